@@ -1,12 +1,14 @@
 import { k31Know } from '../../src/places/catalogue/good-to-know';
+import type { Taken } from '../../src/places/catalogue/start-times';
+import { unpaid } from '../../src/places/orders/states';
 import type { PageCheck } from '../../src/places/types';
 import { daysBetween, from, townDay } from '../../src/shell/calendar/dates';
 import { allowed, businessesOf, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
-import { day, text } from '../asking/fields';
+import { day, text, typedWhole } from '../asking/fields';
 import { firstMessage } from '../community/chat/chats';
 import { pricesOn } from '../market/booking/day-price';
-import { dayStates, leastNights, whyNot } from '../market/booking/rooms';
+import { dayStates, leastNights, whyNot, whyNotOn } from '../market/booking/rooms';
 import { stockLeft } from '../market/booking/stock';
 import { zonesOf } from '../market/shop/goods';
 import { count } from '../store/counts';
@@ -85,6 +87,28 @@ export const itemRoutes: Routes = {
         .filter(({ id }) => ids.includes(id))
         .map(item => [item.id, pricesOn(town, item, days)]),
     );
+  },
+  /**
+   * Why several listings cannot be had on several days, by listing, day and hour; what is free is left out. `wishes` are
+   * "<how many>*<listings>*<days>" with ";" between them.
+   */
+  'GET taken': ({ town, person, query }): Taken => {
+    const at = Date.now();
+    // What somebody has ordered and not paid yet is kept for them.
+    const own = town.orders.filter(order => order.person === person?.id && unpaid(order));
+    const taken: Taken = {};
+    for (const wish of text(query, 'wishes', 5000).split(';')) {
+      const [many, items = '', days = ''] = wish.split('*');
+      const qty = typedWhole({ many }, 'many', 1, MOST);
+      const ids = new Set(items.split(',').map(Number));
+      for (const item of live(town).filter(({ id }) => ids.has(id)))
+        for (const date of days.split(',').map(one => day({ day: one }, 'day'))) {
+          const order = own.find(one => one.item.id === item.id && one.date_for === date);
+          const hours = whyNotOn(town, item, { qty, day: date }, at, order?.code);
+          if (Object.keys(hours).length) taken[`${item.id}@${date}`] = hours;
+        }
+    }
+    return taken;
   },
   'GET items/:id/product': ({ town, params }) => {
     const item = liveItem(town, params.id);

@@ -158,7 +158,7 @@ export function plannedOn(day: string): DayLine[] {
 /** A pick among what else stands on its day, with what it comes to for everybody. */
 export function pickedLine(pick: DayPick, more: Partial<SlotLine> = {}): DayLine {
   const item = listingOf(pick);
-  const about = dotted(html`In My days`, orderNote(item, pick.d));
+  const about = dotted(html`In My days`, orderNote(item, pick.d, hourOf(pick)));
   return { at: hourOf(pick) ?? '', markup: pickLine(pick, { about, ...more }) };
 }
 

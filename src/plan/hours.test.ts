@@ -1,13 +1,28 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
+import { readPage } from '../../test/frame';
 import { freshTown } from '../../test/town';
+import { cartTimes, tickedLines } from '../market/cart/cart';
+import type { Order } from '../market/types';
+import { DB } from '../places/catalogue/db';
 import { lacksTime, readStarts } from '../places/catalogue/start-times';
+import { keepOrders } from '../places/orders/my-orders';
+import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
+import { sayParty } from '../places/visit';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
 import { townDay } from '../shell/calendar/dates';
+import { clock } from '../shell/clock';
 import { datesPlan } from './dates/fill-dates';
 import type { PlanEntry } from './dates/types';
 import { beginsIn, hourFits, isProposed, partsOf, suitsAt } from './hours';
+import { orderNote } from './my-days/lines';
+import { doPlan, mpPick } from './tab/plan-tab';
+import { P } from './tab/state';
+import { readDays, v30AutoDays } from './trip-plan/auto-days';
+import { v30PlanItems } from './trip-plan/lines';
+import { changePlan, thePlan, v30PlanNew, v30PlanSave } from './trip-plan/plan';
+import { planScreen } from './wizard/plan-screen';
 
 const thing = (name: string, srvId?: number): CatalogueItem =>
   ({ id: name, srvId, name, desc: '', cat: 'experience', price: 100 }) as CatalogueItem;
@@ -15,12 +30,20 @@ const thing = (name: string, srvId?: number): CatalogueItem =>
 const sail = thing('Sandbank sail', 31);
 const day = townDay(3);
 
+let town: ReturnType<typeof freshTown>;
+
 beforeAll(async () => {
-  const town = freshTown();
+  town = freshTown();
   const listing = { id: 31, title: sail.name, cat: 'experience', price: 100, status: 'live', changed: 0 };
+  const boat = { kind: 'boats.dhow', unit: 'person', max_people: 4, minutes: 60, book_type: 'instant' };
   await town.set({
+    playing: { host: 'silent' },
     businesses: [{ id: 1, slug: 'host', name: 'Host', status: 'live', owners: [] }],
-    items: [{ ...listing, business: 1, more: { times: ['08:00', '09:30'] } }],
+    items: [
+      { ...listing, ...boat, business: 1, more: { times: ['08:00', '09:30'] } },
+      { ...listing, id: 32, title: 'Lane walk', business: 1 },
+      { ...listing, id: 33, title: 'Fort tour', business: 1 },
+    ],
   });
   installServer();
   await svInit();
@@ -62,3 +85,60 @@ test.each<[string, Partial<CatalogueItem>, proposed: boolean, luxury?: boolean]>
 ])('two people who asked for nothing are proposed: %s %j %s', (name, more, proposed, luxury) =>
   expect(isProposed({ ...thing(name), ...more }, 2, luxury)).toBe(proposed),
 );
+
+test('what others have taken is planned at a free hour or makes way, and says so where it was planned before', async () => {
+  readPage();
+  sayParty({ adults: 2, kids: 0 });
+  const later = vi.spyOn(clock, 'now');
+  const book = async (time: string): Promise<void> => {
+    const guest = await town.as('guest@zandrel.example');
+    const order = { item_id: 31, qty: 3, date_for: day, note: `Time ${time}`, phone: '0700000001' };
+    expect(await guest.ask('POST', 'orders', { ...order, pay_now: true })).toMatchObject({ order: { time } });
+  };
+  DB.items = [{ ...sail, unit: 'person' }, thing('Lane walk', 32)].map(item => ({
+    ...item,
+    rating: 5,
+    pop: 100,
+  }));
+  const plan = async (): Promise<string[]> => {
+    v30PlanNew();
+    changePlan(one => Object.assign(one, { from: day, skip: { oneday: true } }));
+    v30AutoDays();
+    await readDays(() => {});
+    return v30PlanItems(thePlan()!).map(({ it, time = '' }) => `${it.name} ${time}`);
+  };
+  await book('09:30');
+  expect(await plan()).toContain('Sandbank sail 08:00');
+  V30.cart = [{ id: sail.id, sid: 31, qty: 2, date: day, time: '09:30', note: '' }];
+  await cartTimes();
+  expect([V30.cart[0]!.why, tickedLines()]).toEqual([expect.stringContaining('Only 1 left'), []]);
+
+  const saved = thePlan()!;
+  await book('08:00');
+  later.mockReturnValue(Date.now() + 120_000);
+  expect(await plan()).toEqual(['Lane walk ']);
+  v30PlanSave(saved);
+  expect(`${planScreen(thePlan()!)}`).toContain('Only 1 left');
+  // Who has it booked themselves reads nothing of that.
+  keepOrders([{ date_for: day, status: 'paid', item: { id: 31, title: '' } } as Order]);
+  expect(orderNote(sail, day, '08:00')).toBeUndefined();
+  keepOrders([]);
+  later.mockRestore();
+});
+
+test('what is closed makes way in the plan of one day; what was ticked stays and says so', async () => {
+  readPage();
+  await town.change({ title: sail.name, more: { closed_days: [townDay(), townDay(1)] } });
+  DB.items = [sail, thing('Lane walk', 32), thing('Fort tour', 33)].map((item, i) => ({
+    ...item,
+    area: '',
+    littleWins: 0,
+    pop: 100 - i,
+  }));
+  P.style = 'activities';
+  doPlan();
+  await vi.waitFor(() => expect(P.plan!.steps.map(({ id }) => id)).toEqual(['Lane walk', 'Fort tour']));
+  mpPick(sail.id);
+  doPlan();
+  await vi.waitFor(() => expect(document.querySelector('#mpangoBody')).toHaveTextContent('Closed on'));
+});

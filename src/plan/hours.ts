@@ -1,7 +1,8 @@
 import { soldOut } from '../places/catalogue/buying';
-import { startsOn, startTimes } from '../places/catalogue/start-times';
+import { readStarts, readTaken, startsOn, startTimes, whyTaken } from '../places/catalogue/start-times';
 import { isRide } from '../places/categories/sections';
 import { costFor } from '../places/prices/day-prices';
+import { type Guests, quantityOf } from '../places/prices/price';
 import type { CatalogueItem } from '../places/types';
 import { townClock, townDay, v346Fmt, v346Hm } from '../shell/calendar/dates';
 import type { PartOfDay } from './types';
@@ -103,6 +104,7 @@ export const isPast = (date: string, part: PartOfDay): boolean =>
 
 /** Whether a thing can still be had on a day. */
 export function isAhead(item: CatalogueItem, date: string): boolean {
+  if (whyTaken(item, date)) return false;
   if (startTimes(item).length) return startsOn(item, date).length > 0;
   const parts = partsOf(item);
   return (parts.length ? parts : PARTS).some(part => !isPast(date, part));
@@ -125,26 +127,50 @@ export function beginsSoon(item: CatalogueItem): boolean {
 
 const away = (time: string, about: string): number => Math.abs(v346Hm(time) - v346Hm(about));
 
+/** The hours of a thing on a day: first those at which it can be had, then the nearest. */
+function startsAbout(item: CatalogueItem, date: string, about: string): string[] {
+  const isTaken = (time: string): number => Number(whyTaken(item, date, time) !== '');
+  return startsOn(item, date).sort((a, b) => isTaken(a) - isTaken(b) || away(a, about) - away(b, about));
+}
+
 /** When a thing begins that is planned about an hour; none for what can be had at any. */
 export const beginsAt = (item: CatalogueItem, date: string, about: string): string | undefined =>
-  startsOn(item, date).sort((a, b) => away(a, about) - away(b, about))[0];
+  startsAbout(item, date, about)[0];
 
 /** The same, planned for a part of the day. */
 export function beginsIn(item: CatalogueItem, date: string, part: PartOfDay): string | undefined {
   const { from, to, usual } = PART[part];
-  const times = startsOn(item, date).sort((a, b) => away(a, usual) - away(b, usual));
+  const times = startsAbout(item, date, usual);
   return times.find(time => from <= time && time < to) ?? times[0];
 }
 
 /** So far from its hour something may begin and still stand there, minutes. */
 const NEAR = 90;
 
-/** The hours at which a thing can stand where one is planned, the best first. What has none of its own may wait a little. */
-export function hoursNear(item: CatalogueItem, about: string): string[] {
-  const times = startTimes(item);
-  return times.length
-    ? times.filter(time => away(time, about) <= NEAR).sort((a, b) => away(a, about) - away(b, about))
+/**
+ * The hours at which a thing can be had where one is planned, the best first. What has none of its own may wait a
+ * little.
+ */
+export function hoursNear(item: CatalogueItem, date: string, about: string): string[] {
+  const times = startTimes(item).length
+    ? startsAbout(item, date, about).filter(time => away(time, about) <= NEAR)
     : [0, 30, 60].map(later => v346Fmt(v346Hm(about) + later));
+  return times.filter(time => !whyTaken(item, date, time));
+}
+
+/** Whether a thing can be had in a part of a day. */
+export const isHad = (item: CatalogueItem, date: string, part: PartOfDay): boolean =>
+  !whyTaken(item, date, beginsIn(item, date, part));
+
+/** Reads when planned things begin and whether so many can have them then; tells whether any of that is new. */
+export async function readHours(lines: readonly { item: CatalogueItem; party: Guests }[]): Promise<boolean> {
+  const news = await Promise.all([
+    readStarts(lines.map(({ item }) => item)),
+    readTaken(
+      lines.map(({ item, party }) => ({ item, qty: quantityOf(item, party), day: party.date ?? '' })),
+    ),
+  ]);
+  return news.includes(true);
 }
 
 // ---- how long ----

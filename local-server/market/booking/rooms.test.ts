@@ -143,3 +143,20 @@ test.each([
   ]);
   expect((await ask('GET api/items/1/availability')).body).toEqual({ days: {} });
 });
+
+test('whoever asks for several things hears what others have of them, and nothing of what waits for their own money', async () => {
+  const { ask, signIn } = freshTown('rooms');
+  const host = { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [] };
+  const items = [stay(HOUSE, {}), stay(ROOM, { more: { closed_days: [add(DAY, 1)] } })];
+  await ask('POST test/town', { playing: { host: 'silent', hold: 60_000 }, businesses: [host], items });
+  const guest = await signIn('guest@zandrel.example');
+  await ask('POST api/orders', { item_id: HOUSE, qty: 2, date_for: DAY }, guest);
+  const taken = async (as?: typeof guest) =>
+    (await ask<object>(`GET api/taken?wishes=2*${HOUSE},${ROOM}*${DAY},${add(DAY, 3)}`, undefined, as)).body;
+  const closed = { [`${ROOM}@${DAY}`]: { '': expect.stringMatching(/^Closed on/) } };
+  expect(await taken(guest)).toEqual(closed);
+  expect(await taken()).toEqual({
+    ...closed,
+    [`${HOUSE}@${DAY}`]: { '': expect.stringContaining('already booked') },
+  });
+});

@@ -261,6 +261,22 @@ export const whyNot = (town: Town, item: Listing, wish: WholeWish, at: number, e
   (wish.day && notThen(town, item, wish, at, except)) ||
   kitchenRefuses(town, item, wish, at, except);
 
+/** The same for each hour of a day at which it begins, or for the day where it has none; free hours are left out. */
+export function whyNotOn(
+  town: Town,
+  item: Listing,
+  wish: WholeWish,
+  at: number,
+  except?: string,
+): Record<string, string> {
+  const hours = startsOf(item);
+  const whys = (hours.length ? hours : ['']).map(time => [
+    time,
+    whyNot(town, item, { ...wish, time: time || undefined }, at, except),
+  ]);
+  return Object.fromEntries(whys.filter(([, why]) => why));
+}
+
 /** Whether one guest can have all of them on one day: two trips of a boat need hours of their own. */
 export function fitTogether(town: Town, items: readonly Listing[]): boolean {
   const day = townDay(1);

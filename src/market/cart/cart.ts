@@ -3,7 +3,14 @@ import { bought, cartStore } from '../../places/cart';
 import { buying, forSale, soldOut } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { gone } from '../../places/catalogue/item-record';
-import { lacksTime, readStarts, startsOn, startTimes } from '../../places/catalogue/start-times';
+import {
+  lacksTime,
+  readStarts,
+  readTaken,
+  startsOn,
+  startTimes,
+  whyTaken,
+} from '../../places/catalogue/start-times';
 import { isRide } from '../../places/categories/sections';
 import { MOST_PIECES } from '../../places/limits';
 import { costOf, newDays, pricedDays, readPrices } from '../../places/prices/day-prices';
@@ -214,6 +221,7 @@ export function setDay(at: number, day: string): void {
   dayForOthers(line);
   settleTimes();
   saveCart();
+  void cartTimes();
 }
 
 export function lineTime(at: number, time: string): void {
@@ -225,6 +233,7 @@ export function lineTime(at: number, time: string): void {
   delete line.seats;
   saveCart();
   redrawCart();
+  void cartTimes();
 }
 
 /** What begins once a day begins then; tells whether that has settled anything. */
@@ -236,12 +245,23 @@ function settleTimes(): boolean {
   return sure.some(({ line }) => line.time);
 }
 
-/** Reads when the things in the cart begin. */
+/** What cannot be had by now says so before anybody pays; tells whether there is any. */
+function sayTaken(lines: readonly Shown[]): boolean {
+  const gone = lines.filter(({ line, item }) => !line.why && whyTaken(item, line.date, line.time));
+  for (const { line, item } of gone) line.why = whyTaken(item, line.date, line.time);
+  return gone.length > 0;
+}
+
+/** Reads when the things in the cart begin, and whether they can still be had. */
 export async function cartTimes(): Promise<void> {
-  const fresh = await readStarts(shownLines().map(({ item }) => item));
+  // When a kitchen cooks is asked apart.
+  const booked = (): Shown[] => shownLines().filter(({ line }) => line.date && line.slot === undefined);
+  const wishes = booked().map(({ line, item }) => ({ item, qty: line.qty, day: line.date }));
+  const [fresh] = await Promise.all([readStarts(shownLines().map(({ item }) => item)), readTaken(wishes)]);
   const settled = settleTimes();
-  if (settled) saveCart();
-  if (fresh || settled) redrawCart();
+  const gone = sayTaken(booked());
+  if (settled || gone) saveCart();
+  if (fresh || settled || gone) redrawCart();
 }
 
 /** What was added to a trip before the trip had a day gets it now. */

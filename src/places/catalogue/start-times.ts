@@ -1,9 +1,13 @@
+import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
 import { townClock, townDay } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
 import { isRide } from '../categories/sections';
+import { groupBy } from '../feed/group-by';
 import type { CatalogueItem } from '../types';
 import { knownRecord, readRecords } from './item-record';
 
-/** When things begin: a sail at its hours, a ride when somebody calls it. */
+/** When things begin: a sail at its hours, a ride when somebody calls it; and when they cannot be had. */
 
 type Timed = Pick<CatalogueItem, 'srvId'>;
 
@@ -33,4 +37,55 @@ export function lacksTime(
 ): boolean {
   if (!hasHour(item)) return false;
   return startTimes(item).length ? !startsOn(item, date).includes(time) : !time;
+}
+
+// ---- what is taken or closed ----
+
+/** Why things cannot be had, by "<listing>@<day>" and hour; the empty hour is that of what has none. */
+export type Taken = Record<string, Record<string, string>>;
+
+/** As the server last said, for so many. */
+const taken = new Map<string, { qty: number; at: number; hours: Taken[string] }>();
+
+/** Why a thing cannot be had at an hour, or at any of that day, as far as that was asked for; empty when it can. */
+export function whyTaken(item: Timed, day: string, time?: string): string {
+  const { hours = {} } = taken.get(`${item.srvId}@${day}`) ?? {};
+  const times = time ? [time] : startsOn(item, day);
+  const whys = (times.length ? times : ['']).map(one => hours[one] ?? hours['']);
+  return (whys.every(Boolean) && whys[0]) || '';
+}
+
+const FRESH = 60_000;
+
+interface Wish {
+  item: Timed;
+  qty: number;
+  day: string;
+}
+
+/** Asks whether things can be had, all at once; tells whether that is otherwise than was known. */
+export async function readTaken(wishes: readonly Wish[]): Promise<boolean> {
+  const open = wishes.filter(({ item, qty, day }) => {
+    const last = taken.get(`${item.srvId}@${day}`);
+    return SV.on && item.srvId && day >= townDay() && !(last?.qty === qty && now() - last.at < FRESH);
+  });
+  if (!open.length) return false;
+  // Each on the days of the others, too: what makes way for something else may find its place there.
+  const asked = [...groupBy(open, ({ qty }) => qty)].map(([qty, group]) => ({
+    qty,
+    ids: [...new Set(group.map(({ item }) => item.srvId))],
+    days: [...new Set(group.map(({ day }) => day))],
+  }));
+  const wanted = asked.map(({ qty, ids, days }) => `${qty}*${ids}*${days}`).join(';');
+  const answer = await api<Taken>('GET', `taken?wishes=${wanted}`).catch(() => undefined);
+  if (!answer) return false;
+  const at = now();
+  let isNew = false;
+  for (const { qty, ids, days } of asked)
+    for (const key of ids.flatMap(id => days.map(day => `${id}@${day}`))) {
+      const hours = answer[key] ?? {};
+      isNew ||= JSON.stringify(hours) !== JSON.stringify(taken.get(key)?.hours ?? {});
+      taken.set(key, { qty, at, hours });
+    }
+  return isNew;
 }

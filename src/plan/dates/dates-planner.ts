@@ -1,6 +1,5 @@
 import { clamp } from '../../map/units';
 import './dates.css';
-import { readStarts } from '../../places/catalogue/start-times';
 import { MOST_PEOPLE } from '../../places/limits';
 import { readCosts } from '../../places/prices/day-prices';
 import { sayPeople, sayVisit, visitDays } from '../../places/visit';
@@ -14,7 +13,8 @@ import { v30View } from '../../shell/views/view-head';
 import { notices, noticesHTML } from '../../town/conditions/notices';
 import { calmest, wxApply } from '../boat-weather';
 import { hoursOn, landing, stillPicked, unbooked } from '../booked-days';
-import { ahead, listingOf } from '../my-days/picks';
+import { readHours } from '../hours';
+import { ahead, wantedOf } from '../my-days/picks';
 import { repaint } from '../parts';
 import { party } from '../party';
 import { daysPage } from './days-page';
@@ -111,15 +111,12 @@ async function drawPlan(): Promise<void> {
   V44P.plan = plan;
   const paint = (): void => repaint($('k44plan')!, daysPage(plan, pick));
   paint();
-  const things = plan.days.flatMap(({ slots, picked }) => [
-    ...slots.map(({ e }) => e.it),
-    ...picked.flatMap(one => listingOf(one) ?? []),
-  ]);
-  const isNew = await readStarts(things);
+  const lines = datesLines(plan, pick);
+  const isNew = await readHours([...lines, ...wantedOf(picks)]);
   if (mine !== drawing) return V44P.stands;
-  // What turns out to begin at another hour makes way for something else.
+  // What begins at another hour, or is taken, makes way for something else.
   if (isNew) return drawPlan();
-  void readCosts(datesLines(plan, pick)).then(other => other && mine === drawing && paint());
+  void readCosts(lines).then(other => other && mine === drawing && paint());
 }
 
 async function tellNotices(dates: string[], mine: number): Promise<void> {

@@ -11,6 +11,7 @@ import type { Word } from '../../words';
 import { wxLine } from '../boat-weather';
 import { bookedOn, inOrder, pickedLine } from '../booked-days';
 import type { Planned } from '../into-cart';
+import { orderNote } from '../my-days/lines';
 import { planDay, planFoot, planSum, slotLine } from '../parts';
 import { party } from '../party';
 import { datesLines } from './lines';
@@ -38,7 +39,7 @@ const slot = (date: string, { t, l, e }: PlannedSlot): Html =>
     when: html`${t} · ${label(l as Word)}`,
     item: e.it,
     title: e.title,
-    price: costFor(e.it, party(date)),
+    price: orderNote(e.it, date) ?? costFor(e.it, party(date)),
     open: tap('v42Open', e.key, date),
   });
 

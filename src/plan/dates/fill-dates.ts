@@ -1,3 +1,4 @@
+import { whyTaken } from '../../places/catalogue/start-times';
 import { v346Hm } from '../../shell/calendar/dates';
 import { hhmm } from '../../shell/text/text';
 import { funSunTimes } from '../../town/conditions/sun';
@@ -109,7 +110,7 @@ export function datesPlan(
     // What begins at hours of its own stands at one of them, after what stands there already.
     const put = (about: string, l: Word, pool: readonly PlanEntry[], at = i): void => {
       const hour = (e: PlanEntry): string | undefined =>
-        hoursNear(e.it, about).find(t => isFree(t, l) && !slots.some(slot => meet(t, e, slot)));
+        hoursNear(e.it, date, about).find(t => isFree(t, l) && !slots.some(slot => meet(t, e, slot)));
       const e = pick(pool.filter(hour), at);
       if (e) slots.push({ t: hour(e)!, l, e });
     };
@@ -130,6 +131,8 @@ export function datesPlan(
     return { date, slots: slots.sort((a, b) => a.t.localeCompare(b.t)), picked };
   };
 
-  const stays = entries.filter(({ tab }) => tab === 'stay').sort((a, b) => b.score - a.score);
+  const stays = entries
+    .filter(({ tab, it }) => tab === 'stay' && !whyTaken(it, dates[0]!))
+    .sort((a, b) => b.score - a.score);
   return { stay: stays[shift % stays.length], days: dates.map(day) };
 }

@@ -2,7 +2,6 @@ import { visitDays } from '../../places/visit';
 import type { DayPick } from './types';
 import './my-days.css';
 import { v30Item } from '../../places/catalogue/find';
-import { readStarts } from '../../places/catalogue/start-times';
 import { K30, pickedAs } from '../../places/pop/pop-card';
 import { dayIn, from, nice, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html } from '../../shell/markup';
@@ -11,8 +10,9 @@ import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
-import { isAhead } from '../hours';
+import { isAhead, readHours } from '../hours';
 import { dayField } from '../parts';
+import { party } from '../party';
 import { leaveOtherDays } from '../trip-plan/plan';
 import { orderNote } from './lines';
 import { k29Has, k29Picks, k29Save, listingOf } from './picks';
@@ -53,10 +53,10 @@ const days = (one: Wanted): Html =>
 
 function ask(one: Wanted): void {
   wanted = one;
-  // What has sailed for today is known once its hours have been read.
+  // What has sailed for today, or is full on a day, is known once that has been read.
   const item = one.kind === 'it' && v30Item(one.ref);
-  if (item)
-    void readStarts([item]).then(isNew => {
+  if (item && item.cat !== 'stay')
+    void readHours(daysFor(one).map(day => ({ item, party: party(day) }))).then(isNew => {
       if (isNew && wanted === one) redraw($('askDays'), days(one));
     });
   openSheet(

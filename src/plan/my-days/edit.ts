@@ -1,4 +1,3 @@
-import { readStarts } from '../../places/catalogue/start-times';
 import { recentOrders } from '../../places/orders/my-orders';
 import { townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
@@ -12,7 +11,7 @@ import { planFoot } from '../parts';
 import { party } from '../party';
 import { pickDays, pickLine } from './lines';
 import { k29Draw } from './pick-days';
-import { byDay, daysOf, k29Picks, k29Save, listingOf } from './picks';
+import { ahead, byDay, daysOf, k29Picks, k29Save, readPicks } from './picks';
 import type { DayPick } from './types';
 
 /** The sheet "My days": everything that was picked, to be changed. */
@@ -36,8 +35,7 @@ const sheet = (): Html => {
 
 export function k29Edit(): void {
   openSheet(sheet());
-  const things = k29Picks().flatMap(pick => listingOf(pick) ?? []);
-  void Promise.all([readStarts(things), recentOrders()]).then(() => redraw($('k29e'), sheet()));
+  void Promise.all([readPicks(ahead()), recentOrders()]).then(() => redraw($('k29e'), sheet()));
 }
 
 function keep(picks: readonly DayPick[]): void {

@@ -1,23 +1,27 @@
+import { whyTaken } from '../../places/catalogue/start-times';
 import type { CatalogueItem } from '../../places/types';
 import { nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
-import { pickBooked } from '../booked';
+import { serverText } from '../../shell/text/words';
+import { isBooked, pickBooked } from '../booked';
 import { orderedFrom } from '../into-cart';
 import { planDay, type SlotLine, slotLine } from '../parts';
-import { costOfPick, daysOf, listingOf, nameOfPick, priceText, whenAndWhere } from './picks';
+import { costOfPick, daysOf, hourOf, listingOf, nameOfPick, priceText, whenAndWhere } from './picks';
 import type { DayPick } from './types';
 
 /** Picks as lines of a plan. */
 
 const ICON: Record<string, string> = { ev: 'bunting', sail: 'dhow', it: 'compass', her: 'scroll' };
 
-/** A dish for a later day is not lost: it says when its kitchen takes the order. */
-export function orderNote(item: CatalogueItem | undefined, day: string): Html | undefined {
+/** Why a thing cannot be bought then. A dish for a later day is not lost: it says when its kitchen takes the order. */
+export function orderNote(item: CatalogueItem | undefined, day: string, time?: string): Html | undefined {
   const from = item && orderedFrom(item, day);
-  return from === undefined ? undefined : html`Can be ordered from ${nice(from)}`;
+  if (from !== undefined) return html`Can be ordered from ${nice(from)}`;
+  const why = item && !isBooked(item, day) && whyTaken(item, day, time);
+  return why ? html`<span class="bad">${serverText(why)}</span>` : undefined;
 }
 
 /**
@@ -39,7 +43,7 @@ export function pickLine(pick: DayPick, more: Partial<SlotLine> = {}): Html {
     item: item?.img ? item : undefined,
     icon: ki(ICON[kind] ?? 'pin'),
     title: nameOfPick(pick),
-    about: orderNote(item, d),
+    about: orderNote(item, d, hourOf(pick)),
     price: costText(pick),
     // Its own page sells it: what is booked is only looked at.
     open: item && pickBooked(pick) ? tap('openDetail', item.id) : tap('k29More2', kind, ref, d),

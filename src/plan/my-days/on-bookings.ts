@@ -1,5 +1,4 @@
 import { eventsAhead, savedLine } from '../../places/card/saved-events';
-import { readStarts } from '../../places/catalogue/start-times';
 import { type Html, html, isEmpty, nothing } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
@@ -7,7 +6,7 @@ import { xGroup, xRow } from '../../shell/parts/rows';
 import { v341H } from '../../shell/parts/section-head';
 import { stillPicked } from '../booked-days';
 import { pickDays, pickLine } from './lines';
-import { ahead, daysOf, listingOf } from './picks';
+import { ahead, daysOf, readPicks } from './picks';
 
 /** What was picked and saved, over the bookings. What is booked stands among those. */
 
@@ -17,7 +16,7 @@ export function k29PlanHTML(): Html | false {
   const list = stillPicked(ahead());
   const days = daysOf(list);
   const last = days.slice(0, MOST_DAYS).at(-1);
-  void readStarts(list.flatMap(pick => listingOf(pick) ?? [])).then(isNew => {
+  void readPicks(list).then(isNew => {
     if (isNew) redraw($('myDays'), k29PlanHTML() || nothing);
   });
   return (

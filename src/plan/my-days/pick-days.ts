@@ -1,6 +1,5 @@
 import './my-days.css';
 import { dayOut } from '../../market/booking/day-out';
-import { readStarts } from '../../places/catalogue/start-times';
 import { recentOrders } from '../../places/orders/my-orders';
 import { visitDays } from '../../places/visit';
 import { cal } from '../../shell/calendar/calendar';
@@ -20,6 +19,7 @@ import { party } from '../party';
 import { orderNote, pickLine } from './lines';
 import {
   ahead,
+  hourOf,
   k29Has,
   k29Picks,
   k29Save,
@@ -27,7 +27,7 @@ import {
   listingOf,
   nameOfPick,
   priceText,
-  readPickPrices,
+  readPicks,
   whenAndWhere,
 } from './picks';
 import { type DayRow, K29, k29Any, k29Load, k29Marks, k29Rows } from './whats-on';
@@ -61,15 +61,8 @@ export function k29Again(): void {
   void k29Load().then(() => {
     if (K29.at !== at) drawAll();
   });
-  readIdeas();
   void recentOrders().then(k29Draw);
 }
-
-/** What sails in the morning is no idea for this afternoon: that shows once its hours have been read. */
-const readIdeas = (): void =>
-  void readStarts(k29Any()).then(isNew => {
-    if (isNew) k29Draw();
-  });
 
 function drawAll(): void {
   const calendar = $('k29cal');
@@ -95,7 +88,8 @@ function drawAll(): void {
 export function k29Draw(): void {
   redraw($('k29l'), html`<div id="k29l">${k29List()}</div>`);
   redraw(document.querySelector('#k29dBody > .pn-f'), bar());
-  void readPickPrices([...K29.rows.values(), ...ahead()]).then(other => other && k29Draw());
+  // What sails in the morning is no idea for this afternoon, nor what is full.
+  void readPicks([...K29.rows.values(), ...ahead()]).then(isNew => isNew && k29Draw());
 }
 
 function k29List(): Html {
@@ -133,7 +127,7 @@ function k29RowHTML(row: DayRow): Html {
   return pickLine(row, {
     when: label(tag),
     price: priceText(row),
-    about: dotted(whenAndWhere(row), orderNote(listingOf(row), row.d)),
+    about: dotted(whenAndWhere(row), orderNote(listingOf(row), row.d, hourOf(row))),
     open: tap('k29Tick', k),
     tool: html`<button class="pn-b" aria-label="More details: ${name}" ${tap('k29More2', kind, ref, row.d)}>${ki('info')}</button><button class="pn-b md-t" aria-label="${
       picked ? html`Picked: ${name}` : html`Pick: ${name}`

@@ -12,7 +12,7 @@ import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { mixedText, wholeText } from '../../shell/text/words';
 import { chosenHour, pickBooked, stillFor } from '../booked';
-import { partTaken } from '../hours';
+import { partTaken, readHours } from '../hours';
 import { party } from '../party';
 import type { PartOfDay } from '../types';
 import type { DayPick } from './types';
@@ -88,14 +88,18 @@ export function costOfPick(pick: DayPick): number {
   return item ? costFor(item, stillFor(item, partyFor(pick))) : pick.p * party().people;
 }
 
-/** Asks what picks cost on their days; tells whether that is something else. */
-export const readPickPrices = (picks: readonly DayPick[]): Promise<boolean> =>
-  readCosts(
-    picks.flatMap(pick => {
-      const item = listingOf(pick);
-      return item ? { item, party: partyFor(pick) } : [];
-    }),
-  );
+/** Picked listings, each with who comes. */
+export const wantedOf = (picks: readonly DayPick[]): { item: CatalogueItem; party: Guests }[] =>
+  picks.flatMap(pick => {
+    const item = listingOf(pick);
+    return item ? { item, party: partyFor(pick) } : [];
+  });
+
+/** Asks when picks begin, whether they can be had and what they cost on their days; tells whether any of that is new. */
+export async function readPicks(picks: readonly DayPick[]): Promise<boolean> {
+  const wanted = wantedOf(picks);
+  return (await Promise.all([readHours(wanted), readCosts(wanted)])).includes(true);
+}
 
 /** What the picks that are still ahead, and not booked, come to for everybody. */
 export const k29Total = (): number =>

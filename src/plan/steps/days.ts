@@ -17,7 +17,7 @@ const SIGNED: Record<PartOfDay, [sign: string, name: Word]> = {
 };
 
 function line(plan: TripPlan, day: number, its: TripDay, part: PartOfDay): Html {
-  const { date, slots } = its;
+  const { slots } = its;
   const slot = slots[part];
   const when = label(SIGNED[part][1]);
   const swap = tap('v30Swap', day, part);
@@ -37,7 +37,7 @@ function line(plan: TripPlan, day: number, its: TripDay, part: PartOfDay): Html 
     item,
     title: item.name,
     about: html`${slot.priv && html`<b>Private</b>`}${slot.priv && slot.note && ' · '}${slot.note}`,
-    price: slotCost(plan, date, part, item),
+    price: slotCost(plan, its, part, item),
     open: tap('v30Cust', day, part),
     change: swap,
     remove,

@@ -4,14 +4,14 @@ import { add, nice } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
-import { bookedText, pickBooked } from '../booked';
+import { pickBooked } from '../booked';
 import { orderedFrom } from '../into-cart';
 import { costText, orderNote } from '../my-days/lines';
-import { listingOf, nameOfPick, whenAndWhere } from '../my-days/picks';
+import { hourOf, listingOf, nameOfPick, whenAndWhere } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
 import { planFoot, planSum } from '../parts';
 import { stillToAsk } from '../trip-plan/book';
-import { lineCost, picksOn, type TripLine, totalOf, v30PlanItems } from '../trip-plan/lines';
+import { costOrNote, picksOn, type TripLine, totalOf, v30PlanItems } from '../trip-plan/lines';
 import { slotText } from '../trip-plan/slot-text';
 import type { TripPlan } from '../trip-plan/types';
 import { EXTRAS } from './extras';
@@ -29,7 +29,7 @@ function where({ stay }: TripPlan): Html | false {
 }
 
 const row = (plan: TripPlan, line: TripLine): Html => {
-  const cost = bookedText(line.it, line.date) ?? orderNote(line.it, line.date) ?? lineCost(plan, line);
+  const cost = costOrNote(plan, line);
   const time = line.time ?? startTimes(line.it).join(' / ');
   const days = line.stay ? `${nice(line.date)} – ${nice(add(line.date, line.qty!))}` : nice(line.date);
   return html`<li><span><b>${line.it.name}</b><small>${dotted(days, time, line.priv && html`private`)}</small></span><span>${
@@ -39,7 +39,7 @@ const row = (plan: TripPlan, line: TripLine): Html => {
 
 /** Events, places and what cannot be ordered yet. */
 const idea = (pick: DayPick): Html => {
-  const waits = orderNote(listingOf(pick), pick.d);
+  const waits = orderNote(listingOf(pick), pick.d, hourOf(pick));
   return html`<li><span><b>${nameOfPick(pick)}</b><small>${dotted(nice(pick.d), whenAndWhere(pick), waits)}</small></span><span class="mut">${
     (!waits || pickBooked(pick)) && costText(pick)
   }</span></li>`;

@@ -1,5 +1,6 @@
 import { unitText } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
+import { readTaken, whyTaken } from '../../places/catalogue/start-times';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { sleepsAll } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
@@ -8,6 +9,8 @@ import { tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
 import { joined, tenths } from '../../shell/text/text';
 import { partySize } from '../party';
+import { nightsIn } from '../trip-plan/lines';
+import { thePlan } from '../trip-plan/plan';
 import type { TripPlan } from '../trip-plan/types';
 import { chip } from './choices';
 
@@ -21,16 +24,26 @@ const ORDER: Record<TripPlan['budget'], (item: CatalogueItem) => number> = {
   comfortable: ({ rating = 0 }) => -rating,
 };
 
-/** The stays with room for everybody that suit the budget, best first; one that is chosen is always among them. */
+/** The free stays with room for everybody that suit the budget, best first; one that is chosen is always among them. */
 function staysFor(plan: TripPlan): CatalogueItem[] {
   const { budget, stay } = plan;
   const all = DB.items.filter(({ cat, srvId, price }) => cat === 'stay' && srvId && price);
   const best = all
-    .filter(item => sleepsAll(item, partySize(plan)))
+    .filter(item => sleepsAll(item, partySize(plan)) && !whyTaken(item, plan.from))
     .sort((a, b) => ORDER[budget](a) - ORDER[budget](b))
     .slice(0, MOST);
   const chosen = all.find(({ id }) => id === stay.id);
   return chosen && !best.includes(chosen) ? [chosen, ...best.slice(0, MOST - 1)] : best;
+}
+
+/** Reads which of them are free for the nights of the plan; what is not makes way for the next. */
+export async function readStays(redraw: () => void): Promise<void> {
+  const plan = thePlan();
+  if (!plan) return;
+  const wishes = staysFor(plan).map(item => ({ item, qty: nightsIn(plan), day: plan.from }));
+  if (!(await readTaken(wishes))) return;
+  redraw();
+  await readStays(redraw);
 }
 
 const card = (item: CatalogueItem, chosen: boolean): Html =>

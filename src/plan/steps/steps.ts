@@ -15,7 +15,7 @@ import { planFriends } from '../trip-plan/stored';
 import { daysStep } from './days';
 import { extrasStep } from './extras';
 import { reviewFoot, reviewStep } from './review';
-import { stayStep } from './stay';
+import { readStays, stayStep } from './stay';
 import { travelStep } from './travel';
 import { whenStep } from './when';
 import { whoStep } from './who';
@@ -112,6 +112,7 @@ export function v30Step(step: StepKey): void {
     if (thePlan()!.days.length) v30AutoDays();
     void readDays(drawLater);
   }
+  if (step === 'stay') void readStays(drawLater);
   void planFriends(drawLater);
   drawStep();
   $('v-plan')!.scrollTop = 0;

@@ -1,3 +1,4 @@
+import { whyTaken } from '../../places/catalogue/start-times';
 import type { CatalogueItem } from '../../places/types';
 import { townClock, townDay } from '../../shell/calendar/dates';
 import type { P } from './state';
@@ -74,10 +75,10 @@ export function makeDay(items: readonly CatalogueItem[], wish: DayWish): DayPlan
   return { date: dayOf(steps), steps: steps.sort((a, b) => a.t.localeCompare(b.t)), stayId: stay?.id };
 }
 
-/** What could stand there instead and is not in the plan, the best first; each swap takes the next. */
+/** What could be had there instead and is not in the plan, the best first; each swap takes the next. */
 export function swapped(
   items: readonly CatalogueItem[],
-  { steps }: DayPlan,
+  { steps, date }: DayPlan,
   index: number,
   bounds: Bounds,
 ): CatalogueItem | undefined {
@@ -85,6 +86,7 @@ export function swapped(
   const cat = items.find(({ id }) => id === now)?.cat;
   const others = items
     .filter(item => item.cat === cat && inBudget(item, bounds) && !steps.some(({ id }) => id === item.id))
+    .filter(item => !whyTaken(item, date))
     .sort(byScore);
   return others[swaps % others.length];
 }

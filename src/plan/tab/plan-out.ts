@@ -7,6 +7,7 @@ import { peopleText } from '../../shell/parts/parts';
 import { S } from '../../shell/state';
 import { type Conditions, getConditions } from '../../town/conditions/conditions';
 import type { Word } from '../../words';
+import { orderNote } from '../my-days/lines';
 import { planDay, planFoot, planSum, slotLine } from '../parts';
 import { stillToAsk } from '../trip-plan/book';
 import { people, planLines } from './lines';
@@ -50,7 +51,7 @@ function line(step: DayStep, index: number, date: string, sky: Conditions): Html
     icon: '💼',
     title: item?.name ?? title,
     about: noteOf(step, sky),
-    price: item && costFor(item, { people: people(), nights: P.nights, date }),
+    price: item && (orderNote(item, date) ?? costFor(item, { people: people(), nights: P.nights, date })),
     open: item && tap(call('goOutOn', date), call('openDetail', item.id)),
     change: item && tap('swapStep', index),
     remove: tap('mpRemove', index),

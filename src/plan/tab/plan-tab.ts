@@ -1,7 +1,7 @@
 import './tab.css';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
-import { readStarts } from '../../places/catalogue/start-times';
+import { whyTaken } from '../../places/catalogue/start-times';
 import { readCosts } from '../../places/prices/day-prices';
 import { sleepsAll } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
@@ -14,7 +14,7 @@ import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import { dayPlan } from '../../town/heritage/trail';
 import { bookedAhead, isBusy, isHoused } from '../booked-days';
-import { beginsAt } from '../hours';
+import { beginsAt, readHours } from '../hours';
 import { planFoot, repaint } from '../parts';
 import { party } from '../party';
 import { forGuests, hasDay } from '../trip-plan/for-guests';
@@ -23,7 +23,7 @@ import { planLines, sayKind } from './lines';
 import { makeDay, swapped } from './make-day';
 import { planOut } from './plan-out';
 import { P, type TripStyle } from './state';
-import type { DayPlan } from './types';
+import type { DayPlan, DayStep } from './types';
 
 /** The Plan tab: one day within a budget, around the conditions of today. */
 
@@ -61,24 +61,45 @@ const besideBookings = (plan: DayPlan): DayPlan => ({
   steps: plan.steps.filter(({ what, t }) => (what === 'stay' ? !isHoused(plan.date) : !isBusy(plan.date, t))),
 });
 
-export function doPlan(): void {
-  const { picks, useLiked } = P;
+/** What is booked comes no second time. */
+function unbooked(): CatalogueItem[] {
   const booked = bookedAhead();
-  const plan = makeDay(
-    choices().filter(({ id }) => !booked.includes(id)),
-    { ...P, picks: known([...picks, ...(useLiked ? S.saves : [])]) },
-  );
+  return choices().filter(({ id }) => !booked.includes(id));
+}
+
+/** What somebody has asked for: it was ticked or saved. */
+const asked = (): string[] => [...P.picks, ...(P.useLiked ? S.saves : [])];
+
+export function doPlan(): void {
+  const plan = makeDay(unbooked(), { ...P, picks: known(asked()) });
   P.plan = besideBookings(plan);
   renderMpango();
   $('mpOut')!.scrollIntoView({ behavior: k22Calm() ? 'auto' : 'smooth' });
   void settleHours();
 }
 
-/** Each step stands at an hour at which its thing begins, once that is known. */
+/** Puts something else into a step; nothing when there is none. */
+function swap(plan: DayPlan, index: number): CatalogueItem | undefined {
+  const other = swapped(unbooked(), plan, index, P);
+  if (!other) return undefined;
+  const step = plan.steps[index]!;
+  step.id = other.id;
+  if (step.what === 'stay') plan.stayId = other.id;
+  return other;
+}
+
+/**
+ * Each step stands at an hour at which its thing can be had, once that is known. What is taken that day makes way for
+ * the next best, unless somebody has asked for it.
+ */
 async function settleHours(): Promise<void> {
   const { plan } = P;
   if (!plan) return;
-  await readStarts(known(plan.steps.flatMap(({ id }) => id ?? [])));
+  await readHours(planLines(plan));
+  const isLost = ({ id }: DayStep): boolean =>
+    known([id ?? '']).some(item => !asked().includes(item.id) && whyTaken(item, plan.date) !== '');
+  const lost = plan.steps.flatMap((step, i) => (isLost(step) ? [i] : []));
+  if (lost.map(i => swap(plan, i)).some(Boolean)) return settleHours();
   for (const step of plan.steps) {
     const item = step.id ? v30Item(step.id) : undefined;
     step.t = (item && beginsAt(item, plan.date, step.t)) ?? step.t;
@@ -90,9 +111,9 @@ async function settleHours(): Promise<void> {
 export function swapStep(index: number): void {
   const step = P.plan?.steps[index];
   if (!step) return;
-  const other = swapped(choices(), P.plan!, index, P);
+  const other = swap(P.plan!, index);
   if (!other) return toast(html`No alternative within your budget — raise the max.`);
-  Object.assign(step, { id: other.id, swaps: step.swaps + 1 });
+  step.swaps++;
   renderMpango();
   toast(html`⇄ Swapped to ${other.name}`);
   void settleHours();

@@ -1,4 +1,3 @@
-import { readStarts } from '../../places/catalogue/start-times';
 import { myOrders, recentOrders } from '../../places/orders/my-orders';
 import { readCosts } from '../../places/prices/day-prices';
 import { V30 } from '../../places/state';
@@ -8,7 +7,7 @@ import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
 import { bookedAhead, isTaken } from '../booked-days';
 import { knownMonth, v30CalLoad } from '../calendar/months';
-import { endsAt, isPast, isProposed, PARTS } from '../hours';
+import { endsAt, isPast, isProposed, PARTS, readHours } from '../hours';
 import { hourOf, k29Picks, listingOf, partOfPick } from '../my-days/picks';
 import { movedTo } from '../other-dates';
 import { partySize } from '../party';
@@ -122,7 +121,7 @@ const monthsOf = (plan: TripPlan): string[] => [...new Set(datesOf(plan).map(dat
 
 /** Reads what the days are made of; `redraw` is called when they have more to tell than before. */
 export const readDays = (redraw: () => void): Promise<unknown> =>
-  Promise.all([readCelebrations(redraw), readHours(redraw), readPrices(redraw), readBooked(redraw)]);
+  Promise.all([readCelebrations(redraw), readFree(redraw), readPrices(redraw), readBooked(redraw)]);
 
 /** Reads what is booked. Days that were filled before anybody knew it are filled around it. */
 async function readBooked(redraw: () => void): Promise<void> {
@@ -133,23 +132,23 @@ async function readBooked(redraw: () => void): Promise<void> {
   redraw();
 }
 
-/** Reads when the things of the plan begin. What was filled in and begins at another hour makes way. */
-async function readHours(redraw: () => void): Promise<void> {
-  const items = v30PlanItems(thePlan()!).map(({ it }) => it);
-  if (!(await readStarts(items))) return;
+const linesOf = (plan: TripPlan) =>
+  v30PlanItems(plan).map(line => ({ item: line.it, party: partyOf(plan, line) }));
+
+/** Reads when the things of the plan can be had. What was filled in and begins at another hour, or is full, makes way. */
+async function readFree(redraw: () => void): Promise<void> {
+  if (!(await readHours(linesOf(thePlan()!)))) return;
   const plan = thePlan();
   if (plan && contentOf(plan) === filled) {
     v30AutoDays(true);
-    await readHours(redraw);
+    await readFree(redraw);
   }
   redraw();
 }
 
 /** Days have prices of their own. */
 async function readPrices(redraw: () => void): Promise<void> {
-  const plan = thePlan()!;
-  const lines = v30PlanItems(plan).map(line => ({ item: line.it, party: partyOf(plan, line) }));
-  if (await readCosts(lines)) redraw();
+  if (await readCosts(linesOf(thePlan()!))) redraw();
 }
 
 async function readCelebrations(redraw: () => void): Promise<void> {

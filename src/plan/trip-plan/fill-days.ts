@@ -1,7 +1,8 @@
+import { whyTaken } from '../../places/catalogue/start-times';
 import type { CatalogueItem } from '../../places/types';
 import { daysBetween, from as daysFrom } from '../../shell/calendar/dates';
 import type { Word } from '../../words';
-import { DAY, endsIn, hourFits, isFreeFrom, isPast, PARTS, partsOf } from '../hours';
+import { DAY, endsIn, hourFits, isFreeFrom, isHad, isPast, PARTS, partsOf } from '../hours';
 import type { PartOfDay } from '../types';
 import { lastDay } from './plan';
 import { type Interest, V30_PRESETS } from './ready-days';
@@ -102,7 +103,8 @@ export function placeWishes(days: TripDay[], wishes: readonly Wish[]): void {
     )
       continue;
     const own = places.filter(({ day }) => day.date === date);
-    const open = (own.length ? own : places).filter(({ day, part }) => !taken.has(day.date + part));
+    const had = places.filter(({ day }) => !whyTaken(item, day.date));
+    const open = (own.length ? own : had).filter(({ day, part }) => !taken.has(day.date + part));
     const parts = partsOf(item);
     const suits = open.filter(({ part }) => parts.includes(part));
     const free = ({ day, part }: (typeof places)[number]): boolean => isFree(day.slots[part]);
@@ -155,7 +157,8 @@ export function filledDays(
       const next = PARTS.slice(i + 1).find(one => itemIn(slots[one]) || pickFor(one));
       const isTime = (id: string): boolean => !next || isFreeFrom(endsIn(all.get(id)!, date, part), next);
       const isOpen = !slots[part] && !isPast(date, part) && !pickFor(part) && isFreeFrom(busy, part);
-      const id = isOpen && best[part].find(one => !used.has(one) && isOn(one, ev) && isTime(one));
+      const fits = (id: string): boolean => isOn(id, ev) && isTime(id) && isHad(all.get(id)!, date, part);
+      const id = isOpen && best[part].find(one => !used.has(one) && fits(one));
       if (id) {
         used.add(id);
         slots[part] = { id };

@@ -35,7 +35,8 @@ export interface TripLine {
 export const itemIn = (slot?: TripSlot | null): CatalogueItem | undefined =>
   slot && 'id' in slot ? v30Item(slot.id) : undefined;
 
-const nights = (plan: TripPlan): number => Math.max(1, plan.from ? daysBetween(plan.from, lastDay(plan)) : 1);
+export const nightsIn = (plan: TripPlan): number =>
+  Math.max(1, plan.from ? daysBetween(plan.from, lastDay(plan)) : 1);
 
 /** What was picked for its days: it stands in My days. Who looks after the guests has theirs in the plan alone. */
 export const picksOf = (plan: TripPlan): DayPick[] => {
@@ -74,7 +75,7 @@ export function v30PlanItems(plan: TripPlan): TripLine[] {
     }),
     ...pickedLines(plan, date),
   ]);
-  return stay ? [{ it: stay, date: plan.from, stay: 1, qty: nights(plan) }, ...days] : days;
+  return stay ? [{ it: stay, date: plan.from, stay: 1, qty: nightsIn(plan) }, ...days] : days;
 }
 
 /** When something of a day begins: at the hour that was chosen for it, else at the best one of its part of the day. */
@@ -98,12 +99,19 @@ export const partyOf = (plan: TripPlan, { date, qty }: Pick<TripLine, 'date' | '
 export const whenIn = (name: Html, { date, slots }: TripDay, part: PartOfDay, item: CatalogueItem): Html =>
   dotted(name, hourIn(date, part, item, slots[part]));
 
-/** What a slot comes to, or who has booked it, or when it can be ordered; nothing more once it is over. */
-export const slotCost = (plan: TripPlan, date: string, part: PartOfDay, it: CatalogueItem): number | Html =>
-  bookedText(it, date) ?? (isPast(date, part) ? 0 : (orderNote(it, date) ?? lineCost(plan, { it, date })));
+/** What a line comes to, or who has booked it, or why it cannot be bought now. */
+export const costOrNote = (plan: TripPlan, line: TripLine): number | Html =>
+  bookedText(line.it, line.date) ?? orderNote(line.it, line.date, line.time) ?? lineCost(plan, line);
 
-/** It is paid when the plan is: nobody has booked it yet, and its kitchen takes the order. */
-export const isPaidNow = ({ it, date }: TripLine): boolean => !isBooked(it, date) && !orderedFrom(it, date);
+/** The same for a slot; nothing more once it is over. */
+export const slotCost = (plan: TripPlan, { date, slots }: TripDay, part: PartOfDay, it: CatalogueItem) =>
+  isPast(date, part)
+    ? (bookedText(it, date) ?? 0)
+    : costOrNote(plan, { it, date, time: hourIn(date, part, it, slots[part]) });
+
+/** It is paid when the plan is: nobody has booked it yet, and it can be had. */
+export const isPaidNow = ({ it, date, time }: TripLine): boolean =>
+  !isBooked(it, date) && !orderNote(it, date, time);
 
 export const lineCost = (plan: TripPlan, line: TripLine): number =>
   costFor(line.it, stillFor(line.it, partyOf(plan, line)));

@@ -5,13 +5,12 @@ import { nightsText, peopleText } from '../../shell/parts/parts';
 import { hhmm } from '../../shell/text/text';
 import { funSunTimes } from '../../town/conditions/sun';
 import type { Word } from '../../words';
-import { bookedText } from '../booked';
 import { freeSlot, planDay, planFoot, planSum, slotLine } from '../parts';
 import { partySize } from '../party';
 import { readDays, v30AutoDays } from '../trip-plan/auto-days';
 import { stillToAsk } from '../trip-plan/book';
 import { dayLines } from '../trip-plan/day-lines';
-import { isPaidNow, itemIn, lineCost, slotCost, totalOf, v30PlanItems, whenIn } from '../trip-plan/lines';
+import { costOrNote, isPaidNow, itemIn, slotCost, totalOf, v30PlanItems, whenIn } from '../trip-plan/lines';
 import { changePlan, thePlan } from '../trip-plan/plan';
 import { slotText } from '../trip-plan/slot-text';
 import { planFriends } from '../trip-plan/stored';
@@ -40,13 +39,13 @@ export function readPlan(redraw: () => void): void {
 }
 
 function line(plan: TripPlan, day: number, its: TripDay, part: PartOfDay): Html {
-  const { date, slots } = its;
+  const { slots } = its;
   const slot = slots[part];
   const item = itemIn(slot);
   const swap = tap('v342Swap', day, part);
   const when = label(V342_SLOT[part]);
   if (!item) return freeSlot(when, slot && 'text' in slot ? slotText(slot.text) : 'Free time', swap);
-  const price = slotCost(plan, date, part, item);
+  const price = slotCost(plan, its, part, item);
   return slotLine({
     when: whenIn(when, its, part, item),
     item,
@@ -68,7 +67,7 @@ function whereTheySleep(plan: TripPlan): Html | undefined {
       item: stay.it,
       title: stay.it.name,
       about: nightsText(stay.qty!),
-      price: bookedText(stay.it, stay.date) ?? lineCost(plan, stay),
+      price: costOrNote(plan, stay),
       open: tap('v30Step', 'stay'),
     })}</ol>`
   );

@@ -1,4 +1,3 @@
-import { readStarts } from '../../places/catalogue/start-times';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
@@ -6,11 +5,11 @@ import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { staying } from '../../shell/views/staying';
-import { hourFits, isAhead, isPast } from '../hours';
+import { hourFits, isAhead, isHad, isPast, readHours } from '../hours';
 import { planFoot, slotLine } from '../parts';
 import { planIntoCart } from '../trip-plan/book';
 import { forGuests } from '../trip-plan/for-guests';
-import { itemIn, lineCost } from '../trip-plan/lines';
+import { itemIn, lineCost, partyOf } from '../trip-plan/lines';
 import { changePlan, thePlan } from '../trip-plan/plan';
 import type { TripPlan, TripSlot } from '../trip-plan/types';
 import type { PartOfDay } from '../types';
@@ -27,7 +26,7 @@ function fitting({ days }: TripPlan, day: number, part: PartOfDay): CatalogueIte
   if (isPast(date, part)) return [];
   const used = new Set(days.flatMap(({ slots }) => Object.values(slots).map(slot => itemIn(slot)?.id)));
   return forGuests()
-    .filter(item => !used.has(item.id) && isAhead(item, date))
+    .filter(item => !used.has(item.id) && isAhead(item, date) && isHad(item, date, part))
     .map(item => ({ item, score: hourFits(item, part) + (item.rating || 3) }))
     .filter(({ score }) => score > 0)
     .sort((a, b) => b.score - a.score)
@@ -60,9 +59,10 @@ export async function v342Swap(day: number, part: PartOfDay): Promise<void> {
       html`<button class="link" ${tap(call('closeSheet'), call('goOutOn', plan.days[day].date), call('xPlace', 'item', now.id))}>Look at ${now.name} ›</button>`
     }${choices(plan, day, part, found)}${planFoot(false, html`<button class="btn plain" ${tap(call('closeSheet'), call('v342Free', day, part))}>Keep it free</button>`)}`,
   );
-  // What turns out to begin at another hour makes way for the next.
+  // What turns out to begin at another hour, or to be full, makes way for the next.
   const still = staying();
-  if ((await readStarts(found)) && still()) redraw($('wzSwap'), choices(plan, day, part));
+  const wanted = found.map(item => ({ item, party: partyOf(plan, plan.days[day]!) }));
+  if ((await readHours(wanted)) && still()) redraw($('wzSwap'), choices(plan, day, part));
 }
 
 function put(day: number, part: PartOfDay, slot: TripSlot): void {
