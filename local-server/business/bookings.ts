@@ -63,7 +63,7 @@ export const bookingRoutes: Routes = {
   },
 };
 
-const datesOf = (order: KeptOrder): Pick<BusinessOrder, 'status' | 'date_for' | 'last_day'> => ({
+export const datesOf = (order: KeptOrder): Pick<BusinessOrder, 'status' | 'date_for' | 'last_day'> => ({
   status: order.status,
   date_for: order.date_for ?? null,
   last_day: order.cat === 'stay' && order.date_for ? lastDay(order) : undefined,

@@ -28,6 +28,10 @@ export function installBusiness(): void {
   after('sheetRestored', 'to do today', () => {
     if ($('tdL')) void run(call('v331TodayAgain'));
   });
+  // What was open may have answered some of it.
+  after('sheetsSettled', 'to do count', () => {
+    if (S.tab === 'mimi') void run(call('v331TodayBadge'));
+  });
   after(
     'mimiBlocks',
     'to do today',

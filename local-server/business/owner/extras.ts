@@ -1,4 +1,5 @@
 import type { GoogleKit, MeetingPlan, Ramadan, ToDo } from '../../../src/business/owner/extras-types';
+import { inOrder, toAnswer } from '../../../src/business/studio/booking-days';
 import { isUnderWay } from '../../../src/places/orders/states';
 import { add, momentOf, nice, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { hijri } from '../../../src/shell/calendar/hijri';
@@ -18,6 +19,7 @@ import { type KeptPaper, paperOut } from '../../server/papers';
 import { ownUpload } from '../../server/uploads';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
+import { datesOf } from '../bookings';
 import { KINDS } from '../papers/kinds';
 
 declare module '../../store/town' {
@@ -101,8 +103,9 @@ function toRenew(paper: KeptPaper): boolean {
 
 const WAITING: ((ask: Ask, business: Business) => Waiting)[] = [
   ({ town }, { id }) => {
-    const orders = town.orders.filter(
-      ({ business, status }) => business === id && (status === 'requested' || status === 'paid'),
+    const orders = inOrder(
+      town.orders.filter(order => order.business === id && toAnswer(order)),
+      datesOf,
     );
     const list = orders.map(({ item, date_for }) =>
       [item.title, nice(date_for ?? '')].filter(Boolean).join(' · '),

@@ -1,4 +1,5 @@
 import type { BusinessWeek, DaySheet, WeekSum } from '../../../src/business/owner/types';
+import { toAnswer } from '../../../src/business/studio/booking-days';
 import { isBought } from '../../../src/places/orders/states';
 import { add, momentOf, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import { own } from '../../../src/shell/own';
@@ -37,7 +38,7 @@ export const weekRoutes: Routes = {
       tier: { tier: own(offersOf(town).tiers, business.slug) ?? 'free', until: business.plan_until ?? '' },
       week: sumOf(town, business, bought, monday),
       last_week: sumOf(town, business, bought, add(monday, -7)),
-      waiting: orders.filter(({ status }) => status === 'requested' || status === 'paid').length,
+      waiting: orders.filter(toAnswer).length,
       ...(reaches(ask, business, 'own') && {
         ledger: { balance: money.balance },
         held: money.held,

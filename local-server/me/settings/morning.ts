@@ -1,3 +1,4 @@
+import { toAnswer } from '../../../src/business/studio/booking-days';
 import type { MorningSummary } from '../../../src/me/types';
 import { isBought, isUnderWay, lastDay } from '../../../src/places/orders/states';
 import { add, momentOf, townDay } from '../../../src/shell/calendar/dates';
@@ -46,7 +47,7 @@ const isToday = ({ date_for }: { date_for?: string | null }): boolean => date_fo
 function summaryOf(town: Town, business: Business): string {
   const orders = town.orders.filter(order => order.business === business.id);
   const today = orders.filter(order => isToday(order) && isUnderWay(order));
-  const waiting = orders.filter(order => order.status === 'requested' || order.status === 'paid').length;
+  const waiting = orders.filter(toAnswer).length;
   const guest = (id: number): string => town.people.find(person => person.id === id)?.name ?? '';
   return [
     `Good morning, ${business.name}!`,

@@ -82,7 +82,7 @@ test('My listings tells drafts from what is listed, and shows what the wizard ha
   await vi.waitFor(() => expect(groups()[0]).toEqual(['Continue a draft', 2]), 10_000);
 });
 
-test('of many drafts the first are read and drawn, and the others as one scrolls', async () => {
+test('of many drafts and listings the first are read, drawn and counted, and the others as one scrolls', async () => {
   const { town } = await signedIn('captain@zandrel.example');
   const { items } = (await town.records()) as Town;
   const { business } = items.find(({ status }) => status === 'draft')!;
@@ -91,12 +91,17 @@ test('of many drafts the first are read and drawn, and the others as one scrolls
     id: 900_000 + at,
     business,
   }));
-  await town.set({ items: [...items, ...drafts] });
+  const listed = drafts.slice(60).map(one => ({ ...one, id: one.id + 1000, status: 'live' as const }));
+  await town.set({ items: [...items, ...drafts, ...listed] });
   const drawn = () => document.querySelectorAll('#k322ld .x-row').length;
   await run(call('v322Listings'));
   await vi.waitFor(() => expect(drawn()).toBe(50), 10_000);
   document.querySelector('#k322ld')!.lastElementChild!.scrollIntoView();
   await vi.waitFor(() => expect(drawn()).toBeGreaterThan(50), 10_000);
+  await vi.waitFor(() => {
+    document.querySelector('#k322ll')!.lastElementChild!.scrollIntoView();
+    expect(document.querySelector('#k322n')).toHaveTextContent(/^\d+$/);
+  }, 10_000);
 });
 
 test('the team’s own listing is not filed under the business it acted for', async () => {

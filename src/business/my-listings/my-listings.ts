@@ -6,7 +6,7 @@ import { pagesOf } from '../../server/requests/pages';
 import { SV } from '../../server/state';
 import { dotted, type Html, html, join, nothing } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
-import { draw } from '../../shell/page';
+import { $, draw } from '../../shell/page';
 import { drawnOf, goesOn, TEXTS } from '../../shell/parts/long-list';
 import { empty } from '../../shell/parts/parts';
 import { xGroup, xNew, xRow } from '../../shell/parts/rows';
@@ -54,7 +54,9 @@ export async function v322Listings(): Promise<void> {
       for (const item of page.filter(isListed)) rows.push(() => row(item));
     } while (page.length && !page.some(isListed));
     known.listings = items.all.length;
+    draw($('k322n'), count());
   };
+  const count = (): Html => html`${rows.length}${items.more && '+'}`;
   const first = readOn(opens ? 0 : known.listings);
   const drafts = pagesOf<ListingDraft>('wiz/drafts', ({ id }) => id);
   const begun: (() => Html)[] = [];
@@ -68,10 +70,9 @@ export async function v322Listings(): Promise<void> {
   try {
     await Promise.all([first, draftsOn(opens ? 0 : known.drafts).catch(() => {})]);
     if (mine !== asked) return;
-    const count = `${rows.length}${items.more ? '+' : ''}`;
     const drawn = (id: string, all: typeof rows): Html | false =>
       all.length > 0 && drawnOf(id, all, opens, { look: 'x-card', part: TEXTS });
-    draw(body, content(drawn(DRAFTS, begun), count, drawn(LIST, rows)));
+    draw(body, content(drawn(DRAFTS, begun), count(), drawn(LIST, rows)));
     goesOn(DRAFTS, body.parentElement, draftsOn);
     goesOn(LIST, body.parentElement, readOn);
   } catch (error) {
@@ -82,7 +83,7 @@ export async function v322Listings(): Promise<void> {
 /** Shows what came of the wizard, where My listings is on the screen. */
 export const v322Again = (): unknown => S.tab === VIEW && v322Listings();
 
-const content = (begun: Html | false, count: string, list: Html | false): Html =>
+const content = (begun: Html | false, count: Html, list: Html | false): Html =>
   join([
     xNew(
       'Add a listing',
@@ -90,7 +91,7 @@ const content = (begun: Html | false, count: string, list: Html | false): Html =
       'A room, a boat trip, a dish, a craft or a service — step by step, saved as you go',
     ),
     begun ? html`<section class="x-group"><h3>Continue a draft</h3>${begun}</section>` : nothing,
-    html`<section class="x-group"><h3>Your listings (${count})</h3>${
+    html`<section class="x-group"><h3>Your listings (${html`<span id="k322n">${count}</span>`})</h3>${
       list || html`<p class="mut">Nothing yet — tap Add a listing.</p>`
     }</section>`,
     forAll(),

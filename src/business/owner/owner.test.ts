@@ -15,6 +15,8 @@ import type { EmailCode, SignIn } from '../../server/types';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
+import { closeSheet } from '../../shell/sheets/sheets';
 import { installBusiness } from '../install';
 
 openWith(installServer, installPlaces, installMarket, installMe, installBusiness);
@@ -136,6 +138,11 @@ test('whoever comes back to what waits today finds only what still waits', async
   const owner = await town.as('captain@zandrel.example');
   SV.token = owner.token;
   await svInit();
+  closeSheet();
+  await run(call('go', 'mimi'));
+  await press('Business');
+  await vi.waitFor(() => expect($('tdN')).toHaveTextContent(/\d/), 10_000);
+  const waiting = Number($('tdN')!.textContent);
   await run(call('v331Today'));
   await reads('Bookings to answer');
   // What is promised leads to its booking, with what can be done there.
@@ -151,4 +158,6 @@ test('whoever comes back to what waits today finds only what still waits', async
   await run(call('qzBack'));
   await reads('To do today');
   await vi.waitFor(() => expect(sheet().innerText).not.toContain('Bookings to answer'));
+  closeSheet();
+  await vi.waitFor(() => expect(Number($('tdN')!.textContent)).toBeLessThan(waiting));
 });

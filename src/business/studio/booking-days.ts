@@ -1,3 +1,4 @@
+import type { Order } from '../../market/types';
 import { countsOn, isUnderWay } from '../../places/orders/states';
 import { townDay } from '../../shell/calendar/dates';
 import type { BusinessOrder } from '../types';
@@ -6,22 +7,25 @@ import type { BusinessOrder } from '../types';
 
 type Booked = Pick<BusinessOrder, 'status' | 'date_for' | 'last_day'>;
 
-/** It waits for the business to say something. */
-export const waits = ({ status }: Pick<Booked, 'status'>): boolean =>
-  status === 'requested' || status === 'paid';
+/** It waits for the business to say something: a request only until its day is over. */
+export const toAnswer = ({
+  status,
+  date_for,
+}: Pick<Order, 'status'> & { date_for?: string | null }): boolean =>
+  status === 'paid' || (status === 'requested' && !(date_for && date_for < townDay()));
 
 /** Guests who are in the house belong to today; whoever has not paid by their first day did not come. */
 export const dayOf = (order: Booked): string =>
   (isUnderWay(order) || !order.date_for) && countsOn(order, townDay()) ? townDay() : (order.date_for ?? '');
 
-/** First what waits for an answer, then today and what is ahead by its days, then what is over, the latest first. */
+/** First what waits for an answer, of that what is ahead; then today and what is ahead by its days, then what is over, the latest first. */
 export function inOrder<T>(orders: readonly T[], bookedAs: (order: T) => Booked): T[] {
   const today = townDay();
   const placed = orders.map(order => {
     const booked = bookedAs(order);
     const day = dayOf(booked);
-    return { order, day, part: waits(booked) ? 0 : day >= today ? 1 : 2 };
+    return { order, day, part: (toAnswer(booked) ? 0 : 2) + (day >= today ? 0 : 1) };
   });
-  placed.sort((a, b) => a.part - b.part || (a.part === 2 ? -1 : 1) * a.day.localeCompare(b.day));
+  placed.sort((a, b) => a.part - b.part || (a.part === 3 ? -1 : 1) * a.day.localeCompare(b.day));
   return placed.map(({ order }) => order);
 }

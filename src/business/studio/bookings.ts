@@ -1,5 +1,5 @@
 import './bookings.css';
-import type { OrderStatus } from '../../market/types';
+import type { Order, OrderStatus } from '../../market/types';
 import { factsIn } from '../../places/orders/booking-note';
 import { sumsOf } from '../../places/orders/gives-back';
 import { SELLER_TXT } from '../../places/orders/order-words';
@@ -19,12 +19,12 @@ import { empty, sheetHead, tag } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet, panelOf } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/money';
 import { asWritten, joined } from '../../shell/text/text';
-import { k29T } from '../../shell/text/words';
+import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import type { DaySheet } from '../owner/types';
 import type { BusinessOrder } from '../types';
-import { dayOf, inOrder, waits } from './booking-days';
+import { dayOf, inOrder, toAnswer } from './booking-days';
 import { closedDays } from './closed-days';
 import { fromNext } from './pay';
 import { STU } from './state';
@@ -55,11 +55,15 @@ const STU_NEXT: Partial<Record<OrderStatus, Step[]>> = {
   completed: [['confirmed', 'Not completed yet']],
 };
 
-/** Nothing is done before its day or before it has been brought, and only what has a day can be ahead again. */
+/**
+ * Nothing is done before its day or before it has been brought, nothing accepted after it, and only what has a day can be
+ * ahead again.
+ */
 const stepsOf = (order: BusinessOrder): Step[] =>
   (STU_NEXT[order.status] ?? []).filter(
     ([to]) =>
       (to !== 'completed' || (canBeDone(order) && !order.brought)) &&
+      (to !== 'awaiting_payment' || toAnswer(order)) &&
       (order.status !== 'completed' || order.date_for !== null),
   );
 
@@ -166,10 +170,10 @@ const rowsOf = (orders: readonly BusinessOrder[], before?: BusinessOrder): Row[]
     return () => html`${begins && html`<h3>${partName(order)}</h3>`}${card(order)}`;
   });
 
-const partOf = (order: BusinessOrder): string => (waits(order) ? WAITS : dayOf(order));
+const partOf = (order: BusinessOrder): string => (toAnswer(order) ? WAITS : dayOf(order));
 
 function partName(order: BusinessOrder): Html {
-  if (waits(order)) return html`To answer`;
+  if (toAnswer(order)) return html`To answer`;
   const day = dayOf(order);
   return day ? html`${dayText(day)}` : html`Earlier`;
 }
@@ -179,7 +183,7 @@ const plain = (name: string): string => name.replaceAll("'", '');
 function card(order: BusinessOrder): Html {
   const { code, status, item, client, qty, amount, provider_amount, date_for, note, custom, deposit } = order;
   const hello = `Hello ${plain(client.name)}, this is ${plain(STU.p!.name)} about your Marhalo Zandrel booking ${code}.`;
-  return html`<article data-code="${code}" ${waits(order) && html`data-waits`}><header><h3>${item.title}</h3>${tag(label(SELLER_TXT[status] ?? status), LOOK[status])}</header><p>${dotted(
+  return html`<article data-code="${code}" ${toAnswer(order) && html`data-waits`}><header><h3>${item.title}</h3>${tag(label(SELLER_TXT[status] ?? status), LOOK[status])}</header><p>${dotted(
     code,
     client.name,
     order.last_day ? html`${qty} [night|nights]` : `${qty}×`,
@@ -250,8 +254,10 @@ export async function stuOrd(
     if (!confirm(question(order, from))) return;
   }
   await sendOnce(button, async () => {
-    await api('POST', `orders/${code}/status`, { status });
-    toast(html`Updated`);
+    const { status: now, message } = await api<Order>('POST', `orders/${code}/status`, { status });
+    // Its place may have gone since it was asked for.
+    const isLost = now === 'cancelled' && status !== now;
+    toast(isLost ? dotted(label(SELLER_TXT[now]), message && serverText(message)) : html`Updated`);
     await stuBookingsLoad();
   });
 }

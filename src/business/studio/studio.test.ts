@@ -1,6 +1,7 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import type { Order } from '../../market/types';
 import { installMe } from '../../me/install';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
@@ -257,6 +258,12 @@ test('a booking offers what fits it, and whoever has looked at them answers them
   await vi.waitFor(() => expect(buttons('Marta Nowak')).toEqual(['Delivered', 'WhatsApp']));
   await press('Requests');
   await vi.waitFor(() => expect(cards().length).toBe(1));
+  // Its day has ended while the screen was open: saying yes to it ends it.
+  const { orders } = (await town.records()) as { orders: Order[] };
+  orders.find(({ code }) => code === cards()[0]!.dataset.code)!.date_for = townDay(-1);
+  await town.set({ orders });
+  await press('Accept');
+  await vi.waitFor(() => expect($('toast')).toHaveTextContent('Cancelled · '), 10_000);
 
   const guest = await town.as('guest@zandrel.example');
   expect(first!.provider.slug).toBe('salim-and-brothers');
@@ -319,13 +326,17 @@ test('bookings to answer come first, then today and what is ahead by its days, a
     order('guests in the house', -1, 3),
     order('last', -2, undefined, 'completed'),
     order('asked', 40, undefined, 'requested'),
+    order('never confirmed', -5, undefined, 'paid'),
+    order('never answered', -3, undefined, 'requested'),
   ];
   expect(inOrder(orders, one => one).map(({ code }) => code)).toEqual([
     'asked',
+    'never confirmed',
     'kikoi',
     'guests in the house',
     'sail',
     'last',
+    'never answered',
     'old',
   ]);
 });

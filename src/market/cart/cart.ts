@@ -13,6 +13,7 @@ import {
 } from '../../places/catalogue/start-times';
 import { isRide } from '../../places/categories/sections';
 import { MOST_PIECES } from '../../places/limits';
+import { unpaid } from '../../places/orders/states';
 import { costOf, newDays, pricedDays, readPrices } from '../../places/prices/day-prices';
 import { v42Person } from '../../places/prices/price';
 import { V30 } from '../../places/state';
@@ -29,6 +30,7 @@ import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import { drawNav } from '../../shell/views/nav';
 import { v346IsKitchen } from '../food/kitchens';
+import { readTry } from '../paying/try';
 import type { Variant } from '../state';
 import type { CartLine } from '../types';
 
@@ -47,10 +49,17 @@ export const shownLines = (): Shown[] =>
     return item ? [{ line, item, at }] : [];
   });
 
+/** So many were ordered for the line and wait for their money: the shop no longer counts them, and they are there. */
+function keptFor({ key }: CartLine): number {
+  const { sent, order, body } = readTry().orders.find(({ line }) => line === key) ?? {};
+  return (order ? unpaid(order) : sent) ? (body?.qty ?? 0) : 0;
+}
+
 /** Why a line cannot be had as it stands: a cart may be older than what it holds. */
-export function whyOver({ id, date, why }: CartLine): string {
+export function whyOver(line: CartLine): string {
+  const { id, date, why } = line;
   if (date && date < townDay()) return serverText('That day is over — pick another day');
-  if (!date && soldOut(v30Item(id) ?? {})) return serverText('Sold out');
+  if (!date && soldOut(v30Item(id) ?? {}) && !keptFor(line)) return serverText('Sold out');
   return serverText(why);
 }
 
@@ -197,7 +206,8 @@ export function setTick(at: number, tick: boolean): void {
   saveCart();
 }
 
-const inStock = ({ id }: CartLine): number => Math.min(MOST_PIECES, v30Item(id)?.stock || MOST_PIECES);
+const inStock = (line: CartLine): number =>
+  Math.min(MOST_PIECES, (v30Item(line.id)?.stock ?? MOST_PIECES) + keptFor(line) || MOST_PIECES);
 
 /** No more than the shop has. */
 export function setQty(at: number, by: number, most?: number): void {

@@ -9,6 +9,7 @@ import { costFor, readCosts } from '../../places/prices/day-prices';
 import { type Guests, isBed, quantityOf } from '../../places/prices/price';
 import { V30 } from '../../places/state';
 import type { CatalogueItem, ServerItem } from '../../places/types';
+import { readItems } from '../../server/copies/catalogue-copy';
 import { svInit } from '../../server/link/start';
 import type { Refused } from '../../server/requests/reasons';
 import { SV } from '../../server/state';
@@ -147,6 +148,25 @@ test('what it costs to bring something is paid as it was shown, or read anew', a
   expect(now).toBeGreaterThan(shown);
   expect(await guest.ask('GET', 'orders')).toMatchObject([{ status: 'awaiting_payment' }]);
   await press(`Pay ${money0(now)}`);
+  await seen('Your shopping is paid for');
+});
+
+test('the last piece stays with whoever has ordered it and then reads a new price', async () => {
+  const { town } = await guestWithCart();
+  const title = 'Little sea chest';
+  closeSheet();
+  V30.cart = [];
+  v42CartAdd(DB.items.find(({ name }) => name === title)!, 1, '');
+  V337.dl.how = 'pickup';
+  v42Checkout();
+  await press('Next: where it goes');
+  await press('Next: pay');
+  await town.change({ title, price: 7000 });
+  await press('Pay KES 6,800');
+  await seen('The total is now KES 7,000. Nothing has been paid yet.');
+  await readItems(true);
+  expect(DB.items.find(({ name }) => name === title)).toMatchObject({ stock: 0 });
+  await press('Pay KES 7,000');
   await seen('Your shopping is paid for');
 });
 

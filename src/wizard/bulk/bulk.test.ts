@@ -120,6 +120,17 @@ test('products whose answer was lost are made once', async () => {
   expect(await captain.ask('GET', 'wiz/bulk')).toHaveLength(2);
 });
 
+test('what a sheet has to put right is told first', async () => {
+  await table(['Salt']);
+  await run(call('bkTab', 'sheet'));
+  const files = new DataTransfer();
+  files.items.add(new File(['name,price\nSoap,90\nRope,120\n,70\n'], 'list.csv', { type: 'text/csv' }));
+  $<HTMLInputElement>('bkCsv')!.files = files.files;
+  await press('Check it first');
+  await vi.waitFor(() => expect($('bkRes')).toHaveTextContent('1 with a problem'));
+  expect($('bkRes')!.querySelector('li')).toHaveTextContent('Row 4');
+});
+
 test('the template is a sheet as spreadsheets read it', async () => {
   const text = new TextDecoder('utf-8', { ignoreBOM: true }).decode(await template().arrayBuffer());
   const [head, ...rows] = text.split('\n');

@@ -129,12 +129,13 @@ export async function bkSheet(button: HTMLButtonElement, check: 0 | 1): Promise<
   });
 }
 
+/** What has to be put right stands first: a sheet has hundreds of rows. */
 const result = ({ added, errors, rows }: SheetAnswer, check: boolean): Html =>
   html`<h3>${check ? html`Checked — nothing saved yet` : html`${added} added as drafts`}${
     errors > 0 && html`<span class="bad"> · ${errors} with a problem</span>`
   }</h3>${
     added > 0 && html`<button class="btn gold wide" ${tap('bkTab', 'table')}>Check & publish</button>`
-  }<ul class="bu-s">${rows.map(told)}</ul>`;
+  }<ul class="bu-s">${rows.toSorted((a, b) => Number(!a.error) - Number(!b.error)).map(told)}</ul>`;
 
 const told = ({ line, name, kind, price, photos, options, error }: SheetRow): Html =>
   html`<li>Row ${line}: <b>${name || '—'}</b> · ${kind ? serverText(kind) : html`kind not set`} · KES ${price || '—'} · ${html`${photos} [photo|photos]`}${options !== undefined && html` · ${options} options`}${error && html`<span class="bad"> · ${serverText(error)}</span>`}</li>`;

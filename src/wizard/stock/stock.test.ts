@@ -6,6 +6,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
 import { installWizard } from '../install';
 
 openWith(installServer, installPlaces, installWizard);
@@ -61,7 +62,30 @@ test('of quick taps the first may take longest: the card ends with what is left'
   await town.fail({ path: 'wiz/stock', method: 'POST', delay: 400, times: 1 });
   sell();
   sell();
+  expect(card().ariaBusy).toBe('true');
   await vi.waitFor(() => expect(left()).toBe('3'));
+  expect(card().ariaBusy).toBeNull();
+});
+
+test('whoever comes back from the steps of a product finds it in the list that they had', async () => {
+  const { town } = await shop();
+  const { items } = (await town.records()) as { items: { title: string }[] };
+  const model = items.find(({ title }) => title === MODEL)!;
+  const more = Array.from({ length: 120 }, (_, at) => ({ ...model, id: 900_000 + at, title: `Soap ${at}` }));
+  await town.set({ items: [...items, ...more] });
+  await run(call('skFind', 'soap'));
+  const cards = () => document.querySelectorAll<HTMLElement>('.sk');
+  const last = () => [...cards()].at(-1)!;
+  for (const many of [50, 100, 120]) {
+    await vi.waitFor(() => expect(cards()).toHaveLength(many));
+    last().scrollIntoView();
+  }
+  const { id } = last();
+  last().querySelector<HTMLElement>('.link')!.click();
+  await vi.waitFor(() => expect($('qzwT')).toHaveTextContent('Soap'));
+  await run(call('qzwClose'));
+  await vi.waitFor(() => expect(cards()).toHaveLength(120));
+  await vi.waitFor(() => expect($(id)!.getBoundingClientRect().top).toBeLessThan(innerHeight));
 });
 
 test('its owner hears once that it runs low', async () => {

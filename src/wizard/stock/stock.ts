@@ -34,10 +34,12 @@ const SK = {
   typing: undefined as ReturnType<typeof setTimeout> | undefined,
 };
 
-export async function qzwStock(as = SV.as): Promise<void> {
+/** `back` is the product whose steps were open: the list is as long as it was, and shows it again. */
+export async function qzwStock(as = SV.as, back?: number): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('qzwStock', as))) return;
-  Object.assign(SK, { as, q: '', rows: [] });
+  const many = back ? SK.rows.length : 0;
+  Object.assign(SK, { as, q: back ? SK.q : '', rows: [] });
   const body = qzwPanel(toolOf('Stock & prices'), foot(), () => {
     stopScan();
     removePanel();
@@ -47,10 +49,11 @@ export async function qzwStock(as = SV.as): Promise<void> {
     html`<p>Tap Sold 1 as you sell, +1 when new stock comes in. Prices change at once everywhere. Set “Tell me at” to get a reminder when it runs low.</p><div class="sk-q">${searchField(
       'Search a product, code or barcode',
       on('input', 'skTyped', value),
-      { id: 'skQ' },
+      { id: 'skQ', value: SK.q },
     )}${'BarcodeDetector' in window && html`<button class="btn plain" ${tap('skScan')}>📷 Scan</button>`}</div><div id="skCam"></div><div id="skL"><p class="mut" role="status">Opening…</p></div>`,
   );
-  await skLoad();
+  await skLoad(many);
+  if (back) $(`sk-${back}`)?.scrollIntoView({ block: 'center' });
 }
 
 /** Whoever only stands at the counter counts, and changes no listings. */
@@ -68,23 +71,23 @@ const path = (...query: string[]): string => {
 
 const LIST = 'skRows';
 
-/** Reads the list for what is searched for. */
-async function skLoad(): Promise<void> {
+/** Reads the list for what is searched for; `many` are drawn at once where more is wanted than its first. */
+async function skLoad(many = 0): Promise<void> {
   const turn = ++SK.asked;
   const list = $('skL');
   const products = pagesOf<StockRow>(path(SK.q && `q=${encodeURIComponent(SK.q)}`), ({ id }) => id);
   const rows: Row[] = [];
-  const readOn = async (): Promise<void> => {
-    for (const product of await products.next()) rows.push(() => card(product));
+  const readOn = async (more?: number): Promise<void> => {
+    for (const product of await products.next(more)) rows.push(() => card(product));
   };
   try {
-    await readOn();
+    await readOn(many);
     if (turn !== SK.asked || !list?.isConnected) return;
     SK.rows = products.all;
     draw(
       list,
       rows.length
-        ? drawnOf(LIST, rows, true, { part: TEXTS })
+        ? drawnOf(LIST, rows, !many, { part: TEXTS })
         : empty(SK.q ? html`Nothing matches.` : html`No products yet.`, false),
     );
     goesOn(LIST, $('qzwB'), readOn);
@@ -169,6 +172,7 @@ export function skSet(change: StockChange): Promise<void> {
   const { id } = change;
   const turn = (turns.get(id) ?? 0) + 1;
   turns.set(id, turn);
+  $(`sk-${id}`)?.setAttribute('aria-busy', 'true');
   const isTyped = 'price' in change || 'low_at' in change;
   const sent = Promise.resolve(sending.get(id)).then(() => sendChange(change, isTyped, turn));
   sending.set(id, sent);
@@ -190,6 +194,7 @@ async function sendChange(change: StockChange, isTyped: boolean, turn: number): 
   } catch (error) {
     tell(error);
   }
+  if (turns.get(id) === turn) $(`sk-${id}`)?.removeAttribute('aria-busy');
 }
 
 export const skPrice = (id: number, price: string): Promise<void> => skSet({ id, price });
@@ -217,7 +222,7 @@ const PRICE_STEP = 7;
 export function skEdit(id: number): void {
   const { as } = SK;
   void import('../wizard').then(({ qzwOpen }) =>
-    qzwOpen({ id, as, step: PRICE_STEP, onDone: call('qzwStock', as) }),
+    qzwOpen({ id, as, step: PRICE_STEP, onDone: call('qzwStock', as, id) }),
   );
 }
 
