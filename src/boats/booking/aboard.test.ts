@@ -43,12 +43,16 @@ const trip = {
 beforeAll(async () => {
   await freshTown().set({
     businesses: [{ id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] }],
-    items: [trip, { ...trip, id: 2, title: 'Walk', boat_id: null }],
+    items: [
+      trip,
+      { ...trip, id: 2, title: 'Walk', boat_id: null },
+      { ...trip, id: 3, title: 'Reef sail', max_people: 12, more: { times: ['08:00', '13:30'] } },
+    ],
     orders: [
       {
         code: 'QZOTHER1',
         status: 'confirmed',
-        item: { id: 1 },
+        item: { id: 3 },
         person: 1,
         qty: 2,
         date_for: townDay(4),
@@ -99,10 +103,10 @@ test('only what is back in time is offered, and the business reads who comes alo
 
 test('the life-jackets that other children have on the same departure are not promised again', async () => {
   V42.a = townDay(4);
-  await run(call('v42Book', 'srv-1'));
+  await run(call('v42Book', 'srv-3'));
   for (const [time, left] of [
     ['13:30', 'life-jackets left for 2 children'],
-    ['13:31', 'Life-jackets for 8 children on board'],
+    ['08:00', 'Life-jackets for 8 children on board'],
   ] as const) {
     await press(time);
     run(call('v327Kids', 3));

@@ -1,4 +1,5 @@
 import { DB } from '../../places/catalogue/db';
+import { whyTaken } from '../../places/catalogue/start-times';
 import { costFor, costOf } from '../../places/prices/day-prices';
 import { roomFor, sleepsAll, v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
@@ -90,6 +91,17 @@ export const timesToChoose = (): string[] => timesLeft().filter(tideAllows);
 
 /** People, or whatever else is counted: boats, pieces. */
 export const howMany = (item: CatalogueItem): number => (v42Person(item) ? bookedFor() : V42.bk!.q);
+
+/** Why others leave no place for so many on the chosen days, at a time or at any; empty when there is one. */
+export function whyFull(item: CatalogueItem, time = ''): string {
+  const times = time || !V42.bk!.times.length ? [time] : timesToChoose();
+  const whys = times.map(at =>
+    bookedDays()
+      .map(day => whyTaken(item, day, at, howMany(item)))
+      .find(Boolean),
+  );
+  return (whys.every(Boolean) && whys[0]) || '';
+}
 
 /** The lines that the open booking stands for, as it is chosen now. One of them is gift-wrapped. */
 export const bookedLines = (item: CatalogueItem): Booked[] =>

@@ -25,6 +25,7 @@ import { nightsText, sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/money';
+import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { v42CartAdd } from '../cart/cart';
@@ -48,6 +49,7 @@ import {
   timesOn,
   timesToChoose,
   totalOf,
+  whyFull,
 } from './booked';
 import { readExtras, readNews } from './booking-extras';
 import { daysOut, goOutOn, takeDays } from './day-out';
@@ -82,18 +84,20 @@ function room(item: CatalogueItem): Html {
 
 const NO_TIDE = (): Html => html`The tide does not allow this time that day`;
 
-const time = (at: string): Html =>
-  html`<button type="button" aria-pressed="${String(V42.bk!.t === at)}" ${
-    !tideAllows(at) && html`disabled title="${NO_TIDE()}"`
+function time(at: string, item: CatalogueItem): Html {
+  const why = tideAllows(at) ? serverText(whyFull(item, at)) : NO_TIDE();
+  return html`<button type="button" aria-pressed="${String(V42.bk!.t === at)}" ${
+    why && html`disabled title="${why}"`
   } ${tap('v42Time', at)}>${at}</button>`;
+}
 
 /** Start times; a phone shows no titles, so those that the tide rules out are named below. */
-function startTimes(): Html | false {
+function startTimes(item: CatalogueItem): Html | false {
   const times = timesLeft();
   const out = times.filter(at => !tideAllows(at));
   return (
     times.length > 0 &&
-    html`<fieldset class="chooser"><legend>Time</legend>${times.map(time)}</fieldset>${
+    html`<fieldset class="chooser"><legend>Time</legend>${times.map(at => time(at, item))}</fieldset>${
       out.length > 0 && html`<p class="mut">${dotted(out.join(', '), NO_TIDE())}</p>`
     }`
   );
@@ -115,7 +119,8 @@ function choices(item: CatalogueItem): Html {
 export const v42BookHTML = hookPoint('v42BookHTML', (): Block[] => {
   const item = V42.bk && v30Item(V42.bk.id);
   if (!item) return [];
-  const times = !['shop', 'stay'].includes(item.cat) && (asksHour(item) ? rideFields(item) : startTimes());
+  const times =
+    !['shop', 'stay'].includes(item.cat) && (asksHour(item) ? rideFields(item) : startTimes(item));
   return [...(times ? [{ name: 'times', markup: times }] : []), { name: 'choices', markup: choices(item) }];
 }, ['seats', 'people and food on board', 'least price', 'children on board', 'shared trip', 'hired help']);
 
@@ -137,9 +142,11 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
     );
   }
   if (!lines.length) return html`Pick a date`;
+  const full = whyFull(item, t);
   return dotted(
     lines.length > 1 ? html`${lines.length} [day|days]` : nice(lines[0]!.date),
     t && !isGone(lines, t) ? t : (times.length > 0 || asksHour(item)) && whyNoTime(item),
+    full !== '' && html`<span class="bad">${serverText(full)}</span>`,
     leastNote(lines[0]!, item),
     tooMany(item, lines) && html`<span class="bad">Only for ${item.maxPeople ?? 0} [guest|guests]</span>`,
   );
@@ -148,9 +155,9 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
 const isGone = (lines: Booked[], time: string): boolean =>
   time <= townClock() && lines.some(({ date }) => date === townDay());
 
-function whyNoTime(item: CatalogueItem): Html {
+function whyNoTime(item: CatalogueItem): Html | false {
   if (timesToChoose().length || asksHour(item))
-    return html`<button type="button" class="link" ${tap('toTimes')}>Pick a time</button>`;
+    return !whyFull(item) && html`<button type="button" class="link" ${tap('toTimes')}>Pick a time</button>`;
   return timesLeft().length ? html`No tide for it that day` : html`Too late that day`;
 }
 
@@ -173,6 +180,7 @@ const tooMany = (item: CatalogueItem, lines: Booked[]): boolean =>
 function isReady(item: CatalogueItem, lines: Booked[]): boolean {
   const { t, times } = V42.bk!;
   if (!lines.length || leastNights(lines) || tooMany(item, lines)) return false;
+  if (item.cat !== 'stay' && whyFull(item, t)) return false;
   return asksHour(item) ? t !== '' && !isGone(lines, t) : !times.length || timesToChoose().includes(t);
 }
 
@@ -209,7 +217,8 @@ export function v42BRe(): void {
   if (bk.times.length && !times.includes(bk.t)) {
     // The only time there is needs no choosing; in place of one that was chosen nobody but the person takes another.
     bk.lost ||= bk.t !== '';
-    bk.t = times.length === 1 && !bk.lost ? times[0]! : '';
+    const free = times.filter(at => !whyFull(item, at));
+    bk.t = free.length === 1 && !bk.lost ? free[0]! : '';
   }
   // What has not changed stays, and so does the field that is being typed in.
   redraw($('k42c1'), html`<div id="k42c1">${v42BookHTML().map(({ markup }) => markup)}</div>`);

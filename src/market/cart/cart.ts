@@ -196,9 +196,10 @@ export { joined } from '../../shell/text/text';
 
 // ---- changing ----
 
-/** What could not be had may be there as it is wanted now. */
+/** What could not be had may be there as it is wanted now; or the other way round. */
 function wantAnew(line: CartLine): void {
   if (line.why) Object.assign(line, { why: undefined, tick: true });
+  if (line.date) void cartTimes();
 }
 
 export function setTick(at: number, tick: boolean): void {
@@ -231,7 +232,6 @@ export function setDay(at: number, day: string): void {
   dayForOthers(line);
   settleTimes();
   saveCart();
-  void cartTimes();
 }
 
 export function lineTime(at: number, time: string): void {
@@ -243,7 +243,6 @@ export function lineTime(at: number, time: string): void {
   delete line.seats;
   saveCart();
   redrawCart();
-  void cartTimes();
 }
 
 /** What begins once a day begins then; tells whether that has settled anything. */
@@ -257,8 +256,9 @@ function settleTimes(): boolean {
 
 /** What cannot be had by now says so before anybody pays; tells whether there is any. */
 function sayTaken(lines: readonly Shown[]): boolean {
-  const gone = lines.filter(({ line, item }) => !line.why && whyTaken(item, line.date, line.time));
-  for (const { line, item } of gone) line.why = whyTaken(item, line.date, line.time);
+  const why = ({ line, item }: Shown): string => whyTaken(item, line.date, line.time, line.qty);
+  const gone = lines.filter(shown => !shown.line.why && why(shown));
+  for (const shown of gone) shown.line.why = why(shown);
   return gone.length > 0;
 }
 
@@ -267,11 +267,11 @@ export async function cartTimes(): Promise<void> {
   // When a kitchen cooks is asked apart.
   const booked = (): Shown[] => shownLines().filter(({ line }) => line.date && line.slot === undefined);
   const wishes = booked().map(({ line, item }) => ({ item, qty: line.qty, day: line.date }));
-  const [fresh] = await Promise.all([readStarts(shownLines().map(({ item }) => item)), readTaken(wishes)]);
+  const news = await Promise.all([readStarts(shownLines().map(({ item }) => item)), readTaken(wishes)]);
   const settled = settleTimes();
   const gone = sayTaken(booked());
   if (settled || gone) saveCart();
-  if (fresh || settled || gone) redrawCart();
+  if (news.includes(true) || settled || gone) redrawCart();
 }
 
 /** What was added to a trip before the trip had a day gets it now. */

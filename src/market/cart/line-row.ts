@@ -1,5 +1,5 @@
 import './cart.css';
-import { hasHour, lacksTime, startsOn, startTimes } from '../../places/catalogue/start-times';
+import { hasHour, lacksTime, startsOn, startTimes, whyTaken } from '../../places/catalogue/start-times';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { costsLeast } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
@@ -32,12 +32,10 @@ export const lineRow = (
     'xPlace',
     'item',
     item.id,
-  )}>${item.name}</button>${about.filter(Boolean).map(text => html`<small>${text}</small>`)}${over && html`<small class="bad">${over}</small>`}${option(
-    shown,
-  )}<b class="ct-a">${money0(amount)}</b></div><button type="button" class="ct-x" aria-label="Remove ${item.name}" ${tap(
+  )}>${item.name}</button>${about.filter(Boolean).map(text => html`<small>${text}</small>`)}${option(shown)}<b class="ct-a">${money0(amount)}</b></div><button type="button" class="ct-x" aria-label="Remove ${item.name}" ${tap(
     'k26RmItem',
     at,
-  )}>✕</button><div class="ct-c">${tools}</div></li>`;
+  )}>✕</button><div class="ct-c">${tools}</div>${over && html`<small class="bad">${over}</small>`}</li>`;
 };
 
 /** What is special about a line: its booking, or the trip that the food goes with. */
@@ -75,7 +73,10 @@ function timeInput({ line, item, at }: Shown): Html | false {
   return html`<label class="ct-d ${due && 'due'}">${ki('clock')}<select ${change}>${
     !times.includes(line.time ?? '') &&
     html`<option value="">${times.length ? html`Pick a time` : html`Too late that day`}</option>`
-  }${times.map(time => html`<option ${time === line.time && 'selected'}>${time}</option>`)}</select></label>`;
+  }${times.map(
+    time =>
+      html`<option ${time === line.time && 'selected'} ${whyTaken(item, line.date, time, line.qty) && 'disabled'}>${time}</option>`,
+  )}</select></label>`;
 }
 
 /** The day of a line and its hour; what is still missing is marked. */

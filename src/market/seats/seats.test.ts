@@ -35,12 +35,25 @@ const trip = {
   more: { times: ['08:00', '14:00'], per_day: 6, shared_from: 4, seats: { rows: 3, cols: 2, gap: [1] } },
 };
 const DAY = townDay(3);
+const HOURS = ['08:00', '14:00'];
 const town = freshTown();
 
 beforeAll(async () => {
   await town.set({
     businesses: [{ id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] }],
-    items: [trip, { ...trip, id: 2, title: 'Sail at no tide', more: { ...trip.more, tide_from: 99 } }],
+    items: [
+      trip,
+      { ...trip, id: 2, title: 'Sail at no tide', more: { ...trip.more, tide_from: 99 } },
+      {
+        ...trip,
+        id: 3,
+        title: 'Small dhow',
+        boat_id: 14,
+        max_people: 4,
+        minutes: 60,
+        more: { times: HOURS },
+      },
+    ],
     orders: [],
   });
   openWith(installServer, installPlaces, installMarket, installBoats);
@@ -96,6 +109,30 @@ test('a time that the tide rules out is shown, but cannot be booked', async () =
   await soon(() => expect(sheet()).toContain('08:00, 14:00 · The tide does not allow this time that day'));
   for (const button of document.querySelectorAll<HTMLButtonElement>('#k42c1 .chooser button, #k42f .btn'))
     expect(button.disabled).toBe(true);
+});
+
+test('an hour with too few places left cannot be chosen, and one that was chosen before says why', async () => {
+  const foot = (): string => document.querySelector<HTMLElement>('#k42f')!.innerText;
+  const closed = (within: string): string[] =>
+    [...document.querySelectorAll(`${within} :disabled`)].map(({ textContent }) => textContent);
+  const other = await town.as('field@zandrel.example');
+  await other.ask('POST', 'orders', { item_id: 3, qty: 3, date_for: DAY, note: 'Time 14:00' });
+  await open(3);
+  await soon(() => expect([closed('.chooser'), V42.bk!.t]).toEqual([['14:00'], '08:00']));
+  await run(call('v42BN', -1));
+  await press('14:00');
+  await run(call('v42BN', 1));
+  await soon(() => expect(foot()).toMatch(/14:00 · Only 1 left/));
+  expect(closed('#k42f')).toEqual(['Book']);
+  await run(call('v42BN', -1));
+  V30.cart = [];
+  await press('Book');
+  await soon(() => expect(V30.cart).toMatchObject([{ time: '14:00', qty: 1 }]));
+
+  await run(call('v30Cart'));
+  await run(call('v30Q', 0, 1));
+  await soon(() => expect(document.querySelector('#ctLines')).toHaveTextContent('Only 1 left'));
+  expect(closed('#ctLines')).toEqual(['14:00']);
 });
 
 test('the button on its page asks for a start time as well', async () => {

@@ -44,12 +44,28 @@ export function lacksTime(
 /** Why things cannot be had, by "<listing>@<day>" and hour; the empty hour is that of what has none. */
 export type Taken = Record<string, Record<string, string>>;
 
-/** As the server last said, for so many. */
-const taken = new Map<string, { qty: number; at: number; hours: Taken[string] }>();
+interface Answer {
+  qty: number;
+  at: number;
+  hours: Taken[string];
+}
 
-/** Why a thing cannot be had at an hour, or at any of that day, as far as that was asked for; empty when it can. */
-export function whyTaken(item: Timed, day: string, time?: string): string {
-  const { hours = {} } = taken.get(`${item.srvId}@${day}`) ?? {};
+/** As the server last said, for so many. */
+const taken = new Map<string, Answer>();
+
+/** What screens show of an answer: nothing when all is free, for however many. */
+const shownOf = (answer?: Answer): string =>
+  Object.entries(answer?.hours ?? {})
+    .map(hour => [answer?.qty, ...hour])
+    .join();
+
+/**
+ * Why a thing cannot be had at an hour, or at any of that day, as far as that was asked for; empty when it can. What is
+ * too little for many may do for fewer: `qty` of them are not refused by what was said of more.
+ */
+export function whyTaken(item: Timed, day: string, time?: string, qty = Number.POSITIVE_INFINITY): string {
+  const { qty: asked = 0, hours = {} } = taken.get(`${item.srvId}@${day}`) ?? {};
+  if (qty < asked) return '';
   const times = time ? [time] : startsOn(item, day);
   const whys = (times.length ? times : ['']).map(one => hours[one] ?? hours['']);
   return (whys.every(Boolean) && whys[0]) || '';
@@ -83,9 +99,9 @@ export async function readTaken(wishes: readonly Wish[]): Promise<boolean> {
   let isNew = false;
   for (const { qty, ids, days } of asked)
     for (const key of ids.flatMap(id => days.map(day => `${id}@${day}`))) {
-      const hours = answer[key] ?? {};
-      isNew ||= JSON.stringify(hours) !== JSON.stringify(taken.get(key)?.hours ?? {});
-      taken.set(key, { qty, at, hours });
+      const fresh = { qty, at, hours: answer[key] ?? {} };
+      isNew ||= shownOf(fresh) !== shownOf(taken.get(key));
+      taken.set(key, fresh);
     }
   return isNew;
 }
