@@ -7,7 +7,7 @@ import { installConditions, startConditions } from './conditions/install';
 import { installDiscover, startDiscover } from './discover/install';
 import { installExplore, startExplore } from './explore/install';
 import { installHire } from './hire/install';
-import { installLang, startLang } from './lang/install';
+import { askLang, installLang, startLang } from './lang/install';
 import { firstPicture, mapStands } from './map/engine';
 import { installMap, startMap } from './map/install';
 import { installMarket, startMarket } from './market/install';
@@ -66,6 +66,7 @@ await startFirstScreen();
 // The frame stands before the map is made.
 setTimeout(startMap);
 void firstPicture.then(startServerLater);
+void firstPicture.then(askLang);
 
 /** What the first screen does not need, one after the other: a slow phone answers touches in between. */
 async function later(): Promise<void> {

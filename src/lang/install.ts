@@ -34,5 +34,7 @@ export function startLang(): void {
   setInterval(() => {
     if (SV.on && missing.size) void import('./missing').then(({ reportMissing }) => reportMissing());
   }, REPORT_EVERY);
-  void import('./first-use').then(({ firstUse }) => firstUse());
 }
+
+/** Whoever cannot read the first screen does not wait for what else a slow line has to bring. */
+export const askLang = (): Promise<void> => import('./first-use').then(({ firstUse }) => firstUse());

@@ -20,7 +20,7 @@ export const STORIES: Record<string, Story> = {
     checked: true,
   },
   'jiko-la-majirani': {
-    hours: '11:00-21:30',
+    hours: '07:00-21:30',
     tagline: 'Whatever the neighbours cook today',
     bio: 'Four kitchens on one courtyard. Ring the bell, say how many you are, and sit down.',
     special: { text: 'Coconut fish with lime pickle, until the pot is empty' },

@@ -17,6 +17,7 @@ import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, filled, input, refill, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
+import { openOutcome } from '../../shell/sheets/sheet-stack';
 import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { sign } from '../../shell/text/sign';
@@ -217,7 +218,7 @@ export async function airportBook(direction: Direction, form: HTMLFormElement): 
   );
   const booked = await waiting('apGo', asking).catch(tell);
   if (!booked) return;
-  if (form.isConnected) openSheet(bookedHTML(booked, ride));
+  if (form.isConnected) openOutcome(bookedHTML(booked, ride), '<form');
   // From now on it stands among the trips.
   void followLater(booked.ride.code);
 }

@@ -77,7 +77,7 @@ function row(boat: TaxiBoat, chosen: boolean): Html {
     status === 'live'
       ? live && tag(html`online`, 'good')
       : tag(label(WAITS[status] ?? html`${status}`), 'gold')
-  }<small>${label(called)}${hp && ` · ${hp} hp`} · ${html`${capacity} [seat|seats]`} · ${html`code ${code}`}</small><small>${html`today ${today.trips} [trip|trips]`} · ${html`${today.passengers} [passenger|passengers]`} · ${money(
+  }<small>${label(called)}${hp && html` · ${html`${hp} hp`}`} · ${html`${capacity} [seat|seats]`} · ${html`code ${code}`}</small><small>${html`today ${today.trips} [trip|trips]`} · ${html`${today.passengers} [passenger|passengers]`} · ${money(
     today.takings,
   )}</small></span></button>`;
 }

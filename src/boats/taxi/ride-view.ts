@@ -7,6 +7,7 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
+import { openOutcome } from '../../shell/sheets/sheet-stack';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { sign } from '../../shell/text/sign';
 import { tenths } from '../../shell/text/text';
@@ -27,7 +28,7 @@ const way = (ride: BoatRide): Html =>
 function boatFacts({ boat, class: kind }: BoatRide): Html {
   const { hp, capacity, lifejackets, rating } = boat!;
   const { name } = BOAT_CLS[kind] ?? BOAT_CLS.slow;
-  return html`${label(name)}${hp && ` · ${hp} hp`} · ${html`${capacity} [seat|seats]`} · ${
+  return html`${label(name)}${hp && html` · ${html`${hp} hp`}`} · ${html`${capacity} [seat|seats]`} · ${
     lifejackets ? html`${lifejackets} [life jacket|life jackets]` : html`ask for life jackets`
   }${rating && ` · ★\u00a0${tenths(rating)}`}`;
 }
@@ -131,11 +132,11 @@ export function otherRedraw(ride: BoatRide): boolean {
   return shown;
 }
 
-/** Opens the ride; without one the boat taxi. */
+/** Opens the ride; without one the boat taxi. Back does not lead to the request for another boat. */
 export function btRideView(): void {
   const ride = ownRide();
   if (!ride) return void run(call('openBoat'));
-  openSheet(view(ride));
+  openOutcome(view(ride), 'id="btS"');
   run(call('btPoll'));
 }
 

@@ -9,6 +9,7 @@ import { v38Go } from '../../places/sharing/start-links';
 import { clearAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { qzBack } from '../../shell/back/back';
 import { clock } from '../../shell/clock';
 import { XS } from '../../shell/explore/explore-state';
 import { call, run } from '../../shell/operations-table';
@@ -197,6 +198,14 @@ test('a boat whose request got no answer is found beside the one that was asked 
   await press('Request speed boat');
   await seen('Finding your boat');
   await vi.waitFor(() => expect(otherRides().map(({ class: kind }) => kind)).toEqual(['slow']));
+  const [slow] = otherRides();
+  qzBack();
+  expect(document.querySelector('#btGo'), 'back leads to the request for one more').toBeNull();
+  openBoat();
+  await press('Cancel ride');
+  await seen('Cancelled');
+  openBoat();
+  await seen(`Ride ${slow!.code}`);
 });
 
 test('who buys a Boat Pass hears when the money has come, and when it has not', async () => {

@@ -18,7 +18,7 @@ import { btShowRouteOnMap } from '../map/live-boats';
 import { ASKED, chosen, quoteNow } from './asked';
 import { hasNumber } from './number-first';
 import { btPassHTML } from './pass';
-import { isActive, isOpen as needsRider, ownRide } from './ride';
+import { beginBooked, isActive, isOpen as needsRider, ownRide } from './ride';
 import { rideNow } from './ride-now';
 import { btRideView, rideRedraw } from './ride-view';
 import { btRunsHTML } from './runs';
@@ -38,6 +38,7 @@ export function openBoat(from?: string, to?: string, choice: BoatChoice = {}): v
   void btLoadJetties().then(newJetties);
   Object.assign(BT, from && { from }, to && { to, tab: 'now' }, choice);
   btRoute(from);
+  beginBooked();
   const ride = ownRide();
   if (isActive(ride) || (needsRider(ride) && !choice.tab)) return btRideView();
   ASKED.folds = { child: false, notes: false };

@@ -8,7 +8,7 @@ import { emblem, type Html, html } from '../../shell/markup';
 import { type Action, call } from '../../shell/operations-table';
 import { xGroup, xRow } from '../../shell/parts/rows';
 import { joined } from '../../shell/text/text';
-import { mixedText, serverText } from '../../shell/text/words';
+import { mixedText, serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { seaLoad } from '../sea-and-sky/sea';
 import { festivalToday, type TownFestival } from './festival-today';
@@ -17,7 +17,12 @@ import type { DhowRace } from './types';
 /** What happens on the days of the festival that is on. */
 
 const eventRow = ({ id, title, starts, time, venue }: EventRecord): Html =>
-  xRow('📅', html`${title}`, call('evOpen', id), html`${joined(nice(starts), mixedText(time), venue)}`);
+  xRow(
+    '📅',
+    html`${title}`,
+    call('evOpen', id),
+    html`${joined(nice(starts), mixedText(time), wholeText(venue))}`,
+  );
 
 export const raceTime = (at: string): string => joined(nice(at.slice(0, 10)), at.slice(11, 16));
 

@@ -11,7 +11,7 @@ import { call, tap } from '../../shell/operations-table';
 import { v341H } from '../../shell/parts/section-head';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { joined } from '../../shell/text/text';
-import { mixedText } from '../../shell/text/words';
+import { mixedText, wholeText } from '../../shell/text/words';
 import { goOn } from '../../shell/views/go-on';
 import { v349When } from '../../town/conditions/moment';
 import { v341List } from '../category/entries-of';
@@ -44,7 +44,7 @@ const MOST = 8;
 
 const eventRow = ({ title, venue, time }: EventRecord): Html =>
   html`<button class="x-row" ${tap(call('closeSheet'), call('openEvents'))}><span class="x-row-t"><b>${title}</b><small>${joined(
-    venue || TOWN,
+    wholeText(venue || TOWN),
     mixedText(time),
   )}</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`;
 

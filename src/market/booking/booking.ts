@@ -122,7 +122,7 @@ export const v42BookHTML = hookPoint('v42BookHTML', (): Block[] => {
   const times =
     !['shop', 'stay'].includes(item.cat) && (asksHour(item) ? rideFields(item) : startTimes(item));
   return [...(times ? [{ name: 'times', markup: times }] : []), { name: 'choices', markup: choices(item) }];
-}, ['seats', 'people and food on board', 'least price', 'children on board', 'shared trip', 'hired help']);
+}, ['seats', 'least price', 'shared trip', 'people and food on board', 'children on board', 'hired help']);
 
 function summary(item: CatalogueItem, lines: Booked[]): Html {
   const { q, t, times } = V42.bk!;

@@ -29,7 +29,7 @@ import { giftCode } from '../gifts/gift-code';
 import { hasDay, told } from '../parts';
 import { underWay } from '../paying/follow';
 import { PROBLEM } from '../paying/problems';
-import { readTry, unanswered } from '../paying/try';
+import { cartUnanswered, readTry } from '../paying/try';
 import { canPay, type Due, PAY_WAYS, type PayBy, waysFor, wayWith, whyNot } from '../paying/ways';
 import { forWhom, V42 } from '../state';
 import { bill } from './bill';
@@ -167,7 +167,7 @@ function payment(): Html {
 
 /** What became of the last tap on Pay, also when that was before a reload. */
 const trouble = (): Html | false => {
-  const text = ck.trouble ?? (!ck.busy && unanswered(readTry()) && label(PROBLEM['no answer']));
+  const text = ck.trouble ?? (!ck.busy && cartUnanswered(readTry()) && label(PROBLEM['no answer']));
   return text && html`<aside class="ck-e" role="status">${text}</aside>`;
 };
 

@@ -1,4 +1,5 @@
 import type { MySailSeat } from '../../boats/sails/types';
+import { hereNow } from '../../map/gps/position';
 import { v30Item } from '../../places/catalogue/find';
 import { comesBy } from '../../places/catalogue/ways-to-get';
 import { myOrders, recentOrders } from '../../places/orders/my-orders';
@@ -90,12 +91,18 @@ export function v337Pos(): void {
   if (!navigator.geolocation)
     return toast(html`This phone will not share its position — type the place instead`);
   toast(html`Finding where you are…`);
+  const take = (lat: number, lng: number): void => {
+    Object.assign(V337.dl, { lat: six(lat), lng: six(lng), area: '' });
+    drawAgain('k42c', call('v42Ck'));
+  };
   navigator.geolocation.getCurrentPosition(
-    ({ coords }) => {
-      Object.assign(V337.dl, { lat: six(coords.latitude), lng: six(coords.longitude), area: '' });
-      drawAgain('k42c', call('v42Ck'));
+    ({ coords }) => take(coords.latitude, coords.longitude),
+    () => {
+      // Between walls no new one may come: the map still shows where they are.
+      const here = hereNow();
+      if (here) take(here.lat, here.lng);
+      else toast(html`Could not get your position — type the place instead`);
     },
-    () => toast(html`Could not get your position — type the place instead`),
     { enableHighAccuracy: true, timeout: 8000 },
   );
 }

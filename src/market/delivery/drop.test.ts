@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { MySailSeat } from '../../boats/sails/types';
 import { DB } from '../../places/catalogue/db';
 import { idsChanged } from '../../places/catalogue/find';
@@ -6,8 +6,9 @@ import { keepOrders } from '../../places/orders/my-orders';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { townDay } from '../../shell/calendar/dates';
+import { S } from '../../shell/state';
 import type { Order } from '../types';
-import { canBeCarried, sailPlaces, settleHow, V337, v337Drop } from './delivery';
+import { canBeCarried, sailPlaces, settleHow, V337, v337Drop, v337Pos } from './delivery';
 import { type BookedPlace, bookedDrop, type DropChoice, typedDrop, v337Vil } from './drop';
 import type { Drop } from './types';
 
@@ -107,4 +108,12 @@ test('what its shop has to confirm first has no say in how the rest of the cart 
   expect(canBeCarried()).toBe(true);
   cart('samosas', 'door');
   expect(v337Drop()?.when).toBe(`${townDay(1)}T19:00`);
+});
+
+test('where no new position comes, the shopping goes to where the map shows the phone', () => {
+  const { geolocation } = navigator;
+  vi.spyOn(geolocation, 'getCurrentPosition').mockImplementation((_, fail) => fail?.({} as never));
+  S.gps = { lat: -2.2694, lng: 40.9021, acc: 12, at: Date.now() };
+  v337Pos();
+  expect(V337.dl).toMatchObject({ lat: -2.2694, lng: 40.9021 });
 });

@@ -17,7 +17,8 @@ import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { fact, facts, tag, tags } from '../../shell/parts/parts';
-import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { openOutcome } from '../../shell/sheets/sheet-stack';
+import { closeSheet, stillOpen } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text/money';
 import { sign } from '../../shell/text/sign';
@@ -242,14 +243,20 @@ function note(order: Order, payment: Payment | null): void {
     run(call('pushAlert', k29T('✅ Booking {1} — {2}', code, item.title), link));
 }
 
+/** The sheets that show or ask something about one order; each makes way for how it stands now. */
+const ABOUT = ['ordS', 'ordPay', 'splitS'];
+
 /**
  * Shows an order. `payment` is what the order has just started, null for none; it is left out when the order is
  * only looked at.
  */
 export function orderSheet(order: Order, payment?: Payment | null): void {
   const told = isBooked(order, payment) && unpaid(order) ? 'paid' : stateOf(order);
-  openSheet(
+  openOutcome(
     html`<div id="ordS" data-code="${order.code}" data-stands="${standsAt(order, told)}">${content(order, payment)}</div>`,
+    ...ABOUT.map(id => `id="${id}" data-code="${order.code}"`),
+    // What was ordered a moment ago would be ordered once more.
+    ...(payment === undefined ? [] : ['<form']),
   );
   begun(order, payment);
   void readRule(order).then(() => {

@@ -14,6 +14,7 @@ import { openPrompts } from '../../server/requests/prompts';
 import { add, nice, townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { type Action, call, run } from '../../shell/operations-table';
+import { sheetsBehind, V338 } from '../../shell/sheets/sheet-stack';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { goOutOn } from '../booking/day-out';
 import { v42Checkout } from '../checkout/checkout';
@@ -239,6 +240,20 @@ test('the sheet of a booking that was just paid leads to it', async () => {
   await seen('Booked!');
   await press('View in My Zandrel');
   await seen('Paid — confirming');
+});
+
+test('who has paid at the second try goes back to where they booked from, not to what they have done', async () => {
+  // The sheet of the test before is gone for good.
+  await vi.waitFor(() => expect(V338.pend).toBeNull());
+  await play({ beat: 0, host: 'silent', prompt: 'failed' });
+  await run(call('go', 'ramani'));
+  await run(call('svBook', 'sail-sunset', 2, soon, '0700000001'));
+  await press('Continue');
+  await seen('Payment failed');
+  await play({ beat: 0, host: 'silent' });
+  for (const button of ['Pay KES 5,000', 'M-Pesa', 'Send M-Pesa request']) await press(button);
+  await seen('Booked!');
+  expect(sheetsBehind()).toBe(0);
 });
 
 test('a booked stay says until when and how to reach its host, and nobody prepares it', async () => {

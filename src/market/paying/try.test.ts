@@ -2,7 +2,17 @@ import { expect, test, vi } from 'vitest';
 import { KEYS_KNOWN } from '../../server/requests/write-life';
 import { clock } from '../../shell/clock';
 import type { Order, OrderRequest, OrderStatus } from '../types';
-import { type Fate, fate, forgetTry, keepTry, ONE, readTry, sameOrder } from './try';
+import {
+  cartUnanswered,
+  type Fate,
+  fate,
+  forgetTry,
+  keepTry,
+  ONE,
+  readTry,
+  sameOrder,
+  type Try,
+} from './try';
 
 const BODY: OrderRequest = { item_id: 7, qty: 2, date_for: '2026-12-24', phone: '0700000001' };
 const MORE = { ...BODY, qty: 3 };
@@ -35,6 +45,13 @@ test('a paid thing beside the cart is what is wanted, however it is paid now, an
   const paid = { ...entry('paid'), line: ONE };
   expect(fate(paid, { ...BODY, pay_now: true, voucher: 'GIFT' })).toBe('placed');
   expect(fate(paid, { ...BODY, item_id: 8 })).toBe('forget');
+});
+
+test('a payment without its answer is asked about in the cart only when it was for the cart', () => {
+  const payment = { path: 'orders/QZ/pay', body: {}, key: 'p', codes: ['QZ'], sent: true };
+  const ordered = entry('awaiting_payment');
+  const asks = (orders: Try['orders']): boolean => cartUnanswered({ orders, payment });
+  expect([[ordered], [{ ...ordered, line: ONE }], []].map(asks)).toEqual([true, false, false]);
 });
 
 test('another phone number does not make another order, nor does a field that says nothing', () => {

@@ -97,8 +97,15 @@ export function settled(code?: string, all = false): void {
 export const begun = (kept: Try): boolean => kept.orders.some(({ sent }) => sent) || unanswered(kept);
 
 /** Requests of the last try may have arrived without an answer. */
-export const unanswered = ({ orders, payment }: Try): boolean =>
+const unanswered = ({ orders, payment }: Try): boolean =>
   orders.some(({ sent, order }) => sent && !order) || Boolean(payment?.sent && !payment.answer);
+
+/** The same, of what was asked for in the cart: its next tap on Pay asks again. */
+export const cartUnanswered = ({ orders, payment }: Try): boolean => {
+  const ours = orders.filter(({ line }) => line !== ONE);
+  const pays = ours.some(({ order }) => order && payment?.codes.includes(order.code));
+  return unanswered({ orders: ours, payment: pays ? payment : undefined });
+};
 
 type Field = keyof OrderRequest;
 

@@ -82,7 +82,7 @@ async function today(): Promise<Html[]> {
     ...(during?.events ?? [])
       .filter(({ time }) => !time || isSoon(time))
       .map(({ title, time, venue }) =>
-        row(wholeText(title), joined(mixedText(time), venue), call('k32Trip')),
+        row(wholeText(title), joined(mixedText(time), wholeText(venue)), call('k32Trip')),
       ),
   ];
 }

@@ -2,6 +2,7 @@ import type { SavedEvent } from '../../plan/types';
 import { kept } from '../../server/account/kept';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { joined } from '../../shell/text/text';
+import { wholeText } from '../../shell/text/words';
 
 /** The events that somebody has saved, the one that was saved last first. */
 
@@ -26,4 +27,4 @@ export const eventsAhead = (): SavedEvent[] =>
 
 /** The days and the place of a saved event. */
 export const savedLine = ({ starts, ends, venue }: SavedEvent): string =>
-  joined([nice(starts), ends !== starts && nice(ends)].filter(day => day).join(' – '), venue);
+  joined([nice(starts), ends !== starts && nice(ends)].filter(day => day).join(' – '), wholeText(venue));

@@ -66,7 +66,7 @@ function mainAction(item: CatalogueItem): Html | false {
       html`<button class="btn gold wide" ${tap('guideAdd', item.id)}>Add to my Zandrel guide</button>`
     );
   return instant(item)
-    ? html`<button class="btn gold wide" data-main ${tap('bookFlow', item.id)}>${item.cat === 'food' ? html`Order now` : bookNow()}</button>`
+    ? html`<button class="btn gold wide" data-main ${tap('bookFlow', item.id)}>${item.cat === 'food' ? html`Order` : bookNow()}</button>`
     : html`<button class="btn wide" data-main ${tap('requestFlow', item.id)}>Send request — no payment yet</button>`;
 }
 

@@ -2,7 +2,7 @@ import { v9Team } from '../../server/account/rights';
 import { ki } from '../../shell/icons/icons';
 import { html, label } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
-import { mixedText } from '../../shell/text/words';
+import { mixedText, wholeText } from '../../shell/text/words';
 import { thePlan } from '../trip-plan/plan';
 import { hideLayer, showLayer } from './layers';
 import { PARTS, span } from './month-page';
@@ -17,7 +17,9 @@ export function v30EvPop(month: string, index: number): void {
   const event = knownMonth(month)?.events[index];
   if (!event) return;
   const { id, src, title, img, part, time, venue, approx, body, link } = event;
-  const facts = [span(event), part && label(PARTS[part]), mixedText(time), venue].filter(fact => fact);
+  const facts = [span(event), part && label(PARTS[part]), mixedText(time), wholeText(venue)].filter(
+    fact => fact,
+  );
   const own = v9Team() && src === 'cal';
   showLayer(
     'v30Pop',

@@ -153,7 +153,7 @@ function during(trip: GuestTrip): Html {
     .map(({ id, title, starts, time = '', venue, needs = [] }) =>
       offer(
         wholeText(title),
-        joined(nice(starts), mixedText(time), venue),
+        joined(nice(starts), mixedText(time), wholeText(venue)),
         add(title, known(`ev${id}`), tap('k32AddEv', starts, `ev${id}`, title, time, needs.join(','))),
       ),
     )}${seasons.map(({ title, body }) =>

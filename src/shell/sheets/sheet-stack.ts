@@ -44,6 +44,15 @@ export function openWaiting(markup = V38_SK): Element {
   return panelOf('sheet')!.lastElementChild!;
 }
 
+/** What stands in the sheets on which an outcome was asked for. */
+const outcomes = new WeakMap<Html, string[]>();
+
+/** Shows what has come of a question: back leads past the sheets behind it that hold one of these texts of markup. */
+export function openOutcome(markup: Html, ...asked: string[]): void {
+  outcomes.set(markup, asked);
+  openSheet(markup);
+}
+
 const KEEP = 12;
 const LONGEST = 600_000;
 /** A close and the open that follows it in the same action lie at most this far apart, ms. */
@@ -117,6 +126,8 @@ function remember(next: (markup: Html, layer?: 'sheet' | 'sheet2') => void, mark
   V338.hold = null;
   const left = previous ?? waiting;
   if (left && left.t !== v338Title(panelOf('sheet')!)) push(left);
+  const asked = outcomes.get(markup) ?? [];
+  while (asked.some(text => V338.st.at(-1)?.h.includes(text))) V338.st.pop();
 }
 
 function forget(): void {
