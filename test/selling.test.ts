@@ -78,7 +78,7 @@ test('a captain lists a sail, the team approves it, a guest pays the high-season
   await app.tap('Search Zandrel');
   await app.fill('Search everything in Zandrel', 'moonrise');
   await app.tap('Moonrise sail');
-  await app.tap('Book · KES 3,500 · Moonrise sail');
+  await app.tap('Book · KES 3,500 per person · Moonrise sail');
   await app.tap(nice(day));
   await app.see('KES 4,200');
   await app.tap('Book');

@@ -205,6 +205,10 @@ test('the boat begins with the booked house, its day and everybody who comes, an
   await open();
   await expect.element(page.getByLabelText('Flight')).toHaveValue('5Y 210');
   await expect.element(page.getByLabelText('Lands at')).toHaveValue(`${townDay(4)}T10:40`);
+  sayFlight('arrive', { flight: 'Island Wings 210', at: `${townDay(4)}T10:40` });
+  await open();
+  await press('Book the boat');
+  await vi.waitFor(() => expect(sheet()).toContain('Boat booked'), 10_000);
 });
 
 test('what was typed stands there again after the sign-in', async () => {

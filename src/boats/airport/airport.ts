@@ -58,6 +58,8 @@ const jettyList = (): Html =>
 
 const USUAL = 2;
 const USUAL_TIME = '14:00';
+/** So long is the name of a flight at most; others have it with the name of the airline. */
+const LONGEST = 10;
 
 /** What other screens were told of the visit: its flight, its days, where it is spent and by how many. */
 function known(way: Direction): Partial<Asked> {
@@ -67,7 +69,7 @@ function known(way: Direction): Partial<Asked> {
   const [day = '', time = ''] = at ? at.split('T') : [way === 'arrive' ? days?.from : days?.to];
   const when = day && `${day}T${time || USUAL_TIME}`;
   return {
-    flight,
+    flight: flight.length > LONGEST ? '' : flight,
     [way === 'arrive' ? 'at' : 'flies']: when > fieldTime() && when,
     jetty: stay?.lat ? btNearestJetty(stay.lat, stay.lng!, landings())?.id : undefined,
     people: Math.min(MOST_ABOARD, visitParty() || USUAL),
@@ -101,7 +103,7 @@ export function airportFlies(flies: string): void {
 }
 
 function formHTML(arrives: boolean): Html {
-  return html`<label class="field">Flight<input name="flight" maxlength="10" autocomplete="off" autocapitalize="characters" placeholder="${EXAMPLE.flight}"></label>${
+  return html`<label class="field">Flight<input name="flight" maxlength="${LONGEST}" autocomplete="off" autocapitalize="characters" placeholder="${EXAMPLE.flight}"></label>${
     arrives
       ? timeField('at', html`Lands at`)
       : html`${timeField('flies', html`The flight leaves at`, on('change', 'airportFlies', value))}${timeField('at', html`Pick me up at`)}`

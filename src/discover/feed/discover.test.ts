@@ -26,6 +26,7 @@ import { closeSheet } from '../../shell/sheets/sheets';
 import { v31Like } from '../comments/counts';
 import { v31Ago } from '../comments/said';
 import { installDiscover } from '../install';
+import { V36 } from '../state';
 import { newOfTile, v36News } from './news';
 
 const town = freshTown();
@@ -71,6 +72,26 @@ test('Discover shows the best of each category, one category alone, and what was
   await stops(() => expect(document.querySelector('#v30G')!.textContent).toContain('Nothing here yet'));
   type('');
   await stops(() => expect(all('.dg-row').length).toBeGreaterThan(3));
+});
+
+test('what is new does not push away what somebody looks at', async () => {
+  const { weekSet } = V36;
+  V36.weekSet = new Set();
+  await run(call('v30Discover'));
+  await stops(() => expect(grid().length).toBeGreaterThan(30));
+  const tabs = (): string => document.querySelector('#v40Tabs')!.textContent;
+  const before = tabs();
+  V36.weekSet = weekSet;
+  const { items } = DB;
+  DB.items = items.filter(({ name }) => name !== 'Mangrove honey');
+  dropFeed();
+  await run(call('discoverFresh'));
+  await stops(() => expect(tabs()).not.toBe(before));
+  expect(all('.dv-week')).toEqual([]);
+  DB.items = items;
+  dropFeed();
+  await run(call('v30Discover'));
+  expect(all('.dv-week')).toHaveLength(1);
 });
 
 test('a filter that hides everything says so, and can be taken off', async () => {

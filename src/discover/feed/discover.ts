@@ -229,6 +229,8 @@ export function discoverFresh(): void {
 function freshen(): void {
   if (S.tab !== 'discover' || $('v-discover')!.scrollTop > 0 || sameThings()) return;
   draw($('v40Tabs'), tabs());
-  draw($('v36Wk'), html`${v36Week()}`);
+  // A strip that comes only now would push everything down.
+  const week = $('v36Wk');
+  if (week?.childElementCount) draw(week, html`${v36Week()}`);
   redraw();
 }

@@ -4,7 +4,7 @@ import { entryLine } from '../../places/card/entry-card';
 import { isLiked, v31K, v31N } from '../../places/card/social';
 import { starText } from '../../places/card/stars';
 import { boatOf, v331Cap } from '../../places/catalogue/boat-facts';
-import { buying, forSale, v346IsRest } from '../../places/catalogue/buying';
+import { buying, forSale, unitText, v346IsRest } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { k31Hours } from '../../places/catalogue/opening-shown';
 import { providerOf } from '../../places/catalogue/providers';
@@ -71,8 +71,8 @@ function mainAction(entry: ReelEntry, { item, place }: WhereAbouts): Html | fals
   if (listing && buying(listing) === 'cart')
     return html`<button class="k9book" data-buy="${listing.id}" aria-label="Add to cart: ${listing.name}" ${tap('v344Add', listing.id)}>Add to cart · ${money0(listing.price)}</button>`;
   if (listing) {
-    const price = money0(entry.price || listing.price);
-    return html`<button class="k9book" aria-label="Book · ${price} · ${entry.title}" ${tap('reelBook', listing.id)}>Book · ${price}</button>`;
+    const [price, unit] = [money0(entry.price || listing.price), unitText(listing.unit)];
+    return html`<button class="k9book" aria-label="Book · ${price} ${unit} · ${entry.title}" ${tap('reelBook', listing.id)}>Book · ${price} <small>${unit}</small></button>`;
   }
   return (
     place?.her !== undefined &&

@@ -127,7 +127,7 @@ test('boats that share a card have a reel each, found by kind, saved and booked 
     $('#askDays button:last-child').click();
     await stops(() => expect(planned()).toBe(after));
   }
-  await press('Book · KES 2,500');
+  await press('Book · KES 2,500 per person');
   await stops(() => expect($('#sheet').textContent).toContain('Pick a date'));
   await stops(() => expect($('#v30R').classList.contains('on')).toBe(false));
   qzBack();

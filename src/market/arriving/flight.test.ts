@@ -5,7 +5,7 @@ import { guestWithCart, openMarket } from '../../../test/market';
 import { noteOf } from '../../places/orders/booking-note';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
-import { townDay } from '../../shell/calendar/dates';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { V42 } from '../state';
@@ -66,4 +66,26 @@ test('a landing puts the boat and a porter into the cart, once for each day', as
     expect(noteOf(V30.cart[0]!)).toBe('Time 12:00 · 4 people · Flight 5Y 210 lands 12:00'),
   );
   expect(V30.cart).toHaveLength(2);
+});
+
+test('another flight changes boat and porter together, from any of their lines', async () => {
+  const day = townDay(5);
+  await run(call('v44Flight', { flight: '5Y 210', day, at: '12:00' }));
+  await press('Add to cart');
+  await vi.waitFor(() => expect(V30.cart).toHaveLength(2));
+  await page.getByRole('button', { name: `${nice(day)} · 12:40` }).click();
+  await expect.element(page.getByLabelText('Landing time')).toHaveValue('12:00');
+  await page.getByLabelText('Landing day').fill(townDay(6));
+  await page.getByLabelText('Landing time').fill('14:20');
+  await press('Change my flight');
+  await vi.waitFor(() =>
+    expect(V30.cart.map(({ date, time }) => `${date} ${time}`)).toEqual([
+      `${townDay(6)} 14:20`,
+      `${townDay(6)} 15:00`,
+    ]),
+  );
+  await page.getByRole('button', { name: `${nice(townDay(6))} · 14:20` }).click();
+  await page.getByLabelText('A porter for the bags').click();
+  await press('Change my flight');
+  await vi.waitFor(() => expect(V30.cart).toHaveLength(1));
 });

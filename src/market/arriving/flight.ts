@@ -2,9 +2,10 @@ import { clamp } from '../../map/units';
 import '../../shell/parts/steps.css';
 import { DB } from '../../places/catalogue/db';
 import { MOST_PEOPLE } from '../../places/limits';
-import { goingTo, ownWords } from '../../places/orders/booking-note';
+import { flightIn, goesTo, goingTo, landingOf, ownWords } from '../../places/orders/booking-note';
 import { readPrices } from '../../places/prices/day-prices';
 import { v42Person } from '../../places/prices/price';
+import { V30 } from '../../places/state';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
 import { flightSaid, sayFlight } from '../../places/visit';
@@ -22,6 +23,7 @@ import { type Booked, totalOf } from '../booking/booked';
 import { joined, v42CartAdd } from '../cart/cart';
 import { inTab } from '../search/tabs';
 import { V42 } from '../state';
+import type { CartLine } from '../types';
 
 /** Somebody comes by plane: the boat from the airport and a porter go into the cart, timed to the landing. */
 
@@ -46,8 +48,21 @@ const porter = (): CatalogueItem | undefined =>
 const people = (n: number): Html =>
   html`<div class="ct-sum" id="k44fp"><span>People</span>${stepper(n, tap('flightPeople', -1), tap('flightPeople', 1))}<input type="hidden" name="people" value="${n}"></div>`;
 
-/** What was typed; a flight that is known stands there already, and so does the house that is booked. */
-export function v44Flight(given: { flight?: string; day?: string; at?: string } = {}): void {
+/** What is known of somebody who comes by plane. */
+interface Coming {
+  flight?: string;
+  day?: string;
+  at?: string;
+  to?: string;
+  people?: number;
+  porter?: boolean;
+}
+
+/**
+ * What was typed; a flight that is known stands there already, and so does the house that is booked. It takes the place
+ * of what the cart has for the landing `before`.
+ */
+export function v44Flight(given: Coming = {}, before = ''): void {
   const today = townDay();
   const stay = theStay(true);
   const said = flightSaid('arrive');
@@ -56,7 +71,7 @@ export function v44Flight(given: { flight?: string; day?: string; at?: string } 
   openSheet(
     html`${sheetHead(html`Arriving by plane?`, {
       sub: html`We add the airport boat and a porter, timed to your landing at Manda.`,
-    })}<form id="k44f" novalidate ${on('submit', 'v44FlightAdd', self)} ${on('change', 'flightChosen', self)}>${field(
+    })}<form id="k44f" novalidate ${on('submit', 'v44FlightAdd', self, before)} ${on('change', 'flightChosen', self)}>${field(
       'text',
       'flight',
       'Flight',
@@ -73,17 +88,35 @@ export function v44Flight(given: { flight?: string; day?: string; at?: string } 
       'to',
       'Take me to',
       {
-        value: stay?.name,
+        value: given.to ?? stay?.name,
         placeholder: 'Your stay, or a jetty',
         enter: 'next',
         more: html`maxlength="80"`,
       },
-    )}${people(V42.n)}${
+    )}${people(given.people ?? V42.n)}${
       porter() &&
-      html`<label class="check"><input type="checkbox" name="porter" checked> A porter for the bags at the jetty</label>`
-    }<footer class="ct-f"><div class="ct-sum"><span>Price</span><b id="k44fs" aria-live="polite">—</b></div><button class="btn gold wide">Add to cart</button></footer></form>`,
+      html`<label class="check"><input type="checkbox" name="porter" ${given.porter !== false && 'checked'}> A porter for the bags at the jetty</label>`
+    }<footer class="ct-f"><div class="ct-sum"><span>Price</span><b id="k44fs" aria-live="polite">—</b></div><button class="btn gold wide">${
+      before ? html`Change my flight` : html`Add to cart`
+    }</button></footer></form>`,
   );
   void sum();
+}
+
+/** What the cart has for a landing: a boat, a porter. */
+const timedTo = (landing: string): CartLine[] =>
+  V30.cart.filter(line => landing !== '' && landingOf(line) === landing);
+
+/** Boat and porter come for the same flight: whoever changes one of them changes both. */
+export function changeFlight(landing: string): void {
+  const lines = timedTo(landing);
+  const [day, at] = landing.split(' ');
+  const { note = '', people } = lines[0] ?? {};
+  const carried = lines.some(({ id }) => id === porter()?.id);
+  v44Flight(
+    { flight: flightIn(note) ?? '', day, at, to: goesTo(note) ?? '', people, porter: carried },
+    landing,
+  );
 }
 
 /** From the landing it takes so long to the jetty where the boat arrives, minutes. */
@@ -141,13 +174,19 @@ export function flightPeople(by: number): void {
   void sum();
 }
 
-export function v44FlightAdd(form: HTMLFormElement): void {
+export function v44FlightAdd(form: HTMLFormElement, before: string): void {
   if (!typed(form, 'day')) return fieldError(form, 'day', 'Add the landing day');
   const lines = wanted(form);
   if (!lines.length) return toast(html`No airport boat is listed yet`);
   flightChosen(form);
+  // A line of the same day gives way to the new one; what is not wished for any more goes.
+  for (const line of timedTo(before)) {
+    const next = lines.find(({ item }) => item.id === line.id);
+    if (next) line.date = next.date;
+    else V30.cart.splice(V30.cart.indexOf(line), 1);
+  }
   for (const { item, qty, date, note, extras } of lines) v42CartAdd(item, qty, date, note, extras);
   closeSheet();
-  toast(lines.length > 1 ? html`Airport boat and porter added` : html`Airport boat added`);
+  if (!before) toast(lines.length > 1 ? html`Airport boat and porter added` : html`Airport boat added`);
   run(call('v42Checkout'));
 }

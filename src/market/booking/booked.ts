@@ -1,5 +1,5 @@
 import { DB } from '../../places/catalogue/db';
-import { whyTaken } from '../../places/catalogue/start-times';
+import { readTaken, whyTaken } from '../../places/catalogue/start-times';
 import { costFor, costOf } from '../../places/prices/day-prices';
 import { roomFor, sleepsAll, v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
@@ -92,15 +92,29 @@ export const timesToChoose = (): string[] => timesLeft().filter(tideAllows);
 /** People, or whatever else is counted: boats, pieces. */
 export const howMany = (item: CatalogueItem): number => (v42Person(item) ? bookedFor() : V42.bk!.q);
 
-/** Why others leave no place for so many on the chosen days, at a time or at any; empty when there is one. */
+/** How much of a listing is wanted, and from which days on: so many nights of a room, else places on each day. */
+const wishesFor = (item: CatalogueItem): { item: CatalogueItem; qty: number; day: string }[] =>
+  item.cat === 'stay'
+    ? nightRuns().map(({ date, nights }) => ({ item, qty: nights, day: date }))
+    : bookedDays().map(day => ({ item, qty: howMany(item), day }));
+
+/** Why others leave no place for that, at a time or at any; empty when there is one. */
 export function whyFull(item: CatalogueItem, time = ''): string {
   const times = time || !V42.bk!.times.length ? [time] : timesToChoose();
   const whys = times.map(at =>
-    bookedDays()
-      .map(day => whyTaken(item, day, at, howMany(item)))
+    wishesFor(item)
+      .map(({ day, qty }) => whyTaken(item, day, at, qty))
       .find(Boolean),
   );
   return (whys.every(Boolean) && whys[0]) || '';
+}
+
+/** Asks what others have taken of the open booking, and of the other rooms; tells whether that is new. */
+export function readFull(item: CatalogueItem): Promise<boolean> {
+  const all = item.cat === 'stay' ? [...new Set([item, ...roomsOf(item)])] : [item];
+  // That more never go together is said apart.
+  const most = (v42Person(item) && item.maxPeople) || Number.POSITIVE_INFINITY;
+  return readTaken(all.flatMap(wishesFor).map(wish => ({ ...wish, qty: Math.min(wish.qty, most) })));
 }
 
 /** The lines that the open booking stands for, as it is chosen now. One of them is gift-wrapped. */

@@ -42,6 +42,7 @@ import {
   bookedLines,
   chosenRooms,
   nightRuns,
+  readFull,
   roomsOf,
   roomsTogether,
   tideAllows,
@@ -64,6 +65,12 @@ const peopleRow = (): Html =>
 
 const v42Step = (name: 'v42BN' | 'v42BQ', value: number): Html => stepper(value, tap(name, -1), tap(name, 1));
 
+/** Why others leave no place for the guests; nothing when there is one. */
+function fullText(item: CatalogueItem, time?: string): Html | false {
+  const why = whyFull(item, time);
+  return why !== '' && html`<span class="bad">${serverText(why)}</span>`;
+}
+
 function room(item: CatalogueItem): Html {
   const on = V42.bk!.pick[item.id] === true;
   const runs = nightRuns();
@@ -77,6 +84,7 @@ function room(item: CatalogueItem): Html {
     sleeps(item),
     item.halal && html`Halal`,
     cancelsFree(item, runs[0]?.date) ? html`Free cancellation` : ruleOf(item, runs[0]?.date),
+    fullText(item),
   )}</small></span><span class="bk-p"><b>${money0(price)}</b><small>${nights ? nightsText(nights) : html`per night`}</small><i>${
     on ? html`Selected ✓` : html`Select`
   }</i></span></button>`;
@@ -138,15 +146,14 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
         beds < bookedFor() &&
         html`<span class="bad">Only for ${beds} [guest|guests]</span>`,
       nights ? nightsText(nights) : html`Pick your dates`,
-      least > 0 && html`At least ${least} nights`,
+      least > 0 ? html`At least ${least} nights` : rooms.map(one => fullText(one)).find(Boolean),
     );
   }
   if (!lines.length) return html`Pick a date`;
-  const full = whyFull(item, t);
   return dotted(
     lines.length > 1 ? html`${lines.length} [day|days]` : nice(lines[0]!.date),
     t && !isGone(lines, t) ? t : (times.length > 0 || asksHour(item)) && whyNoTime(item),
-    full !== '' && html`<span class="bad">${serverText(full)}</span>`,
+    fullText(item, t),
     leastNote(lines[0]!, item),
     tooMany(item, lines) && html`<span class="bad">Only for ${item.maxPeople ?? 0} [guest|guests]</span>`,
   );
@@ -180,7 +187,7 @@ const tooMany = (item: CatalogueItem, lines: Booked[]): boolean =>
 function isReady(item: CatalogueItem, lines: Booked[]): boolean {
   const { t, times } = V42.bk!;
   if (!lines.length || leastNights(lines) || tooMany(item, lines)) return false;
-  if (item.cat !== 'stay' && whyFull(item, t)) return false;
+  if (lines.some(line => whyFull(line.item, t))) return false;
   return asksHour(item) ? t !== '' && !isGone(lines, t) : !times.length || timesToChoose().includes(t);
 }
 
@@ -223,6 +230,8 @@ export function v42BRe(): void {
   // What has not changed stays, and so does the field that is being typed in.
   redraw($('k42c1'), html`<div id="k42c1">${v42BookHTML().map(({ markup }) => markup)}</div>`);
   draw($('k42f'), foot(item));
+  // Asked at each drawing: what was said of another number may have come last.
+  void readFull(item).then(isNew => isNew && V42.bk === bk && $('k42b') && v42BRe());
 }
 
 function v44BMount(): void {

@@ -41,6 +41,18 @@ const v31Biz = vi.fn();
 beforeAll(async () => {
   const town = freshTown();
   await town.set({
+    orders: [
+      {
+        code: 'QZOTHERS',
+        status: 'paid',
+        item: { id: 16, title: 'Cooking class' },
+        cat: 'experience',
+        qty: 2,
+        amount: 1800,
+        date_for: townDay(3),
+        note: '',
+      },
+    ],
     businesses: [
       { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] },
       { id: 2, slug: 'inn', name: 'Inn', status: 'live', owners: [1] },
@@ -66,6 +78,8 @@ beforeAll(async () => {
       listing(9, 'Carved door', { cat: 'shop', more: { attrs: { pol_returns: 'None' } } }),
       listing(10, 'Carved chest', { cat: 'shop', more: { attrs: { pol_returns: 'None' } } }),
       listing(14, 'Room for two', { cat: 'stay', business: 2, guests: 2 }),
+      listing(15, 'Garden room', { cat: 'stay', business: 2, more: { closed_days: [townDay(12)] } }),
+      listing(16, 'Cooking class', { cat: 'experience', unit: 'person', more: { per_day: 4 } }),
       listing(7, 'Blue room', { cat: 'stay', parent_id: 6, price: 0, guests: 1 }),
     ],
   });
@@ -217,6 +231,27 @@ test('a room that is too small for those who come says for how many it is', asyn
   await run(call('v42Book', 'srv-14'));
   await soon(() => expect(text('#k42f')).toContain('Only for 2 guests'));
   V42.n = 1;
+});
+
+test('nights that were searched for are not booked while one of them is taken in a chosen room', async () => {
+  Object.assign(V42, { a: townDay(11), b: townDay(13) });
+  await run(call('v42Book', 'srv-14'));
+  await soon(() => expect(document.querySelector('#k42f .gold')).toBeEnabled());
+  await press('Garden room');
+  await soon(() => expect(text('#k42f')).toContain(`Closed on ${nice(townDay(12))}`));
+  expect(document.querySelector('#k42f .gold')).toBeDisabled();
+  await press('Garden room');
+  expect(document.querySelector('#k42f .gold')).toBeEnabled();
+});
+
+test('a family does not book the last two places of a trip', async () => {
+  Object.assign(V42, { a: townDay(3), b: '' });
+  await run(call('v42Book', 'srv-16'));
+  await soon(() => expect(document.querySelector('#k42f .gold')).toBeEnabled());
+  for (let more = 0; more < 2; more++)
+    document.querySelector<HTMLElement>('#k42c1 .bk-r button:last-child')!.click();
+  await soon(() => expect(text('#k42f')).toContain('Only 2 left'));
+  expect(document.querySelector('#k42f .gold')).toBeDisabled();
 });
 
 test('a booked house lies in the cart once its rules are read', async () => {

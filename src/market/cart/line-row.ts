@@ -1,6 +1,8 @@
 import './cart.css';
 import { hasHour, lacksTime, startsOn, startTimes, whyTaken } from '../../places/catalogue/start-times';
+import { isRide } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
+import { landingOf } from '../../places/orders/booking-note';
 import { costsLeast } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
 import { moment, nice } from '../../shell/calendar/dates';
@@ -12,7 +14,7 @@ import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { needsDay, told } from '../parts';
 import type { CartLine } from '../types';
-import { isTicked, type Shown, whyOver } from './cart';
+import { isTicked, type Shown, shownLines, whyOver } from './cart';
 
 /** A thing with options says that its page changes the one of the line. */
 const option = ({ line, item }: Shown): Html | false =>
@@ -79,8 +81,18 @@ function timeInput({ line, item, at }: Shown): Html | false {
   )}</select></label>`;
 }
 
-/** The day of a line and its hour; what is still missing is marked. */
+/** The landing at which a boat fetches somebody, and with it the porter who meets that boat; empty for other lines. */
+function fetchedAt({ line }: Shown): string {
+  const landing = landingOf(line);
+  const isFetched = shownLines().some(({ line, item }) => isRide(item) && landingOf(line) === landing);
+  return isFetched ? landing : '';
+}
+
+/** The day of a line and its hour; what is still missing is marked. Those of a flight are changed with it. */
 export const dayInput = (shown: Shown, from: string, change: Html): Html => {
   const { line, item } = shown;
+  const landing = fetchedAt(shown);
+  if (landing)
+    return html`<button type="button" class="ct-d" title="Change my flight" ${tap('changeFlight', landing)}>${ki('calendar')}${joined(nice(line.date), line.time)}</button>`;
   return html`<label class="ct-d day-in ${!line.date && needsDay(item) && 'due'}">${ki('calendar')}<span>${nice(line.date) || html`Pick a date`}</span><input type="date" aria-label="Day for ${item.name}" value="${line.date}" min="${from}" ${change}></label>${timeInput(shown)}`;
 };

@@ -1,6 +1,7 @@
 import '../cart/cart.css';
 import './checkout-view.css';
 import { listingPicture } from '../../places/listing-art/listing-art';
+import { landingOf } from '../../places/orders/booking-note';
 import { packageCart } from '../../places/package-cart';
 import { K26 } from '../../places/seat-cart';
 import { ownNumber } from '../../server/account/mpesa-number';
@@ -71,10 +72,13 @@ function elsewhere(): Html | false {
 
 /** The boat from the airport, unless another boat fetches them already. */
 function byPlane(lines: Shown[]): Html | false {
-  const ours = lines.some(({ item }) => item === airportBoat());
+  const ours = lines.find(({ item }) => item === airportBoat())?.line;
+  const landing = ours && landingOf(ours);
   return (
     (ours || !isFetched()) &&
-    html`<button type="button" class="btn plain ck-share" ${tap('v44Flight')}>${ki('plane')}<span>${
+    html`<button type="button" class="btn plain ck-share" ${
+      landing ? tap('changeFlight', landing) : tap('v44Flight')
+    }>${ki('plane')}<span>${
       ours ? html`Change my flight` : html`Arriving by plane? Add the airport boat`
     }</span></button>`
   );
@@ -128,11 +132,11 @@ function details(): Html {
 
 // ---- pay ----
 
-/** One way to pay, and why it cannot be chosen. */
+/** One way to pay, and why it cannot be chosen. Where only a number is missing, it leads back to its field. */
 function payWay(way: PayBy, now: Due): Html {
-  const { icon, name, forCart } = PAY_WAYS[way];
+  const { icon, name, forCart, needsNumber } = PAY_WAYS[way];
   const why = whyNot(way, now);
-  return html`<button type="button" class="pick-b ck-way" aria-pressed="${String(payBy(now) === way)}" ${why && 'disabled'} ${tap('ckPay', way)}>${ki(icon)}<span><b>${label(name)}</b><small>${why ?? forCart(ck.phone)}</small></span></button>`;
+  return html`<button type="button" class="pick-b ck-way" aria-pressed="${String(payBy(now) === way)}" ${why && !needsNumber && 'disabled'} ${why && needsNumber ? tap('ckBack') : tap('ckPay', way)}>${ki(icon)}<span><b>${label(name)}</b><small>${why ?? forCart(ck.phone)}</small></span></button>`;
 }
 
 const gift = (): Html | false =>

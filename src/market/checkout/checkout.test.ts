@@ -192,6 +192,18 @@ test('who types a Kenyan number in place of one from abroad can choose M-Pesa ag
   await seen('Pay with M-Pesa');
 });
 
+test('who has typed no number is led back to it by M-Pesa', async () => {
+  SV.cfg!.card = true;
+  v42Checkout();
+  await press('Next: details');
+  V42.ck.phone = '';
+  for (const way of ['Next: pay', 'M-Pesa']) await press(way);
+  await seen('Phone for M-Pesa');
+  await userEvent.fill(document.querySelector('#ckForm [name="phone"]')!, '0712 345 678');
+  await press('Next: pay');
+  await seen('A prompt comes to');
+});
+
 test('a checkout knows how long the room is for, that a boat fetches its guests, and that they have a bed', async () => {
   const offer = 'Arriving by plane? Add the airport boat';
   const boat = DB.items.find(item => /airport/i.test(item.name) && item !== airportBoat())!;

@@ -223,9 +223,10 @@ test('an order whose payment failed is still ahead: it can be paid again, or can
   await press('Pay KES 24,000');
   await seen('The payment did not go through');
   await run(call('v42Trips', 0));
-  await seen('Payment failed');
   vi.spyOn(window, 'confirm').mockReturnValue(true);
-  await press('Cancel');
+  // The tab "Cancelled" stands there before the bookings.
+  const cancels = () => [...document.querySelectorAll('button')].filter(one => one.innerText === 'Cancel');
+  await vi.waitFor(() => cancels()[0]!.click());
   await vi.waitFor(async () =>
     expect((await orders()).map(({ status }) => status).sort()).toEqual(['cancelled', 'failed']),
   );

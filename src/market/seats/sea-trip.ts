@@ -1,19 +1,14 @@
 import { v30Item } from '../../places/catalogue/find';
-import { readTaken } from '../../places/catalogue/start-times';
-import { v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
-import { bookedDays, howMany } from '../booking/booked';
+import { bookedDays } from '../booking/booked';
 import { type OpenBooking, V42, V312 } from '../state';
 import type { SeatMap, TideTimes } from './types';
 
-/**
- * What the open booking depends on beside its days: the tide, what others have taken, and who sits where. Without an
- * answer it goes on alone.
- */
+/** What the open booking depends on beside its days: the tide, and who sits where. Without an answer it goes on alone. */
 
 /** A listing of the server that is booked for days, not for nights. */
 export function openOuting(): CatalogueItem | undefined {
@@ -35,16 +30,7 @@ export function drawBooking(bk: OpenBooking | null): void {
 export async function v312Book(): Promise<void> {
   const { bk } = V42;
   const item = openOuting();
-  if (bk && item)
-    await Promise.all([readTide(bk, item.srvId!), readSeats(bk, item.srvId!), readFull(bk, item)]);
-}
-
-/** Asked at each drawing: what was said of another number may have come last. */
-async function readFull(bk: OpenBooking, item: CatalogueItem): Promise<void> {
-  // That more never go together is said apart.
-  const most = (v42Person(item) && item.maxPeople) || Number.POSITIVE_INFINITY;
-  const qty = Math.min(howMany(item), most);
-  if (await readTaken(bookedDays().map(day => ({ item, qty, day })))) drawBooking(bk);
+  if (bk && item) await Promise.all([readTide(bk, item.srvId!), readSeats(bk, item.srvId!)]);
 }
 
 async function readTide(bk: OpenBooking, id: number): Promise<void> {

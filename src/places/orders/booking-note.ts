@@ -103,6 +103,12 @@ export const waitsForFlight = (note: string): boolean => FLIGHT.test(note);
 /** When that flight lands, where the note says it. */
 export const landsIn = (note: string): string | undefined => FLIGHT.exec(note)?.[2];
 
+/** The landing that a line of the cart is timed to, its day and hour; empty for none. */
+export function landingOf({ date, note }: Pick<CartLine, 'date' | 'note'>): string {
+  const lands = landsIn(note);
+  return date && lands ? `${date} ${lands}` : '';
+}
+
 /** The same note for another hour, and for another landing. */
 export const atHour = (note: string, time: string, lands: string): string =>
   note
