@@ -9,7 +9,7 @@ import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { on, self, tap, value } from '../../shell/operations-table';
+import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw, drawAround } from '../../shell/page';
 import { field } from '../../shell/parts/form';
 import { stepper } from '../../shell/parts/stepper';
@@ -136,7 +136,7 @@ function details(): Html {
 function payWay(way: PayBy, now: Due): Html {
   const { icon, name, forCart, needsNumber } = PAY_WAYS[way];
   const why = whyNot(way, now);
-  return html`<button type="button" class="pick-b ck-way" aria-pressed="${String(payBy(now) === way)}" ${why && !needsNumber && 'disabled'} ${why && needsNumber ? tap('ckBack') : tap('ckPay', way)}>${ki(icon)}<span><b>${label(name)}</b><small>${why ?? forCart(ck.phone)}</small></span></button>`;
+  return html`<button type="button" class="pick-b ck-way" aria-pressed="${String(payBy(now) === way)}" ${why && !needsNumber && 'disabled'} ${why && needsNumber ? tap(call('ckPay', way), call('ckBack')) : tap('ckPay', way)}>${ki(icon)}<span><b>${label(name)}</b><small>${why ?? forCart(ck.phone)}</small></span></button>`;
 }
 
 const gift = (): Html | false =>

@@ -192,7 +192,7 @@ test('who types a Kenyan number in place of one from abroad can choose M-Pesa ag
   await seen('Pay with M-Pesa');
 });
 
-test('who has typed no number is led back to it by M-Pesa', async () => {
+test('who has typed no number is led back to it by M-Pesa, and pays with it then', async () => {
   SV.cfg!.card = true;
   v42Checkout();
   await press('Next: details');
@@ -202,6 +202,7 @@ test('who has typed no number is led back to it by M-Pesa', async () => {
   await userEvent.fill(document.querySelector('#ckForm [name="phone"]')!, '0712 345 678');
   await press('Next: pay');
   await seen('A prompt comes to');
+  expect(document.querySelector('#ckForm [aria-pressed="true"]')).toHaveTextContent('M-Pesa');
 });
 
 test('a checkout knows how long the room is for, that a boat fetches its guests, and that they have a bed', async () => {

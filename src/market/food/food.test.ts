@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { PHOTO } from '../../../local-server/testing/photo';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { cancelRule } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
 import { keepOrders } from '../../places/orders/my-orders';
@@ -23,6 +24,7 @@ import { shownLines } from '../cart/cart';
 import { orderOf } from '../checkout/line-order';
 import { v337Bk } from '../delivery/delivery';
 import { installMarket } from '../install';
+import { v3Load } from '../offers/offers';
 import type { Order, OrderAnswer, Payment } from '../types';
 import { settleTime, v346CartDates } from './cart-box';
 import { slotsOf, tripFoodTime } from './kitchen-hours';
@@ -127,6 +129,13 @@ test('a dinner at home and boxes for a sail keep their own place and time in one
   expect(v337Bk()).toEqual([]);
   v346CartDates(`${day} 12:00`);
   expect(v337Bk()).toMatchObject([{ title: SAIL }]);
+});
+
+test('only what is booked for a day says until when it can be cancelled', async () => {
+  const { item } = await hungry();
+  await v3Load();
+  const promises = ['Friday biryani', 'Carved spoon rest', SAIL].filter(name => cancelRule(item(name)));
+  expect(promises).toEqual([SAIL]);
 });
 
 test('dinner is for today as soon as the kitchens cook, unless another time was chosen', async () => {

@@ -1,6 +1,7 @@
 import { cancelRule } from '../../places/catalogue/buying';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
+import { v346IsKitchen } from '../food/kitchens';
 import { ruleOf } from './rules';
 import { V3, V5 } from './state';
 import type { BusinessTier, CancelRules, Deal } from './types';
@@ -19,7 +20,8 @@ export async function v3Load(): Promise<void> {
     }),
     read<CancelRules>('cancel-rules', rules => {
       V5.cancel = rules;
-      cancelRule.give(ruleOf);
+      // What a kitchen cooks, or a shop hands over, has no day until which it can be cancelled.
+      cancelRule.give(item => (item.cat === 'shop' || v346IsKitchen(item) ? '' : ruleOf(item)));
     }),
     read<typeof V5.reply>('reply-times', times => {
       V5.reply = times;
