@@ -150,9 +150,16 @@ export const itemRoutes: Routes = {
 };
 
 function recordOf(town: Town, item: Listing) {
-  const { times = [], attrs = {}, gift_wrap_kes } = item.more ?? {};
+  const { times = [], attrs = {}, gift_wrap_kes, shared_from } = item.more ?? {};
   const photo_caps = captionsOf(town, item.photos ?? []);
-  return { ...itemIn(town)(item), times, attrs: { ...attrs, photo_caps }, gift_wrap_kes, told: toldOf(item) };
+  return {
+    ...itemIn(town)(item),
+    times,
+    shared_from,
+    attrs: { ...attrs, photo_caps },
+    gift_wrap_kes,
+    told: toldOf(item),
+  };
 }
 
 const variantsOf = (town: Town, item: Listing) =>

@@ -1,4 +1,5 @@
 import './cart.css';
+import { knownRecord } from '../../places/catalogue/item-record';
 import { hasHour, lacksTime, startsOn, startTimes, whyTaken } from '../../places/catalogue/start-times';
 import { isRide } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
@@ -44,7 +45,20 @@ export const lineRow = (
 export const lineNote = ({ line, item }: Pick<Shown, 'line' | 'item'>): string =>
   line.trip
     ? k29T('For your trip: {1}, {2}', nice(line.date), (line.slot ?? '').slice(11))
-    : joined(line.slot !== undefined && mealComes(line.slot), told(line), leastNote(line, item));
+    : joined(
+        line.slot !== undefined && mealComes(line.slot),
+        told(line),
+        leastNote(line, item),
+        sharedNote(item),
+      );
+
+/** What strangers share takes place when enough of them come. */
+function sharedNote(item: CatalogueItem): string | undefined {
+  const { shared_from: least } = knownRecord(item);
+  return least
+    ? k29T('goes ahead with {1} or more — if not, a free move or full refund, decided 3 hours before', least)
+    : undefined;
+}
 
 /** How many nights, where the note of the booking does not say it itself. */
 const nights = ({ line: { qty, date, nights }, item }: Pick<Shown, 'line' | 'item'>): string | false =>

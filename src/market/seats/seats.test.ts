@@ -51,7 +51,7 @@ beforeAll(async () => {
         boat_id: 14,
         max_people: 4,
         minutes: 60,
-        more: { times: HOURS },
+        more: { times: HOURS, shared_from: 2 },
       },
     ],
     orders: [],
@@ -133,6 +133,7 @@ test('an hour with too few places left cannot be chosen, and one that was chosen
   await run(call('v30Q', 0, 1));
   await soon(() => expect(document.querySelector('#ctLines')).toHaveTextContent('Only 1 left'));
   expect(closed('#ctLines')).toEqual(['14:00']);
+  expect(document.querySelector('#ctLines')).toHaveTextContent('goes ahead with 2 or more');
 });
 
 test('the button on its page asks for a start time as well', async () => {

@@ -22,6 +22,8 @@ export interface ItemRecord {
   stock?: number | null;
   /** When it starts. */
   times?: string[];
+  /** Strangers share it: it takes place when so many come. */
+  shared_from?: number;
   /** What its owner has answered beyond all that. */
   told?: Told[];
   /** What it can be had as; known where several records were read together. */
