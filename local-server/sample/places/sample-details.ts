@@ -84,6 +84,7 @@ export const DETAILS: Record<string, Details> = {
     attrs: { capacity: 8 },
   },
   'Sunset sail with Captain Omar': { per_day: 14, times: ['16:45'] },
+  'Nyota, the sunset dhow': { per_day: 12, times: ['16:45'] },
   'Sunset and cardamom cake': { per_day: 10, times: ['16:30'] },
   'Dolphins before breakfast': { per_day: 10, times: ['06:15'] },
   'Night fishing with lamps': { per_day: 6, times: ['19:30'] },

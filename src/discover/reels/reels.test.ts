@@ -1,4 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installBoats } from '../../boats/install';
@@ -13,6 +14,7 @@ import { installPlan } from '../../plan/install';
 import { isAmong } from '../../plan/my-days/picks';
 import { readAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
+import { k37Offline, online } from '../../server/link/offline-banner';
 import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
@@ -22,6 +24,7 @@ import { XS } from '../../shell/explore/explore-state';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { insert } from '../../shell/page';
+import { isOpen } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { startGestures } from '../../shell/touch/gestures';
 import { go } from '../../shell/views/views';
@@ -78,6 +81,35 @@ test('a reel that the search has found lies over it, whichever was there first',
   await stops(() => expect($('#v30R').contains(document.elementFromPoint(innerWidth / 2, 200))).toBe(true));
   qzBack();
   xSearchClose();
+});
+
+test('the page of a product lies over its reel', async () => {
+  const spoon = DB.items.find(({ name }) => name === 'Carved spoon rest')!;
+  await watch(spoon.id, spoon.name);
+  reel().querySelector<HTMLElement>('.k9who')!.click();
+  await expect.element(page.getByText('How you get it')).toBeVisible();
+  qzBack();
+  expect([isOpen('sheet'), reel().closest('.on')?.id, title()]).toEqual([false, 'v30R', spoon.name]);
+  qzBack();
+});
+
+test('without signal, the line that says so leaves the bar of the reels free', async () => {
+  k37Offline();
+  await watch('exp-0002', 'Old town alley walk');
+  const line = $('#k37off').getBoundingClientRect();
+  expect($('.rl-h > button').getBoundingClientRect().top).toBeGreaterThanOrEqual(line.bottom);
+  online();
+  qzBack();
+});
+
+test('the reel of a thing that is sold out does not offer it', async () => {
+  const item = DB.items.find(({ name }) => name === 'Carved spoon rest')!;
+  const { stock } = item;
+  item.stock = 0;
+  await watch(item.id, item.name);
+  await expect.element(page.getByRole('button', { name: 'Sold out' })).toBeDisabled();
+  item.stock = stock;
+  qzBack();
 });
 
 test('a reel plays, leads on to the next one, and only three are alive; back closes one thing at a time', async () => {

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import '../../market/shop/marks.css';
 import { drag } from '../../../test/fingers';
 import { openWith } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
@@ -152,4 +153,13 @@ test('the team writes the best months, and nobody else', async () => {
     cardRow('test', 'stay', [{ t: 'item', id: house.id, title: '', sub: '', imgs: [], tags: [], s: 0 }]),
   );
   expect(here.innerText).toContain('Nov to Mar is the best time');
+});
+
+test('who sells it stands above the other marks, also over several photos', () => {
+  draw(
+    here,
+    html`<div class="v39-grid"><button class="v39-m" data-ph="2" style="height:120px"><span class="card-marks"><b>★ Made in Zandrel</b></span><small class="v39-sim">Women’s group</small></button></div>`,
+  );
+  const at = (mark: string): DOMRect => here.querySelector(mark)!.getBoundingClientRect();
+  expect(at('.v39-sim').bottom).toBeLessThanOrEqual(at('.card-marks').top);
 });

@@ -5,6 +5,8 @@ import { vb } from '../../map/view';
 import { goOutOn } from '../../market/booking/day-out';
 import { businessTap } from '../../places/card/card-taps';
 import { entryLine, entryTitle } from '../../places/card/entry-card';
+import { isProduct } from '../../places/catalogue/buying';
+import { v30Item } from '../../places/catalogue/find';
 import { EMO } from '../../places/catalogue/tables';
 import { MOST_PEOPLE } from '../../places/limits';
 import { search } from '../../places/search/search';
@@ -73,7 +75,8 @@ export function xqPick(row: SearchRow, walk = false): void {
   const kind = KINDS.find(key => row[key]);
   if (kind && !walk) {
     takeTyped();
-    return openFromHere(() => void run(call('xPlace', kind, row[kind]!)));
+    const open = (): void => void run(call('xPlace', kind, row[kind]!));
+    return kind === 'item' && isProduct(v30Item(row.item!)) ? open() : openFromHere(open);
   }
   searchLeave();
   go('ramani');
