@@ -22,7 +22,7 @@ import { staying } from '../../shell/views/staying';
 import { openFromHere } from '../../shell/views/view-stack';
 import type { Word } from '../../words';
 import { v336Geo } from '../feed/slides';
-import { onMap, profile } from '../saved/profile';
+import { profile } from '../saved/profile';
 import { V36 } from '../state';
 import type { ReelEntry } from '../types';
 import { v36Build } from './reel-groups';
@@ -42,10 +42,9 @@ async function listingOf(...actions: Action[]): Promise<void> {
 
 export function v336Prof(k: number): void {
   const entry = V36.flat[k];
-  if (!entry) return;
-  if (onMap(entry)) return void listingOf(profile(entry));
+  if (entry?.t === 'item') return void listingOf(profile(entry));
   // A business page takes the reels away itself, and gives them back.
-  run(entry.t === 'place' ? [close, profile(entry)] : profile(entry));
+  if (entry) run(entry.t === 'vendor' ? profile(entry) : [close, profile(entry)]);
 }
 
 /** Books a listing, with its page under the booking. */
@@ -65,7 +64,7 @@ export function v30Reels(list: readonly FeedEntry[], index: number): void {
 /** Its page stands on the map, from where back leads to the list, or opens over everything. */
 async function pageOf(entry: FeedEntry): Promise<void> {
   const page = profile(entry);
-  if (!onMap(entry)) return void run(page);
+  if (entry.t !== 'item') return void run(page);
   const stays = staying();
   await prepare([page]);
   if (stays()) openFromHere(() => void run(page));

@@ -1,6 +1,4 @@
 import { businessTap } from '../../places/card/card-taps';
-import { isProduct } from '../../places/catalogue/buying';
-import { v30Item } from '../../places/catalogue/find';
 import type { FeedEntry } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { html } from '../../shell/markup';
@@ -14,10 +12,6 @@ export function profile({ t, id }: Pick<FeedEntry, 't' | 'id'>): Action {
   if (t === 'vendor') return businessTap(id);
   return call('v9Prof', id);
 }
-
-/** Its page stands on the map; others open over what is there. */
-export const onMap = ({ t, id }: Pick<FeedEntry, 't' | 'id'>): boolean =>
-  t === 'item' && !isProduct(v30Item(id));
 
 interface Owner {
   shop?: { slug?: string };

@@ -5,8 +5,6 @@ import { freshTown } from '../../../test/town';
 import { installDiscover } from '../../discover/install';
 import { installMarket } from '../../market/install';
 import { V42 } from '../../market/state';
-import { isProduct } from '../../places/catalogue/buying';
-import { DB } from '../../places/catalogue/db';
 import { PV, shopsArrived } from '../../places/catalogue/providers';
 import { dropFilter, QZF } from '../../places/feed/filter';
 import { installPlaces } from '../../places/install';
@@ -23,7 +21,6 @@ import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { installExplore } from '../install';
-import { xqPick } from './picked';
 
 let town: ReturnType<typeof freshTown>;
 
@@ -138,14 +135,6 @@ test.each([
   await vi.waitFor(() => expect(overlayOpen('xsrch')).toBe(true));
   expect($<HTMLInputElement>('xqIn')!.value).toBe(typed);
   expect(XS.mode).toBe('home');
-});
-
-test('a product that was picked before opens over the search', async () => {
-  const [item] = DB.items.filter(isProduct);
-  xqPick({ n: item!.name, s: '', e: '', item: item!.id });
-  await vi.waitFor(() => expect(isOpen('sheet')).toBe(true));
-  qzBack();
-  expect([isOpen('sheet'), overlayOpen('xsrch')]).toEqual([false, true]);
 });
 
 test('back from Yavo leads to the results from which it was asked', async () => {

@@ -5,8 +5,6 @@ import { vb } from '../../map/view';
 import { goOutOn } from '../../market/booking/day-out';
 import { businessTap } from '../../places/card/card-taps';
 import { entryLine, entryTitle } from '../../places/card/entry-card';
-import { isProduct } from '../../places/catalogue/buying';
-import { v30Item } from '../../places/catalogue/find';
 import { EMO } from '../../places/catalogue/tables';
 import { MOST_PEOPLE } from '../../places/limits';
 import { search } from '../../places/search/search';
@@ -75,8 +73,7 @@ export function xqPick(row: SearchRow, walk = false): void {
   const kind = KINDS.find(key => row[key]);
   if (kind && !walk) {
     takeTyped();
-    const open = (): void => void run(call('xPlace', kind, row[kind]!));
-    return kind === 'item' && isProduct(v30Item(row.item!)) ? open() : openFromHere(open);
+    return openFromHere(() => void run(call('xPlace', kind, row[kind]!)));
   }
   searchLeave();
   go('ramani');

@@ -143,7 +143,8 @@ test.each([
   ['12:00', ['16:30'], '16:30'],
   ['20:30', [], 'Too late that day'],
 ])('at %s a sail of today starts at %j', async (hour, starts, says) => {
-  const day = townDay();
+  // The town, whose clock goes on, has tomorrow's hours free.
+  const day = townDay(1);
   clock.now = () => Date.parse(`${day}T${hour}:00+03:00`);
   V42.a = day;
   run(call('v42Book', 'srv-5'));

@@ -23,9 +23,6 @@ export function buying(item: CatalogueItem): Buying {
   return item.srvId && SHELVES.includes(item.cat) ? 'cart' : 'book';
 }
 
-/** Its page is a sheet over what is there; that of other listings stands on the map. */
-export const isProduct = (item?: CatalogueItem): boolean => item?.cat === 'shop' && item.srvId !== undefined;
-
 /** What a restaurant cooks is eaten there, or paid there and collected by a runner. */
 export const v346IsRest = ({ k6 = '' }: Pick<CatalogueItem, 'k6'>): boolean =>
   /^food\.(restaurant|cafe|street)$/.test(k6);
