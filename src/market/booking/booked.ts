@@ -92,11 +92,16 @@ export const timesToChoose = (): string[] => timesLeft().filter(tideAllows);
 /** People, or whatever else is counted: boats, pieces. */
 export const howMany = (item: CatalogueItem): number => (v42Person(item) ? bookedFor() : V42.bk!.q);
 
-/** How much of a listing is wanted, and from which days on: so many nights of a room, else places on each day. */
-const wishesFor = (item: CatalogueItem): { item: CatalogueItem; qty: number; day: string }[] =>
-  item.cat === 'stay'
+/**
+ * How much of a listing is wanted, and from which days on: so many nights of a room, else places on each day. Goods have
+ * no day, whatever is known of the visit.
+ */
+function wishesFor(item: CatalogueItem): { item: CatalogueItem; qty: number; day: string }[] {
+  if (item.cat === 'shop') return [];
+  return item.cat === 'stay'
     ? nightRuns().map(({ date, nights }) => ({ item, qty: nights, day: date }))
     : bookedDays().map(day => ({ item, qty: howMany(item), day }));
+}
 
 /** Why others leave no place for that, at a time or at any; empty when there is one. */
 export function whyFull(item: CatalogueItem, time = ''): string {

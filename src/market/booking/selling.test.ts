@@ -5,6 +5,7 @@ import { freshTown } from '../../../test/town';
 import { k23Sail } from '../../boats/sails/list';
 import { installDiscover } from '../../discover/install';
 import { installExplore } from '../../explore/install';
+import { v30Item } from '../../places/catalogue/find';
 import { installPlaces } from '../../places/install';
 import { V30 } from '../../places/state';
 import { installServer } from '../../server/install';
@@ -15,7 +16,7 @@ import { addOperations, call, prepare, ready, run } from '../../shell/operations
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { installMarket } from '../install';
 import { V42 } from '../state';
-import { bookedDays } from './booked';
+import { bookedDays, readFull, whyFull } from './booked';
 import { goOutOn } from './day-out';
 
 /** What is sold, and until when: buttons, cart and booking sheet agree. */
@@ -79,6 +80,7 @@ beforeAll(async () => {
       listing(10, 'Carved chest', { cat: 'shop', more: { attrs: { pol_returns: 'None' } } }),
       listing(14, 'Room for two', { cat: 'stay', business: 2, guests: 2 }),
       listing(15, 'Garden room', { cat: 'stay', business: 2, more: { closed_days: [townDay(12)] } }),
+      listing(17, 'Palm mat', { cat: 'shop', more: { closed_days: [townDay(12)] } }),
       listing(16, 'Cooking class', { cat: 'experience', unit: 'person', more: { per_day: 4 } }),
       listing(7, 'Blue room', { cat: 'stay', parent_id: 6, price: 0, guests: 1 }),
     ],
@@ -243,6 +245,14 @@ test('nights that were searched for are not booked while one of them is taken in
   expect(document.querySelector('#k42f .gold')).toBeDisabled();
   await press('Garden room');
   expect(document.querySelector('#k42f .gold')).toBeEnabled();
+});
+
+test('goods can be had whatever their shop does on the days of the visit', async () => {
+  V42.a = townDay(12);
+  await run(call('v42Book', 'srv-17'));
+  const mat = v30Item('srv-17')!;
+  await readFull(mat);
+  expect(whyFull(mat)).toBe('');
 });
 
 test('a family does not book the last two places of a trip', async () => {
