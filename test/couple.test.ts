@@ -68,10 +68,10 @@ test('a couple plans a week on two phones, changes it on both, and pays for each
   await pick('Palm-leaf basket', add(first, 3));
   await pick('Takwa Ruins', add(first, 4));
 
-  await one.open('v342Own');
+  await one.open('beginOwnPlan');
   await one.see('When?');
-  await one.open('v342From', first);
-  await one.open('v342To', last);
+  await one.open('planFrom', first);
+  await one.open('planTo', last);
   await one.tap('Next');
   await one.tap('Next');
   await one.tap('Show my plan');

@@ -75,7 +75,7 @@ function installSails(): void {
     /sunset/i.test(words) ? void run(call('k23Sail', 'sunset')) : next(words),
   );
   after(
-    'v341Blocks',
+    'categoryBlocks',
     'sailing today',
     late(() => import('./sails-around/sailing-today'), 'withSailingToday'),
   );

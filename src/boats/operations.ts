@@ -76,17 +76,17 @@ export const rideTime = operations(
 
 export const captainChoice = operations(
   () => import('./captains/choice'),
-  ['v316Anyone', 'v316Choose', 'v316Capts'],
+  ['chooseAnyCaptain', 'chooseCaptain', 'v316Capts'],
 );
 
 export const captainProfile = operations(
   () => import('./captains/profile'),
-  ['v316CaptEdit', 'v316CaptSave', 'v316Tag', 'v316Photo'],
+  ['v316CaptEdit', 'v316CaptSave', 'tickCaptainTag', 'v316Photo'],
 );
 
 export const sailList = operations(
   () => import('./sails/list'),
-  ['k23Sail', 'k23Mode', 'k23Draw', 'openOpenSail'],
+  ['k23Sail', 'chooseSailMode', 'k23Draw', 'openOpenSail'],
 );
 
 export const sailSheet = operations(() => import('./sails/sail-sheet'), ['k23Open', 'k26N']);
@@ -100,7 +100,7 @@ export const startSail = operations(() => import('./sails/start'), ['k23Start'])
 
 export const seatCart = operations(
   () => import('./sails/seat-cart'),
-  ['k26Book', 'k26Cart', 'k26Q', 'k26Care', 'k26RmSeat'],
+  ['k26Book', 'k26Cart', 'k26Q', 'seatForCaregiver', 'k26RmSeat'],
 );
 
 export const seatBox = operations(() => import('./sails/seat-box'), ['k26CartRedraw']);
@@ -118,19 +118,19 @@ export const sailTeam = operations(() => import('./sails/team'), ['k26Off', 'k26
 
 export const sharedToday = operations(
   () => import('./sails-around/shared-today'),
-  ['k23Today', 'k23OfToday'],
+  ['k23Today', 'openTodaysSail'],
 );
 
 export const invitation = operations(
   () => import('./sails-around/invitation'),
-  ['k23Invite', 'k23UrlAll', 'k23Share', 'k23HopeAdd', 'k23HopeDel'],
+  ['k23Invite', 'selectWholeLink', 'k23Share', 'k23HopeAdd', 'k23HopeDel'],
 );
 
 export const voyages = operations(() => import('./sails-around/voyages'), ['k23Voy']);
 
 export const sailsToTake = operations(
   () => import('./sails-around/sails-to-take'),
-  ['k25Capt', 'k25Take', 'k25Back', 'k26TakeGo'],
+  ['k25Capt', 'k25Take', 'giveSailBack', 'k26TakeGo'],
 );
 
 export const sampleSails = operations(
@@ -163,7 +163,7 @@ export const fishing = operations(() => import('./hire/open-fishing'), ['openOpe
 
 export const planner = operations(
   () => import('./planner/planner'),
-  ['k23Day', 'k23DayRe', 'k23Blk', 'k23DayAt', 'k23Arrange'],
+  ['k23Day', 'k23DayRe', 'k23Blk', 'dayStartsAt', 'k23Arrange'],
 );
 
 export const fleet = operations(

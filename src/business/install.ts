@@ -26,7 +26,7 @@ export function installBusiness(): void {
     late(() => import('./quick-tiles'), 'withAdding'),
   );
   after('sheetRestored', 'to do today', () => {
-    if ($('tdL')) void run(call('v331TodayAgain'));
+    if ($('tdL')) void run(call('showToDoAgain'));
   });
   // What was open may have answered some of it.
   after('sheetsSettled', 'to do count', () => {

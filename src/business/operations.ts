@@ -35,11 +35,11 @@ export const settings = operations(() => import('./studio/settings'), ['stuFinGo
 export const add = operations(() => import('./my-listings/add'), ['v322Add']);
 export const quickBusiness = operations(
   () => import('./my-listings/quick-business'),
-  ['v322Offer', 'v322QuickGo'],
+  ['markOffer', 'v322QuickGo'],
 );
 export const myListings = operations(
   () => import('./my-listings/my-listings'),
-  ['v322Listings', 'v322Again'],
+  ['v322Listings', 'showMyListingsAgain'],
 );
 
 export const page = operations(
@@ -57,19 +57,19 @@ export const editor = operations(
   [
     'v34BizEdit',
     'v34BizPin',
-    'v34BizDrop',
+    'dropBusinessPhoto',
     'v34BizFiles',
     'v36Vid',
     'v36VidSave',
     'v36VidMove',
     'v34BizSave',
     'v34BizNew',
-    'v34BizAdd',
+    'addBusiness',
   ],
 );
 export const inviteOwner = operations(
   () => import('./agents/invite'),
-  ['v35Invite', 'v35InviteGo', 'v35InviteCopy'],
+  ['v35Invite', 'sendBusinessInvite', 'copyBusinessInvite'],
 );
 
 export const board = operations(
@@ -81,30 +81,30 @@ export const comingNext = operations(() => import('./day-book/coming-next'), ['v
 
 export const papers = operations(
   () => import('./papers/papers'),
-  ['qzwPapers', 'p3Jump', 'p3Tick', 'p3MakeH', 'p3Health', 'p3Method', 'p3Verify', 'p3Doc'],
+  ['qzwPapers', 'p3Jump', 'tickPaper', 'p3MakeH', 'p3Health', 'choosePaperCheck', 'p3Verify', 'p3Doc'],
 );
 
 export const week = operations(() => import('./owner/week'), ['v3Week']);
 export const days = operations(() => import('./owner/days'), ['v7Days', 'v7Day']);
 export const prices = operations(
   () => import('./owner/prices'),
-  ['v3Prices', 'v3PriceKind', 'v3PriceGo', 'v3PriceOff'],
+  ['v3Prices', 'choosePriceKind', 'v3PriceGo', 'removePriceRule'],
 );
-export const staff = operations(() => import('./owner/staff'), ['v3Staff', 'v3StaffGo', 'v3StaffOff']);
-export const jobs = operations(() => import('./owner/jobs'), ['v3MyJobs', 'v3JobGo', 'v3JobClose']);
-export const plans = operations(() => import('./owner/plans'), ['v3Tiers', 'v3TierGo']);
+export const staff = operations(() => import('./owner/staff'), ['v3Staff', 'addStaff', 'removeStaff']);
+export const jobs = operations(() => import('./owner/jobs'), ['v3MyJobs', 'postJob', 'closeJob']);
+export const plans = operations(() => import('./owner/plans'), ['v3Tiers', 'buyPlan']);
 export const smallTools = operations(
   () => import('./owner/small-tools'),
-  ['v3Landed', 'v3LandedGo', 'v5Today', 'v5Link', 'v5Refs', 'v5Pol', 'v5PolGo', 'v5Season'],
+  ['v3Landed', 'catchLanded', 'v5Today', 'v5Link', 'v5Refs', 'v5Pol', 'saveCancelPolicy', 'v5Season'],
 );
 export const dashboard = operations(() => import('./dashboard'), ['v311Dash']);
 export const toDo = operations(
   () => import('./owner/to-do'),
-  ['v331Today', 'v331TodayAgain', 'v331TodayBadge'],
+  ['v331Today', 'showToDoAgain', 'v331TodayBadge'],
 );
 export const googleKit = operations(() => import('./owner/google-kit'), ['v330GKit', 'v330Copy']);
 export const download = operations(() => import('./owner/download'), ['v330Data', 'v330DataGo']);
-export const ramadan = operations(() => import('./owner/ramadan'), ['v330Ram', 'v330RamGo']);
+export const ramadan = operations(() => import('./owner/ramadan'), ['v330Ram', 'saveRamadan']);
 export const meeter = operations(() => import('./owner/meeter'), ['v330Meeter', 'v330MeeterGo']);
 
 export const licenceHelp = operations(
@@ -113,7 +113,7 @@ export const licenceHelp = operations(
 );
 export const licenceDesk = operations(
   () => import('./licences/team'),
-  ['k25LicTeam', 'k25LicStep', 'k25LicBack'],
+  ['k25LicTeam', 'k25LicStep', 'takeLicenceBack'],
 );
 export const licenceEditor = operations(() => import('./licences/editor'), ['k25LicEdit', 'k25LicSave']);
 export const licenceList = operations(() => import('./licences/list'), ['k26List', 'k26Draft', 'k26Conf']);

@@ -23,7 +23,7 @@ export function installCommunity(): void {
   );
   around('qzBack', 'open circle', next => {
     if (!K27.cf || S.tab !== 'jamii' || !v338Base()) return next();
-    asReturn(() => void run(call('k27Side', 'c')));
+    asReturn(() => void run(call('chooseCommunitySide', 'c')));
     return 1;
   });
   around(

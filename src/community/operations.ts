@@ -2,10 +2,13 @@ import { operations } from '../shell/operations-table';
 
 export const feed = operations(
   () => import('./feed/feed'),
-  ['renderJamii', 'feedOnly', 'feedBack', 'k30Linked'],
+  ['renderJamii', 'feedOnly', 'feedBack', 'openLinkedPost'],
 );
 
-export const circles = operations(() => import('./circles/page'), ['k27CirOpen', 'k27Side', 'k27Jamii']);
+export const circles = operations(
+  () => import('./circles/page'),
+  ['k27CirOpen', 'chooseCommunitySide', 'k27Jamii'],
+);
 
 export const poll = operations(() => import('./circles/poll'), ['k27Vote']);
 
@@ -23,15 +26,15 @@ export const reactions = operations(() => import('./reactions/react'), ['k30Rx',
 
 export const replies = operations(
   () => import('./replies/replies'),
-  ['k30Replies', 'k30Stickers', 'k30RPhoto', 'k30RNone', 'k30Stick', 'k30Send'],
+  ['k30Replies', 'showStickers', 'k30RPhoto', 'dropReplyPhoto', 'k30Stick', 'k30Send'],
 );
 
 export const compose = operations(
   () => import('./compose/compose'),
-  ['k30Compose', 'k30Sec', 'k30Keep', 'k30Pre', 'k30Rm', 'k30Anew', 'k30Post'],
+  ['k30Compose', 'k30Sec', 'keepPost', 'k30Pre', 'k30Rm', 'beginPostAnew', 'k30Post'],
 );
 
-export const tags = operations(() => import('./compose/tags'), ['k30TagFind', 'k30TagAdd', 'k30TagRm']);
+export const tags = operations(() => import('./compose/tags'), ['k30TagFind', 'k30TagAdd', 'dropPostTag']);
 
 export const mediaRow = operations(() => import('./compose/media-row'), ['cmPick', 'cmAgain']);
 
@@ -76,13 +79,13 @@ export const chats = operations(
   ['chatStart', 'chatFirst', 'chatList', 'chatListAgain'],
 );
 
-export const askLocal = operations(() => import('./chat/ask-local'), ['v5Ask', 'v5AskGo']);
+export const askLocal = operations(() => import('./chat/ask-local'), ['v5Ask', 'sendLocalQuestion']);
 
 export const teamBar = operations(() => import('./team/bar'), ['k30TeamBar', 'k30Samples', 'k30SamplesBack']);
 
 export const teamMenu = operations(
   () => import('./team/menu'),
-  ['k30Menu', 'k30State', 'k30Move', 'k30Hide', 'k30Edit', 'k30EditGo'],
+  ['k30Menu', 'k30State', 'movePost', 'k30Hide', 'k30Edit', 'k30EditGo'],
 );
 
 export const held = operations(() => import('./team/held'), ['k30Held', 'k30HeldGo', 'k27Held', 'k27HeldGo']);

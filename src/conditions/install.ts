@@ -19,13 +19,13 @@ export function installConditions(): void {
     late(() => import('./heritage/block'), 'heritageBlock'),
   );
   after(
-    'k30Blocks',
+    'cardBlocks',
     'history',
     late(() => import('./history/behind'), 'k36Behind'),
   );
   // What the team has changed meanwhile shows when back returns to the book.
   after('sheetRestored', 'history book', (_, panel) => {
-    if (panel.querySelector('#k36Book')) run(call('k36Draw'));
+    if (panel.querySelector('#historyBook')) run(call('k36Draw'));
   });
   // A canvas comes back empty.
   after('sheetRestored', 'henna', (_, panel) => {

@@ -16,14 +16,17 @@ export const siteActions = operations(
 export const siteBlock = operations(() => import('./heritage/block'), ['v335More']);
 export const heritageDay = operations(
   () => import('./heritage/day-trip'),
-  ['v335Trip', 'v335Set', 'v335Ppl', 'v335Day', 'v335Note', 'v335TripGo'],
+  ['v335Trip', 'setDayTrip', 'dayTripPeople', 'dayTripDay', 'dayTripNote', 'v335TripGo'],
 );
 export const today = operations(() => import('./today/today'), ['v349Today', 'todayAgain']);
-export const ownStory = operations(() => import('./today/own-story'), ['v349Find', 'v349Share', 'v349Taste']);
+export const ownStory = operations(
+  () => import('./today/own-story'),
+  ['findInTown', 'v349Share', 'v349Taste'],
+);
 export const quietPlaces = operations(() => import('./today/quiet'), ['v349Quiet']);
 export const home = operations(
   () => import('./today/home'),
-  ['v349Home', 'v349HomeS', 'v349HomeSet', 'v349HomeForget'],
+  ['v349Home', 'v349HomeS', 'v349HomeSet', 'forgetHome'],
 );
 export const phrasebook = operations(() => import('./phrases/phrasebook'), ['openPhrasebook']);
 export const tideAndBoats = operations(() => import('./guides/tide-boats'), ['v3Tide']);
@@ -93,7 +96,7 @@ export const kidsTrail = operations(
 );
 export const history = operations(
   () => import('./history/book'),
-  ['v334History', 'k34Book', 'k36Open', 'k36Draw', 'k36Whole'],
+  ['v334History', 'k34Book', 'k36Open', 'k36Draw', 'showWholeHistory'],
 );
 export const reader = operations(() => import('./history/reader'), ['k36Reel', 'k36ReelTo']);
 export const slides = operations(() => import('./history/slides'), ['k36Slides']);
@@ -117,7 +120,7 @@ export const huntEditor = operations(
   [
     'k21Edit',
     'k21EdDraw',
-    'k21StepOff',
+    'dropHuntStep',
     'k21StepHere',
     'k21StepFind',
     'k21FindS',
@@ -135,7 +138,7 @@ export const walkRecording = operations(() => import('./walks/recording'), ['v32
 export const helpNow = operations(() => import('./help/help-now'), ['v335Health']);
 export const helpShelves = operations(
   () => import('./help/shelf-taps'),
-  ['v335Search', 'v335Shelf', 'v335Cart'],
+  ['searchHelp', 'v335Shelf', 'v335Cart'],
 );
 export const walkHome = operations(
   () => import('./help/walk-home'),

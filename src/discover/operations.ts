@@ -3,10 +3,10 @@ import { panelClose } from './feed/panel';
 
 export const screen = operations(
   () => import('./feed/discover'),
-  ['v30Discover', 'v30Tag', 'v40DTab', 'v36PlayNew', 'discoverFresh'],
+  ['v30Discover', 'chooseFeedTag', 'v40DTab', 'playNew', 'discoverFresh'],
 );
 
-export const search = operations(() => import('./feed/of-words'), ['v30Type']);
+export const search = operations(() => import('./feed/of-words'), ['typeFeedWords']);
 
 export const reels = operations(() => import('./reels/reels'), ['v36Reels', 'v31ReelsTab', 'v30RClose']);
 
@@ -25,7 +25,7 @@ export const text = operations(() => import('./reels/reel-text'), ['v339Open', '
 
 export const picker = operations(
   () => import('./reels/reel-picker'),
-  ['v36Pick', 'v36Jump', 'v36Price', 'v36Filt'],
+  ['v36Pick', 'jumpToReel', 'setReelPrices', 'v36Filt'],
 );
 
 export const actions = operations(
@@ -41,8 +41,8 @@ export const actions = operations(
     'reelPlanned',
     'v336Give',
     'v336More',
-    'v31Report',
-    'v336TeamNote',
+    'reportReel',
+    'howToAddTourPhotos',
   ],
 );
 

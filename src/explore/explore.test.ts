@@ -121,7 +121,7 @@ test('words that the team has corrected take the place of those that stand there
 test('history is a book, and its question leads to the heritage of the town', async () => {
   await scrollTo('her', 'History');
   await press('History');
-  await vi.waitFor(() => expect(document.getElementById('k36Book')).not.toBeNull());
+  await vi.waitFor(() => expect(document.getElementById('historyBook')).not.toBeNull());
   qzBack();
   await press('Which part of Zandrel’s story?');
   await vi.waitFor(() =>

@@ -108,7 +108,7 @@ export function installExplore(): void {
     'interest',
     late(() => import('./interest/today'), 'withInterest'),
   );
-  after('v30Blocks', 'filter button', withFilter);
+  after('discoverBlocks', 'filter button', withFilter);
   after('langApply', 'filter bar', () => {
     if (qzfOn()) v331Bar();
   });

@@ -18,7 +18,7 @@ export const leftOpen = operations(() => import('./for-you/left-open'), ['leftCl
 
 export const myPicks = operations(
   () => import('./for-you/my-picks'),
-  ['v341Mine', 'v341MineSave', 'v341Forget'],
+  ['v341Mine', 'saveMyPicks', 'forgetMyOpened'],
 );
 
 export const sea = operations(() => import('./home/sea-sheet'), ['v331Exp', 'seaArea', 'seaReels']);
@@ -44,7 +44,7 @@ export const shelves = operations(() => import('./shelves/shelves'), ['k27Shelve
 
 export const pages = operations(
   () => import('./category/page'),
-  ['v341Home', 'v341Again', 'v341Refresh', 'v341Pick', 'v341Grid', 'v349Jump', 'lastVisit', 'drawTop'],
+  ['v341Home', 'v341Again', 'v341Refresh', 'chooseGroup', 'toggleGrid', 'v349Jump', 'lastVisit', 'drawTop'],
 );
 export const search = operations(
   () => import('./search/overlay'),
@@ -69,7 +69,7 @@ export const searchForm = operations(
 
 export const joining = operations(() => import('./category/from-server/open-to-join'), ['v341Join']);
 
-export const eras = operations(() => import('./category/from-server/through-time'), ['v341Era']);
+export const eras = operations(() => import('./category/from-server/through-time'), ['showEra']);
 
 export const everything = operations(() => import('./everything'), ['v343All']);
 
@@ -79,7 +79,7 @@ export const rowsElsewhere = operations(() => import('./card/row-in'), ['rowIn']
 
 export const teamTiles = operations(() => import('./home/team-tiles'), ['k30TilesTeam', 'k30TilesSave']);
 
-export const interest = operations(() => import('./interest/today'), ['k24Pick', 'k24All']);
+export const interest = operations(() => import('./interest/today'), ['k24Pick', 'allOfInterest']);
 
 export const yavo = operations(
   () => import('./yavo/yavo'),

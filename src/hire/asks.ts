@@ -34,7 +34,7 @@ const settled = (phone: string): Html =>
 
 function answer(ask: HireAsk): Html {
   const { reply, client_phone } = ask;
-  const cannot = html`<button class="btn plain wide" ${tap('k26Cannot', ask.code, self)}>I can’t come</button>`;
+  const cannot = html`<button class="btn plain wide" ${tap('declineHireAsk', ask.code, self)}>I can’t come</button>`;
   if (!reply && !client_phone) return html`${answerForm(ask)}${cannot}`;
   return html`${reply && html`<p><b>${money(reply.kes)} · ${reply.time}</b></p>`}${
     client_phone
@@ -78,7 +78,7 @@ async function list(): Promise<void> {
   }
 }
 
-export async function k26Cannot(code: string, button: HTMLButtonElement): Promise<void> {
+export async function declineHireAsk(code: string, button: HTMLButtonElement): Promise<void> {
   if (!sure(button, 'Tap again to cancel')) return;
   await sendOnce(button, async () => {
     await api('POST', `hire/${code}/cannot`, {});

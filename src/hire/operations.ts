@@ -3,7 +3,7 @@ import { operations } from '../shell/operations-table';
 export const hireHome = operations(() => import('./home'), ['hireOpen']);
 /** The search and the assistant know who can be hired. */
 export const people = operations(() => import('./section/people'), ['v337People']);
-export const hireService = operations(() => import('./service'), ['hireService', 'v4Tick', 'v4Women']);
+export const hireService = operations(() => import('./service'), ['hireService', 'v4Tick', 'womenOnly']);
 export const hireWorker = operations(() => import('./worker'), ['hireWorker']);
 export const hireMedia = operations(() => import('./media'), ['v4Media']);
 export const hireCompare = operations(() => import('./compare'), ['v4Compare']);
@@ -13,12 +13,12 @@ export const hireRequests = operations(
   () => import('./requests'),
   ['k26Reqs', 'hireMine', 'k26ReqBook', 'k26ReqNo', 'k26ReqCancel'],
 );
-export const hireAsks = operations(() => import('./asks'), ['k26Asks', 'k26Answer', 'k26Cannot']);
+export const hireAsks = operations(() => import('./asks'), ['k26Asks', 'k26Answer', 'declineHireAsk']);
 export const workPage = operations(() => import('./work/work-page'), ['v328WorkPage', 'askWorker']);
 
 export const callOuts = operations(
   () => import('./work/call-out'),
-  ['v329Callout', 'v329CalloutGo', 'v329CallSee', 'v329Take', 'v329Cannot', 'callOff'],
+  ['v329Callout', 'v329CalloutGo', 'v329CallSee', 'v329Take', 'giveCallOutBack', 'callOff'],
 );
 
 export const workStars = operations(() => import('./work/rate'), ['v329Rate', 'v329RateGo']);

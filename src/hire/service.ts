@@ -100,7 +100,7 @@ function sheet({ services, service, people }: Page): Html {
     shown.length,
   )}</h3><label class="check"><input type="checkbox" ${V4H.women && 'checked'} ${on(
     'change',
-    'v4Women',
+    'womenOnly',
     self,
   )}>Women only (for work in your home)</label>${
     shown.length
@@ -165,7 +165,7 @@ function v4Cmp(id: number, wanted: boolean): void {
 
 export const v4Tick = (id: number, box: HTMLInputElement): void => v4Cmp(id, box.checked);
 
-export function v4Women(box: HTMLInputElement): void {
+export function womenOnly(box: HTMLInputElement): void {
   V4H.women = box.checked;
   void again();
 }

@@ -125,7 +125,7 @@ function installSeats(): void {
 /** What else suits a listing, where it is looked at and where it lies in the cart. */
 function installExtras(): void {
   after(
-    'k30Blocks',
+    'cardBlocks',
     'make it yours',
     late(() => import('./extras/make-it-yours'), 'makeItYours'),
   );
@@ -165,14 +165,14 @@ function installShop(): void {
   );
   after('v39Card', 'made here', late(marks, 'onCard'));
   after('v30Card', 'made here', late(marks, 'onCard'));
-  after('v42Card', 'made here', late(marks, 'onResult'));
+  after('searchCard', 'made here', late(marks, 'onResult'));
   after(
-    'v341Blocks',
+    'categoryBlocks',
     'shop by need',
     late(() => import('./shop/on-category'), 'needBlock'),
   );
   after(
-    'v341Blocks',
+    'categoryBlocks',
     'buy again',
     late(() => import('./shop/on-category'), 'againBlock'),
   );
@@ -212,7 +212,7 @@ function installFood(): void {
     late(() => import('./food/cart-box'), 'v346CartBox'),
   );
   after(
-    'v341Blocks',
+    'categoryBlocks',
     'food',
     late(() => import('./food/food-home'), 'foodHome'),
   );
@@ -240,7 +240,7 @@ function installOffers(): void {
     late(() => import('./offers/place-badges'), 'repliesAndRule'),
   );
   after(
-    'v42Card',
+    'searchCard',
     'offers',
     late(() => import('./offers/result-marks'), 'offerMarks'),
   );

@@ -20,23 +20,23 @@ export const cart = operations(
 export const cardQuantity = operations(() => import('./cart/card-quantity'), ['v344Q']);
 export const shop = operations(
   () => import('./shop/shop'),
-  ['shopZandrel', 'v337ShopF', 'v337ShopMore', 'v337ShopQ', 'followList'],
+  ['shopZandrel', 'v337ShopF', 'showMoreInShop', 'v337ShopQ', 'followList'],
 );
 export const need = operations(() => import('./shop/need'), ['v350Need', 'v350Add']);
 export const product = operations(
   () => import('./product/product'),
-  ['v337Product', 'v337PrRe', 'v337PQ', 'v337Option', 'v337Sizes', 'v337PAdd', 'v337ShopBack'],
+  ['v337Product', 'v337PrRe', 'v337PQ', 'chooseOption', 'showSizeChart', 'v337PAdd', 'v337ShopBack'],
 );
 export const quickAdd = operations(() => import('./cart/quick-add'), ['v344Add']);
 export const open = operations(() => import('./booking/open-listing'), ['v42Open', 'v40Buy']);
 export const dayOut = operations(() => import('./booking/day-out'), ['goOutOn']);
 export const booking = operations(
   () => import('./booking/booking'),
-  ['v42Book', 'v42BRe', 'v42BN', 'v42BQ', 'v42Room', 'v42Time', 'toTimes', 'rideTyped', 'v42BAdd'],
+  ['v42Book', 'v42BRe', 'v42BN', 'v42BQ', 'tickRoom', 'chooseStartTime', 'toTimes', 'rideTyped', 'v42BAdd'],
 );
 export const bookingExtras = operations(
   () => import('./booking/booking-extras'),
-  ['v316Pick', 'v317Gift', 'v317Ask'],
+  ['chooseVariant', 'wrapAsGift', 'v317Ask'],
 );
 export const seats = operations(() => import('./seats/sea-trip'), ['v312Seat']);
 export const bestTime = operations(() => import('./seats/best-time'), ['v321BestBook']);
@@ -152,9 +152,12 @@ export const trips = operations(
   ['v42Trips', 'tripsRedraw', 'v42TPay', 'tripsSignIn'],
 );
 export const cancelling = operations(() => import('./orders/cancelling'), ['v42TCancel']);
-export const live = operations(() => import('./trips/live-share'), ['v312Share', 'v312End']);
+export const live = operations(() => import('./trips/live-share'), ['v312Share', 'endLiveShare']);
 export const windy = operations(() => import('./trips/too-windy'), ['v312Weather', 'v312WGo']);
-export const myOrders = operations(() => import('./orders/my-orders'), ['k27Redraw', 'k27Orders', 'k27Open']);
+export const myOrders = operations(
+  () => import('./orders/my-orders'),
+  ['redrawMyOrders', 'k27Orders', 'k27Open'],
+);
 export const linkedOrder = operations(() => import('./orders/open-order'), ['openOrder']);
 export const tracking = operations(() => import('./orders/track'), ['trackOrder']);
 export const receipts = operations(() => import('./orders/receipts'), ['v330Meet', 'v330Receipt']);
@@ -165,7 +168,7 @@ export const reviewForm = operations(
 );
 export const basket = operations(
   () => import('./basket/basket'),
-  ['k33Basket', 'k33Find', 'k33Q', 'k33Other', 'k33Places', 'k33Place', 'k33Cart'],
+  ['k33Basket', 'k33Find', 'k33Q', 'k33Other', 'k33Places', 'basketPlace', 'k33Cart'],
 );
 export const careLink = operations(
   () => import('./basket/care-link'),
@@ -207,7 +210,7 @@ export const foodComing = operations(() => import('./food/coming'), ['foodShowMe
 export const foodStaff = operations(() => import('./food/staff'), ['v346StaffEdit', 'v346StaffSave']);
 export const workPhones = operations(
   () => import('./food/phones'),
-  ['v346PhoneAdd', 'v346PhoneDo', 'v346Issue', 'v346Lost', 'foodLostGo'],
+  ['v346PhoneAdd', 'v346PhoneDo', 'handOutPhone', 'v346Lost', 'foodLostGo'],
 );
 export const stays = operations(() => import('./compare/stays'), ['k31Cmp', 'k31CmpT']);
 export const walkPast = operations(() => import('./compare/walk-past'), ['k31Trail']);
@@ -228,7 +231,7 @@ export const tripLists = operations(
 export const packages = operations(() => import('./packages/packages'), ['v5Packs', 'packDay', 'v5Pack']);
 export const newPackage = operations(
   () => import('./packages/team'),
-  ['v5PackNew', 'v5PackFind', 'v5PackTick', 'v5PackSum', 'v5PackSave'],
+  ['v5PackNew', 'v5PackFind', 'tickPackItem', 'showPackPrice', 'v5PackSave'],
 );
 export const again = operations(() => import('./orders/again'), ['v5Again']);
 export const split = operations(() => import('./split/split'), ['v3Split', 'splitFriend', 'v3SplitGo']);
@@ -239,7 +242,7 @@ export const tip = operations(() => import('./tips/tip'), ['v311Tip', 'v321Who',
 export const payReturn = operations(() => import('./paying/payment-return'), ['followOn']);
 export const payRequests = operations(
   () => import('./pay-requests/pay-requests'),
-  ['v3AskPay', 'v3AskGo', 'v3PayReq', 'v3PayReqGo', 'payReqRedraw', 'v3PayReqOff'],
+  ['v3AskPay', 'v3AskGo', 'v3PayReq', 'v3PayReqGo', 'payReqRedraw', 'withdrawPayRequest'],
 );
 
 export const carry = operations(() => import('./delivery/carry'), ['qzwCarry', 'cyTake', 'cyDrop']);

@@ -2,7 +2,7 @@ import { operations } from '../shell/operations-table';
 
 export const notes = operations(
   () => import('./notes/panel'),
-  ['v38Open', 'openAlerts', 'v38Close', 'v38Pick', 'v38Ignore', 'v38Tab', 'v38ReadAll'],
+  ['v38Open', 'openAlerts', 'v38Close', 'v38Pick', 'v38Ignore', 'chooseNotesTab', 'v38ReadAll'],
 );
 
 export const urgent = operations(
@@ -18,7 +18,7 @@ export const waysIn = operations(
     'openAccount',
     'doAccount',
     'v34Email',
-    'v34EmailGo',
+    'signInByEmail',
     'xOtp',
     'xOtpGo',
     'socialStart',
@@ -50,7 +50,7 @@ export const settingsSheets = operations(
   [
     'v37Settings',
     'v37Weekly',
-    'v37WeeklySave',
+    'saveWeekly',
     'v37Follow',
     'openFollow',
     'openSettings',
@@ -96,7 +96,7 @@ export const stay = operations(() => import('./stay/stay'), ['v313StaySheet', 'v
 export const emergency = operations(() => import('./stay/emergency'), ['v313Sos']);
 export const elderStory = operations(
   () => import('./stay/elder-story'),
-  ['v313Oral', 'v313Words', 'v313Rec', 'v313Picked', 'v313Drop', 'v313Send'],
+  ['v313Oral', 'keepElderWords', 'v313Rec', 'pickElderRecording', 'dropElderRecording', 'v313Send'],
 );
 export const club = operations(() => import('./club/club'), ['v314Club', 'v314Share', 'v314Sw']);
 export const tonight = operations(() => import('./club/tonight'), ['v314Tonight']);
@@ -105,7 +105,7 @@ export const timeline = operations(() => import('./trips/timeline'), ['v317Timel
 export const packing = operations(() => import('./trips/packing'), ['v330Pack', 'v330PackTick']);
 export const card = operations(
   () => import('./cards/card'),
-  ['v321Card', 'v321CardNew', 'v321Top', 'v321TopGo'],
+  ['v321Card', 'v321CardNew', 'v321Top', 'topUpCard'],
 );
 export const youth = operations(() => import('./zandrel/youth'), ['v321Youth']);
 export const morning = operations(() => import('./settings/morning'), ['v321Morning', 'v321MorningSet']);

@@ -49,7 +49,7 @@ const extras = () => import('./page/place-extras');
 const suggest = () => import('./adding/suggest-fix');
 
 function installPlaceExtras(): void {
-  after('v30Blocks', 'left off', late(seen, 'leftOff'));
+  after('discoverBlocks', 'left off', late(seen, 'leftOff'));
   after('mimiBlocks', 'seen lately', late(seen, 'seenLately'));
   after('xPlaceHTML', 'team media', late(extras, 'teamMedia'));
   after('xPlaceHTML', 'checked businesses', late(extras, 'checkedBusiness'));
@@ -84,7 +84,7 @@ export function installPlaces(): void {
     if (page?.querySelector('.ar-pics .x-art')) void run(call('v9Prof', page.dataset.area!));
   });
   after(
-    'k30Blocks',
+    'cardBlocks',
     'details',
     late(() => import('./pop/details'), 'popDetails'),
   );

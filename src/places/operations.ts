@@ -39,7 +39,7 @@ export const directory = operations(
 );
 export const findIt = operations(() => import('./village/find-it'), ['startFindIt', 'findItEnd']);
 export const credits = operations(() => import('./catalogue/credits'), ['xCredits']);
-export const seenRow = operations(() => import('./card/seen-row'), ['v35SeenClear']);
+export const seenRow = operations(() => import('./card/seen-row'), ['clearSeenRow']);
 
 export const cardButtons = operations(() => import('./card/card-actions'), ['v40Save']);
 export const wishLink = operations(() => import('./sharing/wish-link'), ['linkWish']);
@@ -74,14 +74,14 @@ export const suggestFix = operations(
 );
 export const swipeCard = operations(
   () => import('./swipe-card/swipe-card'),
-  ['v34OnMap', 'v34PopClose', 'v34PopOpen', 'v34PopBook', 'v34PopWalk'],
+  ['v34OnMap', 'v34PopClose', 'v34PopOpen', 'bookFromCard', 'v34PopWalk'],
 );
-export const reportPin = operations(() => import('./swipe-card/report-pin'), ['v37Report', 'v37ReportSend']);
+export const reportPin = operations(() => import('./swipe-card/report-pin'), ['v37Report', 'sendPinReport']);
 export const licences = operations(() => import('./licences/reminders'), ['k26RemLoad']);
 export const marks = operations(() => import('./marks/marks'), ['k25Mark']);
 export const hidden = operations(
   () => import('./hidden/hidden'),
-  ['v31Hide', 'k30NotFor', 'k31Hidden', 'k31Unhide', 'k33Mute', 'k33MuteGo'],
+  ['hideEntry', 'k30NotFor', 'k31Hidden', 'k31Unhide', 'k33Mute', 'pauseSeller'],
 );
 
 export const listed = operations(() => import('./sharing/listed'), ['openListed']);

@@ -11,7 +11,7 @@ import { friendsOrders, held, isBooked, pickBooked } from './booked';
 import type { PlanEntry } from './dates/types';
 import { endsAt, partAt, partTaken, usualHour } from './hours';
 import { orderNote, pickLine } from './my-days/lines';
-import { hourOf, k29Picks, listingOf } from './my-days/picks';
+import { dayPicks, hourOf, listingOf } from './my-days/picks';
 import type { DayPick } from './my-days/types';
 import { type SlotLine, slotLine } from './parts';
 import { v30PlanItems } from './trip-plan/lines';
@@ -135,7 +135,7 @@ export function bookedOn(day: string): DayLine[] {
 /** What is to be booked for a day: from the cart, then from the plan, each thing once, and nothing that is picked. */
 export function plannedOn(day: string): DayLine[] {
   const plan = thePlan();
-  const picked = k29Picks().flatMap(({ kind, ref, d }) => (kind === 'it' && d === day ? String(ref) : []));
+  const picked = dayPicks().flatMap(({ kind, ref, d }) => (kind === 'it' && d === day ? String(ref) : []));
   const inCart = V30.cart
     .filter(({ date }) => date === day)
     .map(({ id, time }) => ({ id, time, where: html`In your cart`, open: tap('v30Cart') }));

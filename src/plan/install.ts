@@ -77,7 +77,7 @@ const events = () => import('./my-days/events');
 /** What somebody picks for single days, on the screens where they look for it. */
 function installMyDays(): void {
   trail.MAIN.push('k29d');
-  trail.OPEN.k29d = call('k29Again');
+  trail.OPEN.k29d = call('pickDaysAgain');
   after(
     'interestRow',
     'days ahead',
@@ -145,7 +145,7 @@ function installPackages(): void {
     'packages',
     late(() => import('./packages/package-cart'), 'withPackages'),
   );
-  after('v341Blocks', 'ready-made plans', late(onScreens, 'onCategory'));
+  after('categoryBlocks', 'ready-made plans', late(onScreens, 'onCategory'));
   after('searchScreen', 'ready-made plans', late(onScreens, 'inSearch'));
   after('k24IntBody', 'ready-made plans', late(onScreens, 'forToday'));
 }

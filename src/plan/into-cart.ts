@@ -15,7 +15,7 @@ import { add, townDay } from '../shell/calendar/dates';
 import { type Html, html } from '../shell/markup';
 import { type Action, call, run } from '../shell/operations-table';
 import { friendsCount, isBooked, wantedOf } from './booked';
-import { k29Picks } from './my-days/picks';
+import { dayPicks } from './my-days/picks';
 import { thingOf } from './trip-plan/paid';
 import { thePlan } from './trip-plan/plan';
 
@@ -53,7 +53,7 @@ function isShared({ copied, id, sid, date }: CartLine): boolean {
   if (copied !== undefined) return true;
   const { booked = {}, inCart = [] } = thePlan() ?? {};
   if (!Object.keys(booked).some(entry => thingOf(entry) === thingKey(sid, date))) return false;
-  return inCart.includes(lineKey(id, date)) || k29Picks().some(({ ref, d }) => ref === id && d === date);
+  return inCart.includes(lineKey(id, date)) || dayPicks().some(({ ref, d }) => ref === id && d === date);
 }
 
 /** So many of a line are left to pay here, once friends have booked for some. */

@@ -3,10 +3,13 @@ import { operations } from '../shell/operations-table';
 export const calendar = operations(() => import('./calendar/months'), ['v30CalLoad']);
 export const trip = operations(
   () => import('./trip/steps'),
-  ['k32Trip', 'k32TripStep', 'k32Next', 'k32Set', 'k32Count', 'beThere'],
+  ['k32Trip', 'k32TripStep', 'nextTripStep', 'setTripAnswer', 'countTravellers', 'beThere'],
 );
 export const tripSentence = operations(() => import('./trip/sentence'), ['k32Yavo', 'planTrip']);
-export const tripDays = operations(() => import('./trip/trip-view'), ['k32Plan', 'k32Boat', 'k32Done']);
+export const tripDays = operations(
+  () => import('./trip/trip-view'),
+  ['k32Plan', 'chooseTripBoat', 'tripIsKept'],
+);
 export const tripOffers = operations(
   () => import('./trip/offered'),
   ['k32AddEv', 'k32Sunset', 'k32FloatBar', 'k32Drop'],
@@ -15,7 +18,7 @@ export const nextSail = operations(() => import('./trip/next-sail'), ['k32Sail']
 export const welcomeDialog = operations(() => import('./trip/welcome'), ['k32WelcomeOff', 'k32Why']);
 export const farVoyages = operations(
   () => import('./interests/voyages'),
-  ['k33Plans', 'k33Join', 'k32PPx', 'k33Wish'],
+  ['k33Plans', 'k33Join', 'k32PPx', 'tickVoyageWish'],
 );
 export const sailReady = operations(() => import('./interests/ready-list'), ['k33Ready', 'k33Tick']);
 export const siteDays = operations(() => import('./trip/site-days'), ['k34Add']);
@@ -27,14 +30,14 @@ export const dayWizard = operations(
     'v342Again',
     'v342Go',
     'v342Ready',
-    'v342Own',
-    'v342Back',
-    'v342Days',
-    'v342From',
-    'v342To',
-    'v342Count',
-    'v342Pace',
-    'v342Love',
+    'beginOwnPlan',
+    'ownPlanBack',
+    'planOneDay',
+    'planFrom',
+    'planTo',
+    'countInPlan',
+    'choosePace',
+    'toggleLove',
     'v342Make',
     'v342Swap',
     'v342Set',
@@ -79,10 +82,13 @@ export const stepPlanner = operations(
 );
 export const packageList = operations(() => import('./packages/load'), ['k25Load']);
 export const packages = operations(() => import('./packages/package-sheet'), ['k25Open', 'k25Set', 'k25Ex']);
-export const packageCart = operations(() => import('./packages/package-cart'), ['k25Line', 'k26RmPkg']);
+export const packageCart = operations(
+  () => import('./packages/package-cart'),
+  ['openPackageLine', 'k26RmPkg'],
+);
 export const sending = operations(
   () => import('./packages/sending'),
-  ['k25Add', 'k25Send', 'k25NoMore', 'k25Offer'],
+  ['k25Add', 'k25Send', 'stopPackageOffer', 'k25Offer'],
 );
 export const packageRequests = operations(() => import('./packages/requests'), ['k25Mine']);
 export const packageTeam = operations(
@@ -105,7 +111,7 @@ export const tripTeam = operations(
 export const sharedTrips = operations(() => import('./shared-trips/list'), ['v336List']);
 export const sharedTrip = operations(
   () => import('./shared-trips/trip-page'),
-  ['v336Open', 'v336Count', 'v336Join', 'v336Share'],
+  ['v336Open', 'countTripPeople', 'v336Join', 'v336Share'],
 );
 export const giving = operations(() => import('./shared-trips/giving'), ['v336Giving']);
 export const tripAsks = operations(() => import('./shared-trips/asks'), ['v336Mine', 'v336Agree']);
@@ -117,7 +123,7 @@ export const townCalendar = operations(
     'v30CalMove',
     'v30CalPick',
     'v30EvPop',
-    'v30PopClose',
+    'closeEventCard',
     'v30PlanEvent',
     'v30CalEdit',
     'v30CalSave',
@@ -126,7 +132,7 @@ export const townCalendar = operations(
 );
 export const datesPlanner = operations(
   () => import('./dates/dates-operations'),
-  ['v44Plan', 'v44Again', 'v44Other', 'v44People', 'v44PlanAdd', 'v316Swap'],
+  ['v44Plan', 'showDatesPlanAgain', 'proposeOthers', 'planForPeople', 'v44PlanAdd', 'v316Swap'],
 );
 export const planTab = operations(
   () => import('./tab/tab-operations'),
@@ -149,9 +155,9 @@ export const planTab = operations(
 );
 export const pickDays = operations(
   () => import('./my-days/pick-days'),
-  ['k29Days', 'k29Again', 'k29Tick', 'k30Plan'],
+  ['k29Days', 'pickDaysAgain', 'k29Tick', 'k30Plan'],
 );
-export const pickedDays = operations(() => import('./my-days/edit'), ['k29Edit', 'k29Out', 'k29Move']);
+export const pickedDays = operations(() => import('./my-days/edit'), ['k29Edit', 'k29Out', 'movePick']);
 export const bookPicks = operations(
   () => import('./my-days/booking'),
   ['k29Plan', 'k29Cart', 'k29Rest', 'k29BookOne', 'k29More2'],

@@ -27,7 +27,7 @@ export const backToTop = operations(() => import('./parts/back-to-top'), ['k27Up
 
 export const quick = operations(
   () => import('./quick/screen'),
-  ['quickOpen', 'quickUsed', 'v33QClose', 'v35QAll', 'v35QEdit', 'v35QTick', 'v35QSave', 'v35QReset'],
+  ['quickOpen', 'quickUsed', 'v33QClose', 'v35QAll', 'v35QEdit', 'v35QTick', 'saveQuick', 'resetQuick'],
 );
 
 export const lists = operations(() => import('./parts/long-list'), ['listOn', 'listsAgain']);
@@ -35,7 +35,7 @@ export const searching = operations(() => import('./parts/search-field'), ['v340
 
 export const welcome = operations(() => import('./first-use/welcome'), ['v34GetX', 'k26Tour']);
 
-export const mainAction = operations(() => import('./parts/main-action'), ['k29Press']);
+export const mainAction = operations(() => import('./parts/main-action'), ['pressMainAction']);
 export const undo = operations(() => import('./parts/undo-bar'), ['k26UndoGo']);
 export const printing = operations(() => import('./parts/print'), ['printPage']);
 export const voice = operations(() => import('./speech/voice'), ['say', 'xSpeak']);

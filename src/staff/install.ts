@@ -33,7 +33,7 @@ export function installStaff(): void {
   after('drawNav', 'map survey', () => {
     if (svyCan() || $('svyGo')) run(call('svyButton'));
   });
-  after('v341Blocks', 'waiting', () => {
+  after('categoryBlocks', 'waiting', () => {
     if (v9Team()) void run(call('v344Waiting'));
   });
   after(

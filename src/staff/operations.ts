@@ -32,7 +32,7 @@ export const placeEditor = operations(
   () => import('./places/editor'),
   [
     ...(['xTeamPlace', 'xTeamPlaceGPS', 'xTeamPlacePick', 'xTeamPlaceSave', 'v327PlEdit'] as const),
-    ...(['v327PlPh', 'v327PlDrop', 'v327PlPin', 'v327PlSave'] as const),
+    ...(['v327PlPh', 'dropPlacePhoto', 'v327PlPin', 'v327PlSave'] as const),
   ],
 );
 
@@ -80,7 +80,7 @@ export const surveyChooser = operations(
 
 export const surveyBuildings = operations(
   () => import('./survey/buildings'),
-  ['v347Name', 'v347Again', 'v347Inside', 'svyPickBuilding', 'v347TodoGo'],
+  ['v347Name', 'nameBuildingAgain', 'v347Inside', 'svyPickBuilding', 'v347TodoGo'],
 );
 
 export const surveyNames = operations(() => import('./survey/to-place'), ['v347Todo']);
@@ -104,26 +104,26 @@ export const arrivals = operations(() => import('./planning/arrivals'), ['k32Tea
 
 export const lateFlights = operations(
   () => import('./planning/late-flights'),
-  ['k32TeamFlight', 'k32FlightChange', 'k32FlightGo'],
+  ['k32TeamFlight', 'changeFlightNote', 'saveFlightNote'],
 );
 
-export const turns = operations(() => import('./planning/turns'), ['k32TeamTurns', 'k32TurnDone']);
+export const turns = operations(() => import('./planning/turns'), ['k32TeamTurns', 'markTurnDone']);
 
 export const gaps = operations(() => import('./planning/gaps'), ['k32TeamGaps']);
 
 export const packageAsks = operations(
   () => import('./planning/packages'),
-  ['k32Pkgs', 'k32PkgAns', 'k32PkgPrice'],
+  ['k32Pkgs', 'k32PkgAns', 'pricePackage'],
 );
 
 export const care = operations(
   () => import('./planning/care'),
-  ['k33Care', 'k33CareFind', 'k33CareNow', 'k33CareParse', 'k33CareDrop', 'k33CareSend'],
+  ['k33Care', 'k33CareFind', 'k33CareNow', 'k33CareParse', 'dropCareLine', 'k33CareSend'],
 );
 
-export const catchIntake = operations(() => import('./planning/catch'), ['k33Catch', 'k33CatchGo']);
+export const catchIntake = operations(() => import('./planning/catch'), ['k33Catch', 'addCatch']);
 
-export const skills = operations(() => import('./planning/skills'), ['k33Skills', 'k33SkillGo']);
+export const skills = operations(() => import('./planning/skills'), ['k33Skills', 'saveSkill']);
 
 export const funderReport = operations(() => import('./reports/report'), ['v3Funder']);
 export const fromPeople = operations(

@@ -22,20 +22,20 @@ export const panel = operations(
   () => import('./walking/walk-panel'),
   [
     'v344W',
-    'v344WAgain',
+    'whereToAgain',
     'v344WS',
     'v344WClose',
     'v344Pick',
     'v344Go',
     'v344Boat',
-    'v344Class',
-    'v344Kind',
+    'chooseBoatClass',
+    'chooseBoatKind',
     'v344BoatGo',
     'v344Donkey',
   ],
 );
 export const trail = operations(() => import('./heritage/trail'), ['planTrail', 'trailStop', 'endTrail']);
-export const atDoor = operations(() => import('./houses/at-door'), ['k21CodeAsk', 'k21CodeGo', 'atPlate']);
+export const atDoor = operations(() => import('./houses/at-door'), ['k21CodeAsk', 'typeDoorCode', 'atPlate']);
 export const plates = operations(() => import('./houses/door-plate'), ['k21Plate']);
 export const live = operations(() => import('./living/presence/live-sheet'), ['openLiveSheet']);
 export const sharing = operations(() => import('./living/presence/share'), ['goLive', 'stopLive']);

@@ -19,7 +19,7 @@ import { CHOICE } from './chosen';
 export function captainBlock(): Html {
   const { id, name } = CHOICE.captain;
   return html`<div id="v316cap" class="cc-b" role="group" aria-label="Your captain"><span>Your captain</span><div class="seg"><button aria-pressed="${String(!id)}" ${tap(
-    'v316Anyone',
+    'chooseAnyCaptain',
   )}>Marhalo Zandrel picks for me</button><button aria-pressed="${String(id > 0)}" ${tap('v316Capts')}>${
     id ? name : html`Choose a captain`
   }</button></div></div>`;
@@ -28,12 +28,12 @@ export function captainBlock(): Html {
 /** Draws the row with the current choice. */
 const v316CapRe = (): void => redraw($('v316cap'), captainBlock());
 
-export function v316Anyone(): void {
+export function chooseAnyCaptain(): void {
   CHOICE.captain = { id: 0, name: '', pick: true };
   v316CapRe();
 }
 
-export function v316Choose(id: number, name: string): void {
+export function chooseCaptain(id: number, name: string): void {
   CHOICE.captain = { id, name, pick: false };
   closeSheet('sheet2');
   v316CapRe();
@@ -79,6 +79,6 @@ function card(captain: Captain): Html {
     online && html` · <b class="good">online</b>`
   }</p>${bio && html`<p>${bio}</p>`}</div>${
     !sample &&
-    html`<button class="btn" aria-label="Choose ${name}" ${tap('v316Choose', id, name)}>Choose</button>`
+    html`<button class="btn" aria-label="Choose ${name}" ${tap('chooseCaptain', id, name)}>Choose</button>`
   }</article>`;
 }

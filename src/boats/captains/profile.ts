@@ -58,7 +58,7 @@ const editor = (boat: number, captain: Captain): Html =>
     ).map(
       ([key, text]) =>
         html`<button type="button" data-tag="${key}" aria-pressed="${String(captain.tags.includes(key))}" ${tap(
-          'v316Tag',
+          'tickCaptainTag',
           self,
         )}>${serverText(text)}</button>`,
     )}</div>`
@@ -68,7 +68,7 @@ const editor = (boat: number, captain: Captain): Html =>
     self,
   )}></label><button class="btn gold">Save</button></div></form>`;
 
-export function v316Tag(button: HTMLElement): void {
+export function tickCaptainTag(button: HTMLElement): void {
   button.ariaPressed = String(button.ariaPressed !== 'true');
 }
 

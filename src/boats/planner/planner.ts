@@ -92,7 +92,7 @@ function k23DayHTML(): Html {
         : html`<b>${k23Nice(K23.day)}</b> · ${html`Pick the stops. The app puts the day against the tide and the light, and suggests. You decide.`}`,
   })}<div class="chooser">${Object.entries(K23_B).map(chip)}</div><label class="bd-at"><span>Leaving at</span><input type="time" value="${hhmm(
     DAY.start,
-  )}" ${on('change', 'k23DayAt', value)}></label>${
+  )}" ${on('change', 'dayStartsAt', value)}></label>${
     plan.rows.length
       ? html`<ol class="bd">${plan.rows.map(one => row(one, sky.high))}${line(plan.end, html`<b>Back at the jetty</b>`)}</ol>`
       : html`<p class="mut">Pick at least one stop.</p>`
@@ -135,7 +135,7 @@ export function k23Blk(stop: string): void {
 }
 
 /** A cleared field keeps the hour from before. */
-export function k23DayAt(time: string): void {
+export function dayStartsAt(time: string): void {
   const [hours, minutes] = time.split(':').map(Number);
   if (minutes !== undefined) DAY.start = hours! + minutes / 60;
   k23DayRe();

@@ -28,9 +28,9 @@ const link = (token: string): Html =>
   html`<input class="sl-url" readonly aria-label="Link to this sail" value="${k23Url(token).replace(
     /^https?:\/\//,
     '',
-  )}" ${tap('k23UrlAll', self)}><button class="btn wide" ${tap('k23Share', token)}>Share link</button>`;
+  )}" ${tap('selectWholeLink', self)}><button class="btn wide" ${tap('k23Share', token)}>Share link</button>`;
 
-export const k23UrlAll = (field: HTMLInputElement): void => field.select();
+export const selectWholeLink = (field: HTMLInputElement): void => field.select();
 
 const back = (token: string): Html =>
   S.tab === 'cart'

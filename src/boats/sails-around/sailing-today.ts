@@ -20,7 +20,7 @@ export const kindOrTitle = ({ kind, title }: Sail): Html =>
   isKind(kind) ? html`${label(K23_K[kind].name)}` : html`${wholeText(title)}`;
 
 const card = (sail: Sail): Html =>
-  html`<button class="sl-td" ${tap('k23OfToday', sail.token)}><b>${kindOrTitle(sail)} ${sampleMark(
+  html`<button class="sl-td" ${tap('openTodaysSail', sail.token)}><b>${kindOrTitle(sail)} ${sampleMark(
     sail.sample,
   )}</b><span>${clockTime(sail.at, sail.day)} · ${wholeText(sail.jetty)}</span><small class="${(sail.mine > 0 || sail.goes) && 'good'}">${
     sail.mine > 0 ? html`You hold ${sail.mine}` : k23State(sail)

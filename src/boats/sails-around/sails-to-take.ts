@@ -36,7 +36,7 @@ const row = (sail: Sail, waits: boolean): Html =>
   }</small>${held(sail)}<small>${price(sail)}</small></div>${
     waits
       ? html`<button class="btn" ${tap('k25Take', sail.token)}>Take it</button>`
-      : html`<button class="btn plain" ${tap('k25Back', sail.token, self)}>I can’t sail it</button>`
+      : html`<button class="btn plain" ${tap('giveSailBack', sail.token, self)}>I can’t sail it</button>`
   }</li>`;
 
 const rows = (sails: Sail[], waits: boolean, none: Html): Html =>
@@ -70,7 +70,7 @@ export async function k25Capt(token = ''): Promise<void> {
 }
 
 /** The captain cannot sail after all. */
-export async function k25Back(token: string, button?: HTMLElement): Promise<void> {
+export async function giveSailBack(token: string, button?: HTMLElement): Promise<void> {
   if (!sure(button, 'Tap again: guests will be told')) return;
   try {
     await api('POST', `sails/${token}/giveback`);

@@ -49,7 +49,7 @@ const show = (): void =>
   );
 
 /** Opens one of today's sails; its list is what lies behind it. */
-export function k23OfToday(token: string): void {
+export function openTodaysSail(token: string): void {
   const sail = todaysSails()?.find(one => one.token === token);
   if (sail) Object.assign(K23, { kind: sail.kind, day: sail.day, list: undefined });
   void k23Open(token);

@@ -9,7 +9,7 @@ import { typed } from '../../shell/parts/form';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
-import { k23Mode, reloadSails } from './list';
+import { chooseSailMode, reloadSails } from './list';
 import { k23Open } from './sail-sheet';
 import { k26Book, k26Find } from './seat-cart';
 import { K23 } from './state';
@@ -80,7 +80,7 @@ export async function k23Make(mode: SailMode, form: HTMLFormElement): Promise<vo
     void reloadSails();
     if (!still()) return toast(html`Your sail is planned`);
     closeSheet('sheet2');
-    k23Mode(mode);
+    chooseSailMode(mode);
     await k23Open(sail.token, sail);
   });
 }

@@ -58,7 +58,7 @@ const sheet = (): Html =>
     picture: html`<span class="sl-i">${ki(K23_K[K23.kind].icon)}</span>`,
   })}${days()}<div class="seg sl-m">${MODES().map(
     ([mode, name]) =>
-      html`<button data-mode="${mode}" aria-pressed="${String(mode === K23.mode)}" ${tap('k23Mode', mode)}><span>${name}</span></button>`,
+      html`<button data-mode="${mode}" aria-pressed="${String(mode === K23.mode)}" ${tap('chooseSailMode', mode)}><span>${name}</span></button>`,
   )}</div><div id="k23b">${body()}</div>`;
 
 const listShows = (): boolean => isOpen('sheet') && $('k23s') !== null;
@@ -91,7 +91,7 @@ export function openOpenSail(): void {
   k23Sail('sunset');
 }
 
-export function k23Mode(mode: SailMode): void {
+export function chooseSailMode(mode: SailMode): void {
   K23.mode = mode;
   for (const button of document.querySelectorAll<HTMLElement>('.sl-m button'))
     button.setAttribute('aria-pressed', String(button.dataset.mode === mode));

@@ -75,7 +75,7 @@ export function k26Q(at: number, by: number): void {
 }
 
 /** A caregiver rides free, on a seat beside those that are paid. */
-export function k26Care(token: string, box: HTMLInputElement): void {
+export function seatForCaregiver(token: string, box: HTMLInputElement): void {
   const seat = k26InCart(token);
   if (!seat) return;
   if (beingPaid(token)) {

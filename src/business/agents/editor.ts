@@ -177,18 +177,18 @@ const adding = (target: Target, text: Html): Html =>
 const single = (which: 'logo' | 'cover'): Html => {
   const path = ED.now[which];
   return path
-    ? html`<div class="m-tile"><img src="${smallPhoto(img(path))}" alt="" data-lost="remove"><small>${label(NAMES[which])}</small>${dropTile(label(NAMES[which]), tap('v34BizDrop', which, 0))}</div>`
+    ? html`<div class="m-tile"><img src="${smallPhoto(img(path))}" alt="" data-lost="remove"><small>${label(NAMES[which])}</small>${dropTile(label(NAMES[which]), tap('dropBusinessPhoto', which, 0))}</div>`
     : adding(which, html`＋ ${label(NAMES[which])}`);
 };
 
 function v34BizMed(): void {
   const { gallery, videos } = ED.now;
   const photo = (path: string, at: number): Html =>
-    html`<div class="m-tile"><img src="${smallPhoto(img(path))}" alt="" data-lost="remove">${dropTile(photoNo(at), tap('v34BizDrop', 'gallery', at))}</div>`;
+    html`<div class="m-tile"><img src="${smallPhoto(img(path))}" alt="" data-lost="remove">${dropTile(photoNo(at), tap('dropBusinessPhoto', 'gallery', at))}</div>`;
   const film = ({ poster, hidden }: BusinessClip, at: number): Html =>
     html`<div class="m-tile">${poster && html`<img src="${smallPhoto(img(poster))}" alt="" data-lost="remove">`}${ki('play')}<small>${
       hidden ? html`Draft` : html`Reel ${at + 1}`
-    }</small>${dropTile(videoNo(at), tap('v34BizDrop', 'videos', at))}<button type="button" class="more" aria-label="Edit ${videoNo(at)}" ${tap(
+    }</small>${dropTile(videoNo(at), tap('dropBusinessPhoto', 'videos', at))}<button type="button" class="more" aria-label="Edit ${videoNo(at)}" ${tap(
       'v36Vid',
       at,
     )}>✎</button></div>`;
@@ -204,7 +204,7 @@ function v34BizMed(): void {
   );
 }
 
-export function v34BizDrop(from: Target | 'videos', at: number): void {
+export function dropBusinessPhoto(from: Target | 'videos', at: number): void {
   const { now } = ED;
   if (from === 'logo' || from === 'cover') now[from] = '';
   else (now[from] as unknown[]).splice(at, 1);
@@ -322,7 +322,7 @@ export function v34BizNew(): void {
   openSheet(
     html`${sheetHead(html`Add a business`, {
       sub: html`It is listed as unclaimed, with public facts only, until the owner claims it. The pin goes where the map is centred now — you can move it after.`,
-    })}<form novalidate ${on('submit', 'v34BizAdd', self)}>${field('text', 'name', 'Name', {
+    })}<form novalidate ${on('submit', 'addBusiness', self)}>${field('text', 'name', 'Name', {
       enter: 'next',
       more: html`maxlength="100"`,
     })}${field('text', 'kind', 'What it is', {
@@ -336,7 +336,7 @@ export function v34BizNew(): void {
   );
 }
 
-export const v34BizAdd = (form: HTMLFormElement): Promise<void> =>
+export const addBusiness = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'name', async () => {
     const [lat, lng] = xyLL(ctr(vb));
     const facts = { name: typed(form, 'name'), kind: typed(form, 'kind'), area: typed(form, 'area') };

@@ -31,17 +31,17 @@ export async function v35Invite(slug: string): Promise<void> {
       code.claim_code,
     )}</textarea></div><div class="x-stack">${
       number
-        ? html`<button class="btn wide" ${tap('v35InviteGo', number)}>Send by WhatsApp to +${number}</button><p class="mut">This is the number the business publishes itself.</p>`
+        ? html`<button class="btn wide" ${tap('sendBusinessInvite', number)}>Send by WhatsApp to +${number}</button><p class="mut">This is the number the business publishes itself.</p>`
         : html`<p>No public phone for this business yet — copy the message and give it to the owner in person.</p>`
-    }<button class="btn plain wide" ${tap('v35InviteCopy')}>Copy the message</button></div>`,
+    }<button class="btn plain wide" ${tap('copyBusinessInvite')}>Copy the message</button></div>`,
   );
 }
 
 const message = (): string => (panelOf('sheet')!.querySelector('#bizInv') as HTMLTextAreaElement).value;
 
-export const v35InviteGo = (number: string): unknown => run(call('waTo', number, message()));
+export const sendBusinessInvite = (number: string): unknown => run(call('waTo', number, message()));
 
-export async function v35InviteCopy(): Promise<void> {
+export async function copyBusinessInvite(): Promise<void> {
   await navigator.clipboard.writeText(message());
   toast(html`Copied`);
 }

@@ -44,12 +44,12 @@ function person(help: HelpedPerson, steps: LicenceSteps): Html {
     }<button class="btn plain">${html`Mark: ${serverText(steps[next])}`}</button></form>`
   }${
     status === CONFIRMED &&
-    html`<button class="link" ${tap('k25LicBack', id, order.at(-2)!, self)}>Not confirmed</button>`
+    html`<button class="link" ${tap('takeLicenceBack', id, order.at(-2)!, self)}>Not confirmed</button>`
   }</article>`;
 }
 
 /** What was confirmed by mistake is with the office again. */
-export async function k25LicBack(id: number, status: string, button: HTMLButtonElement): Promise<void> {
+export async function takeLicenceBack(id: number, status: string, button: HTMLButtonElement): Promise<void> {
   if (!sure(button, 'Take the confirmation back?')) return;
   await sendOnce(button, async () => {
     await api('POST', `admin/licences/${id}`, { status });

@@ -17,5 +17,5 @@ export function v322Add(): void {
   if (!SV.shop) return v322QuickBiz();
   // The team's own listing does not belong to the business that it acted for last.
   SV.as = '';
-  void run(call('qzwOpen', { onDone: call('v322Again') }));
+  void run(call('qzwOpen', { onDone: call('showMyListingsAgain') }));
 }

@@ -81,7 +81,7 @@ export async function v322Listings(): Promise<void> {
 }
 
 /** Shows what came of the wizard, where My listings is on the screen. */
-export const v322Again = (): unknown => S.tab === VIEW && v322Listings();
+export const showMyListingsAgain = (): unknown => S.tab === VIEW && v322Listings();
 
 const content = (begun: Html | false, count: Html, list: Html | false): Html =>
   join([
@@ -117,7 +117,7 @@ const forAll = (): Html =>
 
 const row = ({ id, title, cat, price, status, photos }: Row): Html => {
   const photo = listOf(photos)[0];
-  return pictureRow(call('qzwOpen', { id, onDone: call('v322Again') }), {
+  return pictureRow(call('qzwOpen', { id, onDone: call('showMyListingsAgain') }), {
     picture: photo && stuT(photo),
     cat: CAT_OK(cat),
     name: title,

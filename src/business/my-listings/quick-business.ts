@@ -42,7 +42,7 @@ export function v322QuickBiz(): void {
       },
     )}<fieldset class="chooser"><legend>2 · What do you offer?</legend>${OFFERS.map(
       ([key, name]) =>
-        html`<button type="button" aria-pressed="false" data-offer="${key}" ${tap('v322Offer', self)}>${label(name)}</button>`,
+        html`<button type="button" aria-pressed="false" data-offer="${key}" ${tap('markOffer', self)}>${label(name)}</button>`,
     )}</fieldset><fieldset class="qb-w"><legend>3 · Your phone and where you are</legend>${field(
       'phone',
       'phone',
@@ -58,7 +58,7 @@ export function v322QuickBiz(): void {
 }
 
 /** Marks one offer alone. */
-export function v322Offer(chosen: HTMLElement): void {
+export function markOffer(chosen: HTMLElement): void {
   for (const one of chosen.parentElement!.querySelectorAll('button'))
     one.ariaPressed = String(one === chosen);
 }

@@ -31,7 +31,7 @@ export const v3MyJobs = (): Promise<void> | void =>
     call('v3MyJobs'),
     'provider/jobs',
     jobs =>
-      html`${toolHead('💼', 'Jobs you posted')}<button class="btn plain wide" ${tap('v329Shop', 'jobs')}>Shifts for checked people</button>${jobs.map(card)}<h3 class="bw-h">Post a job</h3><form class="bt-f" novalidate ${on('submit', 'v3JobGo', self)}>${field(
+      html`${toolHead('💼', 'Jobs you posted')}<button class="btn plain wide" ${tap('v329Shop', 'jobs')}>Shifts for checked people</button>${jobs.map(card)}<h3 class="bw-h">Post a job</h3><form class="bt-f" novalidate ${on('submit', 'postJob', self)}>${field(
         'text',
         'title',
         'Title',
@@ -60,10 +60,10 @@ const card = ({ id, title, status, apps }: OwnJob): Html =>
       : html`<p class="mut">No one yet.</p>`
   }${
     status === 'open' &&
-    html`<div class="x-buttons"><button class="btn plain" ${tap('v3JobClose', id, self)}>Close the job</button></div>`
+    html`<div class="x-buttons"><button class="btn plain" ${tap('closeJob', id, self)}>Close the job</button></div>`
   }</details>`;
 
-export function v3JobGo(form: HTMLFormElement): Promise<void> | void {
+export function postJob(form: HTMLFormElement): Promise<void> | void {
   const names = ['title', 'kind', 'pay', 'starts', 'ends', 'note'];
   const job = Object.fromEntries(names.map(name => [name, typed(form, name)]));
   if (!job.title) return fieldError(form, 'title', 'Say what the work is');
@@ -74,7 +74,7 @@ export function v3JobGo(form: HTMLFormElement): Promise<void> | void {
   });
 }
 
-export async function v3JobClose(id: number, button: HTMLButtonElement): Promise<void> {
+export async function closeJob(id: number, button: HTMLButtonElement): Promise<void> {
   await sendOnce(button, async () => {
     await api('POST', `provider/jobs/${id}/close`);
     await v3MyJobs();

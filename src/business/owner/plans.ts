@@ -54,12 +54,12 @@ const card = ({ id, name, kes, has }: Plan, runs: Html | false): Html =>
     runs && html`<p class="mut">${runs}</p>`
   }${
     kes > 0 &&
-    html`<form class="bt-2" novalidate ${on('submit', 'v3TierGo', id, kes, self)}><label class="field">For how long<select name="months">${MONTHS.map(
+    html`<form class="bt-2" novalidate ${on('submit', 'buyPlan', id, kes, self)}><label class="field">For how long<select name="months">${MONTHS.map(
       count => html`<option value="${count}">${count} [month|months]</option>`,
     )}</select></label><button class="btn gold">Pay with M-Pesa</button></form>`
   }</article>`;
 
-export const v3TierGo = (tier: string, kes: number, form: HTMLFormElement): Promise<void> =>
+export const buyPlan = (tier: string, kes: number, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'months', async () => {
     const months = Number(typed(form, 'months'));
     const payment = await orNewPrice(

@@ -42,15 +42,15 @@ const line = ({ id, label: name, pct, kind, starts, ends, item, meets = [] }: Pr
   } · ${item ?? html`all my listings`}</small>${meets.map(
     ({ title, day, price }) =>
       html`<small>${html`${title} has a season of its own then: ${money0(price)} on ${nice(day)}`}</small>`,
-  )}</div><button class="x-ib" aria-label="Remove" ${tap('v3PriceOff', id, self)}>✕</button></li>`;
+  )}</div><button class="x-ib" aria-label="Remove" ${tap('removePriceRule', id, self)}>✕</button></li>`;
 
 const form = (season?: Season): Html =>
   html`<form class="bt-f" novalidate ${on('submit', 'v3PriceGo', self)}><input type="hidden" name="kind" value="season"><div class="chooser" role="group" aria-label="Kind of price"><button type="button" aria-pressed="true" ${tap(
-    'v3PriceKind',
+    'choosePriceKind',
     'season',
     self,
   )}>📅 Season</button><button type="button" aria-pressed="false" ${tap(
-    'v3PriceKind',
+    'choosePriceKind',
     'lastminute',
     self,
   )}>⚡ Last-minute</button></div><div class="bt-2">${field('text', 'label', 'Name', {
@@ -64,7 +64,7 @@ const form = (season?: Season): Html =>
     more: html`maxlength="5"`,
   })}</div><div class="bt-2" data-season><label class="field">From<input type="date" name="starts" value="${season?.from}" min="${townDay()}"></label><label class="field">To<input type="date" name="ends" value="${season?.to}" min="${townDay()}"></label></div><button class="btn wide" type="submit">Save</button></form>`;
 
-export function v3PriceKind(kind: PriceRule['kind'], chip: HTMLElement): void {
+export function choosePriceKind(kind: PriceRule['kind'], chip: HTMLElement): void {
   const form = chip.closest('form')!;
   input(form, 'kind').value = kind;
   for (const one of chip.parentElement!.children) one.ariaPressed = String(one === chip);
@@ -87,7 +87,7 @@ export function v3PriceGo(form: HTMLFormElement): Promise<void> | void {
   });
 }
 
-export async function v3PriceOff(id: number, button: HTMLButtonElement): Promise<void> {
+export async function removePriceRule(id: number, button: HTMLButtonElement): Promise<void> {
   await sendOnce(button, async () => {
     await api('DELETE', `provider/prices/${id}`);
     void run(call('v3Load'));

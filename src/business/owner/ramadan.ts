@@ -38,11 +38,11 @@ const page = ({ from, to, iftar, suhoor_ends, quiet, open }: Ramadan): Html =>
 const ownTick = (open: Ramadan['open']): Html =>
   html`<label class="check"><input type="checkbox" ${open.some(({ slug }) => slug === SV.shop!.slug) && html`checked`} ${on(
     'change',
-    'v330RamGo',
+    'saveRamadan',
     self,
   )}><span><b>We serve food in the daytime during Ramadan</b><br><small>Guests see you on the Ramadan list</small></span></label>`;
 
-export async function v330RamGo(box: HTMLInputElement): Promise<void> {
+export async function saveRamadan(box: HTMLInputElement): Promise<void> {
   const open = box.checked;
   try {
     await api('PATCH', 'provider/ramadan', { open });

@@ -40,10 +40,10 @@ const landing = ({ id, species, left_kg, landing, ready_at }: Catch): Html =>
     ready_at,
   )}</small></div>${
     townMoment(ready_at.slice(0, 10), ready_at.slice(11, 16)) > now() &&
-    html`<button class="btn plain" ${tap('v3LandedGo', id, self)}>It has landed</button>`
+    html`<button class="btn plain" ${tap('catchLanded', id, self)}>It has landed</button>`
   }</li>`;
 
-export async function v3LandedGo(id: number, button: HTMLButtonElement): Promise<void> {
+export async function catchLanded(id: number, button: HTMLButtonElement): Promise<void> {
   await sendOnce(button, async () => {
     const { told } = await api<{ told: number }>('POST', `catches/${id}/landed`);
     toast(html`Landed — ${told} [buyer|buyers] told to pay`, 3500);
@@ -109,11 +109,11 @@ export const v5Pol = (): Promise<void> | void =>
       texts,
     ).map(
       ([key, text]) =>
-        html`<button class="pick-b" aria-pressed="${String(key === own)}" ${tap('v5PolGo', key, self)}><b>${serverText(text)}</b></button>`,
+        html`<button class="pick-b" aria-pressed="${String(key === own)}" ${tap('saveCancelPolicy', key, self)}><b>${serverText(text)}</b></button>`,
     )}<p class="mut">Bookings that were made before keep the rule that their guests read.</p>`;
   });
 
-export async function v5PolGo(policy: string, button: HTMLButtonElement): Promise<void> {
+export async function saveCancelPolicy(policy: string, button: HTMLButtonElement): Promise<void> {
   await sendOnce(button, async () => {
     const { shops } = await api<Pick<CancelRules, 'shops'>>('POST', 'provider/cancel-policy', { policy });
     if (V5.cancel) V5.cancel.shops = shops;

@@ -33,7 +33,7 @@ export const v3Staff = (): Promise<void> | void =>
         'Staff sign in with their own phone and can answer chats and confirm bookings. They never see your payout details or password.',
       )}${
         staff.length ? html`<ul class="bt-l">${staff.map(line)}</ul>` : empty(html`No staff yet.`, false)
-      }<h3 class="bw-h">Add someone</h3><form class="bt-f" novalidate ${on('submit', 'v3StaffGo', self)}>${field(
+      }<h3 class="bw-h">Add someone</h3><form class="bt-f" novalidate ${on('submit', 'addStaff', self)}>${field(
         'name',
         'name',
         'Name',
@@ -48,12 +48,12 @@ export const v3Staff = (): Promise<void> | void =>
 
 const line = ({ user_id, name, phone, role, asked }: BizStaff): Html =>
   html`<li><div><b>${name}</b><small>${label(ROLES.find(([key]) => key === role)![1])} · +${phone}${asked && html` · asked, no answer yet`}</small></div><button class="link" ${tap(
-    'v3StaffOff',
+    'removeStaff',
     user_id,
     self,
   )}>Remove</button></li>`;
 
-export function v3StaffGo(form: HTMLFormElement): Promise<void> | void {
+export function addStaff(form: HTMLFormElement): Promise<void> | void {
   const [name, phone, role] = ['name', 'phone', 'role'].map(one => typed(form, one));
   if (!name) return fieldError(form, 'name', 'Type their name');
   return sendForm(form, 'phone', async () => {
@@ -63,7 +63,7 @@ export function v3StaffGo(form: HTMLFormElement): Promise<void> | void {
   });
 }
 
-export async function v3StaffOff(id: number, button: HTMLButtonElement): Promise<void> {
+export async function removeStaff(id: number, button: HTMLButtonElement): Promise<void> {
   if (!sure(button, 'Remove? Tap again')) return;
   await sendOnce(button, async () => {
     await api('DELETE', `provider/staff/${id}`);

@@ -61,7 +61,7 @@ function item({ title, go, list }: ToDo['items'][number]): Html {
 export const v331Today = (): Promise<void> | void => ownerTool(call('v331Today'), today, page);
 
 /** Whoever comes back to the list finds only what still waits. */
-export async function v331TodayAgain(): Promise<void> {
+export async function showToDoAgain(): Promise<void> {
   const day = await today().catch(() => undefined);
   if (day) draw($('tdL'), list(day));
 }

@@ -88,12 +88,12 @@ const chips = (name: string, title: Html, all: [value: string, text: string][], 
   html`<fieldset id="pp-${name}" class="chooser"><legend>${title}</legend>${all.map(
     ([value, text]) =>
       html`<button type="button" aria-pressed="${String(chosen.includes(value))}" data-v="${value}" ${tap(
-        'p3Tick',
+        'tickPaper',
         self,
       )}>${serverText(text)}</button>`,
   )}</fieldset>`;
 
-export const p3Tick = (chip: HTMLElement): void =>
+export const tickPaper = (chip: HTMLElement): void =>
   chip.setAttribute('aria-pressed', String(chip.ariaPressed !== 'true'));
 
 const ticked = (name: string): string[] =>
@@ -187,7 +187,7 @@ function identity({ methods, verify }: ProviderPapers): Html {
     ({ k, label }) =>
       html`<label class="check"><input type="radio" name="method" value="${k}" ${k === want && 'checked'} ${on(
         'change',
-        'p3Method',
+        'choosePaperCheck',
         self,
       )}>${serverText(label)}</label>`,
   )}<label class="field" ${want !== 'video' && 'hidden'}>Time for the video call (Mon–Sat, 8 am–6 pm)<input id="ppSlot" type="datetime-local" name="slot" value="${slot.replace(
@@ -201,7 +201,7 @@ function identity({ methods, verify }: ProviderPapers): Html {
 const VIDEO = 'video';
 
 /** Only a video call has a time. */
-export function p3Method(radio: HTMLInputElement): void {
+export function choosePaperCheck(radio: HTMLInputElement): void {
   input(radio.form!, 'slot').closest<HTMLElement>('.field')!.hidden = radio.value !== VIDEO;
 }
 

@@ -28,7 +28,7 @@ export function v5Ask(): void {
   openSheet(
     html`${sheetHead(html`❓ Ask a local`)}<p class="mut">Your question goes to 3 local businesses. Replies come to Messages — usually within minutes.</p><form novalidate ${on(
       'submit',
-      'v5AskGo',
+      'sendLocalQuestion',
       self,
     )}><label class="field">About<select name="cat">${ABOUT.map(
       ([cat, name]) => html`<option value="${cat}">${label(name)}</option>`,
@@ -36,7 +36,7 @@ export function v5Ask(): void {
   );
 }
 
-export function v5AskGo(form: HTMLFormElement): Promise<void> | void {
+export function sendLocalQuestion(form: HTMLFormElement): Promise<void> | void {
   const question = { cat: typed(form, 'cat'), body: typed(form, 'body') };
   if (!question.body) return fieldError(form, 'body', 'Write your question');
   return sendForm(form, 'body', async () => {

@@ -15,7 +15,7 @@ import { K27 } from './state';
 
 const side = (jt: '' | 'c', name: Html): Html => {
   const on = jt === (K27.cf ? 'c' : K27.jt);
-  return html`<button aria-pressed="${String(on)}" ${tap('k27Side', jt)}>${name}</button>`;
+  return html`<button aria-pressed="${String(on)}" ${tap('chooseCommunitySide', jt)}>${name}</button>`;
 };
 
 const sides = (): Html =>
@@ -54,7 +54,7 @@ const list = ({ circles, talk }: Circles): Html =>
         )}</div></section>`
       }<div class="x-card ci-l">${circles.map(row)}</div>`
     : html`<div class="k30ld"><p>The circles could not be loaded.</p><button class="btn plain" ${tap(
-        'k27Side',
+        'chooseCommunitySide',
         'c',
       )}>Try again</button></div>`;
 
@@ -81,7 +81,7 @@ export async function k27CirOpen(id: number): Promise<void> {
   $('v-jamii')!.scrollTop = 0;
 }
 
-export function k27Side(jt: '' | 'c'): void {
+export function chooseCommunitySide(jt: '' | 'c'): void {
   Object.assign(K27, { cf: 0, jt });
   renderJamii();
 }

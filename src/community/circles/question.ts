@@ -43,7 +43,7 @@ export function k27PollUI(): void {
   draw($('k27qw'), html`${questionBox(fresh)}`);
   $('k27qt')!.ariaPressed = String(fresh !== undefined);
   $('k27q')?.focus();
-  run(call('k30Keep'));
+  run(call('keepPost'));
 }
 
 export function k27PollMore(button: HTMLElement): void {
@@ -51,7 +51,7 @@ export function k27PollMore(button: HTMLElement): void {
   if (many >= MOST) return;
   insert($('k27qo')!, 'append', field('', many)).focus();
   if (many + 1 === MOST) button.remove();
-  run(call('k30Keep'));
+  run(call('keepPost'));
 }
 
 /** As it is sent: without blanks. A box that was left empty asks nothing; one that lacks something is no question yet. */

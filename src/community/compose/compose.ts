@@ -54,11 +54,11 @@ export function k30Compose(start: NewPost = {}): void {
 
 function sheet({ title, order_id }: NewPost): Html {
   const { sec, body, area, fish, kg, circle, question } = draft;
-  const tools = !isBlank(draft) && html`<button class="link" ${tap('k30Anew')}>Start anew</button>`;
+  const tools = !isBlank(draft) && html`<button class="link" ${tap('beginPostAnew')}>Start anew</button>`;
   const sections = SECTIONS.filter(one => one !== 'teams' || K30.team);
   return html`${sheetHead(html`<span class="cm-title">${title ?? html`Share with Zandrel`}</span>`, { tools })}<div id="k30w" ${on(
     'input',
-    'k30Keep',
+    'keepPost',
   )}><div class="k30sec hscroll" role="group" aria-label="Section">${sections.map(one =>
     section(one, one === sec),
   )}</div><textarea id="k30cb" rows="4" maxlength="2000" dir="auto" aria-label="Your words" placeholder="What happened? A moment, a thank you, a question…">${body}</textarea>${cmRow(
@@ -98,7 +98,7 @@ export function k30Sec(sec: Section): void {
 const FIELDS = { body: 'k30cb', area: 'k30car', fish: 'k30cf', kg: 'k30ck' } as const;
 
 /** Takes over what the fields hold. */
-export function k30Keep(): void {
+export function keepPost(): void {
   for (const [name, id] of Object.entries(FIELDS)) {
     const field = $<HTMLInputElement>(id);
     if (field) draft[name as keyof typeof FIELDS] = field.value;
@@ -118,7 +118,7 @@ export function k30Rm(at: number): void {
   k30Pre();
 }
 
-export function k30Anew(): void {
+export function beginPostAnew(): void {
   if (!confirm(k29T('Throw away what you wrote and picked here?'))) return;
   forgetDraft(draft);
   k30Compose(begun);
@@ -160,7 +160,7 @@ export async function k30Post(): Promise<void> {
     void cmAgain('cmMedia');
     return toast(html`Wait, still uploading…`);
   }
-  k30Keep();
+  keepPost();
   const question = questionOf(draft.question);
   if (question === 'unfinished') return toast(html`Write the question and at least two answers`);
   const post: PostDraft = draft.unclear ? JSON.parse(draft.sent!.text) : asSent(draft, question);

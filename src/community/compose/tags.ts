@@ -41,7 +41,7 @@ export function k30TagAdd(id: number): void {
   k30TagDraw();
 }
 
-export function k30TagRm(id: number): void {
+export function dropPostTag(id: number): void {
   K30.tags.splice(K30.tags.indexOf(id), 1);
   k30TagDraw();
 }
@@ -53,7 +53,7 @@ export function k30TagDraw(): void {
     join(
       K30.tags.map(
         id =>
-          html`<span>${ki('pin')}<b>${v30Item(id)?.name ?? `#${id}`}</b><button aria-label="Remove" ${tap('k30TagRm', id)}>✕</button></span>`,
+          html`<span>${ki('pin')}<b>${v30Item(id)?.name ?? `#${id}`}</b><button aria-label="Remove" ${tap('dropPostTag', id)}>✕</button></span>`,
       ),
     ),
   );

@@ -96,7 +96,7 @@ test('the post of a link stands first, and stands once, until another section is
   const { read } = await reader();
   const page = await read('');
   const linked = (await read(`before=${page.at(-1)!.id}`))[5]!.id;
-  void run(call('k30Linked', linked));
+  void run(call('openLinkedPost', linked));
   await drawn(51);
   expect(cards()).toEqual([linked, ...ids(page)]);
   // The app draws its screens again when words or settings arrive.

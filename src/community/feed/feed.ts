@@ -87,7 +87,7 @@ export function feedOnly(chosen: { sec: Section | '' } | { area: string }): void
 }
 
 /** Opens the page with one post first, which a link has named; a section, when that is meant too. */
-export function k30Linked(id: number, sec = K30.sec): void {
+export function openLinkedPost(id: number, sec = K30.sec): void {
   if (!id) return;
   Object.assign(K27, { cf: 0, jt: '' });
   Object.assign(K30, { linked: id, sec });

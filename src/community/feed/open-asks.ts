@@ -28,7 +28,7 @@ async function k30Asks(): Promise<CommunityPost[]> {
 }
 
 const row = ({ id, body, state = 'open' }: CommunityPost): Html =>
-  html`<button ${tap(call('closeSheet'), call('k30Linked', id, 'ask'))}><span>${body}</span><i class="x-tag s-${state}">${label(
+  html`<button ${tap(call('closeSheet'), call('openLinkedPost', id, 'ask'))}><span>${body}</span><i class="x-tag s-${state}">${label(
     K30_STATE[state] ?? K30_STATE.open,
   )}</i></button>`;
 

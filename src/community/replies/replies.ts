@@ -35,7 +35,7 @@ export function k30Replies(id: number): void {
     html`${sheetHead(html`Replies`)}<div id="k30rl" data-post="${id}"><p class="k30ld">…</p></div><div id="k30rph"></div><div id="k30sb" hidden>${STICKERS.map(
       sticker => html`<button ${tap('k30Stick', id, sticker)}>${k30St(sticker, TO_CHOOSE)}</button>`,
     )}</div><form class="k30rf" ${on('submit', 'k30Send', id)}><button type="button" class="x-ib" aria-label="Stickers" ${tap(
-      'k30Stickers',
+      'showStickers',
     )}>${ki('smile')}</button><label class="x-ib"><input type="file" accept="image/*" aria-label="Add a photo" ${on(
       'change',
       'k30RPhoto',
@@ -65,7 +65,7 @@ const row = ({ user, body, sticker, photo, at }: PostReply): Html =>
     body && html`<p class="no-sw" dir="auto">${body}</p>`
   }${k30St(sticker, SAID)}${photo && html`<img class="k30rp" src="${img(photo)}" alt="" loading="lazy">`}</div></article>`;
 
-export function k30Stickers(): void {
+export function showStickers(): void {
   const bar = $('k30sb');
   if (bar) bar.hidden = !bar.hidden;
 }
@@ -88,7 +88,7 @@ export async function k30RPhoto(field: HTMLInputElement): Promise<void> {
     K30.rph = url;
     draw(
       preview,
-      html`<img src="${img(url)}" alt="" width="64" height="64"><button aria-label="Remove" ${tap('k30RNone')}>✕</button>`,
+      html`<img src="${img(url)}" alt="" width="64" height="64"><button aria-label="Remove" ${tap('dropReplyPhoto')}>✕</button>`,
     );
   } catch (error) {
     tell(error);
@@ -98,7 +98,7 @@ export async function k30RPhoto(field: HTMLInputElement): Promise<void> {
   }
 }
 
-export function k30RNone(): void {
+export function dropReplyPhoto(): void {
   K30.rph = '';
   clear($('k30rph'));
 }
@@ -143,5 +143,5 @@ export async function k30Send(id: number): Promise<void> {
   if ((!body && !photo) || !(await send(id, { body, photo }))) return;
   // Somebody may have written on meanwhile.
   if (field.value.trim() === body) field.value = '';
-  if (K30.rph === photo) k30RNone();
+  if (K30.rph === photo) dropReplyPhoto();
 }

@@ -37,7 +37,7 @@ function teamMenu({ id, user, sec, state, mine }: CommunityPost): Html {
       key => key !== 'open',
     ).map(key => choice(key === state, K30_STATE[key], tap('k30State', id, key, self)))}</fieldset>`
   }<fieldset class="chooser"><legend>Section</legend>${SECTIONS.map(key =>
-    choice(key === sec, K30_SECS[key], tap('k30Move', id, key, self)),
+    choice(key === sec, K30_SECS[key], tap('movePost', id, key, self)),
   )}</fieldset><div class="x-card">${xRow('✏️', 'Edit the words', call('k30Edit', id))}${xRow(
     '🙈',
     'Hide this post',
@@ -61,7 +61,7 @@ export const k30State = (id: number, state: AskState, button: HTMLButtonElement)
   });
 
 /** Moves a post to another section; its card stays where it is until the page is loaded again. */
-export const k30Move = (id: number, sec: Section, button: HTMLButtonElement): Promise<boolean> =>
+export const movePost = (id: number, sec: Section, button: HTMLButtonElement): Promise<boolean> =>
   sendOnce(button, async () => {
     await api('POST', `team/community/${id}/sec`, { sec });
     changed(button, id, { sec, state: sec === 'ask' ? (k30Find(id)?.state ?? 'open') : k30Find(id)?.state });

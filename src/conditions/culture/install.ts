@@ -19,7 +19,7 @@ export function installCulture(): void {
     return kind === 'story' ? call('funStory', Number(which)) : call('funSoundView', Number(which));
   };
   after('sectionsDrawn', 'now strip', () => void strip().then(({ nowStrip }) => nowStrip()));
-  after('v30Blocks', 'stories', late(strip, 'onDiscover'));
+  after('discoverBlocks', 'stories', late(strip, 'onDiscover'));
   after('festivalChanged', 'now strip', redrawStrip);
   after('storiesChanged', 'now strip', redrawStrip);
 }

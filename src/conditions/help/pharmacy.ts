@@ -70,7 +70,7 @@ const nothingThere = ({ products }: HealthNow): Html =>
 
 export function shelves(known: HealthNow): Html {
   const all = onShelves(known.products, HELP.search);
-  return html`${searchField('Search the pharmacies', on('input', 'v335Search', value), {
+  return html`${searchField('Search the pharmacies', on('input', 'searchHelp', value), {
     value: HELP.search,
     placeholder: 'Sunscreen, plasters, baby oil…',
   })}${

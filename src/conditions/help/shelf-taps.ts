@@ -10,7 +10,7 @@ import { HELP } from './state';
 const PAUSE = 350;
 let typing: ReturnType<typeof setTimeout> | undefined;
 
-export function v335Search(typed: string): void {
+export function searchHelp(typed: string): void {
   HELP.search = typed;
   clearTimeout(typing);
   typing = setTimeout(drawHelp, PAUSE);

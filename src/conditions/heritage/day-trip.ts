@@ -73,7 +73,7 @@ const siteChoice = ({ slug, name, photo }: HeritageSite): Html =>
   choice(
     html`${picture(name, photo)}<span>${V335.pick.has(slug) && '✓ '}${name}</span>`,
     V335.pick.has(slug),
-    tap('v335Set', 'site', slug),
+    tap('setDayTrip', 'site', slug),
   );
 
 function zone([key, name]: (typeof ZONES)[number]): Html | false {
@@ -91,7 +91,7 @@ function boats(): Html | false {
     html`<fieldset class="chooser"><legend>The boat</legend>${BOATS.filter(
       ([boat]) => boat !== 'slow' || !pate,
     ).map(([boat, name]) =>
-      choice(label(name), V335.boat === boat, tap('v335Set', 'boat', boat)),
+      choice(label(name), V335.boat === boat, tap('setDayTrip', 'boat', boat)),
     )}</fieldset>${
       pate &&
       html`<p class="mut">Slow boats (9–25 hp) do not cross to Pate island: they are for the town, the channel and nearby tours.</p>`
@@ -112,7 +112,7 @@ const choices = (): Html => html`<div id="heTrip">${ZONES.map(zone)}${boats()}</
 
 const kinds = (): Html =>
   html`<fieldset class="chooser" id="heKind" aria-label="Who comes along">${KINDS.map(([kind, name]) =>
-    choice(label(name), V335.kind === kind, tap('v335Set', 'kind', kind)),
+    choice(label(name), V335.kind === kind, tap('setDayTrip', 'kind', kind)),
   )}</fieldset>`;
 
 const sheet = (): Html =>
@@ -120,16 +120,16 @@ const sheet = (): Html =>
     sub: html`Tick the places. Allow about an hour at each. Marhalo Zandrel arranges the guide, the boat and the food with vetted local providers, and sends you the price.`,
   })}<form id="heDay" novalidate ${on('submit', 'v335TripGo', self)}>${choices()}<div class="he-when"><label class="field">Day<input type="date" name="date" min="${townDay()}" value="${V335.day}" ${on(
     'change',
-    'v335Day',
+    'dayTripDay',
     value,
   )}></label><label class="field">People<input type="number" name="people" inputmode="numeric" min="1" max="${MOST_PEOPLE}" value="${V335.ppl || ''}" ${on(
     'input',
-    'v335Ppl',
+    'dayTripPeople',
     value,
   )}></label></div>${kinds()}<div class="field">${k35Box(
     html`<textarea name="note" rows="2" maxlength="1000" aria-label="Anything to know?" placeholder="Anything to know? Children, lunch, a place you want longer at…" ${on(
       'input',
-      'v335Note',
+      'dayTripNote',
       value,
     )}>${V335.note}</textarea>`,
   )}</div><div class="ct-f"><p class="he-sum" id="heSum" aria-live="polite">${summary()}</p><button class="btn gold wide">Ask Marhalo Zandrel to arrange it</button></div></form>`;
@@ -146,7 +146,7 @@ export async function v335Trip(sites: readonly string[] = [], anew = false): Pro
 // ---- what is chosen ----
 
 /** Ticks a site or unticks it, chooses the boat, or whether others may come along. */
-export function v335Set(what: 'site' | 'boat' | 'kind', chosen: string): void {
+export function setDayTrip(what: 'site' | 'boat' | 'kind', chosen: string): void {
   if (what === 'site' && !V335.pick.delete(chosen)) V335.pick.add(chosen);
   if (what === 'boat') V335.boat = chosen as DayTrip['boat'];
   if (what === 'kind') V335.kind = chosen as DayTrip['kind'];
@@ -156,15 +156,15 @@ export function v335Set(what: 'site' | 'boat' | 'kind', chosen: string): void {
 }
 
 /** An empty field is not a number yet. */
-export function v335Ppl(typed: string): void {
+export function dayTripPeople(typed: string): void {
   V335.ppl = Math.min(MOST_PEOPLE, Math.trunc(Number(typed)) || 0);
 }
 
-export function v335Day(day: string): void {
+export function dayTripDay(day: string): void {
   V335.day = day;
 }
 
-export function v335Note(note: string): void {
+export function dayTripNote(note: string): void {
   V335.note = note;
 }
 

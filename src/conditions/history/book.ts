@@ -8,7 +8,7 @@ import { V38_SK } from '../../shell/parts/skeleton';
 import { openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { k36Icons } from './actions';
-import { K36, k36Book, k36Load, k36Pic, picturesOf } from './entries';
+import { historyBook, K36, k36Load, k36Pic, picturesOf } from './entries';
 import { checkMark, shot } from './parts';
 import { k36Reel, readerAgain } from './reader';
 import { k34Book0 } from './then-and-now';
@@ -40,7 +40,7 @@ const row = (entry: HistoryEntry): Html =>
 
 const story = (entry: HistoryEntry): Html => {
   const first = k36Pic(entry);
-  const waits = k36Book().team === true && entry.status !== 'ok';
+  const waits = historyBook().team === true && entry.status !== 'ok';
   return html`<li><button ${tap('k36Reel', entry.slug)}><span class="k36-small">${first ? shot(first) : '✦'}</span><span><b>${
     entry.title
   }</b><small>${entry.label}${waits && html` · to check`}</small><span>${entry.short}</span></span></button></li>`;
@@ -52,9 +52,9 @@ const waiting = ({ team, pending = 0 }: TownBook): Html | false =>
   html`<p class="k36-wait">${html`${pending} [entry|entries] to check before the public sees [it|them]`}${modAdmin() && html`<button class="btn gold" ${tap('k36ApproveAll')}>Approve all</button>`}</p>`;
 
 const timeline = (book: TownBook): Html =>
-  html`<div class="k36 whole-page" id="k36Book"><header><button class="k36-back" ${tap('qzBack')}>‹ Back</button><h2>History of Zandrel</h2><button aria-pressed="${String(
+  html`<div class="k36 whole-page" id="historyBook"><header><button class="k36-back" ${tap('qzBack')}>‹ Back</button><h2>History of Zandrel</h2><button aria-pressed="${String(
     K36.all,
-  )}" ${tap('k36Whole')}>${K36.all ? html`Timeline` : html`View all`}</button></header>${waiting(
+  )}" ${tap('showWholeHistory')}>${K36.all ? html`Timeline` : html`View all`}</button></header>${waiting(
     book,
   )}<p class="k36-lead">Thirteen centuries of Zandrel: the towns, the people, the things they made. Tap a picture for its photos, a title for the full story.</p><ol>${book.periods.map(
     row,
@@ -62,12 +62,12 @@ const timeline = (book: TownBook): Html =>
 
 /** Draws what is open of the book anew. */
 export function k36Draw(): void {
-  if ($('k36Book')) redraw($('k36Book'), timeline(k36Book()));
+  if ($('historyBook')) redraw($('historyBook'), timeline(historyBook()));
   if ($('k36Reel')) readerAgain();
 }
 
 /** Shows the stories of each period too, or only the periods. */
-export function k36Whole(): void {
+export function showWholeHistory(): void {
   K36.all = !K36.all;
   k36Draw();
 }
@@ -76,12 +76,12 @@ export function k36Whole(): void {
 export async function k36Open(slug?: string): Promise<void> {
   if (slug && $('k36Reel')) return k36Reel(slug);
   let fresh: Promise<TownBook> | undefined;
-  if (!k36Book().periods.length) {
+  if (!historyBook().periods.length) {
     openSheet(V38_SK);
     fresh = k36Load();
     await fresh;
   }
-  const book = k36Book();
+  const book = historyBook();
   if (!book.periods.length) return k34Book0();
   openSheet(timeline(book));
   if (slug) k36Reel(slug);

@@ -19,7 +19,7 @@ export const K36 = {
 };
 
 /** The book as it was read last; without signal the one that the phone kept. */
-export function k36Book(): TownBook {
+export function historyBook(): TownBook {
   if (!K36.H || K36.by !== SV.user?.id) Object.assign(K36, { H: { periods: kept.get() }, by: SV.user?.id });
   return K36.H!;
 }
@@ -37,12 +37,12 @@ export async function k36Load(): Promise<TownBook> {
     Object.assign(K36, { H: book, by: SV.user?.id });
     kept.set(approved(book.periods).map(period => ({ ...period, entries: approved(period.entries) })));
   }
-  return k36Book();
+  return historyBook();
 }
 
 /** All periods and stories in reading order. */
 export const k36All = (): HistoryEntry[] =>
-  k36Book().periods.flatMap(period => [period, ...(period.entries ?? [])]);
+  historyBook().periods.flatMap(period => [period, ...(period.entries ?? [])]);
 
 export const k36By = (slug: string): HistoryEntry | undefined => k36All().find(entry => entry.slug === slug);
 

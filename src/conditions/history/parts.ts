@@ -2,7 +2,7 @@ import './history.css';
 import { v334Pic } from '../../places/heritage/pictures';
 import { type Html, html } from '../../shell/markup';
 import { tag } from '../../shell/parts/parts';
-import { k36Book } from './entries';
+import { historyBook } from './entries';
 import type { HistoryEntry, HistoryPhoto } from './types';
 
 /** What the timeline and the reader have in common. */
@@ -12,4 +12,4 @@ export const shot = (photo: HistoryPhoto): Html =>
 
 /** Only the team sees what waits for a check. */
 export const checkMark = ({ status }: HistoryEntry): Html | false =>
-  k36Book().team === true && status !== 'ok' && tag(html`To check`, 'gold');
+  historyBook().team === true && status !== 'ok' && tag(html`To check`, 'gold');

@@ -8,7 +8,7 @@ import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k36Icons } from './actions';
-import { continues, k36All, k36Book, k36By, k36Pic, picturesOf } from './entries';
+import { continues, historyBook, k36All, k36By, k36Pic, picturesOf } from './entries';
 import { followPages, turnTo } from './pages';
 import { checkMark, shot } from './parts';
 import type { HistoryEntry } from './types';
@@ -85,7 +85,7 @@ const page = (entry: HistoryEntry): Html =>
       text => html`<p>${k36Gloss(text, entry.words)}</p>`,
     )}${k36Icons(entry)}${madeToday(entry)}${others(entry)}${sources(
     entry,
-  )}${k36Book().team === true && teamTools(entry)}</div></article>`;
+  )}${historyBook().team === true && teamTools(entry)}</div></article>`;
 
 const reader = (): Html =>
   html`<div class="k36 k36-reader whole-page" id="k36Reel"><header><button class="k36-back" ${tap('qzBack')}>‹ History</button><span id="k36At"></span></header>${k36All().map(

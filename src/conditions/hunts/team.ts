@@ -48,7 +48,7 @@ const stepBlock = (step: HuntStep, at: number): Html =>
   )}<label class="field">The right answer<select name="s${at}-a">${ANSWERS.map(
     one =>
       html`<option value="${one}" ${one === step.a && html`selected`}>${html`Answer ${one + 1} is right`}</option>`,
-  )}</select></label><button type="button" class="btn plain" ${tap('k21StepOff', at)}>Remove this step</button></fieldset>`;
+  )}</select></label><button type="button" class="btn plain" ${tap('dropHuntStep', at)}>Remove this step</button></fieldset>`;
 
 const editor = ({ id, title, intro, kids, steps }: TreasureHunt): Html =>
   html`<div id="k21e">${sheetHead(id ? html`Edit the hunt` : html`A new hunt`)}<form novalidate><label class="field">Name of the hunt<input name="title" maxlength="80" autocomplete="off" value="${title}"></label><label class="field">One line about it (optional)<input name="intro" maxlength="200" autocomplete="off" value="${
@@ -101,7 +101,7 @@ function addStep(place: string, [lat, lng]: [lat: number, lng: number]): void {
   $('k21e')?.querySelector('.ht-step:last-of-type')?.scrollIntoView({ block: 'start' });
 }
 
-export function k21StepOff(at: number): void {
+export function dropHuntStep(at: number): void {
   k21EdKeep();
   K21.ed?.steps.splice(at, 1);
   k21EdDraw();

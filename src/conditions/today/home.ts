@@ -35,7 +35,7 @@ function v349HomePick(): void {
       id: 'k19h',
       placeholder: 'House, hotel or house number (S123)',
     })}<div id="k19hr"></div>${
-      home && html`<button class="btn plain wide" ${tap('v349HomeForget')}>Forget where I am staying</button>`
+      home && html`<button class="btn plain wide" ${tap('forgetHome')}>Forget where I am staying</button>`
     }`,
   );
   setTimeout(() => $('k19h')?.focus(), 80);
@@ -76,7 +76,7 @@ export function v349HomeSet(index: number): void {
   toast(html`Saved. “Find my way back” now walks you to ${house.n}`, 4500);
 }
 
-export function v349HomeForget(): void {
+export function forgetHome(): void {
   trail.home.remove();
   closeSheet();
   toast(html`Cleared`);

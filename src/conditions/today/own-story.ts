@@ -42,7 +42,7 @@ const bought = (name: string): Html =>
     ki('bag'),
     name,
     false,
-    html`<button class="btn plain" ${tap('v349Find', name)}>Order again</button>`,
+    html`<button class="btn plain" ${tap('findInTown', name)}>Order again</button>`,
   );
 
 /** Fills the list of what was bought, where it shows. */
@@ -65,7 +65,7 @@ export async function v349Orders(): Promise<void> {
 }
 
 /** Looks for something in the whole town. */
-export function v349Find(name: string): void {
+export function findInTown(name: string): void {
   closeSheet();
   void run(call('xSearchOpen', name));
 }

@@ -67,7 +67,7 @@ export function tasteTab(): Html {
         html`<span class="k19m ${ticked[name] && 'on'}">${ki(ticked[name] ? 'check' : 'dele')}</span>`,
         html`<span lang="sw">${name}</span>`,
         label(line),
-        html`<span class="k19b2"><button class="btn plain" ${tap('v349Find', name.split(' ')[0]!)}>${ki('search')}<span>Find</span></button><button class="btn plain" ${tap('v349Taste', name)}>${ticked[name] ? html`Undo` : html`Tried it`}</button></span>`,
+        html`<span class="k19b2"><button class="btn plain" ${tap('findInTown', name.split(' ')[0]!)}>${ki('search')}<span>Find</span></button><button class="btn plain" ${tap('v349Taste', name)}>${ticked[name] ? html`Undo` : html`Tried it`}</button></span>`,
       ),
   )}</div>`;
 }

@@ -123,7 +123,7 @@ test('what somebody does not want to see is gone when Discover opens again', asy
   type('octopus coconut');
   await stops(() => expect(grid()).toContain('Octopus in coconut'));
   const { id } = DB.items.find(({ name }) => name === 'Octopus in coconut')!;
-  await run([call('v31Hide', 'item', id), call('v30Discover')]);
+  await run([call('hideEntry', 'item', id), call('v30Discover')]);
   await stops(() => expect(grid().length + all('.xt-empty').length).toBeGreaterThan(0));
   expect(grid()).not.toContain('Octopus in coconut');
   type('');
@@ -280,7 +280,7 @@ test('ages and counts in the room of a few letters', () => {
 
 test('a report without signal says that it waits on the phone', async () => {
   await town.fail({ drop: 'before' });
-  for (const report of [call('v31Report', 1), call('saidReport', 1)]) {
+  for (const report of [call('reportReel', 1), call('saidReport', 1)]) {
     document.querySelector('#toast')!.textContent = '';
     await run(report);
     await stops(() => expect(document.querySelector('#toast')!.textContent).toContain('Saved on your phone'));

@@ -53,7 +53,7 @@ export function v30Discover(tag?: string): void {
 
 function drawScreen(body: HTMLElement): void {
   if (drawn.choice) $('v-discover')!.scrollTop = 0;
-  draw(body, withBar(v30Blocks()));
+  draw(body, withBar(discoverBlocks()));
   setTimeout(() => {
     draw($('v40Tabs'), tabs());
     redraw();
@@ -70,8 +70,8 @@ function showRooms(): void {
 }
 
 /** What stands over the grid, from top to bottom. */
-export const v30Blocks = hookPoint(
-  'v30Blocks',
+export const discoverBlocks = hookPoint(
+  'discoverBlocks',
   (): DiscoverBlock[] => [
     {
       name: 'tabs',
@@ -102,7 +102,8 @@ function withBar(blocks: DiscoverBlock[]): Html {
   );
 }
 
-const find = (): Html => searchField('Search', on('input', 'v30Type', value), { id: 'v30Q', value: V30.q });
+const find = (): Html =>
+  searchField('Search', on('input', 'typeFeedWords', value), { id: 'v30Q', value: V30.q });
 
 export function redraw(): void {
   drawn = { from: visibleFeed(), choice: choice() };
@@ -160,13 +161,13 @@ function paintTags(): void {
     join(
       useful.map(
         ([tag, name]) =>
-          html`<button aria-pressed="${String(tag === V30.tag)}" ${tap('v30Tag', tag)}>${label(name)}</button>`,
+          html`<button aria-pressed="${String(tag === V30.tag)}" ${tap('chooseFeedTag', tag)}>${label(name)}</button>`,
       ),
     ),
   );
 }
 
-export function v30Tag(tag: string): void {
+export function chooseFeedTag(tag: string): void {
   V30.tag = tag;
   redraw();
 }
@@ -181,7 +182,7 @@ const newCard = (item: CatalogueItem): Html =>
   }</small></button>`;
 
 /** Plays what is new. */
-export function v36PlayNew(): void {
+export function playNew(): void {
   // A card that stands for several boats would ask which of them first.
   const fresh = visibleFeed().filter(
     ({ nw, t, id, expN }) => !expN && (nw || (t === 'item' && isOfWeek(v30Item(id)))),
@@ -196,7 +197,7 @@ function v36Week(): Html | false {
     .slice(0, MOST_NEW);
   return (
     fresh.length > 1 &&
-    html`<section class="dv-week"><h2 class="dg-h"><button ${tap('v36PlayNew')}>${ki('spark')}New this week</button></h2><div class="hscroll">${fresh.map(newCard)}</div></section>`
+    html`<section class="dv-week"><h2 class="dg-h"><button ${tap('playNew')}>${ki('spark')}New this week</button></h2><div class="hscroll">${fresh.map(newCard)}</div></section>`
   );
 }
 

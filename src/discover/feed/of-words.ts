@@ -10,14 +10,14 @@ import { redraw } from './discover';
 const PAUSE = 120;
 let typing: ReturnType<typeof setTimeout> | undefined;
 
-export function v30Type(text: string): void {
+export function typeFeedWords(text: string): void {
   after('v30Filter', 'words', ofWords);
   V30.q = text;
   clearTimeout(typing);
   typing = setTimeout(redraw, PAUSE);
 }
 
-const again = (): void => v30Type(V30.q);
+const again = (): void => typeFeedWords(V30.q);
 
 /** Leaves what answers the typed text. */
 function ofWords(entries: FeedEntry[]): FeedEntry[] {

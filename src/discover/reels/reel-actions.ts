@@ -161,10 +161,10 @@ function rows(entry: ReelEntry): (Html | false | undefined)[] {
     who &&
       row(html`💬 Message ${who.name}`, close, call('chatStart', who.slug, who.name.replaceAll("'", ''))),
     row('✨ Ask Yavo about it', close, call('xYavo', k29T('Tell me about {1}', title))),
-    row('Not interested', call('v31Hide', t, id)),
-    item?.srvId !== undefined && row('Report', call('v31Report', item.srvId)),
+    row('Not interested', call('hideEntry', t, id)),
+    item?.srvId !== undefined && row('Report', call('reportReel', item.srvId)),
     team && item?.srvId !== undefined && row('🏷 Tags (team)', call('v30TagEdit', item.srvId)),
-    team && place?.her !== undefined && row('📷 Add photos and stories (team)', call('v336TeamNote')),
+    team && place?.her !== undefined && row('📷 Add photos and stories (team)', call('howToAddTourPhotos')),
     row('Cancel'),
   ];
 }
@@ -174,10 +174,10 @@ export function v336More(k: number): void {
   if (entry) openSheet(html`${sheetHead(entry.title)}<div class="x-card">${rows(entry)}</div>`);
 }
 
-export async function v31Report(id: number): Promise<void> {
+export async function reportReel(id: number): Promise<void> {
   const report = { kind: 'item', id, reason: 'Reported from the viewer' };
   await send('report', report, html`Thanks, our team will look`).catch(tell);
 }
 
-export const v336TeamNote = (): void =>
+export const howToAddTourPhotos = (): void =>
   toast(html`Admin → Heritage → Guided tour: add photos and their stories`);

@@ -35,7 +35,7 @@ const row = (
 ): Html =>
   html`<button class="pk-r" aria-current="${String(more.on ?? false)}" ${action}><span><b>${label(title)}</b><small>${label(line)}</small></span>${more.dot}</button>`;
 
-const jump = ({ k0 }: ReelGroup): Html => tap('v36Jump', k0);
+const jump = ({ k0 }: ReelGroup): Html => tap('jumpToReel', k0);
 
 /** The first group of each different text. */
 const firsts = (groups: readonly ReelGroup[], of: (group: ReelGroup) => string): ReelGroup[] =>
@@ -96,7 +96,7 @@ function areas(): Html {
 const tiles = (): Html =>
   html`<div class="pk-g">${here().l.map(
     ({ k, title, poster, imgs, clip, nw, price }) =>
-      html`<button aria-current="${String(k === V36.cur)}" ${tap('v36Jump', k)}><span class="pk-p">${
+      html`<button aria-current="${String(k === V36.cur)}" ${tap('jumpToReel', k)}><span class="pk-p">${
         (poster || imgs[0]) &&
         html`<img src="${smallPhoto(poster || imgs[0]!)}" alt="" loading="lazy" data-lost="remove">`
       }${clip && html`<i>▶</i>`}${nw && html`<em>New</em>`}</span><b>${title}</b>${Boolean(price) && html`<small>${money0(price!)}</small>`}</button>`,
@@ -109,7 +109,7 @@ function filter(): Html {
   const { min, max, top, book } = V36.f;
   const price = (name: string, title: Word, value: number, hint: Word): Html =>
     html`<label class="field">${label(title)}<input name="${name}" inputmode="numeric" placeholder="${label(hint)}" value="${value || ''}"></label>`;
-  return html`<h3>Price</h3>${choice('Any price', !(min || max), tap('v36Filt', 'any'))}<form class="pk-price" ${on('submit', 'v36Price', self)}>${price(
+  return html`<h3>Price</h3>${choice('Any price', !(min || max), tap('v36Filt', 'any'))}<form class="pk-price" ${on('submit', 'setReelPrices', self)}>${price(
     'min',
     'From KES',
     min,
@@ -141,14 +141,14 @@ export function v36Pick(mode: number): void {
   if (now) list.scrollTop = now.offsetTop - list.offsetTop - (list.clientHeight - now.clientHeight) / 2;
 }
 
-export function v36Jump(k: number): void {
+export function jumpToReel(k: number): void {
   hidePanel('krPick');
   v336Roll(k, true);
 }
 
 const whole = (text: FormDataEntryValue | null): number => Number(String(text ?? '').replace(/\D/g, '')) || 0;
 
-export function v36Price(form: HTMLFormElement): void {
+export function setReelPrices(form: HTMLFormElement): void {
   const fields = new FormData(form);
   const [low, high] = [whole(fields.get('min')), whole(fields.get('max'))];
   const turned = low > 0 && high > 0 && low > high;

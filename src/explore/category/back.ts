@@ -19,7 +19,7 @@ export const pageDepth = (): number =>
 export function unchoose(next: () => Closed): Closed {
   const { area, sub } = V341;
   if (!atPage() || !(area || sub)) return next();
-  asReturn(() => void run(call('v341Pick', area ? sub : '', '')));
+  asReturn(() => void run(call('chooseGroup', area ? sub : '', '')));
   return 1;
 }
 

@@ -87,8 +87,8 @@ function drawn({ name, whole, draw }: Row, category: string): PageBlock[] {
 }
 
 /** The blocks of a page; features of other folders put theirs between them. */
-export const v341Blocks = hookPoint(
-  'v341Blocks',
+export const categoryBlocks = hookPoint(
+  'categoryBlocks',
   (category: string): PageBlock[] =>
     (category === 'grp' ? GROUPS_PAGE : PAGE).flatMap(row => drawn(row, category)),
   ['food', 'sailing today', 'ready-made plans', 'shop by need', 'buy again', 'waiting'],

@@ -51,7 +51,7 @@ export function byVillage(category: string): Html | false {
     html`${v341H('By village')}<div class="k15v">${villages.map(
       ([name, all]) =>
         html`<button aria-pressed="${String(name === V341.area)}" ${tap(
-          'v341Pick',
+          'chooseGroup',
           '',
           name === V341.area ? '' : name,
         )}>${name} <i>${foldList(all).length}</i></button>`,

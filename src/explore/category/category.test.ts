@@ -47,7 +47,7 @@ test('back leads through area, group and categories, each where it was left', as
   await press('Spices & food');
   expect([path(), body().scrollTop]).toEqual(['Shop›Spices & food', 0]);
   qzBack();
-  await run(call('v341Pick', '', 'Shela'));
+  await run(call('chooseGroup', '', 'Shela'));
   expect(path()).toBe('Shop›Shela');
   qzBack();
   expect(path()).toBe('Shop Zandrel');
@@ -93,7 +93,7 @@ test('who types in the form keeps the field when the page is drawn again', async
 test.each(['Check-in', 'Pick dates'])('"%s" searches on where the form says, for its people', async way => {
   localStorage.removeItem('qz-party');
   await run(call('v341Home', 'stay'));
-  await run(call('v341Pick', '', 'Shela'));
+  await run(call('chooseGroup', '', 'Shela'));
   await press(way);
   await press('Search Stays');
   await vi.waitFor(() => expect(document.querySelector('.sr-q b')).toHaveTextContent('Shela · Stays'));
@@ -103,7 +103,7 @@ test.each(['Check-in', 'Pick dates'])('"%s" searches on where the form says, for
 test('all of a group are as many as its chip says, as long as nobody has said who comes', async () => {
   localStorage.removeItem('qz-party');
   await run(call('v341Home', 'stay'));
-  await run(call('v341Pick', 'hotel', ''));
+  await run(call('chooseGroup', 'hotel', ''));
   const [chip] = document.querySelector('.k11kinds [aria-pressed="true"]')!.textContent.match(/\d+/)!;
   await press('See all');
   await vi.waitFor(() => expect($('v-k42r')!.innerText).toContain(`${chip} results`));
@@ -140,7 +140,7 @@ test('cards that are opened keep their places until the category is entered agai
 });
 
 test('an area without anything says so and leads back to everything', async () => {
-  await run(call('v341Pick', '', 'Nowhere'));
+  await run(call('chooseGroup', '', 'Nowhere'));
   expect(block('nothing here').textContent).toContain('Nothing here yet in Nowhere');
   await vi.waitFor(() => expect(block('tips')).not.toBeNull());
   await press('Show everything in To do');

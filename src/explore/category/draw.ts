@@ -1,7 +1,7 @@
 import { afterPaint } from '../../shell/clock';
 import { html, nothing } from '../../shell/markup';
 import { draw, insert } from '../../shell/page';
-import { type PageBlock, v341Blocks, withJumpChips } from './blocks';
+import { categoryBlocks, type PageBlock, withJumpChips } from './blocks';
 import { readShown } from './page-entries';
 import { kindsBar, pathLine } from './path';
 import { V341 } from './state';
@@ -46,7 +46,7 @@ export function v341Draw(page: HTMLElement, atOnce?: number): void {
   const body = page.querySelector('.k11body')!;
   // Its cards need not say what the chosen group is.
   body.classList.toggle('k27sub', V341.sub !== '');
-  const blocks = withJumpChips(v341Blocks(k));
+  const blocks = withJumpChips(categoryBlocks(k));
   latest.set(page, blocks);
   write(body, blocks.slice(0, atOnce));
   if (atOnce === undefined || blocks.length <= atOnce) return;

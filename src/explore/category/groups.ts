@@ -21,7 +21,7 @@ function picture(category: string, group: string): Html {
 }
 
 const circle = (category: string, { key, count }: { key: string; count: number }): Html =>
-  html`<button ${tap('v341Pick', key, V341.area)}><i>${picture(category, key)}</i><b>${label(
+  html`<button ${tap('chooseGroup', key, V341.area)}><i>${picture(category, key)}</i><b>${label(
     choiceName(category, key),
   )}</b><small>${count}</small></button>`;
 
@@ -30,7 +30,7 @@ export const groupBar = (category: string): Html[] =>
   shown.groups.map(
     ({ key, count }) =>
       html`<button aria-pressed="${String(key === V341.sub)}" ${tap(
-        'v341Pick',
+        'chooseGroup',
         key === V341.sub ? '' : key,
         V341.area,
       )}>${label(choiceName(category, key))} <i>${count}</i></button>`,
@@ -77,7 +77,7 @@ function needs(): Html {
   );
   const ways = shown.groups.map(({ key }) => {
     const need = choiceName('svc', key);
-    return html`<button ${tap('v341Pick', key, V341.area)}><i>${categoryDrawing(need)}</i><b>${label(need)}</b>${
+    return html`<button ${tap('chooseGroup', key, V341.area)}><i>${categoryDrawing(need)}</i><b>${label(need)}</b>${
       K24_SV[need] && html`<small>${label(K24_SV[need])}</small>`
     }</button>`;
   });

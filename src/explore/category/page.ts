@@ -149,7 +149,7 @@ const left = new Map<string, number>();
 const group = (sub: string): string => `${V341.k}|${sub}`;
 
 /** Chooses a group and an area; empty for all. */
-export function v341Pick(sub: string, area: string): void {
+export function chooseGroup(sub: string, area: string): void {
   left.set(group(V341.sub), body()!.scrollTop);
   const back = returning.on ? (left.get(group(sub)) ?? 0) : 0;
   const y = sub === V341.sub ? undefined : back;
@@ -166,7 +166,7 @@ export function lastVisit(): void {
 }
 
 /** Cards in rows, or in a grid. */
-export function v341Grid(): void {
+export function toggleGrid(): void {
   setGridLook(!inGrid());
   drawPage();
 }

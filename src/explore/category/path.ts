@@ -12,7 +12,7 @@ import { shortName } from './top-bar';
 /** What stands over the scrolling part of a category page: where one is, and the kinds to change to. */
 
 const step = (text: Html | string, last: boolean, group: string): Html =>
-  html`<button ${last && html`aria-current="page"`} ${tap('v341Pick', group, '')}>${text}</button>`;
+  html`<button ${last && html`aria-current="page"`} ${tap('chooseGroup', group, '')}>${text}</button>`;
 
 /** Category › group › area; a tap goes up to it. */
 export function pathLine(category: string): Html {
@@ -28,6 +28,6 @@ export function pathLine(category: string): Html {
 export const kindsBar = (category: string): Html | false =>
   category !== 'her' &&
   shown.groups.length > 1 &&
-  html`<button aria-pressed="${String(!V341.sub)}" ${tap('v341Pick', '', V341.area)}>All <i>${
+  html`<button aria-pressed="${String(!V341.sub)}" ${tap('chooseGroup', '', V341.area)}>All <i>${
     shown.all.length
   }</i></button>${groupBar(category)}`;

@@ -56,7 +56,7 @@ function nothingHere(category: string): List {
   const { area, sub } = V341;
   const markup = html`<div class="xt-empty"><p>${area ? html`Nothing here yet in ${area}` : html`Nothing here yet`}</p>${
     (area || sub) &&
-    html`<button class="btn plain" ${tap('v341Pick', '', '')}>Show everything in ${label(V341_N[category]!)}</button>`
+    html`<button class="btn plain" ${tap('chooseGroup', '', '')}>Show everything in ${label(V341_N[category]!)}</button>`
   }</div>`;
   return { markup };
 }
@@ -64,7 +64,7 @@ function nothingHere(category: string): List {
 const topPicks = (category: string): List =>
   row(category, 'top', shown.ranked, {
     title: V341.sub || V341.area ? 'Best match' : 'Top picks',
-    more: html`<button ${tap('v341Grid')}>${inGrid() ? html`Rows` : html`Grid`}</button><button ${tap(
+    more: html`<button ${tap('toggleGrid')}>${inGrid() ? html`Rows` : html`Grid`}</button><button ${tap(
       'v341Find',
       category,
       true,
@@ -84,7 +84,7 @@ function mostLookedFor(category: string): List {
     shown.ranked.filter(({ sk }) => sk === most),
     {
       title: html`Most looked for: ${label(v43Name(category, most))}`,
-      more: html`<button ${tap('v341Pick', most, V341.area)}>More</button>`,
+      more: html`<button ${tap('chooseGroup', most, V341.area)}>More</button>`,
       least: 3,
     },
   );

@@ -62,7 +62,7 @@ const FIELDS: Record<Field, (category: string) => Html> = {
       value: V341.q,
     }),
   area: () =>
-    html`<label class="k11s-c"><small>Where in Zandrel</small><select name="area" ${on('change', 'v341Pick', V341.sub, value)}><option value="">All of Zandrel</option>${V36_AREAS.map(area => html`<option ${area === V341.area && 'selected'}>${area}</option>`)}</select></label>`,
+    html`<label class="k11s-c"><small>Where in Zandrel</small><select name="area" ${on('change', 'chooseGroup', V341.sub, value)}><option value="">All of Zandrel</option>${V36_AREAS.map(area => html`<option ${area === V341.area && 'selected'}>${area}</option>`)}</select></label>`,
   dates: category =>
     cell(
       category === 'stay' ? 'Check-in — check-out' : 'When',

@@ -19,7 +19,7 @@ export function v341Mine(): void {
   openSheet(
     html`${sheetHead(html`My picks`, {
       sub: html`Suggestions follow the hour, where you are and what you open. The town only counts which kinds of things and which areas are opened, without a name.`,
-    })}<form novalidate ${on('submit', 'v341MineSave', self)}>${field(
+    })}<form novalidate ${on('submit', 'saveMyPicks', self)}>${field(
       'text',
       'budget',
       'My budget for one thing (KES) — leave empty for any',
@@ -30,7 +30,7 @@ export function v341Mine(): void {
       },
     )}<p class="mut">${remembered}</p><div class="x-buttons">${
       count > 0 &&
-      html`<button type="button" class="btn plain" ${tap('v341Forget')}>Forget what I opened</button>`
+      html`<button type="button" class="btn plain" ${tap('forgetMyOpened')}>Forget what I opened</button>`
     }<button class="btn">Save</button></div></form>`,
   );
 }
@@ -42,13 +42,13 @@ function changed(): void {
   redrawForYou();
 }
 
-export function v341Forget(): void {
+export function forgetMyOpened(): void {
   forgetOpened();
   changed();
   toast(html`Forgotten`);
 }
 
-export function v341MineSave(form: HTMLFormElement): void {
+export function saveMyPicks(form: HTMLFormElement): void {
   const most = Math.round(Number(typed(form, 'budget')));
   if (most > 0) budget.set(most);
   else budget.remove();

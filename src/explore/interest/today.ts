@@ -50,7 +50,7 @@ const eventRow = ({ title, venue, time }: EventRecord): Html =>
 
 const row = (title: Html, entries: FeedEntry[], category: string, name: string, area = ''): Html | false =>
   entries.length > 0 &&
-  html`${v341H(title, html`<button class="link" ${tap('k24All', area)}>See all</button>`)}${v341Row(entries.slice(0, MOST), category, name)}`;
+  html`${v341H(title, html`<button class="link" ${tap('allOfInterest', area)}>See all</button>`)}${v341Row(entries.slice(0, MOST), category, name)}`;
 
 function listings({ name, category }: Interest, all: FeedEntry[]): Html | false {
   if (!category) return false;
@@ -104,7 +104,7 @@ export function k24Pick(key: InterestKey, from: 'sheet' | 'search' = 'sheet'): v
 }
 
 /** Everything of the chosen interest, in one area if that is given. */
-export function k24All(area: string): void {
+export function allOfInterest(area: string): void {
   const { category, group } = K24_I[interest() || 'exp'];
   closeSheet();
   Object.assign(V341, { k: category, area });

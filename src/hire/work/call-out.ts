@@ -107,7 +107,7 @@ const where = ({ place, area }: Pick<CallOut, 'place' | 'area'>): string => plac
 function state(one: CallOut): Html {
   const { id, taken, status, note, role, mine, client_phone } = one;
   if (taken?.me)
-    return html`${sheetHead(html`⚡ Your call-out`)}<p><b>${where(one)}</b></p><p>${note}</p><p>Client: ${number(client_phone)}</p><button class="btn plain wide" ${tap('v329Cannot', id, self)}>I can’t come</button>`;
+    return html`${sheetHead(html`⚡ Your call-out`)}<p><b>${where(one)}</b></p><p>${note}</p><p>Client: ${number(client_phone)}</p><button class="btn plain wide" ${tap('giveCallOutBack', id, self)}>I can’t come</button>`;
   if (taken?.phone)
     return html`${sheetHead(html`⚡ ${taken.name} is coming`, {
       picture:
@@ -143,7 +143,7 @@ function waiting({ status, taken }: CallOut): Html {
 }
 
 /** Whoever has accepted gives it back: the others are asked again. */
-export async function v329Cannot(id: number, button: HTMLButtonElement): Promise<void> {
+export async function giveCallOutBack(id: number, button: HTMLButtonElement): Promise<void> {
   if (!sure(button, 'Tap again to cancel')) return;
   const done = await sendOnce(button, () => api('POST', `callouts/${id}/cannot`, {}));
   if (!done) return;
@@ -156,7 +156,7 @@ export async function v329Take(id: number, button: HTMLButtonElement): Promise<v
   try {
     const { place, note, client_phone } = await api<CallOutTaken>('POST', `callouts/${id}/take`, {});
     openSheet(
-      html`${sheetHead(html`⚡ It's yours`)}<p><b>${place}</b></p><p>${note}</p><p>Call the client now: ${number(client_phone)} — tell them your price first.</p><button class="btn plain wide" ${tap('v329Cannot', id, self)}>I can’t come</button>`,
+      html`${sheetHead(html`⚡ It's yours`)}<p><b>${place}</b></p><p>${note}</p><p>Call the client now: ${number(client_phone)} — tell them your price first.</p><button class="btn plain wide" ${tap('giveCallOutBack', id, self)}>I can’t come</button>`,
     );
   } catch (error) {
     // Somebody was faster, or it is over: the sheet says so from then on.

@@ -9,7 +9,7 @@ import { ST } from '../../town/state';
 import { boxOf } from '../geometry';
 import { MC } from '../mc';
 import { V8 } from '../overview/overview';
-import { type Interest, v348ItemSec, v348PlaceSec } from '../pins/culling';
+import { type Interest, interestOfPlace, v348ItemSec } from '../pins/culling';
 import type { MapPoint } from '../types';
 import { clamp, ctr, M_PER_UNIT } from '../units';
 import { aspect, mk, vb, vis } from '../view';
@@ -28,7 +28,7 @@ const AIR = 1.35;
 /** Frames the places of an interest around the middle of the view. */
 export function k22Frame(interest: Interest): void {
   const [cx, cy] = ctr(vb);
-  const places = MC.pl.filter(({ p }) => v348PlaceSec(p) === interest).map(({ x, y }): MapPoint => [x, y]);
+  const places = MC.pl.filter(({ p }) => interestOfPlace(p) === interest).map(({ x, y }): MapPoint => [x, y]);
   const listings = DB.items.filter(item => item.x !== undefined && v348ItemSec(item) === interest);
   const near = [...places, ...listings.map(({ x, y }): MapPoint => [x!, y!])].filter(
     ([x, y]) => Math.hypot(x - cx, y - cy) < NEAR,

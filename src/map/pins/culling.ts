@@ -59,15 +59,15 @@ const INDUSTRY: Record<string, Interest> = {
   Service: 'svc',
 };
 
-export const v348PlaceSec = ({ industry }: ShelaPlace): Interest | undefined => INDUSTRY[industry];
+export const interestOfPlace = ({ industry }: ShelaPlace): Interest | undefined => INDUSTRY[industry];
 
 const PUBLIC = ['landmark', 'civic', 'community'];
 
 /** Whether the name of a printed-map place is wanted. */
 function v348Want({ p, it }: PlaceLabel, width: number): boolean {
   if (PUBLIC.includes(p.cat)) return true;
-  if (V348.int) return v348PlaceSec(p) === V348.int;
-  return (it !== undefined && isFine(it)) || searched(v348PlaceSec(p)) || width <= CLOSE_M;
+  if (V348.int) return interestOfPlace(p) === V348.int;
+  return (it !== undefined && isFine(it)) || searched(interestOfPlace(p)) || width <= CLOSE_M;
 }
 
 const LANDMARKS = ['mosque', 'sight', 'transport', 'beach', 'health', 'safety', 'market'];

@@ -141,7 +141,7 @@ export function k33Places(text: string): void {
       $('k33p'),
       html`${answer.places.map(
         ({ name, area }) =>
-          html`<button type="button" class="xc" ${tap('k33Place', name, area)}>${name} · ${area}</button>`,
+          html`<button type="button" class="xc" ${tap('basketPlace', name, area)}>${name} · ${area}</button>`,
       )}`,
     );
   }, PAUSE);
@@ -149,7 +149,7 @@ export function k33Places(text: string): void {
 
 const placeField = (): HTMLInputElement | null => document.querySelector('#k33r [name="place"]');
 
-export function k33Place(name: string, area: string): void {
+export function basketPlace(name: string, area: string): void {
   placeField()!.value = name;
   K33.area = area;
   k37Spot(name);

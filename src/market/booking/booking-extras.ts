@@ -104,14 +104,14 @@ const news = ({ sold_out, live_sale }: Today = {}, day = '') =>
 const change = (delta: number): string => (delta ? ` (${delta > 0 ? '+' : ''}${money(delta)})` : '');
 
 const optionField = (variants: Variant[]) =>
-  html`<label class="field">Option<select name="option" ${on('change', 'v316Pick', self)}>${variants.map(
+  html`<label class="field">Option<select name="option" ${on('change', 'chooseVariant', self)}>${variants.map(
     one =>
       html`<option value="${JSON.stringify(one)}" ${one.stock === 0 && 'disabled'} ${one.id === V316.var?.id && 'selected'}>${one.name}${change(
         lessOffer(one.price_delta, v30Item(V42.bk!.id)?.offer),
       )}${one.stock === 0 && ' — sold out'}</option>`,
   )}</select></label>`;
 
-export function v316Pick(list: HTMLSelectElement): void {
+export function chooseVariant(list: HTMLSelectElement): void {
   V316.var = { ...(JSON.parse(list.value) as Variant), item: V42.bk!.id };
   run(call('v42BRe'));
 }
@@ -123,13 +123,13 @@ export function gift(details: Details | undefined, id: string) {
     price != null &&
     html`<form class="bk-g"><label class="tick"><input type="checkbox" name="wrap" ${on(
       'change',
-      'v317Gift',
+      'wrapAsGift',
       id,
       price,
       self,
     )}> Gift wrap and a handwritten card (+${money(price)})</label><input name="msg" hidden aria-label="Your message for the card" placeholder="Your message for the card" maxlength="300" ${on(
       'input',
-      'v317Gift',
+      'wrapAsGift',
       id,
       price,
       self,
@@ -137,7 +137,7 @@ export function gift(details: Details | undefined, id: string) {
   );
 }
 
-export function v317Gift(item: string, wrap: number, { form }: HTMLInputElement): void {
+export function wrapAsGift(item: string, wrap: number, { form }: HTMLInputElement): void {
   const { wrap: box, msg } = form!.elements as unknown as Record<'wrap' | 'msg', HTMLInputElement>;
   msg.hidden = !box.checked;
   V317.gift = box.checked ? { item, msg: msg.value, wrap } : null;

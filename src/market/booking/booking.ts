@@ -79,7 +79,7 @@ function room(item: CatalogueItem): Html {
     (sum, run) => sum + costOf({ qty: run.nights, date: run.date, people: bookedFor() }, item),
     0,
   );
-  return html`<button type="button" class="pick-b bk-room" aria-pressed="${String(on)}" ${tap('v42Room', item.id)}><span><b>${item.name}</b><small>${dotted(
+  return html`<button type="button" class="pick-b bk-room" aria-pressed="${String(on)}" ${tap('tickRoom', item.id)}><span><b>${item.name}</b><small>${dotted(
     item.unit && unitText(item.unit),
     sleeps(item),
     item.halal && html`Halal`,
@@ -96,7 +96,7 @@ function time(at: string, item: CatalogueItem): Html {
   const why = tideAllows(at) ? serverText(whyFull(item, at)) : NO_TIDE();
   return html`<button type="button" aria-pressed="${String(V42.bk!.t === at)}" ${
     why && html`disabled title="${why}"`
-  } ${tap('v42Time', at)}>${at}</button>`;
+  } ${tap('chooseStartTime', at)}>${at}</button>`;
 }
 
 /** Start times; a phone shows no titles, so those that the tide rules out are named below. */
@@ -370,13 +370,13 @@ export function v42BQ(by: number): void {
   v42BRe();
 }
 
-export function v42Room(id: string): void {
+export function tickRoom(id: string): void {
   const { pick } = V42.bk!;
   pick[id] = !pick[id];
   v42BRe();
 }
 
-export function v42Time(at: string): void {
+export function chooseStartTime(at: string): void {
   V42.bk!.t = at;
   v42BRe();
 }

@@ -61,7 +61,7 @@ const words = (name: 'flight' | 'to', title: Word, more: Html): Html =>
   )}></label>`;
 
 export const rideFields = (item: CatalogueItem): Html =>
-  html`<label class="field">Pick me up at<input type="time" name="hour" value="${V42.bk!.t}" ${on('change', 'v42Time', value)}></label>${
+  html`<label class="field">Pick me up at<input type="time" name="hour" value="${V42.bk!.t}" ${on('change', 'chooseStartTime', value)}></label>${
     forFlights(item) &&
     html`${words('flight', 'Flight', html`maxlength="10" autocapitalize="characters"`)}${words('to', 'Take me to', html`maxlength="80"`)}`
   }`;

@@ -59,7 +59,7 @@ function extrasLine({ name, srvId }: CatalogueItem): Html[] {
 const careLine = ({ token, title, care }: SailSeat): Html =>
   html`<b>${title ? serverText(title) : html`Sail`}</b><label class="tick"><input type="checkbox" ${care && 'checked'} ${on(
     'change',
-    'k26Care',
+    'seatForCaregiver',
     token,
     self,
   )}> A caregiver comes too (free seat)</label>`;

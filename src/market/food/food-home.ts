@@ -10,8 +10,8 @@ import { V346 } from './state';
 /** What stands on top of the page of all food: what people do there most, and who is cooking. */
 
 const V346_ACTS: [name: Word, sub: Word | undefined, action: Action][] = [
-  ['Zandrel kitchens', 'order, we deliver', call('v341Pick', 'kitchen', '')],
-  ['Breakfast tomorrow', 'order tonight, from 8 am', call('v341Pick', 'bkf', '')],
+  ['Zandrel kitchens', 'order, we deliver', call('chooseGroup', 'kitchen', '')],
+  ['Breakfast tomorrow', 'order tonight, from 8 am', call('chooseGroup', 'bkf', '')],
   ['Food for your sail', 'add to a trip', call('v346Trip')],
   ['Send a runner', 'collect from a restaurant', call('v346Errand', '')],
   ['My food orders', undefined, call('v346Mine')],

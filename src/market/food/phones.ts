@@ -64,7 +64,7 @@ function actions(phone: WorkPhone, holders: FoodStaff[]): Html {
     return html`${act(phone, 'return', 'Returned')}${act(phone, 'lock', 'Lock')}<button class="btn plain" aria-label="Lost: ${serial}" ${tap('v346Lost', id)}>Lost</button>`;
   if (status === 'locked') return html`${act(phone, 'return', 'Returned')}${act(phone, 'unlock', 'Unlock')}`;
   if (status === 'lost') return act(phone, 'found', 'Found');
-  return html`<select aria-label="Issue ${serial} to" ${on('change', 'v346Issue', id, self)}><option value="">Issue to…</option>${holders.map(
+  return html`<select aria-label="Issue ${serial} to" ${on('change', 'handOutPhone', id, self)}><option value="">Issue to…</option>${holders.map(
     one => html`<option value="${one.id}">${one.name}</option>`,
   )}</select>`;
 }
@@ -88,7 +88,7 @@ export async function v346PhoneDo(id: number, action: string, button: HTMLButton
   again();
 }
 
-export async function v346Issue(id: number, choice: HTMLSelectElement): Promise<void> {
+export async function handOutPhone(id: number, choice: HTMLSelectElement): Promise<void> {
   const staff_id = Number(choice.value);
   if (!staff_id) return;
   if (!(await sendOnce(choice, () => change(id, { action: 'issue', staff_id })))) choice.value = '';

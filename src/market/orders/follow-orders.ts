@@ -14,7 +14,7 @@ const PLACES: Record<string, Action> = {
   '#k42tBody': call('tripsRedraw'),
   '.dn, .ck-open': call('ckRedraw'),
   '#srvOrders': call('ordersRedraw'),
-  '.k27r, #k27o': call('k27Redraw'),
+  '.k27r, #k27o': call('redrawMyOrders'),
   '#ordS': call('orderRedraw'),
   '#ordPay': call('payRedraw'),
   '#ctPaid': call('paidRedraw'),

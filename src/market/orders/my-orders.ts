@@ -222,7 +222,7 @@ function drawBucket(): void {
 }
 
 /** Orders have changed: the rows and the open sheet follow them. */
-export async function k27Redraw(): Promise<void> {
+export async function redrawMyOrders(): Promise<void> {
   await k27Row();
   drawBucket();
 }

@@ -50,7 +50,7 @@ export function v5PackNew(id?: number): void {
       {
         value: String(pct),
         enter: 'next',
-        more: html`type="number" inputmode="numeric" min="0" max="90" ${on('input', 'v5PackSum')}`,
+        more: html`type="number" inputmode="numeric" min="0" max="90" ${on('input', 'showPackPrice')}`,
       },
     )}${field('text', 'find', html`Find listings`, {
       placeholder: html`sunset, dinner, boat…`,
@@ -58,21 +58,21 @@ export function v5PackNew(id?: number): void {
     })}<div id="pkFound"></div><p id="pkSum" role="status"></p><button class="btn gold wide">Save package</button></form>`,
   );
   v5PackFind('');
-  v5PackSum();
+  showPackPrice();
 }
 
 const discount = (): number =>
   Number(document.querySelector<HTMLInputElement>('#sheetInner [name="pct"]')!.value);
 
 /** Guests can book it as soon as it is saved: its price stands here before that. */
-export function v5PackSum(): void {
+export function showPackPrice(): void {
   const full = pick.reduce((sum, id) => sum + (itemBySrv(id)?.price ?? 0), 0);
   const price = Math.round((full * (100 - discount())) / 100);
   draw($('pkSum'), html`${full > 0 && html`Guests pay ${money(price)} instead of ${money(full)}`}`);
 }
 
 const tick = ({ srvId, name, price }: CatalogueItem): Html =>
-  html`<label class="check"><input type="checkbox" ${pick.includes(srvId!) && 'checked'} ${on('change', 'v5PackTick', srvId!)}><span>${name} · ${money(price)}</span></label>`;
+  html`<label class="check"><input type="checkbox" ${pick.includes(srvId!) && 'checked'} ${on('change', 'tickPackItem', srvId!)}><span>${name} · ${money(price)}</span></label>`;
 
 /** What has been ticked stays on top, whatever is looked for next. */
 export function v5PackFind(text: string): void {
@@ -85,9 +85,9 @@ export function v5PackFind(text: string): void {
   draw($('pkFound'), html`${[...chosen, ...found.slice(0, MOST)].map(tick)}`);
 }
 
-export function v5PackTick(id: number): void {
+export function tickPackItem(id: number): void {
   pick = pick.includes(id) ? pick.filter(one => one !== id) : [...pick, id];
-  v5PackSum();
+  showPackPrice();
 }
 
 const NAMES: Names<{ title: string; line: string; pct: number; items: number[] }> = {

@@ -90,7 +90,7 @@ function content(request: PayRequest, chat: number, phone = ownNumber(), said?: 
   }${
     open &&
     !mine &&
-    html`<button class="btn plain wide" ${tap('v3PayReqOff', id, chat, self)}>Cancel request</button>`
+    html`<button class="btn plain wide" ${tap('withdrawPayRequest', id, chat, self)}>Cancel request</button>`
   }${toChat(chat)}`;
 }
 
@@ -172,6 +172,6 @@ async function toItsEnd(id: string, chat: number, { code = '' }: Payment, phone:
 }
 
 /** The business no longer asks for it. */
-export async function v3PayReqOff(id: string, chat: number, button: HTMLButtonElement): Promise<void> {
+export async function withdrawPayRequest(id: string, chat: number, button: HTMLButtonElement): Promise<void> {
   if (await sendOnce(button, () => api('POST', `payreq/${id}/cancel`))) await run(call('chatOpen', chat));
 }

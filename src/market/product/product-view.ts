@@ -82,7 +82,7 @@ const change = (delta: number): string => (delta ? ` (${delta > 0 ? '+' : ''}${m
 const options = (variants: readonly Variant[], chosen: Variant | null, { offer }: CatalogueItem): Html =>
   html`<fieldset class="chooser pr-o"><legend>Option</legend>${variants.map(
     ({ id, name, price_delta = 0, stock }) =>
-      html`<button type="button" aria-pressed="${String(id === chosen?.id)}" ${stock === 0 && 'disabled'} ${tap('v337Option', id)}>${name}${price_delta !== 0 && html`<span>${change(lessOffer(price_delta, offer))}</span>`}${stock === 0 && html` — sold out`}</button>`,
+      html`<button type="button" aria-pressed="${String(id === chosen?.id)}" ${stock === 0 && 'disabled'} ${tap('chooseOption', id)}>${name}${price_delta !== 0 && html`<span>${change(lessOffer(price_delta, offer))}</span>`}${stock === 0 && html` — sold out`}</button>`,
   )}</fieldset>`;
 
 const prescription = ({ shop }: CatalogueItem): Html =>
@@ -162,7 +162,7 @@ const parts = (item: CatalogueItem, { D, P, v }: OpenProduct): Part[] => [
   seller(item),
   price(item, v?.price_delta ?? 0),
   P.variants.length > 0 && options(P.variants, v, item),
-  P.size_guide && html`<button class="link" ${tap('v337Sizes')}>Size guide</button>`,
+  P.size_guide && html`<button class="link" ${tap('showSizeChart')}>Size guide</button>`,
   firstFacts(item, D),
   item.rx ? prescription(item) : gift(D, item.id),
   ways(item),

@@ -81,7 +81,7 @@ export function v337PQ(by: number): void {
   changed();
 }
 
-export function v337Option(id: number): void {
+export function chooseOption(id: number): void {
   const { open, item, bought } = opened() ?? {};
   const option = open?.P.variants.find(one => one.id === id);
   if (!open || !item || !option) return;
@@ -97,7 +97,7 @@ export function v337Option(id: number): void {
 }
 
 /** The chart of its sizes, over the page. */
-export function v337Sizes(): void {
+export function showSizeChart(): void {
   const guide = opened()?.open.P.size_guide;
   if (guide) openSheet(sizeChart(guide), 'sheet2');
 }

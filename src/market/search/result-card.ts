@@ -73,8 +73,8 @@ function basis(item: FoldedItem): Html {
   );
 }
 
-export const v42Card = hookPoint(
-  'v42Card',
+export const searchCard = hookPoint(
+  'searchCard',
   (item: FoldedItem): ResultCard => {
     const entry = { ...itemEntry(item), biz: item.biz };
     const total = onlyOne(item) ? item.price : totalOf(item);
@@ -99,7 +99,7 @@ export const v42Card = hookPoint(
 
 /** One result of the list, or of the grid. */
 export function resultCard(item: FoldedItem): Html {
-  const card = v42Card(item);
+  const card = searchCard(item);
   return html`<article class="rc" data-card><button class="rc-p" data-twice="${v31K({ t: 'item', id: item.id })}" aria-label="${card.name}" ${card.clip && html`data-clip="${card.clip}"`} ${tap(card.open)}>${card.picture}${card.marks.map(
     mark => html`<em>${mark}</em>`,
   )}</button><button class="rc-t" ${tap(card.more)}><b>${card.name}</b><span>${card.sub}</span><span class="rc-s">${card.score}</span><b class="rc-kes">${card.price}</b><small>${card.basis}</small></button></article>`;

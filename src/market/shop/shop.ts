@@ -81,7 +81,7 @@ function chips(full: Shelf[]): Html {
     open ? full : full.slice(0, full.length - hidden.length)
   ).map(([key, items]) =>
     chip(key, label(nameOf(key)), items.length),
-  )}${!open && hidden.length > 0 && html`<button ${tap('v337ShopMore')}>+ ${hidden.length} more shelves</button>`}</div>`;
+  )}${!open && hidden.length > 0 && html`<button ${tap('showMoreInShop')}>+ ${hidden.length} more shelves</button>`}</div>`;
 }
 
 const OF_EACH = 4;
@@ -225,7 +225,7 @@ export function v337ShopF(key: string): void {
   $('szChips')?.scrollIntoView({ block: 'start' });
 }
 
-export function v337ShopMore(): void {
+export function showMoreInShop(): void {
   shown.more = true;
   v337ShopDraw();
 }

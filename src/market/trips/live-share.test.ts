@@ -5,7 +5,7 @@ import { signedIn } from '../../server/account/account';
 import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
 import type { OrderAnswer } from '../types';
-import { goOnSharing, sharedNow, v312End, v312Share } from './live-share';
+import { endLiveShare, goOnSharing, sharedNow, v312Share } from './live-share';
 
 beforeAll(openMarket, 60_000);
 
@@ -30,12 +30,12 @@ test('a boat trip is followed after a reload too, and private once the town has 
   goOnSharing();
   expect(watch).toHaveBeenCalledTimes(2);
 
-  await v312End();
+  await endLiveShare();
   expect(toast()).toContain('private again');
   expect(sharedNow()).toBe('');
 
   await v312Share(order.code);
   await town.fail({ method: 'POST', drop: 'before' });
-  await v312End();
+  await endLiveShare();
   expect(toast()).toContain('can still be seen');
 });

@@ -116,7 +116,7 @@ async function endShare(): Promise<boolean> {
   return !answer?.queued;
 }
 
-export async function v312End(): Promise<void> {
+export async function endLiveShare(): Promise<void> {
   try {
     const over = await endShare();
     toast(

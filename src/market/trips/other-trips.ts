@@ -123,7 +123,7 @@ export const tripsChanged = hookPoint('tripsChanged', (): void => {
   }
   if ($('k42tBody')) void run(call('tripsRedraw'));
   if ($('srvOrders')) void run(call('ordersRedraw'));
-  if ($('k27o')) void run(call('k27Redraw'));
+  if ($('k27o')) void run(call('redrawMyOrders'));
 }, ['shared plan']);
 
 /** Something was paid without an order: it stands among the trips at once. */

@@ -84,7 +84,7 @@ function actions(order: Order): Html {
     !order.gone &&
     isBoat(order) &&
     (sharedNow() === code
-      ? small(order, 'Stop sharing live', tap('v312End'))
+      ? small(order, 'Stop sharing live', tap('endLiveShare'))
       : small(order, 'Share live', tap('v312Share', code)))
   }`;
 }

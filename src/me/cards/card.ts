@@ -88,7 +88,7 @@ const USUAL = '2000';
 export function v321Top(code: string): void {
   if (!SV.on) return void xOffline();
   openSheet(
-    html`${sheetHead(html`Top up by M-Pesa`, { sub: code })}<form novalidate ${on('submit', 'v321TopGo', code, self)}>${field(
+    html`${sheetHead(html`Top up by M-Pesa`, { sub: code })}<form novalidate ${on('submit', 'topUpCard', code, self)}>${field(
       'text',
       'amount',
       'Amount (KES)',
@@ -98,7 +98,7 @@ export function v321Top(code: string): void {
   );
 }
 
-export function v321TopGo(code: string, form: HTMLFormElement): Promise<void> | void {
+export function topUpCard(code: string, form: HTMLFormElement): Promise<void> | void {
   const [amount, phone] = [Number(typed(form, 'amount')), typed(form, 'phone')];
   if (!(amount > 0)) return fieldError(form, 'amount', 'Type the amount');
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);

@@ -85,7 +85,7 @@ function v38Paint(): void {
     drawNav();
     // What a note tells of may wait for an answer.
     if ($('tdN')) void run(call('v331TodayBadge'));
-    if ($('tdL')) void run(call('v331TodayAgain'));
+    if ($('tdL')) void run(call('showToDoAgain'));
   }
   V38.redraw();
 }

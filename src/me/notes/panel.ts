@@ -61,7 +61,7 @@ function tab([group, name]: (typeof V38_G)[number]): Html {
   const unread = group === 'all' ? V38.total : (V38.unread[group] ?? 0);
   if (group !== 'all' && !V38.notes.some(({ grp }) => grp === group)) return nothing;
   return html`<button class="xc ${group === V38.grp && 'on'}" aria-pressed="${String(group === V38.grp)}" ${tap(
-    'v38Tab',
+    'chooseNotesTab',
     group,
   )}>${label(name)}${unread > 0 && html`<b>${upTo99(unread)}</b>`}</button>`;
 }
@@ -186,7 +186,7 @@ export async function v38Ignore(id: string): Promise<void> {
   if (note) drop(note);
 }
 
-export function v38Tab(group: string): void {
+export function chooseNotesTab(group: string): void {
   V38.grp = group;
   v38Draw();
 }

@@ -4,4 +4,4 @@ export { openFollow, v37Follow } from './follow';
 export { openSadaka, xContacts, xUssdInfo } from './info-sheets';
 export { v37Settings } from './more-settings';
 export { flipFlag, openSettings } from './shortcut-settings';
-export { v37Weekly, v37WeeklySave } from './weekly';
+export { saveWeekly, v37Weekly } from './weekly';

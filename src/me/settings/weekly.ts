@@ -17,11 +17,11 @@ export const v37Weekly = (): Promise<void> =>
     'provider/weekly',
     ({ preview, on: wanted }) =>
       html`${sheetHead(html`${ki('chart', 'e')} Weekly summary`)}<p>Every Monday morning, by WhatsApp (or SMS) to your business number:</p
-      ><blockquote class="set-box">${preview}</blockquote><form ${on('submit', 'v37WeeklySave', self)}><label class="check"
+      ><blockquote class="set-box">${preview}</blockquote><form ${on('submit', 'saveWeekly', self)}><label class="check"
       ><input type="checkbox" name="on" ${wanted && html`checked`}> Send me the weekly summary</label><button class="btn wide">Save</button></form>`,
   );
 
-export const v37WeeklySave = (form: HTMLFormElement): Promise<void> =>
+export const saveWeekly = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'on', async () => {
     await api('PATCH', 'provider/weekly', { on: input(form, 'on').checked });
     closeSheetOf(form);

@@ -17,7 +17,7 @@ export function v34Email(email = ''): void {
     html`${sheetHead(html`Sign in with your email`, {
       picture: html`<span class="in-pic">${ki('mail')}</span>`,
       sub: html`We email you a 6-digit code. New here? This makes your account.`,
-    })}<form novalidate ${on('submit', 'v34EmailGo', self)}>${field('email', 'email', 'Your email', {
+    })}<form novalidate ${on('submit', 'signInByEmail', self)}>${field('email', 'email', 'Your email', {
       value: email,
     })}${codePart('Email me a code')}</form><p class="in-foot"><button class="link" ${tap('openAccount')}>Other ways to sign in</button></p>`,
     'sheet2',
@@ -26,7 +26,7 @@ export function v34Email(email = ''): void {
 }
 
 /** Asks for the code, and with the code signs in. */
-export function v34EmailGo(form: HTMLFormElement): Promise<void> {
+export function signInByEmail(form: HTMLFormElement): Promise<void> {
   const email = typed(form, 'email');
   if (!waitsForCode(form))
     return sendForm(form, 'email', async () => {

@@ -34,10 +34,10 @@ function hold(sound?: Blob): Promise<void> {
 
 const recording = (): Html =>
   telling.sound
-    ? html`<audio class="st-play" src="${telling.address}" controls></audio><button type="button" class="btn plain" ${tap('v313Drop', self)}>Throw it away</button>`
+    ? html`<audio class="st-play" src="${telling.address}" controls></audio><button type="button" class="btn plain" ${tap('dropElderRecording', self)}>Throw it away</button>`
     : html`<div class="x-buttons"><button type="button" class="btn gold" id="v313r" ${tap('v313Rec')}>● Record</button><label class="btn plain file-p">Upload a recording<input type="file" accept="audio/*" ${on(
         'change',
-        'v313Picked',
+        'pickElderRecording',
         self,
       )}></label></div>`;
 
@@ -57,7 +57,7 @@ export async function v313Oral(): Promise<void> {
       'submit',
       'v313Send',
       self,
-    )} ${on('input', 'v313Words', self)}>${field('text', 'speaker', 'Who is speaking', {
+    )} ${on('input', 'keepElderWords', self)}>${field('text', 'speaker', 'Who is speaking', {
       placeholder: html`e.g. Mzee Bakari, boat builder`,
       enter: 'next',
       more: html`maxlength="80"`,
@@ -73,7 +73,7 @@ export async function v313Oral(): Promise<void> {
 }
 
 /** What is typed is there again when the sheet is. */
-export function v313Words(form: HTMLFormElement): void {
+export function keepElderWords(form: HTMLFormElement): void {
   for (const name of ['speaker', 'title', 'summary', 'consent_how'])
     telling.words[name] = input(form, name).value;
 }
@@ -97,7 +97,7 @@ export async function v313Rec(): Promise<void> {
   else if (FUN_REC.now) draw($('v313r'), html`■ Stop`);
 }
 
-export async function v313Picked({ files }: HTMLInputElement): Promise<void> {
+export async function pickElderRecording({ files }: HTMLInputElement): Promise<void> {
   const file = files?.[0];
   if (!file) return;
   await hold(file);
@@ -105,7 +105,7 @@ export async function v313Picked({ files }: HTMLInputElement): Promise<void> {
   say(html`Ready: ${file.name}`);
 }
 
-export async function v313Drop(button: HTMLButtonElement): Promise<void> {
+export async function dropElderRecording(button: HTMLButtonElement): Promise<void> {
   if (!sure(button, 'Throw it away for good?')) return;
   await hold();
   drawRecording();

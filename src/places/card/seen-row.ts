@@ -24,7 +24,7 @@ const card = ({ slug, name, cover, kind = '' }: Provider): Html =>
 function v35SeenRow(): Html | undefined {
   const shops = seenBusinesses().flatMap(slug => providerOf(slug) ?? []);
   if (shops.length < LEAST) return undefined;
-  return html`<section class="seen-r"><h3>${ki('history')} Pick up where you left off <button class="link" ${tap('v35SeenClear')}>Clear</button></h3><div class="hscroll">${shops
+  return html`<section class="seen-r"><h3>${ki('history')} Pick up where you left off <button class="link" ${tap('clearSeenRow')}>Clear</button></h3><div class="hscroll">${shops
     .slice(0, MOST)
     .map(card)}</div></section>`;
 }
@@ -46,7 +46,7 @@ function withSeen<B extends Block>(blocks: B[], before: string): B[] {
 export const leftOff = <B extends Block>(blocks: B[]): B[] => withSeen(blocks, 'tags');
 export const seenLately = <B extends Block>(blocks: B[]): B[] => withSeen(blocks, 'groups');
 
-export function v35SeenClear(): void {
+export function clearSeenRow(): void {
   clearSeen();
   for (const row of document.querySelectorAll('.seen-r')) row.remove();
 }

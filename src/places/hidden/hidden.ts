@@ -14,7 +14,7 @@ import { V9_P } from '../pop/areas';
 import { K30, k30PopClose } from '../pop/pop-card';
 import type { FeedEntry } from '../types';
 
-export { k33Mute, k33MuteGo } from './pause';
+export { k33Mute, pauseSeller } from './pause';
 
 /** What the person does not want to see, and how it comes back. */
 
@@ -24,7 +24,7 @@ function keep(): void {
 }
 
 /** Lists and reels leave it out when they are next put together. */
-export function v31Hide(t: FeedEntry['t'], id: string): void {
+export function hideEntry(t: FeedEntry['t'], id: string): void {
   V31.hide.add(`${t}:${id}`);
   keep();
   toast(html`We will show you less like this`);
@@ -34,7 +34,7 @@ export function v31Hide(t: FeedEntry['t'], id: string): void {
 export function k30NotFor(): void {
   const { id } = K30.pop!;
   k30PopClose();
-  v31Hide('item', id);
+  hideEntry('item', id);
 }
 
 const nameOf = (entry: string): string => {

@@ -26,13 +26,13 @@ export function k33Mute(business: number, name: string): void {
   openSheet(
     html`${sheetHead(html`Not from ${name} for now`, {
       sub: html`Their items are left out for you. Your reason reaches them without your name, so they can do better.`,
-    })}<form ${on('submit', 'k33MuteGo', business, self)}><div class="seg" role="group" aria-label="For how long">${FOR.map(
+    })}<form ${on('submit', 'pauseSeller', business, self)}><div class="seg" role="group" aria-label="For how long">${FOR.map(
       choice,
     )}</div><label class="field">Why (optional)<textarea name="reason" rows="2" maxlength="300"></textarea></label><button class="btn gold wide">${label('Pause|seller')}</button></form>`,
   );
 }
 
-export const k33MuteGo = (business: number, form: HTMLFormElement): Promise<void> =>
+export const pauseSeller = (business: number, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'reason', async () => {
     const days = Number(form.querySelector<HTMLElement>('[aria-pressed="true"]')?.dataset.days);
     await api('POST', 'mute', { provider_id: business, days, reason: typed(form, 'reason') });

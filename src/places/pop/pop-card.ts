@@ -148,8 +148,8 @@ export function mainMarkup(card: OpenCard, look = '', instead?: Action): Html | 
 }
 
 /** What stands under the picture, in order. */
-export const k30Blocks = hookPoint(
-  'k30Blocks',
+export const cardBlocks = hookPoint(
+  'cardBlocks',
   (card: OpenCard): PopBlock[] => {
     const { kind, id, d } = card;
     const shop = providerOf(shopOf(card));
@@ -175,7 +175,7 @@ export const k30Blocks = hookPoint(
   ['details', 'make it yours'],
 );
 
-const text = (card: OpenCard): Html => join(k30Blocks(card).map(block => block.markup));
+const text = (card: OpenCard): Html => join(cardBlocks(card).map(block => block.markup));
 
 /** Opens the card of a thing; false when there is nothing to show. */
 export const k30Pop = hookPoint(

@@ -49,7 +49,7 @@ test('Shared links lead to the public page of what has one, else into the app', 
 function watch(): unknown[][] {
   const opened: unknown[][] = [];
   const names =
-    'xPlace k30V9Pop v31Biz flyToShela bldFly xDir k30Linked btRideOpen btRideView v42Results v42Review openExt linkGone v3SplitOpen v40Buy followToo';
+    'xPlace k30V9Pop v31Biz flyToShela bldFly xDir openLinkedPost btRideOpen btRideView v42Results v42Review openExt linkGone v3SplitOpen v40Buy followToo';
   const note = (name: string) => [name, (...given: unknown[]) => void opened.push([name, ...given])];
   addOperations({
     linkWish: ready({ linkWish }),
@@ -68,7 +68,7 @@ test.each<[query: string, ...opens: unknown[]]>([
   ['sm=gone', 'linkGone'],
   ['b=s7', 'bldFly', 'S7'],
   ['walk=Takwa+Ruins', 'xDir', 'Takwa Ruins'],
-  ['post=12', 'k30Linked', 12],
+  ['post=12', 'openLinkedPost', 12],
   // The first one decides, and what only adds to it is no link of its own.
   ['item=12&ride=BT4K7', 'btRideOpen', 'BT4K7'],
   ['ride=1', 'btRideView'],

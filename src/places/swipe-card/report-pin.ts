@@ -27,7 +27,7 @@ export function v37Report(): void {
     html`${sheetHead(html`${place.name}`, {
       picture: ki('flag'),
       sub: html`What is wrong? The team checks every report.`,
-    })}<form novalidate ${on('submit', 'v37ReportSend', `${kind}:${id}`.slice(0, 30), place.name, self)}>${WRONG.map(
+    })}<form novalidate ${on('submit', 'sendPinReport', `${kind}:${id}`.slice(0, 30), place.name, self)}>${WRONG.map(
       (wrong, i) =>
         html`<label class="check"><input type="radio" name="wrong" value="${i}" ${i === 0 && html`checked`}>${label(wrong)}</label>`,
     )}<label class="field">More (optional)<textarea name="more" rows="3" maxlength="600" placeholder="e.g. it is two doors further along, by the blue door"></textarea></label><button class="btn wide">Send</button></form>`,
@@ -35,7 +35,7 @@ export function v37Report(): void {
   );
 }
 
-export const v37ReportSend = (at: string, name: string, form: HTMLFormElement): Promise<void> =>
+export const sendPinReport = (at: string, name: string, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'more', () => {
     const [wrong, more] = [WRONG[Number(typed(form, 'wrong'))], typed(form, 'more')];
     const text = `${wrong} — ${name}${more && `: ${more}`}`;

@@ -106,7 +106,7 @@ const content = ({ photos, emo, art, name, sub, rate, line, desc, book, xy }: Pl
   }</span><span class="sw-b"><b>${name}</b><small>${sub} ${rate && html`<span class="sw-r">${rate}</span>`}</small>${line && html`<small>${line}</small>`}${
     desc && html`<span>${short(desc)}</span>`
   }</span></button><div class="sw-a"><button class="btn" ${tap('v34PopOpen')}>View</button>${
-    book && html`<button class="btn plain" aria-label="Book ${name}" ${tap('v34PopBook')}>Book</button>`
+    book && html`<button class="btn plain" aria-label="Book ${name}" ${tap('bookFromCard')}>Book</button>`
   }${
     xy && html`<button class="btn plain" ${tap('v34PopWalk')}>${ki('walk')} Way there</button>`
   }<button class="btn plain" aria-label="Report a wrong pin or a closed place" ${tap('v37Report')}>${ki('flag')}</button></div><p class="mut">${pop.i + 1} / ${
@@ -166,7 +166,7 @@ export function v34PopOpen(): void {
   if (shown) void run(fullPage(shown.kind, shown.id));
 }
 
-export function v34PopBook(): void {
+export function bookFromCard(): void {
   const book = shownNow()?.place.book;
   v34PopClose();
   if (book) void run(book);

@@ -11,7 +11,7 @@ import { CO } from './state';
 
 /** One thing that happens in the town. */
 
-export const v30PopClose = (): void => hideLayer('v30Pop');
+export const closeEventCard = (): void => hideLayer('v30Pop');
 
 export function v30EvPop(month: string, index: number): void {
   const event = knownMonth(month)?.events[index];
@@ -24,7 +24,7 @@ export function v30EvPop(month: string, index: number): void {
   showLayer(
     'v30Pop',
     'What’s on',
-    html`<header class="cl-h"><h2>${title}</h2><button class="x-ib" aria-label="Close" ${tap('v30PopClose')}>${ki(
+    html`<header class="cl-h"><h2>${title}</h2><button class="x-ib" aria-label="Close" ${tap('closeEventCard')}>${ki(
       'close',
     )}</button></header>${img && html`<img class="cl-p" src="${img}" alt="" data-lost="remove">`}<p class="mut">${facts.map(
       (fact, at) => html`${at > 0 && ' · '}${fact}`,
@@ -39,6 +39,6 @@ export function v30EvPop(month: string, index: number): void {
       own &&
       html`<button class="btn plain wide" ${tap('v30CalEdit', id)}>✎ Edit</button><button class="btn plain wide" ${tap('v30CalDel', id, self)}>🗑 Delete</button>`
     }</div>`,
-    v30PopClose,
+    closeEventCard,
   );
 }

@@ -12,7 +12,7 @@ import { sure } from '../../shell/parts/sure';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { v30CalDraw } from './calendar';
-import { v30PopClose } from './entry';
+import { closeEventCard } from './entry';
 import { showLayer } from './layers';
 import { PARTS } from './month-page';
 import type { CalendarEvent } from './types';
@@ -53,7 +53,7 @@ export function v30CalEdit(id: number): void {
     'v30Pop',
     'What’s on',
     html`<header class="cl-h"><h2>${event ? html`Edit` : html`Add to the Zandrel calendar`}</h2><button class="x-ib" aria-label="Close" ${tap(
-      'v30PopClose',
+      'closeEventCard',
     )}>${ki('close')}</button></header><form novalidate ${on('submit', 'v30CalSave', id, self)}>${field(
       'text',
       'title',
@@ -74,14 +74,14 @@ export function v30CalEdit(id: number): void {
       html`Dates to be confirmed`,
       event?.approx,
     )}<button class="btn gold wide">Save</button></form>`,
-    v30PopClose,
+    closeEventCard,
   );
 }
 
 /** The calendar has changed: every month is read again when it is shown. */
 function changed(): void {
   V30.cal = {};
-  v30PopClose();
+  closeEventCard();
   if (overlayOpen('v30Cal')) v30CalDraw();
 }
 

@@ -43,7 +43,7 @@ export function v44Plan(days: readonly string[] = []): void {
 }
 
 /** What back and another language return to: the days as they were chosen, unless the visit has others by now. */
-export function v44Again(): void {
+export function showDatesPlanAgain(): void {
   const { pick } = V44P;
   const { from, to } = visitDays() ?? {};
   if (!pick || (pick.mode === 'range' && pick.b && `${pick.a} ${pick.b}` !== `${from} ${to}`))
@@ -136,12 +136,12 @@ export async function v316Swap(day: number): Promise<void> {
 }
 
 /** The days are planned for one more, or one fewer. */
-export function v44People(by: number): void {
+export function planForPeople(by: number): void {
   sayPeople(clamp(party().people + by, 1, MOST_PEOPLE));
   void v44PlanDraw();
 }
 
-export function v44Other(): void {
+export function proposeOthers(): void {
   V44P.shift++;
   V44P.moves = {};
   void v44PlanDraw();

@@ -76,7 +76,7 @@ const sum = (lines: readonly Planned[]): number =>
 export function daysPage(plan: PlannedDays, pick: CalendarPick): Html {
   const lines = datesLines(plan, pick);
   const { people } = party();
-  return html`<div class="pn-q"><b>People</b>${stepper(people, tap('v44People', -1), tap('v44People', 1))}</div>${plan.stay && pick.mode === 'range' && sleep(plan.stay, pick)}${plan.days.map(day)}<button class="link" ${tap('v44Other')}>Other ideas</button>${planFoot(
+  return html`<div class="pn-q"><b>People</b>${stepper(people, tap('planForPeople', -1), tap('planForPeople', 1))}</div>${plan.stay && pick.mode === 'range' && sleep(plan.stay, pick)}${plan.days.map(day)}<button class="link" ${tap('proposeOthers')}>Other ideas</button>${planFoot(
     planSum(peopleText(people), sum(lines)),
     html`<button class="btn gold" ${!lines.length && 'disabled'} ${tap('v44PlanAdd')}>Add the whole plan to my cart</button>`,
   )}`;

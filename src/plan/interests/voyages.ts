@@ -81,7 +81,7 @@ function countMeIn(topic: string, wishes: Interests['prefs']): Html {
       wishes,
     ).map(
       ([key, wish]) =>
-        html`<button type="button" value="${key}" aria-pressed="false" ${tap('k33Wish', self)}>${serverText(wish)}</button>`,
+        html`<button type="button" value="${key}" aria-pressed="false" ${tap('tickVoyageWish', self)}>${serverText(wish)}</button>`,
     )}</fieldset><p class="mut">Only fair wishes about the trip itself. Never about who people are.</p>`
   }<button class="btn gold wide">Count me in</button><p id="k33r" class="good" role="status"></p></form>`;
 }
@@ -92,7 +92,7 @@ export function k32PPx(button: HTMLButtonElement): void {
     other.ariaPressed = String(other === button);
 }
 
-export function k33Wish(button: HTMLButtonElement): void {
+export function tickVoyageWish(button: HTMLButtonElement): void {
   button.ariaPressed = String(button.ariaPressed !== 'true');
 }
 

@@ -15,7 +15,7 @@ import { dayField } from '../parts';
 import { party } from '../party';
 import { leaveOtherDays } from '../trip-plan/plan';
 import { orderNote } from './lines';
-import { k29Has, k29Picks, k29Save, listingOf } from './picks';
+import { dayPicks, k29Has, k29Save, listingOf } from './picks';
 
 /** "Add to my plan" on cards, pages and pictures: it asks for the day, and the thing stands in My days. */
 
@@ -79,7 +79,7 @@ export function k30AddPlan(): void {
 export function pickOn(day: string): void {
   if (!wanted || !day) return;
   const pick = pickOf(wanted, day);
-  const others = k29Picks().filter(({ k }) => k !== pick.k);
+  const others = dayPicks().filter(({ k }) => k !== pick.k);
   const there = k29Has(pick.k);
   k29Save(there ? others : [...others, pick]);
   if (!there) leaveOtherDays(String(pick.ref), day);

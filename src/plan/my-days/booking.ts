@@ -13,7 +13,7 @@ import { intoCart } from '../into-cart';
 import { planFoot } from '../parts';
 import { orderNote, pickDays, pickLine } from './lines';
 import { pickedLines, toBookApart } from './picked-lines';
-import { ahead, daysOf, k29Picks, listingOf } from './picks';
+import { ahead, dayPicks, daysOf, listingOf } from './picks';
 import type { DayPick } from './types';
 import { K29 } from './whats-on';
 
@@ -90,7 +90,7 @@ export function k29More2(kind: string, ref: DayPick['ref'], day?: string): void 
 
 /** Opens the page on which a pick is booked. */
 export function k29BookOne(key: string): void {
-  const pick = k29Picks().find(({ k }) => k === key);
+  const pick = dayPicks().find(({ k }) => k === key);
   if (!pick) return;
   const { kind, ref, d } = pick;
   closeSheet();

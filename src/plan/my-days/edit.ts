@@ -11,7 +11,7 @@ import { planFoot } from '../parts';
 import { party } from '../party';
 import { pickDays, pickLine } from './lines';
 import { k29Draw } from './pick-days';
-import { ahead, byDay, daysOf, k29Picks, k29Save, readPicks } from './picks';
+import { ahead, byDay, dayPicks, daysOf, k29Save, readPicks } from './picks';
 import type { DayPick } from './types';
 
 /** The sheet "My days": everything that was picked, to be changed. */
@@ -19,7 +19,7 @@ import type { DayPick } from './types';
 /** What has no day of its own can go to another one. */
 const otherDay = ({ k, kind, d, t }: DayPick): Html | false =>
   !['sail', 'ev'].includes(kind) &&
-  html`<label class="pn-b day-in">${ki('calendar')}<input type="date" aria-label="Another day for ${t}" value="${d}" min="${townDay()}" ${on('change', 'k29Move', k, value)}></label>`;
+  html`<label class="pn-b day-in">${ki('calendar')}<input type="date" aria-label="Another day for ${t}" value="${d}" min="${townDay()}" ${on('change', 'movePick', k, value)}></label>`;
 
 const sheet = (): Html => {
   const list = byDay();
@@ -49,12 +49,12 @@ function keep(picks: readonly DayPick[]): void {
 }
 
 /** Takes a pick out. */
-export const k29Out = (key: string): void => keep(k29Picks().filter(({ k }) => k !== key));
+export const k29Out = (key: string): void => keep(dayPicks().filter(({ k }) => k !== key));
 
 /** Puts a pick on another day. */
-export function k29Move(key: string, day: string): void {
-  const pick = k29Picks().find(({ k }) => k === key);
+export function movePick(key: string, day: string): void {
+  const pick = dayPicks().find(({ k }) => k === key);
   if (!pick || !day) return;
   const moved = { ...pick, d: day, k: `${pick.kind}:${pick.ref}@${day}` };
-  keep([...k29Picks().filter(({ k }) => k !== key && k !== moved.k), moved]);
+  keep([...dayPicks().filter(({ k }) => k !== key && k !== moved.k), moved]);
 }

@@ -10,7 +10,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { toast } from '../../shell/toast';
-import { k29Has, k29Picks, k29Save } from './picks';
+import { dayPicks, k29Has, k29Save } from './picks';
 import { dayEvent, eventPick, K29 } from './whats-on';
 
 /** Events are saved, and picked for a day. */
@@ -79,6 +79,6 @@ export function k29EvPick(id: number): void {
   const day = [event.starts, townDay()].sort()[1]!;
   const pick = eventPick(event, day);
   if (k29Has(pick.k)) return toast(html`Already in My days`);
-  k29Save([...k29Picks(), pick]);
+  k29Save([...dayPicks(), pick]);
   toast(html`Added to My days · ${nice(day)}`);
 }

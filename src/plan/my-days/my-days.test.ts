@@ -21,7 +21,7 @@ import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { setWords } from '../../shell/text/words';
 import { installPlan } from '../install';
 import { k30AddPlan, pickOn } from './add';
-import { isAmong, k29Picks, k29Save } from './picks';
+import { dayPicks, isAmong, k29Save } from './picks';
 import type { DayPick } from './types';
 import { K29, k29Marks, k29Rows } from './whats-on';
 
@@ -64,7 +64,7 @@ beforeEach(() => {
 });
 afterEach(() => closeSheet());
 
-const picked = (): string[] => k29Picks().map(({ k }) => k);
+const picked = (): string[] => dayPicks().map(({ k }) => k);
 const sheet = (): string => $('sheetInner')!.innerText;
 const pick = (k: string, d: string, more: Partial<DayPick> = {}): DayPick => ({
   k,
@@ -218,7 +218,7 @@ test('an event that has begun is added for today, once; a saved one is listed un
   await press('Add to my days');
   await vi.waitFor(() => expect($('toast')).toHaveTextContent('Added to My days'));
   await press('Add to my days');
-  expect(k29Picks()).toHaveLength(1);
+  expect(dayPicks()).toHaveLength(1);
   expect($('toast')).toHaveTextContent('Already in My days');
   const saved = [...document.querySelectorAll<HTMLElement>('.md-e [aria-pressed]')].at(0)!;
   saved.click();

@@ -19,9 +19,9 @@ import { party } from '../party';
 import { orderNote, pickLine } from './lines';
 import {
   ahead,
+  dayPicks,
   hourOf,
   k29Has,
-  k29Picks,
   k29Save,
   k29Total,
   listingOf,
@@ -38,7 +38,7 @@ export function k29Days(days: readonly string[]): void {
   closeSheet();
   K29.sel = [...days];
   K29.out = [];
-  k29Again();
+  pickDaysAgain();
   // Whoever comes for a day sees what is on then, not the calendar over it.
   if (days.length) $('k29l')!.scrollIntoView();
 }
@@ -51,7 +51,7 @@ export function k30Plan(): void {
 }
 
 /** Shows the days as they were chosen. */
-export function k29Again(): void {
+export function pickDaysAgain(): void {
   draw(
     v30View('k29d', 'Pick your days'),
     html`<p class="mut">Days with something on are marked. Tap as many days as you like, then tick what you want to do.</p><div id="k29cal"></div><div id="k29l"></div>${bar()}`,
@@ -116,7 +116,7 @@ function k29List(): Html {
 
 /** What was picked on a card or a page stands on its day, too; one that was just taken out can be picked again. */
 const othersOn = (day: string): DayRow[] =>
-  [...stillPicked(k29Picks()), ...K29.out]
+  [...stillPicked(dayPicks()), ...K29.out]
     .filter(({ d }) => d === day)
     .map(pick => ({ ...pick, tag: 'Any day' }));
 
@@ -137,7 +137,7 @@ function k29RowHTML(row: DayRow): Html {
 
 /** Picks what the lists offer, or takes it out again. */
 export function k29Tick(key: string): void {
-  const picks = k29Picks();
+  const picks = dayPicks();
   const row = K29.rows.get(key);
   K29.out = K29.out.filter(({ k }) => k !== key);
   if (k29Has(key)) {

@@ -27,16 +27,16 @@ const withNew = (own: DayPick[], before: DayPick[]): DayPick[] => [
 const store = kept<DayPick[]>('qz29-picks', [], withNew);
 const MOST = 200;
 
-export function k29Picks(): DayPick[] {
+export function dayPicks(): DayPick[] {
   const list = store.get();
   return Array.isArray(list) ? list : [];
 }
 
 export const k29Save = (list: readonly DayPick[]): void => store.set(list.slice(0, MOST));
-export const k29Has = (key: string): boolean => k29Picks().some(({ k }) => k === key);
+export const k29Has = (key: string): boolean => dayPicks().some(({ k }) => k === key);
 
 /** The picks by day, the earliest first. */
-export const byDay = (list = k29Picks()): DayPick[] => [...list].sort((a, b) => a.d.localeCompare(b.d));
+export const byDay = (list = dayPicks()): DayPick[] => [...list].sort((a, b) => a.d.localeCompare(b.d));
 
 /** Days that are over can no longer be booked. */
 export const ahead = (): DayPick[] => byDay().filter(({ d }) => d >= townDay());

@@ -5,7 +5,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { v341H } from '../../shell/parts/section-head';
-import { k29Picks } from './picks';
+import { dayPicks } from './picks';
 import { K29, k29Load, k29Marks } from './whats-on';
 
 /** The next two weeks in the Today sheet: how much is on each day. */
@@ -22,7 +22,7 @@ function day(date: string, index: number): Html {
 }
 
 function k29StripHTML(): Html {
-  const { length } = k29Picks();
+  const { length } = dayPicks();
   return html`<section id="k29s">${v341H(
     'What is on, day by day',
     html`<button class="link" ${tap('k29Days', [])}>Calendar</button>`,

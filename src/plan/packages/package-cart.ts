@@ -26,7 +26,7 @@ export function k25Keep(lines: PackageLine[]): void {
 const extrasText = (count: number): Html | false => count > 0 && html` · ${html`${count} [extra|extras]`}`;
 
 const row = (line: PackageLine, at: number): Html =>
-  html`<li><button type="button" class="pg-t" ${tap('k25Line', at)}><b>${line.title}</b><small>${dayText(
+  html`<li><button type="button" class="pg-t" ${tap('openPackageLine', at)}><b>${line.title}</b><small>${dayText(
     line.day,
   )} · ${line.time} · ${peopleText(line.people)}${extrasText(line.extras.length)}</small></button><button type="button" class="pg-x" aria-label="Remove" ${tap(
     'k26RmPkg',
@@ -46,7 +46,7 @@ export function withPackages(blocks: Block[]): Block[] | undefined {
 }
 
 /** Opens what lies in the cart, to change it or to send it from there. */
-export function k25Line(at: number): void {
+export function openPackageLine(at: number): void {
   const line = packageCart()[at];
   if (!line) return;
   const { title: _, total: __, ...choice } = line;

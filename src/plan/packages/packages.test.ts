@@ -125,7 +125,7 @@ test('the cart keeps one line for a package and day, and a removed one comes bac
     localStorage.removeItem('qz25-asked');
   }
   expect(packageCart()).toHaveLength(1);
-  await run(call('k25Line', 0));
+  await run(call('openPackageLine', 0));
   K25.cur!.day = townDay(9);
   await press('Add to cart');
   await press('No');

@@ -89,14 +89,14 @@ function k25After(one: Package, done: Done): void {
   asked.set({ ...asked.get(), [once]: 1 });
   openSheet(
     html`${sheetHead(html`One more thing`)}<p><b>${question(extra, one)}</b></p>${about(extra)}<div class="x-two pg-o"><button class="btn plain" ${tap(
-      'k25NoMore',
+      'stopPackageOffer',
       done,
     )}>No</button><button class="btn" ${tap('k25Offer', one.slug, extra.k, done)}>Show me</button></div>`,
     'sheet2',
   );
 }
 
-export const k25NoMore = leave;
+export const stopPackageOffer = leave;
 
 /** Shows the package again with what was offered. */
 export function k25Offer(slug: string, extra: string, done: Done): void {

@@ -96,7 +96,7 @@ function joining(trip: SharedTrip, said?: Html): Html {
   if (left < 1 && !said) return html`<p class="gt-in"><b>This trip is full.</b></p>`;
   return html`<form novalidate ${on('submit', 'v336Join', token, self)}><div class="gt-w"><label class="field">People<input type="number" name="people" inputmode="numeric" min="1" max="${left}" value="${TRIPS.shared.people}" ${on(
     'input',
-    'v336Count',
+    'countTripPeople',
     value,
   )}></label>${field('phone', 'phone', html`M-Pesa phone`, { value: TRIPS.shared.phone || ownNumber() })}</div>${mpesaOnly()}${said}${noneBack()}<button class="btn gold wide" id="v336p">${payText(
     trip,
@@ -115,7 +115,7 @@ const page = (trip: SharedTrip): Html => {
 };
 
 /** The button says what so many pay. */
-export function v336Count(count: string): void {
+export function countTripPeople(count: string): void {
   if (!deal) return;
   TRIPS.shared.people = Math.max(1, Math.min(deal.left, Math.trunc(Number(count)) || 1));
   draw($('v336p'), payText(deal));

@@ -8,7 +8,7 @@ import { toast } from '../../shell/toast';
 import { bookedAhead, isTaken } from '../booked-days';
 import { knownMonth, v30CalLoad } from '../calendar/months';
 import { endsAt, isPast, isProposed, PARTS, readHours } from '../hours';
-import { hourOf, k29Picks, listingOf, partOfPick } from '../my-days/picks';
+import { dayPicks, hourOf, listingOf, partOfPick } from '../my-days/picks';
 import { movedTo } from '../other-dates';
 import { partySize } from '../party';
 import type { PartOfDay } from '../types';
@@ -43,7 +43,7 @@ const booked = (dates: readonly string[]): Taken[] => [
 ];
 
 const picked = (): Taken[] =>
-  k29Picks().map(pick => {
+  dayPicks().map(pick => {
     const [item, hour] = [listingOf(pick), hourOf(pick)];
     const ends = item && hour ? endsAt(item, hour) : undefined;
     return { id: String(pick.ref), date: pick.d, part: partOfPick(pick), ends };

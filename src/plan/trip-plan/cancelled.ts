@@ -6,7 +6,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
 import { countOfAll, friendsBooked, friendsCount, friendsOrders, namesOf, wantedOf } from '../booked';
-import { k29Picks, nameOfPick } from '../my-days/picks';
+import { dayPicks, nameOfPick } from '../my-days/picks';
 import { type Paid, thingOf } from './paid';
 
 /** What friends may have booked and is still to come, by name: listings, and seats on shared sails. */
@@ -15,7 +15,7 @@ const aheadNames = (): Map<string, string> =>
     ...friendsOrders()
       .filter(order => lastDay(order) >= townDay())
       .map(({ key, listing }) => [thingOf(key), listing.name] as const),
-    ...k29Picks()
+    ...dayPicks()
       .filter(({ kind, d }) => kind === 'sail' && d >= townDay())
       .map(pick => [pick.k, nameOfPick(pick)] as const),
   ]);

@@ -6,7 +6,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { call } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
 import { byText, friendsBooked, friendsOrders } from '../booked';
-import { k29Picks, nameOfPick } from '../my-days/picks';
+import { dayPicks, nameOfPick } from '../my-days/picks';
 import { party } from '../party';
 import { thingOf } from './paid';
 import { thePlan } from './plan';
@@ -36,7 +36,7 @@ export function withFriends(trips: OtherTrip[]): OtherTrip[] {
   if (!thePlan()?.token && !sharedCarts().length) return trips;
   void import('./stored').then(({ planFriends }) => planFriends());
   const sails = Object.entries(friendsBooked()).flatMap(([entry, booking]) => {
-    const pick = k29Picks().find(({ k, kind }) => kind === 'sail' && k === thingOf(entry));
+    const pick = dayPicks().find(({ k, kind }) => kind === 'sail' && k === thingOf(entry));
     return pick ? [{ entry, booking, pick }] : [];
   });
   return [

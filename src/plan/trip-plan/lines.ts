@@ -9,7 +9,7 @@ import { bookedText, chosenHour, isBooked, stillFor } from '../booked';
 import { beginsIn, isPast, PARTS } from '../hours';
 import { orderedFrom } from '../into-cart';
 import { orderNote } from '../my-days/lines';
-import { hourOf, k29Picks, listingOf, partyFor } from '../my-days/picks';
+import { dayPicks, hourOf, listingOf, partyFor } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
 import { partySize } from '../party';
 import type { PartOfDay } from '../types';
@@ -41,7 +41,7 @@ export const nightsIn = (plan: TripPlan): number =>
 /** What was picked for its days: it stands in My days. Who looks after the guests has theirs in the plan alone. */
 export const picksOf = (plan: TripPlan): DayPick[] => {
   const days = datesOf(plan);
-  return [...k29Picks(), ...(plan.picks ?? [])].filter(({ d }) => days.includes(d));
+  return [...dayPicks(), ...(plan.picks ?? [])].filter(({ d }) => days.includes(d));
 };
 
 /** The same for one day, by the hour, without what the plan itself holds there. */

@@ -3,7 +3,7 @@ import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { k26Undo } from '../../shell/parts/undo-bar';
 import { drawAgain } from '../../shell/views/draw-again';
-import { k29Picks, k29Save } from '../my-days/picks';
+import { dayPicks, k29Save } from '../my-days/picks';
 import { asPlan, changePlan, contentOf, thePlan, v30PlanSave } from './plan';
 import type { TripPlan } from './types';
 
@@ -37,7 +37,7 @@ function showAgain(): void {
 /** What came with a friend's plan leaves My days with it. */
 function leaveBrought(): void {
   const { brought = [] } = thePlan() ?? {};
-  if (brought.length) k29Save(k29Picks().filter(({ k }) => !brought.includes(k)));
+  if (brought.length) k29Save(dayPicks().filter(({ k }) => !brought.includes(k)));
 }
 
 /** So long somebody looks at a plan before they know whether they want it, ms. */

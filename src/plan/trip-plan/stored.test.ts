@@ -19,7 +19,7 @@ import { k26UndoGo } from '../../shell/parts/undo-bar';
 import { S } from '../../shell/state';
 import { bookedText, friendsBooked, isBooked } from '../booked';
 import { toBookApart } from '../my-days/picked-lines';
-import { k29Picks, k29Save } from '../my-days/picks';
+import { dayPicks, k29Save } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
 import { readDays } from './auto-days';
 import { withFriends } from './friends-trips';
@@ -297,7 +297,7 @@ test('a friend’s plan brings its picks and its seats on a sail, and takes them
     token: string;
   };
   k29Save([own]);
-  const keys = (): string[] => k29Picks().map(({ k }) => k);
+  const keys = (): string[] => dayPicks().map(({ k }) => k);
   await replacing(
     () => takeIn(asPlan(data)!, other),
     () => {},
@@ -306,7 +306,7 @@ test('a friend’s plan brings its picks and its seats on a sail, and takes them
   // Who has booked nothing of it has not made it their own.
   await tellBooked();
   expect(thePlan()?.told).toBeUndefined();
-  expect(toBookApart(k29Picks())).toEqual([own]);
+  expect(toBookApart(dayPicks())).toEqual([own]);
   expect(withFriends([])).toMatchObject([{ title: 'Sunset sail', day: DAY, tab: 0 }]);
   k26UndoGo();
   expect(keys()).toEqual([own.k]);

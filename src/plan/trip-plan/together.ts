@@ -10,7 +10,7 @@ import { k32Team } from '../../server/account/rights';
 import { SV } from '../../server/state';
 import { chosenHour, held, seatsOn } from '../booked';
 import { PARTS } from '../hours';
-import { k29Picks, k29Save, listingOf, sailOf } from '../my-days/picks';
+import { dayPicks, k29Save, listingOf, sailOf } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
 import { takingOver } from './cancelled';
 import { datesOf } from './fill-days';
@@ -194,7 +194,7 @@ export const isChangedHere = (plan: TripPlan): boolean =>
 function keep({ picks = [], ...plan }: TripPlan): void {
   const days = datesOf(plan);
   if (k32Team()) return v30PlanSave({ ...plan, picks });
-  const had = k29Picks();
+  const had = dayPicks();
   k29Save([...had.filter(({ d }) => !days.includes(d)), ...picks]);
   const came = picks.flatMap(({ k }) => (had.some(pick => pick.k === k) ? [] : [k]));
   v30PlanSave(plan.lent ? { ...plan, brought: [...(plan.brought ?? []), ...came] } : plan);
@@ -218,7 +218,7 @@ const sayDaysOf = (plan: TripPlan): void => sayVisit({ from: plan.from, to: last
 
 /** A friend's plan comes for the first time; who has not said yet when they come, and with whom, comes with them. */
 export function takeIn(there: TripPlan, token: string): void {
-  const own = k29Picks().filter(({ k }) => !there.picks?.some(pick => pick.k === k));
+  const own = dayPicks().filter(({ k }) => !there.picks?.some(pick => pick.k === k));
   const days = datesOf(there);
   if (!partySaid() && !k32Team()) sayParty(there);
   if (!visitDays() && !k32Team()) sayDaysOf(there);

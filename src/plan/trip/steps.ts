@@ -49,8 +49,8 @@ const dots = (step: number): Html =>
 // ---- pieces ----
 
 const form = (step: number, fields: Html, next = html`Next`): Html =>
-  html`<form id="k32f" novalidate ${on('submit', 'k32Next', step + 1)}>${fields}${planFoot(
-    html`<button type="button" class="btn plain" ${tap('k32Next', step - 1)}>‹ Back</button>`,
+  html`<form id="k32f" novalidate ${on('submit', 'nextTripStep', step + 1)}>${fields}${planFoot(
+    html`<button type="button" class="btn plain" ${tap('nextTripStep', step - 1)}>‹ Back</button>`,
     html`<button class="btn gold">${next}</button>`,
   )}</form>`;
 
@@ -60,11 +60,11 @@ type Choices = readonly (readonly [value: string, text: Word])[];
 const choose = (name: 'by' | 'area', title: Word, choices: Choices, chosen: string): Html =>
   html`<fieldset class="chooser"><legend>${label(title)}</legend>${choices.map(
     ([value, text]) =>
-      html`<button type="button" aria-pressed="${String(value === chosen)}" ${tap('k32Set', name, value)}>${label(text)}</button>`,
+      html`<button type="button" aria-pressed="${String(value === chosen)}" ${tap('setTripAnswer', name, value)}>${label(text)}</button>`,
   )}</fieldset>`;
 
 const count = (name: 'adults' | 'kids', title: Html, value: number): Html =>
-  html`<div class="tr-n"><span>${title}</span>${stepper(value, tap('k32Count', name, -1), tap('k32Count', name, 1))}</div>`;
+  html`<div class="tr-n"><span>${title}</span>${stepper(value, tap('countTravellers', name, -1), tap('countTravellers', name, 1))}</div>`;
 
 const check = (name: 'older' | 'wheel', title: Html, checked: boolean): Html =>
   html`<label class="check"><input type="checkbox" name="${name}" ${checked && 'checked'}> ${title}</label>`;
@@ -178,18 +178,18 @@ export function datesOf(asked: string, leave: string): Pick<GuestTrip, 'arrive' 
 
 const earliest = (): string => [planned().arrive, townDay()].sort()[0]!;
 
-export function k32Next(step: number): void {
+export function nextTripStep(step: number): void {
   k32Grab();
   k32TripStep(step);
 }
 
-export function k32Set(name: 'by' | 'area', chosen: string): void {
+export function setTripAnswer(name: 'by' | 'area', chosen: string): void {
   const trip = { ...k32Grab(), [name]: chosen };
   k32Keep(trip);
   again(trip);
 }
 
-export function k32Count(name: 'adults' | 'kids', by: number): void {
+export function countTravellers(name: 'adults' | 'kids', by: number): void {
   const trip = k32Grab();
   sayParty(counted(trip, name, by));
   k32Keep(planned());

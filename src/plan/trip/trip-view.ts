@@ -19,7 +19,7 @@ import { joined } from '../../shell/text/text';
 import { mixedText, serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { bookedOn, inOrder, pickedLine, plannedOn, stillPicked } from '../booked-days';
-import { k29Picks } from '../my-days/picks';
+import { dayPicks } from '../my-days/picks';
 import { isOver } from '../my-days/whats-on';
 import { planDay, planFoot, slotLine } from '../parts';
 import { k32Ready, k32Saved, k32Spent } from './reckoning';
@@ -42,10 +42,10 @@ export const tripView = (trip: GuestTrip): Html =>
     sub: html`${dayIn(trip.arrive, 'brief')} – ${dayIn(trip.leave, 'brief')} · ${areaOf(trip) || 'Zandrel'}`,
   })}${days(trip)}${planFoot(
     html`<button class="btn plain" ${tap('k32TripStep', 3)}>‹ Change</button>`,
-    html`<button class="btn gold" ${tap('k32Done')}>${label('Done|button')}</button>`,
+    html`<button class="btn gold" ${tap('tripIsKept')}>${label('Done|button')}</button>`,
   )}`;
 
-export function k32Done(): void {
+export function tripIsKept(): void {
   closeSheet();
   toast(html`Your trip is kept on this phone`);
 }
@@ -122,11 +122,11 @@ const BOATS = (): [boat: GuestTrip['boat'], text: Html][] => [
 const airportBoat = (trip: GuestTrip): Html =>
   html`<h3>Airport boat</h3><div class="seg" role="group" aria-label="Airport boat">${BOATS().map(
     ([value, text]) =>
-      html`<button type="button" aria-pressed="${String(value === trip.boat)}" ${tap('k32Boat', value)}>${text}</button>`,
+      html`<button type="button" aria-pressed="${String(value === trip.boat)}" ${tap('chooseTripBoat', value)}>${text}</button>`,
   )}</div>${trip.boat && html`<button class="link" ${boatHere(trip)}>Book the airport boat ›</button>`}`;
 
 /** Only the way here and back follows from it. */
-export function k32Boat(boat: GuestTrip['boat']): void {
+export function chooseTripBoat(boat: GuestTrip['boat']): void {
   const trip = { ...planned(), boat };
   travel(trip);
   k32Keep(trip);
@@ -234,7 +234,7 @@ function oneDay(trip: GuestTrip, day: string): Html {
   const all = inOrder([
     ...items.map(item => ({ at: item.kind === 'arrive' ? '00' : item.at, markup: line(trip, day, item) })),
     ...bookedOn(day),
-    ...stillPicked(k29Picks().filter(({ d }) => d === day)).map(pick => pickedLine(pick)),
+    ...stillPicked(dayPicks().filter(({ d }) => d === day)).map(pick => pickedLine(pick)),
     ...plannedOn(day),
   ]);
   const lines = all.length

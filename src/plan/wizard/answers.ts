@@ -30,7 +30,7 @@ export function v342Ready(key: string): void {
 }
 
 /** A plan of their own begins with the days that are known already, else with those for which something was picked. */
-export function v342Own(): void {
+export function beginOwnPlan(): void {
   const picked = daysOf(ahead());
   const days = visitDays() ?? (picked.length > 0 && { from: picked[0], to: picked.at(-1) });
   void replacing(
@@ -43,35 +43,35 @@ export function v342Own(): void {
 }
 
 /** Opens the plan again that something else took the place of. */
-export function v342Back(): void {
+export function ownPlanBack(): void {
   if (ownPlan()) void replacing(takeOwnPlan, () => v342Go(4));
 }
 
-export const v342Days = (one: boolean): void =>
+export const planOneDay = (one: boolean): void =>
   answer(plan => {
     plan.skip.oneday = one;
     if (one) plan.to = '';
   });
 
-export const v342From = (day: string): void => answer(plan => setDay(plan, 'from', day));
+export const planFrom = (day: string): void => answer(plan => setDay(plan, 'from', day));
 
-export const v342To = (day: string): void =>
+export const planTo = (day: string): void =>
   answer(plan => {
     plan.from ||= townDay();
     setDay(plan, 'to', day);
   });
 
-export function v342Count(who: 'adults' | 'kids', by: number): void {
+export function countInPlan(who: 'adults' | 'kids', by: number): void {
   countIn(who, by);
   v342Draw();
 }
 
-export const v342Pace = (pace: TripPlan['pace']): void =>
+export const choosePace = (pace: TripPlan['pace']): void =>
   answer(plan => {
     plan.pace = pace;
   });
 
-export function v342Love(key: string): void {
+export function toggleLove(key: string): void {
   v30Tog('interests', key);
   v342Draw();
 }

@@ -44,10 +44,10 @@ export const start = ({ days }: TripPlan): Html =>
     days.length > 0 && html`<button class="link" ${tap('v342Go', 4)}>Open the plan I already have ›</button>`
   }${
     ownPlan() !== null &&
-    html`<button class="link" ${tap('v342Back')}>Your own plan: open it again ›</button>`
+    html`<button class="link" ${tap('ownPlanBack')}>Your own plan: open it again ›</button>`
   }<button class="link" ${tap('v30Step', 'who')}>More options: travel, a place to stay, extras, talk to our team ›</button></div>${openTripsRow()}${planFoot(
     false,
-    html`<button class="btn gold" ${tap('v342Own')}>Make my own</button>`,
+    html`<button class="btn gold" ${tap('beginOwnPlan')}>Make my own</button>`,
   )}`;
 
 const choice = (name: Html, chosen: boolean, pick: Html): Html =>
@@ -55,20 +55,20 @@ const choice = (name: Html, chosen: boolean, pick: Html): Html =>
 
 export function when({ from, to, skip: { oneday } }: TripPlan): Html {
   const first = from || townDay();
-  return html`<h2>When?</h2><div class="seg wz-s">${choice(html`One day`, oneday === true, tap('v342Days', true))}${choice(
+  return html`<h2>When?</h2><div class="seg wz-s">${choice(html`One day`, oneday === true, tap('planOneDay', true))}${choice(
     html`Several days`,
     !oneday,
-    tap('v342Days', false),
-  )}</div>${dayField(oneday ? 'The day' : 'From', first, on('change', 'v342From', value), townDay())}${
-    !oneday && dayField('To', to || first, on('change', 'v342To', value), first)
+    tap('planOneDay', false),
+  )}</div>${dayField(oneday ? 'The day' : 'From', first, on('change', 'planFrom', value), townDay())}${
+    !oneday && dayField('To', to || first, on('change', 'planTo', value), first)
   }${planFoot(back(0), next(2))}`;
 }
 
 const count = (name: Html, field: 'adults' | 'kids', n: number): Html =>
   html`<div class="pn-q"><b>${name}</b>${stepper(
     n,
-    tap('v342Count', field, -1),
-    tap('v342Count', field, 1),
+    tap('countInPlan', field, -1),
+    tap('countInPlan', field, 1),
     undefined,
     [html`Fewer`, html`More`],
   )}</div>`;
@@ -79,13 +79,13 @@ export const who = ({ adults, kids, pace }: TripPlan): Html =>
   html`<h2>Who is coming?</h2>${count(html`Adults`, 'adults', adults)}${count(html`Children`, 'kids', kids)}<h2>Your pace</h2><div class="seg wz-s">${Object.entries(
     PACES,
   ).map(([key, name]) =>
-    choice(label(name), pace === key, tap('v342Pace', key as TripPlan['pace'])),
+    choice(label(name), pace === key, tap('choosePace', key as TripPlan['pace'])),
   )}</div>${planFoot(back(1), next(3))}`;
 
 export const interests = ({ interests: loved }: TripPlan): Html =>
   html`<h2>What do you love?</h2><p class="mut">Pick as many as you like.</p><div class="chooser">${Object.entries(
     V342_LOVE,
-  ).map(([key, name]) => choice(label(name), loved.includes(key), tap('v342Love', key)))}</div>${planFoot(
+  ).map(([key, name]) => choice(label(name), loved.includes(key), tap('toggleLove', key)))}</div>${planFoot(
     back(2),
     html`<button class="btn gold" ${tap('v342Make')}>Show my plan</button>`,
   )}`;

@@ -41,7 +41,7 @@ const marked = (mark: Mark): HTMLButtonElement[] =>
   );
 
 /** Presses the page's own button. */
-export const k29Press = (mark: Mark): void => marked(mark)[0]?.click();
+export const pressMainAction = (mark: Mark): void => marked(mark)[0]?.click();
 
 // ---- the bar ----
 
@@ -57,7 +57,7 @@ function beside(): Html[] {
   return shown.map(([mark, name, icon]) => {
     const pressed = marked(mark)[0]!.ariaPressed;
     return html`<button class="x-ib" aria-label="${label(name)}" ${pressed && html`aria-pressed="${pressed}"`} ${tap(
-      'k29Press',
+      'pressMainAction',
       mark,
     )}>${icon(pressed === 'true')}</button>`;
   });
@@ -67,7 +67,7 @@ function bar(main: HTMLElement): Html {
   const text = main.textContent.replace(/\s+/g, ' ').trim();
   return html`<div id="k29fab" role="region" aria-label="Main action" data-over="${K29.root!.id}">${beside()}<button class="btn gold" aria-label="${
     main.ariaLabel ?? text
-  }" ${tap('k29Press', '')}>${text}</button></div>`;
+  }" ${tap('pressMainAction', '')}>${text}</button></div>`;
 }
 
 /** Shows the bar over the foot of the screen in front, or takes it away. */

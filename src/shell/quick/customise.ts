@@ -20,8 +20,8 @@ export function v35QEdit(): void {
     ><p id="v35Count" role="status"></p><div id="v35Pick" class="qk-grid">${[...tiles.values()].map(
       ({ icon, name }) =>
         html`<button data-k="${name as string}" ${tap('v35QTick', name)}>${ki(icon)}<b>${label(name)}</b></button>`,
-    )}</div><footer class="ct-f qk-f"><button class="btn plain" ${tap('v35QReset')}>Back to most used</button><button class="btn" ${tap(
-      'v35QSave',
+    )}</div><footer class="ct-f qk-f"><button class="btn plain" ${tap('resetQuick')}>Back to most used</button><button class="btn" ${tap(
+      'saveQuick',
     )}>Save</button></footer>`);
   showTicks();
 }
@@ -43,14 +43,14 @@ export function v35QTick(name: string): void {
   showTicks();
 }
 
-export function v35QSave(): void {
+export function saveQuick(): void {
   const kept = chosen.set(ticked);
   closeSheet();
   v35Q8();
   toast(kept ? html`✅ Saved` : html`Could not save it — this phone has no room left`);
 }
 
-export function v35QReset(): void {
+export function resetQuick(): void {
   chosen.remove();
   closeSheet();
   v35Q8();

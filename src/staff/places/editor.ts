@@ -181,7 +181,7 @@ function v327PlDraw(): void {
     html`${join(
       photos.map(
         (path, at) =>
-          html`<div class="m-tile"><img src="${smallPhoto(img(path))}" alt="" data-lost="remove">${dropTile(photoNo(at), tap('v327PlDrop', at))}</div>`,
+          html`<div class="m-tile"><img src="${smallPhoto(img(path))}" alt="" data-lost="remove">${dropTile(photoNo(at), tap('dropPlacePhoto', at))}</div>`,
       ),
     )}${
       photos.length < MOST &&
@@ -190,7 +190,7 @@ function v327PlDraw(): void {
   );
 }
 
-export function v327PlDrop(at: number): void {
+export function dropPlacePhoto(at: number): void {
   draft.photos!.splice(at, 1);
   v327PlDraw();
 }

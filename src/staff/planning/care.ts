@@ -129,7 +129,7 @@ function line(planned: PlanLine, at: number): Html {
   const cost = costs(planned);
   const other = cost !== price * qty;
   return html`<li><span><b>${title}</b><small>${dotted(day && dayText(day), html`${money0(price)} × ${qty}`, other && html`<b>${money0(cost)}</b>`)}</small></span><button class="x-ib" aria-label="Remove ${title}" ${tap(
-    'k33CareDrop',
+    'dropCareLine',
     at,
   )}>×</button></li>`;
 }
@@ -155,7 +155,7 @@ function k33CareDraw(missing: readonly string[] = []): void {
   );
 }
 
-export function k33CareDrop(at: number): void {
+export function dropCareLine(at: number): void {
   K33_CARE.lines.splice(at, 1);
   k33CareDraw();
 }

@@ -18,7 +18,7 @@ export const k33Catch = (): void =>
   openSheet(
     html`${sheetHead(html`Catch intake (cold room)`, {
       sub: html`Each catch keeps the fisherman’s name, the boat and the time. It goes on sale at once.`,
-    })}<form novalidate ${on('submit', 'k33CatchGo', self)}>${businessField(
+    })}<form novalidate ${on('submit', 'addCatch', self)}>${businessField(
       'Fisherman or captain (name or number)',
     )}${field('text', 'species', 'Fish', {
       placeholder: html`${EXAMPLE}`,
@@ -36,7 +36,7 @@ export const k33Catch = (): void =>
     ])}<button class="btn gold wide">Take it in</button></form>`,
   );
 
-export async function k33CatchGo(form: HTMLFormElement): Promise<void> {
+export async function addCatch(form: HTMLFormElement): Promise<void> {
   const caught = {
     provider_id: businessIn(form),
     species: typed(form, 'species'),

@@ -37,12 +37,12 @@ export const k32TeamFlight = (): Promise<void> =>
   );
 
 const change = (at: number): Html =>
-  html` <button type="button" class="link" ${tap('k32FlightChange', at)}>Change</button>`;
+  html` <button type="button" class="link" ${tap('changeFlightNote', at)}>Change</button>`;
 
 const form = (): Html =>
   html`${sheetHead(html`Post a flight note`, {
     sub: html`Everyone whose trip uses this flight hears about it, and can move their boat pickup.`,
-  })}${notes.map((one, at) => late(one, change(at)))}<form novalidate ${on('submit', 'k32FlightGo', self)}><label class="field">Day<input type="date" name="day" value="${townDay()}"></label>${choice(
+  })}${notes.map((one, at) => late(one, change(at)))}<form novalidate ${on('submit', 'saveFlightNote', self)}><label class="field">Day<input type="date" name="day" value="${townDay()}"></label>${choice(
     'airline',
     'Airline',
     [...AIRLINES.map(name => [name, html`${name}`] as const), ['Other', 'Other']],
@@ -60,12 +60,12 @@ const fill = ({ delay, ...note }: FlightNote & { day: string }): void =>
   refill(panelOf('sheet')!.querySelector('form')!, { ...note, delay: String(delay) });
 
 /** Puts a note that stands into the form. */
-export function k32FlightChange(at: number): void {
+export function changeFlightNote(at: number): void {
   changed = notes[at]!;
   fill({ ...changed, day: townDay() });
 }
 
-export async function k32FlightGo(form: HTMLFormElement): Promise<void> {
+export async function saveFlightNote(form: HTMLFormElement): Promise<void> {
   const one = (name: string): string => typed(form, name);
   if (!one('flight')) return fieldError(form, 'flight', 'Type the number of the flight');
   await sendForm(form, 'flight', async () => {

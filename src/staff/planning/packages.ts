@@ -55,7 +55,7 @@ export const k32Pkgs = (): Promise<void> =>
 
 export const k32PkgAns = (id: number, title: string): void =>
   openSheet(
-    html`${sheetHead(html`Give a price`, { sub: title })}<form novalidate ${on('submit', 'k32PkgPrice', id, self)}>${field(
+    html`${sheetHead(html`Give a price`, { sub: title })}<form novalidate ${on('submit', 'pricePackage', id, self)}>${field(
       'text',
       'price',
       'Package price in KES (the same for everyone)',
@@ -64,7 +64,7 @@ export const k32PkgAns = (id: number, title: string): void =>
     'sheet2',
   );
 
-export async function k32PkgPrice(id: number, form: HTMLFormElement): Promise<void> {
+export async function pricePackage(id: number, form: HTMLFormElement): Promise<void> {
   const price = shillings(typed(form, 'price'));
   if (!price) return fieldError(form, 'price', 'Type the price in whole shillings');
   await sendForm(form, 'price', async () => {

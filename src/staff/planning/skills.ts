@@ -48,7 +48,7 @@ export const k33Skills = (): Promise<void> =>
     ({ teams }) =>
       html`${sheetHead(html`Skills & teams`, {
         sub: html`Tick a skill as checked once you have seen proof: a certificate, a trial job or references.`,
-      })}<form novalidate ${on('submit', 'k33SkillGo', self)}><div class="two-fields">${businessField(
+      })}<form novalidate ${on('submit', 'saveSkill', self)}><div class="two-fields">${businessField(
         'Business (name or number)',
       )}${choice('kind', 'Skill', Object.entries(NAMES))}</div>${field('text', 'proof', 'Proof', {
         more: html`maxlength="200"`,
@@ -59,7 +59,7 @@ export const k33Skills = (): Promise<void> =>
       }`,
   );
 
-export async function k33SkillGo(form: HTMLFormElement): Promise<void> {
+export async function saveSkill(form: HTMLFormElement): Promise<void> {
   const provider_id = businessIn(form);
   if (!provider_id) return fieldError(form, 'provider_id', 'Type the number or the name of the business');
   if (!typed(form, 'proof')) return fieldError(form, 'proof', 'Say what you have seen');

@@ -21,7 +21,7 @@ const list = ({ kind, label, order }: Turns): Html =>
             name,
             last ? html`last job ${withDays(last)}` : html`no job yet`,
             at === 0 &&
-              html`<button class="btn" aria-label="Done: ${name}" ${tap('k32TurnDone', kind, id, self)}>${word('Done|button')}</button>`,
+              html`<button class="btn" aria-label="Done: ${name}" ${tap('markTurnDone', kind, id, self)}>${word('Done|button')}</button>`,
           ),
         )}</div>`
       : html`<p class="mut">No one listed yet.</p>`
@@ -36,7 +36,11 @@ export const k32TeamTurns = (): Promise<void> =>
       })}${turns.map(list)}`,
   );
 
-export const k32TurnDone = (kind: string, provider_id: number, button: HTMLButtonElement): Promise<boolean> =>
+export const markTurnDone = (
+  kind: string,
+  provider_id: number,
+  button: HTMLButtonElement,
+): Promise<boolean> =>
   sendOnce(button, async () => {
     await api('POST', 'team/turns', { kind, provider_id });
     if (stillOpen(button)) await k32TeamTurns();

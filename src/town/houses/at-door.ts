@@ -37,14 +37,14 @@ export function atPlate(id: string): void {
 const form = (): Html =>
   html`${sheetHead(html`Type the code by the door`, {
     sub: html`It is on the plate, like SL1083. The app then knows exactly where you are, with no camera and no GPS.`,
-  })}<form novalidate ${on('submit', 'k21CodeGo', self)}><div class="field"><input class="dc-in" id="k21code" name="code" aria-label="Door code" placeholder="${k21Code('S1083')}" maxlength="12" autocomplete="off" autocapitalize="characters" autocorrect="off" spellcheck="false" enterkeyhint="go"></div><button class="btn gold wide">I am here</button></form>`;
+  })}<form novalidate ${on('submit', 'typeDoorCode', self)}><div class="field"><input class="dc-in" id="k21code" name="code" aria-label="Door code" placeholder="${k21Code('S1083')}" maxlength="12" autocomplete="off" autocapitalize="characters" autocorrect="off" spellcheck="false" enterkeyhint="go"></div><button class="btn gold wide">I am here</button></form>`;
 
 export function k21CodeAsk(): void {
   openSheet(form());
   setTimeout(() => $('k21code')?.focus(), 80);
 }
 
-export const k21CodeGo = (from: HTMLFormElement): void => void k21AtCode(typed(from, 'code'));
+export const typeDoorCode = (from: HTMLFormElement): void => void k21AtCode(typed(from, 'code'));
 
 /** So much of the surroundings shows, metres. */
 const AROUND = 160;

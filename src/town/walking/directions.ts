@@ -170,7 +170,7 @@ export function xDirSearch(text: string): void {
 /** The screens that ask where to go: their list, and how they make room for the map. */
 const SCREENS = {
   xDir: { list: 'wpRes', close: call('closeSheet') },
-  v344WAgain: { list: 'k15Res', close: call('v344WClose') },
+  whereToAgain: { list: 'k15Res', close: call('v344WClose') },
 } as const;
 
 /** The two ways to say where a walk starts; then the screen that asked comes back. */

@@ -25,7 +25,7 @@ export function v344Fab(): void {
 export function walkWordsAnew(): void {
   for (const button of document.querySelectorAll('.wk-fab')) draw(button, words());
   if ($('walkBar')) void import('./walk-bar').then(({ barAnew }) => barAnew());
-  if (panelOpen()) run(call('v344WAgain'));
+  if (panelOpen()) run(call('whereToAgain'));
 }
 
 /** Under what a listing is mainly there for. */

@@ -72,7 +72,7 @@ export function v344W(query = V344.wq, chosen = !query && openPlace()): void {
     );
   draw(
     panel,
-    html`<header><h2>Walk me there</h2><button class="x-ib" aria-label="Close" ${tap('v344WClose')}>${ki('close')}</button></header><button id="k15From" class="wp-from" ${tap('walkFromMenu', 'v344WAgain')}>${origin()}</button>${searchField(
+    html`<header><h2>Walk me there</h2><button class="x-ib" aria-label="Close" ${tap('v344WClose')}>${ki('close')}</button></header><button id="k15From" class="wp-from" ${tap('walkFromMenu', 'whereToAgain')}>${origin()}</button>${searchField(
       'Where to?',
       on('input', 'v344WS', value),
       { id: 'k15To', value: query, placeholder: 'Place, house no. (S123), jetty…' },
@@ -91,7 +91,7 @@ export function v344W(query = V344.wq, chosen = !query && openPlace()): void {
 }
 
 /** Back from saying where the way begins: a place that was chosen stays chosen. */
-export const v344WAgain = (): void => v344W(V344.wq, V344.from ?? false);
+export const whereToAgain = (): void => v344W(V344.wq, V344.from ?? false);
 
 /** The place whose sheet stands open: somebody who reads about it is led there. */
 function openPlace(): WalkTarget | false {
@@ -179,7 +179,7 @@ export function v344Pick(target: WalkTarget): void {
   V344.from = target;
   const change = html`<button class="x-link" ${tap('v344WS', V344.wq)}>Change</button>`;
   if (walkStart()) showWays(target, change);
-  else show(html`${head(target, change)}<h3 class="wp-ask">Where are you?</h3>${whereAmI('v344WAgain')}`);
+  else show(html`${head(target, change)}<h3 class="wp-ask">Where are you?</h3>${whereAmI('whereToAgain')}`);
   flyClear([x, y]);
 }
 
@@ -240,21 +240,21 @@ export function v344Boat(): void {
         name,
         note,
         V344.bcls === key,
-        tap('v344Class', key),
+        tap('chooseBoatClass', key),
         html`<span>${money(btPrice(A.j, B.j, key).seat)} a seat</span>`,
       ),
     )}</div><h3>Share it, or the whole boat?</h3><div class="wp-cs">${KINDS.map(([key, name, note]) =>
-      choice(name, note, V344.bkind === key, tap('v344Kind', key)),
+      choice(name, note, V344.bkind === key, tap('chooseBoatKind', key)),
     )}</div><button class="btn gold wide" ${tap('v344BoatGo')}>Continue</button>`,
   );
 }
 
-export function v344Class(boat: BoatClass): void {
+export function chooseBoatClass(boat: BoatClass): void {
   V344.bcls = boat;
   v344Boat();
 }
 
-export function v344Kind(kind: 'shared' | 'private'): void {
+export function chooseBoatKind(kind: 'shared' | 'private'): void {
   V344.bkind = kind;
   v344Boat();
 }

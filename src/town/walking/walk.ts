@@ -121,7 +121,7 @@ export function endWalk(): void {
 let asking: Action = call('xDir');
 
 /** The next tap on the map says where the person stands; then the screen that asked comes back. */
-export function walkPickPin(screen: 'xDir' | 'v344WAgain' = 'xDir'): void {
+export function walkPickPin(screen: 'xDir' | 'whereToAgain' = 'xDir'): void {
   asking = call(screen);
   WALK.picking = true;
   drawWalkBar();

@@ -45,7 +45,7 @@ test('the place of what the server tells closes when it is empty, unless somebod
     await run(call('v341Home', 'boats'));
     await vi.waitFor(() => expect(block('keep exploring')).not.toBeNull());
     block(where)!.scrollIntoView();
-    await run(call('v341Pick', '', 'Nowhere'));
+    await run(call('chooseGroup', '', 'Nowhere'));
     expect(block('open to join') !== null).toBe(shown);
   }
 });

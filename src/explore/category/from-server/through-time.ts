@@ -45,7 +45,7 @@ function cutLong(): void {
       insert(
         text,
         'after',
-        html`<button class="k11more" aria-expanded="false" ${tap('v341Era', self)}>More</button>`,
+        html`<button class="k11more" aria-expanded="false" ${tap('showEra', self)}>More</button>`,
       );
 }
 
@@ -66,7 +66,7 @@ export function throughTime(category: string): PageBlock | false {
 }
 
 /** Shows the text of an era whole, or its beginning again. */
-export function v341Era(button: HTMLElement): void {
+export function showEra(button: HTMLElement): void {
   const cut = button.previousElementSibling!.classList.toggle('k11cut');
   button.ariaExpanded = String(!cut);
   draw(button, cut ? html`More` : html`Less`);
