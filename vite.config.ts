@@ -10,7 +10,8 @@ export default defineConfig({
   base: './',
   plugins: [words(), pieces(), townServer({ dir: '.data' }), contentPolicy(), offlineFiles(), compressed()],
   build: {
-    target: 'es2022',
+    // README names them.
+    target: ['chrome114', 'edge114', 'firefox125', 'safari16.4', 'ios16.4'],
     modulePreload: { polyfill: false },
     license: { fileName: 'licences.txt' },
     // The texts of a language come in one piece.

@@ -12,6 +12,7 @@ import { firstPicture, mapStands } from './map/engine';
 import { installMap, startMap } from './map/install';
 import { installMarket, startMarket } from './market/install';
 import { installMe, startMe } from './me/install';
+import { installMedia } from './media/install';
 import { installPlaces, startPlacesLater } from './places/install';
 import { installPlan, startPlan } from './plan/install';
 import { installServer, startServer, startServerLater } from './server/install';
@@ -20,6 +21,7 @@ import { wait } from './shell/clock';
 import { handsOff } from './shell/hands-off';
 import { installShell, startFirstScreen, startShell, startShellLater } from './shell/install';
 import { inTurn } from './shell/line';
+import { fillOlderBrowsers } from './shell/older-browsers';
 import { fetchAhead } from './shell/operations-table';
 import { breath, laidOut } from './shell/slices';
 import { keepOffline, whenIdle } from './shell/storage/offline';
@@ -27,46 +29,56 @@ import { installStaff, startStaff } from './staff/install';
 import { installTown, startTown } from './town/install';
 import { installWizard } from './wizard/install';
 
-// From here to the first screen each step is a task of its own: a slow phone would stand still for all of them together.
-await breath();
+/**
+ * Up to the first screen each step is a task of its own: a slow phone would stand still for all of them together. It is a
+ * function because Safari hands out modules that have not run yet while this one waits.
+ */
+async function start(): Promise<void> {
+  fillOlderBrowsers();
+  await breath();
 
-// Every folder adds what it brings to the others, then the first screen is drawn.
-const words = installLang();
-installShell();
-installServer();
-installMap();
-installTown();
-installPlaces();
-installMarket();
-installExplore();
-installDiscover();
-installBoats();
-installMe();
-installCommunity();
-installConditions();
-installPlan();
-installBusiness();
-installHire();
-installWizard();
-installStaff();
-installAdverts();
+  // Every folder adds what it brings to the others, then the first screen is drawn.
+  const words = installLang();
+  installShell();
+  installServer();
+  installMedia();
+  installMap();
+  installTown();
+  installPlaces();
+  installMarket();
+  installExplore();
+  installDiscover();
+  installBoats();
+  installMe();
+  installCommunity();
+  installConditions();
+  installPlan();
+  installBusiness();
+  installHire();
+  installWizard();
+  installStaff();
+  installAdverts();
 
-// Screens to try the frame with; the built app never contains them.
-if (import.meta.env.DEV && location.search.includes('samples'))
-  (await import('../test/samples')).installSamples();
+  // Screens to try the frame with; the built app never contains them.
+  if (import.meta.env.DEV && location.search.includes('samples'))
+    (await import('../test/samples')).installSamples();
 
-// Nothing is drawn in one language and then in another.
-if (words) await words;
-await breath();
-startShell();
-// The frame of the page is laid out before its sheet is filled: both at once would be one long task.
-await laidOut();
-setTimeout(startServer);
-await startFirstScreen();
-// The frame stands before the map is made.
-setTimeout(startMap);
-void firstPicture.then(startServerLater);
-void firstPicture.then(askLang);
+  // Nothing is drawn in one language and then in another.
+  if (words) await words;
+  await breath();
+  startShell();
+  // The frame of the page is laid out before its sheet is filled: both at once would be one long task.
+  await laidOut();
+  setTimeout(startServer);
+  await startFirstScreen();
+  // The frame stands before the map is made.
+  setTimeout(startMap);
+  void firstPicture.then(startServerLater);
+  void firstPicture.then(askLang);
+  // Not in the task that has drawn the map.
+  void mapStands.then(breath).then(() => inTurn(startPlan));
+  void mapStands.then(() => whenIdle(later));
+}
 
 /** What the first screen does not need, one after the other: a slow phone answers touches in between. */
 async function later(): Promise<void> {
@@ -87,12 +99,10 @@ async function later(): Promise<void> {
     () => keepOffline(IN_APP),
     () => fetchAhead(handsOff()),
   ];
-  for (const start of starts) {
-    await inTurn(() => void start());
+  for (const begin of starts) {
+    await inTurn(() => void begin());
     await wait(0);
   }
 }
 
-// Not in the task that has drawn the map.
-void mapStands.then(breath).then(() => inTurn(startPlan));
-void mapStands.then(() => whenIdle(later));
+void start();
