@@ -5,7 +5,7 @@ import { root } from './install.mjs';
 
 /**
  * The practice server decides by the app's own rules, and has no page. Names each file that it imports from the app, itself
- * or through others, and that needs one; and what its folders need of each other in a circle.
+ * or through others, and that needs one; and what files need of each other in a circle.
  */
 
 const PAGE = new Set(['document', 'window', 'localStorage', 'sessionStorage', 'navigator']);
@@ -68,11 +68,9 @@ function leadsTo(file, other) {
   return all.has(other);
 }
 
-// Rooms of one folder may need each other; folders stand above one another.
-const folderOf = file => name(file).split('/', 2).join('/');
 for (const [file, taken] of imports)
   for (const one of taken)
-    if (folderOf(file) !== folderOf(one) && leadsTo(one, file)) {
+    if (leadsTo(one, file)) {
       console.error(`${name(file)} imports ${name(one)}, which needs it in turn`);
       process.exitCode = 1;
     }

@@ -13,6 +13,12 @@ declare module '../store/town' {
   }
 }
 
+declare module '../market/paying/kept-prompts' {
+  interface Buys {
+    advert: AdvertPaid;
+  }
+}
+
 /** Everything that the town advertises, and when it runs. */
 
 export interface KeptPromo extends Omit<TeamPromotion, 'waits' | 'paid_flag' | 'mark'> {

@@ -1,6 +1,7 @@
 import { money0 } from '../../src/shell/text/money';
 import { type Personal, stays } from '../store/personal';
-import { seatBack, seatsIn } from './sails/sail-seats';
+import { seatsIn } from './sails/kept-sails';
+import { seatBack } from './sails/sail-seats';
 import { passOf } from './taxi/pass';
 
 /** Money on a pass, and what was paid for sails. */

@@ -6,7 +6,7 @@ import { ownBusiness, reaches, worksFor } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
 import { pageOf } from '../asking/pages';
-import { deliveryWith } from '../market/delivery/under-way';
+import { deliveryWith } from '../market/delivery/kept-deliveries';
 import type { KeptOrder } from '../market/orders/kept-order';
 import { byRule, comesBack, credit, sumsBack } from '../market/orders/money-back';
 import { tellGuest } from '../market/orders/order-notes';

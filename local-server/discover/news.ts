@@ -3,7 +3,7 @@ import type { Ask } from '../asking/ask';
 import { newSince } from '../community/events/listed';
 import { postsFor } from '../community/posts';
 import { landedSince } from '../market/fish/catches';
-import { onSale } from '../places/places';
+import { onSale } from '../places/on-sale';
 import type { Listing, Town } from '../store/town';
 
 /** What came since a person last looked at each part of the app. */

@@ -16,7 +16,8 @@ import type { Details, Listing, Town } from '../store/town';
 import { toldOf } from '../wizard/answers';
 import { captionsOf, describe } from '../wizard/photo-captions';
 import { guideOf } from '../wizard/size-guides/size-guides';
-import { itemIn, live, liveItem } from './places';
+import { live } from './on-sale';
+import { itemIn, liveItem } from './places';
 
 declare module '../store/town' {
   interface Details {

@@ -1,6 +1,7 @@
+import { boatWaits } from '../boats/trips';
 import { lately } from '../store/lately';
-import type { Town } from '../store/town';
-import { live } from './places';
+import { withId } from '../store/lists';
+import type { Listing, Town } from '../store/town';
 
 /** The numbers of what is on sale, and when each of the others came or left. */
 interface OnSale {
@@ -25,3 +26,11 @@ export const onSaleNow = (town: Town): OnSale =>
     known.set(town, now);
     return now;
   });
+
+export const isLive = ({ status }: { status: string }): boolean => status === 'live';
+
+/** Guests may see and buy it: a live listing of a live business, and a trip only while its boat sails. */
+export const onSale = (town: Town, item: Listing): boolean =>
+  isLive(item) && !boatWaits(town, item) && withId(town.businesses, item.business)?.status === 'live';
+
+export const live = (town: Town): Listing[] => town.items.filter(item => onSale(town, item));

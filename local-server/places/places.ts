@@ -10,7 +10,7 @@ import { admin, allowed, may, team } from '../accounts/rights';
 import { type Routes, refuse } from '../asking/ask';
 import { type Fields, flag, text, texts } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
-import { boatOfTrip, boatWaits } from '../boats/trips';
+import { boatOfTrip } from '../boats/trips';
 import { ratings } from '../discover/comments/said';
 import { changedAt, fullOn, offerOf } from '../market/booking/day-price';
 import { stockLeft } from '../market/booking/stock';
@@ -18,7 +18,7 @@ import { goodsOf } from '../market/shop/goods';
 import { lately } from '../store/lately';
 import { withId } from '../store/lists';
 import type { Business, Listing, Town } from '../store/town';
-import { onSaleNow } from './on-sale';
+import { isLive, live, onSale, onSaleNow } from './on-sale';
 
 declare module '../store/town' {
   interface Town {
@@ -106,14 +106,6 @@ function first(items: Listing[], most: number): Listing[] {
   );
   return items.filter(item => kept.has(item));
 }
-
-const isLive = ({ status }: { status: string }): boolean => status === 'live';
-
-/** Guests may see and buy it: a live listing of a live business, and a trip only while its boat sails. */
-export const onSale = (town: Town, item: Listing): boolean =>
-  isLive(item) && !boatWaits(town, item) && withId(town.businesses, item.business)?.status === 'live';
-
-export const live = (town: Town): Listing[] => town.items.filter(item => onSale(town, item));
 
 export function liveItem(town: Town, id: unknown): Listing {
   const item = withId(town.items, Number(id));

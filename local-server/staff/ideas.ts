@@ -4,10 +4,11 @@ import type { IdeaAudience, IdeaStart, Ideas, SentIdea } from '../../src/staff/i
 import { allowed, staffOnly } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { flag, oneOf, text } from '../asking/fields';
-import { isOpen, leaves, nameOf, sailsOf, seatsLeft } from '../boats/sails/sails';
+import { leaves, sailsOf } from '../boats/sails/kept-sails';
+import { isOpen, nameOf, seatsLeft } from '../boats/sails/sails';
 import { eventsIn } from '../community/events/listed';
 import { noteTo } from '../me/notes/notes';
-import { live } from '../places/places';
+import { live } from '../places/on-sale';
 import { ages, type Happening, waits } from '../store/happenings';
 import { nextId, type Town } from '../store/town';
 

@@ -1,7 +1,8 @@
 import { nice, townDay } from '../../src/shell/calendar/dates';
 import { allowed, team } from '../accounts/rights';
 import type { Routes } from '../asking/ask';
-import { isOpen, leaves, nameOf, sailsOf, seatsLeft } from '../boats/sails/sails';
+import { leaves, sailsOf } from '../boats/sails/kept-sails';
+import { isOpen, nameOf, seatsLeft } from '../boats/sails/sails';
 import { eventsIn } from '../community/events/listed';
 import { postsIn } from '../community/posts';
 import type { Town } from '../store/town';

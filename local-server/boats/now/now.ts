@@ -3,7 +3,8 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import type { Routes } from '../../asking/ask';
 import { oneOn } from '../../market/booking/day-price';
 import { whyNot } from '../../market/booking/rooms';
-import { itemIn, onSale } from '../../places/places';
+import { onSale } from '../../places/on-sale';
+import { itemIn } from '../../places/places';
 import type { Listing, Town } from '../../store/town';
 
 /** What leaves today at a set time, and which boats go when they are called. */

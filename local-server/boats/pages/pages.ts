@@ -2,7 +2,7 @@ import type { Activity, BoatPage, FleetBoat, PersonPage } from '../../../src/boa
 import { townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, refuse } from '../../asking/ask';
 import { oneOn } from '../../market/booking/day-price';
-import { onSale } from '../../places/places';
+import { onSale } from '../../places/on-sale';
 import type { Listing, Town } from '../../store/town';
 import { captainOf, isLicensed, ratingOf } from '../captains/sailors';
 import { businessWith } from '../fleet/belongs';

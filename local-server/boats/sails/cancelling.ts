@@ -5,21 +5,17 @@ import { stuLocal } from '../../../src/shell/text/phone';
 import { refuse } from '../../asking/ask';
 import { tellOwners } from '../../me/notes/notes';
 import type { Business, Town } from '../../store/town';
-import { type KeptSailSeat, type SeatLine, seatBack, seatsIn, whyNoSeat } from './sail-seats';
 import {
-  businessWith,
-  captainsLook,
-  isOpen,
   type KeptSail,
+  type KeptSailSeat,
   leaves,
-  letGo,
-  sailsShown,
+  type SeatLine,
   sailWith,
-  seatsOn,
-  tellGuests,
-  told,
+  seatsIn,
   type WhyOff,
-} from './sails';
+} from './kept-sails';
+import { seatBack, whyNoSeat } from './sail-seats';
+import { businessWith, captainsLook, isOpen, letGo, sailsShown, seatsOn, tellGuests, told } from './sails';
 
 /**
  * Who may cancel what: guests give up a seat, a captain gives a sail back, the team calls it off. Whoever has paid for a

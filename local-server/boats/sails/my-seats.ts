@@ -2,8 +2,8 @@ import type { MySailSeat } from '../../../src/boats/sails/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { mayGiveUp } from './cancelling';
-import { type KeptSailSeat, seatsIn } from './sail-seats';
-import { businessWith, goes, type KeptSail, nameOf, sailWith, type WhyOff } from './sails';
+import { type KeptSail, type KeptSailSeat, sailWith, seatsIn, type WhyOff } from './kept-sails';
+import { businessWith, goes, nameOf } from './sails';
 
 /** The paid seats of a person, and how each sail stands. */
 

@@ -2,7 +2,8 @@ import { noPlace } from '../../market/booking/rooms';
 import type { Business, Town } from '../../store/town';
 import { boatsOf } from '../fleet/belongs';
 import type { KeptBoat } from '../kept-boats';
-import { isBack, type KeptSail, leaves, nameOf, sailsOf } from './sails';
+import { isBack, type KeptSail, leaves, sailsOf } from './kept-sails';
+import { nameOf } from './sails';
 
 /** The boat with which a business makes a sail: one that does nothing else then. */
 

@@ -1,4 +1,4 @@
-import type { RefundState, SailRefund } from '../../../src/boats/sails/types';
+import type { SailRefund } from '../../../src/boats/sails/types';
 import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
 import { refuse } from '../../asking/ask';
@@ -6,13 +6,13 @@ import { reference } from '../../asking/codes';
 import { hasLeft, sendBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
 import { nextId, type Town } from '../../store/town';
+import { type KeptSailSeat, type SeatLine, sailWith, seatsIn } from './kept-sails';
 import {
   captainsLook,
   goes,
   isExample,
   isOpen,
   nameOf,
-  sailWith,
   seatsLeft,
   seatsOn,
   takesOthers,
@@ -20,38 +20,7 @@ import {
   told,
 } from './sails';
 
-declare module '../../store/town' {
-  interface Town {
-    sail_seats?: KeptSailSeat[];
-  }
-}
-
 /** Seats on sails and their money: a seat is paid once, and what cannot be sailed for goes back. */
-
-/** Seats of one person on one sail. */
-export interface KeptSailSeat {
-  id: number;
-  /** The sail's token. */
-  sail: string;
-  person: number;
-  seats: number;
-  /** Somebody comes along to help, on a seat that costs nothing. */
-  care: boolean;
-  /** False for a seat that is only held, on a private sail. */
-  paid: boolean;
-  amount: number;
-  /** The phone that paid, in international digits. */
-  phone: string;
-  receipt: string;
-  refund?: RefundState;
-  /** The money came when it could not be used. */
-  unused?: 'twice' | 'gone';
-}
-
-/** Seats that a payment is for. */
-export interface SeatLine extends Pick<KeptSailSeat, 'sail' | 'seats' | 'care' | 'amount'> {}
-
-export const seatsIn = (town: Town): KeptSailSeat[] => town.sail_seats ?? [];
 
 /** Why a person cannot pay for these seats now; empty when they can. */
 export function whyNoSeat(town: Town, { sail: token, seats, care }: SeatLine, person: number): string {

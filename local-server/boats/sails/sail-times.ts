@@ -2,8 +2,9 @@ import { refuse } from '../../asking/ask';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
 import { takeOff } from './cancelling';
+import { type KeptSail, sailsOf } from './kept-sails';
 import { boatFor, canSail } from './sail-boats';
-import { goes, isOpen, type KeptSail, sailsOf, tellGuests } from './sails';
+import { goes, isOpen, tellGuests } from './sails';
 
 /** What becomes of a sail: a captain takes it, and an hour before it leaves it goes or does not. */
 

@@ -8,8 +8,9 @@ import { samplePackages } from '../../plan/packages/packages';
 import { addSamples, removeSamples } from '../../sample/boats/sample-sails';
 import type { Business, Town } from '../../store/town';
 import { giveBackSail } from './cancelling';
+import { type KeptSail, sailsOf, sailWith } from './kept-sails';
 import { sailsForLiving, takeSail } from './sail-times';
-import { isOpen, type KeptSail, sailFor, sailsOf, sailWith, seatsOn } from './sails';
+import { isOpen, sailFor, seatsOn } from './sails';
 
 /** Boat businesses take the sails that guests have started. */
 export const captainSailRoutes: Routes = {

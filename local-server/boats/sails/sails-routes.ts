@@ -10,20 +10,17 @@ import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { asShown } from '../../market/paying/shown-sum';
 import { nextId, type Town } from '../../store/town';
 import { giveUp, moneyBack, moveSeat, otherSails, sailsLike, takeOff } from './cancelling';
+import { type KeptSail, leaves, type SeatLine, sailsOf, sailWith } from './kept-sails';
 import { mySeats } from './my-seats';
-import { moneySent, refunds, type SeatLine, seatBack, whyNoSeat } from './sail-seats';
+import { moneySent, refunds, seatBack, whyNoSeat } from './sail-seats';
 import {
   captainsLook,
   isOpen,
-  type KeptSail,
-  leaves,
   letGo,
   nameOf,
   newSail,
   SAIL_PRICES,
   sailFor,
-  sailsOf,
-  sailWith,
   seatsAskedFor,
   seatsLeft,
   seatsOn,

@@ -1,47 +1,20 @@
 import { K23_K } from '../../../src/boats/sails/kinds';
 import type { Sail, SailKind, SailPrices } from '../../../src/boats/sails/types';
-import { momentOf, nice } from '../../../src/shell/calendar/dates';
-import { refuse } from '../../asking/ask';
+import { nice } from '../../../src/shell/calendar/dates';
 import { reference } from '../../asking/codes';
 import { playing } from '../../market/paying/playing';
 import { noteTo } from '../../me/notes/notes';
 import { type Business, isHere, type Person, type Town } from '../../store/town';
-import type { KeptSailSeat, SeatLine } from './sail-seats';
+import { HOUR, type KeptSail, type KeptSailSeat, leaves, type SeatLine, sailsOf } from './kept-sails';
 
 declare module '../../store/town' {
   interface Town {
-    sails?: KeptSail[];
     /** The team hides every sample, sails and packages. */
     samples_hidden?: boolean;
   }
 }
 
 /** Sails: people start them, others join, and an hour before it leaves it is clear whether a sail goes. */
-
-/** Why a sail does not go: the team decides on the first two, the clock on the others. */
-export type WhyOff = 'weather' | 'team' | 'few' | 'captain';
-
-export interface KeptSail
-  extends Pick<Sail, 'token' | 'kind' | 'day' | 'at' | 'jetty' | 'mode' | 'seats' | 'min'> {
-  /** Shillings for a seat of a shared sail, and for the whole boat. */
-  seat_price: number;
-  boat_price: number;
-  /** The id of the business that sails. */
-  captain: number | null;
-  /** The boat of its fleet; none where it has registered none. */
-  boat?: number;
-  /** Who started it; 0 for the town itself. */
-  host: number;
-  hoped: string[];
-  /** Seats of guests who have no account here. */
-  others: number;
-  sample?: boolean;
-  off?: WhyOff;
-  /** When a captain of the practice town takes it by himself. */
-  takes?: number;
-  /** When it is settled whether it goes. */
-  decides?: number;
-}
 
 export const SAIL_PRICES: Partial<Record<SailKind, SailPrices>> = {
   sunset: { boat: 9000, seat: 1500, seats: 8 },
@@ -51,24 +24,9 @@ export const SAIL_PRICES: Partial<Record<SailKind, SailPrices>> = {
   day: { boat: 25_000, seat: 3500, seats: 10 },
 };
 
-export const sailsOf = (town: Town): KeptSail[] => town.sails ?? [];
-
 /** What can be found: without the samples while the team hides them. */
 export const sailsShown = (town: Town): KeptSail[] =>
   sailsOf(town).filter(({ sample }) => !(sample && town.samples_hidden));
-
-export const sailWith = (town: Town, token = ''): KeptSail =>
-  sailsOf(town).find(sail => sail.token === token) ?? refuse(404, 'This sail is no longer listed');
-
-const HOUR = 3_600_000;
-
-export const leaves = ({ day, at }: Pick<KeptSail, 'day' | 'at'>): number => momentOf(`${day} ${at}`);
-
-/** After so many hours a boat is back for whatever is next. */
-const OUT: Partial<Record<SailKind, number>> = { day: 6 };
-const USUAL = 3;
-
-export const isBack = (sail: KeptSail): number => leaves(sail) + (OUT[sail.kind] ?? USUAL) * HOUR;
 
 /** When it is clear whether a sail goes. */
 export const decides = (sail: Pick<KeptSail, 'day' | 'at'>): number => leaves(sail) - HOUR;

@@ -11,6 +11,12 @@ declare module '../../store/town' {
   }
 }
 
+declare module '../../market/paying/kept-prompts' {
+  interface Buys {
+    pass: { pass: PassKind };
+  }
+}
+
 /** Prepaid money of one person; it stays when its time is over, and can be spent once the pass is renewed. */
 interface KeptPass {
   person: number;

@@ -19,6 +19,12 @@ declare module '../../store/town' {
   }
 }
 
+declare module '../../market/paying/kept-prompts' {
+  interface Buys {
+    ride: { ride: string };
+  }
+}
+
 /** The moves of a ride. Nothing else sets its status. */
 
 export interface KeptRide {

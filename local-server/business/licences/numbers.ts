@@ -4,7 +4,7 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { allowed, businessesOf, ownBusiness, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, text } from '../../asking/fields';
-import { live } from '../../places/places';
+import { live } from '../../places/on-sale';
 import type { Business, Listing, Town } from '../../store/town';
 
 declare module '../../store/town' {

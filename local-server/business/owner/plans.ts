@@ -16,6 +16,12 @@ declare module '../../store/town' {
   }
 }
 
+declare module '../../market/paying/kept-prompts' {
+  interface Buys {
+    plan: PlanPaid;
+  }
+}
+
 /** What a business can pay for by the month. */
 export const PLANS: Plan[] = [
   {

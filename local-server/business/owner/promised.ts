@@ -3,12 +3,14 @@ import { countsOn, isOff, lastDay, unpaid } from '../../../src/places/orders/sta
 import { add, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { jettyOf, type KeptBoat } from '../../boats/kept-boats';
-import { nameOf, sailsOf, seatsOn } from '../../boats/sails/sails';
+import { sailsOf } from '../../boats/sails/kept-sails';
+import { nameOf, seatsOn } from '../../boats/sails/sails';
 import { ridesOn } from '../../boats/taxi/rides';
 import { isOff as isCalledOff, runsOf, seatsOf } from '../../boats/taxi/runs';
 import { hiresOf, workerOfAccount, workersOf } from '../../hire/records';
 import { serviceName, taskOf } from '../../hire/states';
-import { deliveryWith, leaves } from '../../market/delivery/under-way';
+import { deliveryWith } from '../../market/delivery/kept-deliveries';
+import { leaves } from '../../market/delivery/under-way';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { placesOn } from '../../plan/group-trips/places';
 import { landsAt } from '../../staff/planning/late-flights';

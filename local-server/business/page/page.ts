@@ -5,7 +5,8 @@ import { captainOf } from '../../boats/captains/sailors';
 import { boatsOf } from '../../boats/fleet/belongs';
 import { sellsTrips } from '../../boats/kept-boats';
 import { cultureOf } from '../../conditions/culture/kept';
-import { live, providerIn } from '../../places/places';
+import { live } from '../../places/on-sale';
+import { providerIn } from '../../places/places';
 import type { Business, Town } from '../../store/town';
 import { badgesOf, isVetted } from '../papers/papers';
 

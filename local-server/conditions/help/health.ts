@@ -6,7 +6,7 @@ import type { Ask, Routes } from '../../asking/ask';
 import { healthLicences } from '../../business/papers/papers';
 import { oneOn } from '../../market/booking/day-price';
 import { stockLeft } from '../../market/booking/stock';
-import { live } from '../../places/places';
+import { live } from '../../places/on-sale';
 import type { Business, Listing, Town } from '../../store/town';
 import { kindOf } from '../../wizard/kinds';
 import { EMERGENCY_NUMBERS } from './numbers';

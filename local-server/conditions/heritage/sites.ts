@@ -4,7 +4,7 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, text } from '../../asking/fields';
 import { oneOn } from '../../market/booking/day-price';
-import { onSale } from '../../places/places';
+import { onSale } from '../../places/on-sale';
 import { SOURCES } from '../../sample/conditions/heritage/site';
 import { KNOWN_SITES, SITES } from '../../sample/conditions/heritage/sites';
 import { TOPICS } from '../../sample/conditions/heritage/topics';

@@ -1,6 +1,7 @@
 import type { ReelOfTheWeek } from '../../../src/me/types';
 import { type Routes, refuse } from '../../asking/ask';
-import { itemIn, onSale } from '../../places/places';
+import { onSale } from '../../places/on-sale';
+import { itemIn } from '../../places/places';
 
 /** What the team chose this week, and why. */
 const CHOSEN = {

@@ -1,7 +1,7 @@
 import type { LiveAdvert } from '../../../src/explore/types';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
-import { onSale } from '../../places/places';
+import { onSale } from '../../places/on-sale';
 
 declare module '../../store/town' {
   interface Town {

@@ -2,7 +2,7 @@ import type { JoinableDeparture } from '../../../src/explore/types';
 import type { Routes } from '../../asking/ask';
 import { oneOn } from '../../market/booking/day-price';
 import { begunDays } from '../../market/booking/rooms';
-import { onSale } from '../../places/places';
+import { onSale } from '../../places/on-sale';
 import type { Listing, Town } from '../../store/town';
 
 declare module '../../store/town' {

@@ -5,7 +5,8 @@ import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { oneOn } from '../../market/booking/day-price';
-import { liveItem, onSale } from '../../places/places';
+import { onSale } from '../../places/on-sale';
+import { liveItem } from '../../places/places';
 import { nextId, type Town } from '../../store/town';
 
 declare module '../../store/town' {

@@ -3,7 +3,7 @@ import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
-import { onSale } from '../../places/places';
+import { onSale } from '../../places/on-sale';
 import type { Business } from '../../store/town';
 
 declare module '../../store/town' {

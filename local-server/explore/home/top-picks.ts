@@ -1,7 +1,8 @@
 import { allowed, staffOnly } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import { flag, whole } from '../../asking/fields';
-import { liveItem, onSale } from '../../places/places';
+import { onSale } from '../../places/on-sale';
+import { liveItem } from '../../places/places';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {

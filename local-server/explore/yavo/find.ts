@@ -2,7 +2,8 @@ import { fitting, type Offers } from '../../../src/explore/yavo/offers';
 import type { Understood } from '../../../src/explore/yavo/types';
 import { soldOut, v322Sample } from '../../../src/places/catalogue/buying';
 import { lessOffer } from '../../../src/places/prices/price';
-import { itemIn, live, providerIn } from '../../places/places';
+import { live } from '../../places/on-sale';
+import { itemIn, providerIn } from '../../places/places';
 import type { Town } from '../../store/town';
 
 /** What the town offers, as the app's own search for a wish reads it. */

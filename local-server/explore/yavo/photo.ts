@@ -1,8 +1,8 @@
 import type { PhotoRead } from '../../../src/explore/yavo/types';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
-import { live } from '../../places/places';
-import { pictureIn } from '../../server/known-pictures';
-import { photoBytes, readPicture } from '../../server/uploads';
+import { pictureIn } from '../../media/known-pictures';
+import { photoBytes, readPicture } from '../../media/uploads';
+import { live } from '../../places/on-sale';
 
 /** Finds the listing whose picture a photo is. */
 export const photoRoutes: Routes = {

@@ -15,7 +15,7 @@ import { tryAt } from '../../accounts/tries';
 import { type Routes, refuse } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
-import { onSale } from '../../places/places';
+import { onSale } from '../../places/on-sale';
 import type { Town } from '../../store/town';
 import { found, isNameOf, soldToday } from './on-sale';
 import { wantsIn } from './wants';

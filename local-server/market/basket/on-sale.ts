@@ -2,7 +2,7 @@ import type { BasketItem, BasketLine } from '../../../src/market/basket/types';
 import { quantityOf } from '../../../src/places/prices/price';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { ratingOf, reviewsOf } from '../../discover/comments/said';
-import { onSale } from '../../places/places';
+import { onSale } from '../../places/on-sale';
 import type { Listing, Town } from '../../store/town';
 import { oneOn } from '../booking/day-price';
 import { stockLeft } from '../booking/stock';

@@ -1,7 +1,7 @@
 import { kidsIn } from '../../../src/places/orders/booking-note';
 import { daysOf as nightsOf, v42Person } from '../../../src/places/prices/price';
 import { add, from as days, momentOf, townDay, townMoment } from '../../../src/shell/calendar/dates';
-import { isBack, leaves, sailsOf } from '../../boats/sails/sails';
+import { isBack, leaves, sailsOf } from '../../boats/sails/kept-sails';
 import { departures } from '../../boats/taxi/runs';
 import { sharing, withId } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';

@@ -5,7 +5,8 @@ import { text } from '../../asking/fields';
 import { accountsOf, dueOn } from '../../business/ledger/ledger';
 import type { Town } from '../../store/town';
 import { type KeptStaff, staffWith, whyNotWork } from '../food/staff';
-import { broughtBy, deliveriesOf, handOver, isOpen, type KeptDelivery } from './under-way';
+import { deliveriesOf, isOpen, type KeptDelivery } from './kept-deliveries';
+import { broughtBy, handOver } from './under-way';
 
 /** The delivery team carries paid shopping: the first who takes it has it. */
 export const carryRoutes: Routes = {

@@ -19,23 +19,14 @@ import { type Fields, oneOf, text, texts } from '../../asking/fields';
 import { ridesOf } from '../../boats/taxi/rides';
 import type { Listing, Town } from '../../store/town';
 import { seaLevel } from '../../town/conditions/tides';
-import type { KeptOrder } from '../orders/kept-order';
-import { listingOf, orderOf } from '../orders/orders';
+import { type KeptOrder, listingOf } from '../orders/kept-order';
+import { orderOf } from '../orders/orders';
 import { askForMoney } from '../paying/prompts';
 import { asShown } from '../paying/shown-sum';
 import { arrival, dropIn, quote } from './delivery';
+import { type Booked, deliveriesOf, deliveryWith, type Goes, type KeptDelivery } from './kept-deliveries';
 import { ROUNDS, roundFor, sharedFee } from './rounds';
-import {
-  type Booked,
-  broughtBy,
-  carrierOf,
-  deliveriesOf,
-  deliveryWith,
-  type Goes,
-  type KeptDelivery,
-  kilos,
-  sendOut,
-} from './under-way';
+import { broughtBy, carrierOf, kilos, sendOut } from './under-way';
 
 declare module '../../store/town' {
   interface Town {

@@ -11,7 +11,7 @@ import { type Fields, oneOf, text } from '../../asking/fields';
 import type { Listing } from '../../store/town';
 import { seaLevel } from '../../town/conditions/tides';
 import type { KeptOrder } from '../orders/kept-order';
-import type { BookedDelivery } from '../paying/order-payments';
+import type { BookedDelivery } from './kept-deliveries';
 import { roundFor, sharedFee } from './rounds';
 
 /** Villages and the land they stand on: between two lands goes a boat. */

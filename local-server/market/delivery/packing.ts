@@ -5,16 +5,8 @@ import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag } from '../../asking/fields';
 import type { Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
-import {
-  broughtBy,
-  carrierOf,
-  deliveriesOf,
-  deliveryWith,
-  isOpen,
-  type KeptDelivery,
-  leaves,
-  pack,
-} from './under-way';
+import { deliveriesOf, deliveryWith, isOpen, type KeptDelivery } from './kept-deliveries';
+import { broughtBy, carrierOf, leaves, pack } from './under-way';
 
 /** What businesses pack, and what the team sees of the rounds. */
 export const packingRoutes: Routes = {

@@ -1,4 +1,4 @@
-import type { Carrier, Delivery, DeliveryStatus } from '../../../src/market/delivery/types';
+import type { Carrier } from '../../../src/market/delivery/types';
 import { isBought } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
 import { ridesOf } from '../../boats/taxi/rides';
@@ -6,60 +6,14 @@ import { noteTo } from '../../me/notes/notes';
 import { ages, type Happening } from '../../store/happenings';
 import { sharing } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
-import type { KeptOrder } from '../orders/kept-order';
-import { accepted, carried, listingOf } from '../orders/orders';
+import { type KeptOrder, listingOf } from '../orders/kept-order';
+import { accepted, carried } from '../orders/orders';
 import { playing } from '../paying/playing';
-import { allBack, sendBack } from '../paying/sent-back';
-
-declare module '../../store/town' {
-  interface Town {
-    /** What is being brought. */
-    deliveries?: KeptDelivery[];
-  }
-}
+import { type Booked, deliveriesOf, feeBack, type KeptDelivery } from './kept-deliveries';
 
 /** The moves of a delivery, those that a checkout pays and those that are asked for later. */
 
-/** How a delivery gets to its place. */
-export interface Goes {
-  /** The place in words. */
-  to: string;
-  /** When its round starts; one without goes by itself. */
-  round?: number;
-  /** When it is wanted there; absent for as soon as it can be. */
-  by?: number;
-  /** The guest's own boat ride that takes it along. */
-  ride?: string;
-  /** The carrier gets the money at the door. */
-  cash?: true;
-}
-
-export interface KeptDelivery extends Delivery, Goes {
-  person: number;
-  /** The orders that it brings, and those of them that are packed. */
-  orders: string[];
-  packed: string[];
-  status: DeliveryStatus;
-  kg: number;
-  made: number;
-  /** When something happens to it by itself. */
-  due?: number;
-  /** Who of the delivery team carries it. */
-  runner?: number;
-  /** It has waited for one. */
-  waited?: true;
-}
-
 const MINUTE = 60_000;
-
-export const deliveriesOf = (town: Town): KeptDelivery[] => town.deliveries ?? [];
-
-/** What the guest has not got yet. */
-export const isOpen = ({ status }: KeptDelivery): boolean => status !== 'delivered';
-
-/** What brings an order already. */
-export const deliveryWith = (town: Town, { code }: KeptOrder): KeptDelivery | undefined =>
-  deliveriesOf(town).find(delivery => isOpen(delivery) && delivery.orders.includes(code));
 
 const withCode = sharing(({ code }: KeptOrder) => code);
 
@@ -80,12 +34,6 @@ export function kilos(town: Town, orders: KeptOrder[]): number {
 /** When it leaves the businesses. */
 export const leaves = ({ round, by, made }: Pick<KeptDelivery, 'round' | 'by' | 'made'>): number =>
   round ?? (by === undefined ? made : by - 30 * MINUTE);
-
-/** A delivery with the codes of its orders, before it is sent out. */
-export interface Booked extends Delivery {
-  orders: string[];
-  goes: Goes;
-}
 
 /** Puts a delivery on its way: its businesses pack it, once it is paid. */
 export function sendOut(town: Town, person: number, delivery: Booked, at: number, unpaid = false): void {
@@ -217,38 +165,6 @@ function arrive(town: Town, delivery: KeptDelivery, orders: KeptOrder[]): void {
   for (const order of orders) carried(order, 'completed');
   tell(town, delivery, 'Your delivery has arrived', delivery.drop.text);
 }
-
-const DELIVERY = 'Delivery';
-
-/** Gives back what was paid for a delivery, and says how much that was. */
-export function feeBack(town: Town, code: string): number {
-  const paid = town.payments.find(one => one.came && !one.fee_back && one.delivery?.code === code);
-  if (!paid) return allBack(town, pays => 'delivery' in pays && pays.delivery === code, DELIVERY);
-  paid.fee_back = true;
-  const { person, by: phone, receipt, delivery } = paid;
-  sendBack(town, { person, phone, receipt, amount: delivery!.fee, what: DELIVERY });
-  return delivery!.fee;
-}
-
-/** The paid deliveries that have nothing to bring without this order: their fee goes back with it. */
-export function broughtAlone(town: Town, { code }: KeptOrder): Pick<KeptDelivery, 'code' | 'fee'>[] {
-  const isWanted = (other: string): boolean =>
-    other !== code &&
-    town.orders.some(one => one.code === other && isBought(one) && one.food?.stage !== 'declined');
-  const paid = [
-    ...town.payments.flatMap(({ came, fee_back, delivery }) => (came && !fee_back && delivery) || []),
-    ...(town.prompts ?? []).flatMap(({ status, returned, pays }) =>
-      status === 'paid' && !returned && 'delivery' in pays
-        ? deliveriesOf(town).filter(one => one.code === pays.delivery)
-        : [],
-    ),
-  ];
-  return paid.filter(({ orders }) => orders.includes(code) && !orders.some(isWanted));
-}
-
-/** An order has ended: what was paid for bringing it goes back, unless something else still comes with it. */
-export const feesBack = (town: Town, order: KeptOrder): number =>
-  broughtAlone(town, order).reduce((sum, { code }) => sum + feeBack(town, code), 0);
 
 /** The same fee brings what a kitchen cooks; that comes with a runner of its own. */
 const bringsFood = (town: Town, { orders }: KeptDelivery): boolean =>

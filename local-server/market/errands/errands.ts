@@ -11,11 +11,13 @@ import { ages, type Happening, nobodyCame, waits } from '../../store/happenings'
 import { isHere, type Listing, nextId, type Town } from '../../store/town';
 import { staffWith, whyNotWork } from '../food/staff';
 import { foodOf, isWork } from '../food/work';
+import { ended } from '../orders/ending';
 import { leftOf } from '../orders/money-back';
 import { newOrder } from '../orders/new-order';
-import { carried, ended, orderOf } from '../orders/orders';
-import { paymentOf, startPayment } from '../paying/order-payments';
+import { carried, orderOf } from '../orders/orders';
+import { paymentOf } from '../paying/order-payments';
 import { playing } from '../paying/playing';
+import { startPayment } from '../paying/together';
 import { errandsOf, type KeptErrand, orderOfErrand } from './kept-errands';
 
 /** A runner collects what the guest has ordered and paid elsewhere. Only the errand is charged. */

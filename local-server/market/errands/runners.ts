@@ -9,6 +9,12 @@ declare module '../../store/town' {
   }
 }
 
+declare module '../paying/kept-prompts' {
+  interface Buys {
+    gift: { gift: Gift };
+  }
+}
+
 /** Runners save for college, and anybody may help. */
 
 export type KeptRunner = Omit<RunnerProfile, 'left'>;

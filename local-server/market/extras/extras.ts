@@ -1,7 +1,8 @@
 import type { BuiltPrice, Extra, Extras } from '../../../src/market/extras/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Routes } from '../../asking/ask';
-import { liveItem, onSale } from '../../places/places';
+import { onSale } from '../../places/on-sale';
+import { liveItem } from '../../places/places';
 import type { Listing, Town } from '../../store/town';
 import { oneOn } from '../booking/day-price';
 import { type Context, OFFERS, type Offer } from './offers';

@@ -5,7 +5,8 @@ import { businessesOf, may, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { text, texts, whole } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
-import { liveItem, onSale } from '../../places/places';
+import { onSale } from '../../places/on-sale';
+import { liveItem } from '../../places/places';
 import {
   type Answerable,
   answeredByHand,

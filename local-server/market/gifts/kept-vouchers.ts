@@ -12,6 +12,12 @@ declare module '../../store/town' {
   }
 }
 
+declare module '../paying/kept-prompts' {
+  interface Buys {
+    voucher: { voucher: string };
+  }
+}
+
 export interface KeptVoucher extends Voucher {
   /** Who gave it. */
   person: number;

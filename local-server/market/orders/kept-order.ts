@@ -1,4 +1,5 @@
 import type { Order } from '../../../src/market/types';
+import type { Listing, Town } from '../../store/town';
 
 /** A booking or purchase, as it is kept. */
 export interface KeptOrder extends Order {
@@ -32,5 +33,11 @@ export interface KeptOrder extends Order {
 declare module '../../store/town' {
   interface Town {
     orders: KeptOrder[];
+    /** What is sold without standing in any list: catches, and a runner's errand. */
+    unlisted?: Listing[];
   }
 }
+
+/** What was ordered; nothing where it has gone since. */
+export const listingOf = (town: Town, { item }: KeptOrder): Listing | undefined =>
+  [...town.items, ...(town.unlisted ?? [])].find(({ id }) => id === item.id);

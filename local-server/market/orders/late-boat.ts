@@ -9,11 +9,11 @@ import type { Town } from '../../store/town';
 import { costOf } from '../booking/day-price';
 import { whyNot } from '../booking/rooms';
 import { foodMoves } from '../food/with-trip';
-import { closePayment } from '../paying/order-payments';
-import type { KeptOrder } from './kept-order';
+import { closePayment } from '../paying/kept-payments';
+import { type KeptOrder, listingOf } from './kept-order';
 import { giveBack, leftOf } from './money-back';
 import { tellBusiness } from './order-notes';
-import { listingOf, wishOf } from './orders';
+import { wishOf } from './orders';
 
 /** A flight is late, and with it the boat that fetches its guests and the porter who waits at the jetty. */
 

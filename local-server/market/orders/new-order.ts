@@ -20,9 +20,9 @@ import { playing } from '../paying/playing';
 import { asShown } from '../paying/shown-sum';
 import { seatsIn } from '../seats/seats-and-tides';
 import { needsFreight, parcelIn, wishIn } from '../shipping/parcels';
-import type { KeptOrder } from './kept-order';
+import { type KeptOrder, listingOf } from './kept-order';
 import { tellBusiness } from './order-notes';
-import { awaitPayment, listingOf, lostPlace, paid } from './orders';
+import { awaitPayment, lostPlace, paid } from './orders';
 import { addPoints, pointsOf } from './points';
 
 export interface Variant {

@@ -2,10 +2,11 @@ import { isToPay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
-import { closePayment } from '../paying/order-payments';
+import { closePayment } from '../paying/kept-payments';
 import { splitOf } from '../split/kept-splits';
+import { ended } from './ending';
 import type { KeptOrder } from './kept-order';
-import { ended, lostPlace, notOffered } from './orders';
+import { lostPlace, notOffered } from './orders';
 
 /** Ends what nobody has paid for yet. Friends who have paid a part get it back. */
 export function unpaidEnds(town: Town, order: KeptOrder, why: string): void {

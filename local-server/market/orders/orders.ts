@@ -1,37 +1,24 @@
 import type { Order, OrderStatus } from '../../../src/market/types';
 import { factsIn, flightIn, goesTo, kidsIn, saidBeside } from '../../../src/places/orders/booking-note';
 import { canBeDone, isAsked, isToPay, isWithSeller, unpaid } from '../../../src/places/orders/states';
-import { money0 } from '../../../src/shell/text/money';
 import { refuse } from '../../asking/ask';
 import { pctOf } from '../../me/club/tiers';
-import { onSale } from '../../places/places';
+import { onSale } from '../../places/on-sale';
 import { ages, type Happening, waits } from '../../store/happenings';
-import type { Listing, Town } from '../../store/town';
+import type { Town } from '../../store/town';
 import { type WholeWish, whyNot } from '../booking/rooms';
-import { feesBack } from '../delivery/under-way';
-import { foodOff } from '../food/with-trip';
-import { settleRest } from '../packages/settled';
 import { playing } from '../paying/playing';
 import { freightOf, needsFreight } from '../shipping/parcels';
-import type { KeptOrder } from './kept-order';
-import { comesBack, credit, creditBack, giveBack, leftOf, sumsBack, wishedBack } from './money-back';
+import { ended } from './ending';
+import { type KeptOrder, listingOf } from './kept-order';
+import { sumsBack, wishedBack } from './money-back';
 import { openOrders } from './open-orders';
 import { tellBusiness, tellGuest } from './order-notes';
 import { addPoints } from './points';
 
-declare module '../../store/town' {
-  interface Town {
-    /** What is sold without standing in any list: catches, and a runner's errand. */
-    unlisted?: Listing[];
-  }
-}
-
 /** The moves of an order; those of a kitchen stand in food/stages.ts, and what a failed payment does in paying/order-payments.ts. */
 
 const DAY = 86_400_000;
-
-export const listingOf = (town: Town, { item }: KeptOrder): Listing | undefined =>
-  [...town.items, ...(town.unlisted ?? [])].find(({ id }) => id === item.id);
 
 /** All that an order wants, as whoever says yes, takes its money or moves it asks for it. */
 export const wishOf = (order: KeptOrder): KeptOrder & WholeWish => ({ ...order, day: order.date_for ?? '' });
@@ -66,41 +53,6 @@ function confirmed(town: Town, order: KeptOrder, at: number): void {
   tellGuest(town, order, order.food ? 'The kitchen cooks for you' : 'Your booking is confirmed');
   order.earned = Math.round((order.amount * pctOf(town, order.person)) / 100);
   addPoints(town, order.person, order.earned, 'Booking', order.code, at);
-}
-
-/** Where the money of an order went when it ended; what went back in several steps is named step by step. */
-export function wentBack(order: KeptOrder): string {
-  if (order.shared) return 'Everybody got back what they paid';
-  const { sums_back } = sumsBack(order, order.fee_back) ?? { sums_back: [0] };
-  return `${sums_back.map(money0).join(' + ')} was refunded`;
-}
-
-/**
- * Ends an order. Money and points that were paid for it and for bringing it go back, and those that it earned are gone.
- * Where its guest has wished it, `wished` is the percentage that the rule of the business gives back.
- */
-export function ended(
-  town: Town,
-  order: KeptOrder,
-  at: number,
-  message: string | null = null,
-  wished?: number,
-): void {
-  const { pct, back, rest } = comesBack(town, order, wished);
-  const why = message ?? 'Cancelled';
-  creditBack(town, order, at, pct);
-  if (pct < 100) order.kept = leftOf(order) - back - rest + credit(order);
-  if (order.status === 'confirmed')
-    addPoints(town, order.person, -(order.earned ?? 0), 'Cancelled', order.code, at);
-  if (wished !== undefined) settleRest(town, order, rest);
-  giveBack(town, order, { amount: back, reason: why, by: 0, at });
-  order.fee_back = (order.fee_back ?? 0) + feesBack(town, order) || undefined;
-  const hadMoney = order.refunds !== undefined || order.fee_back !== undefined;
-  order.status = hadMoney ? 'refunded' : 'cancelled';
-  order.message = hadMoney ? `${why} · ${wentBack(order)}` : message;
-  delete order.answers;
-  foodOff(town, order, at);
-  if (message) tellGuest(town, order, hadMoney ? 'Money sent back' : 'Your booking was cancelled', message);
 }
 
 /** The business says yes to a request, or to a paid booking. */

@@ -1,7 +1,7 @@
 import { unpaid } from '../../../src/places/orders/states';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
-import { openPayment } from '../paying/order-payments';
+import { openPayment } from '../paying/kept-payments';
 import { splitOf } from '../split/kept-splits';
 import type { KeptOrder } from './kept-order';
 import { credit, creditBack } from './money-back';

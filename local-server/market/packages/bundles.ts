@@ -8,7 +8,8 @@ import { allowed, may, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
-import { liveItem, onSale } from '../../places/places';
+import { onSale } from '../../places/on-sale';
+import { liveItem } from '../../places/places';
 import { type Listing, nextId, type Town } from '../../store/town';
 import { costOf } from '../booking/day-price';
 import { fitTogether, leastNights } from '../booking/rooms';
@@ -16,8 +17,9 @@ import { kitchenOf } from '../food/kitchens';
 import { type KeptBundle, offersOf } from '../offers/deals';
 import type { KeptOrder } from '../orders/kept-order';
 import { orderIn, place } from '../orders/new-order';
-import { paymentOf, startPayment } from '../paying/order-payments';
+import { paymentOf } from '../paying/order-payments';
 import { asShown } from '../paying/shown-sum';
+import { startPayment } from '../paying/together';
 
 /** Packages: things of several businesses for one price, booked all or none. */
 

@@ -9,10 +9,12 @@ import { text, typedWhole } from '../../asking/fields';
 import { chatFor, type Side, write } from '../../community/chat/chats';
 import { answeredByHand } from '../../server/practice-answers';
 import { type Listing, nextId, type Town } from '../../store/town';
+import { ended } from '../orders/ending';
 import type { KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
-import { ended } from '../orders/orders';
-import { closePayment, paymentOf, startPayment } from '../paying/order-payments';
+import { closePayment } from '../paying/kept-payments';
+import { paymentOf } from '../paying/order-payments';
+import { startPayment } from '../paying/together';
 
 declare module '../../store/town' {
   interface Town {

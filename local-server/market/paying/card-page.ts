@@ -4,7 +4,8 @@ import { money0 } from '../../../src/shell/text/money';
 import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
 import type { Town } from '../../store/town';
-import { cardAnswered, type KeptPayment } from './order-payments';
+import type { KeptPayment } from './kept-payments';
+import { cardAnswered } from './order-payments';
 
 /** Stands for the page of a card service: it pays or refuses, and leads back to the app. */
 export const cardPages: Pages = {

@@ -1,4 +1,4 @@
-import type { Payment, PaymentState } from '../../../src/market/types';
+import type { Payment } from '../../../src/market/types';
 import { isAsked, isOff, unpaid } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
@@ -7,90 +7,26 @@ import { reference, secret } from '../../asking/codes';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { noPlace } from '../booking/rooms';
-import { type Booked, feeBack, sendOut } from '../delivery/under-way';
+import { type BookedDelivery, feeBack } from '../delivery/kept-deliveries';
+import { sendOut } from '../delivery/under-way';
 import { kitchensRefuse } from '../food/kitchens';
-import type { KeptOrder } from '../orders/kept-order';
+import { type KeptOrder, listingOf } from '../orders/kept-order';
 import { creditBack } from '../orders/money-back';
 import { tellGuest } from '../orders/order-notes';
-import { awaitPayment, listingOf, lostPlace, paid, toPay, wishOf } from '../orders/orders';
+import { awaitPayment, lostPlace, paid, toPay, wishOf } from '../orders/orders';
+import { closePayment, type KeptPayment, openPayment, type Step } from './kept-payments';
 import { PROMPTS, playing } from './playing';
 import { hasLeft, sendBack } from './sent-back';
 import { asShown } from './shown-sum';
-import { missedMeal, payMissed, withPackages } from './together';
 
-declare module '../../store/town' {
-  interface Town {
-    payments: KeptPayment[];
-  }
-}
-
-/** One try to pay one or several orders, on a phone or by card; whatever else a phone is asked for: prompts.ts. */
-export interface KeptPayment {
-  code: string;
-  /** When the money was asked for. */
-  at: number;
-  person: number;
-  /** The codes of its orders. */
-  orders: string[];
-  /** The phone that is asked, or "card". */
-  by: string;
-  /** Whole shillings, the delivery with them. */
-  total: number;
-  /** What is asked for each order. */
-  rest?: Record<string, number>;
-  status: PaymentState['status'];
-  message: string;
-  /** What the money service will call the money. */
-  receipt: string;
-  /** The money has come; it cannot come again. */
-  came?: boolean;
-  /** Shillings of it that no order could take. */
-  back?: number;
-  /** Its delivery had nothing left to bring, then or later. */
-  fee_back?: true;
-  /** What will happen to it by itself. */
-  steps: Step[];
-  delivery?: BookedDelivery;
-  /** Opens its card page. */
-  secret?: string;
-}
-
-interface Step {
-  at: number;
-  money: boolean;
-  text?: string;
-  /** Happens also when the request was closed. */
-  anyway?: boolean;
-}
-
-/** A delivery that is paid with its goods. */
-export interface BookedDelivery extends Booked {
-  /** Where to and when, as it was asked for. */
-  asked: string;
-}
-
-export const openPayment = (town: Town, code: string): KeptPayment | undefined =>
-  town.payments.find(({ status, orders }) => status === 'waiting' && orders.includes(code));
-
-/** Closes what is open for an order: its prompt can no longer be answered. */
-export function closePayment(town: Town, code: string, why: string): void {
-  const payment = openPayment(town, code);
-  if (!payment) return;
-  payment.steps = payment.steps.filter(({ anyway }) => anyway);
-  Object.assign(payment, { status: 'failed', message: why });
-}
-
-/** Starts to pay these orders with all that belongs to them, or answers with the try that is open for exactly that. */
-export function startPayment(
+/** Asks for the money of exactly these orders, or answers with the try that is open for exactly that. */
+export function askForOrders(
   ask: Pick<Ask, 'town' | 'body'>,
-  asked: KeptOrder[],
+  orders: KeptOrder[],
   by: string,
   delivery?: BookedDelivery,
 ): KeptPayment {
   const { town } = ask;
-  const missed = delivery ? undefined : missedMeal(town, asked);
-  if (missed) return payMissed(ask, asked, missed, by);
-  const orders = withPackages(town, asked);
   const at = Date.now();
   for (const order of orders) mustBePayable(town, order, at);
   const refusal = kitchensRefuse(town, orders);

@@ -1,8 +1,9 @@
 import type { Happening } from '../../store/happenings';
 import { type Personal, stays } from '../../store/personal';
 import type { Town } from '../../store/town';
-import type { KeptPayment } from './order-payments';
-import { isAhead, type KeptPrompt } from './prompts';
+import type { KeptPayment } from './kept-payments';
+import type { KeptPrompt } from './kept-prompts';
+import { isAhead } from './prompts';
 
 /**
  * Payments stay in the books. The number of somebody whose account has ended stays only while money can still come from

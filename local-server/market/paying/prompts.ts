@@ -1,72 +1,30 @@
-import type { PassKind } from '../../../src/boats/taxi/types';
 import type { Payment, PaymentState } from '../../../src/market/types';
 import { isOpen } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
-import { type AdvertPaid, advertPaid, isOwed, promosIn } from '../../adverts/kept';
+import { advertPaid, isOwed, promosIn } from '../../adverts/kept';
 import type { Ask } from '../../asking/ask';
 import { reference } from '../../asking/codes';
-import { type SeatLine, seatsPaid } from '../../boats/sails/sail-seats';
+import { seatsPaid } from '../../boats/sails/sail-seats';
 import { fillPass } from '../../boats/taxi/pass';
 import { ridePaid } from '../../boats/taxi/rides';
-import { type PlanPaid, planPaid } from '../../business/owner/plans';
+import { planPaid } from '../../business/owner/plans';
 import { cardFilled } from '../../me/cards/card-money';
 import { noteTo } from '../../me/notes/notes';
-import { isOver, type KeptPlaces, placesPaid, tripWithId } from '../../plan/group-trips/places';
+import { isOver, placesPaid, tripWithId } from '../../plan/group-trips/places';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { deliveryPaid, deliveryUnpaid } from '../delivery/under-way';
-import { type Gift, giftCame } from '../errands/runners';
+import { giftCame } from '../errands/runners';
 import { voucherPaid, voucherUnpaid } from '../gifts/kept-vouchers';
 import { restCame } from '../shipping/rest';
 import { linkTo as toShare } from '../split/kept-splits';
 import { shareCame, shareWith } from '../split/splits';
-import { type KeptTip, tipCame } from '../tips/tips';
+import { tipCame } from '../tips/tips';
+import type { KeptPrompt } from './kept-prompts';
 import { NO_ANSWER, PROMPTS, playing } from './playing';
 import { hasLeft, sendBack } from './sent-back';
 import type { AgreedSum } from './shown-sum';
-
-declare module '../../store/town' {
-  interface Town {
-    prompts?: KeptPrompt[];
-  }
-}
-
-/** Money for adverts, boats, deliveries, gifts, shares and tips that is asked for on somebody's phone; that of orders: order-payments.ts. */
-export interface KeptPrompt {
-  code: string;
-  /** Whose account asks; 0 for somebody without one. */
-  person: number;
-  /** International digits. */
-  phone: string;
-  total: number;
-  pays:
-    | { ride: string }
-    | { pass: PassKind }
-    | { seats: SeatLine[] }
-    | { delivery: string }
-    | { gift: Gift }
-    | { voucher: string }
-    // The phone with it: two who pay the same share are asked both, and one gets it back.
-    | { share: string; phone: string }
-    | { tip: KeptTip }
-    | { card: string }
-    | { rest: string }
-    | { places: KeptPlaces }
-    | AdvertPaid
-    | PlanPaid;
-  status: 'waiting' | 'paid' | 'failed';
-  message: string;
-  /** What will happen to it by itself. */
-  steps: { at: number; money: boolean; text: string }[];
-  /** When its money was used. */
-  at?: number;
-  /** The money could not be used: the team sends it back. */
-  back?: true;
-  /** What it has paid for has ended, and its money went back; only so much where a part was had. */
-  returned?: true;
-  part_back?: number;
-}
 
 /** Refuses to ask one person for other places on the same trip before the first request has ended. */
 export const STILL_ASKED =

@@ -1,6 +1,6 @@
 import { ages, type Happening } from '../../store/happenings';
 import { nextId, type Town } from '../../store/town';
-import type { KeptPrompt } from './prompts';
+import type { KeptPrompt } from './kept-prompts';
 
 declare module '../../store/town' {
   interface Town {

@@ -4,9 +4,9 @@ import { momentOf } from '../../../src/shell/calendar/dates';
 import type { Ask } from '../../asking/ask';
 import type { Listing, Town } from '../../store/town';
 import { bookDelivery, checkoutQuote, villageOf } from '../delivery/delivery';
-import type { KeptOrder } from '../orders/kept-order';
-import { listingOf } from '../orders/orders';
-import { type KeptPayment, startPayment } from './order-payments';
+import { type KeptOrder, listingOf } from '../orders/kept-order';
+import type { KeptPayment } from './kept-payments';
+import { askForOrders } from './order-payments';
 
 /** What belongs together is paid together: the things of a package, and a meal with its way to the door. */
 
@@ -49,6 +49,12 @@ export function missedDelivery(town: Town, order: KeptOrder): Missed | undefined
 export const missedMeal = (town: Town, orders: readonly KeptOrder[]): Missed | undefined =>
   orders.flatMap(order => (order.food?.to && missedDelivery(town, order)) || [])[0];
 
+/** Starts to pay these orders with all that belongs to them. */
+export function startPayment(ask: Paying, asked: KeptOrder[], by: string): KeptPayment {
+  const missed = missedMeal(ask.town, asked);
+  return missed ? payMissed(ask, asked, missed, by) : askForOrders(ask, withPackages(ask.town, asked), by);
+}
+
 /** Pays orders with the delivery that was missed. */
 export const payMissed = (ask: Paying, asked: KeptOrder[], missed: Missed, by: string): KeptPayment =>
   payBrought(ask, [...new Set([...asked, ...missed.orders])], missed.brought, missed.drop, by);
@@ -70,7 +76,7 @@ export function payBrought(
   const village = villageOf(drop);
   for (const one of food)
     Object.assign(one, { to: [drop.text, village].filter(Boolean).join(', '), village });
-  const payment = startPayment(ask, orders, by, bookDelivery(items, brought, drop));
+  const payment = askForOrders(ask, withPackages(ask.town, orders), by, bookDelivery(items, brought, drop));
   // One code opens the door for everything that was paid together.
   const { drop_code, when_at } = payment.delivery!;
   for (const one of food) Object.assign(one, { drop_code, there_by: when_at });

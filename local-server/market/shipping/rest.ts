@@ -4,6 +4,12 @@ import type { Town } from '../../store/town';
 import { tellBusiness } from '../orders/order-notes';
 import { addPoints } from '../orders/points';
 
+declare module '../paying/kept-prompts' {
+  interface Buys {
+    rest: { rest: string };
+  }
+}
+
 /** The money for what a deposit had left has come; false when nobody waits for it any more. */
 export function restCame(town: Town, code: string, sum: number): boolean {
   const order = town.orders.find(one => one.code === code);

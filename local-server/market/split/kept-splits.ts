@@ -11,6 +11,13 @@ declare module '../../store/town' {
   }
 }
 
+declare module '../paying/kept-prompts' {
+  interface Buys {
+    /** The phone with it: two who pay the same share are asked both, and one gets it back. */
+    share: { share: string; phone: string };
+  }
+}
+
 /** Who pays which part of a booking. */
 
 export interface KeptSplit {

@@ -9,10 +9,11 @@ import { reference, secret } from '../../asking/codes';
 import { noteTo } from '../../me/notes/notes';
 import { ages, type Happening, waits } from '../../store/happenings';
 import type { Person, Town } from '../../store/town';
+import { ended } from '../orders/ending';
 import type { KeptOrder } from '../orders/kept-order';
 import { tellGuest } from '../orders/order-notes';
-import { awaitPayment, ended, lostPlace, paid } from '../orders/orders';
-import { closePayment } from '../paying/order-payments';
+import { awaitPayment, lostPlace, paid } from '../orders/orders';
+import { closePayment } from '../paying/kept-payments';
 import { missedMeal, withPackages } from '../paying/together';
 import { type KeptShare, type KeptSplit, linkTo, splitOf } from './kept-splits';
 

@@ -8,6 +8,12 @@ declare module '../../store/town' {
   }
 }
 
+declare module '../paying/kept-prompts' {
+  interface Buys {
+    tip: { tip: KeptTip };
+  }
+}
+
 /** Thanks for an order that is done: to the business, or to one of its people by name. */
 
 export interface KeptTip {

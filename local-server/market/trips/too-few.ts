@@ -5,9 +5,10 @@ import { lately } from '../../store/lately';
 import type { Listing, Town } from '../../store/town';
 import { departureOf, settledAt, tooFew } from '../booking/company';
 import { ordersOf } from '../booking/stock';
+import { ended } from '../orders/ending';
 import type { KeptOrder } from '../orders/kept-order';
 import { tellBusiness } from '../orders/order-notes';
-import { ended, wishOf } from '../orders/orders';
+import { wishOf } from '../orders/orders';
 
 /** A shared trip goes ahead, or everybody who has paid for it has their money back. */
 function settle(town: Town, item: Listing, order: KeptOrder): void {

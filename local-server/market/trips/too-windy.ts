@@ -6,9 +6,10 @@ import { day } from '../../asking/fields';
 import { windy } from '../../town/conditions/forecast';
 import { whyNot } from '../booking/rooms';
 import { foodMoves } from '../food/with-trip';
-import type { KeptOrder } from '../orders/kept-order';
+import { ended, wentBack } from '../orders/ending';
+import { type KeptOrder, listingOf } from '../orders/kept-order';
 import { tellBusiness, tellGuest } from '../orders/order-notes';
-import { ended, listingOf, wentBack, wishOf } from '../orders/orders';
+import { wishOf } from '../orders/orders';
 
 /** A trip on the water that is paid for and still to come. */
 function isAhead(order: KeptOrder): order is KeptOrder & { date_for: string } {

@@ -8,6 +8,12 @@ declare module '../../store/town' {
   }
 }
 
+declare module '../../market/paying/kept-prompts' {
+  interface Buys {
+    card: { card: string };
+  }
+}
+
 export interface KeptCard {
   code: string;
   person: number;

@@ -6,7 +6,7 @@ import { oneOn } from '../../market/booking/day-price';
 import { leastNights, whyNot } from '../../market/booking/rooms';
 import { offersOf } from '../../market/offers/deals';
 import { POINTS_PCT, pointsOf } from '../../market/orders/points';
-import { onSale } from '../../places/places';
+import { onSale } from '../../places/on-sale';
 import { WORDS_OF_THE_DAY } from '../../sample/me/words-of-the-day';
 import type { Person, Town } from '../../store/town';
 import { INVITE_POINTS, inviteOf } from './invites';

@@ -4,9 +4,8 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, signedIn } from '../../asking/ask';
 import { EMERGENCY_NUMBERS } from '../../conditions/help/numbers';
 import { oneOn } from '../../market/booking/day-price';
-import type { KeptOrder } from '../../market/orders/kept-order';
-import { listingOf } from '../../market/orders/orders';
-import { onSale } from '../../places/places';
+import { type KeptOrder, listingOf } from '../../market/orders/kept-order';
+import { onSale } from '../../places/on-sale';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {

@@ -3,7 +3,7 @@ import { qzExp } from '../../../src/places/categories/sea-trips';
 import { isOpen, lastDay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, signedIn } from '../../asking/ask';
-import { listingOf } from '../../market/orders/orders';
+import { listingOf } from '../../market/orders/kept-order';
 import { NEEDED, type Trip } from '../../sample/me/packing-rules';
 import type { Town } from '../../store/town';
 import { tideTable } from '../../town/conditions/tides';

@@ -13,7 +13,7 @@ import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
 import { BAGS } from '../../boats/airport/airport';
 import { followedRide, type KeptRide, ridesOf } from '../../boats/taxi/rides';
-import { deliveriesOf, type KeptDelivery } from '../../market/delivery/under-way';
+import { deliveriesOf, type KeptDelivery } from '../../market/delivery/kept-deliveries';
 import { handoverOf } from '../../market/food/work';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import type { Town } from '../../store/town';

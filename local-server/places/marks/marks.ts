@@ -4,7 +4,8 @@ import { type Routes, signedIn } from '../../asking/ask';
 import { flag, oneOf } from '../../asking/fields';
 import { lately } from '../../store/lately';
 import type { Town } from '../../store/town';
-import { liveItem, onSale } from '../places';
+import { onSale } from '../on-sale';
+import { liveItem } from '../places';
 
 declare module '../../store/town' {
   interface Town {

@@ -6,7 +6,7 @@ import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
 import { oneOn } from '../../market/booking/day-price';
 import type { Listing, Town } from '../../store/town';
-import { onSale } from '../places';
+import { onSale } from '../on-sale';
 
 /** What people see who open a shared link: the app itself, or the page of a listing or a business. */
 const intoTheApp = (c: Context): Response => c.redirect(`/${new URL(c.req.url).search}`);

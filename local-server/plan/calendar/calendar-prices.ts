@@ -4,7 +4,7 @@ import type { Routes } from '../../asking/ask';
 import { text } from '../../asking/fields';
 import { oneOn } from '../../market/booking/day-price';
 import { dayStates } from '../../market/booking/rooms';
-import { onSale } from '../../places/places';
+import { onSale } from '../../places/on-sale';
 import type { Listing } from '../../store/town';
 
 /** The calendar of the search shows a year. */

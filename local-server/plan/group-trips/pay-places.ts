@@ -1,5 +1,6 @@
 import { type Ask, refuse } from '../../asking/ask';
-import { askForMoney, type KeptPrompt, STILL_ASKED } from '../../market/paying/prompts';
+import type { KeptPrompt } from '../../market/paying/kept-prompts';
+import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { asShown } from '../../market/paying/shown-sum';
 import { askedFor, type Filling, isOver, type KeptPlaces, ownPlaces, placesLeft } from './places';
 

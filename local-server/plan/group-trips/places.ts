@@ -1,7 +1,7 @@
 import type { TripKind, TripStatus } from '../../../src/plan/group-trips/types';
 import { add, momentOf, nice } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
-import type { KeptPrompt } from '../../market/paying/prompts';
+import type { KeptPrompt } from '../../market/paying/kept-prompts';
 import { allBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
 import { ages, type Happening, waits } from '../../store/happenings';
@@ -12,6 +12,12 @@ declare module '../../store/town' {
   interface Town {
     /** Places on group trips, each with its payment. */
     places?: KeptPlaces[];
+  }
+}
+
+declare module '../../market/paying/kept-prompts' {
+  interface Buys {
+    places: { places: KeptPlaces };
   }
 }
 

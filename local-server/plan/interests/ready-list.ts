@@ -1,7 +1,8 @@
 import type { SailKind } from '../../../src/boats/sails/types';
 import type { ReadyList } from '../../../src/plan/interests/types';
 import type { Routes } from '../../asking/ask';
-import { sailFor, sailWith } from '../../boats/sails/sails';
+import { sailWith } from '../../boats/sails/kept-sails';
+import { sailFor } from '../../boats/sails/sails';
 
 /** What to bring and to do before a sail, by its kind. */
 

@@ -6,7 +6,7 @@ import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
-import { seatsIn } from '../../boats/sails/sail-seats';
+import { seatsIn } from '../../boats/sails/kept-sails';
 import { tellTeam } from '../../server/usage/tell-team';
 import type { Town } from '../../store/town';
 

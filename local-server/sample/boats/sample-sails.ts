@@ -1,9 +1,10 @@
 import type { SailKind } from '../../../src/boats/sails/types';
 import { add, townDay } from '../../../src/shell/calendar/dates';
 import { takeOff } from '../../boats/sails/cancelling';
+import { type KeptSail, sailsOf } from '../../boats/sails/kept-sails';
 import { canSail } from '../../boats/sails/sail-boats';
 import { takeSail } from '../../boats/sails/sail-times';
-import { decides, isOpen, type KeptSail, newSail, sailsOf } from '../../boats/sails/sails';
+import { decides, isOpen, newSail } from '../../boats/sails/sails';
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
 

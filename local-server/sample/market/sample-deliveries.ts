@@ -1,7 +1,7 @@
 import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { reference } from '../../asking/codes';
+import type { KeptDelivery } from '../../market/delivery/kept-deliveries';
 import { roundFor } from '../../market/delivery/rounds';
-import type { KeptDelivery } from '../../market/delivery/under-way';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import type { Town } from '../../store/town';
 

@@ -8,7 +8,7 @@ import { accountsOf, payOut } from '../../business/ledger/ledger';
 import { hiresOf, isOffered, type KeptHire, workersOf } from '../../hire/records';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { giveBack } from '../../market/orders/money-back';
-import type { KeptPayment } from '../../market/paying/order-payments';
+import type { KeptPayment } from '../../market/paying/kept-payments';
 import { count } from '../../store/counts';
 import { type Business, type Listing, nextId, type Person, type Town } from '../../store/town';
 

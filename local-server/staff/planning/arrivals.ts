@@ -4,7 +4,8 @@ import type { Arrivals, ComingDay, Traveller } from '../../../src/staff/planning
 import { isRunning } from '../../../src/town/boats/ride-states';
 import { allowed, staffOnly } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
-import { sailsOf, seatsOn } from '../../boats/sails/sails';
+import { sailsOf } from '../../boats/sails/kept-sails';
+import { seatsOn } from '../../boats/sails/sails';
 import { ridesOf } from '../../boats/taxi/rides';
 import type { Town } from '../../store/town';
 import { notesOn } from './late-flights';

@@ -2,7 +2,7 @@ import { version } from '../../../package.json';
 import type { RealData, TownSize } from '../../../src/staff/upkeep/types';
 import { admin, allowed } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
-import { live } from '../../places/places';
+import { live } from '../../places/on-sale';
 import type { Town } from '../../store/town';
 import { isSampleShop } from './samples';
 

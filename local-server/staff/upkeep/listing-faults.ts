@@ -1,6 +1,6 @@
 import { X_AREAS } from '../../../src/map/areas';
 import { kmApart } from '../../../src/map/units';
-import { live } from '../../places/places';
+import { live } from '../../places/on-sale';
 import type { Listing, Town } from '../../store/town';
 import { lacks } from '../../wizard/check';
 

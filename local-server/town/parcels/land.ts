@@ -3,7 +3,7 @@ import type { Parcel, ParcelSeller, SellersOthers } from '../../../src/town/parc
 import { type Routes, refuse } from '../../asking/ask';
 import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
-import { onSale } from '../../places/places';
+import { onSale } from '../../places/on-sale';
 import { sampleParcels } from '../../sample/town/sample-parcels';
 import type { Town } from '../../store/town';
 

@@ -1,7 +1,7 @@
 import { isSent, type WayToGet } from '../../../src/places/catalogue/ways-to-get';
 import { LANGUAGES as NAMES } from '../../../src/shell/text/languages';
 import { CONDITIONS, RETURNS, WAYS_TO_GET, WAYS_TO_PAY } from '../../../src/wizard/goods';
-import type { Goods } from '../../market/shop/goods';
+import type { Goods } from '../../market/shop/kept-goods';
 import { as, type Question } from './types';
 
 /** Questions that several sections ask in the same words. */

@@ -8,7 +8,7 @@ import { csvOf } from '../../business/owner/csv';
 import { costOf } from '../../market/booking/day-price';
 import { stockLeft } from '../../market/booking/stock';
 import type { Variant } from '../../market/orders/new-order';
-import { live } from '../../places/places';
+import { live } from '../../places/on-sale';
 import type { Business, Listing, Town } from '../../store/town';
 import { isProduct } from '../stock/stock';
 

@@ -1,0 +1,59 @@
+import type { PaymentState } from '../../../src/market/types';
+import type { Town } from '../../store/town';
+import type { BookedDelivery } from '../delivery/kept-deliveries';
+
+declare module '../../store/town' {
+  interface Town {
+    payments: KeptPayment[];
+  }
+}
+
+/** One try to pay one or several orders, on a phone or by card; whatever else a phone is asked for: prompts.ts. */
+export interface KeptPayment {
+  code: string;
+  /** When the money was asked for. */
+  at: number;
+  person: number;
+  /** The codes of its orders. */
+  orders: string[];
+  /** The phone that is asked, or "card". */
+  by: string;
+  /** Whole shillings, the delivery with them. */
+  total: number;
+  /** What is asked for each order. */
+  rest?: Record<string, number>;
+  status: PaymentState['status'];
+  message: string;
+  /** What the money service will call the money. */
+  receipt: string;
+  /** The money has come; it cannot come again. */
+  came?: boolean;
+  /** Shillings of it that no order could take. */
+  back?: number;
+  /** Its delivery had nothing left to bring, then or later. */
+  fee_back?: true;
+  /** What will happen to it by itself. */
+  steps: Step[];
+  delivery?: BookedDelivery;
+  /** Opens its card page. */
+  secret?: string;
+}
+
+export interface Step {
+  at: number;
+  money: boolean;
+  text?: string;
+  /** Happens also when the request was closed. */
+  anyway?: boolean;
+}
+
+export const openPayment = (town: Town, code: string): KeptPayment | undefined =>
+  town.payments.find(({ status, orders }) => status === 'waiting' && orders.includes(code));
+
+/** Closes what is open for an order: its prompt can no longer be answered. */
+export function closePayment(town: Town, code: string, why: string): void {
+  const payment = openPayment(town, code);
+  if (!payment) return;
+  payment.steps = payment.steps.filter(({ anyway }) => anyway);
+  Object.assign(payment, { status: 'failed', message: why });
+}

@@ -1,0 +1,33 @@
+declare module '../../store/town' {
+  interface Town {
+    prompts?: KeptPrompt[];
+  }
+}
+
+/** What a phone can be asked to pay for, by kind. Each room names its own here, and `prompts.ts` says what its money does. */
+// biome-ignore lint/suspicious/noEmptyInterface: the rooms fill it.
+export interface Buys {}
+
+export type Pays = Buys[keyof Buys];
+
+/** Money for adverts, boats, deliveries, gifts, shares and tips that is asked for on somebody's phone; that of orders: order-payments.ts. */
+export interface KeptPrompt {
+  code: string;
+  /** Whose account asks; 0 for somebody without one. */
+  person: number;
+  /** International digits. */
+  phone: string;
+  total: number;
+  pays: Pays;
+  status: 'waiting' | 'paid' | 'failed';
+  message: string;
+  /** What will happen to it by itself. */
+  steps: { at: number; money: boolean; text: string }[];
+  /** When its money was used. */
+  at?: number;
+  /** The money could not be used: the team sends it back. */
+  back?: true;
+  /** What it has paid for has ended, and its money went back; only so much where a part was had. */
+  returned?: true;
+  part_back?: number;
+}
