@@ -8,7 +8,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, records, text, texts, whole } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
 import { stops } from '../business/owner/promised';
-import { ownUpload } from '../server/uploads';
+import { ownUpload } from '../media/uploads';
 import { nextId, type Town } from '../store/town';
 import {
   does,
@@ -113,6 +113,7 @@ export const hireOfficeRoutes: Routes = {
     workerStill(ask.body, worker);
     const status = oneOf(ask.body, 'status', ['waiting', 'live', 'paused', 'removed']);
     const isNew = worker.status === 'waiting' && status === 'live';
+    if (isNew && !('name' in ask.body)) mayWork(worker);
     // Whoever only decides about a profile sends nothing else.
     Object.assign(worker, 'name' in ask.body && personIn(ask, worker), { status });
     if (status === 'removed' || status === 'waiting') stops(ask.town, `worker ${worker.id}`);
@@ -173,6 +174,12 @@ function officeHire(town: Town, hire: KeptHire): OfficeHireRequest {
 const registered = ({ town }: Ask, id: number): KeptWorker =>
   workerWith(town, id) ?? refuse(404, 'This person is not registered');
 
+/** Nobody looks after children without the certificate, however they came into the register. */
+function mayWork({ service, also, checks }: Pick<KeptWorker, 'service' | 'also' | 'checks'>): void {
+  if ([service, ...also].includes('babysitter') && !checks.includes('good_conduct'))
+    refuse(409, 'Babysitters need a police good-conduct certificate');
+}
+
 type Told = Pick<
   KeptWorker,
   'name' | 'service' | 'also' | 'hq_no' | 'phone' | 'whatsapp' | 'years' | 'checks'
@@ -187,8 +194,7 @@ function personIn(ask: Ask, known?: KeptWorker): Told {
   if (!isService(service)) refuse(400, 'Choose what they do');
   const checks = texts(body, 'checks').filter(isCheck);
   const also = texts(body, 'also').filter(id => isService(id) && id !== service);
-  if ([service, ...also].includes('babysitter') && !checks.includes('good_conduct'))
-    refuse(409, 'Babysitters need a police good-conduct certificate');
+  mayWork({ service, also, checks });
   const phone = phoneNumber(text(body, 'phone', 20)) || refuse(400, 'Type their phone number');
   const whatsapp = text(body, 'whatsapp', 20);
   const picture = text(body, 'photo', 200);

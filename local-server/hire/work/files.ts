@@ -9,7 +9,7 @@ import type { Personal } from '../../store/personal';
 import type { Person, Town } from '../../store/town';
 import { type KeptWorker, workersOf, workerWith } from '../records';
 import { type KeptWorkPage, workPageWith } from '../work-pages';
-import { WORK_PAPERS } from './catalog';
+import { ROLES, servicesFor, WORK_PAPERS, WORK_ROLES } from './catalog';
 
 declare module '../../store/town' {
   interface Town {
@@ -34,6 +34,10 @@ export interface WorkFile {
   calls: KeptCall[];
   /** Work that they have added themselves. */
   earned: (EarningsEntry & { id: number })[];
+  /** Trades whose papers are not checked yet: guests do not read of them. */
+  unchecked?: string[];
+  /** She wants to be found as a woman; until the team has looked at it, and when the practice office does. */
+  woman?: { due?: number };
 }
 
 interface KeptCall extends VideoCheck {
@@ -60,7 +64,7 @@ const LINK = '?go=work';
 export const tellAtWork = (town: Town, id: number, title: string, body: string, link = LINK): void =>
   noteTo(town, { id }, { grp: 'business', title, body, link });
 
-// ---- what happens by itself ----
+// ---- what the team has checked ----
 
 /** What a checked paper says about somebody. */
 export const CHECK_OF: Record<string, HireCheck> = {
@@ -71,6 +75,45 @@ export const CHECK_OF: Record<string, HireCheck> = {
   food: 'certificate',
   certificate: 'certificate',
 };
+
+/** What somebody does. Of a trade that needs papers guests read once they are checked; before the first check nobody reads any of it. */
+export function takeTrades(town: Town, file: WorkFile, chosen: readonly string[]): void {
+  const { worker, page } = recordsOf(town, file);
+  const isChecked = (role: string): boolean =>
+    worker.status === 'draft' ||
+    page.roles.includes(role) ||
+    WORK_ROLES.find(({ key }) => key === role)!.needs.every(kind => worker.checks.includes(CHECK_OF[kind]!));
+  page.roles = chosen.filter(isChecked);
+  file.unchecked = chosen.filter(role => !page.roles.includes(role));
+  const [service = '', ...also] = servicesFor(page.roles);
+  Object.assign(worker, { service, also });
+}
+
+/** Trades whose papers are there by now. */
+function tradesChecked(town: Town): void {
+  for (const file of filesOf(town)) {
+    const { unchecked = [] } = file;
+    if (!unchecked.length) continue;
+    takeTrades(town, file, [...recordsOf(town, file).page.roles, ...unchecked]);
+    for (const role of unchecked.filter(one => !file.unchecked!.includes(one)))
+      tellAtWork(town, file.person, 'People can find you for this now', ROLES[role]!);
+  }
+}
+
+/** The team has looked whether she is a woman. */
+function womanSeen(town: Town, file: WorkFile): void {
+  delete file.woman;
+  const good = playing(town).office !== 'refuses';
+  recordsOf(town, file).worker.women_only = good;
+  tellAtWork(
+    town,
+    file.person,
+    good ? 'You show when someone asks for women only' : 'We could not see from your ID that you are a woman',
+    '',
+  );
+}
+
+// ---- what happens by itself ----
 
 function mark({ checks }: KeptWorker, check: HireCheck, on = true): void {
   if (on && !checks.includes(check)) checks.push(check);
@@ -132,9 +175,12 @@ export const workTimes: Happening[] = [
     (town, file) => freeUntil(town, file),
   ),
   ages(filesOf, 'due', 'free_until'),
+  waits(filesOf, ({ woman }) => woman?.due, womanSeen),
+  ages(town => filesOf(town).flatMap(({ woman }) => woman ?? []), 'due'),
   waits(callsOf, ({ due }) => due, met),
   ages(callsOf, 'due'),
   { tend: badges },
+  { tend: tradesChecked },
 ];
 
 /** With the account go the file, the page and the office's record. */

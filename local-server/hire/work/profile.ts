@@ -7,9 +7,9 @@ import { day, oneOf, texts, typedWhole } from '../../asking/fields';
 import { officeAnswers, paperOut, takePaper } from '../../server/papers';
 import { bookedCall } from '../../server/video-calls';
 import { nextId, type Person, type Town } from '../../store/town';
-import { type KeptWorker, starsOf, workersOf } from '../records';
+import { does, type KeptWorker, starsOf, workersOf } from '../records';
 import type { KeptWorkPage } from '../work-pages';
-import { WORK_PAPERS, WORK_ROLES } from './catalog';
+import { ROLES, WORK_PAPERS, WORK_ROLES } from './catalog';
 import { CHECK_OF, fileOf, freeUntil, recordsOf, tellAtWork, type WorkFile } from './files';
 import { save } from './save';
 
@@ -64,14 +64,13 @@ export const profileRoutes: Routes = {
     return { until: file.free_until ? townTime(file.free_until) : null };
   },
   'POST me/work/prefs': ask => {
-    const { body } = ask;
+    const { body, town } = ask;
     const file = ownFile(ask);
-    const { worker } = recordsOf(ask.town, file);
     if ('callout' in body) file.callout = body.callout === 1;
-    if ('women_only' in body) worker.women_only = body.women_only === 1;
+    if ('women_only' in body) wantsToShow(town, file, body.women_only === 1);
     if ('evening_pct' in body)
       file.evening_pct = typedWhole({ evening_pct: body.evening_pct || 0 }, 'evening_pct', 0, 200);
-    return { callout: file.callout, women_only: worker.women_only, evening_pct: file.evening_pct };
+    return { callout: file.callout, ...asWoman(town, file), evening_pct: file.evening_pct };
   },
   'POST me/work/days': (ask): Pick<WorkProfile, 'blocked'> => {
     const file = ownFile(ask);
@@ -130,7 +129,7 @@ export function begun(town: Town, person: Person): WorkFile {
     worker.person_id = nextId(town);
     const page: KeptWorkPage = {
       id: worker.person_id,
-      roles: [],
+      roles: known ? Object.keys(ROLES).filter(role => does(known, role)) : [],
       headline: '',
       areas: [],
       rates: {},
@@ -184,11 +183,24 @@ const newWorker = (town: Town, { id, name, phone }: Person): KeptWorker => ({
 
 // ---- how it stands ----
 
+/** Whoever says that she is a woman is found so once the team has seen it, like an ID. */
+function wantsToShow(town: Town, file: WorkFile, wanted: boolean): void {
+  const { worker } = recordsOf(town, file);
+  worker.women_only &&= wanted;
+  file.woman = wanted && !worker.women_only ? { due: officeAnswers(town) } : undefined;
+}
+
+function asWoman(town: Town, file: WorkFile): Pick<WorkProfile, 'women_only' | 'woman_waits'> {
+  const woman_waits = file.woman !== undefined;
+  return { women_only: woman_waits || recordsOf(town, file).worker.women_only, woman_waits };
+}
+
 const given = ({ name, phone }: WorkReference): boolean => name !== '' && phone !== '';
 
 function missingIn(town: Town, file: WorkFile): WorkProfile['missing'] {
   const { worker, page } = recordsOf(town, file);
-  const roles = WORK_ROLES.filter(({ key }) => page.roles.includes(key));
+  const chosen = [...page.roles, ...(file.unchecked ?? [])];
+  const roles = WORK_ROLES.filter(({ key }) => chosen.includes(key));
   const unanswered = roles.flatMap(({ key, label, fields }) =>
     fields
       .filter(({ k, req }) => req && !(page.skills[key]?.[k] as string | undefined)?.length)
@@ -202,7 +214,7 @@ function missingIn(town: Town, file: WorkFile): WorkProfile['missing'] {
       file.docs.some(doc => doc.kind === kind && ['ok', 'waiting'].includes(paperOut(doc).status)),
   ]);
   const all: [step: number, what: string, there: boolean][] = [
-    [1, 'What you do', page.roles.length > 0],
+    [1, 'What you do', chosen.length > 0],
     [2, 'Your name', worker.name !== ''],
     [2, 'Your phone number', worker.phone !== ''],
     [2, 'A photo of your face', worker.photo !== null],
@@ -223,6 +235,7 @@ function profileOf(town: Town, file: WorkFile): WorkProfile {
   const { worker, page } = recordsOf(town, file);
   const { name, phone, photo, bio, years, languages, gallery, videos, status, checks } = worker;
   const { roles, headline, areas, rates, avail, skills } = page;
+  const { unchecked = [] } = file;
   const papers = file.docs.map((doc): WorkPaper => {
     return { ...paperOut(doc), id: doc.id, kind: doc.kind, label: WORK_PAPERS[doc.kind] ?? doc.kind };
   });
@@ -233,7 +246,8 @@ function profileOf(town: Town, file: WorkFile): WorkProfile {
     photo,
     bio,
     years,
-    roles,
+    roles: [...roles, ...unchecked],
+    unchecked,
     headline,
     areas,
     rates,
@@ -249,7 +263,7 @@ function profileOf(town: Town, file: WorkFile): WorkProfile {
     status: status === 'removed' ? 'paused' : status,
     papers_note: papers.find(({ status }) => status === 'rejected')?.note ?? '',
     available_now: worker.available_now,
-    women_only: worker.women_only,
+    ...asWoman(town, file),
     available_until: file.free_until ? townTime(file.free_until) : '',
     callout: file.callout,
     evening_pct: file.evening_pct,

@@ -1,11 +1,11 @@
 import { phoneNumber } from '../../../src/shell/text/phone';
 import { type Ask, refuse } from '../../asking/ask';
 import { type Fields, oneOf, record, records, text, texts, typedWhole } from '../../asking/fields';
-import { ownUpload } from '../../server/uploads';
+import { ownUpload } from '../../media/uploads';
 import type { KeptWorker } from '../records';
 import type { KeptWorkPage } from '../work-pages';
-import { ROLES, servicesFor, WORK_AREAS, WORK_LANGS, WORK_ROLES } from './catalog';
-import { recordsOf, type WorkFile } from './files';
+import { ROLES, WORK_AREAS, WORK_LANGS, WORK_ROLES } from './catalog';
+import { recordsOf, takeTrades, type WorkFile } from './files';
 
 /** Takes what somebody has changed in their work profile into the records. */
 
@@ -32,10 +32,6 @@ const ABOUT: Record<string, (ask: Ask, worker: KeptWorker) => Partial<KeptWorker
   years: ({ body }) => ({ years: body.years === '' ? null : typedWhole(body, 'years', 0, 70) }),
   langs: ({ body }) => ({ languages: known(WORK_LANGS, texts(body, 'langs')).join(', ') }),
   areas: ({ body }) => ({ area: known(WORK_AREAS, texts(body, 'areas'))[0] ?? '' }),
-  roles({ body }) {
-    const [service = '', ...also] = servicesFor(rolesIn(body));
-    return { service, also };
-  },
   photos: (ask, { gallery }) => ({
     gallery: texts(ask.body, 'photos', MOST_PHOTOS).map(one =>
       gallery.includes(one) ? one : ownUpload(ask, one, 'photo'),
@@ -50,7 +46,6 @@ const rolesIn = (body: Fields): string[] => known(Object.keys(ROLES), texts(body
 const TOLD: Record<string, (body: Fields, page: KeptWorkPage) => Partial<KeptWorkPage>> = {
   headline: body => ({ headline: text(body, 'headline', 120) }),
   areas: body => ({ areas: known(WORK_AREAS, texts(body, 'areas')) }),
-  roles: body => ({ roles: rolesIn(body) }),
   skills: (body, { skills }) => ({ skills: { ...skills, ...answers(body.skills as Fields, skills) } }),
   rates(body) {
     const rates = (body.rates ?? {}) as Fields;
@@ -110,4 +105,5 @@ export function save(ask: Ask, file: WorkFile): void {
   if ('refs' in body) file.refs = references(body);
   Object.assign(worker, ...about);
   Object.assign(page, ...told);
+  if ('roles' in body) takeTrades(town, file, rolesIn(body));
 }

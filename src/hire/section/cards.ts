@@ -27,7 +27,16 @@ const from = ({ rates: [first] }: HireService): Html | undefined =>
 const sign = ({ emoji }: HireService): Html => html`${emblem(emoji)}`;
 
 /** Somebody's card. */
-export function v337PCard({ id, name, photo, service, area, available_now, demo }: HireWorker): PlainCard {
+export function v337PCard({
+  id,
+  name,
+  photo,
+  service,
+  area,
+  hq_no,
+  available_now,
+  demo,
+}: HireWorker): PlainCard {
   const known = serviceOf(service);
   return {
     open: call('hireWorker', id),
@@ -38,7 +47,7 @@ export function v337PCard({ id, name, photo, service, area, available_now, demo 
     title: name,
     sub: dotted(shortName(known), area),
     price: from(known),
-    note: html`✔ Registered at HQ`,
+    note: hq_no ? html`✔ Registered at HQ` : undefined,
     button: {
       text: html`Request this`,
       name: html`Request this: ${name}`,

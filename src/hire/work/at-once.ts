@@ -5,7 +5,7 @@ import { html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, clear, draw } from '../../shell/page';
 import { toast } from '../../shell/toast';
-import { timeOf } from './free-now';
+import { timeOf, WOMAN_WAITS } from './free-now';
 import { WK, wkTook } from './own-profile';
 import type { WorkProfile } from './profile-types';
 
@@ -30,6 +30,7 @@ export async function wkPref(
   try {
     const sent = { [key]: isTick ? Number(field.checked) : field.value };
     Object.assign(at.p, await api<Partial<WorkProfile>>('POST', 'me/work/prefs', sent));
+    if (key === 'women_only' && at.p.woman_waits) toast(WOMAN_WAITS(), 4000);
   } catch (error) {
     if (isTick) field.checked = !field.checked;
     tell(error);

@@ -6,12 +6,23 @@ import type { OwnWork } from './own-profile';
 
 /** When somebody who is live can be called. */
 
+export const WOMAN_WAITS = (): Html => html`The team looks at your ID first. Then people find you so.`;
+
 const DAYS_AHEAD = 42;
 
 export const timeOf = (until: string): string => until.slice(11, 16);
 
 export function freeNow({ p }: OwnWork): Html {
-  const { available_now: free, available_until, callout, women_only, evening_pct, blocked, stars } = p;
+  const {
+    available_now: free,
+    available_until,
+    callout,
+    women_only,
+    woman_waits,
+    evening_pct,
+    blocked,
+    stars,
+  } = p;
   const hours: [number, Html][] = [
     [3, html`3 hours`],
     [6, html`6 hours`],
@@ -28,7 +39,7 @@ export function freeNow({ p }: OwnWork): Html {
     'women_only',
     women_only,
     html`I am a woman — show me when someone asks for women only`,
-  )}<label class="wk-pct">Evening / emergency rate: + <input inputmode="numeric" maxlength="3" placeholder="0" value="${
+  )}${woman_waits && html`<p class="mut">${WOMAN_WAITS()}</p>`}<label class="wk-pct">Evening / emergency rate: + <input inputmode="numeric" maxlength="3" placeholder="0" value="${
     evening_pct || ''
   }" ${on('change', 'wkPref', 'evening_pct', self)}> %</label><details id="wkOff"><summary>Days off (${blocked.length})</summary><p class="mut">Tap the days you can’t work. Requests on those days are refused.</p><div class="chooser">${from(
     townDay(),

@@ -61,6 +61,9 @@ const named = (all: readonly string[]): Choice[] => all.map(one => [one, html`${
 function roles(at: OwnWork): Html {
   const { cat, p } = at;
   const groups = [...new Set(cat.roles.map(({ group }) => group))];
+  const unchecked = cat.roles
+    .filter(({ key }) => p.unchecked?.includes(key))
+    .map(role => serverText(role.label));
   return html`${p.status === 'live' && freeNow(at)}${head(
     html`What work do you do?`,
     html`Choose up to 6. Each one asks a few questions in step 3.`,
@@ -74,7 +77,7 @@ function roles(at: OwnWork): Html {
             html`<button type="button" aria-pressed="${String(p.roles.includes(key))}" ${tap('wkRole', key)}>${serverText(name)}</button>`,
         )}</div>`,
     ),
-  )}`;
+  )}${unchecked.length > 0 && html`<p>${html`Guests find you for this once its papers are checked: ${unchecked.join(', ')}`} <button class="link" ${tap('wkGo', 6)}>Papers</button></p>`}`;
 }
 
 // ---- 2: who ----
@@ -92,7 +95,7 @@ const about = ({ cat, p }: OwnWork): Html =>
     html`Your name *`,
     p.name,
     html`autocomplete="name" maxlength="80"`,
-  )}${line(['phone'], html`Phone *`, asDialled(p.phone), html`type="tel" inputmode="tel" autocomplete="tel" maxlength="20"`)}<p class="mut wk-u">Never shown to guests — Marhalo Zandrel connects you.</p>${line(
+  )}${line(['phone'], html`Phone *`, asDialled(p.phone), html`type="tel" inputmode="tel" autocomplete="tel" maxlength="20"`)}<p class="mut wk-u">Only guests whom you have agreed to help see it.</p>${line(
     ['headline'],
     'One line about you',
     p.headline,
@@ -325,6 +328,6 @@ const sending = ({ p: { missing } }: OwnWork): Html =>
             html`<button class="wk-m" ${tap('wkGo', step)}><span>${serverText(l)}</span><b>Step ${step} ›</b></button>`,
         )}</section>`
       : html`<p><b>✓ Everything needed is there.</b></p>`
-  }<p>The team checks your ID and papers and calls your references. When it is live you show in Hire help with your badges, and requests come to you through Marhalo Zandrel — your number stays private.</p>`;
+  }<p>The team checks your ID and papers and calls your references. When it is live you show in Hire help with your badges, and requests come to you through Marhalo Zandrel. Only guests whom you have agreed to help see your number.</p>`;
 
 export const STEPS: ((at: OwnWork) => Html)[] = [roles, about, skills, rates, pictures, papers, sending];

@@ -52,7 +52,7 @@ type Shared = Pick<
 export interface WorkProfile extends Shared {
   /** None until it was saved once. */
   id?: number;
-  /** Guests never see it. */
+  /** Only a guest whom they have agreed to help sees it. */
   phone: string;
   avail: OwnAvailability;
   docs: WorkPaper[];
@@ -67,6 +67,10 @@ export interface WorkProfile extends Shared {
   available_until: string;
   callout: boolean;
   women_only: boolean;
+  /** The team has not seen it yet. */
+  woman_waits?: boolean;
+  /** Those of the roles of which guests read once their papers are checked. */
+  unchecked?: string[];
   /** More for evenings and emergencies, in percent. */
   evening_pct: number;
   /** Days off, YYYY-MM-DD. */
