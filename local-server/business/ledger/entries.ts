@@ -12,6 +12,8 @@ import { hiresOf } from '../../hire/records';
 import { deliveriesOf, isOpen } from '../../market/delivery/kept-deliveries';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { leftOf, moneyBack, worthOf } from '../../market/orders/money-back';
+import type { Buys } from '../../market/paying/kept-prompts';
+import { kindOf, purposeOf } from '../../market/paying/purposes';
 import { GIVES } from '../../plan/shared-trips/partner-trips';
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
@@ -42,19 +44,13 @@ export type Earner =
 
 export interface Entry {
   what:
+    | keyof Buys
     | 'booking'
-    | 'tip'
     | 'sail'
-    | 'ride'
     | 'shared boat'
     | 'boat'
     | 'trip'
-    | 'card'
-    | 'delivery'
-    | 'gift'
     | 'hire'
-    | 'advert'
-    | 'plan'
     | 'sent guest'
     | 'donation';
   /** Names it among all entries. */
@@ -328,16 +324,15 @@ const deliveries = (town: Town): Entry[] =>
     });
   });
 
-/** What businesses buy from the town, what people give to runners who save for college, and money of rides that ended. */
+/** What was paid on a phone and has no record of its own: its kind tells whose it is. */
 const prompts = (town: Town): Entry[] =>
   (town.prompts ?? []).flatMap(
     ({ code, pays, total: paid, status, person: by, returned, part_back = paid, at = 0 }) => {
-      if (status !== 'paid') return [];
-      const about = { by, at, paid, back: returned ? part_back : 0 };
-      if ('ride' in pays && returned) return gave('ride', code, 'office', about);
-      if ('advert' in pays) return gave('advert', code, 'office', about);
-      if ('plan' in pays) return gave('plan', code, 'office', about);
-      return 'gift' in pays ? gave('gift', code, 'good causes', about) : [];
+      const { whose } = purposeOf(pays);
+      if (status !== 'paid' || whose === 'its record') return [];
+      if (whose === 'its record until it ends' && !returned) return [];
+      const to = whose === 'good causes' ? whose : 'office';
+      return gave(kindOf(pays), code, to, { by, at, paid, back: returned ? part_back : 0 });
     },
   );
 

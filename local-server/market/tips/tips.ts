@@ -26,12 +26,13 @@ export interface KeptTip {
   at?: number;
 }
 
-/** The money of a tip has come. */
-export function tipCame(town: Town, tip: KeptTip, at: number): void {
-  town.tips = [...(town.tips ?? []), { ...tip, at }];
+/** The money of a tip has come; false when its business is gone. */
+export function tipCame(town: Town, tip: KeptTip, at: number): boolean {
   const order = town.orders.find(({ code }) => code === tip.order);
   const business = town.businesses.find(({ id }) => id === order?.business);
+  if (!business) return false;
+  town.tips = [...(town.tips ?? []), { ...tip, at }];
   const about = [tip.to, money0(tip.amount), order?.item.title, tip.note].filter(Boolean).join(' · ');
-  if (business)
-    tellOwners(town, business, 'A guest left a tip', about, toStudio(business, 'bookings', tip.order));
+  tellOwners(town, business, 'A guest left a tip', about, toStudio(business, 'bookings', tip.order));
+  return true;
 }
