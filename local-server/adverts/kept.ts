@@ -1,11 +1,11 @@
 import type { Promotion, TeamPromotion } from '../../src/adverts/types';
+import { goesBack } from '../../src/places/orders/gives-back';
 import { add, daysBetween, townDay } from '../../src/shell/calendar/dates';
-import { money0 } from '../../src/shell/text/money';
 import { joined } from '../../src/shell/text/text';
 import { refuse } from '../asking/ask';
 import { allBack } from '../market/paying/sent-back';
 import { tellOwners } from '../me/notes/notes';
-import type { Town } from '../store/town';
+import { isHere, type Town } from '../store/town';
 
 declare module '../store/town' {
   interface Town {
@@ -140,10 +140,15 @@ export function advertEnds(town: Town, promo: KeptPromo, reason = ''): void {
   const part = unused(promo);
   promo.status = 'hidden';
   if (!part) return;
-  const back = allBack(town, pays => 'advert' in pays && pays.advert === promo.id, promo.title, part);
+  const back = allBack(
+    town,
+    pays => 'advert' in pays && pays.advert === promo.id,
+    { what: promo.title },
+    part,
+  );
   // It can be booked once more, with its free week.
   promo.booked = { ...promo.booked!, paid: undefined, ran: undefined, paused: undefined };
-  const money = back && `${money0(back)} was refunded`;
+  const money = back && goesBack(back);
   tellAdvertiser(town, promo, 'Your advert cannot run', joined(reason, money));
 }
 
@@ -156,7 +161,7 @@ export interface AdvertPaid extends Pick<Booked, 'weeks' | 'free'> {
 /** The money has come, and buys what it was asked for; false when nobody waits for it any more. */
 export function advertPaid(town: Town, { advert, wish, weeks, free }: AdvertPaid): boolean {
   const promo = promosIn(town).find(({ id }) => id === advert);
-  if (!promo?.booked || promo.booked.paid) return false;
+  if (!promo?.booked || promo.booked.paid || !isHere(town, promo.booked)) return false;
   Object.assign(promo, wish, { booked: { ...promo.booked, weeks, free, paid: true } });
   return true;
 }

@@ -88,6 +88,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     cooked: food && true,
     client: { ...guestOf(town, order), about: withId(town.people, order.person)?.bio || undefined },
     ...sumsBack(order),
+    due_back: order.due_back,
     all_back: comesBack(town, order).back,
     by_rule: pct !== undefined && pct < 100 ? comesBack(town, order, pct).back : undefined,
     wind: windOf(order),

@@ -18,9 +18,8 @@ function questionsOf(item: Listing): [key: string, question: Question][] {
   ];
 }
 
-/** A question that nobody touched has its usual answer. */
-const answerTo = ({ kind, more }: Listing, key: string, { d }: Question): unknown =>
-  more?.attrs?.[key] ?? (kind ? d : undefined);
+/** What nobody has answered is not told. */
+const answerTo = ({ more }: Listing, key: string): unknown => more?.attrs?.[key];
 
 function put(item: Listing, { becomes }: Question, answer: unknown): void {
   const { more, ...fields } = becomes?.(answer) ?? {};
@@ -33,7 +32,7 @@ export function applyAnswers(item: Listing, before?: Listing): void {
   for (const [key, question] of before ? questionsOf(before) : [])
     if (before?.more?.attrs?.[key] !== undefined) put(item, question, undefined);
   for (const [key, question] of questionsOf(item)) {
-    const answer = answerTo(item, key, question);
+    const answer = answerTo(item, key);
     if (answer !== undefined) put(item, question, answer);
   }
 }
@@ -43,7 +42,7 @@ export const toldOf = (item: Listing): Told[] =>
   questionsOf(item)
     .sort(([, one], [, other]) => Number(other.t === 'date') - Number(one.t === 'date'))
     .flatMap(([key, question]) => {
-      const answer = answerTo(item, key, question);
+      const answer = answerTo(item, key);
       const said = question.says && answer !== undefined && answer !== false && answer !== '';
       return said ? { name: question.says!, said: wordsOf(answer, question) } : [];
     });

@@ -129,6 +129,7 @@ export interface BusinessOrder {
   note: string;
   /** What has gone back to the guest, and the sums in which it did. */
   refunded?: number;
+  due_back?: number;
   sums_back?: number[];
   /** It went back after the business had its money: so much is taken from the next payout. */
   taken?: number;

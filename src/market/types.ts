@@ -115,9 +115,11 @@ export interface Order {
   ship_fee?: number | null;
   carrier?: string | null;
   tracking?: string | null;
-  /** What has gone back to the guest so far, and the sums in which it did. */
+  /** What goes back to the guest, and the sums in which it does. */
   refunded?: number;
   sums_back?: number[];
+  /** So much of it nobody has sent yet. */
+  due_back?: number;
   /** Shillings that come back when the guest cancels now; absent where they have to write to its business. */
   comes_back?: number;
   /** What became of money that came for an order that could not take it, or why it is gone. */

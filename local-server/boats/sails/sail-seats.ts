@@ -1,9 +1,8 @@
 import type { SailRefund } from '../../../src/boats/sails/types';
 import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
-import { refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
-import { hasLeft, sendBack } from '../../market/paying/sent-back';
+import { GOES_BACK, moneySent, sendBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
 import { nextId, type Town } from '../../store/town';
 import { type KeptSailSeat, type SeatLine, sailWith, seatsIn } from './kept-sails';
@@ -52,7 +51,7 @@ export function seatsPaid(
     else if (unused) seatBack(town, Object.assign(seat, { unused }));
     const went = goes(town, sail);
     town.sail_seats = [...seatsIn(town), seat];
-    if (seat.refund === 'due') tellMoney(town, seat, 'Money goes back to you');
+    if (seat.refund === 'due') tellMoney(town, seat);
     if (!went && goes(town, sail)) tellGuests(town, sail, 'Your sail is going ahead');
     captainsLook(town, sail);
   }
@@ -62,13 +61,14 @@ export function seatsPaid(
 export function seatBack(town: Town, seat: KeptSailSeat): void {
   const { id, person, phone, amount, seats, receipt, sail } = seat;
   seat.refund = 'due';
-  sendBack(town, { id, person, phone, amount, seats, receipt, what: nameOf(sailWith(town, sail)) });
+  const what = nameOf(sailWith(town, sail));
+  sendBack(town, { id, person, phone, amount, seats, receipt, what, link: `?sail=${sail}` });
 }
 
-function tellMoney(town: Town, { person, amount, sail: id }: KeptSailSeat, title: string): void {
+function tellMoney(town: Town, { person, amount, sail: id }: KeptSailSeat): void {
   const sail = sailWith(town, id);
   const body = `${money0(amount)} · ${told(sail)}`;
-  noteTo(town, { id: person }, { grp: 'bookings', title, body, link: `?sail=${sail.token}` });
+  noteTo(town, { id: person }, { grp: 'bookings', title: GOES_BACK, body, link: `?sail=${sail.token}` });
 }
 
 /** Where money goes that has no phone number. */
@@ -99,13 +99,8 @@ export function refunds(town: Town): SailRefund[] {
 }
 
 /** The team has sent it. */
-export function moneySent(town: Town, id: number): void {
-  const back = town.sent_back?.find(one => one.id === id && !one.sent);
-  if (!back) return refuse(409, 'This money is not waiting to be sent');
-  back.sent = true;
-  if (hasLeft(town, back.person)) back.phone = '';
+export function refundSent(town: Town, id: number): void {
+  moneySent(town, id);
   const seat = seatsIn(town).find(one => one.id === id);
-  if (!seat) return;
-  seat.refund = 'done';
-  tellMoney(town, seat, 'Money sent back');
+  if (seat) seat.refund = 'done';
 }

@@ -12,7 +12,7 @@ import { nextId, type Town } from '../../store/town';
 import { giveUp, moneyBack, moveSeat, otherSails, sailsLike, takeOff } from './cancelling';
 import { type KeptSail, leaves, type SeatLine, sailsOf, sailWith } from './kept-sails';
 import { mySeats } from './my-seats';
-import { moneySent, refunds, seatBack, whyNoSeat } from './sail-seats';
+import { refundSent, refunds, seatBack, whyNoSeat } from './sail-seats';
 import {
   captainsLook,
   isOpen,
@@ -109,7 +109,7 @@ export const sailRoutes: Routes = {
   },
   'POST admin/sails/refunds/:id': ask => {
     allowed(ask, staffOnly);
-    moneySent(ask.town, Number(ask.params.id));
+    refundSent(ask.town, Number(ask.params.id));
   },
 };
 

@@ -69,6 +69,9 @@ function passFor(town: Town, person: number, amount: number, at: number): KeptPa
   return pass;
 }
 
+/** What its owner reads of money that is on their pass again. */
+export const onPass = (sum: number): string => `${money0(sum)} is back on your Boat Pass`;
+
 /** A fare that was paid from a pass goes back there, and so does what the town had given of it. */
 export function backToPass(town: Town, person: number, amount: number, bonus = 0, what = ''): void {
   const pass = passIn(town, person);

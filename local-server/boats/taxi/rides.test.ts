@@ -170,7 +170,7 @@ test('a shared boat that does not sail gives the seats their money back', async 
   expect((await guest<BoatPass>('GET api/boats/pass')).body.balance).toBe(1300);
   expect((await guest<{ notes: object[] }>('GET api/me/notes')).body.notes[0]).toMatchObject({
     title: 'Your boat does not sail today',
-    body: expect.stringContaining('KES 200 was refunded'),
+    body: expect.stringContaining('KES 200 is back on your Boat Pass'),
   });
 });
 

@@ -1,6 +1,5 @@
 import type { BoatRide, RidePay, RunSeat } from '../../../src/boats/taxi/types';
 import { add, momentOf, nice, townClock, townDay } from '../../../src/shell/calendar/dates';
-import { money0 } from '../../../src/shell/text/money';
 import type { SharedRun } from '../../../src/town/boats/boat-runs';
 import {
   type Departure,
@@ -14,11 +13,11 @@ import {
 import { refuse } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { noteTo } from '../../me/notes/notes';
-import { ages, type Happening, waits } from '../../store/happenings';
+import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { boatOf, jettyOf, type KeptBoat } from '../kept-boats';
 import { tellParent } from './parents';
-import { backToPass, spend } from './pass';
+import { backToPass, onPass, spend } from './pass';
 import { rideBoat } from './rides';
 
 declare module '../../store/town' {
@@ -184,7 +183,7 @@ export function callOff(town: Town, run: Departure, date: string): void {
     if (back) backToPass(town, person, back, bonus, way);
     // Another boat may still go there.
     const link = `?boat=${run.from}-${run.to}`;
-    const body = back ? `${way} · ${money0(back)} was refunded` : way;
+    const body = back ? `${way} · ${onPass(back)}` : way;
     noteTo(town, { id: person }, { grp: 'bookings', title: `Your boat does not sail${today}`, body, link });
     const title = `The boat that you follow does not sail${today}`;
     noteTo(town, parent ? { id: parent } : undefined, { grp: 'bookings', title, body: way, link });
@@ -254,11 +253,8 @@ function attempt(work: () => unknown): true | string {
   }
 }
 
-export const standingTimes: Happening = {
-  ...waits(
-    town => town.standing,
-    ({ due }) => due,
-    standingHappens,
-  ),
-  ...ages(town => town.standing, 'due'),
-};
+export const standingTimes: Happening = waits(
+  town => town.standing,
+  ({ due }) => due,
+  standingHappens,
+);

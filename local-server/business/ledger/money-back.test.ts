@@ -56,7 +56,7 @@ test.each([
       says.startsWith('Half') ? [2000, 2000] : [4000, undefined],
     );
     expect((await cancel(who[by], body)).status).toBe(200);
-    expect(await order()).toMatchObject({ status: 'refunded', refunded });
+    expect(await order()).toMatchObject({ status: 'cancelled', refunded });
     expect(await got()).toBe(earned);
   },
 );

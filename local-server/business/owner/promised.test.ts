@@ -346,14 +346,17 @@ const ENDINGS: Record<string, Ending> = {
     by: 'guest',
     road: () => 'POST api/orders/PAID/status',
     body: () => ({ status: 'cancelled' }),
-    ends: { booking: ['refunded', ''], 'food for the trip': ['refunded', 'Money sent back'] },
+    ends: { booking: ['cancelled', ''], 'food for the trip': ['cancelled', 'Money goes back to you'] },
     back: 10_000,
   },
   'the business cancels the trip': {
     by: 'captain',
     road: () => 'POST api/orders/PAID/status',
     body: () => ({ status: 'cancelled' }),
-    ends: { booking: ['refunded', 'Money sent back'], 'food for the trip': ['refunded', 'Money sent back'] },
+    ends: {
+      booking: ['cancelled', 'Money goes back to you'],
+      'food for the trip': ['cancelled', 'Money goes back to you'],
+    },
     back: 10_000,
   },
 };

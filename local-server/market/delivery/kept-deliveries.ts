@@ -27,6 +27,8 @@ export interface Goes {
   round?: number;
   /** When it is wanted there; absent for as soon as it can be. */
   by?: number;
+  /** The booking at which it is handed over. */
+  trip?: string;
   /** The guest's own boat ride that takes it along. */
   ride?: string;
   /** The carrier gets the money at the door. */
@@ -66,13 +68,14 @@ export interface Booked extends Delivery {
 
 const DELIVERY = 'Delivery';
 
-/** Gives back what was paid for a delivery, and says how much that was. */
-export function feeBack(town: Town, code: string): number {
+/** Gives back what was paid for a delivery, and says how much that was; `order` is the one with which it ends. */
+export function feeBack(town: Town, code: string, order?: string): number {
+  const about = { what: DELIVERY, order, link: order ? `?order=${order}` : '?go=bring' };
   const paid = town.payments.find(one => one.came && !one.fee_back && one.delivery?.code === code);
-  if (!paid) return allBack(town, pays => 'delivery' in pays && pays.delivery === code, DELIVERY);
+  if (!paid) return allBack(town, pays => 'delivery' in pays && pays.delivery === code, about);
   paid.fee_back = true;
   const { person, by: phone, receipt, delivery } = paid;
-  sendBack(town, { person, phone, receipt, amount: delivery!.fee, what: DELIVERY });
+  sendBack(town, { person, phone, receipt, amount: delivery!.fee, ...about });
   return delivery!.fee;
 }
 
@@ -94,7 +97,7 @@ export function broughtAlone(town: Town, { code }: KeptOrder): Pick<KeptDelivery
 
 /** An order has ended: what was paid for bringing it goes back, unless something else still comes with it. */
 export const feesBack = (town: Town, order: KeptOrder): number =>
-  broughtAlone(town, order).reduce((sum, { code }) => sum + feeBack(town, code), 0);
+  broughtAlone(town, order).reduce((sum, { code }) => sum + feeBack(town, code, order.code), 0);
 
 /** A delivery that is paid with its goods. */
 export interface BookedDelivery extends Booked {

@@ -1,12 +1,19 @@
 import type { Carrier } from '../../../src/market/delivery/types';
+import { goesBack } from '../../../src/places/orders/gives-back';
 import { isBought } from '../../../src/places/orders/states';
-import { money0 } from '../../../src/shell/text/money';
+import { momentOf } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
 import { ridesOf } from '../../boats/taxi/rides';
 import { noteTo } from '../../me/notes/notes';
-import { ages, type Happening } from '../../store/happenings';
+import type { Happening } from '../../store/happenings';
 import { sharing } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
+import type { Waiting } from '../../store/waiting';
+import { tripWith } from '../food/its-trip';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
+import { sumsBack } from '../orders/money-back';
+import { workOn } from '../orders/order-notes';
+import { inVain, late } from '../orders/order-waits';
 import { accepted, carried } from '../orders/orders';
 import { playing } from '../paying/playing';
 import { type Booked, deliveriesOf, feeBack, type KeptDelivery } from './kept-deliveries';
@@ -119,6 +126,8 @@ function deliveryHappens(town: Town, delivery: KeptDelivery, at: number): void {
     return giveUp(town, delivery, 'Your boat does not go: ask for it to be brought another way');
 
   if (delivery.status === 'on_the_way') return arrive(town, delivery, orders);
+  if (delivery.trip && !tripWith(town, delivery.person, delivery.trip))
+    return giveUp(town, delivery, 'Your trip does not go: ask for it to be brought another way');
   if (allPacked(town, delivery)) {
     // While somebody of the team looks for work, it waits a while to be taken.
     const wait = delivery.runner === undefined && !delivery.waited && someoneLooks(town);
@@ -178,8 +187,32 @@ function giveUp(town: Town, delivery: KeptDelivery, why: string): void {
   drop(town, delivery);
   for (const order of broughtBy(town, delivery)) order.delivers = false;
   const fee = feeBack(town, delivery.code);
-  const back = fee ? `${money0(fee)} was refunded` : '';
-  tell(town, delivery, why, [delivery.code, back].filter(Boolean).join(' · '));
+  tell(town, delivery, why, joined(delivery.code, fee && goesBack(fee)));
+}
+
+/** Its guest waits for it: for the businesses that pack it, then for whoever carries it. */
+export function deliveryWaits(town: Town, delivery: KeptDelivery): Waiting {
+  const { code, person, made, when_at, runner, packed } = delivery;
+  const orders = broughtBy(town, delivery);
+  const carrier = town.food_staff?.find(({ id }) => id === runner)?.user_id;
+  const packing = orders.find(order => !packed.includes(order.code));
+  const shop = packing && businessOf(town, packing);
+  return {
+    ...late(momentOf(when_at)),
+    kind: 'delivery',
+    code,
+    person,
+    what: orders.map(({ item }) => item.title).join(', '),
+    since: made,
+    link: '?go=bring',
+    asked: shop?.owners ?? (carrier ? [carrier] : []),
+    work: packing && shop ? workOn(packing, shop) : '?go=carry',
+    ends() {
+      drop(town, delivery);
+      for (const order of orders) inVain(town, order, 'It did not come');
+      return goesBack(orders.reduce((sum, one) => sum + (sumsBack(one, one.fee_back)?.refunded ?? 0), 0));
+    },
+  };
 }
 
 const tell = (town: Town, { person }: KeptDelivery, title: string, body: string): void =>
@@ -191,5 +224,4 @@ export const deliveryTimes: Happening = {
       const at = dueAt(town, delivery);
       return at === undefined ? [] : { at, happen: () => deliveryHappens(town, delivery, at) };
     }),
-  ...ages(deliveriesOf, 'due', 'round', 'by', 'made'),
 };

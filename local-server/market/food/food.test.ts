@@ -113,8 +113,8 @@ test('a kitchen declines: the guest reads why, and after some seconds all money 
   expect(await see(code)).toMatchObject({ stage: 'declined', refund_due: false });
   const { body } = await town.ask<Order>(`GET api/orders/${code}`, undefined, guest);
   expect(body).toMatchObject({
-    status: 'refunded',
-    message: `The saffron is finished · KES ${back} was refunded`,
+    status: 'cancelled',
+    message: `The saffron is finished · KES ${back} goes back to you`,
   });
 });
 
@@ -205,8 +205,8 @@ test('a meal that nobody takes is ended by the team, and the guest reads where t
   await move(team, code, 'declined', note);
   await wait(2);
   const { body } = await town.ask<Order>(`GET api/orders/${code}`, undefined, guest);
-  expect(body.status).toBe('refunded');
-  expect(body.message).toMatch(/^Nobody opened twice · KES \d+ was refunded$/);
+  expect(body.status).toBe('cancelled');
+  expect(body.message).toMatch(/^Nobody opened twice · KES \d+ goes back to you$/);
 });
 
 test('a kitchen reads for which hour it cooks', async () => {
@@ -325,5 +325,5 @@ test('food for a trip is cooked for its new day when the wind moves it, and paid
   await town.ask('POST api/kitchen/limits', { ...LIMITS, day_cap: 1 }, cook);
   await second.move();
   const { body } = await town.ask<Order>(`GET api/orders/${second.food}`, undefined, guest);
-  expect(body).toMatchObject({ status: 'refunded', refunded: 600 });
+  expect(body).toMatchObject({ status: 'cancelled', refunded: 600 });
 });

@@ -90,7 +90,7 @@ test('points of an order whose place was gone when the money came go back too', 
   await wait(2);
   await ask('POST test/item', { title: 'Sunset dhow sail from Shela', status: 'paused' });
   await wait(2);
-  expect((await ask<Order>(`GET api/orders/${order.code}`, undefined, asha)).body.status).toBe('refunded');
+  expect((await ask<Order>(`GET api/orders/${order.code}`, undefined, asha)).body.status).toBe('cancelled');
   expect((await ask<PointsAnswer>('GET api/me/points', undefined, asha)).body.balance).toBe(300);
 });
 

@@ -1,22 +1,15 @@
 import { isOpen, isUnderWay } from '../../../src/places/orders/states';
-import { money0 } from '../../../src/shell/text/money';
 import type { Town } from '../../store/town';
 import { feesBack } from '../delivery/kept-deliveries';
 import type { KitchenOrder } from '../food/work';
 import { settleRest } from '../packages/settled';
+import { GOES_BACK } from '../paying/sent-back';
 import type { KeptOrder } from './kept-order';
-import { comesBack, credit, creditBack, giveBack, leftOf, sumsBack } from './money-back';
+import { comesBack, credit, creditBack, giveBack, leftOf } from './money-back';
 import { tellBusiness, tellGuest } from './order-notes';
 import { addPoints } from './points';
 
 /** How an order ends: its money and points go back, and what was wanted for it ends with it. */
-
-/** Where the money of an order went when it ended; what went back in several steps is named step by step. */
-export function wentBack(order: KeptOrder): string {
-  if (order.shared) return 'Everybody got back what they paid';
-  const { sums_back } = sumsBack(order, order.fee_back) ?? { sums_back: [0] };
-  return `${sums_back.map(money0).join(' + ')} was refunded`;
-}
 
 /**
  * Ends an order. Money and points that were paid for it and for bringing it go back, and those that it earned are gone.
@@ -39,22 +32,30 @@ export function ended(
   giveBack(town, order, { amount: back, reason: why, by: 0, at });
   order.fee_back = (order.fee_back ?? 0) + feesBack(town, order) || undefined;
   const hadMoney = order.refunds !== undefined || order.fee_back !== undefined;
-  order.status = hadMoney ? 'refunded' : 'cancelled';
-  order.message = hadMoney ? `${why} · ${wentBack(order)}` : message;
+  order.status = hadMoney && !order.due_back ? 'refunded' : 'cancelled';
+  order.message = hadMoney ? why : message;
   delete order.answers;
-  for (const food of foodWith(town, order)) foodOff(town, food, at, `${order.item.title} does not go`);
-  if (message) tellGuest(town, order, hadMoney ? 'Money sent back' : 'Your booking was cancelled', message);
+  tripOff(town, { ...order, title: order.item.title }, at);
+  if (message) tellGuest(town, order, hadMoney ? GOES_BACK : 'Your booking was cancelled', message);
 }
 
-/** What was ordered from kitchens for a trip. */
-export const foodWith = (town: Town, { code }: KeptOrder): KitchenOrder[] =>
+type Trip = Pick<KeptOrder, 'code' | 'person'>;
+
+/** What a guest has ordered from kitchens for a trip: a booking by its code, or a shared sail by its token. */
+export const foodWith = (town: Town, { code, person }: Trip): KitchenOrder[] =>
   town.orders.filter(
     (order): order is KitchenOrder =>
       order.food !== undefined &&
       order.food.trip === code &&
+      order.person === person &&
       order.food.stage !== 'declined' &&
       isOpen(order),
   );
+
+/** A trip does not go, or not with this guest: nobody cooks for it. */
+export function tripOff(town: Town, trip: Trip & { title: string }, at = Date.now()): void {
+  for (const food of foodWith(town, trip)) foodOff(town, food, at, `${trip.title} does not go`);
+}
 
 /** Calls such food off. */
 export function foodOff(town: Town, food: KitchenOrder, at: number, why: string): void {

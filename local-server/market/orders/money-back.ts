@@ -1,4 +1,4 @@
-import { givesBack, guestGets } from '../../../src/places/orders/gives-back';
+import { backText, givesBack, guestGets } from '../../../src/places/orders/gives-back';
 import { isBought, isOff, isWithSeller } from '../../../src/places/orders/states';
 import { momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
@@ -6,10 +6,10 @@ import { refuse } from '../../asking/ask';
 import type { Town } from '../../store/town';
 import { giftBack } from '../gifts/kept-vouchers';
 import { discountOnRest } from '../packages/settled';
-import { sendBack } from '../paying/sent-back';
+import { GOES_BACK, sendBack } from '../paying/sent-back';
 import { sharesBack } from '../split/kept-splits';
 import type { KeptOrder } from './kept-order';
-import { tellBusiness, tellGuest } from './order-notes';
+import { linkTo, tellBusiness, tellGuest } from './order-notes';
 import { addPoints } from './points';
 
 /** Money of an order that has gone back to its guest. */
@@ -97,6 +97,15 @@ export function sumsBack({ refunds = [] }: Pick<Paid, 'refunds'>, fee = 0) {
   return { refunded: moneyBack({ refunds }) + fee, sums_back };
 }
 
+/** Where the money stands of an order that has ended; empty when none of it goes back. */
+export function wentBack(order: KeptOrder): string {
+  const back = sumsBack(order, order.fee_back);
+  if (!back || !isOff(order)) return '';
+  if (order.shared)
+    return order.due_back ? 'Everybody gets back what they paid' : 'Everybody got back what they paid';
+  return backText({ ...back, due_back: order.due_back });
+}
+
 /** Gives money of an order back to all who have paid it, and says how much of it is for the guest who booked. */
 export function giveBack(town: Town, order: KeptOrder, back: MoneyBack): number {
   const { amount, at } = back;
@@ -105,7 +114,8 @@ export function giveBack(town: Town, order: KeptOrder, back: MoneyBack): number 
   const { own, rest } = sharesBack(town, order, amount, isBought(order) ? leftOf(order) : amount);
   const paid = town.payments.findLast(({ status, orders }) => status === 'paid' && orders.includes(code));
   const phone = paid?.by ?? order.phone;
-  sendBack(town, { person, phone, at, amount: rest, what: item.title, receipt: receipt ?? undefined });
+  const about = { what: item.title, order: code, link: linkTo(order) };
+  sendBack(town, { person, phone, at, amount: rest, receipt: receipt ?? undefined, ...about });
   order.refunds = [...(order.refunds ?? []), back];
   return own + rest;
 }
@@ -141,6 +151,6 @@ export function givePartBack(town: Town, order: KeptOrder, back: MoneyBack): voi
     addPoints(town, order.person, -order.earned, 'Cancelled', order.code, back.at);
     order.earned = 0;
   }
-  tellGuest(town, order, 'Money sent back', `${money0(own + back.amount - amount)} · ${back.reason}`);
-  tellBusiness(town, order, 'A part was refunded to your guest');
+  tellGuest(town, order, GOES_BACK, `${money0(own + back.amount - amount)} · ${back.reason}`);
+  tellBusiness(town, order, 'A part goes back to your guest');
 }

@@ -1,6 +1,6 @@
 import { nice } from '../../../src/shell/calendar/dates';
 import { noteTo, tellOwners, toStudio } from '../../me/notes/notes';
-import type { Town } from '../../store/town';
+import type { Business, Town } from '../../store/town';
 import type { KeptOrder } from './kept-order';
 
 /** What becomes of an order while the guest or the business looks elsewhere. */
@@ -8,12 +8,15 @@ import type { KeptOrder } from './kept-order';
 const about = ({ item, date_for }: KeptOrder, ...more: (string | null | undefined)[]): string =>
   [item.title, date_for && nice(date_for), ...more].filter(Boolean).join(' · ');
 
+/** Opens an order for its guest. */
+export const linkTo = ({ code, food }: KeptOrder): string => `?${food ? 'food' : 'order'}=${code}`;
+
 export const tellGuest = (
   town: Town,
   order: KeptOrder,
   title: string,
   more: string | null = null,
-  link = `?${order.food ? 'food' : 'order'}=${order.code}`,
+  link = linkTo(order),
 ): void =>
   noteTo(
     town,
@@ -26,10 +29,14 @@ export const tellGuest = (
     },
   );
 
+/** Opens an order for its business. */
+export const workOn = ({ code, food }: KeptOrder, business: Business): string =>
+  food ? `?food=${code}` : toStudio(business, 'bookings', code);
+
 export function tellBusiness(town: Town, order: KeptOrder, title: string): void {
   const business = town.businesses.find(({ id }) => id === order.business);
   if (!business) return;
-  const link = order.food ? `?food=${order.code}` : toStudio(business, 'bookings', order.code);
+  const link = workOn(order, business);
   const time = order.time ?? order.food?.slot?.slice(11);
   tellOwners(town, business, title, about(order, time, order.code), link);
 }

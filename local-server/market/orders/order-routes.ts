@@ -12,6 +12,7 @@ import type { Town } from '../../store/town';
 import { isWatched } from '../../town/living/presence';
 import { checkoutQuote, dropIn } from '../delivery/delivery';
 import { broughtAlone, deliveryWith } from '../delivery/kept-deliveries';
+import { goesAlong } from '../food/kitchens';
 import { handoverOf } from '../food/work';
 import { closePayment, openPayment } from '../paying/kept-payments';
 import { paymentOf } from '../paying/order-payments';
@@ -123,6 +124,7 @@ export const orderRoutes: Routes = {
       code,
       status,
       ...sumsBack(order, order.fee_back),
+      due_back: order.due_back,
     };
   },
 
@@ -143,6 +145,7 @@ export const orderRoutes: Routes = {
     if (!Array.isArray(items) || !items.length || items.length > 100)
       refuse(400, 'Tick what should be brought');
     return checkoutQuote(
+      town,
       items.map(id => liveItem(town, id)),
       dropIn(body),
     );
@@ -183,7 +186,8 @@ function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business')
 }
 
 /** Shopping, and food that does not go along on a trip. */
-const isBrought = ({ cat, food }: KeptOrder): boolean => cat === 'shop' || (food !== undefined && !food.trip);
+const isBrought = ({ cat, food }: KeptOrder): boolean =>
+  cat === 'shop' || (food !== undefined && !goesAlong(food));
 
 /** Why an order that waits for its money cannot be paid, nor what is paid with it; empty while it can. */
 function whyGone(town: Town, order: KeptOrder): string {

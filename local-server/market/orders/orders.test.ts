@@ -87,10 +87,10 @@ test.each<[string, string, string, (town: Market, code: string) => Promise<unkno
     ({ guest }, code) => guest(`POST api/orders/${code}/status`, { status: 'cancelled' }),
   ],
   ['paid by card', 'paid', 'was paid twice', payByCard],
-  ['booked anew', 'refunded', 'after you had booked again', ({ order }) => order(ROOM)],
+  ['booked anew', 'cancelled', 'after you had booked again', ({ order }) => order(ROOM)],
   [
     'left without its place',
-    'refunded',
+    'cancelled',
     'when the last place was gone',
     async ({ ask, order }) => {
       await ask('POST test/town', USUAL);
@@ -180,7 +180,7 @@ test.each<[string, string, object, object, object?]>([
 
 test.each([
   ['accepts', 'awaiting_payment', 'confirmed'],
-  ['declines', 'cancelled', 'refunded'],
+  ['declines', 'cancelled', 'cancelled'],
   ['silent', 'requested', 'paid'],
 ])('a business that %s leaves a request %s and a paid booking %s', async (host, asked, booked) => {
   const { guest, ...town } = await market({ host, mode: 'mock' });
@@ -232,7 +232,7 @@ test('a business calls a paid booking done once its hour has come, not before, a
   };
   const ahead = await town.order(SAIL, { pay_now: true, phone });
   expect(await set(ahead.code, 'confirmed', 'completed', 'cancelled')).toEqual([200, 409, 200]);
-  expect((await guest<Order>(`GET api/orders/${ahead.code}`)).body.status).toBe('refunded');
+  expect((await guest<Order>(`GET api/orders/${ahead.code}`)).body.status).toBe('cancelled');
   await town.item(SAIL, { more: { times: ['23:59'] } });
   const today = await town.order(SAIL, { date_for: townDay(), pay_now: true, phone });
   expect(await set(today.code, 'confirmed', 'completed')).toEqual([200, 409]);
@@ -300,7 +300,7 @@ test('a trip is moved or paid back when the forecast is too windy, and only then
   const orders = (await guest<Order[]>('GET api/orders')).body;
   expect(orders.map(({ status, date_for }) => [status, date_for])).toEqual([
     ['paid', calm],
-    ['refunded', windy],
+    ['cancelled', windy],
     ['paid', calm],
   ]);
 });

@@ -1,17 +1,18 @@
 import type { Order, OrderStatus } from '../../../src/market/types';
 import { factsIn, flightIn, goesTo, kidsIn, saidBeside } from '../../../src/places/orders/booking-note';
 import { canBeDone, isAsked, isToPay, isWithSeller, unpaid } from '../../../src/places/orders/states';
+import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
 import { pctOf } from '../../me/club/tiers';
 import { onSale } from '../../places/on-sale';
-import { ages, type Happening, waits } from '../../store/happenings';
+import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { type WholeWish, whyNot } from '../booking/rooms';
 import { playing } from '../paying/playing';
 import { freightOf, needsFreight } from '../shipping/parcels';
 import { ended } from './ending';
 import { type KeptOrder, listingOf } from './kept-order';
-import { sumsBack, wishedBack } from './money-back';
+import { sumsBack, wentBack, wishedBack } from './money-back';
 import { openOrders } from './open-orders';
 import { tellBusiness, tellGuest } from './order-notes';
 import { addPoints } from './points';
@@ -115,7 +116,7 @@ const SHOWN = [
   ...(['code', 'status', 'item', 'qty', 'amount', 'date_for', 'time', 'seats', 'provider', 'cat'] as const),
   ...(['cancel_rule', 'pay_by', 'receipt', 'message', 'test', 'gifted', 'shared', 'together'] as const),
   ...(['delivers', 'ship_to', 'ship_fee', 'carrier', 'tracking', 'left', 'planned', 'fish'] as const),
-  ...(['custom', 'minutes'] as const),
+  ...(['custom', 'minutes', 'due_back'] as const),
 ] satisfies (keyof Order)[];
 
 /** An order as the app reads it. */
@@ -128,6 +129,7 @@ export function orderOf(kept: KeptOrder): Order {
   return {
     ...shown,
     ...sumsBack(kept),
+    message: joined(kept.message, wentBack(kept)) || kept.message,
     flight: flightIn(kept.note),
     people: factsIn(kept.note).people,
     option: factsIn(kept.note).option,
@@ -140,7 +142,8 @@ export function orderOf(kept: KeptOrder): Order {
 }
 
 /** What a kitchen cooks moves by itself in its own stages. */
-export const orderTimes: Happening = {
-  ...waits(openOrders, order => (order.answers && !order.food ? order.answers : undefined), hostAnswers),
-  ...ages(town => town.orders, 'answers', 'held'),
-};
+export const orderTimes: Happening = waits(
+  openOrders,
+  order => (order.answers && !order.food ? order.answers : undefined),
+  hostAnswers,
+);

@@ -1,10 +1,11 @@
 import type { Payment } from '../../../src/market/types';
+import { goesBack } from '../../../src/places/orders/gives-back';
 import { isAsked, isOff, unpaid } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
 import { type Ask, refuse } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
-import { ages, type Happening, waits } from '../../store/happenings';
+import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { noPlace } from '../booking/rooms';
 import { type BookedDelivery, feeBack } from '../delivery/kept-deliveries';
@@ -12,11 +13,11 @@ import { sendOut } from '../delivery/under-way';
 import { kitchensRefuse } from '../food/kitchens';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
 import { creditBack } from '../orders/money-back';
-import { tellGuest } from '../orders/order-notes';
+import { linkTo, tellGuest } from '../orders/order-notes';
 import { awaitPayment, lostPlace, paid, toPay, wishOf } from '../orders/orders';
 import { closePayment, type KeptPayment, openPayment, type Step } from './kept-payments';
 import { PROMPTS, playing } from './playing';
-import { hasLeft, sendBack } from './sent-back';
+import { GOES_BACK, hasLeft, sendBack } from './sent-back';
 import { asShown } from './shown-sum';
 
 /** Asks for the money of exactly these orders, or answers with the try that is open for exactly that. */
@@ -127,15 +128,16 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
     if (why) {
       const amount = askedFor(payment, order);
       payment.back = (payment.back ?? 0) + amount;
-      sendBack(town, { ...payer, amount, what: order.item.title });
+      const about = { what: order.item.title, order: order.code, link: linkTo(order) };
+      sendBack(town, { ...payer, amount, ...about });
       // Friends go on paying what they have begun to pay.
       if (unpaid(order) && !order.shared) {
-        order.status = 'refunded';
+        order.status = 'cancelled';
         creditBack(town, order, at);
       }
       order.message = why;
       back.push(`${order.item.title}: ${order.message}`);
-      tellGuest(town, order, 'Money sent back', why);
+      tellGuest(town, order, GOES_BACK, why);
     } else {
       taken.push(order.code);
       // Only the money service has receipts of its own.
@@ -150,7 +152,7 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
     sendOut(town, payment.person, { ...delivery, orders: brought }, at);
   } else if (delivery?.fee) {
     feeBack(town, delivery.code);
-    back.push(`Delivery: ${money0(delivery.fee)} was refunded`);
+    back.push(`Delivery: ${goesBack(delivery.fee)}`);
   }
   payment.status = taken.length ? 'paid' : 'failed';
   payment.message = back.join('. ');
@@ -176,19 +178,19 @@ function whyBack(town: Town, order: KeptOrder, at: number, payment: KeptPayment)
   const { status } = payment;
   const asked = askedFor(payment, order);
   const money = money0(asked);
-  if (isOff(order)) return `${money} arrived after this was cancelled and was refunded`;
-  if (!unpaid(order)) return `${money} was paid twice, and the second payment was refunded`;
+  if (isOff(order)) return `${money} arrived after this was cancelled and goes back to you`;
+  if (!unpaid(order)) return `${money} was paid twice, and the second payment goes back to you`;
   if (status === 'failed' && bookedAnew(town, order))
-    return `${money} arrived after you had booked again and was refunded`;
+    return `${money} arrived after you had booked again and goes back to you`;
   if (asked !== toPay(order))
     return order.shared
-      ? `${money} arrived after a friend had paid a part and was refunded`
-      : `${money} arrived when the price had changed and was refunded`;
+      ? `${money} arrived after a friend had paid a part and goes back to you`
+      : `${money} arrived when the price had changed and goes back to you`;
   if (!lostPlace(town, order, at)) return '';
   const item = listingOf(town, order);
   return item && noPlace(town, item, wishOf(order), at, order.code)
-    ? `${money} arrived when the last place was gone and was refunded`
-    : `${money} arrived when this could not be had any more and was refunded`;
+    ? `${money} arrived when the last place was gone and goes back to you`
+    : `${money} arrived when this could not be had any more and goes back to you`;
 }
 
 /** What the app hears when a payment starts. */
@@ -206,11 +208,8 @@ function words(by: string, amount: string, came?: boolean): { mode: string; mess
   return { mode: 'mpesa', message };
 }
 
-export const paymentTimes: Happening = {
-  ...waits(
-    town => town.payments,
-    ({ steps }) => steps[0]?.at,
-    nextStep,
-  ),
-  ...ages(town => town.payments.flatMap(({ steps }) => steps), 'at'),
-};
+export const paymentTimes: Happening = waits(
+  town => town.payments,
+  ({ steps }) => steps[0]?.at,
+  nextStep,
+);

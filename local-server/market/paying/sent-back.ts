@@ -1,5 +1,9 @@
-import { ages, type Happening } from '../../store/happenings';
+import { isOff } from '../../../src/places/orders/states';
+import { money0 } from '../../../src/shell/text/money';
+import { refuse } from '../../asking/ask';
+import { noteTo } from '../../me/notes/notes';
 import { nextId, type Town } from '../../store/town';
+import type { KeptOrder } from '../orders/kept-order';
 import type { KeptPrompt } from './kept-prompts';
 
 declare module '../../store/town' {
@@ -26,9 +30,24 @@ export interface SentBack {
   seats?: number;
   /** The money service's own for the payment. */
   receipt?: string;
+  /** The code of the order that it was paid for. */
+  order?: string;
+  /** Opens for its owner what it was paid for. */
+  link?: string;
   at: number;
   sent?: true;
 }
+
+declare module '../orders/kept-order' {
+  interface KeptOrder {
+    /** Shillings that go back to those who have paid it, and that nobody has sent yet. */
+    due_back?: number;
+  }
+}
+
+/** What a guest hears as long as nobody has sent their money, and once somebody has. */
+export const GOES_BACK = 'Money goes back to you';
+const WAS_SENT = 'Money sent back';
 
 /** Notes one sum that goes back; without an id it gets one. */
 export function sendBack(
@@ -38,6 +57,32 @@ export function sendBack(
   if (back.amount <= 0) return;
   const sent = back.phone === 'pass' || undefined;
   town.sent_back = [...(town.sent_back ?? []), { id: nextId(town), at: Date.now(), ...back, sent }];
+  const order = orderOf(town, back);
+  if (order && !sent) order.due_back = (order.due_back ?? 0) + back.amount;
+}
+
+const orderOf = ({ orders }: Town, { order }: Pick<SentBack, 'order'>): KeptOrder | undefined =>
+  order === undefined ? undefined : orders.find(({ code }) => code === order);
+
+/** Somebody waits for money of what this link opens. */
+export const isDue = ({ sent_back = [] }: Town, person: number, link: string): boolean =>
+  sent_back.some(one => !one.sent && one.person === person && one.link === link);
+
+/** The team has sent it: its owner hears of it, and an order that was called off counts as refunded from now on. */
+export function moneySent(town: Town, id: number): void {
+  const back = town.sent_back?.find(one => one.id === id && !one.sent);
+  if (!back) return refuse(409, 'This money is not waiting to be sent');
+  const { person, amount, what, link = '' } = back;
+  back.sent = true;
+  if (hasLeft(town, person)) back.phone = '';
+  const order = orderOf(town, back);
+  if (order) order.due_back = (order.due_back ?? 0) - amount || undefined;
+  if (order && isOff(order) && !order.due_back) order.status = 'refunded';
+  noteTo(
+    town,
+    { id: person },
+    { grp: 'bookings', title: WAS_SENT, body: `${money0(amount)} · ${what}`, link },
+  );
 }
 
 /**
@@ -47,23 +92,29 @@ export function sendBack(
 export function allBack(
   town: Town,
   isFor: (pays: KeptPrompt['pays'], person: number) => boolean,
-  what: string,
+  about: Pick<SentBack, 'what' | 'link' | 'order'>,
   part = 1,
 ): number {
   const paid = (town.prompts ?? []).filter(
     ({ status, returned, pays, person }) => status === 'paid' && !returned && isFor(pays, person),
   );
-  for (const prompt of paid) {
-    const { person, phone, total } = prompt;
-    const amount = Math.round(total * part);
-    Object.assign(prompt, { returned: true, part_back: part < 1 ? amount : undefined });
-    sendBack(town, { person, phone, amount, what });
-  }
-  return paid.reduce((sum, { total, part_back = total }) => sum + part_back, 0);
+  return paid.reduce((sum, prompt) => sum + paidBack(town, prompt, about, part), 0);
+}
+
+/** Gives back what one payment has brought, or a part of it, and says how much that is. */
+export function paidBack(
+  town: Town,
+  prompt: KeptPrompt,
+  about: Pick<SentBack, 'what' | 'link' | 'order'>,
+  part = 1,
+): number {
+  const { person, phone, total } = prompt;
+  const amount = Math.round(total * part);
+  Object.assign(prompt, { returned: true, part_back: part < 1 ? amount : undefined });
+  sendBack(town, { person, phone, amount, ...about });
+  return amount;
 }
 
 /** Why money goes back that comes from somebody whose account has ended; empty for everybody else. */
 export const hasLeft = ({ people }: Town, person: number): string =>
   person && !people.some(({ id }) => id === person) ? 'Your account has ended' : '';
-
-export const sentBackTimes: Happening = ages(town => town.sent_back, 'at');

@@ -2,7 +2,7 @@ import { money0 } from '../../../src/shell/text/money';
 import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
-import { sendBack } from '../paying/sent-back';
+import { GOES_BACK, sendBack } from '../paying/sent-back';
 
 declare module '../../store/town' {
   interface Town {
@@ -68,7 +68,8 @@ export function sharesBack(town: Town, order: KeptOrder, amount: number, all: nu
     const paid = town.prompts?.find(
       ({ status, pays }) => status === 'paid' && 'share' in pays && pays.share === share.token,
     );
-    sendBack(town, { person, phone: paid?.phone ?? '', amount: part, what: order.item.title });
+    const about = { what: order.item.title, order: order.code, link: linkTo(share.token) };
+    sendBack(town, { person, phone: paid?.phone ?? '', amount: part, ...about });
     if (person === order.person) {
       own += part;
       continue;
@@ -78,7 +79,7 @@ export function sharesBack(town: Town, order: KeptOrder, amount: number, all: nu
       { id: person },
       {
         grp: 'bookings',
-        title: 'Money sent back',
+        title: GOES_BACK,
         body: `${order.item.title} · ${money0(part)}`,
         link: linkTo(share.token),
       },

@@ -87,7 +87,7 @@ test('a share that is paid from two phones sends one of them its money back', as
   expect((await state(first.body)).status).toBe('paid');
   expect(await state(second.body)).toEqual({
     status: 'failed',
-    message: 'This share is paid already · KES 2,501 was refunded',
+    message: 'This share is paid already · KES 2,501 goes back to you',
   });
   expect((await now()).shared).toBe(2501);
 });
@@ -102,7 +102,7 @@ test('who pays the rest alone is asked only for the rest, and nobody pays after 
   await wait(BEAT);
   expect((await now()).status).toBe('paid');
   expect((await view(2)).status).toBe('closed');
-  expect((await state(late.body)).message).toContain('was refunded');
+  expect((await state(late.body)).message).toContain('goes back to you');
 });
 
 test('money for the whole that comes late, after a friend has paid, goes back and the split goes on', async () => {
@@ -125,7 +125,7 @@ test('what is taken off sale is paid by nobody, and who has paid a part has it b
   await wait(BEAT);
   await ask('POST test/item', { title: SAIL, status: 'hidden' });
   expect((await pay(2)).status).toBe(409);
-  expect(await now()).toMatchObject({ status: 'refunded', refunded: 2501 });
+  expect(await now()).toMatchObject({ status: 'cancelled', refunded: 2501 });
   expect((await view(1)).status).toBe('back');
 });
 
@@ -142,8 +142,8 @@ test('when the time runs out, the booking is over and everybody has their money 
   expect(await book()).toBeUndefined();
   await wait(36 * HOUR);
   expect(await now()).toMatchObject({
-    status: 'refunded',
-    message: 'Not everybody paid in time · Everybody got back what they paid',
+    status: 'cancelled',
+    message: 'Not everybody paid in time · Everybody gets back what they paid',
   });
   expect([(await view(1)).status, (await view(2)).status]).toEqual(['back', 'closed']);
   expect((await pay(2)).status).toBe(409);
@@ -170,7 +170,7 @@ test('what the team gives back goes to everybody who has paid, and never more th
   const { sent_back = [] } = (await ask<Town>('GET test/town')).body;
   expect(sent_back.reduce((sum, { amount }) => sum + amount, 0)).toBe(order.amount);
   const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, friend)).body;
-  const told = notes.filter(({ title }) => title === 'Money sent back').map(({ body }) => body);
+  const told = notes.filter(({ title }) => title === 'Money goes back to you').map(({ body }) => body);
   expect(told.map(body => Number(body!.replace(/\D/g, ''))).reduce((one, other) => one + other)).toBe(
     shares[1]!.share,
   );

@@ -51,5 +51,5 @@ test('of two sums for the same thanks the last one counts, and the other goes ba
   const { tips } = (await ask<{ tips: { amount: number }[] }>('GET test/town')).body;
   expect(tips.map(({ amount }) => amount)).toEqual([500]);
   const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, guest)).body;
-  expect(notes.map(({ body }) => body)).toContain('Your payment came too late · KES 200 was refunded');
+  expect(notes.map(({ body }) => body)).toContain('Your payment came too late · KES 200 goes back to you');
 });

@@ -8,7 +8,7 @@ const HOUR = 3_600_000;
 const SAIL = 'Sunset dhow sail from Shela';
 
 test.each([
-  ['too few, and it is settled', 1, 2, 'refunded'],
+  ['too few, and it is settled', 1, 2, 'cancelled'],
   ['too few, and others may still join', 1, 4, 'paid'],
   ['enough', 2, 2, 'paid'],
   ['too few, and nothing was settled until the day after', 1, -30, 'paid'],
@@ -36,7 +36,7 @@ test.each([
     (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes.some(
       ({ title, body }) => `${title} ${body}`.includes('Too few people have booked'),
     );
-  expect([await told(guest), await told(captain)]).toEqual(Array(2).fill(status === 'refunded'));
+  expect([await told(guest), await told(captain)]).toEqual(Array(2).fill(status === 'cancelled'));
   // Who comes later alone is not let pay for what does not go.
-  expect((await book(1, day!, guest)).status).toBe(status === 'refunded' || hours < 0 ? 409 : 200);
+  expect((await book(1, day!, guest)).status).toBe(status === 'cancelled' || hours < 0 ? 409 : 200);
 });

@@ -6,8 +6,9 @@ import { day } from '../../asking/fields';
 import { windy } from '../../town/conditions/forecast';
 import { whyNot } from '../booking/rooms';
 import { foodMoves } from '../food/with-trip';
-import { ended, wentBack } from '../orders/ending';
+import { ended } from '../orders/ending';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
+import { wentBack } from '../orders/money-back';
 import { tellBusiness, tellGuest } from '../orders/order-notes';
 import { wishOf } from '../orders/orders';
 
@@ -28,7 +29,7 @@ export const windOf = (order: KeptOrder): BusinessOrder['wind'] =>
 export function blownOff({ town }: Ask, order: KeptOrder): void {
   if (!isAhead(order)) refuse(409, NOT_AHEAD);
   if (order.blown_off) return;
-  order.blown_off = true;
+  order.blown_off = Date.now();
   tellGuest(town, order, 'Too windy for your trip', null, `?weather=${order.code}`);
 }
 

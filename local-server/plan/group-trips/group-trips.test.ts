@@ -129,7 +129,7 @@ test('two friends join by one link: one payment fails, one comes late, and the t
 
   await wait(MONTH);
   for (const who of [guest, friend])
-    expect((await notes(who))[0]).toBe('Your trip did not fill: your money is back');
+    expect((await notes(who))[0]).toBe('Your trip did not fill: your money goes back to you');
   expect((await join(guest)).status).toBe(404);
 });
 
@@ -155,7 +155,7 @@ test('money that comes after the team has closed a trip goes back', async () => 
   await wait(BEAT);
   expect((await trip(staff)).joined).toBe(4);
   expect((await guest<BookedTrip[]>('GET api/me/trips')).body).toEqual([]);
-  expect(await notes(guest)).toContain('Money sent back');
+  expect(await notes(guest)).toContain('Money goes back to you');
 });
 
 test('a trip that is over stays with those who paid for it, when new ones are listed', async () => {

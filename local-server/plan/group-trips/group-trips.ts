@@ -17,6 +17,7 @@ import { secret } from '../../asking/codes';
 import { day, type Fields, flag, oneOf, record, records, text, texts, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { promptAnswer } from '../../market/paying/prompts';
+import { isDue } from '../../market/paying/sent-back';
 import { sampleTrips } from '../../sample/plan/sample-trips';
 import type { Town } from '../../store/town';
 import { payPlaces, payRest } from './pay-places';
@@ -146,7 +147,7 @@ export const groupTripRoutes: Routes = {
     const own = ownPlaces(ask.town, trip, signedIn(ask));
     if (!own?.asked) return refuse(409, 'You have said already whether you come');
     if (isOver(trip)) refuse(409, 'This trip has begun already');
-    delete own.asked;
+    Object.assign(own, { asked: undefined, moved: undefined });
     if (!flag(ask.body, 'comes')) placesBack(ask.town, trip, own);
   },
   'GET me/trips': (ask): BookedTrip[] => {
@@ -165,6 +166,7 @@ export const groupTripRoutes: Routes = {
           amount,
           slug: link.split(/[=&]/)[1]!,
           back,
+          due_back: isDue(town, person, link),
           off: off === true,
         };
       });
@@ -193,7 +195,7 @@ export const groupTripRoutes: Routes = {
     if (change.starts !== trip.starts && !trip.off) trip.decides = decidesFor(change.starts);
     Object.assign(trip, change);
     if (trip.off) return;
-    if (moves) asksAgain(ask.town, trip, 'Your trip is on other days');
+    if (moves) asksAgain(ask.town, trip, 'Your trip is on other days', Date.now());
     else if (closes) asksAgain(ask.town, trip, 'Nobody else can join your trip any more');
   },
 };

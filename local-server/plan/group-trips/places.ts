@@ -1,12 +1,14 @@
+import { goesBack } from '../../../src/places/orders/gives-back';
 import type { TripKind, TripStatus } from '../../../src/plan/group-trips/types';
 import { add, momentOf, nice } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import type { KeptPrompt } from '../../market/paying/kept-prompts';
 import { allBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
-import { ages, type Happening, waits } from '../../store/happenings';
+import { type Happening, waits } from '../../store/happenings';
 import { type Personal, stays } from '../../store/personal';
 import type { Town } from '../../store/town';
+import { halfway, type Waiting } from '../../store/waiting';
 
 declare module '../../store/town' {
   interface Town {
@@ -20,6 +22,8 @@ declare module '../../market/paying/kept-prompts' {
     places: { places: KeptPlaces };
   }
 }
+
+const DAY = 86_400_000;
 
 /** Trips that strangers take together: a place is paid once, and a trip that does not fill gives all money back. */
 
@@ -64,6 +68,8 @@ export interface KeptPlaces {
   back?: true;
   /** The team has moved or closed the trip since they paid, and they have not said yet whether they come along. */
   asked?: true;
+  /** When it was moved: who has not said by the day before that they still come has their money back. */
+  moved?: number;
   /** They were asked for the rest of their deposit. */
   reminded?: true;
   /** A payment for the places that somebody has, not for new ones. */
@@ -161,25 +167,51 @@ function goesAhead(town: Town, trip: Filling): void {
     noteTo(town, { id: person }, { grp: 'bookings', title: 'Your trip goes ahead', body: trip.title, link });
 }
 
-/** Somebody's places are given up, and all that they have paid for them goes back. */
-export function placesBack(town: Town, trip: Filling, places: KeptPlaces): void {
+/** Somebody's places are given up, and all that they have paid for them goes back: so much. */
+export function placesBack(town: Town, trip: Filling, places: KeptPlaces): number {
   places.back = true;
-  allBack(
+  return allBack(
     town,
     (pays, person) => 'places' in pays && pays.places.trip === trip.id && person === places.person,
-    trip.title,
+    { what: trip.title, link: places.link },
   );
 }
 
 /** The team has changed what people have paid for: everybody says whether they still come, or has their money back. */
-export function asksAgain(town: Town, trip: Filling, title: string): void {
+export function asksAgain(town: Town, trip: Filling, title: string, moved?: number): void {
   const days = [trip.starts, trip.ends].filter(day => day !== undefined).map(nice);
   for (const places of placesOn(town, trip)) {
-    places.asked = true;
+    Object.assign(places, { asked: true, moved: moved ?? places.moved });
     const body = [trip.title, [...new Set(days)].join(' – '), 'Say whether you still come'].join(' · ');
     noteTo(town, { id: places.person }, { grp: 'bookings', title, body, link: places.link });
   }
 }
+
+/** The others wait until somebody says whether they still come to a trip that was moved. */
+function comesAgain(town: Town, trip: Filling, places: KeptPlaces): Waiting {
+  const { person, link, moved = 0 } = places;
+  // Whoever hears of it late has half a day.
+  const until = Math.min(momentOf(`${trip.starts} 00:00`), Math.max(decidesFor(trip.starts), moved + DAY / 2));
+  return {
+    kind: 'places',
+    code: `${trip.id} ${person}`,
+    person,
+    what: trip.title,
+    since: moved,
+    link,
+    asked: [person],
+    remind: halfway(moved, until),
+    until,
+    ends: () => goesBack(placesBack(town, trip, places)),
+  };
+}
+
+export const placesWait = (town: Town): Waiting[] =>
+  allTrips(town)
+    .filter(trip => !isOver(trip))
+    .flatMap(trip =>
+      placesOn(town, trip).flatMap(places => (places.moved ? comesAgain(town, trip, places) : [])),
+    );
 
 /** The last day to join has passed: it goes, or everybody has their money back. */
 function tripDecides(town: Town, trip: Filling): void {
@@ -193,15 +225,13 @@ function tripDecides(town: Town, trip: Filling): void {
       { id: places.person },
       {
         grp: 'bookings',
-        title: 'Your trip did not fill: your money is back',
+        title: 'Your trip did not fill: your money goes back to you',
         body: `${trip.title} · ${money0(places.paid)}`,
         link: places.link,
       },
     );
   }
 }
-
-const DAY = 86_400_000;
 
 /** Who has paid a deposit is asked for the rest two days before it is settled whether the trip goes. */
 export const restTimes: Happening = {
@@ -220,10 +250,7 @@ function askForRest(town: Town, { title, starts }: Filling, places: KeptPlaces):
   noteTo(town, { id: person }, { grp: 'bookings', title: 'Pay the rest of your trip', body, link });
 }
 
-export const groupTripTimes: Happening = {
-  ...waits(allTrips, ({ decides }) => decides, tripDecides),
-  ...ages(allTrips, 'decides'),
-};
+export const groupTripTimes: Happening = waits(allTrips, ({ decides }) => decides, tripDecides);
 
 /** Who has paid for a trip that is still ahead is counted on. */
 export const placeRecords: Personal = {

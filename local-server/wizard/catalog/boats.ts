@@ -21,7 +21,6 @@ export const boats: Section = {
       k: 'private',
       l: 'The whole boat can be booked',
       t: 'bool',
-      d: true,
       says: 'The whole boat can be booked',
     },
     LANGUAGES,

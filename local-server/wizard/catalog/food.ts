@@ -22,7 +22,7 @@ export const food: Section = {
       o: ['Breakfast', 'Lunch', 'Dinner', 'Snacks'],
       says: 'Served for',
     },
-    { k: 'halal', l: 'Everything is halal', t: 'bool', d: true, becomes: as('halal') },
+    { k: 'halal', l: 'Everything is halal', t: 'bool', becomes: as('halal') },
   ],
   amen: {
     'At the table': ['Sea view', 'Rooftop', 'Shade', 'Wi-Fi', 'High chair'],

@@ -15,7 +15,7 @@ export const services: Section = {
   fields: [
     { k: 'years', l: 'Years of experience', t: 'num', says: 'Years of experience' },
     { k: 'when', l: 'When you work', t: 'multi', o: HOURS, says: 'At work' },
-    { ...COMES, d: true },
+    COMES,
     LANGUAGES,
   ],
   amen: {

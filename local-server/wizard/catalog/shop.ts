@@ -36,7 +36,7 @@ export const shop: Section = {
     MATERIAL,
     MEASURES,
     COLOURS,
-    { k: 'handmade', l: 'It is made by hand', t: 'bool', d: true, says: 'Made by hand' },
+    { k: 'handmade', l: 'It is made by hand', t: 'bool', says: 'Made by hand' },
     MADE,
     ...WARE,
     {

@@ -31,9 +31,7 @@ export const stay: Section = {
       label: 'Room in a guest house',
       h: 'A room, with or without its own bathroom',
       drop: ['bedrooms', 'bathrooms'],
-      fields: [
-        { k: 'own_bath', l: 'It has its own bathroom', t: 'bool', d: true, says: 'With its own bathroom' },
-      ],
+      fields: [{ k: 'own_bath', l: 'It has its own bathroom', t: 'bool', says: 'With its own bathroom' }],
     },
     { key: 'villa', label: 'Villa or whole house', h: 'Guests have the whole house' },
     { key: 'apartment', label: 'Apartment', h: 'A floor or a few rooms with a kitchen' },

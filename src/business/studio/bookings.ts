@@ -193,7 +193,10 @@ function card(order: BusinessOrder): Html {
     date_for && order.last_day ? `${nice(date_for)} – ${nice(order.last_day)}` : nice(date_for ?? ''),
     order.time,
     order.picked_up && html`The guest picks it up`,
-    sumsOf(order) && html`${sumsOf(order)} was refunded to the guest`,
+    sumsOf(order) &&
+      (order.due_back
+        ? html`${sumsOf(order)} goes back to the guest`
+        : html`${sumsOf(order)} was sent back to the guest`),
     order.taken && fromNext(order.taken),
     order.wind === 'told' && html`<b>Too windy: the guest chooses another day</b>`,
   )}</p>${client.about && html`<p class="mut">${client.name}: “${client.about}”</p>`}${saidOf(note)}${

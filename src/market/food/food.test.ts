@@ -22,12 +22,12 @@ import { QZV } from '../../town/living/state';
 import * as townOperations from '../../town/operations';
 import { shownLines } from '../cart/cart';
 import { orderOf } from '../checkout/line-order';
-import { v337Bk } from '../delivery/delivery';
+import { v337Bk, v337Drop } from '../delivery/delivery';
 import { installMarket } from '../install';
 import { v3Load } from '../offers/offers';
 import type { Order, OrderAnswer, Payment } from '../types';
 import { settleTime, v346CartDates } from './cart-box';
-import { slotsOf, tripFoodTime } from './kitchen-hours';
+import { type Meal, slotsOf, tripFoodTime, whyNotAt } from './kitchen-hours';
 import { V346 } from './state';
 import { v346Rec } from './talk';
 import { teamLoad } from './team';
@@ -39,6 +39,13 @@ const kitchen = (open_time: string, last_time: string, more: Partial<KitchenInfo
   paused: false,
   open_time,
   last_time,
+  ...more,
+});
+const meal = (of: KitchenInfo, more: Partial<Meal> = {}): Meal => ({
+  title: 'Pilau',
+  by: 'Halima',
+  kitchen: of,
+  qty: 1,
   ...more,
 });
 const at = (clock: string) => ({
@@ -77,9 +84,81 @@ test.each([
     ...(['00:10', false, ['2026-12-24 08:00', '2026-12-24 08:30', '2026-12-25 21:00']] as const),
   ],
 ])('kitchens deliver when all of them can: %s', (_, kitchens, clock, open, [first, second, last]) => {
-  const { slots, ...told } = slotsOf(kitchens as KitchenInfo[], at(clock as string));
+  const { slots, ...told } = slotsOf(
+    (kitchens as KitchenInfo[]).map(one => meal(one)),
+    at(clock as string),
+  );
   expect(told.open).toBe(open);
   expect([slots[0]!.value, slots[1]!.value, slots.at(-1)!.value]).toEqual([first, second, last]);
+});
+
+const usual = (more: Partial<KitchenInfo>): KitchenInfo => kitchen('07:00', '20:00', more);
+
+// The first and the last hour that can be chosen, and why an hour of tomorrow cannot.
+test.each<[what: string, Meal, first: string, last: string, tomorrow: string, why: string]>([
+  [
+    'ordered 3 hours ahead',
+    meal(usual({ dishes: { 7: { ahead: 180 } } }), { item: 7 }),
+    '24 16:30',
+    '25 21:00',
+    '12:00',
+    '',
+  ],
+  [
+    'ordered 2 days ahead',
+    meal(usual({ dishes: { 7: { ahead: 2880 } } }), { item: 7 }),
+    '26 13:30',
+    '27 21:00',
+    '12:00',
+    'Pilau is ordered 48 hours ahead',
+  ],
+  [
+    'dinner only',
+    meal(usual({ dishes: { 7: { served: ['Dinner'] } } }), { item: 7 }),
+    '24 17:30',
+    '25 21:00',
+    '12:00',
+    'Pilau is served 17:30–23:59',
+  ],
+  [
+    'closed today and tomorrow',
+    meal(usual({ open: false, off: ['2026-12-24', '2026-12-25'] })),
+    '26 08:00',
+    '27 21:00',
+    '12:00',
+    'Closed on Fri 25 Dec',
+  ],
+  [
+    'for many',
+    meal(usual({ bulk_qty: 10, bulk_hours: 24 }), { qty: 12 }),
+    '25 13:30',
+    '25 21:00',
+    '12:00',
+    'needs 24 hours for 10 portions',
+  ],
+  [
+    'few portions tomorrow',
+    meal(usual({ day_cap: 40, left: { '2026-12-25': 2 } }), { qty: 3 }),
+    'soon',
+    '24 21:00',
+    '12:00',
+    'only 2 portions left',
+  ],
+  ['none left today', meal(usual({}), { left: 0 }), '25 08:00', '25 21:00', '12:00', ''],
+  [
+    'takes no orders today',
+    meal(usual({ paused: true })),
+    '25 08:00',
+    '25 21:00',
+    '22:00',
+    'cooks from 07:00 to 21:00',
+  ],
+])('only an hour that suits the dish can be chosen: %s', (_, wanted, first, last, time, why) => {
+  const { slots } = slotsOf([wanted], at('13:10'));
+  const shown = (value = ''): string => value.slice(8) || 'soon';
+  expect([shown(slots[0]?.value), shown(slots.at(-1)?.value)]).toEqual([first, last]);
+  expect(whyNotAt(wanted, `2026-12-25 ${time}`, at('13:10'))).toContain(why);
+  if (!why) expect(whyNotAt(wanted, `2026-12-25 ${time}`, at('13:10'))).toBe('');
 });
 
 test('food for a trip is there half an hour before it leaves', () => {
@@ -124,11 +203,16 @@ test('a dinner at home and boxes for a sail keep their own place and time in one
   // The other time of the cart leaves the boxes alone.
   await run(call('foodTime', `${townDay(1)} 12:00`));
   expect(V30.cart.map(({ slot }) => slot)).toEqual([`${townDay(1)} 12:00`, boxes!.food_slot]);
-  // The sail is a place for the meal only on its own day.
+  // Sent to the sail, the meal comes half an hour before that leaves; at another hour it does not go there.
   keepOrders([{ ...order, status: 'paid' }]);
-  expect(v337Bk()).toEqual([]);
-  v346CartDates(`${day} 12:00`);
-  expect(v337Bk()).toMatchObject([{ title: SAIL }]);
+  expect(v337Bk()).toMatchObject([{ title: SAIL, trip: order.code }]);
+  await run(call('v337DL', 'how', 'later'));
+  await run(call('v337DL', 'bk', `o${order.code}`));
+  const [{ slot }] = V30.cart as [{ slot: string }];
+  expect(slot).toBe(boxes!.food_slot);
+  expect(v337Drop()).toMatchObject({ trip: order.code, when: slot.replace(' ', 'T') });
+  await run(call('foodTime', `${townDay(1)} 12:00`));
+  expect(v337Drop()).not.toHaveProperty('trip');
 });
 
 test('only what is booked for a day says until when it can be cancelled', async () => {
@@ -189,7 +273,7 @@ test('the guest follows an order, reads why the kitchen declines, and has the mo
   expect(text('foodT')).not.toContain(drop_code!);
   await town.wait(9000);
   void run(call('trackAgain'));
-  await vi.waitFor(() => expect(text('foodT')).toContain(`${money0(total!)} was refunded`));
+  await vi.waitFor(() => expect(text('foodT')).toContain(`${money0(total!)} goes back to you`));
 });
 
 test('a meal on its way is called so, and its runner shows the guest where they are until the hand-over', async () => {

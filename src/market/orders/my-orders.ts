@@ -53,7 +53,13 @@ const K27_B: [key: Bucket, name: Word, holds: Holds, icon: string, none: Word][]
     'star',
     'Nothing to review. When an order is done you can say how it went, here.',
   ],
-  ['back', 'Money back', ({ status }) => status === 'refunded', 'coin', 'No money has been sent back.'],
+  [
+    'back',
+    'Money back',
+    order => isOff(order) && Boolean(order.refunded ?? order.due_back),
+    'coin',
+    'No money has been sent back.',
+  ],
 ];
 
 /** Nobody prepares a room or a sail: until its day it stands under My trips. */
@@ -140,7 +146,8 @@ function k27Steps(order: Order): Html {
   const at = reached[status];
   if (!at) {
     const by = !isOff(order) && pay_by;
-    return html`<p class="k27s">${SAID[status] && label(SAID[status]!)}${by && html` · ${html`pay by ${nice(by)}`}`}</p>`;
+    const said = isOff(order) && order.due_back ? 'Money goes back to you' : SAID[status];
+    return html`<p class="k27s">${said && label(said)}${by && html` · ${html`pay by ${nice(by)}`}`}</p>`;
   }
   return html`<ol class="k27s">${steps.map((step, i) => html`<li class="${i < at && 'on'}">${label(step)}</li>`)}</ol>`;
 }

@@ -1,7 +1,7 @@
 import '../checkout/checkout-done.css';
 import { itemBySrv } from '../../places/catalogue/find';
 import { knownRecord } from '../../places/catalogue/item-record';
-import { sumsOf } from '../../places/orders/gives-back';
+import { backText, sumsOf } from '../../places/orders/gives-back';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { againWord } from '../../places/orders/order-words';
 import { isAsked, isBought, isHad, mayCancel, stateOf, unpaid } from '../../places/orders/states';
@@ -65,7 +65,7 @@ const STATUS = (): Record<OrderStatus, [sign: Html, title: Word, line?: Word]> =
   on_the_way: [sign('box', 'good'), 'Booked!', 'It is on its way to you.'],
   completed: [sign('check', 'good'), 'Completed'],
   cancelled: [sign('close'), 'Cancelled'],
-  refunded: [sign('refresh'), 'Refunded', 'Your money was refunded.'],
+  refunded: [sign('refresh'), 'Refunded', 'Your money was sent back.'],
   failed: [sign('warn', 'bad'), 'Payment failed', 'Payment did not go through. You can try again.'],
 });
 
@@ -212,9 +212,7 @@ const whoPaid = (order: Order): Html | false =>
 
 /** A part of the money of an order that goes on. */
 const wentBack = (order: Order): Html | false =>
-  isBought(order) &&
-  sumsOf(order) !== '' &&
-  html`<p>${sumsOf(order)} of ${money(order.amount)} was refunded</p>`;
+  isBought(order) && sumsOf(order) !== '' && html`<p>${mixedText(backText(order))}</p>`;
 
 function content(order: Order, payment?: Payment | null): Html {
   const [icon, title, line] = told(order, payment);
@@ -229,9 +227,9 @@ function content(order: Order, payment?: Payment | null): Html {
 
 /** What the sheet follows: how the order stands and for when, how many friends have paid their part, what comes back, what is left, what it costs by now. */
 const standsAt = (order: Order, told = stateOf(order)): string => {
-  const { split, comes_back, left, date_for, time, gone } = order;
+  const { split, comes_back, left, date_for, time, gone, due_back } = order;
   const sum = unpaid(order) && toPay(order);
-  return [told, split && paidShares(split), comes_back, left, date_for, time, sum, gone].join(' ');
+  return [told, split && paidShares(split), comes_back, left, date_for, time, sum, gone, due_back].join(' ');
 };
 
 /** A note for the notifications. */
@@ -243,9 +241,6 @@ function note(order: Order, payment: Payment | null): void {
     run(call('pushAlert', k29T('✅ Booking {1} — {2}', code, item.title), link));
 }
 
-/** The sheets that show or ask something about one order; each makes way for how it stands now. */
-const ABOUT = ['ordS', 'ordPay', 'splitS'];
-
 /**
  * Shows an order. `payment` is what the order has just started, null for none; it is left out when the order is
  * only looked at.
@@ -253,10 +248,9 @@ const ABOUT = ['ordS', 'ordPay', 'splitS'];
 export function orderSheet(order: Order, payment?: Payment | null): void {
   const told = isBooked(order, payment) && unpaid(order) ? 'paid' : stateOf(order);
   openOutcome(
-    html`<div id="ordS" data-code="${order.code}" data-stands="${standsAt(order, told)}">${content(order, payment)}</div>`,
-    ...ABOUT.map(id => `id="${id}" data-code="${order.code}"`),
+    html`<div id="ordS" data-about="${order.code}" data-code="${order.code}" data-stands="${standsAt(order, told)}">${content(order, payment)}</div>`,
     // What was ordered a moment ago would be ordered once more.
-    ...(payment === undefined ? [] : ['<form']),
+    payment !== undefined,
   );
   begun(order, payment);
   void readRule(order).then(() => {

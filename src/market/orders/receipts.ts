@@ -42,6 +42,7 @@ interface Receipt {
   amount: number;
   refunded?: number;
   sums_back?: number[];
+  due_back?: number;
   in_your_currency?: string;
   mpesa?: string | null;
   code: string;
@@ -61,6 +62,7 @@ function receipt({
   amount,
   refunded,
   sums_back,
+  due_back,
   in_your_currency,
   mpesa,
   status,
@@ -72,7 +74,8 @@ function receipt({
     cat === 'stay' || fish || people === qty ? booked : dotted(booked, `× ${qty}`)
   }</p>${saidWith({ note, custom })}${facts(
     fact('Amount', money0(amount)),
-    refunded !== undefined && fact('Sent back to you', sumsOf({ refunded, sums_back })),
+    refunded !== undefined &&
+      fact(due_back ? 'Goes back to you' : 'Sent back to you', sumsOf({ refunded, sums_back })),
     in_your_currency && fact('In your currency', in_your_currency),
     mpesa && fact('M-Pesa', mpesa),
     fact('Ref', dotted(code, label(ORDER_TXT[status]))),

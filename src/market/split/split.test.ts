@@ -135,13 +135,13 @@ test('whoever pays a second time reads that this money went back', async () => {
   await press('Pay KES');
   await seen('Check your phone');
   await tell('wait', { ms: BEAT });
-  await seen('was refunded');
+  await seen('goes back to you');
   // It stays while the app looks whether the friends have paid.
   const looks = async () =>
     (await town.received()).filter(({ path }) => path.startsWith(`split/${friends}`)).length;
   const before = await looks();
   await vi.waitFor(async () => expect(await looks()).toBeGreaterThan(before + 1));
-  await seen('was refunded');
+  await seen('goes back to you');
   expect(sheet()).toHaveTextContent('Your share is paid. Asante!');
 });
 

@@ -58,6 +58,22 @@ export const guestGets = (
     ? (givesBack(order.cancel_rule ?? '', order.date_for ?? '', today)?.pct ?? 0)
     : 0;
 
-/** What went back, step by step: "KES 500 + KES 2,000"; empty while nothing did. */
-export const sumsOf = ({ refunded, sums_back }: Pick<Order, 'refunded' | 'sums_back'>): string =>
+type Back = Pick<Order, 'refunded' | 'sums_back' | 'due_back'>;
+
+/** What goes back, step by step: "KES 500 + KES 2,000"; empty while nothing does. */
+export const sumsOf = ({ refunded, sums_back }: Back): string =>
   (sums_back ?? (refunded ? [refunded] : [])).map(money0).join(' + ');
+
+/** What a guest reads of money that nobody has sent yet. */
+export const goesBack = (sum: number | string): string =>
+  `${typeof sum === 'number' ? money0(sum) : sum} goes back to you`;
+
+/** Where the money of an order stands that goes back to its guest; only what somebody has sent was sent. */
+export function backText(order: Back): string {
+  const { refunded = 0, due_back = 0 } = order;
+  const due = Math.min(due_back, refunded);
+  if (!due) return `${sumsOf(order)} was sent back`;
+  return due === refunded
+    ? goesBack(sumsOf(order))
+    : `${money0(refunded - due)} was sent back · ${goesBack(due)}`;
+}

@@ -102,7 +102,7 @@ export async function tripAlong(comes: boolean): Promise<void> {
   paidNow();
   const said = comes
     ? html`You are on the trip: ${trip.title}`
-    : html`You gave your place up: your money is back`;
+    : html`You gave your place up: your money goes back to you`;
   toast(said, 4000);
   // Who has left a closed trip cannot read it any more.
   await redrawTrip(trip, comes ? undefined : html`<p class="gt-in" role="status">${said}</p>`);

@@ -56,8 +56,10 @@ export interface BookedTrip
   /** Shillings, of the whole. */
   paid: number;
   amount: number;
-  /** The money went back: it did not fill, and is off, or they did not come along when it was changed. */
+  /** The money goes back: it did not fill, and is off, or they did not come along when it was changed. */
   back: boolean;
+  /** Nobody has sent it yet. */
+  due_back?: boolean;
   off?: boolean;
 }
 

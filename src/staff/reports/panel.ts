@@ -51,6 +51,7 @@ const numbers = (today: TownToday): Html[] => {
     waits('Waiting for approval', today.approvals, call('xTeam')),
     waits('Reports to handle', today.reports_new, call('v3FieldIn')),
     waits('Payouts on hold', today.holds, call('v3Case')),
+    waits('Money to send back', today.waits?.refunds ?? 0, call('k26Refunds')),
     figure('Refunds this week', money(today.refunds_week)),
   ];
 };
