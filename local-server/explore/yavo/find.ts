@@ -2,6 +2,7 @@ import { fitting, type Offers } from '../../../src/explore/yavo/offers';
 import type { Understood } from '../../../src/explore/yavo/types';
 import { soldOut, v322Sample } from '../../../src/places/catalogue/buying';
 import { lessOffer } from '../../../src/places/prices/price';
+import { nightsOf } from '../../../src/places/search/when';
 import { live } from '../../places/on-sale';
 import { itemIn, providerIn } from '../../places/places';
 import type { Town } from '../../store/town';
@@ -21,9 +22,18 @@ const MOST = 12;
 /** What the sheet "Ask in your own words" shows. */
 export function understood(town: Town, text: string): Understood {
   const { query, best } = fitting(text, { ...offersOf(town), shops: [] });
-  const { area, people, max, day, words } = query;
+  const { area, people, max, words } = query;
+  const { arrive, leave } = nightsOf(query);
+  const isStay = best[0]?.cat === 'stay';
   return {
-    filters: { area, people, max_price: max || undefined, date: day, words },
+    filters: {
+      area,
+      people,
+      max_price: max || undefined,
+      date: isStay ? arrive : query.day,
+      until: isStay ? leave : undefined,
+      words,
+    },
     items: best
       .slice(0, MOST)
       .map(({ card: { id, title, shop = '', area = '', price = 0, offer_pct, unit } }) => ({

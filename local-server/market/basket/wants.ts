@@ -50,7 +50,7 @@ const NUMBERS: Record<string, number> = {
 const AND = /\s+(?:and|na|und|et|e|y)\s+|\s*[&+]\s*/i;
 /** What people say around the thing itself. */
 const ASKING =
-  /^(?:i(?:’|'|\s+woul)d\s+like|i\s+want|we\s+want|please|can\s+(?:i|we)\s+(?:have|get)|some|nataka|naomba)\s+/i;
+  /^(?:i(?:’|'|\s+woul)?d\s+like|i\s+want|we\s+want|please|can\s+(?:i|we)\s+(?:have|get)|some|nataka|naomba)\s+/i;
 const PACKED =
   /^(?:packs?|packets?|bags?|jars?|cups?|plates?|portions?|pieces?|boxe?s?|bottles?|trays?|kilos?|kg)(?:\s+of)?\s+/i;
 
@@ -86,7 +86,7 @@ function wantIn(text: string): Want | undefined {
     .replace(PACKED, '')
     .replace(/[.!?]+$|\s+please$/i, '')
     .trim();
-  return thing ? { qty, people, words: thing, day } : undefined;
+  return thing ? { qty, people, words: thing, day: day || undefined } : undefined;
 }
 
 /** `isName` tells whether something on sale is called so: "beans and chapati" may be one dish. */

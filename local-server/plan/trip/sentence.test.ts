@@ -18,7 +18,7 @@ test.each([
     { people: 3, kids: 1, by: 'fly', arrive: '2026-12-28', leave: '2027-01-03', budget: 120_000 },
   ],
   ['honeymoon, 10 to 14 March', { people: 2, arrive: '2027-03-10', leave: '2027-03-14' }],
-  ['5 nights, driving down with 3 friends', { nights: 5, by: 'road', people: 3 }],
+  ['5 nights, driving down with 3 friends', { nights: 5, by: 'road', people: 4 }],
   [
     'we want to see the Zandrel Cultural Festival',
     { arrive: '2026-12-19', nights: 5, interests: ['history'] },

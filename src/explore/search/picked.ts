@@ -2,13 +2,13 @@ import { around } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
 import { metres } from '../../map/units';
 import { vb } from '../../map/view';
-import { goOutOn } from '../../market/booking/day-out';
+import { takeSaid } from '../../market/booking/day-out';
 import { businessTap } from '../../places/card/card-taps';
 import { entryLine, entryTitle } from '../../places/card/entry-card';
 import { EMO } from '../../places/catalogue/tables';
-import { MOST_PEOPLE } from '../../places/limits';
 import { search } from '../../places/search/search';
 import type { FoundPlace, SearchRow } from '../../places/search/types';
+import { nightsOf } from '../../places/search/when';
 import type { FeedEntry } from '../../places/types';
 import { closeOverlay } from '../../shell/back/overlays';
 import { xsSnap } from '../../shell/explore/explore-sheet';
@@ -41,15 +41,13 @@ export function forgetRecent(name?: string): void {
 }
 
 /** A day and people that somebody typed serve the booking that comes next. */
-function takeWishes(text: string): void {
-  const { query, named } = search(text);
-  const { day, people = 0 } = query;
-  if (!named) goOutOn(day, people <= MOST_PEOPLE ? people : 0);
-}
-
-function takeTyped(): void {
+function takeTyped(isStay = false): void {
   const text = $<HTMLInputElement>('xqIn')?.value.trim();
-  if (text) takeWishes(text);
+  if (!text) return;
+  const { query, named } = search(text);
+  if (named) return;
+  const { arrive, leave } = nightsOf(query);
+  takeSaid({ from: isStay ? arrive : query.day, to: leave, people: query.people }, isStay);
 }
 
 /** Goes on from the search to something that it has found. */
@@ -114,6 +112,6 @@ export function v343Go(section: string, index: number): void {
   const entry = list[index];
   if (!entry) return;
   if (entry.t !== 'place') xRemember(asRow(entry));
-  takeTyped();
+  takeTyped(section === 'stay');
   goOn(call('v30Reels', list, index));
 }

@@ -112,7 +112,7 @@ const leaves = ({ date, days }: SharedRun, day: string): boolean =>
 
 /** The next shared boat, or all those of the day that is meant. */
 async function shared(from: Jetty, to: Jetty, question: string): Promise<string | false> {
-  const { day = townDay() } = v343Parse(question);
+  const day = v343Parse(question).day || townDay();
   const at = (await runsFrom(from.id))
     .filter(run => run.to === to.id && leaves(run, day))
     .map(({ depart }) => depart);

@@ -38,7 +38,7 @@ export function inFull(typed: string, before: string): string {
     (of !== undefined && topic !== undefined && !isWish(topic) && topic !== 'boats');
   if (alone) return question;
   // Another day takes the place of the first.
-  return `${question} ${v343Parse(question).day ? withoutDay(before).text : before}`;
+  return `${question} ${v343Parse(question).day === undefined ? before : withoutDay(before).text}`;
 }
 
 const ASKS =

@@ -4,6 +4,7 @@ import { meanings, spoken } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
 import { isSmall } from '../../places/search/small-words';
 import type { SearchQuery } from '../../places/search/types';
+import { nightsOf } from '../../places/search/when';
 import type { Provider, ServerItem } from '../../places/types';
 import { townDay, townMoment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
@@ -46,10 +47,10 @@ const MEALS: [words: RegExp, at: string][] = [
 const NOW = /\b(?:now|sasa|ora|adesso|jetzt|gerade|maintenant)\b/;
 
 /** The moment that is meant, ms; none when any will do. */
-function momentOf({ text, day, tonight }: SearchQuery): number | undefined {
+function momentOf({ text, day, time, tonight }: SearchQuery): number | undefined {
   if (NOW.test(text)) return now();
-  const at = tonight ? '19:30' : MEALS.find(([words]) => words.test(text))?.[1];
-  const then = at && townMoment(day ?? townDay(), at);
+  const at = time ?? (tonight ? '19:30' : MEALS.find(([words]) => words.test(text))?.[1]);
+  const then = at && day !== '' && townMoment(day ?? townDay(), at);
   // Who asks for lunch in the evening means another day.
   return then ? (then < now() && !tonight ? undefined : Math.max(then, now())) : undefined;
 }
@@ -272,10 +273,15 @@ function wishIn(question: string): WishName | undefined {
 const SHOWN = 3;
 
 /** The best one comes as a booking when a day or the people are known. */
-function cardsOf({ day, people }: SearchQuery, best: readonly Candidate[], most: number): YavoReplyCard[] {
+function cardsOf(query: SearchQuery, best: readonly Candidate[], most: number): YavoReplyCard[] {
   const cards = best.slice(0, most).map(({ card }) => card);
-  const dated = (day || people) && best[0]?.card.type === 'item' && best[0].bookable;
-  return dated ? [{ ...cards[0]!, type: 'book', date: day ?? townDay(), people }, ...cards.slice(1)] : cards;
+  const { day, nights, people, time } = query;
+  const [first] = best;
+  if (!(day !== undefined || nights || people) || first?.card.type !== 'item' || !first.bookable)
+    return cards;
+  const { arrive, leave } = nightsOf(query);
+  const said = first.cat === 'stay' ? { date: arrive, until: leave } : { date: day, time };
+  return [{ ...cards[0]!, ...said, people, type: 'book' }, ...cards.slice(1)];
 }
 
 const names = (cards: readonly YavoReplyCard[]): string => cards.map(({ title }) => title).join(', ');

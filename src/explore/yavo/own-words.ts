@@ -1,4 +1,4 @@
-import { arriveOn, goOutOn } from '../../market/booking/day-out';
+import { takeSaid } from '../../market/booking/day-out';
 import { pictureRow } from '../../places/card/row';
 import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
@@ -63,9 +63,9 @@ function row({ id, title, provider, area, price, unit }: Understood['items'][num
 }
 
 /** The bookings that are opened next begin with the day and the people that were named. */
-function takeOver({ filters: { date, people }, items: [first] }: Understood): void {
-  const begin = first && v30Item(first.id)?.cat === 'stay' ? arriveOn : goOutOn;
-  begin(date, people);
+function takeOver({ filters: { date, until, people }, items: [first] }: Understood): void {
+  const isStay = first !== undefined && v30Item(first.id)?.cat === 'stay';
+  takeSaid({ from: date, to: until, people }, isStay);
 }
 
 /** Looks for a text, else for what stands in the field. */

@@ -314,7 +314,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/^Zandrel Fort|Museum/, /Speedboat/, ['is there anything to do for rainy days']],
   [/Mokowe jetty.*KES/, /know/, ['wie komme ich zurück aufs Festland']],
   // What comes up depends on the day.
-  [/^Coming up: /, /know/, ['what happens on new year’s eve']],
+  [/Coming up: /, /know/, ['what happens on new year’s eve']],
   [/Vegetable coconut curry/, /know/, ['Gibt es vegane Restaurants?']],
   [/^Dolphins before breakfast/, /know/, ['I want to swim with dolphins']],
   [

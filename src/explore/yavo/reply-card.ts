@@ -32,14 +32,16 @@ const booking = (card: YavoReplyCard): Html =>
   html`<article class="yv-book"><b>${card.title}</b><small>${dotted(
     card.shop,
     card.date && nice(card.date),
+    card.until && nice(card.until),
     card.time,
     card.people && peopleText(card.people),
   )}</small><small>From ${priceOf(card)}</small><button class="btn gold wide" ${tap(
     'v316Book',
     String(card.id),
-    card.date ?? '',
+    card.date ?? null,
     card.people ?? 0,
     card.time ?? '',
+    card.until ?? '',
   )}>Check &amp; book</button><small>Nothing is booked until you confirm and pay.</small></article>`;
 
 /** All that is known of a business that this phone has never read. */

@@ -1,6 +1,6 @@
 import { bookable } from '../../places/catalogue/buying';
 import { MOSQUE_MANNERS } from '../../places/page/visitor-notes';
-import { forDays } from '../../places/search/query';
+import { v343Parse } from '../../places/search/query';
 import { SV } from '../../server/state';
 import { type Action, asList, call, run } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
@@ -85,6 +85,12 @@ const line =
     const found = await essential(says);
     return found && { ...found, ways: [...ways, ...(found.ways ?? [])] };
   };
+
+/** It speaks of more than one day in town. */
+function isLong(question: string): boolean {
+  const { nights, until } = v343Parse(question);
+  return Boolean(nights || until);
+}
 
 type Rule = (question: string) => Reply | undefined | Promise<Reply | undefined>;
 
@@ -192,7 +198,7 @@ const RULES: Partial<Record<Topic, Rule>> = {
         }
       : unknown(question),
   plan: question =>
-    forDays(question)
+    isLong(question)
       ? {
           says: k29T('The trip planner takes what you said. Check each step.'),
           opens: [call('yavoLeave'), call('planTrip', question)],

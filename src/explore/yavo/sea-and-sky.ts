@@ -1,5 +1,4 @@
-import { plain } from '../../places/search/letters';
-import { namesMonth, v343Parse } from '../../places/search/query';
+import { v343Parse } from '../../places/search/query';
 import { momentOf, nice, townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { call } from '../../shell/operations-table';
@@ -13,7 +12,7 @@ import { type Reply, saying, type Way } from './reply';
 
 /** The tide, the weather, the sun and the prayers, each also of another day. */
 
-const dayIn = (question: string): string => v343Parse(question).day ?? townDay();
+const dayIn = (question: string): string => v343Parse(question).day || townDay();
 
 function tideNow(): Reply {
   const { tideTxt, advice } = getConditions();
@@ -55,7 +54,7 @@ export async function weather(question: string): Promise<Reply> {
   const ways: Way[] = [['Weather', call('v30CalOpen')]];
   const { day: asked } = v343Parse(question);
   // What a month is like stands in the calendar.
-  if (!asked && namesMonth(plain(question))) return { says: k29T('The app has that.'), ways };
+  if (asked === '') return { says: k29T('The app has that.'), ways };
   const day = asked ?? townDay();
   const told = (await forecast())?.get(day);
   const { season, wind } = getConditions();

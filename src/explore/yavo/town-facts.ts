@@ -42,7 +42,7 @@ const SHOWN = 3;
 export function hours(question: string): Reply | undefined {
   const name = namedIn('hours', question);
   if (name === undefined) return undefined;
-  const { day = townDay() } = v343Parse(question);
+  const day = v343Parse(question).day || townDay();
   const all = shopsCalled(name).sort(
     (a, b) => Number(opensAt(b, undefined, day)) - Number(opensAt(a, undefined, day)),
   );
@@ -62,18 +62,21 @@ export function hours(question: string): Reply | undefined {
 /** What is on; who asks for one by its name is told of that, or Yavo has not heard of it. */
 export function events(question: string): Reply | undefined {
   const { day } = v343Parse(question);
-  const from = day ?? townDay();
   const words = soughtIn(question);
-  const coming = EVENTS.all
-    .filter(({ starts, ends }) => (day ? starts <= day && (ends || starts) >= day : (ends || starts) >= from))
+  const ahead = EVENTS.all
+    .filter(({ starts, ends }) => (ends || starts) >= townDay())
     .sort((a, b) => a.starts.localeCompare(b.starts));
+  const onDay = ahead.filter(({ starts, ends }) => !day || (starts <= day && (ends || starts) >= day));
+  const coming = onDay.length ? onDay : ahead;
   const meant = coming.filter(({ title }) => words.some(word => saysAll(title, [word])));
   if (!meant.length && words.some(word => !belongsTo('events', word))) return undefined;
   const shown = (meant.length ? meant : coming).slice(0, SHOWN);
   return {
-    says: shown.length
-      ? k29T('Coming up: {1}.', shown.map(({ title, starts }) => `${title} (${nice(starts)})`).join(', '))
-      : k29T('Nothing is on that day.'),
+    says: saying(
+      !onDay.length && k29T('Nothing is on that day.'),
+      shown.length > 0 &&
+        k29T('Coming up: {1}.', shown.map(({ title, starts }) => `${title} (${nice(starts)})`).join(', ')),
+    ),
     ways: [['Events', call('openEvents')]],
   };
 }

@@ -21,8 +21,10 @@ export interface YavoReplyCard {
   to?: string;
   private?: number;
   area_m2?: number;
-  /** YYYY-MM-DD */
+  /** YYYY-MM-DD; empty when a day was named and nobody can know which. */
   date?: string;
+  /** The day of leaving, for a house. */
+  until?: string;
   time?: string;
   people?: number;
 }
@@ -58,6 +60,8 @@ export interface Understood {
     people?: number;
     max_price?: number;
     date?: string;
+    /** The last day, where nights were named. */
+    until?: string;
     words?: string[];
   };
   items: {

@@ -2,13 +2,18 @@ import { v30Item } from '../../places/catalogue/find';
 import { openExt } from '../../server/link/outside';
 import { SV } from '../../server/state';
 import { v42Book } from './booking';
-import { arriveOn, goOutOn } from './day-out';
+import { takeSaid } from './day-out';
 
 /** The button of the assistant's booking card: the booking sheet opens filled in. */
-export async function v316Book(key: string, date = '', party = 0, time = ''): Promise<void> {
+export async function v316Book(
+  key: string,
+  date: string | null = null,
+  people = 0,
+  time = '',
+  to = '',
+): Promise<void> {
   const item = v30Item(key);
   if (!item) return openExt(`${SV.base ?? ''}/i/${encodeURIComponent(key)}${date && `?date=${date}`}`);
-  const begin = item.cat === 'stay' ? arriveOn : goOutOn;
-  begin(date, party);
-  await v42Book(item.id, date, time);
+  takeSaid({ from: date ?? undefined, to, people }, item.cat === 'stay');
+  await v42Book(item.id, date ?? '', time);
 }

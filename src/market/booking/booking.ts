@@ -2,10 +2,11 @@ import { clamp } from '../../map/units';
 import { MOST_PEOPLE, MOST_PIECES } from '../../places/limits';
 import '../cart/cart.css';
 import './booking.css';
-import { forSale, unitText } from '../../places/catalogue/buying';
+import { atTable, forSale, unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { gone, isRead, itsDay, k31Det, knownRecord } from '../../places/catalogue/item-record';
 import { seen } from '../../places/catalogue/phone-lists';
+import { startsOn } from '../../places/catalogue/start-times';
 import { v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { costOf, readPrices } from '../../places/prices/day-prices';
@@ -28,9 +29,10 @@ import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
-import { v42CartAdd } from '../cart/cart';
+import { lineOf, v30Add, v42CartAdd } from '../cart/cart';
 import { rulesRead } from '../cart/good-to-know';
 import { leastNote } from '../cart/line-row';
+import { v346IsKitchen } from '../food/kitchens';
 import { backTogether, cancelsFree, ruleLine, ruleOf } from '../offers/rules';
 import { sleeps, soldBy } from '../parts';
 import { type OpenBooking, V42 } from '../state';
@@ -254,12 +256,18 @@ function v44BMount(): void {
   void v44Notes(bookedDays(), 'k44bn');
 }
 
+/** A table can be had while its restaurant is open that day. */
+function tableHours(item: CatalogueItem): void {
+  if (atTable(item)) V42.bk!.times = startsOn(item, bookedDays()[0] ?? '');
+}
+
 /** Nights that are chosen here are those of the visit. Of several days out the next thing takes the first. */
 function picked(pick: CalendarPick): void {
   const item = v30Item(V42.bk!.id)!;
   Object.assign(V42.bk!, { days: pick, chosen: true });
   if (item.cat !== 'stay') goOutOn(pick.a);
   else if (pick.b) takeDays(pick, true);
+  tableHours(item);
   v42BRe();
   void readCosts();
   void readNews(item);
@@ -278,13 +286,19 @@ function proposed({ cat }: CatalogueItem, day: string): CalendarPick {
     const on = day || begins;
     return (!day && daysOut()) || calSel({ ...none, mode: 'days', days: on ? [on] : [] });
   }
-  if (begins !== a) return calSel({ ...none, mode: 'range', a: begins, b: add(begins, NIGHTS) });
+  if (begins !== a)
+    return calSel({ ...none, mode: 'range', a: begins, b: begins && add(begins, NIGHTS) });
   return calSel({ ...none, ...(months ? { mode: 'months', months } : { mode: 'range', a, b }) });
 }
 
 /** The rooms that the search has counted on. */
 const firstRooms = (item: CatalogueItem, people?: number): Record<string, boolean> =>
   Object.fromEntries([item, ...roomsTogether(item, people)].map(({ id }) => [id, true]));
+
+/** When a meal comes, and where to, is asked in the cart. */
+async function mealIntoCart({ id }: CatalogueItem): Promise<void> {
+  if (lineOf(id) || (await v30Add(id, 1, true))) run(call('v30Cart'));
+}
 
 /**
  * Opens the booking sheet; what the server knows of days and times is added when it comes. Where the button names a day
@@ -294,6 +308,7 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
   const item = v30Item(id);
   if (!item) return;
   if (!forSale(item)) return void run(call('openDetail', item.id));
+  if (v346IsKitchen(item)) return mealIntoCart(item);
   seen(item);
   const people = CHOSEN.people || visitParty() || undefined;
   const days = proposed(item, day || rideDay(item));
@@ -351,6 +366,7 @@ async function readDays(item: CatalogueItem): Promise<void> {
   ]);
   Object.assign(bk, { av: days, times });
   if (V42.bk !== bk) return;
+  tableHours(item);
   const day = itsDay(item);
   if (day && !bk.chosen) bk.days = calSel({ mode: 'days', a: '', b: '', days: [day], months: [] });
   if (times.length && !timesOn([townDay()]).length) days[townDay()] = 'closed';

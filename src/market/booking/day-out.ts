@@ -1,4 +1,5 @@
-import { CHOSEN, sayPeople, sayVisit, visitDays, visitParty } from '../../places/visit';
+import { MOST_PEOPLE } from '../../places/limits';
+import { CHOSEN, type Days, sayPeople, sayVisit, visitDays, visitParty } from '../../places/visit';
 import type { CalendarPick } from '../../shell/calendar/calendar';
 import { townDay } from '../../shell/calendar/dates';
 import { V42 } from '../state';
@@ -34,6 +35,21 @@ export function goOutOn(day = '', people = 0): void {
 export function arriveOn(day = '', people = 0): void {
   if (day && day !== V42.a) V42.a = day;
   if (people) named(people);
+}
+
+/**
+ * What a sentence says of days and people serves the booking that comes next. Where a day was named and nobody can know
+ * which, the booking asks.
+ */
+export function takeSaid(
+  { from: day, to, people = 0 }: Partial<Days> & { people?: number },
+  isStay: boolean,
+): void {
+  if (day === '') V42.a = '';
+  else if (!isStay) goOutOn(day);
+  else if (day && to) sayVisit({ from: day, to });
+  else arriveOn(day);
+  if (people && people <= MOST_PEOPLE) named(people);
 }
 
 /** The whole months that are looked for; none while other days are. */

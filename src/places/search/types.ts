@@ -2,9 +2,11 @@ import type { Action } from '../../shell/operations-table';
 import type { Word } from '../../words';
 import type { CategoryKey } from '../categories/category-tabs';
 import type { FeedEntry } from '../types';
+import type { Party } from './party';
+import type { When } from './when';
 
-/** What a search text asks for. */
-export interface SearchQuery {
+/** What a search text asks for: when, for how many and how dear, and the words for the thing itself. */
+export interface SearchQuery extends When, Party {
   /** The whole text, in plain letters. */
   text: string;
   /** The words that a thing has to answer. */
@@ -13,12 +15,9 @@ export interface SearchQuery {
   max: number;
   /** An area as lists name it; empty for any. */
   area: string;
-  /** People, and the day as YYYY-MM-DD; undefined when the text names none. */
-  people: number | undefined;
-  day: string | undefined;
-  /** It is for this evening. */
-  tonight: boolean;
   cheap: boolean;
+  /** Times of the day, in English: what speaks of them comes first. */
+  parts: string[];
 }
 
 /** Something that was found, as it is remembered when it is picked. */

@@ -1,0 +1,223 @@
+import { spoken } from './match';
+import { tie } from './other-words';
+
+/**
+ * Days, numbers, sums and people are said in five languages and read in one: this table has the English word for each.
+ * Words that belong together are joined by "_". A word that is not used for any of these stays what it is.
+ */
+const TABLE = `
+monday: jumatatu jtatu lunedi montag lundi
+tuesday: jumanne jnne martedi dienstag mardi
+wednesday: wensday jumatano jtano mercoledi mittwoch mercredi
+thursday: alhamisi alhamis giovedi donnerstag jeudi
+friday: ijumaa ijuma venerdi freitag vendredi
+saturday: jumamosi jmosi sabato samstag sonnabend samedi
+sunday: jumapili jpili domenica sonntag dimanche
+mon: am_mo
+tue: tues am_di
+wed: am_mi
+thu: thur thurs am_do
+fri: am_fr ven
+sat: am_sa sab
+sun: am_so
+january: jan januari gennaio gen januar janner janvier janv
+february: feb februari febbraio febbr februar fevrier fevr fev
+march: mar machi marzo marz mrz mars
+april: apr aprili aprile avril avr
+may: mei maggio mag mai
+june: jun juni giugno giu juin
+july: jul julai luglio lug juli juillet juil
+august: aug agosti agosto aout
+september: sep septemba settembre sett septembre
+october: oct oktoba ottobre ott oktober okt octobre
+november: nov novemba novembre
+december: dec desemba dicembre dic dezember dez decembre
+today: leo oggi heute aujourdhui aujourd_hui now right_now sasa sasa_hivi adesso jetzt maintenant
+this_morning: heute_morgen heute_fruh stamattina questa_mattina ce_matin
+tonight: this_evening today_evening leo_usiku leo_jioni usiku_huu usiku_wa_leo jioni_hii jioni_ya_leo stasera stanotte questa_sera questa_notte oggi_sera heute_abend heute_nacht ce_soir cette_nuit
+tomorrow: tomorow tommorow tommorrow tomorro tmrw tmr kesho domani morgen demain
+overmorrow: day_after_tomorrow the_day_after_tomorrow day_after_tomorow kesho_kutwa keshokutwa dopodomani dopo_domani ubermorgen uebermorgen apres_demain
+weekend: week_end wochenende fine_settimana wikendi wikiendi mwisho_wa_wiki
+next: coming nachste nachsten nachster nachstes kommende kommenden kommender prossima prossimo prochain prochaine ijayo ijao ujao
+last: letzte letzten letzter dernier derniere iliyopita
+day: days tag tage tagen giorno giorni jour jours siku
+week: weeks woche wochen settimana settimane semaine semaines wiki
+month: months monat monate monaten mese mesi mois mwezi miezi
+year: years yr yrs jahr jahre jahren anno anni an ans miaka mwaka
+hour: hours hr hrs stunde stunden ora ore heure heures masaa saa
+minute: minutes min mins minuten minuti minuto dakika
+night: nights usiku notte notti nacht nachte nachten nachts nuit nuits
+morning: mornings asubuhi mattina mattino mattinata vormittag vormittags morgens am_morgen guten_morgen jeden_morgen fruh matin matinee
+afternoon: afternoons mchana alasiri pomeriggio nachmittag nachmittags apres_midi
+evening: evenings jioni sera serata abend abends soir soiree
+christmas_eve: heiligabend vigilia_di_natale reveillon_de_noel mkesha_wa_krismasi
+christmas: christmas_day xmas weihnachten weihnachtstag natale noel krismasi
+boxing_day: santo_stefano
+new_years_day: neujahr neujahrstag jour_de_lan siku_ya_mwaka_mpya
+new_years_eve: new_year_eve new_year new_years nye silvester silvesterabend capodanno notte_di_capodanno vigilia_di_capodanno san_silvestro nouvel_an reveillon reveillon_du_nouvel_an saint_sylvestre mkesha_wa_mwaka_mpya mwaka_mpya
+valentines_day: valentines valentinstag san_valentino saint_valentin
+easter: easter_sunday easter_monday good_friday palm_sunday ostern ostersonntag ostermontag karfreitag pasqua pasquetta lunedi_di_pasqua paques dimanche_de_paques lundi_de_paques vendredi_saint pasaka
+to: until till til thru bis bis_zum al alla hadi mpaka fino_a fino_al jusqua jusquau jusque
+from: starting ab vom von dal dalla dalle da du kuanzia tangu
+in: tra fra dans baada_ya im
+on: am tarehe
+the: der den dem il le la
+of: di de del ya wa mwezi_wa
+and: und e et na
+or: oder o ou
+at: um gegen vers verso alle
+oclock: uhr o_clock
+leave: leaving depart check_out checkout abreise partenza partiamo partons kuondoka tunaondoka
+half: halbe halben halber mezza mezzo demi nusu
+1st: first erste ersten erster primo premier
+1: one uno eins moja mmoja
+2: two due zwei zwo deux mbili wawili miwili viwili couple_of a_couple_of
+3: three tre drei trois tatu watatu mitatu vitatu
+4: four quattro vier quatre nne wanne minne vinne
+5: five cinque funf cinq tano watano mitano vitano
+6: six sei sechs sita
+7: seven sette sieben sept saba
+8: eight otto acht huit nane wanane minane
+9: nine nove neun neuf tisa
+10: ten dieci zehn dix kumi
+11: eleven undici elf onze kumi_na_moja
+12: twelve dodici zwolf douze kumi_na_mbili
+a: an un una une ein eine einen einer eines einem
+under: below max maximum maximal at_most up_to less_than no_more_than not_more_than cheaper_than within chini_ya isizidi isiyozidi si_zaidi_ya sotto sotto_i sotto_ai meno_di al_massimo massimo entro entro_i non_piu_di unter hochstens weniger_als nicht_mehr_als billiger_als gunstiger_als bis_zu moins_de a_moins_de sous pas_plus_de moins_cher_que en_dessous_de au_maximum au_plus
+over: above more_than at_least zaidi_ya piu_di oltre almeno mehr_als uber mindestens plus_de au_moins
+budget: budget_of budget_von budget_di budget_de bajeti bajeti_ya
+kes: ksh kshs sh shs shilling shillings schilling scellini shilingi bob
+usd: dollar dollars dollari dollaro dola
+eur: euro euros
+gbp: pound pounds sterling pfund sterline pauni
+hundred: hundert cento
+thousand: tausend tsd mila mille elfu
+lakh: laki
+million: millions mio mln millionen milione milioni
+for: kwa fur pour x
+per: each pro par
+with: mit con avec pamoja_na
+people: person persons pax guest guests watu mtu wageni persona persone ospiti personen leute gaste personne personnes of_us
+adult: adults grown_ups watu_wazima mtu_mzima adulti adulto adulta erwachsene erwachsener erwachsenen adulte adultes
+child: children kid kids baby babies infant infants toddler toddlers watoto mtoto bambino bambina bambini kinder kindern kind enfant enfants bebe bebes
+friend: friends marafiki rafiki amici amiche amico freunde freunden freundinnen amis amies
+old: olds yo alt alte jahrige jahriger jahriges jahrigen
+aged: age ages mwenye alter agee ages
+we_are: were we_will_be party_of group_of family_of siamo siamo_in wir_sind wir_sind_zu nous_sommes on_est tuko tupo sisi sisi_ni
+couple: coppia paar parchen en_couple honeymoon my_wife_and_i my_wife_and_me me_and_my_wife my_husband_and_i my_husband_and_me me_and_my_husband io_e_mia_moglie io_e_mio_marito meine_frau_und_ich mein_mann_und_ich ma_femme_et_moi mon_mari_et_moi mimi_na_mke_wangu mimi_na_mume_wangu
+2_people: zu_zweit a_deux in_due
+3_people: zu_dritt a_trois in_tre
+4_people: zu_viert a_quatre in_quattro
+5_people: zu_funft a_cinq in_cinque
+6_people: zu_sechst a_six in_sei
+`;
+
+const ENGLISH = new Map(
+  TABLE.trim()
+    .split('\n')
+    .flatMap(row => {
+      const [english = '', ...said] = row.split(/:? /).map(word => word.replaceAll('_', ' '));
+      return [english, ...said].map(word => [word, english] as const);
+    }),
+);
+const LONGEST = Math.max(...[...ENGLISH.keys()].map(word => word.split(' ').length));
+
+/** "Fünftausend" and "cinquecento" are written in one. */
+const GLUED = /^(.{3,})(tausend|hundert|mila|cento)$/;
+
+function english(word: string): string {
+  const [, count, times] = GLUED.exec(word) ?? [];
+  const one = ENGLISH.get(count ?? '');
+  return ENGLISH.get(word) ?? (one ? `${one} ${ENGLISH.get(times!)}` : word);
+}
+
+// ---- signs ----
+
+const MONTHS = 'january february march april may june july august september october november december'.split(
+  ' ',
+);
+
+/** A date in figures; Americans write the month first. */
+function date(all: string, one: string, other: string, year = ''): string {
+  const [day, month] = Number(other) > 12 ? [other, one] : [one, other];
+  const name = MONTHS[Number(month) - 1];
+  return name && Number(day) <= 31 ? ` ${day} ${name} ${year.length === 2 ? `20${year}` : year} ` : all;
+}
+
+/** What signs stand for, before they go. */
+const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] = [
+  [/\b(20\d\d)-(\d\d?)-(\d\d?)\b/g, (all, year, month, day) => date(all!, day!, month!, year)],
+  [
+    /\b([01]?\d|2[0-4])(?:[:h]([0-5]\d)|\.([0-5]\d)(?= ?(?:uhr|am|pm|h)\b))/g,
+    (_, hour, a, b) => `${hour}h${a ?? b}`,
+  ],
+  // Halves and quarters are no days, and what is always open is no July.
+  [/(?<![\d/])(?!1\/[2348]\b|[23]\/[34]\b|24\/7)(\d\d?)\/(\d\d?)(?:\/(\d{4}|\d\d))?(?![\d/])/g, date],
+  [/(?<=\b(?:on|am|il|le|from|vom|dal|du|tarehe|to|bis|al|au|hadi) )(\d)\/(\d)\b/g, date],
+  [/\b(\d\d?)\.(\d\d?)\.(\d{4}|\d\d)?(?!\d)/g, date],
+  [/(?<=\b(?:am|vom|bis|ab|zum|il|le|dal|al) )(\d\d?)\.(\d\d?)\b/g, date],
+  [/(\d)[.,'’](?=\d{3}(?!\d))/g, '$1'],
+  [
+    /(\d+)[.,](\d+) ?(?:m|mio|mln|milion\w*|million\w*)\b/g,
+    (_, whole, part) => String(Number(`${whole}.${part}`) * 1_000_000),
+  ],
+  [/(\d+)[.,](\d+) ?k\b/g, (_, whole, part) => String(Number(`${whole}.${part}`) * 1000)],
+  [/(\d) ?k\b/g, '$1 thousand'],
+  [/(?<=\b(?:under|below|max|kes|ksh|sh) ?\d+) ?m\b/g, ' million'],
+  [/(\d)(?=(?:kes|ksh|sh|bob|usd|eur)\b)/g, '$1 '],
+  [/(\d) ?pm\b/g, '$1pm'],
+  // In German it is "on".
+  [/(\d) am\b(?=$|[,.]| (?:on|for|tomorrow|today)\b)/g, '$1am'],
+  [/(\d) ?sept?\b/g, '$1 september'],
+  [/\bx(?=\d)/g, 'x '],
+  [/\$/g, ' usd '],
+  [/€/g, ' eur '],
+  [/£/g, ' gbp '],
+  [/\/=/g, ' kes '],
+  [/</g, ' under '],
+  [/\+/g, ' and '],
+  [/(?<=\d(?:st|nd|rd|th)?\.?) ?[-–—] ?(?=\d)| [-–—] /g, ' to '],
+];
+
+// ---- the sentence ----
+
+/** A text of which one thing after the other is read. */
+export interface Sentence {
+  /** What is still to be read, in English; what was read has left dots. */
+  english: string;
+  /** The words as they were typed, and where their English stands. */
+  said: [word: string, at: number][];
+}
+
+export function sentenceOf(typed: string): Sentence {
+  const lower = typed.toLowerCase();
+  const signs = /[\d$€£<+–—-]/.test(lower);
+  const words = tie(
+    spoken(signs ? SIGNS.reduce((text, [sign, means]) => text.replace(sign, means as string), lower) : lower),
+  ).split(' ');
+  const sentence: Sentence = { english: '', said: [] };
+  for (let at = 0; at < words.length; ) {
+    let count = Math.min(LONGEST, words.length - at);
+    while (count > 1 && !ENGLISH.has(words.slice(at, at + count).join(' '))) count--;
+    const word = words.slice(at, at + count).join(' ');
+    sentence.said.push([word, sentence.english.length]);
+    sentence.english += `${english(word)} `;
+    at += count;
+  }
+  return sentence;
+}
+
+/** Reads the first thing of that pattern, and takes it out. */
+export function take(sentence: Sentence, pattern: RegExp): RegExpExecArray | null {
+  const found = pattern.exec(sentence.english);
+  if (found) {
+    const end = found.index + found[0].length;
+    const { english: text } = sentence;
+    sentence.english = text.slice(0, found.index) + found[0].replace(/[^ ]/g, '·') + text.slice(end);
+  }
+  return found;
+}
+
+/** What was not read, as it was typed. */
+export const unread = ({ english: text, said }: Sentence): string =>
+  said.flatMap(([word, at]) => (text[at] === '·' ? [] : word)).join(' ');
