@@ -16,10 +16,11 @@ import { lang } from './lang/routes';
 import { market } from './market/routes';
 import { leaving } from './me/leaving';
 import { me } from './me/routes';
+import { media } from './media/routes';
+import { sizeLimit } from './media/uploads';
 import { places } from './places/routes';
 import { plan } from './plan/routes';
 import { server } from './server/routes';
-import { sizeLimit } from './server/uploads';
 import { staff } from './staff/routes';
 import { startRoutes } from './start';
 import { catchUp } from './store/happenings';
@@ -47,6 +48,7 @@ const FOLDERS: Folder[] = [
   lang,
   market,
   me,
+  media,
   places,
   plan,
   server,

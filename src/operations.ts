@@ -10,6 +10,7 @@ import type * as lang from './lang/operations';
 import type * as map from './map/operations';
 import type * as market from './market/operations';
 import type * as me from './me/operations';
+import type * as media from './media/operations';
 import type * as places from './places/operations';
 import type * as plan from './plan/operations';
 import type * as server from './server/operations';
@@ -29,6 +30,7 @@ interface Folders {
   map: typeof map;
   shell: typeof shell;
   server: typeof server;
+  media: typeof media;
   town: typeof town;
   places: typeof places;
   me: typeof me;

@@ -10,6 +10,7 @@ import type lang from './lang/words.json';
 import type map from './map/words.json';
 import type market from './market/words.json';
 import type me from './me/words.json';
+import type media from './media/words.json';
 import type places from './places/words.json';
 import type plan from './plan/words.json';
 import type server from './server/words.json';
@@ -34,6 +35,7 @@ type Row =
   | keyof typeof map
   | keyof typeof market
   | keyof typeof me
+  | keyof typeof media
   | keyof typeof places
   | keyof typeof plan
   | keyof typeof server

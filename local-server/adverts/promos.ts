@@ -5,7 +5,7 @@ import { allowed, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse } from '../asking/ask';
 import { day, flag, oneOf, text, texts, whole } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
-import { ownUpload } from '../server/uploads';
+import { ownUpload } from '../media/uploads';
 import { nextId, type Town } from '../store/town';
 import {
   BLANK,

@@ -3,7 +3,7 @@ import { phoneNumber } from '../../src/shell/text/phone';
 import { isEmail } from '../accounts/accounts';
 import { type Ask, refuse } from '../asking/ask';
 import { day, degrees, type Fields, oneOf, record, records, text, texts } from '../asking/fields';
-import { ownUpload } from '../server/uploads';
+import { ownUpload } from '../media/uploads';
 import { levelsOf, tooMany } from '../staff/upkeep/levels';
 import type { Business } from '../store/town';
 

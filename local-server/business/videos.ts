@@ -2,7 +2,7 @@ import type { Clip } from '../../src/places/types';
 import { ownBusiness } from '../accounts/rights';
 import { type Routes, refuse } from '../asking/ask';
 import { flag, text } from '../asking/fields';
-import { ownUpload } from '../server/uploads';
+import { ownUpload } from '../media/uploads';
 import { levelsOf, tooMany } from '../staff/upkeep/levels';
 
 declare module '../store/town' {

@@ -5,7 +5,7 @@ import { oneOf, text } from '../asking/fields';
 import { stillAs } from '../asking/mark';
 import { playing } from '../market/paying/playing';
 import { noteTo } from '../me/notes/notes';
-import { ownUpload } from '../server/uploads';
+import { ownUpload } from '../media/uploads';
 import { nextId } from '../store/town';
 import { circleIn } from './circles/circles';
 import { pollIn } from './circles/polls';

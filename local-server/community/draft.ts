@@ -2,8 +2,8 @@ import type { DayCatch, SentMedia } from '../../src/community/types';
 import { QZ_AREAS } from '../../src/places/catalogue/area-names';
 import { type Ask, refuse } from '../asking/ask';
 import { type Fields, oneOf, record, records, text } from '../asking/fields';
+import { ownUpload } from '../media/uploads';
 import { liveItem } from '../places/places';
-import { ownUpload } from '../server/uploads';
 import { isTeam, type KeptPost, sells } from './posts';
 
 const MOST_MEDIA = 10;

@@ -2,7 +2,7 @@ import type { HireServices, HireWorker, WorkerMedia } from '../../src/hire/types
 import { allowed, may, staffOnly, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse } from '../asking/ask';
 import { texts } from '../asking/fields';
-import { ownUpload } from '../server/uploads';
+import { ownUpload } from '../media/uploads';
 import { does, isOffered, type KeptWorker, servicesOf, workerOut, workersOf, workerWith } from './records';
 
 /** What can be asked for, and of whom. */

@@ -5,7 +5,7 @@ import { ownAccount, workplacesOf } from '../accounts/rights';
 import { phoneIn } from '../accounts/sign-in';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { type Fields, oneOf, text } from '../asking/fields';
-import { ownUpload } from '../server/uploads';
+import { ownUpload } from '../media/uploads';
 import { quietDays } from './page/quiet';
 
 declare module '../store/town' {

@@ -3,13 +3,12 @@ import { goes } from '../store/personal';
 import { becameRoutes } from './requests/became';
 import { settingsRoutes } from './settings';
 import { townPages } from './town-pages';
-import { mediaPages, uploadRoutes } from './uploads';
 import { usageRoutes } from './usage/usage';
 import { wantedRoutes } from './usage/wanted';
 import { sitePages } from './web-site';
 
 export const server: Folder = {
-  routes: [becameRoutes, settingsRoutes, uploadRoutes, usageRoutes, wantedRoutes],
-  pages: [mediaPages, sitePages, townPages],
+  routes: [becameRoutes, settingsRoutes, usageRoutes, wantedRoutes],
+  pages: [sitePages, townPages],
   personal: [goes('errors'), goes('feedback'), goes('reports')],
 };

@@ -3,7 +3,7 @@ import type { Season, Seasons } from '../../src/wizard/types';
 import { type Ask, refuse } from '../asking/ask';
 import { day, degrees, oneOf, record, records, text, texts, whole } from '../asking/fields';
 import { keptFor } from '../market/booking/stock';
-import { ownUpload } from '../server/uploads';
+import { ownUpload } from '../media/uploads';
 import type { Details, Listing } from '../store/town';
 import { becomes } from './kinds';
 import { timesIn } from './times';

@@ -1,7 +1,7 @@
+import { upload } from '../media/upload';
+import { cmUploadVideo } from '../media/upload-video';
 import { api } from '../server/requests/api';
 import { tell } from '../server/requests/send-form';
-import { upload } from '../server/upload';
-import { cmUploadVideo } from '../server/upload-video';
 import { html } from '../shell/markup';
 import { toast } from '../shell/toast';
 import type { WorkerMedia } from './types';

@@ -20,16 +20,13 @@ import { img } from './requests/api';
 import { notTaken } from './requests/outbox';
 import { openPrompts } from './requests/prompts';
 import { cacheReads } from './requests/read-cache';
-import { v310Flush } from './requests/resend';
+import { sendWaiting } from './requests/resend';
 import { retryReads } from './requests/retry';
 import { shareReads } from './requests/shared-reads';
 import { keyWrites } from './requests/small-writes';
 import { readTogether } from './requests/start-bundle';
 import { openWishes } from './requests/wishes';
 import { SV } from './state';
-
-/** Bytes of a film that a phone makes lighter before it is sent. */
-const HEAVY = 6_000_000;
 
 export function installServer(): void {
   settleBase();
@@ -54,15 +51,6 @@ export function installServer(): void {
   around('xRow', 'closed modules', (next, emoji, title, action, sub) =>
     rowClosed(action) ? nothing : next(emoji, title, action, sub),
   );
-  around('cmUploadVideo', 'lighter video', async (next, file, onProgress, stop) => {
-    const second = (share: number): void => onProgress?.(0.5 + share / 2);
-    if (file.size <= HEAVY) return next(file, second, stop);
-    const { lighterFilm } = await import('./reel/lighter');
-    const { file: lighter, light } = await lighterFilm(file, share => onProgress?.(share / 2));
-    const sent = await next(lighter, second, stop);
-    if (light) void import('./reel/light-copy').then(({ QZLightUp }) => QZLightUp(light, sent.url));
-    return sent;
-  });
   after('svInit', 'tour', () => {
     if (SV.on) tourSoon();
   });
@@ -96,7 +84,7 @@ export function startServerLater(): void {
 function sendWhatWaits(): void {
   const asked = openPrompts();
   const send = async (): Promise<void> => {
-    await v310Flush();
+    await sendWaiting();
     if (SV.on && asked.length) void (await import('./requests/left-open')).tellPrompts(asked.splice(0));
     if (SV.on && openWishes().length) await (await import('./requests/left-open')).tellLeftOpen();
   };

@@ -17,13 +17,6 @@ export const wanted = operations(() => import('./usage/report'), ['v350Report'])
 
 export const notTaken = operations(() => import('./requests/not-taken'), ['ntCopy', 'ntDrop']);
 
-export const editor = operations(() => import('./editor/editor'), ['medClose']);
-export const editing = operations(() => import('./editor/panel'), ['medTab', 'medSet', 'medSlide']);
-export const edited = operations(() => import('./editor/done'), ['medDone']);
-export const socialCopies = operations(() => import('./editor/social'), ['medSocial', 'medShare']);
-
-export const photoSlot = operations(() => import('./photo-slot'), ['funSlot']);
-
 export const ownName = operations(() => import('./account/own-name'), ['askOwnName', 'ownNameGo']);
 
 export const ownBusiness = operations(() => import('./account/own-business'), ['xShopSwitch', 'forBusiness']);

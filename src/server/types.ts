@@ -102,19 +102,6 @@ export interface EmailCode {
   dev_code?: string;
 }
 
-/** The answer of POST upload. */
-export interface Uploaded {
-  /** The media path of the stored photo. */
-  url: string;
-}
-
-/** The answer of POST upload/video. */
-export interface UploadedVideo {
-  url: string;
-  /** Empty when none was sent. */
-  poster: string;
-}
-
 /** The answer of POST like. */
 export interface Liked {
   likes: number;

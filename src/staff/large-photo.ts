@@ -1,4 +1,4 @@
-import { jpegOf } from '../server/upload';
+import { jpegOf } from '../media/upload';
 
 const LONG_SIDE = 2400;
 

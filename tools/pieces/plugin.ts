@@ -22,7 +22,7 @@ const LOADER = '\0load-piece:';
 const FIRST = firstTaps(fileURLToPath(new URL('../..', import.meta.url)));
 
 /** Rooms that bring a large package or table with them, which nobody else needs. */
-const APART: Record<string, string> = { 'src/server/editor/': 'editor', 'src/explore/yavo/': 'yavo' };
+const APART: Record<string, string> = { 'src/media/editor/': 'editor', 'src/explore/yavo/': 'yavo' };
 
 /** What first taps need has pieces of its own; of the rest, each folder is one. */
 function pieceOf(id: string): string | undefined {
@@ -34,7 +34,7 @@ function pieceOf(id: string): string | undefined {
 }
 
 /** What two pieces need lies in the one that comes first here; the folders that are not named come later. */
-const LOWER = [...Object.keys(FIRST), 'shell', 'server', 'map', 'places', 'town'];
+const LOWER = [...Object.keys(FIRST), 'shell', 'server', 'media', 'map', 'places', 'town'];
 
 /** What all folders stand on. */
 const FRAME = /\/src\/(shell|server)\/|node_modules/;

@@ -3,7 +3,7 @@ import { businessesOf } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { text, texts, typedWhole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
-import { ownUpload } from '../../server/uploads';
+import { ownUpload } from '../../media/uploads';
 import type { Town } from '../../store/town';
 import { keeps } from '../fleet/belongs';
 import { boatOf, type KeptBoat, sails, whereIs } from '../kept-boats';

@@ -4,7 +4,7 @@ import { admin, allowed, may, OWNER_KEEPS, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { degrees, flag, oneOf, records, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
-import { ownUpload } from '../../server/uploads';
+import { ownUpload } from '../../media/uploads';
 import { agentsKeep, levelsOf, tooMany } from '../../staff/upkeep/levels';
 import { type Business, nextId } from '../../store/town';
 import { freeSlug } from '../open-business';

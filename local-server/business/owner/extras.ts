@@ -15,9 +15,9 @@ import type { KeptOrder } from '../../market/orders/kept-order';
 import { openOrders } from '../../market/orders/open-orders';
 import { orderFor } from '../../market/orders/whose-order';
 import { noteTo, tellOwners } from '../../me/notes/notes';
+import { ownUpload } from '../../media/uploads';
 import { type KeptPaper, paperOut } from '../../server/papers';
-import { ownUpload } from '../../server/uploads';
-import { ages, type Happening, waits } from '../../store/happenings';
+import { type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
 import { datesOf } from '../bookings';
 import { KINDS } from '../papers/kinds';
@@ -208,7 +208,6 @@ function tellMeeter(town: Town, order: KeptOrder): void {
 
 export const meeterTimes: Happening = {
   ...waits(openOrders, ({ tells_meeter }) => tells_meeter, tellMeeter),
-  ...ages(town => town.orders, 'tells_meeter'),
   /** The day before, the business is asked once. */
   tend(town) {
     const tomorrow = townDay(1);

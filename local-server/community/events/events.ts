@@ -5,8 +5,8 @@ import { allowed, may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { day, type Fields, oneOf, text, webAddress, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { ownUpload } from '../../media/uploads';
 import { calendarEvent } from '../../plan/my-days/days';
-import { ownUpload } from '../../server/uploads';
 import { nextId } from '../../store/town';
 import { eventsIn, forGuests, type KeptEvent, shownAs } from './listed';
 

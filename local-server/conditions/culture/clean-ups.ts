@@ -4,7 +4,7 @@ import { townTime } from '../../../src/shell/calendar/dates';
 import { allowed, team } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
-import { ownUpload } from '../../server/uploads';
+import { ownUpload } from '../../media/uploads';
 import { recordingsOf, spokenOf } from '../walks/walks';
 import { found, maySee } from './finds';
 import { type Approval, cultureOf, type KeptCleanUp } from './kept';

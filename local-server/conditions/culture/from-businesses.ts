@@ -5,7 +5,7 @@ import { allowed, ownBusiness, team } from '../../accounts/rights';
 import { tryAt } from '../../accounts/tries';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { text, whole } from '../../asking/fields';
-import { ownUpload } from '../../server/uploads';
+import { ownUpload } from '../../media/uploads';
 import { isHere, nextId, type Town } from '../../store/town';
 import { cultureOf, type KeptRecipe } from './kept';
 

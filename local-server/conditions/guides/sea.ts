@@ -3,8 +3,8 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { KNOT } from '../../../src/town/boats/fares';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
+import { ownUpload } from '../../media/uploads';
 import { LOGS } from '../../sample/conditions/guides/fishing-logs';
-import { ownUpload } from '../../server/uploads';
 import { weatherOn } from '../../town/conditions/forecast';
 
 declare module '../../store/town' {

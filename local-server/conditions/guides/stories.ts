@@ -2,8 +2,8 @@ import type { HeritageStory, StoryKind } from '../../../src/conditions/guides/ty
 import { may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { degrees, oneOf, text } from '../../asking/fields';
+import { ownUpload, sentPhoto } from '../../media/uploads';
 import { TOWN_STORIES } from '../../sample/conditions/guides/town-stories';
-import { ownUpload, sentPhoto } from '../../server/uploads';
 import { keepReport } from '../../server/usage/reports';
 import { nextId } from '../../store/town';
 

@@ -14,10 +14,10 @@ import { marked, stillAs } from '../../asking/mark';
 import { applies, openJobs } from '../../business/owner/jobs';
 import { firstMessage } from '../../community/chat/chats';
 import { eventsIn } from '../../community/events/listed';
+import { ownUpload } from '../../media/uploads';
 import { BUILDS } from '../../sample/conditions/guides/builds';
 import { JOBS } from '../../sample/conditions/guides/jobs';
 import { RACING } from '../../sample/conditions/guides/racing';
-import { ownUpload } from '../../server/uploads';
 import { nextId, type Town } from '../../store/town';
 
 declare module '../../store/town' {

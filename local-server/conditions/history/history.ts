@@ -9,8 +9,8 @@ import { admin, allowed, may, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { keepPhoto } from '../../media/uploads';
 import { HISTORY } from '../../sample/conditions/history/history';
-import { keepPhoto } from '../../server/uploads';
 import { count } from '../../store/counts';
 import type { Town } from '../../store/town';
 

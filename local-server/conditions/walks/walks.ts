@@ -3,9 +3,9 @@ import { APP_LANGS } from '../../../src/shell/text/languages';
 import { allowed, may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, typedWhole } from '../../asking/fields';
+import { keepSound } from '../../media/uploads';
 import { SAMPLE_RECORDINGS } from '../../sample/conditions/walks/recordings';
 import { WALKS } from '../../sample/conditions/walks/walks';
-import { keepSound } from '../../server/uploads';
 import { nextId, type Town } from '../../store/town';
 import type { Approval } from '../culture/kept';
 

@@ -6,8 +6,8 @@ import { allowed, businessesOf, ownBusiness, staffOnly } from '../../accounts/ri
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
 import { noteTo, tellOwners } from '../../me/notes/notes';
-import { ownUpload } from '../../server/uploads';
-import { ages, type Happening, waits } from '../../store/happenings';
+import { ownUpload } from '../../media/uploads';
+import { type Happening, waits } from '../../store/happenings';
 import { type Business, isHere, type Listing, nextId, type Town } from '../../store/town';
 import { keptFor, stockLeft } from '../booking/stock';
 import type { KeptOrder } from '../orders/kept-order';
@@ -200,7 +200,4 @@ function fishLands(town: Town, order: KeptOrder): void {
   tellGuest(town, order, 'Your fish has landed — pay and collect it');
 }
 
-export const fishTimes: Happening = {
-  ...waits(openOrders, ({ lands }) => lands, fishLands),
-  ...ages(town => [...town.orders, ...(town.catches ?? [])], 'lands'),
-};
+export const fishTimes: Happening = waits(openOrders, ({ lands }) => lands, fishLands);

@@ -1,5 +1,5 @@
 import { V346_STAGE } from '../../../src/market/food/stages';
-import type { FoodAsk, FoodOrder, KitchenInfo } from '../../../src/market/food/types';
+import type { FoodAsk, FoodOrder, FoodStage, KitchenInfo } from '../../../src/market/food/types';
 import type { OrderAnswer } from '../../../src/market/types';
 import { MOST_PIECES } from '../../../src/places/limits';
 import { saidBeside } from '../../../src/places/orders/booking-note';
@@ -25,7 +25,7 @@ export const foodRoutes: Routes = {
   'GET food/kitchens': ({ town }): KitchenInfo[] =>
     town.businesses.flatMap(business => {
       const kitchen = business.status === 'live' && limitsOf(town, business);
-      return kitchen ? kitchenInfo({ ...business, kitchen }) : [];
+      return kitchen ? kitchenInfo(town, { ...business, kitchen }) : [];
     }),
   'GET food/mine': (ask): FoodOrder[] => {
     const { id } = signedIn(ask);
@@ -55,8 +55,7 @@ export const foodRoutes: Routes = {
     const item = liveItem(ask.town, ask.body.item_id);
     const kitchen = kitchenOf(ask.town, item) ?? refuse(409, 'No kitchen cooks this');
     if (order.food && order.business !== kitchen.id) refuse(409, 'This comes from another kitchen');
-    if (order.food && ['delivered', 'declined'].includes(order.food.stage))
-      refuse(409, 'This order is over — make a new one');
+    if (order.food && GONE.includes(order.food.stage)) refuse(409, 'This order is over — make a new one');
     const by = roles.includes('captain') && !order.food ? 'captain' : roles[0]!;
     const qty = whole(ask.body, 'qty', 1, MOST_PIECES);
     const wish = { order: order.code, item: item.id, qty };
@@ -84,6 +83,9 @@ export const foodRoutes: Routes = {
     return {};
   },
 };
+
+/** Nothing can be added any more. */
+const GONE: FoodStage[] = ['onway', 'delivered', 'declined'];
 
 const STAGES = [...V346_STAGE.map(([key]) => key), 'declined' as const];
 
@@ -117,6 +119,8 @@ function tellOfAsk(
 /** What the guest says yes to becomes an order of its own, and is paid at once. */
 function approved(ask: Ask, kept: KeptAsk, to: KeptOrder): OrderAnswer {
   const person = signedIn(ask);
+  if (to.food && GONE.includes(to.food.stage))
+    refuse(409, 'Your food has left already: order this by itself');
   const trip = to.food ? to.food.trip : to.code;
   const body = {
     item_id: kept.item,
@@ -128,8 +132,12 @@ function approved(ask: Ask, kept: KeptAsk, to: KeptOrder): OrderAnswer {
     note: joined(kept.note, saidBeside(to.note)),
     shown: ask.body.shown,
   };
-  const order = newOrder({ ...ask, body }, person);
-  Object.assign(order.food!, to.food && { ...place(to.food), extra_of: to.code });
+  const order = newOrder(
+    { ...ask, body },
+    person,
+    undefined,
+    to.food && { ...place(to.food), extra_of: to.code },
+  );
   const phone = [person.phone, to.phone].map(kenyan).find(Boolean);
   const payment = startPayment(ask, [order], phone || refuse(400, 'Add a Kenyan phone number for M-Pesa'));
   Object.assign(kept, { status: 'approved', amount: order.amount });

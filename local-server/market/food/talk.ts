@@ -3,7 +3,7 @@ import { townTime } from '../../../src/shell/calendar/dates';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
 import { translated } from '../../lang/translate';
-import { keepSound } from '../../server/uploads';
+import { keepSound } from '../../media/uploads';
 import { nextId } from '../../store/town';
 import { foodFor } from './work';
 

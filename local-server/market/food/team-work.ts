@@ -5,7 +5,7 @@ import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { type Fields, flag, oneOf, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { stops } from '../../business/owner/promised';
-import { ownUpload } from '../../server/uploads';
+import { ownUpload } from '../../media/uploads';
 import { nextId, type Town } from '../../store/town';
 import type { KeptPhone } from './staff';
 import { type KeptStaff, staffOf, whyNoWorker } from './staff';

@@ -2,8 +2,8 @@ import type { Review } from '../../../src/market/reviews/types';
 import type { Routes } from '../../asking/ask';
 import { whole } from '../../asking/fields';
 import { about, type KeptSaid, say } from '../../discover/comments/said';
+import { ownUpload } from '../../media/uploads';
 import { liveItem } from '../../places/places';
-import { ownUpload } from '../../server/uploads';
 
 /** Reviews are what people say about a listing with stars. */
 export const reviewRoutes: Routes = {

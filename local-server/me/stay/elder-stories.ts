@@ -1,7 +1,7 @@
 import { joined } from '../../../src/shell/text/text';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, oneOf, text } from '../../asking/fields';
-import { keepSound } from '../../server/uploads';
+import { keepSound } from '../../media/uploads';
 import { tellTeam } from '../../server/usage/tell-team';
 import { nextId } from '../../store/town';
 

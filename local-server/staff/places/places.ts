@@ -7,9 +7,9 @@ import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { oneOf, text, texts } from '../../asking/fields';
 import { stillAs } from '../../asking/mark';
 import { noteTo } from '../../me/notes/notes';
+import { sentPhoto } from '../../media/uploads';
 import { isRename, type KeptPlace, PLACE_STATUS, phoneOf, placesIn } from '../../places/public/kept-places';
 import { fixesIn, type KeptFix, placeOfFix, shownToTeam, told, where } from '../../places/public/suggested';
-import { sentPhoto } from '../../server/uploads';
 import { nextId, type Town } from '../../store/town';
 
 /** The team keeps the public places true, and looks at what people have added and reported. */

@@ -9,9 +9,8 @@ import { degrees, flag, oneOf, text } from '../../asking/fields';
 import type { Pages } from '../../asking/folder';
 import { marked, stillAs } from '../../asking/mark';
 import { page } from '../../asking/page';
+import { keepPhoto, readPicture } from '../../media/uploads';
 import { followSurvey } from '../../places/public/kept-places';
-import { keepPhoto, readPicture } from '../../server/uploads';
-import { ages, type Happening } from '../../store/happenings';
 import { type Personal, stays } from '../../store/personal';
 import { nextId, type Town } from '../../store/town';
 import { type KeptSurvey, surveyOf } from './kept-survey';
@@ -89,8 +88,6 @@ export const surveyPages: Pages = {
     });
   },
 };
-
-export const surveyTimes: Happening = ages(town => town.survey_exports, 'until');
 
 /** The map keeps what was measured; whoever did it takes their name along. */
 export const surveyPersonal: Personal = stays('survey');

@@ -1,7 +1,7 @@
 import type { ReadPhotos } from '../../../src/wizard/photos/types';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { isHealth } from '../../business/papers/papers';
-import { readPicture } from '../../server/uploads';
+import { readPicture } from '../../media/uploads';
 import type { Listing, Town } from '../../store/town';
 import { checkOf } from '../check';
 import { businessOf, draftOf, ownListing } from '../drafts';

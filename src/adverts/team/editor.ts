@@ -1,9 +1,9 @@
+import type { SentMedia } from '../../media/editor/send';
+import { cmUploadVideo } from '../../media/upload-video';
 import { changesIn, type Name, onePhoto, saveShared } from '../../server/changed/changed';
-import type { SentMedia } from '../../server/editor/send';
 import { api, img } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
-import { cmUploadVideo } from '../../server/upload-video';
 import { nice } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
@@ -147,7 +147,7 @@ const PICTURE = 1400;
 
 /** A picture is cropped and brightened before anybody sees it; at first it keeps its own shape. */
 const inEditor = (file: File): Promise<SentMedia | undefined> =>
-  import('../../server/editor/send').then(({ editAndSend }) =>
+  import('../../media/editor/send').then(({ editAndSend }) =>
     editAndSend(file, { ratio: 'orig', long: PICTURE }),
   );
 

@@ -1,5 +1,5 @@
+import { photoIn, photoSlot } from '../../media/photo-slot';
 import { needAccount } from '../../server/account/need-account';
-import { photoIn, photoSlot } from '../../server/photo-slot';
 import { sayOnce } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';

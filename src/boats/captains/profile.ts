@@ -1,11 +1,11 @@
 import type { Captain, CaptainList, MyBoats } from './types';
 import '../../shell/parts/steps.css';
 import './choice.css';
+import { upload } from '../../media/upload';
 import { needAccount } from '../../server/account/need-account';
 import { type Names, onePhoto, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
-import { upload } from '../../server/upload';
 import { dotted, type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';

@@ -1,10 +1,10 @@
+import { qzwShrink } from '../../media/shrink';
+import { sendPhoto } from '../../media/upload';
 import { starText } from '../../places/card/stars';
 import { paperForm, sendPaper } from '../../server/papers/paper-form';
 import { api } from '../../server/requests/api';
 import { noNetwork, RequestFailure } from '../../server/requests/failure';
 import { newKey } from '../../server/requests/outbox';
-import { qzwShrink } from '../../server/shrink';
-import { sendPhoto } from '../../server/upload';
 import { dotted, type Html, html, label, nothing } from '../../shell/markup';
 import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { own } from '../../shell/own';

@@ -1,10 +1,10 @@
 import '../../shell/parts/media-tiles.css';
+import { QZLightUp } from '../../media/reel/light-copy';
+import { qzwShrink } from '../../media/shrink';
+import type { UploadedVideo } from '../../media/types';
+import { sendPhoto } from '../../media/upload';
 import { type Rows, saveRows } from '../../server/changed/changed';
-import { QZLightUp } from '../../server/reel/light-copy';
 import { api, img } from '../../server/requests/api';
-import { qzwShrink } from '../../server/shrink';
-import type { UploadedVideo } from '../../server/types';
-import { sendPhoto } from '../../server/upload';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
@@ -89,7 +89,7 @@ export async function qzwFVid(field: HTMLInputElement): Promise<void> {
     return qzwStatus('Two reels at most — remove one first', true);
   says(place, html`Making a 9:16 reel… keep this screen open`);
   try {
-    const { QZReel } = await import('../../server/reel/reel');
+    const { QZReel } = await import('../../media/reel/reel');
     const reel = await QZReel(file, share =>
       says(place, html`Making a 9:16 reel… ${Math.round(100 * share)}%`),
     );

@@ -220,12 +220,12 @@ export async function v34BizFiles(picked: HTMLInputElement, target: Target): Pro
     draw($('beSays'), html`Uploading ${i + 1} of ${files.length}…`);
     try {
       if (file.type.startsWith('video/')) {
-        const { cmUploadVideo } = await import('../../server/upload-video');
+        const { cmUploadVideo } = await import('../../media/upload-video');
         const { url, poster = '' } = await cmUploadVideo(file);
         now.videos.push({ url, poster });
         continue;
       }
-      const { upload } = await import('../../server/upload');
+      const { upload } = await import('../../media/upload');
       const { url } = await upload(file);
       if (next === 'gallery') now.gallery.push(url);
       else now[next] = url;

@@ -1,7 +1,7 @@
+import { upload } from '../../media/upload';
 import { type Names, onePhoto, saveShared } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
-import { upload } from '../../server/upload';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self } from '../../shell/operations-table';
 import { field, fieldError, input, typed } from '../../shell/parts/form';

@@ -1,7 +1,7 @@
 import './photos.css';
 import '../../shell/parts/media-tiles.css';
-import type { SentMedia } from '../../server/editor/send';
-import type { EditorOptions } from '../../server/editor/state';
+import type { SentMedia } from '../../media/editor/send';
+import type { EditorOptions } from '../../media/editor/state';
 import { api, img } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -68,7 +68,7 @@ function filesOf(field: HTMLInputElement): File[] {
 /** What a picked picture became in the editor, sent; nothing when the person thinks better of it. */
 async function edited(file: File, shape: EditorOptions): Promise<SentMedia | undefined> {
   try {
-    const { editAndSend } = await import('../../server/editor/send');
+    const { editAndSend } = await import('../../media/editor/send');
     return await editAndSend(file, shape);
   } catch (error) {
     tell(error);
@@ -163,7 +163,7 @@ export async function stuVidAdd(field: HTMLInputElement): Promise<void> {
   const p = STU.p!;
   const headers = { 'X-QZ-As': SV.as };
   try {
-    const { cmUploadVideo } = await import('../../server/upload-video');
+    const { cmUploadVideo } = await import('../../media/upload-video');
     const { url, poster } = await cmUploadVideo(file, share =>
       says(html`Uploading ${Math.round(share * 100)}%`),
     );

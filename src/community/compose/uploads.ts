@@ -1,10 +1,10 @@
+import { upload } from '../../media/upload';
+import { cmUploadVideo } from '../../media/upload-video';
 import { needAccount } from '../../server/account/need-account';
 import { v310Put } from '../../server/copies/kept-values';
 import { signal } from '../../server/link/offline-banner';
 import { noNetwork, RequestFailure } from '../../server/requests/failure';
 import { tell } from '../../server/requests/send-form';
-import { upload } from '../../server/upload';
-import { cmUploadVideo } from '../../server/upload-video';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';

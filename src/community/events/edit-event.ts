@@ -1,7 +1,7 @@
+import { photoIn, photoSlot } from '../../media/photo-slot';
 import { eventOf } from '../../places/events';
 import { changedMeanwhile, changesIn, type Names, onePhoto, saveShared } from '../../server/changed/changed';
 import { isWebPage } from '../../server/link/outside';
-import { photoIn, photoSlot } from '../../server/photo-slot';
 import { api } from '../../server/requests/api';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import type { EventRecord } from '../../server/types';

@@ -1,10 +1,10 @@
 import './replies.css';
+import { upload } from '../../media/upload';
 import { needName } from '../../server/account/need-account';
 import { api, img } from '../../server/requests/api';
 import { sayOnce } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { upload } from '../../server/upload';
 import { ago } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';

@@ -1,5 +1,5 @@
 import './boards.css';
-import { photoIn, photoSlot } from '../../server/photo-slot';
+import { photoIn, photoSlot } from '../../media/photo-slot';
 import { api } from '../../server/requests/api';
 import { dayIn } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';

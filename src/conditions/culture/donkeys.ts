@@ -1,6 +1,6 @@
 import './boards.css';
+import { photoIn, photoSlot } from '../../media/photo-slot';
 import { meIsTeam } from '../../server/account/rights';
-import { photoIn, photoSlot } from '../../server/photo-slot';
 import { api, img } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';

@@ -1,6 +1,6 @@
 import './boards.css';
 import { llXY } from '../../map/units';
-import { funPhoto } from '../../server/photo-field';
+import { funPhoto } from '../../media/photo-field';
 import { api, img } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';

@@ -1,8 +1,8 @@
 import './boards.css';
+import { photoIn, photoSlot } from '../../media/photo-slot';
 import { pictureRow } from '../../places/card/row';
 import { DB } from '../../places/catalogue/db';
 import { itemBySrv } from '../../places/catalogue/find';
-import { photoIn, photoSlot } from '../../server/photo-slot';
 import { api, img } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';

@@ -1,7 +1,7 @@
 import './boards.css';
+import { asJpeg, sendPhoto } from '../../media/upload';
 import { img } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { asJpeg, sendPhoto } from '../../server/upload';
 import { saveFile } from '../../shell/calendar/calendar-file';
 import { html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';

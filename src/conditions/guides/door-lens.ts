@@ -1,6 +1,6 @@
 import './guides.css';
+import { jpegOf, sendPhoto } from '../../media/upload';
 import { api } from '../../server/requests/api';
-import { jpegOf, sendPhoto } from '../../server/upload';
 import { after } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';

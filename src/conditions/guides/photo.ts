@@ -1,4 +1,4 @@
-import { upload } from '../../server/upload';
+import { upload } from '../../media/upload';
 import { type Html, html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { draw } from '../../shell/page';

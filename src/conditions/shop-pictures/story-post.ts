@@ -1,5 +1,5 @@
 import '../culture/boards.css';
-import { photoIn, photoSlot } from '../../server/photo-slot';
+import { photoIn, photoSlot } from '../../media/photo-slot';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';

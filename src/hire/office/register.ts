@@ -1,6 +1,6 @@
 import './office.css';
+import { funPhoto } from '../../media/photo-field';
 import { type Names, saveShared } from '../../server/changed/changed';
-import { funPhoto } from '../../server/photo-field';
 import { api, img } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';

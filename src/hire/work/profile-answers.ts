@@ -1,10 +1,10 @@
+import { QZReel } from '../../media/reel/reel';
+import type { UploadedVideo } from '../../media/types';
+import { upload } from '../../media/upload';
+import { cmXhr } from '../../media/upload-form';
 import { sendPaper } from '../../server/papers/paper-form';
-import { QZReel } from '../../server/reel/reel';
 import { api } from '../../server/requests/api';
 import { sendOnce, tell } from '../../server/requests/send-form';
-import type { UploadedVideo } from '../../server/types';
-import { upload } from '../../server/upload';
-import { cmXhr } from '../../server/upload-form';
 import { type Html, html } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';

@@ -1,5 +1,5 @@
 import './fish.css';
-import { funPhoto } from '../../server/photo-field';
+import { funPhoto } from '../../media/photo-field';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { townClock, townDay } from '../../shell/calendar/dates';

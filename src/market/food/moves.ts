@@ -1,6 +1,6 @@
+import { upload } from '../../media/upload';
 import { api } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
-import { upload } from '../../server/upload';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';

@@ -1,12 +1,12 @@
 import type { NewReview } from './types';
 import './review-form.css';
+import { upload } from '../../media/upload';
 import { itemBySrv, v30Item } from '../../places/catalogue/find';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { reviewFields, reviewIn } from '../../places/reviews/review-fields';
 import { needName } from '../../server/account/need-account';
 import { sayOnce } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
-import { upload } from '../../server/upload';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self } from '../../shell/operations-table';
 import { draw } from '../../shell/page';

@@ -1,5 +1,5 @@
 import './edit-profile.css';
-import { editAndSend } from '../../server/editor/send';
+import { editAndSend } from '../../media/editor/send';
 import { api, img } from '../../server/requests/api';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';

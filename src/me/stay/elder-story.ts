@@ -1,10 +1,10 @@
 import './stay.css';
+import { cmXhr } from '../../media/upload-form';
 import { needAccount } from '../../server/account/need-account';
 import { whose } from '../../server/account/person';
 import { v310Get, v310Put } from '../../server/copies/kept-values';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { cmXhr } from '../../server/upload-form';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { freshTown } from '../../../test/town';
+import { upload } from '../../media/upload';
 import { img } from '../requests/api';
-import { upload } from '../upload';
 import { openExt } from './outside';
 
 test.each([

@@ -1,11 +1,11 @@
 import './paper-form.css';
+import { qzwShrink } from '../../media/shrink';
 import { type Html, html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { qzwFlag, qzwPill, qzwStatus } from '../../shell/panel/panel';
 import { field, typed } from '../../shell/parts/form';
 import { api } from '../requests/api';
-import { qzwShrink } from '../shrink';
 import type { SentPaper } from './types';
 
 /** The one box in which people, businesses and boats show their papers to the team. */

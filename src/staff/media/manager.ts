@@ -1,11 +1,11 @@
 import '../../shell/parts/media-tiles.css';
 import './manager.css';
+import type { SentMedia } from '../../media/editor/send';
+import type { EditorOptions } from '../../media/editor/state';
 import { forgetRecord } from '../../places/catalogue/item-record';
 import type { Clip } from '../../places/types';
 import { xTeamOnly } from '../../server/account/rights';
 import { readItems } from '../../server/copies/catalogue-copy';
-import type { SentMedia } from '../../server/editor/send';
-import type { EditorOptions } from '../../server/editor/state';
 import { api, img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendOnce, tell } from '../../server/requests/send-form';
@@ -98,7 +98,7 @@ async function edited(
   if (!source) return;
   const { id } = open;
   try {
-    const { editAndSend } = await import('../../server/editor/send');
+    const { editAndSend } = await import('../../media/editor/send');
     const sent = await editAndSend(source, { ratio: '4:5', ...options });
     if (!sent || open.id !== id) return;
     place(sent);
@@ -139,7 +139,7 @@ export const mmClip = (field: HTMLInputElement): Promise<void> =>
 /** The cover in the shapes of other apps; nothing of it is kept here. */
 export async function mmSocial(): Promise<void> {
   try {
-    const { mediaEdit } = await import('../../server/editor/editor');
+    const { mediaEdit } = await import('../../media/editor/editor');
     await mediaEdit(img(open.photos[0]), { ratio: '1:1', title: 'For social', tab: 'social' });
   } catch (error) {
     tell(error);

@@ -199,7 +199,7 @@ export function dropPlacePhoto(at: number): void {
 export async function v327PlPh(picked: HTMLInputElement): Promise<void> {
   const photos = draft.photos!;
   const files = [...(picked.files ?? [])].slice(0, MOST - photos.length);
-  const { upload } = await import('../../server/upload');
+  const { upload } = await import('../../media/upload');
   for (const file of files) {
     toast(html`Uploading…`, 60_000);
     try {

@@ -1,11 +1,11 @@
 import './upkeep.css';
 import '../../shell/parts/media-tiles.css';
+import { sendPhoto } from '../../media/upload';
+import { cmUploadVideo } from '../../media/upload-video';
 import { PV, readProviders } from '../../places/catalogue/providers';
 import type { BusinessClip, Provider } from '../../places/types';
 import { api, img } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
-import { sendPhoto } from '../../server/upload';
-import { cmUploadVideo } from '../../server/upload-video';
 import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';

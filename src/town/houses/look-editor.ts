@@ -1,10 +1,10 @@
 import { smallPhoto } from '../../shell/storage/light-copies';
 import './look-editor.css';
+import { upload } from '../../media/upload';
 import { modAdmin } from '../../server/account/rights';
 import { type Names, photosText, saveShared } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { upload } from '../../server/upload';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';

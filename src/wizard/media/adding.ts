@@ -47,7 +47,7 @@ const hasRoomForFilm = (draft: ListingDraft): boolean =>
 async function edited(photo: File, title: Html | undefined): Promise<Outgoing | undefined> {
   const { name } = photo;
   try {
-    const { mediaEdit } = await import('../../server/editor/editor');
+    const { mediaEdit } = await import('../../media/editor/editor');
     const media = await mediaEdit(photo, { ratio: 'orig', title });
     if (!media) return undefined;
     const { kind, blob, poster = null, light } = media;
@@ -79,7 +79,7 @@ export async function qzwAddVid(field: HTMLInputElement): Promise<void> {
   if (!chosen) return;
   saysOfFilm(draft, html`Making a 9:16 reel… keep this screen open`);
   try {
-    const { QZReel } = await import('../../server/reel/reel');
+    const { QZReel } = await import('../../media/reel/reel');
     let told = 0;
     const reel = await QZReel(chosen, share => {
       const percent = Math.round(100 * share);

@@ -1,15 +1,15 @@
+import { QZLightUp } from '../../media/reel/light-copy';
+import { qzwShrink } from '../../media/shrink';
+import type { UploadedVideo } from '../../media/types';
+import { sendPhoto } from '../../media/upload';
+import { cmXhr } from '../../media/upload-form';
 import { v310Get, v310Put } from '../../server/copies/kept-values';
 import { signalOr } from '../../server/link/offline-banner';
-import { QZLightUp } from '../../server/reel/light-copy';
-import { qzwShrink } from '../../server/shrink';
-import type { UploadedVideo } from '../../server/types';
-import { sendPhoto } from '../../server/upload';
-import { cmXhr } from '../../server/upload-form';
 import { now, randomText } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { qzwStatus } from '../../shell/panel/panel';
-import { storedJson } from '../../shell/storage/stored';
-import { hasToWait, qzwQueue } from '../queue';
+import { storedJson, storedKeys } from '../../shell/storage/stored';
+import { hasToWait, holdBeside, isShown, qzwQueue } from '../queue';
 import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';
 import { drawClips, drawMedia } from './media';
@@ -23,7 +23,14 @@ import { type Line, lineOf, MOST_CLIPS, MOST_PHOTOS, type Outgoing, waitingPhoto
 
 // ---- on the phone ----
 
-const keptKeys = ({ id }: ListingDraft) => storedJson<string[]>(`qzw-media-${id}`, []);
+const KEPT = 'qzw-media-';
+const keptKeys = ({ id }: Pick<ListingDraft, 'id'>) => storedJson<string[]>(`${KEPT}${id}`, []);
+
+/** The listings for which the phone keeps something. */
+export const keptMedia = (): number[] =>
+  storedKeys(KEPT)
+    .map(key => Number(key.slice(KEPT.length)))
+    .filter(id => id && keptKeys({ id }).get().length);
 
 async function keep(draft: ListingDraft, one: Outgoing): Promise<void> {
   one.key ??= `qzw-media-${draft.id}-${now()}-${randomText(6)}`;
@@ -65,12 +72,26 @@ export function forgetMedia(draft: ListingDraft): void {
 /** Sends photos or a film after those that wait already. */
 export async function sendLater(draft: ListingDraft, ...more: Outgoing[]): Promise<void> {
   await sendKept(draft);
+  for (const one of more) one.agreed = !isShown(draft);
   lineOf(draft).list.push(...more);
+  if (isShown(draft)) waits(draft);
   drawMedia(draft);
   const kept = Promise.all(more.map(one => keep(draft, one)));
   void sendAll(draft);
   await kept;
 }
+
+/** Others see the listing: what was chosen joins it with the button of all its changes. */
+const waits = (draft: ListingDraft): void =>
+  holdBeside(draft, 'Photos', {
+    save: async () => {
+      const { list } = lineOf(draft);
+      for (const one of list) one.agreed = true;
+      await Promise.all(list.map(one => keep(draft, one)));
+      return true;
+    },
+    drop: () => forgetMedia(draft),
+  });
 
 /** What is being done with a draft's film. */
 export function saysOfFilm(draft: ListingDraft, film?: Html, filmFailed = false): void {
@@ -111,6 +132,7 @@ async function sendEach(draft: ListingDraft, line: Line): Promise<void> {
     forget(draft, next);
     drawMedia(draft);
   }
+  if (isShown(draft)) holdBeside(draft, 'Photos');
 }
 
 async function sendOne(draft: ListingDraft, one: Outgoing): Promise<void> {
@@ -129,10 +151,10 @@ async function sendOne(draft: ListingDraft, one: Outgoing): Promise<void> {
   const { url } = await sendPhoto(one.file);
   onPhone.set(url, URL.createObjectURL(one.file));
   if (qzwSess?.it === draft && one.meta) qzwSess.meta[url] = one.meta;
-  qzwQueue({ photos: [...draft.photos, url].slice(0, MOST_PHOTOS) }, draft);
+  qzwQueue({ photos: [...draft.photos, url].slice(0, MOST_PHOTOS) }, draft, one.agreed);
 }
 
-async function sendFilm(draft: ListingDraft, { file, poster, light }: Outgoing): Promise<void> {
+async function sendFilm(draft: ListingDraft, { file, poster, light, agreed }: Outgoing): Promise<void> {
   saysOfFilm(draft, html`Uploading the reel…`);
   const form = new FormData();
   form.append('video', file, file.name);
@@ -141,7 +163,7 @@ async function sendFilm(draft: ListingDraft, { file, poster, light }: Outgoing):
   QZLightUp(light, answer.url);
   const clip = { url: answer.url, ...(answer.poster && { poster: answer.poster }) };
   saysOfFilm(draft);
-  qzwQueue({ clips: [...draft.clips, clip].slice(0, MOST_CLIPS) }, draft);
+  qzwQueue({ clips: [...draft.clips, clip].slice(0, MOST_CLIPS) }, draft, agreed);
 }
 
 function leftOut(draft: ListingDraft, { film, name }: Outgoing, reason: string): void {

@@ -1,6 +1,6 @@
+import { qzwShrink } from '../../media/shrink';
+import { jpegOf, sendPhoto } from '../../media/upload';
 import { signalOr } from '../../server/link/offline-banner';
-import { qzwShrink } from '../../server/shrink';
-import { jpegOf, sendPhoto } from '../../server/upload';
 import { type Html, html } from '../../shell/markup';
 import { hasToWait } from '../queue';
 import { onPhone } from './thumb';

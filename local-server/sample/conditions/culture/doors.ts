@@ -1,5 +1,5 @@
 import type { DoorStyle } from '../../../../src/conditions/culture/types';
-import { pictureIn } from '../../../server/known-pictures';
+import { pictureIn } from '../../../media/known-pictures';
 import { PICTURES } from '../../files';
 
 /** Doors that people of the sample town have found: the drawing, what its carving tells, and where it stands. */

@@ -1,4 +1,4 @@
-import { RequestFailure } from './requests/failure';
+import { RequestFailure } from '../server/requests/failure';
 
 /** Has somebody edit the photo that they chose in a file field and sends it. Gives its path; nothing when none was chosen. */
 export async function funPhoto(field: HTMLInputElement): Promise<string | undefined> {

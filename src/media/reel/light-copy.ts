@@ -1,5 +1,5 @@
+import { api } from '../../server/requests/api';
 import { wait } from '../../shell/clock';
-import { api } from '../requests/api';
 import { canRecord, even, FRAMES, type Quality, recording, typeFor } from './recording';
 
 /** A second, much smaller copy of a film, for phones on slow lines. */

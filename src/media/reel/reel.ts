@@ -1,5 +1,5 @@
+import { RequestFailure } from '../../server/requests/failure';
 import { wait } from '../../shell/clock';
-import { RequestFailure } from '../requests/failure';
 import { asJpeg } from '../upload';
 import type { Progress } from '../upload-form';
 import { QZLightRec } from './light-copy';

@@ -1,9 +1,9 @@
+import { RequestFailure } from '../../server/requests/failure';
+import { tell } from '../../server/requests/send-form';
 import { fault } from '../../shell/fault';
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
 import { even } from '../reel/recording';
-import { RequestFailure } from '../requests/failure';
-import { tell } from '../requests/send-form';
 import { asJpeg } from '../upload';
 import { canvasOf, medCopy, medDraw } from './draw';
 import { LOOP_SECONDS, medMotion, medOutSize, medPlace } from './edit';

@@ -1,7 +1,7 @@
 import { LARGEST_FILM } from '../places/limits';
+import { RequestFailure } from '../server/requests/failure';
 import { wait } from '../shell/clock';
 import { hookPoint } from '../shell/hooks';
-import { RequestFailure } from './requests/failure';
 import type { UploadedVideo } from './types';
 import { jpegOf } from './upload';
 import { cmXhr, type Progress } from './upload-form';

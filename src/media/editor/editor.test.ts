@@ -12,12 +12,12 @@ import {
 import { expect, test, vi } from 'vitest';
 import { press, readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { signedIn } from '../../server/account/account';
+import { installServer } from '../../server/install';
+import { img } from '../../server/requests/api';
 import { qzBack } from '../../shell/back/back';
 import { installShell, startShell } from '../../shell/install';
-import { signedIn } from '../account/account';
-import { installServer } from '../install';
 import { funPhoto } from '../photo-field';
-import { img } from '../requests/api';
 import { type Edit, medClamp, medOutSize, medPlace, newEdit } from './edit';
 import { firstLength, mediaEdit } from './editor';
 

@@ -1,5 +1,5 @@
-import { img } from '../requests/api';
-import { RequestFailure } from '../requests/failure';
+import { img } from '../../server/requests/api';
+import { RequestFailure } from '../../server/requests/failure';
 import type { Loaded } from './state';
 
 /** Opens a photo or a film, chosen on the phone or already sent. */

@@ -1,5 +1,5 @@
 import sharp, { type Sharp } from 'sharp';
-import { MED_RATIOS } from '../../src/server/editor/edit';
+import { MED_RATIOS } from '../../src/media/editor/edit';
 
 /** Tells which of some known pictures a photo shows: this server has no eyes, but a good memory. */
 

@@ -8,8 +8,8 @@ import {
   type VideoCodec,
   WebMOutputFormat,
 } from 'mediabunny';
+import { RequestFailure } from '../../server/requests/failure';
 import { canRecord, FRAMES, type Quality as Kinds, recording, typeFor } from '../reel/recording';
-import { RequestFailure } from '../requests/failure';
 import type { EditedMedia } from './state';
 
 /** Writes films picture by picture: a slow phone takes longer and leaves none out. */

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import clipAddress from '../../local-server/sample/clips/sunset-sail.webm?url';
 import { freshTown } from '../../test/town';
-import { signedIn } from './account/account';
-import { installServer } from './install';
-import { img } from './requests/api';
+import { signedIn } from '../server/account/account';
+import { installServer } from '../server/install';
+import { img } from '../server/requests/api';
 import { cmUploadVideo } from './upload-video';
 
 installServer();

@@ -1,4 +1,4 @@
-import { api } from './requests/api';
+import { api } from '../server/requests/api';
 import type { Uploaded } from './types';
 
 /** Sends a photo; the answer gives its media path. */

@@ -1,4 +1,6 @@
 import './photo-slot.css';
+import { img } from '../server/requests/api';
+import { sendOnce } from '../server/requests/send-form';
 import { type Html, html, label } from '../shell/markup';
 import { on, self } from '../shell/operations-table';
 import { redraw } from '../shell/page';
@@ -6,8 +8,6 @@ import { filePicker } from '../shell/parts/file-picker';
 import { input } from '../shell/parts/form';
 import type { Word } from '../words';
 import { funPhoto } from './photo-field';
-import { img } from './requests/api';
-import { sendOnce } from './requests/send-form';
 
 /** The photo of a form: sent as soon as it is chosen, and shown in its place. */
 export const photoSlot = (title: Word, photo = ''): Html =>

@@ -1,5 +1,5 @@
-import { changeRefused, RequestFailure } from './requests/failure';
-import { SV } from './state';
+import { changeRefused, RequestFailure } from '../server/requests/failure';
+import { SV } from '../server/state';
 
 /** Hears how much of a form has gone out, from 0 to 1. */
 export type Progress = (share: number) => void;
