@@ -1,9 +1,17 @@
+import { keptKeys } from '../server/account/kept';
+import { SV } from '../server/state';
 import { after, late } from '../shell/hooks';
 import { addOperations } from '../shell/operations-table';
+import { storedKeys } from '../shell/storage/stored';
 import * as operations from './operations';
 
 export function installWizard(): void {
   addOperations(operations);
+  after('sendWaiting', 'listings', () => {
+    const waits = keptKeys('qzw-pending-').length + storedKeys('qzw-media-').length > 0;
+    if (SV.on && SV.user && waits)
+      void import('./left-behind').then(({ sendLeftBehind }) => sendLeftBehind());
+  });
   after(
     'unsentDrafts',
     'listings',

@@ -6,7 +6,7 @@ export const catalog = operations(() => import('./catalog'), ['qzwForgetHealth']
 
 export const panel = operations(() => import('../shell/panel/panel'), ['qzwClose']);
 
-export const steps = operations(() => import('./steps/render'), ['qzwGo', 'qzwNext']);
+export const steps = operations(() => import('./steps/render'), ['qzwGo', 'qzwNext', 'qzwSaveHeld']);
 
 export const kind = operations(() => import('./steps/kind'), ['qzwFind', 'qzwAllKinds']);
 
@@ -43,14 +43,14 @@ export const captions = operations(() => import('./media/captions'), ['qzwCapTyp
 
 export const place = operations(
   () => import('./steps/place'),
-  ['qzwArea', 'qzwSetLL', 'qzwGps', 'qzwBizPin', 'qzwPickMap'],
+  ['qzwArea', 'qzwSetLL', 'qzwTypeLL', 'qzwGps', 'qzwBizPin', 'qzwPickMap'],
 );
 
 export const seasons = operations(() => import('./price/seasons'), ['qzwSeason', 'qzwSeasonDay']);
 
 export const outsideCalendar = operations(
   () => import('./price/outside-calendar'),
-  ['qzwIcSave', 'qzwIcCopy'],
+  ['qzwIcSave', 'qzwIcType', 'qzwIcCopy'],
 );
 
 export const stock = operations(

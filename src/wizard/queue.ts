@@ -1,3 +1,5 @@
+import { keptKeys, kept as keptOf } from '../server/account/kept';
+import { whose } from '../server/account/person';
 import { changedTo } from '../server/changed/changed';
 import { copyKey, keepOfflineCopy, offlineCopy } from '../server/copies/offline-copies';
 import { api } from '../server/requests/api';
@@ -5,13 +7,14 @@ import { RequestFailure } from '../server/requests/failure';
 import { html } from '../shell/markup';
 import { call, run } from '../shell/operations-table';
 import { k26Bar } from '../shell/parts/undo-bar';
-import { storedJson, storedKeys } from '../shell/storage/stored';
+import type { Word } from '../words';
 import { qzwSess } from './state';
 import type { ListingDraft } from './types';
 
 /**
- * Every change of a draft is saved by itself, a moment after it was made. Each draft has one queue for as long as the
- * page lives, whatever opens and closes: a change that finds no signal stays on the phone and is sent again.
+ * Every change of a draft is saved by itself, a moment after it was made; what others see already changes only when its
+ * person says so. Each listing has one queue for as long as the page lives, whatever opens and closes: a change that
+ * finds no signal stays on the phone and is sent again.
  */
 
 /** Fields of a draft; `attrs` holds only the answers that changed. */
@@ -31,15 +34,26 @@ interface Queue {
   /** The server did not take it, and said why. */
   refused: Changes;
   why?: string;
-  /** Shown, but not whole enough to be sent. */
+  /** Typed into what others see: it waits for its button. */
   held: Changes;
+  /** Shown, but not whole enough to be sent. */
+  half: Changes;
+  /** What has a way of its own to be saved, by its name: the options of a product, the calendar of another site. */
+  beside: Map<Word, Beside>;
   /** Tells in the end whether an answer came. */
   running?: Promise<boolean>;
   timer?: ReturnType<typeof setTimeout>;
 }
 
+interface Beside {
+  /** Tells whether the server has it. */
+  save(): Promise<boolean>;
+  /** Its person has left it. */
+  drop(): void;
+}
+
 /** What becomes of a draft's changes, for whoever shows it. */
-export type SaveNews = 'saving' | 'saved' | 'settled' | 'no signal' | 'no answer' | NotTaken;
+export type SaveNews = 'held' | 'saving' | 'saved' | 'settled' | 'no signal' | 'no answer' | NotTaken;
 
 export interface NotTaken {
   refused: string;
@@ -51,11 +65,16 @@ const PAUSE = 700;
 const SOON = 300;
 const AGAIN = 15_000;
 
-const queues = new Map<number, Queue>();
+/** By the listing and whoever changes it: the next one on this phone sends nothing of theirs. */
+const queues = new Map<string, Queue>();
+const placeOf = (id: number): string => `${whose()} ${id}`;
+
 const KEPT = 'qzw-pending-';
-const kept = (id: number) => storedJson<Changes>(KEPT + id, {});
+const kept = (id: number) => keptOf<Changes>(KEPT + id, {});
+const HELD = 'qzw-held-';
+const keptHeld = (id: number) => keptOf<Changes>(HELD + id, {});
 /** What kept changes began with. */
-const keptFrom = (id: number) => storedJson<ListingDraft | null>(`qzw-from-${id}`, null);
+const keptFrom = (id: number) => keptOf<ListingDraft | null>(`qzw-from-${id}`, null);
 
 let tell = (_draft: ListingDraft, _news: SaveNews): void => {};
 export const onSaveNews = (work: typeof tell): void => {
@@ -87,43 +106,63 @@ function apart(changes: Changes, { attrs: answers = {}, ...newer }: Changes): Ch
 
 /** A draft as the server has it, with everything over it that the server does not have yet. */
 function lay(queue: Queue, answer: ListingDraft): void {
-  const { refused, sending, pending, held } = queue;
-  Object.assign(queue.draft, [refused, sending, pending, held].reduce<ListingDraft>(over, answer));
+  const { refused, sending, pending, held, half } = queue;
+  Object.assign(queue.draft, [refused, sending, pending, held, half].reduce<ListingDraft>(over, answer));
   const copy = copyKey(`wiz/items/${answer.id}`);
   if (copy) keepOfflineCopy(copy, answer);
 }
 
 /** The phone holds all that the server has not confirmed. */
-function keep({ draft, from, sending, pending }: Queue): void {
-  const unsaved = over(sending, pending);
-  if (isEmpty(unsaved)) return forgetKept(draft.id);
-  kept(draft.id).set(unsaved);
-  keptFrom(draft.id).set(from);
+function keep({ draft: { id }, from, sending, pending, held }: Queue): void {
+  const places = [
+    [kept(id), over(sending, pending)],
+    [keptHeld(id), held],
+  ] as const;
+  for (const [place, changes] of places) isEmpty(changes) ? place.remove() : place.set(changes);
+  if (places.every(([, changes]) => isEmpty(changes))) keptFrom(id).remove();
+  else keptFrom(id).set(from);
 }
 
-function forgetKept(id: number): void {
-  kept(id).remove();
-  keptFrom(id).remove();
+export function forgetKept(id: number): void {
+  for (const place of [kept(id), keptHeld(id), keptFrom(id)]) place.remove();
 }
 
-/** This person's drafts with changes that only the phone has. */
-export const unsent = (): ListingDraft[] =>
-  storedKeys(KEPT).flatMap(key => {
-    const id = Number(key.slice(KEPT.length));
+/** This person's listings with changes that only the phone has; `held` says that they wait for their button. */
+export const unsent = (): (ListingDraft & { held: boolean })[] =>
+  [
+    ...new Set([KEPT, HELD].flatMap(prefix => keptKeys(prefix).map(key => Number(key.slice(prefix.length))))),
+  ].flatMap(id => {
     const copy = copyKey(`wiz/items/${id}`);
     const draft = copy && (offlineCopy(copy) as ListingDraft | null);
-    return draft ? [over(draft, kept(id).get())] : [];
+    const held = keptHeld(id).get();
+    return draft ? [{ ...over(over(draft, kept(id).get()), held), held: !isEmpty(held) }] : [];
   });
+
+/** Listings with changes that are still to be sent, and that nothing sends yet. */
+export const leftBehind = (): number[] =>
+  keptKeys(KEPT)
+    .map(key => Number(key.slice(KEPT.length)))
+    .filter(id => !queues.has(placeOf(id)));
 
 /** The one record of a draft, made true by an answer of the server. What an earlier day left unsent goes out now. */
 export function keepDraft(answer: ListingDraft): ListingDraft {
-  let queue = queues.get(answer.id);
+  let queue = queues.get(placeOf(answer.id));
   if (!queue) {
-    const pending = kept(answer.id).get();
+    const [pending, held] = [kept(answer.id).get(), keptHeld(answer.id).get()];
     const from = keptFrom(answer.id).get() ?? answer;
-    queue = { draft: { ...answer }, from, pending, sending: {}, unanswered: {}, refused: {}, held: {} };
-    queues.set(answer.id, queue);
-  } else if (isEmpty(over(queue.sending, queue.pending))) queue.from = answer;
+    queue = {
+      draft: { ...answer },
+      from,
+      pending,
+      sending: {},
+      unanswered: {},
+      refused: {},
+      held,
+      half: {},
+      beside: new Map(),
+    };
+    queues.set(placeOf(answer.id), queue);
+  } else if ([queue.sending, queue.pending, queue.held].every(isEmpty)) queue.from = answer;
   lay(queue, answer);
   void qzwFlush(queue.draft);
   return queue.draft;
@@ -131,14 +170,14 @@ export function keepDraft(answer: ListingDraft): ListingDraft {
 
 /** Reads a draft from the server; never older than what was saved last. */
 export async function readDraft(id: number): Promise<ListingDraft> {
-  await queues.get(id)?.running;
+  await queues.get(placeOf(id))?.running;
   return keepDraft(await api<ListingDraft>('GET', `wiz/items/${id}`));
 }
 
 /** It is gone for good. */
 export function forgetDraft({ id }: ListingDraft): void {
-  clearTimeout(queues.get(id)?.timer);
-  queues.delete(id);
+  clearTimeout(queues.get(placeOf(id))?.timer);
+  queues.delete(placeOf(id));
   forgetKept(id);
 }
 
@@ -151,26 +190,80 @@ export function notTaken(draft: ListingDraft): NotTaken | undefined {
 // ---- saving ----
 
 const queueOf = (draft: ListingDraft | null | undefined): Queue | undefined =>
-  draft ? queues.get(draft.id) : undefined;
+  draft ? queues.get(placeOf(draft.id)) : undefined;
 
-/** Changes a draft, the open one when none is named, and saves that a moment later. */
-export function qzwQueue(changes: Changes, draft = qzwSess?.it): void {
+/** Others see it, or look at it for the town: half a price must not be in force. */
+export const isShown = ({ status }: ListingDraft): boolean => status !== 'draft';
+
+/** What of a listing waits for its button: changes of its fields, and what is saved beside them. */
+export function heldOf(
+  draft: ListingDraft | null | undefined,
+): { held: Changes; beside: Word[] } | undefined {
+  const queue = queueOf(draft);
+  if (!queue) return undefined;
+  const held = over(queue.refused, queue.held);
+  return isEmpty(held) && !queue.beside.size ? undefined : { held, beside: [...queue.beside.keys()] };
+}
+
+/** Whether something of a listing shows that would be lost with the wizard. */
+export const isUnsent = (draft: ListingDraft | null): boolean =>
+  heldOf(draft) !== undefined || !isEmpty(queueOf(draft)?.half ?? {});
+
+/** Sends what was held: its person has said so. Tells whether the server has all of it. */
+export async function saveHeld(draft = qzwSess?.it): Promise<boolean> {
+  const queue = queueOf(draft);
+  if (!queue) return true;
+  queue.pending = over(queue.pending, queue.held);
+  queue.held = {};
+  keep(queue);
+  const beside = [...queue.beside.values()];
+  queue.beside.clear();
+  let saved = await qzwSaved(draft);
+  for (const one of beside) saved = (await one.save()) && saved;
+  return saved;
+}
+
+/** Something beside the fields waits to be saved, too; without `one` it does no longer. */
+export function holdBeside(draft: ListingDraft, name: Word, one?: Beside): void {
+  const queue = queueOf(draft);
+  if (!queue) return;
+  if (one) queue.beside.set(name, one);
+  else queue.beside.delete(name);
+  tell(draft, 'held');
+}
+
+/** Its person has left what was held. */
+export function dropHeld(draft: ListingDraft): void {
+  const queue = queueOf(draft);
+  if (!queue) return;
+  for (const one of queue.beside.values()) one.drop();
+  queue.beside.clear();
+  Object.assign(queue, { refused: {}, held: {}, half: {} });
+  keep(queue);
+  lay(queue, queue.from);
+}
+
+/** Changes a listing, the open one when none is named; a draft, or what its person has `agreed` to, is saved a moment later. */
+export function qzwQueue(changes: Changes, draft = qzwSess?.it, agreed = false): void {
   const queue = queueOf(draft);
   if (!queue) return;
   queue.refused = apart(queue.refused, changes);
-  queue.pending = over(queue.pending, changes);
+  const holds = isShown(queue.draft) && !agreed;
+  const place = holds ? 'held' : 'pending';
+  queue[place] = over(queue[place], changes);
   Object.assign(queue.draft, over(queue.draft, changes));
   keep(queue);
-  tell(queue.draft, 'saving');
-  sendIn(queue, PAUSE);
+  tell(queue.draft, holds ? 'held' : 'saving');
+  if (!holds) sendIn(queue, PAUSE);
 }
 
-/** Shows changes that cannot be sent as they are, in place of those that were held before. */
+/** Shows changes that cannot be sent as they are, in place of those before. */
 export function qzwHold(changes: Changes, draft = qzwSess?.it): void {
   const queue = queueOf(draft);
   if (!queue) return;
-  queue.held = changes;
+  queue.half = changes;
   Object.assign(queue.draft, over(queue.draft, changes));
+  if (!isEmpty(changes)) tell(queue.draft, 'held');
 }
 
 function sendIn(queue: Queue, ms: number): void {

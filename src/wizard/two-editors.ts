@@ -1,5 +1,5 @@
-import { type Name, photosText, settle } from '../server/changed/changed';
-import { dotted, html, label } from '../shell/markup';
+import { changesText, type Name, photosText, settle } from '../server/changed/changed';
+import { dotted, type Html, html, label } from '../shell/markup';
 import { money0 } from '../shell/text/money';
 import { serverText } from '../shell/text/words';
 import { qzwKind } from './catalog';
@@ -54,6 +54,19 @@ function folded(all: Record<string, unknown>): Changes {
   };
 }
 
+/** What its owner calls the fields of a change. */
+function namesIn(own: Record<string, unknown>, kind: string): Record<string, Name<never>> {
+  const spec = qzwKind(kind);
+  const asked = [...(spec?.fields ?? []), ...(spec?.pol ?? []).map(one => ({ ...one, k: `pol_${one.k}` }))];
+  return Object.fromEntries(
+    Object.keys(own).flatMap(field => {
+      const question = asked.find(({ k }) => ANSWER + k === field);
+      const name = question ? html`${serverText(question.l)}` : NAMES[field];
+      return name === undefined ? [] : [[field, name]];
+    }),
+  );
+}
+
 /** What is to be saved of changes that began with `from`, now that the listing says something else. */
 export async function settleListing(
   from: Changes,
@@ -61,16 +74,11 @@ export async function settleListing(
   now: ListingDraft,
   sent: Changes,
 ): Promise<Changes | undefined> {
-  const spec = qzwKind(now.kind);
-  const asked = [...(spec?.fields ?? []), ...(spec?.pol ?? []).map(one => ({ ...one, k: `pol_${one.k}` }))];
   const own = flat(mine);
-  const names = Object.fromEntries(
-    Object.keys(own).flatMap(field => {
-      const question = asked.find(({ k }) => ANSWER + k === field);
-      const name = question ? html`${serverText(question.l)}` : NAMES[field];
-      return name === undefined ? [] : [[field, name]];
-    }),
-  );
-  const chosen = await settle(flat(from), own, flat(now), names, flat(sent));
+  const chosen = await settle(flat(from), own, flat(now), namesIn(own, now.kind), flat(sent));
   return chosen && folded(chosen);
 }
+
+/** What is changed, in few words. */
+export const saysOf = (changes: Changes, { kind }: ListingDraft): Html =>
+  changesText(flat(changes), namesIn(flat(changes), kind));

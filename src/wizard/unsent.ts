@@ -3,15 +3,15 @@ import { call } from '../shell/operations-table';
 import { xRow } from '../shell/parts/rows';
 import { unsent } from './queue';
 
-/** Adds the drafts of this phone: they open without signal. */
+/** Adds the listings with changes that only this phone has: they open without signal. */
 export const withUnsent = (rows: Html[]): Html[] => [
   ...rows,
-  ...unsent().map(({ id, title }) =>
+  ...unsent().map(({ id, title, held }) =>
     xRow(
       '📝',
       title ? html`${title}` : 'Your listing',
       call('qzwOpen', { id }),
-      'Saved on this phone, sent a little later',
+      held ? 'Not saved yet' : 'Saved on this phone, sent a little later',
     ),
   ),
 ];

@@ -101,7 +101,7 @@ test('every kind of question is answered, changed and taken back, and each answe
   type('What is the trip', 'Night lines');
   await vi.waitFor(() => expect($('qzwT')).toHaveTextContent('Night lines'));
   await press('Next');
-  await vi.waitFor(() => expect(field('The whole boat').checked).toBe(true));
+  await vi.waitFor(() => expect(field('The whole boat').checked).toBe(false));
   field('The whole boat').click();
   type('How many guests', '6');
   for (const choice of ['1 hour', '1½ hours', 'Shela', 'German', 'Kiswahili', 'Shared']) await press(choice);
@@ -114,7 +114,7 @@ test('every kind of question is answered, changed and taken back, and each answe
     capacity: 6,
     duration: 90,
     jetty: 'Shela',
-    private: false,
+    private: true,
     languages: ['Kiswahili', 'German', 'Giriama, which my grandmother spoke in M'],
   });
   type('How many guests', '');
@@ -158,21 +158,48 @@ test('the steps show what is missing, and a draft goes on where it was left', as
   await vi.waitFor(() => expect($('qzwB')).toHaveTextContent('Amenities and what’s included'));
 });
 
-test('what guests need of a live listing is asked for at the field that was emptied', async () => {
-  await openWizard();
+/** The price of a live listing, as it is typed and as guests have it. */
+async function openPrice() {
+  const { saved } = await openWizard();
   const { srvId } = DB.items.find(({ name }) => name === 'Evening dhow from the town steps')!;
-  await run(call('qzwOpen', { id: srvId, step: 7 }));
-  await vi.waitFor(() => expect(field('Price')).toBeDefined());
+  const open = async (): Promise<void> => {
+    await run(call('qzwOpen', { id: srvId, step: 7 }));
+    await vi.waitFor(() => expect(field('Price')).toBeDefined());
+  };
+  await open();
+  return { open, inForce: async () => (await saved()).price };
+}
+
+test('a price that is being typed is in force once its person says so, whoever calls or waits meanwhile', async () => {
+  const { open, inForce } = await openPrice();
+  const before = await inForce();
+  type('Price', '7');
+  await press('Next');
+  document.dispatchEvent(new Event('visibilitychange'));
+  expect(await inForce()).toBe(before);
+  expect($('qzwF')).toHaveTextContent('Not saved yet');
+  expect($('qzwF')).toHaveTextContent('Price KES 7');
+
+  await press('Close');
+  await vi.waitFor(() => expect($('toast')).toHaveTextContent('This is not saved yet'));
+  await new Promise(done => setTimeout(done, 600));
+  await press('Close');
+  await open();
+  expect(field('Price').value).toBe(String(before));
+
+  type('Price', '7500');
+  await press('Change it for guests');
+  await vi.waitFor(async () => expect(await inForce()).toBe(7500));
+  expect($('qzwF')).not.toHaveTextContent('Not saved yet');
+});
+
+test('what guests need of a live listing is asked for at the field that was emptied', async () => {
+  await openPrice();
   const price = field('Price').value;
   type('Price', '');
+  await press('Change it for guests');
   const note = () => field('Price').closest('.field')!.nextElementSibling;
   await vi.waitFor(() => expect(note()).toHaveTextContent('Guests need this: The price'));
   type('Price', price);
   expect(note()).not.toHaveTextContent('Guests need this');
-
-  // What the town refused is said again when the wizard opens anew.
-  type('Price', '');
-  await press('Close');
-  await run(call('qzwOpen', { id: srvId, step: 7 }));
-  await vi.waitFor(() => expect(note()).toHaveTextContent('Guests need this: The price'));
 });

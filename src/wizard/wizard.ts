@@ -11,14 +11,16 @@ import { toast } from '../shell/toast';
 import { qzwAsQs, qzwCatalog, qzwHealth } from './catalog';
 import { sendKept } from './media/sending';
 import {
+  dropHeld,
+  isShown,
   keepDraft,
   onSaveNews,
   qzwFlush,
   qzwFlushAll,
   qzwQueue,
-  qzwSaved,
   readDraft,
   type SaveNews,
+  saveHeld,
 } from './queue';
 import { qzwSess, setSession, shows, UNITS, type WizardSession } from './state';
 import { qzwGo, qzwRender, qzwTabs, sayNotTaken, stepView } from './steps/render';
@@ -93,7 +95,8 @@ async function close(): Promise<void> {
   const { it, onDone } = qzwSess ?? {};
   setSession(null);
   removePanel();
-  if (it) await Promise.race([qzwSaved(it), wait(PATIENCE)]);
+  if (it && isShown(it)) dropHeld(it);
+  if (it) await Promise.race([saveHeld(it), wait(PATIENCE)]);
   if (it?.status === 'draft') toast(html`Saved as a draft — continue any time`);
   // What guests see has changed on this phone too; a draft that was deleted was none of it.
   else void readItems().catch(() => {});
@@ -134,6 +137,7 @@ export async function begin(session: WizardSession, kind = ''): Promise<boolean>
 }
 
 const SAID = {
+  held: 'Not saved yet',
   saving: 'Saving…',
   saved: 'Saved ✓',
   settled: 'Saved ✓',
@@ -144,8 +148,9 @@ const SAID = {
 function showNews(draft: ListingDraft, news: SaveNews): void {
   if (qzwSess?.it !== draft) return;
   if (typeof news === 'object') return sayNotTaken(news);
-  qzwStatus(SAID[news]);
+  // What waits for its button stands beside it.
+  qzwStatus(news === 'held' && isShown(draft) ? undefined : SAID[news]);
   // What somebody else has changed shows, too.
   if (news === 'settled' || (news === 'saved' && shows(draft, 9))) qzwRender();
-  else if (news === 'saved') qzwTabs();
+  else if (news === 'saved' || news === 'held') qzwTabs();
 }

@@ -1,5 +1,3 @@
-import { MOST_ABOARD } from '../../places/limits';
-import type { AirportBooked, AirportRide } from './types';
 import '../../shell/parts/steps.css';
 import './airport.css';
 import { theStay } from '../../places/the-stay';
@@ -26,9 +24,10 @@ import { xOffline } from '../../shell/toast';
 import type { FareOption } from '../../town/boats/fares';
 import { btLoadJetties, btNearestJetty, jetties } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
-import { BEFORE_FLIGHT } from '../../town/boats/timetable';
+import { BEFORE_FLIGHT, MOST_ABOARD } from '../../town/boats/timetable';
 import { followLater } from '../taxi/ride-poll';
 import { waiting } from '../taxi/waiting';
+import type { AirportBooked, AirportRide } from './types';
 
 /** A boat for a flight: the airport lies on an island of its own. */
 
@@ -220,13 +219,13 @@ export async function airportBook(direction: Direction, form: HTMLFormElement): 
   );
   const booked = await waiting('apGo', asking).catch(tell);
   if (!booked) return;
-  if (form.isConnected) openOutcome(bookedHTML(booked, ride), '<form');
+  if (form.isConnected) openOutcome(bookedHTML(booked, ride), true);
   // From now on it stands among the trips.
   void followLater(booked.ride.code);
 }
 
 /** Where money is asked for on a phone, the ride takes this place and says how that ends. */
 const bookedHTML = ({ ride, message }: AirportBooked, asked: AirportRide): Html =>
-  html`<div ${asked.pay === 'mpesa' && html`id="btOther" data-code="${ride.code}"`}><header class="dn-h">${sign('dhow', 'good')}<h2>Boat booked</h2><p>${dotted(asked.flight && html`Flight ${asked.flight}`, moment(asked.at))}</p><p>Ref ${ride.code}</p>${
+  html`<div ${asked.pay === 'mpesa' && html`id="btOther" data-code="${ride.code}"`}><header class="dn-h">${sign('clock', 'wait')}<h2>Boat asked for</h2><p>${dotted(asked.flight && html`Flight ${asked.flight}`, moment(asked.at))}</p><p>Ref ${ride.code}</p>${
     message && html`<p>${serverText(message)}</p>`
-  }<p class="mut">We SMS you when a captain takes it.</p></header><button class="btn wide" ${tap(call('closeSheet'), call('v42Trips', 0))}>My boats</button></div>`;
+  }<p>No captain has taken it yet.</p><p class="mut">${asked.phone || SV.user?.phone ? html`We SMS you when a captain takes it.` : html`When one takes it, you read it here and in My trips.`}</p></header><button class="btn wide" ${tap(call('closeSheet'), call('v42Trips', 0))}>My boats</button></div>`;

@@ -91,7 +91,7 @@ const ownHelp = (): Html =>
   ).map(helper)}</div>`;
 
 const food = (): Html =>
-  html`<label class="field">Food on board: anything we should know?<input maxlength="200" placeholder="Halal, vegetarian, allergies…" value="${V42.bk!.diet ?? ''}" ${on(
+  html`<label class="field">Food on board: anything we should know?<input data-keeps maxlength="200" placeholder="Halal, vegetarian, allergies…" value="${V42.bk!.diet ?? ''}" ${on(
     'input',
     'aboardTyped',
     'diet',

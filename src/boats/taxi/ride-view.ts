@@ -82,7 +82,7 @@ function view(ride: BoatRide): Html {
   const { icon, look, title, line } = told(ride);
   const seen = isActive(ride) && boatSeen(ride);
   const { status, code } = ride;
-  return html`<div id="btRide" data-status="${status}"><div class="dn-h" role="status">${sign(icon, look)}<h2>${title}</h2>${
+  return html`<div id="btRide" data-about="ride" data-status="${status}"><div class="dn-h" role="status">${sign(icon, look)}<h2>${title}</h2>${
     line && html`<p>${line}</p>`
   }${seen === 'offline' && html`<p class="mut">Offline — showing what you saw last</p>`}${
     ride.parent_told === false &&
@@ -132,11 +132,11 @@ export function otherRedraw(ride: BoatRide): boolean {
   return shown;
 }
 
-/** Opens the ride; without one the boat taxi. Back does not lead to the request for another boat. */
+/** Opens the ride; without one the boat taxi. Back leads neither to the request for it nor to a call for help. */
 export function btRideView(): void {
   const ride = ownRide();
   if (!ride) return void run(call('openBoat'));
-  openOutcome(view(ride), 'id="btS"');
+  openOutcome(view(ride));
   run(call('btPoll'));
 }
 

@@ -41,7 +41,7 @@ const LOOK: Record<Alert, string> = {
 
 export function btSOS(): void {
   openSheet(
-    html`<div class="dn-h">${sign('sos', 'bad')}<h2>Emergency on the water?</h2><p>Call first if anyone is in danger.</p></div
+    html`<div class="dn-h" data-about="ride">${sign('sos', 'bad')}<h2>Emergency on the water?</h2><p>Call first if anyone is in danger.</p></div
     ><div class="x-stack"><a class="btn rd-call" href="tel:999">Call 999 (police / emergency)</a><a class="btn plain" href="tel:112">Call 112</a
     ><button class="btn plain" ${tap('btSosChat')}>WhatsApp Marhalo Zandrel</button></div><div id="btAlert"></div><button class="btn plain wide" ${tap(
       'btRideView',

@@ -80,7 +80,7 @@ const ends = (end: 'from' | 'to', id: string, name: Html): Html =>
   )}</select></div>`;
 
 const btShell = (body: Html): Html =>
-  html`<div id="btS">${sheetHead(html`⛵ Boat taxi`, {
+  html`<div id="btS" data-about="ride">${sheetHead(html`⛵ Boat taxi`, {
     tools: html`<button class="link" ${tap('btTab', 'captain')}>I run boats</button>`,
   })}<div class="bt-way">${ends('from', 'btFrom', label('From|place'))}<button class="x-ib" title="Swap" aria-label="Swap" ${tap(
     'btSwap',

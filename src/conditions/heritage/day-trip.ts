@@ -118,7 +118,7 @@ const kinds = (): Html =>
 const sheet = (): Html =>
   html`${sheetHead(html`🏛 Heritage day trip`, {
     sub: html`Tick the places. Allow about an hour at each. Marhalo Zandrel arranges the guide, the boat and the food with vetted local providers, and sends you the price.`,
-  })}<form id="heDay" novalidate ${on('submit', 'v335TripGo', self)}>${choices()}<div class="he-when"><label class="field">Day<input type="date" name="date" min="${townDay()}" value="${V335.day}" ${on(
+  })}<form id="heDay" data-keeps novalidate ${on('submit', 'v335TripGo', self)}>${choices()}<div class="he-when"><label class="field">Day<input type="date" name="date" min="${townDay()}" value="${V335.day}" ${on(
     'change',
     'dayTripDay',
     value,

@@ -77,7 +77,7 @@ const total = (): number =>
   K33.lines.reduce((sum, { qty, item }) => sum + costOfSold(item.id, { qty }, item.price), 0);
 
 const toCart = (): Html =>
-  html`<form novalidate ${on('submit', 'k33Cart', self)}><label class="field">Deliver to<input name="place" maxlength="150" autocomplete="off" placeholder="Your hotel or house, like Fort Lane House" value="${K33.deliver}" ${on(
+  html`<form novalidate ${on('submit', 'k33Cart', self)}><label class="field">Deliver to<input name="place" data-keeps maxlength="150" autocomplete="off" placeholder="Your hotel or house, like Fort Lane House" value="${K33.deliver}" ${on(
     'input',
     'k33Places',
     value,

@@ -121,7 +121,7 @@ export function gift(details: Details | undefined, id: string) {
   const price = details?.item?.gift_wrap_kes ?? details?.gift_wrap_kes;
   return (
     price != null &&
-    html`<form class="bk-g"><label class="tick"><input type="checkbox" name="wrap" ${on(
+    html`<form class="bk-g" data-keeps><label class="tick"><input type="checkbox" name="wrap" ${on(
       'change',
       'wrapAsGift',
       id,

@@ -54,7 +54,7 @@ export function rideKnown(item: CatalogueItem, on: string): Partial<OpenBooking>
 }
 
 const words = (name: 'flight' | 'to', title: Word, more: Html): Html =>
-  html`<label class="field">${label(title)}<input name="${name}" autocomplete="off" value="${V42.bk![name]}" ${more} ${on(
+  html`<label class="field">${label(title)}<input name="${name}" data-keeps autocomplete="off" value="${V42.bk![name]}" ${more} ${on(
     'input',
     'rideTyped',
     self,

@@ -252,7 +252,7 @@ export function ckDraw(opens = false): void {
   const anew = opens || $('ckForm')?.dataset.step !== String(ck.step);
   drawAround(
     body,
-    html`<form class="ck" id="ckForm" data-step="${ck.step}" novalidate ${on('submit', 'v42CkNext')}>${page}<div class="ct-f ${anew && 'anew'}" id="ckFoot">${foot()}</div></form>`,
+    html`<form class="ck" id="ckForm" data-keeps data-step="${ck.step}" novalidate ${on('submit', 'v42CkNext')}>${page}<div class="ct-f ${anew && 'anew'}" id="ckFoot">${foot()}</div></form>`,
   );
   if (anew) toTop();
   if (!shopping()) return;

@@ -11,7 +11,19 @@ import { broughtNow, paidNow } from '../cart/paid-now';
 import { mealTime } from '../food/cart-box';
 import { canPay } from '../paying/ways';
 import { V42, V344 } from '../state';
-import { canBeCarried, canPickUp, goesByRound, itsRound, mealsOnly, soon, V337, v337Bk } from './delivery';
+import {
+  allOpen,
+  canBeCarried,
+  canPickUp,
+  chosenPlace,
+  firstTime,
+  goesByRound,
+  hasMeal,
+  itsRound,
+  mealsOnly,
+  V337,
+  v337Bk,
+} from './delivery';
 import { type BookedPlace, type How, V337_VIL } from './drop';
 
 /** Where the shopping goes, as a part of checkout. */
@@ -29,7 +41,7 @@ const way = (how: How, title: Word, sub: Word | Html, more: Html | false): Html 
 };
 
 const placeField = (placeholder: Word): Html =>
-  html`<label class="field">The place<input name="place" autocomplete="street-address" maxlength="150" enterkeyhint="done" placeholder="${label(placeholder)}" value="${V337.dl.text}" ${on(
+  html`<label class="field">The place<input name="place" data-keeps autocomplete="street-address" maxlength="150" enterkeyhint="done" placeholder="${label(placeholder)}" value="${V337.dl.text}" ${on(
     'input',
     'dropText',
     value,
@@ -41,8 +53,8 @@ const villages = (): Html =>
       html`<button type="button" aria-pressed="${String(V337.dl.area === name)}" ${tap('v337DL', 'area', name)}>${name}</button>`,
   )}</fieldset>`;
 
-const timeField = (): Html =>
-  html`<input type="datetime-local" name="when" aria-label="When" min="${soon()}" value="${V337.dl.when}" ${on(
+const timeField = (chosen = V337.dl.when): Html =>
+  html`<input type="datetime-local" name="when" aria-label="When" min="${firstTime()}" value="${chosen}" ${on(
     'change',
     'v337DL',
     'when',
@@ -53,24 +65,24 @@ function here(): Html {
   const { lat, when } = V337.dl;
   return html`${placeField('House or hotel, and the room')}${villages()}<button type="button" class="link" ${tap(
     'v337Pos',
-  )}>${lat === null ? html`Or use my position` : html`✓ Using my position`}</button>${!mealsOnly() && whenField(when)}`;
+  )}>${lat === null ? html`Or use my position` : html`✓ Using my position`}</button>${!hasMeal() && whenField(when)}`;
 }
 
 function whenField(when: string): Html {
   const byRound = goesByRound();
-  const isSoon = when === 'soon' || (!when && !byRound);
-  const chosen = when !== '' && !isSoon;
+  const open = allOpen();
+  const isSoon = open && (when === 'soon' || (!when && !byRound));
+  const chosen = !isSoon && (when ? when !== 'soon' : !byRound);
   return html`<fieldset class="chooser"><legend>When</legend>${
     byRound &&
-    html`<button type="button" aria-pressed="${String(!when)}" ${tap('v337DL', 'when', '')}>${itsRound()}</button>`
-  }<button type="button" aria-pressed="${String(isSoon)}" ${tap('v337DL', 'when', 'soon')}>As soon as it is ready (about an hour)</button
-  ><button type="button" aria-pressed="${String(chosen)}" ${tap('v337DL', 'when', chosen ? when : soon())}>At a time I choose</button>${
-    chosen && timeField()
+    html`<button type="button" aria-pressed="${String(!isSoon && !chosen)}" ${tap('v337DL', 'when', '')}>${itsRound()}</button>`
+  }${open && html`<button type="button" aria-pressed="${String(isSoon)}" ${tap('v337DL', 'when', 'soon')}>As soon as it is ready (about an hour)</button>`}<button type="button" aria-pressed="${String(chosen)}" ${tap('v337DL', 'when', (chosen && when) || firstTime())}>At a time I choose</button>${
+    chosen && timeField(when || firstTime())
   }</fieldset>`;
 }
 
 const booked = (place: BookedPlace): Html => {
-  const on = V337.dl.bk === place.key;
+  const on = chosenPlace()?.key === place.key;
   return html`<button type="button" class="pick-b" aria-pressed="${String(on)}" ${tap('v337DL', 'bk', place.key)}><b>${place.title}</b><small>${joined(
     nice(place.date),
     place.time,
@@ -81,15 +93,15 @@ const booked = (place: BookedPlace): Html => {
 
 function later(): Html {
   const places = v337Bk();
-  const chosen = places.some(({ key }) => key === V337.dl.bk);
+  const chosen = chosenPlace();
   return html`${places.map(booked)}<button type="button" class="pick-b" aria-pressed="${String(!chosen)}" ${tap('v337DL', 'bk', '')}><b>${
     places.length ? html`Another place and time` : html`A place and a time`
   }</b><small>A jetty, a beach, a friend's house</small></button>${
     chosen
-      ? !mealsOnly() &&
+      ? (!hasMeal() || chosen.cat !== 'stay') &&
         html`<p class="mut">It is handed over there about half an hour before, with your hand-over code.</p>`
       : html`${placeField('Shela jetty, the beach by the fort, Mama Halima’s house…')}${villages()}${
-          !mealsOnly() && html`<label class="field">When${timeField()}</label>`
+          !hasMeal() && html`<label class="field">When${timeField()}</label>`
         }`
   }`;
 }
@@ -127,7 +139,7 @@ export function v337DLHTML(): Html {
   const shops = [...new Set(lines.map(shopOf))].join(', ');
   return html`<section class="drop"><h2>${mealsOnly() ? html`Your food: where should it go?` : html`Your shopping: where should it go?`}</h2><p class="mut">${
     mealsOnly() ? html`From ${shops}.` : html`${lines.length} [product|products] from ${shops}.`
-  } ${html`One list goes to one place.`}</p>${lines.some(isMeal) && mealTime()}${
+  } ${html`One list goes to one place.`}</p>${lines.some(isMeal) && mealTime()}${lines.some(isMeal) && !mealsOnly() && html`<p class="mut">What you bought in shops comes together with your food: one delivery, one fee.</p>`}${
     canBeCarried() &&
     html`${way('here', 'Bring it to where I am', 'Your house, hotel or room', V337.dl.how === 'here' && here())}${way(
       'later',

@@ -15,7 +15,7 @@ import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, input, refill, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
-import { openOutcome, openWaiting } from '../../shell/sheets/sheet-stack';
+import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { isOpen, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/money';
 import { sign } from '../../shell/text/sign';
@@ -113,7 +113,7 @@ export function v3GiftGo(form: HTMLFormElement): Promise<void> | void {
       pays: wish.amount,
     });
     if (!answer) return;
-    openOutcome(sent(answer.voucher, html`${serverText(answer.message)}`, wish), '<form');
+    openSheet(sent(answer.voucher, html`${serverText(answer.message)}`, wish));
     if (answer.voucher.status !== 'live') void toItsEnd(answer, wish);
   });
 }

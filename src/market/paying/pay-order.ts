@@ -38,7 +38,7 @@ export function payOrder(code: string): void {
 
 /** A sheet that asks for the money of an order, until that has come. */
 const paySheet = (code: string, content: Html): void =>
-  openSheet(html`<div id="ordPay" data-code="${code}">${content}</div>`);
+  openSheet(html`<div id="ordPay" data-about="${code}" data-code="${code}">${content}</div>`);
 
 export function payRedraw(): void {
   const [order] = ordersWith([$('ordPay')?.dataset.code ?? '']);

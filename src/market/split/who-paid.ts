@@ -61,7 +61,7 @@ const HEADS = {
 export function showShares(order: SplitOrder, when: keyof typeof HEADS = 'later'): void {
   const { code, item, split } = order;
   openSheet(
-    html`${HEADS[when](item.title)}${payByLine(split.until)}<div id="splitS" data-code="${code}">${content(order)}</div>`,
+    html`${HEADS[when](item.title)}${payByLine(split.until)}<div id="splitS" data-about="${code}" data-code="${code}">${content(order)}</div>`,
   );
   followOrders();
 }

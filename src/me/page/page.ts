@@ -85,6 +85,7 @@ function before(business: boolean): Html | false {
     );
   return join([
     shops(),
+    xGroup('Continue a draft', unsentDrafts()),
     (!SV.shop || shopMay('run')) &&
       addListing(
         SV.shop

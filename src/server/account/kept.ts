@@ -8,6 +8,7 @@ import { NOBODY, whose } from './person';
 interface Kept<T> {
   get(): T;
   set(value: T): void;
+  remove(): void;
 }
 
 const OWN = 'qz-plan:';
@@ -32,7 +33,15 @@ export function kept<T>(key: string, absent: T, join?: (own: T, before: T) => T)
       return at(place).get();
     },
     set: value => void at(placeOf(key, whose() ?? NOBODY)).set(value),
+    remove: () => at(placeOf(key, whose() ?? NOBODY)).remove(),
   };
+}
+
+/** The keys that begin so, of what is kept for the person, or was kept for nobody. */
+export function keptKeys(prefix: string): string[] {
+  const own = placeOf(prefix, whose() ?? NOBODY);
+  const keys = storedKeys(own).map(place => prefix + place.slice(own.length));
+  return [...new Set([...keys, ...storedKeys(prefix)])];
 }
 
 /** An account is deleted, and its plans with it. */

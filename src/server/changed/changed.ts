@@ -1,7 +1,7 @@
 import './changed.css';
 import '../../shell/parts/dialog.css';
 import { hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
-import { type Html, html, label, type Part } from '../../shell/markup';
+import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { insert } from '../../shell/page';
 import type { Word } from '../../words';
 import { img } from '../requests/api';
@@ -207,6 +207,18 @@ function shown(name: Name<unknown> | undefined, value: unknown): Part {
     ? html`Nothing`
     : html`${Array.isArray(value) ? value.join(', ') : String(value)}`;
 }
+
+/** What a change is about, in few words: "Price KES 7,500 · Name". */
+export const changesText = (mine: object, names: object): Html =>
+  dotted(
+    ...Object.entries(names as Given)
+      .filter(([field, name]) => field in mine && name !== false)
+      .map(([field, name]) =>
+        Array.isArray(name)
+          ? html`${label(name[0])} ${name[1]((mine as Fields)[field])}`
+          : label(name as Word | Html),
+      ),
+  );
 
 function row(field: string, mine: Fields, now: Fields, names: Given): Html {
   const name = names[field];

@@ -27,7 +27,7 @@ export async function openPage<T>(
     return;
   }
   toast(html`${page.message}`);
-  if (before) v338Restore(before);
+  if (before && !before.sent) v338Restore(before);
   else closeSheet();
 }
 

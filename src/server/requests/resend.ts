@@ -1,5 +1,5 @@
 import { now } from '../../shell/clock';
-import { below } from '../../shell/hooks';
+import { below, hookPoint } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -7,6 +7,9 @@ import { SV } from '../state';
 import { RequestFailure } from './failure';
 import { drop, type OutboxEntry, outbox, save, sendable, unasked } from './outbox';
 import { SENT_AGAIN } from './write-life';
+
+/** Sends what waits on the phone: soon after the start, with the signal, and every minute. */
+export const sendWaiting = hookPoint('sendWaiting', (): Promise<void> => v310Flush(), ['listings', 'work']);
 
 let asked: Promise<void> | undefined;
 

@@ -44,6 +44,7 @@ export async function sendForm(
   const button = form.querySelector<HTMLButtonElement>('[type="submit"], button:not([type])')!;
   if (button.disabled || !filled(form)) return;
   button.disabled = true;
+  form.dataset.sending = '';
   clearErrors(form);
   try {
     await work();
@@ -55,5 +56,6 @@ export async function sendForm(
     else tell(error);
   } finally {
     button.disabled = false;
+    delete form.dataset.sending;
   }
 }

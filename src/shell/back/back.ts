@@ -4,10 +4,10 @@ import { guard } from '../fault';
 import { hookPoint } from '../hooks';
 import { call, run } from '../operations-table';
 import { isOpen } from '../sheets/sheets';
-import { leaveSheet } from '../sheets/unsent';
+import { leaveOverlay, leaveSheet } from '../sheets/unsent';
 import { S } from '../state';
 import { go } from '../views/views';
-import { closeOverlay, openOverlays, overlaysOverSheets } from './overlays';
+import { openOverlays, overlaysOverSheets } from './overlays';
 import { asReturn } from './returning';
 
 /** 1 when something was closed, 0 when nothing was left to close. */
@@ -15,10 +15,10 @@ export type Closed = 0 | 1;
 
 /** What back does, the topmost thing first; the first case that applies closes. */
 const cases: [applies: () => boolean, close: () => void][] = [
-  [() => overlaysOverSheets().length > 0, () => closeOverlay(overlaysOverSheets()[0]!)],
+  [() => overlaysOverSheets().length > 0, () => void leaveOverlay(overlaysOverSheets()[0]!)],
   [() => isOpen('sheet2'), () => leaveSheet('sheet2')],
   [() => isOpen('sheet'), () => leaveSheet()],
-  [() => openOverlays().length > 0, () => closeOverlay(openOverlays()[0]!)],
+  [() => openOverlays().length > 0, () => void leaveOverlay(openOverlays()[0]!)],
   [() => S.tab === 'trips', () => asReturn(() => go('mimi'))],
   [() => S.tab !== 'ramani', () => asReturn(() => go('ramani'))],
   [() => XS.mode === 'place', () => void run(call('xPlaceClose'))],

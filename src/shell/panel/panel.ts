@@ -1,10 +1,11 @@
 import './panel.css';
 import type { Word } from '../../words';
-import { closeOverlay, hideOverlay, overlayCloser, showOverlay } from '../back/overlays';
+import { hideOverlay, overlayCloser, showOverlay } from '../back/overlays';
 import { ki } from '../icons/icons';
 import { type Html, html, label, nothing } from '../markup';
 import { tap } from '../operations-table';
 import { $, draw, insert } from '../page';
+import { leaveOverlay } from '../sheets/unsent';
 
 /** The one full-screen panel of the wizard and of the tools of businesses. */
 
@@ -33,7 +34,8 @@ export function qzwPanel(title: Word | Html, foot: Html, close: () => void): HTM
   return $('qzwB')!;
 }
 
-export const qzwClose = (): void => closeOverlay('qzw');
+/** What a person does who closes it; false when it asked about something that was not sent. */
+export const qzwClose = (): boolean => leaveOverlay('qzw');
 
 export function removePanel(): void {
   visualViewport?.removeEventListener('resize', keepAbove);

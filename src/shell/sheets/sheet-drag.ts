@@ -110,7 +110,7 @@ function end(): void {
   const speed = dragSpeed(done.path, 1, 100);
   const pulledFar = offset > 0.22 * heightOf(panel, 400) || (speed > 0.35 && offset > 12);
   const pulledByHandle = layer === 'sheet' && done.inBand && done.atTop && offset > 110;
-  if ((pulledFar || pulledByHandle) && mayLeave(layer)) {
+  if ((pulledFar || pulledByHandle) && mayLeave(panel)) {
     if (!pulledFar) k22Tick();
     return slideCloseSheet(layer, speed, offset);
   }
@@ -144,7 +144,7 @@ function bind(layer: Layer): void {
     if (event.button === 0) start(layer, event.target as Element, event.clientX, event.clientY, true);
   });
   sheet.addEventListener('click', event => {
-    if (event.target === sheet && mayLeave(layer)) slideCloseSheet(layer);
+    if (event.target === sheet && mayLeave(panelOf(layer))) slideCloseSheet(layer);
   });
 }
 

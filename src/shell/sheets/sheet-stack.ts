@@ -19,6 +19,12 @@ interface SheetSnapshot {
   t: string;
   /** Closed to show a place in the explore sheet: how many places that had behind it then. */
   under?: number;
+  /** Its form is on the way: back never leads to what was sent. */
+  sent: boolean;
+  /** It has a form. */
+  asks: boolean;
+  /** The order or ride that it tells of, by its `data-about`. */
+  about?: string;
 }
 
 /** The sheets that back brings back, newest last, and the tab trail of tab-trail.ts. */
@@ -44,14 +50,23 @@ export function openWaiting(markup = V38_SK): Element {
   return panelOf('sheet')!.lastElementChild!;
 }
 
-/** What stands in the sheets on which an outcome was asked for. */
-const outcomes = new WeakMap<Html, string[]>();
-
-/** Shows what has come of a question: back leads past the sheets behind it that hold one of these texts of markup. */
-export function openOutcome(markup: Html, ...asked: string[]): void {
-  outcomes.set(markup, asked);
+/**
+ * Shows how something stands now: back leads past what was shown about the same before, by its `data-about`, and past the
+ * forms in which it was `asked` for.
+ */
+export function openOutcome(markup: Html, asked = false): void {
   openSheet(markup);
+  const about = aboutOf(panelOf('sheet')!);
+  for (
+    let top = V338.st.at(-1);
+    top && ((asked && top.asks) || (about && top.about === about));
+    top = V338.st.at(-1)
+  )
+    V338.st.pop();
 }
+
+const aboutOf = (panel: HTMLElement): string | undefined =>
+  panel.querySelector<HTMLElement>(':scope > [data-about]')?.dataset.about;
 
 const KEEP = 12;
 const LONGEST = 600_000;
@@ -92,13 +107,17 @@ function v338Snap(): SheetSnapshot | null {
   if (!panel || !isOpen('sheet') || V338.sk) return null;
   keepValues(panel);
   const h = [...panel.children].slice(1).reduce((text, el) => text + el.outerHTML, '');
-  return h.length > LONGEST ? null : { h, y: panel.scrollTop, t: v338Title(panel) };
+  if (h.length > LONGEST) return null;
+  const has = (part: string): boolean => panel.querySelector(part) !== null;
+  const [sent, asks] = [has('[data-sending]'), has('form')];
+  return { h, y: panel.scrollTop, t: v338Title(panel), sent, asks, about: aboutOf(panel) };
 }
 
 /** Something is open over a kept sheet. */
 export const v338Under = (): boolean => overlayOpen('v30R') || (XS.mode === 'place' && S.tab === 'ramani');
 
 function push(snap: SheetSnapshot): void {
+  if (snap.sent) return;
   V338.st.push(snap);
   V338.st.splice(0, V338.st.length - KEEP);
 }
@@ -126,8 +145,6 @@ function remember(next: (markup: Html, layer?: 'sheet' | 'sheet2') => void, mark
   V338.hold = null;
   const left = previous ?? waiting;
   if (left && left.t !== v338Title(panelOf('sheet')!)) push(left);
-  const asked = outcomes.get(markup) ?? [];
-  while (asked.some(text => V338.st.at(-1)?.h.includes(text))) V338.st.pop();
 }
 
 function forget(): void {
@@ -230,7 +247,7 @@ function back(next: () => Closed): Closed {
   const covered = isOpen('sheet2') || PANELS_OVER.some(id => $(id)?.classList.contains('on'));
   if (!top || covered) return next();
   if (!isOpen('sheet') || top.under !== undefined) return next();
-  if (!mayLeave('sheet')) return 1;
+  if (!mayLeave(panelOf('sheet'))) return 1;
   V338.st.pop();
   v338Restore(top);
   return 1;

@@ -48,7 +48,7 @@ test.each([
   ['one short line stands alone', html`<form><input name="code"></form>`, ['QZ17']],
   [
     'the form keeps by itself what is typed',
-    html`<form data-on-input="[]"><textarea></textarea></form>`,
+    html`<form data-keeps data-on-input="[]"><textarea></textarea></form>`,
     ['Hello'],
   ],
 ])('nobody is asked when %s', async (_, markup, texts) => {

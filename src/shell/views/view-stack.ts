@@ -9,6 +9,7 @@ import { html } from '../markup';
 import { call, run, tap } from '../operations-table';
 import { $, insert } from '../page';
 import { anySheet } from '../sheets/sheets';
+import { mayLeave } from '../sheets/unsent';
 import { S, type TabId } from '../state';
 import { drawNav } from './nav';
 import { redraw } from './redraw';
@@ -149,6 +150,7 @@ function back(next: () => Closed): Closed {
   const view = shownView()?.id;
   const inExplore = view === 'v-ramani' && XS.mode !== 'home';
   if (covered || view === 'v-quick' || inExplore) return next();
+  if (!mayLeave(shownView())) return 1;
   return v34Back() || next();
 }
 

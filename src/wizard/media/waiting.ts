@@ -18,6 +18,8 @@ export interface Outgoing {
   /** Of a film. */
   poster?: Blob | null;
   light?: Blob;
+  /** Its person has put it in force, also where others see the listing. */
+  agreed?: boolean;
   /** Where the phone keeps it. */
   key?: string;
 }

@@ -7,6 +7,7 @@ import { on, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
 import { notLoaded } from '../../shell/parts/parts';
+import { holdBeside, isShown } from '../queue';
 import { qzwSess } from '../state';
 import type { ListingDraft, ProductOption, SavedOptions } from '../types';
 import { QZW_SIZES } from './sizes';
@@ -130,7 +131,7 @@ export function added(rows: readonly ProductOption[], names: readonly string[]):
 
 const typed = (id: string): string => $<HTMLInputElement>(id)!.value;
 
-export function varMake(): Promise<void> | void {
+export function varMake(): Promise<unknown> | void {
   const colours = parts(typed('voC')).map(colour => colour[0]!.toUpperCase() + colour.slice(1));
   const chart = typed('voS');
   const own = document.querySelector<HTMLInputElement>('#voOwn input')!.value;
@@ -140,7 +141,7 @@ export function varMake(): Promise<void> | void {
   const stock = whole(typed('voN'));
   open!.rows.push(...added(open!.rows, names).map(name => ({ name, price_delta: 0, stock })));
   drawRows();
-  return save();
+  return changed();
 }
 
 /** "1,500" and "−200" are numbers too. */
@@ -160,8 +161,32 @@ export function varSet(at: number, field: 'name' | 'stock' | 'price_delta' | 'ph
   else if (field === 'stock') row.stock = whole(text);
   else row.price_delta = whole(text) ?? 0;
   clearTimeout(later);
+  if (isShown(draft)) return hold(open!);
   Object.assign(open!, { unsaved: true, later: setTimeout(() => void save(), PAUSE) });
 }
+
+/** Buyers see them: they change with the button of the whole product, or with their own. */
+function hold(now: Open): void {
+  now.unsaved = true;
+  waits(now);
+}
+
+const waits = (now: Open): void =>
+  holdBeside(
+    now.draft,
+    'Colours, sizes and options',
+    now.unsaved
+      ? {
+          save: () => save(now),
+          drop: () => {
+            open = undefined;
+          },
+        }
+      : undefined,
+  );
+
+/** After one tap has changed the rows: in a draft that counts at once. */
+const changed = (): Promise<unknown> | void => (isShown(open!.draft) ? hold(open!) : save());
 
 export function varAdd(): void {
   const { rows } = open!;
@@ -169,23 +194,24 @@ export function varAdd(): void {
   drawRows();
 }
 
-export function varDel(at: number): Promise<void> {
+export function varDel(at: number): Promise<unknown> | void {
   open!.rows.splice(at, 1);
   drawRows();
-  return save();
+  return changed();
 }
 
-export const varSave = (): Promise<void> => save();
+export const varSave = (): Promise<boolean> => save();
 
-/** Saves run one after the other; of several that wait only the last is sent. */
-function save(): Promise<void> {
-  const now = open!;
+/** Saves run one after the other; of several that wait only the last is sent. Tells whether the town has all of it. */
+async function save(now = open!): Promise<boolean> {
   clearTimeout(now.later);
   Object.assign(now, { unsaved: true, later: undefined });
   const turn = ++now.turn;
   qzwStatus('Saving the options…');
   now.saving = now.saving.then(() => (turn === now.turn ? send(now) : undefined));
-  return now.saving;
+  await now.saving;
+  if (isShown(now.draft)) waits(now);
+  return !now.unsaved;
 }
 
 type Written = Pick<ProductOption, 'name' | 'price_delta' | 'photo'>;

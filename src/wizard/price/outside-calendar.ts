@@ -1,8 +1,9 @@
 import { api } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
-import { self, tap } from '../../shell/operations-table';
+import { on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
+import { holdBeside } from '../queue';
 import { qzwSess, shows } from '../state';
 import type { ListingDraft, OutsideCalendar } from '../types';
 
@@ -11,7 +12,7 @@ import type { ListingDraft, OutsideCalendar } from '../types';
 const EXAMPLE = 'https://…/calendar.ics';
 
 export const outsideCalendar = (): Html =>
-  html`<section id="qzwIc"><h3>📅 Calendar sync</h3><p class="mut">Also on other letting sites? Paste their calendar link (iCal) and those nights or days close here, checked every hour.</p><div class="qzw-ic"><input id="qzwIcUrl" type="url" aria-label="Calendar link" placeholder="${EXAMPLE}" autocomplete="off"><button class="btn plain" ${tap(
+  html`<section id="qzwIc"><h3>📅 Calendar sync</h3><p class="mut">Also on other letting sites? Paste their calendar link (iCal) and those nights or days close here, checked every hour.</p><div class="qzw-ic"><input id="qzwIcUrl" type="url" aria-label="Calendar link" placeholder="${EXAMPLE}" autocomplete="off" ${on('input', 'qzwIcType', value)}><button class="btn plain" ${tap(
     'qzwIcSave',
     self,
   )}>Save &amp; sync</button></div><div id="qzwIcInfo">Loading…</div></section>`;
@@ -38,30 +39,54 @@ export async function qzwIcLoad(draft: ListingDraft): Promise<void> {
     const answer = await api<OutsideCalendar>('GET', pathOf(draft));
     if (!shows(draft, 7)) return;
     const field = $<HTMLInputElement>('qzwIcUrl')!;
-    // What is being typed stays.
-    if (field !== document.activeElement) field.value = answer.import_url ?? '';
+    // What was typed and not saved stays.
+    field.value = typed.get(draft) ?? answer.import_url ?? '';
     draw($('qzwIcInfo'), info(answer));
   } catch (error) {
     if (shows(draft, 7)) draw($('qzwIcInfo'), html`<p class="bad">${(error as Error).message}</p>`);
   }
 }
 
+/** Links that were typed and not saved yet. */
+const typed = new Map<ListingDraft, string>();
+
+/** The button of the whole listing takes the link along. */
+export function qzwIcType(link: string): void {
+  const draft = qzwSess!.it!;
+  typed.set(draft, link);
+  waits(draft);
+}
+
+const waits = (draft: ListingDraft): void =>
+  holdBeside(draft, 'Calendar sync', { save: () => save(draft), drop: () => typed.delete(draft) });
+
 export async function qzwIcSave(button: HTMLButtonElement): Promise<void> {
   const draft = qzwSess!.it!;
-  const import_url = $<HTMLInputElement>('qzwIcUrl')!.value.trim();
+  button.disabled = true;
+  typed.set(draft, $<HTMLInputElement>('qzwIcUrl')!.value);
+  await save(draft);
+  button.disabled = false;
+}
+
+/** Reads the days of the other site, and tells whether that went well. */
+async function save(draft: ListingDraft): Promise<boolean> {
+  const import_url = typed.get(draft)?.trim();
   const says = (text: Html, isError = false): void => {
     if (qzwSess?.it === draft) qzwStatus(text, isError);
   };
-  button.disabled = true;
   try {
     const { busy } = await api<OutsideCalendar>('POST', pathOf(draft), { import_url });
+    typed.delete(draft);
+    holdBeside(draft, 'Calendar sync');
     if (!busy.length) says(html`Saved ✓`);
     else says(html`Synced — ${busy.length} booked [period|periods]`);
-    await qzwIcLoad(draft);
+    if (shows(draft, 7)) await qzwIcLoad(draft);
+    return true;
   } catch (error) {
+    waits(draft);
     says(html`${(error as Error).message}`, true);
+    return false;
   }
-  button.disabled = false;
 }
 
 export async function qzwIcCopy(link: string, button: HTMLElement): Promise<void> {

@@ -5,7 +5,7 @@ import { qzwClose, qzwStatus } from '../../shell/panel/panel';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { forgetMedia } from '../media/sending';
-import { forgetDraft, keepDraft, qzwSaved, readDraft } from '../queue';
+import { forgetDraft, isShown, isUnsent, keepDraft, qzwSaved, readDraft } from '../queue';
 import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';
 import { act } from './act';
@@ -14,10 +14,11 @@ import { named } from './title';
 
 /** What can be done with a whole listing: look at it as guests will, copy it, hide it, delete it. */
 
-/** Begins only when the server has every change. */
+/** Begins only when the server has every change; what waits for its button is not put in force by another one. */
 const actSaved = (button: HTMLElement, work: (draft: ListingDraft) => Promise<void>): Promise<void> =>
   act(button, async draft => {
-    if (await qzwSaved(draft)) await work(draft);
+    if (isShown(draft) && isUnsent(draft)) qzwStatus('Not saved yet', true);
+    else if (await qzwSaved(draft)) await work(draft);
   });
 
 /** Opens the page that guests will see, or sends it to the owner. */

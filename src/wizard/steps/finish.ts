@@ -36,6 +36,5 @@ export function qzwFinGo(index: number): void {
   const step = stepOf(one);
   if (step) return qzwGo(step);
   const { as } = qzwSess!;
-  qzwClose();
-  void run(call('studioOpen', as, one.tab));
+  if (qzwClose()) void run(call('studioOpen', as, one.tab));
 }

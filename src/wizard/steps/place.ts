@@ -3,7 +3,7 @@ import { QZ_AREAS } from '../../places/catalogue/area-names';
 import { webMap } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
 import { type Html, html, label } from '../../shell/markup';
-import { call, run, self, tap } from '../../shell/operations-table';
+import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { panelAside, qzwStatus } from '../../shell/panel/panel';
 import type { Word } from '../../words';
@@ -54,7 +54,7 @@ function pin(lat: number | null, lng: number | null): Html {
 }
 
 const degrees = (id: string, value: number | null, hint: Html): Html =>
-  html`<input id="${id}" type="number" inputmode="text" step="0.00001" aria-label="${hint}" placeholder="${hint}" value="${value}">`;
+  html`<input id="${id}" type="number" inputmode="text" step="0.00001" aria-label="${hint}" placeholder="${hint}" value="${value}" ${on('input', 'qzwTypeLL')}>`;
 
 export function qzwArea(area: string, button: HTMLElement): void {
   pressAlone(button);
@@ -78,11 +78,19 @@ function pinAt(draft: ListingDraft, lat: number, lng: number): void {
   if (shows(draft, 6)) qzwRender();
 }
 
-/** Takes the typed position. */
-export function qzwSetLL(): void {
-  const [lat, lng] = ['qzwLat', 'qzwLng'].map(id => $<HTMLInputElement>(id)!.valueAsNumber);
-  pinAt(qzwSess!.it!, lat!, lng!);
+const typedPin = (): [lat: number, lng: number] => [
+  $<HTMLInputElement>('qzwLat')!.valueAsNumber,
+  $<HTMLInputElement>('qzwLng')!.valueAsNumber,
+];
+
+/** A position that is typed counts like every other answer. */
+export function qzwTypeLL(): void {
+  const [lat, lng] = typedPin();
+  if (inZandrel(lat, lng)) qzwQueue({ lat: six(lat), lng: six(lng) });
 }
+
+/** Shows the typed position, or says what is wrong with it. */
+export const qzwSetLL = (): void => pinAt(qzwSess!.it!, ...typedPin());
 
 const REASONS: Record<number, Word> = {
   1: 'the phone does not allow it',

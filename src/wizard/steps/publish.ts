@@ -4,7 +4,7 @@ import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
-import { keepDraft, qzwSaved } from '../queue';
+import { keepDraft, saveHeld } from '../queue';
 import { qzwSess } from '../state';
 import type { DraftCheck, ListingDraft } from '../types';
 import { LAST, qzwRender, qzwTabs } from './render';
@@ -31,7 +31,7 @@ export async function qzwPublish(): Promise<void> {
   draw(button, html`Publishing…`);
   try {
     // The queue has said why when something could not be saved.
-    if (await qzwSaved(draft)) await publish(draft);
+    if (await saveHeld(draft)) await publish(draft);
   } catch (error) {
     if (session.it === draft) qzwStatus(html`${(error as Error).message}`, true);
   }

@@ -1,13 +1,16 @@
 import { provider } from '../../shell/hooks';
-import { type Html, html, label } from '../../shell/markup';
-import { call, run, tap } from '../../shell/operations-table';
+import { dotted, type Html, html, label } from '../../shell/markup';
+import { call, run, self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { panelTitle, qzwStatus } from '../../shell/panel/panel';
 import { errorUnder } from '../../shell/parts/form';
+import { mayLeave } from '../../shell/sheets/unsent';
 import { serverText } from '../../shell/text/words';
 import { QZW_STEPS, qzwKind } from '../catalog';
-import { type NotTaken, notTaken, qzwFlush, qzwQueue } from '../queue';
+import { heldOf, isShown, isUnsent, type NotTaken, notTaken, qzwQueue, saveHeld } from '../queue';
 import { qzwSess, UNITS } from '../state';
+import { saysOf } from '../two-editors';
+import type { ListingDraft } from '../types';
 import { titleOf } from './title';
 import type { StepView } from './views';
 
@@ -76,13 +79,32 @@ export function qzwTabs(): void {
       here.offsetLeft - (here.parentElement!.clientWidth - here.offsetWidth) / 2;
   $('qzwBar')!.querySelector('i')!.style.width = `${it?.check.score ?? 0}%`;
   panelTitle(it ? titleOf(it.title) : html`New listing`);
-  redraw($('qzwF'), foot(step, it === null));
+  redraw($('qzwF'), foot(step, it));
+  $('qzw')!.toggleAttribute('data-unsent', isUnsent(it) && isShown(it!));
 }
 
-const foot = (step: number, closed: boolean): Html =>
-  html`<footer id="qzwF"><button class="btn plain" ${step === 1 && html`disabled`} ${tap('qzwGo', step - 1)}>Back</button>${
+/** What was changed in a listing that others see, and the button that puts it in force. */
+function held(draft: ListingDraft | null): Html | false {
+  if (!draft || !isShown(draft)) return false;
+  const waits = heldOf(draft);
+  return (
+    waits !== undefined &&
+    html`<div class="qzw-held"><p><b>Not saved yet</b><span>${dotted(saysOf(waits.held, draft), ...waits.beside.map(label))}</span></p><button class="btn gold" ${tap(
+      'qzwSaveHeld',
+      self,
+    )}>${draft.status === 'live' ? html`Change it for guests` : html`Save`}</button></div>`
+  );
+}
+
+export async function qzwSaveHeld(button: HTMLButtonElement): Promise<void> {
+  button.disabled = true;
+  if (await saveHeld()) qzwTabs();
+}
+
+const foot = (step: number, draft: ListingDraft | null): Html =>
+  html`<footer id="qzwF">${held(draft)}<button class="btn plain" ${step === 1 && html`disabled`} ${tap('qzwGo', step - 1)}>Back</button>${
     step <= LAST &&
-    html`<button class="btn ${step === LAST && 'gold'}" ${closed && html`disabled`} ${tap('qzwNext')}>${
+    html`<button class="btn ${step === LAST && 'gold'}" ${!draft && html`disabled`} ${tap('qzwNext')}>${
       step === LAST ? html`Publish` : html`Next`
     }</button>`
   }</footer>`;
@@ -91,7 +113,8 @@ const foot = (step: number, closed: boolean): Html =>
 export function qzwGo(step: number): void {
   const { it } = qzwSess ?? {};
   if (!qzwSess || step < 1 || step > UNITS || (step > 1 && !it)) return;
-  void qzwFlush();
+  if (!mayLeave($('qzwB'))) return;
+  if (it && !isShown(it)) void saveHeld(it);
   qzwSess.step = step;
   if (it?.status === 'draft' && step > it.draft_step && step <= LAST) qzwQueue({ draft_step: step });
   qzwRender();

@@ -1,0 +1,20 @@
+import { RequestFailure } from '../server/requests/failure';
+import { keptMedia, sendKept } from './media/sending';
+import { forgetKept, leftBehind, readDraft } from './queue';
+
+/** Listings that were asked for since the app was opened: from then on their queues send what is left. */
+const begun = new Set<number>();
+
+/** What an earlier day left on the phone goes out, whatever is open. */
+export async function sendLeftBehind(): Promise<void> {
+  for (const id of new Set([...leftBehind(), ...keptMedia()])) {
+    if (begun.has(id)) continue;
+    begun.add(id);
+    try {
+      void sendKept(await readDraft(id));
+    } catch (error) {
+      if (error instanceof RequestFailure && error.status === 404) forgetKept(id);
+      else begun.delete(id);
+    }
+  }
+}
