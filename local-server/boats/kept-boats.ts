@@ -30,6 +30,8 @@ export interface KeptBoat extends Omit<TaxiBoat, 'today' | 'live'> {
   papers?: KeptPaper[];
   /** The team has approved it, and its papers are still being checked. */
   approved?: boolean;
+  /** What its owner has changed since the team looked at it: until it has done so again, the old numbers stand. */
+  wanted?: Pick<TaxiBoat, 'capacity' | 'lifejackets'> & { refused?: true };
   /** Its owner has paused it: how it stood before. */
   paused?: TaxiBoat['status'];
   /** While a phone or the practice town reports it. */
@@ -94,6 +96,10 @@ export type WithPage = KeptBoat & { page: BoatStory };
 /** Boats with a page are those that sell trips. */
 export const sellsTrips = (boat: KeptBoat): boat is WithPage =>
   boat.status === 'live' && boat.page !== undefined;
+
+/** The team has looked at it; its owner may have paused it since. */
+export const isVetted = ({ status, paused = 'live' }: KeptBoat): boolean =>
+  status === 'live' || (status === 'resting' && paused === 'live');
 
 /** The picture that stands for a boat: reels play on its page alone. */
 export const coverOf = ({ page }: WithPage): string | undefined => page.photos.find(path => !isReel(path));

@@ -5,7 +5,7 @@ import { goes, stays } from '../store/personal';
 import { airlineRoutes } from './airport/airlines';
 import { airportRoutes } from './airport/airport';
 import { captainRoutes } from './captains/captains';
-import { crewRoutes, crewTimes, positionTimes } from './captains/crew';
+import { crewRoutes, crewTimes } from './captains/crew';
 import { profileRoutes } from './captains/profiles';
 import { boatDuties } from './duties';
 import { activityRoutes } from './fleet/activities';
@@ -45,16 +45,7 @@ export const boats: Folder = {
     sailRoutes,
   ],
   pages: [captainPictures],
-  happenings: [
-    rideTimes,
-    standingTimes,
-    sailTimes,
-    sailing,
-    cruiseTimes,
-    crewTimes,
-    positionTimes,
-    ...fleetTimes,
-  ],
+  happenings: [rideTimes, standingTimes, sailTimes, sailing, cruiseTimes, crewTimes, ...fleetTimes],
   personal: [
     boatDuties,
     goes('standing'),

@@ -12,8 +12,8 @@ import { oneOf } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
 import { aboard, captainOf } from '../boats/captains/sailors';
 import { businessWith } from '../boats/fleet/belongs';
-import { decideOn, tellOfBoat } from '../boats/fleet/checking';
-import { boatOf, jettyOf, type KeptBoat } from '../boats/kept-boats';
+import { decideOn, decideOnChange, tellOfBoat } from '../boats/fleet/checking';
+import { boatOf, isVetted, jettyOf, type KeptBoat } from '../boats/kept-boats';
 import { boatWaits } from '../boats/trips';
 import { stops } from '../business/owner/promised';
 import { tellOwners, toListing, toStudio } from '../me/notes/notes';
@@ -72,7 +72,11 @@ export const approvalRoutes: Routes = {
     const boat = boatOf(ask.town, Number(ask.params.id));
     asSeen(ask, boat, ofBoat(boat));
     const status = oneOf(ask.body, 'status', ['live', 'suspended', 'pending']);
-    if (status === 'live') captainOf(ask.town, boat).licence_seen = true;
+    if (boat.wanted && isVetted(boat)) {
+      decideOnChange(boat, status === 'pending' ? undefined : status === 'live');
+      tellOfBoat(ask.town, boat, CHANGE_SAID[status]);
+      return marked({}, ofBoat(boat));
+    }
     decideOn(ask.town, boat, status);
     const waits_for = boat.approved && boat.status === 'pending' ? 'papers' : undefined;
     tellOfBoat(ask.town, boat, SAID[waits_for ?? status]);
@@ -85,17 +89,21 @@ export const pendingWork = (town: Town): Required<PendingWork> => ({
   places: waitingPlaces(town),
   shops: town.businesses.filter(one => waits(one) && !one.drafted).map(business => shopIn(town, business)),
   items: town.items.filter(item => waits(item) && !boatWaits(town, item)).map(item => listingIn(town, item)),
-  boats: town.boats.filter(boat => waits(boat) && !boat.approved).map(boat => boatIn(town, boat)),
+  boats: town.boats
+    .filter(boat => (waits(boat) && !boat.approved) || asksAgain(boat))
+    .map(boat => boatIn(town, boat)),
 });
 
 const ofShop = ({ status, name, kind, area }: Business) => [status, name, kind, area];
 const ofListing = ({ status, title, cat, price, photos }: Listing) => [status, title, cat, price, photos];
-const ofBoat = ({ status, approved, name, number, capacity }: KeptBoat) => [
+const ofBoat = ({ status, approved, name, number, capacity, lifejackets, wanted }: KeptBoat) => [
   status,
   approved === true,
   name,
   number,
   capacity,
+  lifejackets,
+  wanted,
 ];
 
 function asSeen({ body }: Ask, thing: { status: string }, says: unknown): void {
@@ -106,6 +114,15 @@ function asSeen({ body }: Ask, thing: { status: string }, says: unknown): void {
 }
 
 const waits = ({ status }: { status: string }): boolean => status === 'pending';
+
+/** Its owner has changed what the team had checked. */
+const asksAgain = ({ wanted }: KeptBoat): boolean => wanted !== undefined && !wanted.refused;
+
+const CHANGE_SAID = {
+  live: 'Marhalo Zandrel has looked at the new numbers: guests read them now',
+  suspended: 'Marhalo Zandrel does not agree with the new numbers: guests read the old ones',
+  pending: 'Marhalo Zandrel looks at the new numbers once more',
+};
 
 /** What the owner hears. */
 const SAID = {
@@ -141,7 +158,8 @@ function listingIn(town: Town, item: Listing): PendingListing {
 }
 
 function boatIn(town: Town, boat: KeptBoat): PendingBoat {
-  const { id, name, number, class: kind, capacity, lifejackets } = boat;
+  const { id, name, number, class: kind } = boat;
+  const { capacity, lifejackets } = boat.wanted ?? boat;
   const captain = sailorOf(town, boat);
   const shown = {
     id,
@@ -150,6 +168,7 @@ function boatIn(town: Town, boat: KeptBoat): PendingBoat {
     class: kind,
     capacity,
     lifejackets,
+    was: boat.wanted && { capacity: boat.capacity, lifejackets: boat.lifejackets },
     captain_name: captain.name,
     captain_phone: captain.phone,
     shop_name: businessWith(town, boat)?.name,

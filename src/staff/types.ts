@@ -68,6 +68,8 @@ export interface PendingBoat {
   class: BoatClass;
   capacity: number;
   lifejackets: number;
+  /** What guests read of it until the team has looked at the new numbers. */
+  was?: { capacity: number; lifejackets: number };
   captain_name: string;
   captain_phone: string;
   mark?: string;

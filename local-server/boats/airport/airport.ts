@@ -1,18 +1,19 @@
 import type { AirportBooked } from '../../../src/boats/airport/types';
 import type { BoatRide } from '../../../src/boats/taxi/types';
-import { MOST_ABOARD } from '../../../src/places/limits';
 import { momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { kenyan } from '../../../src/shell/text/phone';
 import { BOAT_CLS, btFares, btPrice } from '../../../src/town/boats/fares';
 import { AIRPORT, type Jetty } from '../../../src/town/boats/jetty-list';
+import { isForLater } from '../../../src/town/boats/ride-states';
+import { MOST_ABOARD } from '../../../src/town/boats/timetable';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { type Fields, flag, oneOf, text, whole } from '../../asking/fields';
 import { askForMoney } from '../../market/paying/prompts';
 import { asShown } from '../../market/paying/shown-sum';
 import { jettyOf } from '../kept-boats';
-import { type KeptRide, rideOf, ridesOf } from '../taxi/rides';
+import { firstLook, type KeptRide, rideOf, ridesOf, tellCaptains, timeChanged } from '../taxi/rides';
 import { ownRide } from '../taxi/rides-routes';
 
 /** Boats for flights: rides that are asked for long before they begin. */
@@ -20,9 +21,6 @@ import { ownRide } from '../taxi/rides-routes';
 const MINUTE = 60_000;
 /** People who land wait for their bags. */
 export const BAGS = 15 * MINUTE;
-/** Nobody is asked alone: at its time every captain near the jetty hears of the ride. */
-const NOBODY = 0;
-const ALONE = 3 * MINUTE;
 
 export const airportRoutes: Routes = {
   'GET airport/quote': ({ query }) => {
@@ -35,6 +33,7 @@ export const airportRoutes: Routes = {
     const { town } = ask;
     const { code, person, pay } = ride;
     town.rides = [...ridesOf(town), ride];
+    tellCaptains(town, ride);
     if (pay === 'cash') return { ride: { code }, message: `${money0(total)} in cash to the captain` };
     const phone = kenyan(text(ask.body, 'phone', 20));
     const { message } = askForMoney(town, { person, phone, total, pays: { ride: code } });
@@ -43,23 +42,17 @@ export const airportRoutes: Routes = {
   /** The flight is late, or the guest is: the boat comes at another time. */
   'POST airport/:code/time': (ask): BoatRide => {
     const ride = ownRide(ask);
-    if (ride.for_at === undefined || ride.status !== 'requested' || ride.for_at <= Date.now())
+    if (ride.for_at === undefined || !isForLater(ride, Date.now()))
       refuse(409, 'Your boat is on its way: call its captain');
     // Each delay is counted from the flight's own hour, also the one that its guest has heard of first.
     const planned = ride.planned ?? ride.for_at;
     const at = wantedAt(ask.body, false);
     const late = flag(ask.body, 'late') || (ride.from === AIRPORT && at > planned);
-    Object.assign(ride, timed(at), { planned: late ? planned : undefined });
+    Object.assign(ride, { for_at: at, planned: late ? planned : undefined });
+    timeChanged(ask.town, ride);
     return rideOf(ask.town, ride, ask.base);
   },
 };
-
-/** Captains hear of a ride when its time has come. */
-const timed = (at: number): Pick<KeptRide, 'made' | 'for_at' | 'due'> => ({
-  made: at - ALONE,
-  for_at: at,
-  due: at,
-});
 
 function townSide(fields: Fields): Jetty {
   const jetty = jettyOf(text(fields, 'to' in fields ? 'to' : 'jetty'));
@@ -92,6 +85,7 @@ function wished(ask: Ask): KeptRide {
   if (pay === 'mpesa' && !kenyan(text(body, 'phone', 20)))
     refuse(400, 'Add a Kenyan phone number for M-Pesa');
   const fare = btPrice(jettyOf(AIRPORT), jetty, boat, at);
+  const made = Date.now();
   const [flight, sign] = [text(body, 'flight', 10), text(body, 'sign', 40)];
   return {
     person,
@@ -107,12 +101,14 @@ function wished(ask: Ask): KeptRide {
     price: kind === 'shared' ? fare.seat * people : fare.private,
     paid: false,
     boat: null,
-    captain: NOBODY,
+    captain: null,
     guardian_phone: '',
     note: [flight && `Flight ${flight}`, `${people} people`, `${bags} bags`, sign && `Sign: ${sign}`]
       .filter(Boolean)
       .join(' · '),
-    ...timed(at),
+    made,
+    for_at: at,
+    due: firstLook(ask.town, made),
     flight: flight || undefined,
   };
 }

@@ -6,7 +6,7 @@ import { earned, entriesOf, fareShare } from '../../business/ledger/entries';
 import { accountsOf, dueOn } from '../../business/ledger/ledger';
 import type { Town } from '../../store/town';
 import { jettyOf, type KeptBoat, whereIs } from '../kept-boats';
-import { type KeptRide, ridesNear, ridesOf, ridesOn } from '../taxi/rides';
+import { type KeptRide, ridesNear, ridesOf, takenBy } from '../taxi/rides';
 import { runsOf } from '../taxi/runs';
 
 /** What a boat has to do, and what it has done. */
@@ -24,7 +24,7 @@ const wayOf = ({ code, from, to, kind, seats, pay, for_at }: KeptRide) => ({
 export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
   const here = whereIs(boat);
   return {
-    active: ridesOn(town, boat).map(ride => {
+    active: takenBy(town, boat).map(ride => {
       const { price, paid, status, note } = ride;
       return { ...wayOf(ride), price, paid, status, note };
     }),

@@ -9,8 +9,19 @@ import { reference } from '../../asking/codes';
 import { degrees, type Fields, flag, oneOf, text, typedWhole } from '../../asking/fields';
 import { promisedOn } from '../../business/owner/promised';
 import { nextId, type Town } from '../../store/town';
+import { isClosed } from '../fleet/belongs';
+import { isPapered } from '../fleet/checking';
 import { boatOf, boatsRunBy, jettyOf, type KeptBoat, liveBoats, runs, sails, whereIs } from '../kept-boats';
-import { acceptRide, boatLeaves, giveBackRide, type KeptRide, moveRide, rideWith } from '../taxi/rides';
+import {
+  acceptRide,
+  boatLeaves,
+  CLOSED,
+  giveBackRide,
+  type KeptRide,
+  moveRide,
+  ridesOn,
+  rideWith,
+} from '../taxi/rides';
 import { carried, feedOf, owedFor, recordsOf, sumOf } from './captains-work';
 import { aboard, captainOf, type Sailor } from './sailors';
 
@@ -52,7 +63,10 @@ export const captainRoutes: Routes = {
       return boatLeaves(ask.town, boat);
     }
     if (boat.no_rides) refuse(409, 'This boat takes no rides: its owner can change that in the fleet');
+    if (isClosed(ask.town, boat) && !ridesOn(ask.town, boat).length) refuse(409, CLOSED);
     if (boat.status !== 'live') refuse(409, 'This boat waits until Marhalo Zandrel has checked it');
+    if (!isPapered(ask.town, boat))
+      refuse(409, 'The papers of this boat or its captain have to be checked first');
     const [lat, lng] = [degrees(ask.body, 'lat', 90), degrees(ask.body, 'lng', 180)];
     const person = signedIn(ask);
     const captain = captainOf(ask.town, boat);

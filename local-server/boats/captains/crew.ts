@@ -5,7 +5,7 @@ import { secret } from '../../asking/codes';
 import { text } from '../../asking/fields';
 import { CREW_SILENT, type FollowedTrip, hourOf, isOver } from '../../market/trips/shared-trips';
 import { noteTo } from '../../me/notes/notes';
-import { ages, type Happening, waits } from '../../store/happenings';
+import { type Happening, waits } from '../../store/happenings';
 import type { Person, Town } from '../../store/town';
 import { type KeptBoat, roleOn, runs } from '../kept-boats';
 
@@ -52,17 +52,11 @@ function fallsSilent(town: Town, trip: FollowedTrip): void {
   tellOwners(town, trip, `Nothing comes from ${trip.title}`, body);
 }
 
-export const crewTimes: Happening = {
-  ...waits(
-    town => town.trips,
-    ({ silent }) => silent,
-    fallsSilent,
-  ),
-  ...ages(town => town.trips, 'silent'),
-};
-
-/** When each position came. */
-export const positionTimes: Happening = ages(town => town.trips.flatMap(({ at }) => at ?? []), 'when');
+export const crewTimes: Happening = waits(
+  town => town.trips,
+  ({ silent }) => silent,
+  fallsSilent,
+);
 
 /** Boats that somebody sails, owns or works on. */
 function crewedBy(town: Town, person: Person): KeptBoat[] {

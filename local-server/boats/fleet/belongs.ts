@@ -16,6 +16,12 @@ const isOf =
 export const businessWith = ({ businesses }: Town, boat: KeptBoat): Business | undefined =>
   businesses.find(business => isOf(business)(boat));
 
+/** Its business is closed: it brings over those who count on it, and takes nobody else. */
+export function isClosed({ businesses }: Town, boat: KeptBoat): boolean {
+  const fleets = businesses.filter(business => isOf(business)(boat));
+  return fleets.length > 0 && fleets.every(({ status }) => status === 'suspended');
+}
+
 export const boatsOf = ({ boats }: Pick<Town, 'boats'>, business: Business): KeptBoat[] =>
   boats.filter(isOf(business));
 

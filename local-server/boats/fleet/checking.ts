@@ -5,7 +5,7 @@ import { isChecked, type KeptPaper, type PaperOwner, paperOut, paperTimes } from
 import type { Happening } from '../../store/happenings';
 import type { Business, Listing, Town } from '../../store/town';
 import type { Sailor } from '../captains/sailors';
-import type { KeptBoat } from '../kept-boats';
+import { isVetted, type KeptBoat } from '../kept-boats';
 import { boatsOf, businessWith } from './belongs';
 
 /** A boat and its trips are live once its papers are checked and the team has approved it. */
@@ -58,10 +58,35 @@ const captainsOn = (town: Town, { captain, crew = [] }: KeptBoat): Sailor[] =>
   );
 
 /** A boat without papers was looked at by the team itself. */
-const isPapered = (town: Town, boat: KeptBoat): boolean =>
+export const isPapered = (town: Town, boat: KeptBoat): boolean =>
   !boat.papers ||
   (boatStanding(boat).papers === 'ok' &&
     captainsOn(town, boat).every(captain => personStanding(captain, true).papers === 'ok'));
+
+/**
+ * Takes what its owner has written about a boat. More people than were checked, or life-jackets that are too few for them or
+ * that nobody has counted, wait for the team.
+ */
+export function rewrite(
+  boat: KeptBoat,
+  told: Partial<KeptBoat> & Pick<KeptBoat, 'capacity' | 'lifejackets'>,
+): void {
+  const { capacity, lifejackets, wanted } = boat;
+  const jackets =
+    told.lifejackets !== lifejackets && (told.lifejackets < told.capacity || lifejackets < capacity);
+  const waits = isVetted(boat) && (told.capacity > capacity || jackets);
+  const asked = { capacity: told.capacity, lifejackets: told.lifejackets };
+  Object.assign(boat, told, waits && { capacity, lifejackets });
+  const isSame = wanted?.capacity === asked.capacity && wanted.lifejackets === asked.lifejackets;
+  boat.wanted = waits ? (isSame ? wanted : asked) : undefined;
+}
+
+/** The team has looked at what its owner has changed. */
+export function decideOnChange(boat: KeptBoat, yes: boolean | undefined): void {
+  const { capacity, lifejackets } = boat.wanted!;
+  if (yes) Object.assign(boat, { capacity, lifejackets, wanted: undefined });
+  else boat.wanted = { capacity, lifejackets, refused: yes === false || undefined };
+}
 
 /** What the team decides about a boat. */
 export function decideOn(town: Town, boat: KeptBoat, status: 'live' | 'suspended' | 'pending'): void {
@@ -91,7 +116,8 @@ export function badgesOf({ page, papers = [], lifejackets, capacity }: KeptBoat)
   const checked = (kind: string): boolean => isChecked(papers.find(paper => paper.kind === kind));
   const earned = [
     checked(REGISTRATION) && 'Licensed boat',
-    checked('insurance') && 'Insured',
+    // A number that somebody has typed shows nothing.
+    papers.some(paper => paper.kind === 'insurance' && paper.file && isChecked(paper)) && 'Insured',
     lifejackets >= capacity && 'Life-jackets for all',
   ].filter(one => one !== false);
   return [...new Set([...earned, ...(page?.badges ?? [])])];

@@ -58,13 +58,15 @@ export function boatOut(town: Town, boat: KeptBoat, business: Business): OwnBoat
   const aboard = [captain, ...crew.map(({ person }) => person)].flatMap(
     one => town.sailors.find(sailor => sailor.id === one) ?? [],
   );
+  const waits = boat.wanted && !boat.wanted.refused ? boat.wanted : undefined;
   const main = aboard.find(sailor => sailor.id === captain);
   return {
     id,
     name,
     number,
-    capacity,
-    lifejackets,
+    capacity: waits?.capacity ?? capacity,
+    lifejackets: waits?.lifejackets ?? lifejackets,
+    checked: waits && { capacity, lifejackets },
     home_jetty,
     kids_jackets,
     length_m,

@@ -16,7 +16,7 @@ import { nextId, type Town } from '../../store/town';
 import { newNumber } from '../captains/captains';
 import { type BoatStory, isReel, jettyOf, type KeptBoat } from '../kept-boats';
 import { fleetBoat } from './belongs';
-import { BOAT_PAPERS, REGISTRATION, tripsChanged, tripsGoLive } from './checking';
+import { BOAT_PAPERS, REGISTRATION, rewrite, tripsChanged, tripsGoLive } from './checking';
 import { BOAT_KINDS, BOAT_ROLES, READY_ACTIVITIES } from './choices';
 import { boatOut, fleetNow, STORY, written } from './fleet-now';
 import { needsAll } from './sent';
@@ -59,7 +59,7 @@ export const fleetRoutes: Routes = {
     const now = boatOut(town, boat, ownBusiness(ask));
     stillAs(body, now, written(now));
     if ('photos' in body) boat.page = { ...(boat.page ?? STORY), photos: photosIn(ask, boat) };
-    else Object.assign(boat, formIn(body, boat.page ?? STORY));
+    else rewrite(boat, formIn(body, boat.page ?? STORY));
     if (boat.no_rides) {
       delete boat.out;
       stops(town, `rides ${boat.id}`);

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { ActivitySaved, BoatSent, FleetData, FleetMade } from '../../../src/boats/fleet/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { DraftCheck } from '../../../src/wizard/types';
-import type { Listing } from '../../store/town';
+import type { Listing, Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 import { PHOTO } from '../../testing/photo';
 
@@ -133,4 +133,31 @@ test('an activity leaves from where its boat lies, and a draft names all that pu
   expect(missing).toEqual(asked.body.missing.map(({ l }) => l));
   expect(missing).toContain('A photo');
   expect(missing).not.toContain('Where it leaves from');
+});
+
+test('what the team has checked of a boat stands until it has looked at the new numbers, or at a new captain’s licence', async () => {
+  const { ask, captain, road, own, approve } = await boatyard();
+  await ask(`POST api/${road}/submit`, {}, captain);
+  await approve();
+  await ask('POST test/wait', { ms: 60_000 });
+  const read = async () => {
+    const { boats } = (await ask<Town>('GET test/town')).body;
+    return boats.find(({ name }) => name === BOAT.name)!.capacity;
+  };
+  await ask(`PATCH api/${road}`, { ...BOAT, capacity: '60', lifejackets: '60' }, captain);
+  expect([await read(), await own()]).toMatchObject([8, { capacity: 60, checked: { capacity: 8 } }]);
+  await approve();
+  expect([await read(), (await own())!.checked]).toEqual([60, undefined]);
+  await ask(`PATCH api/${road}`, { ...BOAT, capacity: '6' }, captain);
+  expect(await read()).toBe(6);
+
+  const crew = { name: 'Juma Kwanza', phone: '0700000999' };
+  const { id } = (await ask<FleetMade>('POST api/fleet/people', crew, captain)).body;
+  const main = async () =>
+    (await ask(`POST api/${road}/crew`, { person_id: id, role: 'captain', main: true }, captain)).status;
+  expect(await main()).toBe(409);
+  const licence = { kind: 'licence', number: 'L-1', expires: townDay(90), file: file() };
+  await ask(`POST api/fleet/people/${id}/docs`, formOf(licence), captain);
+  await ask('POST test/wait', { ms: 60_000 });
+  expect(await main()).toBe(200);
 });

@@ -10,7 +10,7 @@ import { paperOut, takePaper } from '../../server/papers';
 import type { Personal } from '../../store/personal';
 import { nextId, type Town } from '../../store/town';
 import { isLicensed, type Sailor } from '../captains/sailors';
-import { type KeptBoat, roleOn } from '../kept-boats';
+import { isVetted, type KeptBoat, roleOn } from '../kept-boats';
 import { fleetBoat, fleetPerson } from './belongs';
 import { PERSON_PAPERS } from './checking';
 import { BOAT_ROLES } from './choices';
@@ -93,6 +93,8 @@ export const fleetPeopleRoutes: Routes = {
       refuse(404, 'This person is not here any more');
     const role = oneOf(body, 'role', Object.keys(BOAT_ROLES));
     const main = role === 'captain' && (flag(body, 'main') || !boat.captain || boat.captain === person.id);
+    if (role === 'captain' && isVetted(boat) && !isLicensed(person))
+      refuse(409, 'Their captain licence has to be checked first: add it under their papers');
     const others = (boat.crew ?? []).filter(one => one.person !== person.id);
     if (main && boat.captain && boat.captain !== person.id)
       others.unshift({ person: boat.captain, role: 'captain' });

@@ -1,6 +1,6 @@
 import { btPrice } from '../../../src/town/boats/fares';
 import { BEATS } from '../../sample/boats/sample-boats';
-import { ages, type Happening } from '../../store/happenings';
+import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { berthOf, jettyOf, sailTo } from '../kept-boats';
 import { ridesOn } from '../taxi/rides';
@@ -25,5 +25,4 @@ function cruise(town: Town, at = Date.now()): void {
 
 export const cruiseTimes: Happening = {
   tend: cruise,
-  ...ages(town => town.boats.flatMap(({ out }) => out?.leg ?? []), 'left', 'arrives'),
 };

@@ -1,10 +1,13 @@
 import type { RefundState } from '../../../src/boats/sails/types';
+import { goesBack } from '../../../src/places/orders/gives-back';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
 import { refuse } from '../../asking/ask';
+import { tripOff } from '../../market/orders/ending';
 import { tellOwners } from '../../me/notes/notes';
 import type { Business, Town } from '../../store/town';
+import type { Waiting } from '../../store/waiting';
 import {
   type KeptSail,
   type KeptSailSeat,
@@ -15,22 +18,38 @@ import {
   type WhyOff,
 } from './kept-sails';
 import { seatBack, whyNoSeat } from './sail-seats';
-import { businessWith, captainsLook, isOpen, letGo, sailsShown, seatsOn, tellGuests, told } from './sails';
+import {
+  businessWith,
+  captainsLook,
+  isOpen,
+  letGo,
+  nameOf,
+  sailsShown,
+  seatsOn,
+  tellGuests,
+  told,
+} from './sails';
 
 /**
  * Who may cancel what: guests give up a seat, a captain gives a sail back, the team calls it off. Whoever has paid for a
  * sail that is off chooses another one or the money.
  */
 
+/** What was to be brought to the sail is not cooked. */
+const noFood = (town: Town, sail: KeptSail, person: number): void =>
+  tripOff(town, { code: sail.token, person, title: nameOf(sail) });
+
 /** The sail does not go: who has paid chooses another one or the money. Gives how many have to choose. */
 export function takeOff(town: Town, sail: KeptSail, why: WhyOff): number {
   if (sail.off) refuse(409, 'This sail is off already');
-  tellGuests(town, sail, 'Your sail is cancelled');
+  const on = seatsOn(town, sail);
+  const chooses = on.some(({ paid }) => paid) ? ': choose another one or your money' : '';
+  tellGuests(town, sail, `Your sail is cancelled${chooses}`);
   const captain = businessWith(town, sail.captain);
   if (captain) tellOwners(town, captain, 'A sail of yours is called off', told(sail), `?sail=${sail.token}`);
-  const on = seatsOn(town, sail);
   Object.assign(sail, { off: why, takes: undefined, decides: undefined });
   for (const seat of on) if (seat.paid) seat.refund = 'offer';
+  for (const { person } of on) noFood(town, sail, person);
   letGo(town, sail);
   return new Set(on.filter(({ paid }) => paid).map(({ person }) => person)).size;
 }
@@ -56,13 +75,43 @@ const paidSeat = (town: Town, token: string, person: number, refund?: RefundStat
     seat => seat.sail === token && seat.person === person && seat.paid && seat.refund === refund,
   ) ?? refuse(409, 'You have no such seat any more');
 
+/** Whoever does not choose has the money back a week after the sail. */
+export const seatsWait = (town: Town): Waiting[] =>
+  seatsIn(town)
+    .filter(({ refund }) => refund === 'offer')
+    .map(seat => {
+      const { id, person, phone, amount } = seat;
+      const sail = sailWith(town, seat.sail);
+      const left = leaves(sail);
+      return {
+        kind: 'sail',
+        code: id,
+        person,
+        phone,
+        what: told(sail),
+        since: left,
+        link: `?sail=${sail.token}`,
+        asked: [person],
+        remind: [left],
+        until: left + WEEK,
+        ends() {
+          seatBack(town, seat);
+          return goesBack(amount);
+        },
+      };
+    });
+
+const WEEK = 7 * 86_400_000;
+
 const comesBack = ({ amount, phone }: KeptSailSeat): string =>
   `${money0(amount)} comes back to ${stuLocal(phone)}`;
 
 export function giveUp(town: Town, token: string, person: number): string {
   const seat = paidSeat(town, token, person);
-  if (!mayGiveUp(sailWith(town, token), seat)) refuse(409, 'A seat can be given up until the day before');
+  const sail = sailWith(town, token);
+  if (!mayGiveUp(sail, seat)) refuse(409, 'A seat can be given up until the day before');
   seatBack(town, seat);
+  noFood(town, sail, person);
   return comesBack(seat);
 }
 

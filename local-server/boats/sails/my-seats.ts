@@ -3,7 +3,7 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { mayGiveUp } from './cancelling';
 import { type KeptSail, type KeptSailSeat, sailWith, seatsIn, type WhyOff } from './kept-sails';
-import { businessWith, goes, nameOf } from './sails';
+import { businessWith, isFilled, nameOf } from './sails';
 
 /** The paid seats of a person, and how each sail stands. */
 
@@ -25,7 +25,7 @@ function stateOf(
   if (refund === 'due') return ['Your money is on its way back', why];
   if (refund === 'done') return ['Your money was sent back', why];
   if (sail.day < townDay()) return ['You have sailed'];
-  if (!goes(town, sail)) return ['Paid. It sails once enough seats are paid'];
+  if (!isFilled(town, sail)) return ['Paid. It sails once enough seats are paid'];
   return [sail.captain === null ? 'Paid. A captain is being found' : 'Paid. Your sail is going ahead'];
 }
 

@@ -10,6 +10,7 @@ import {
   captainsLook,
   goes,
   isExample,
+  isFilled,
   isOpen,
   nameOf,
   seatsLeft,
@@ -49,10 +50,17 @@ export function seatsPaid(
     // Taken off while the phone was asked: they may still choose another one.
     if (sail.off) seat.refund = 'offer';
     else if (unused) seatBack(town, Object.assign(seat, { unused }));
-    const went = goes(town, sail);
+    const was = isFilled(town, sail);
     town.sail_seats = [...seatsIn(town), seat];
     if (seat.refund === 'due') tellMoney(town, seat);
-    if (!went && goes(town, sail)) tellGuests(town, sail, 'Your sail is going ahead');
+    if (!was && isFilled(town, sail))
+      tellGuests(
+        town,
+        sail,
+        goes(town, sail)
+          ? 'Your sail is going ahead'
+          : 'Enough seats are paid: a captain is being looked for',
+      );
     captainsLook(town, sail);
   }
 }

@@ -1,10 +1,10 @@
 import { refuse } from '../../asking/ask';
-import { ages, type Happening, waits } from '../../store/happenings';
+import { type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
 import { takeOff } from './cancelling';
 import { type KeptSail, sailsOf } from './kept-sails';
 import { boatFor, canSail } from './sail-boats';
-import { goes, isOpen, tellGuests } from './sails';
+import { isFilled, isOpen, tellGuests } from './sails';
 
 /** What becomes of a sail: a captain takes it, and an hour before it leaves it goes or does not. */
 
@@ -48,13 +48,10 @@ function sailHappens(town: Town, sail: KeptSail): void {
     if (captain && isOpen(sail)) takeSail(town, sail, captain);
     return;
   }
-  const missing = !goes(town, sail) && sail.mode === 'shared' ? 'few' : sail.captain === null && 'captain';
+  const missing = !isFilled(town, sail) ? 'few' : sail.captain === null && 'captain';
   if (missing) takeOff(town, sail, missing);
   else tellGuests(town, sail, 'Your sail is soon', 'ready');
   delete sail.decides;
 }
 
-export const sailTimes: Happening = {
-  ...waits(town => town.sails, sailDue, sailHappens),
-  ...ages(town => town.sails, 'takes', 'decides'),
-};
+export const sailTimes: Happening = waits(town => town.sails, sailDue, sailHappens);

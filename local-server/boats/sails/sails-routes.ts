@@ -1,6 +1,5 @@
-import { K23_J } from '../../../src/boats/sails/kinds';
+import { K23_J, SAILS_AHEAD } from '../../../src/boats/sails/kinds';
 import type { Sail, SailKind, SailList, SailPaid, SailRefunds } from '../../../src/boats/sails/types';
-import { SAILS_AHEAD } from '../../../src/places/limits';
 import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../../src/shell/text/phone';
 import { allowed, staffOnly } from '../../accounts/rights';

@@ -94,8 +94,12 @@ export function letGo(town: Town, { token }: KeptSail, person?: number): void {
   );
 }
 
-export const goes = (town: Town, sail: KeptSail): boolean =>
-  sail.mode === 'shared' ? taken(town, sail) >= sail.min : sail.captain !== null;
+/** Enough seats are paid: captains are asked for it. */
+export const isFilled = (town: Town, sail: KeptSail): boolean =>
+  sail.mode === 'private' || taken(town, sail) >= sail.min;
+
+/** It has its guests and its captain. */
+export const goes = (town: Town, sail: KeptSail): boolean => sail.captain !== null && isFilled(town, sail);
 
 /** Who has closed their business still sails with those who have paid, and takes nobody else. */
 export const takesOthers = (town: Town, { captain }: KeptSail): boolean =>
@@ -156,6 +160,6 @@ const LOOK = { shared: 15, private: 45 };
 /** Captains look at a sail that waits for one of them. */
 export function captainsLook(town: Town, sail: KeptSail, at = Date.now()): void {
   const { captains, beat } = playing(town);
-  const wants = sail.captain === null && (sail.mode === 'private' || goes(town, sail));
+  const wants = sail.captain === null && isFilled(town, sail);
   if (wants && !sail.sample && captains === 'accept') sail.takes ??= at + LOOK[sail.mode] * beat;
 }

@@ -1,6 +1,7 @@
 import type { BoatRide, RideKind, RunSeat, ShareOffer, SosPlace } from '../../../src/boats/taxi/types';
 import { townClock, townTime } from '../../../src/shell/calendar/dates';
 import { BOAT_CLS, type BoatClass, btPrice } from '../../../src/town/boats/fares';
+import { isForLater } from '../../../src/town/boats/ride-states';
 import { may, staffOf, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
@@ -214,6 +215,7 @@ function offerFor(town: Town, ride: KeptRide): ShareOffer {
   const fits = (one: KeptRide): boolean =>
     one.person !== ride.person &&
     one.kind === 'private' &&
+    !isForLater(one, Date.now()) &&
     OPEN.includes(one.status) &&
     one.from === ride.from &&
     one.to === ride.to &&

@@ -1,16 +1,21 @@
 import type { BoatRide, RideKind, RidePay, RideStatus, SosPlace } from '../../../src/boats/taxi/types';
+import { goesBack } from '../../../src/places/orders/gives-back';
+import { nice, townClock, townDay } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
 import { type BoatClass, minutesAfloat } from '../../../src/town/boats/fares';
 import { btKm } from '../../../src/town/boats/jetty-list';
-import { isAwaited } from '../../../src/town/boats/ride-states';
+import { isAwaited, isForLater } from '../../../src/town/boats/ride-states';
 import { refuse } from '../../asking/ask';
 import { playing } from '../../market/paying/playing';
 import { allBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
-import { ages, type Happening, nobodyCame, waits } from '../../store/happenings';
+import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
+import { halfway, nobodyCame, type Waiting } from '../../store/waiting';
 import { aboard, captainOf } from '../captains/sailors';
+import { isClosed } from '../fleet/belongs';
 import { boatOf, jettyOf, type KeptBoat, liveBoats, sailsItself, sailTo, whereIs } from '../kept-boats';
-import { backToPass, spend } from './pass';
+import { backToPass, onPass, spend } from './pass';
 
 declare module '../../store/town' {
   interface Town {
@@ -71,11 +76,20 @@ export interface KeptRide {
   shares?: string;
 }
 
+/** Refuses new guests on the boats of a business that is closed. */
+export const CLOSED = 'Your business is closed: its boats take no new guests';
+
 const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
 /** A chosen captain is asked alone for so long. */
 const ALONE = 3 * MINUTE;
 /** A request that nobody takes ends after so long. */
 const WAITS = 10 * MINUTE;
+/** A boat that was promised can still come for so long. */
+const COMES = 3 * HOUR;
+/** Who is on board has arrived after the crossing and so long, also when the captain never says so. */
+const LANDING = HOUR;
 
 /** What the practice town's captains need for it, in beats. */
 const BEATS = { answer: 2, come: 10, board: 3, cross: 12 };
@@ -87,12 +101,18 @@ export const ridesOf = (town: Town): KeptRide[] => town.rides ?? [];
 export const rideWith = (town: Town, code = ''): KeptRide =>
   ridesOf(town).find(ride => ride.code === code) ?? refuse(404, 'There is no such ride');
 
-export const ridesOn = (town: Town, boat: KeptBoat): KeptRide[] =>
+/** All that a boat has taken, also for later. */
+export const takenBy = (town: Town, boat: KeptBoat): KeptRide[] =>
   ridesOf(town).filter(ride => ride.boat === boat.id && UNDER_WAY.includes(ride.status));
 
+/** Those that keep it busy now. */
+export const ridesOn = (town: Town, boat: KeptBoat, at = Date.now()): KeptRide[] =>
+  takenBy(town, boat).filter(ride => !isForLater(ride, at));
+
 /** Whether a ride still fits into a boat: beside others only when all share it and go the same way. */
-function fits(town: Town, boat: KeptBoat, ride: KeptRide): boolean {
-  const others = ridesOn(town, boat);
+function fits(town: Town, boat: KeptBoat, ride: KeptRide, at: number): boolean {
+  const begins = ({ for_at = at }: KeptRide): number => Math.max(for_at, at);
+  const others = takenBy(town, boat).filter(one => Math.abs(begins(one) - begins(ride)) < HOUR);
   const same = ({ kind, status, from, to }: KeptRide): boolean =>
     kind === 'shared' && status === 'accepted' && from === ride.from && to === ride.to;
   const taken = others.reduce((sum, { seats }) => sum + seats, 0);
@@ -110,8 +130,9 @@ export const ridesNear = (town: Town, boat: KeptBoat, at = Date.now()): KeptRide
     ride =>
       ride.status === 'requested' &&
       ride.class === boat.class &&
+      !isClosed(town, boat) &&
       isAsked(ride, boat, at) &&
-      fits(town, boat, ride),
+      fits(town, boat, ride, at),
   );
 
 /** A captain takes a ride; the first has it. */
@@ -119,22 +140,24 @@ export function acceptRide(town: Town, code: string, boat: KeptBoat, at = Date.n
   const ride = rideWith(town, code);
   if (UNDER_WAY.includes(ride.status)) refuse(409, 'Another captain has taken this ride');
   if (ride.status !== 'requested') refuse(409, 'This ride is no longer asked for');
+  if (isClosed(town, boat)) refuse(409, CLOSED);
   if (!isAsked(ride, boat, at)) refuse(409, 'The rider has asked another captain first');
-  if (!fits(town, boat, ride)) refuse(409, 'This boat has no room for the ride');
-  const beside = ridesOn(town, boat)[0];
+  if (!fits(town, boat, ride, at)) refuse(409, 'This boat has no room for the ride');
+  const beside = ridesOn(town, boat, at)[0];
   Object.assign(ride, { status: 'accepted', boat: boat.id, due: undefined });
+  const later = isForLater(ride, at);
   if (sailsItself(boat)) {
     const takes = BEATS.come * playing(town).beat;
-    if (!beside) sailTo(boat, ride.from, at, takes);
-    ride.due = beside?.due ?? at + takes;
+    if (!beside && !later) sailTo(boat, ride.from, at, takes);
+    ride.due = later ? ride.for_at! - takes : (beside?.due ?? at + takes);
   }
   noteTo(
     town,
     { id: ride.person },
     {
       grp: 'bookings',
-      title: 'Your boat is coming',
-      body: `${boat.name} · ${boat.number}`,
+      title: later ? 'Your boat is booked' : 'Your boat is coming',
+      body: joined(boat.name, boat.number, later && whenOf(ride)),
       link: `?ride=${code}`,
     },
   );
@@ -188,9 +211,10 @@ export function moveRide(town: Town, code: string, status: RideStatus, at = Date
   const boat = boatOf(town, ride.boat!);
   const { beat } = playing(town);
   if (sailsItself(boat) && status === 'arriving') ride.due = at + BEATS.board * beat;
-  if (sailsItself(boat) && status === 'onboard') {
-    ride.due = at + BEATS.cross * beat;
-    sailTo(boat, ride.to, at, BEATS.cross * beat);
+  if (status === 'onboard') {
+    const takes = minutesAfloat(boat.class, jettyOf(ride.from), jettyOf(ride.to)) * MINUTE;
+    ride.due = at + (sailsItself(boat) ? BEATS.cross * beat : takes + LANDING);
+    if (sailsItself(boat)) sailTo(boat, ride.to, at, BEATS.cross * beat);
   }
   if (boat.out) boat.out.passengers = passengers(town, boat);
   return ride;
@@ -201,24 +225,56 @@ const passengers = (town: Town, boat: KeptBoat): number =>
     .filter(({ status }) => status === 'onboard')
     .reduce((sum, { seats }) => sum + seats, 0);
 
+/** When a boat for later is wanted. */
+const whenOf = ({ for_at }: KeptRide): string =>
+  for_at ? `${nice(townDay(0, for_at))} ${townClock(for_at)}` : '';
+
 export const wayOf = ({ from, to }: Pick<KeptRide, 'from' | 'to'>): string =>
   `${jettyOf(from).name} → ${jettyOf(to).name}`;
 
-/** Ends a ride that nobody has boarded. What was paid goes back to where it came from: so much. */
-function endRide(town: Town, ride: KeptRide, status: 'cancelled' | 'expired'): number {
+/** Ends a ride that nobody has boarded, and says where the money goes: back to where it came from. */
+function endRide(town: Town, ride: KeptRide, status: 'cancelled' | 'expired'): string {
   Object.assign(ride, { status, due: undefined });
-  if (!ride.paid) return 0;
+  if (!ride.paid) return '';
   ride.paid = false;
   const { person, price, bonus, code } = ride;
-  if (ride.paid_by === 'pass') backToPass(town, person, price, bonus, wayOf(ride));
-  else allBack(town, pays => 'ride' in pays && pays.ride === code, wayOf(ride));
-  return price;
+  if (ride.paid_by === 'pass') {
+    backToPass(town, person, price, bonus, wayOf(ride));
+    return onPass(price);
+  }
+  allBack(town, pays => 'ride' in pays && pays.ride === code, { what: wayOf(ride), link: `?ride=${code}` });
+  return goesBack(price);
+}
+
+/** Somebody waits for a captain to say yes, and then for the boat. */
+export function rideWaits(town: Town, ride: KeptRide): Waiting {
+  const { code, person, boat, status, made, for_at = made } = ride;
+  const captain = boat === null ? undefined : aboard(town, boatOf(town, boat));
+  const asked = status === 'requested';
+  return {
+    kind: 'ride',
+    code,
+    person,
+    what: joined(wayOf(ride), whenOf(ride)),
+    since: made,
+    link: `?ride=${code}`,
+    asked: captain && [captain.id],
+    work: '?go=captain',
+    // The team hears the day before that nobody has taken it yet.
+    remind: asked
+      ? ride.for_at
+        ? [Math.max(for_at - DAY, halfway(made, for_at)[0]!)]
+        : []
+      : [for_at + HOUR],
+    until: for_at + (asked ? WAITS : COMES),
+    ends: () => endRide(town, ride, 'expired'),
+  };
 }
 
 /** No captain has taken it in time. */
 function expire(town: Town, ride: KeptRide): void {
-  const back = endRide(town, ride, 'expired');
-  nobodyCame(town, { person: ride.person, what: wayOf(ride), link: `?ride=${ride.code}`, back });
+  const waiting = rideWaits(town, ride);
+  nobodyCame(town, waiting, waiting.ends());
 }
 
 export function payByPass(town: Town, ride: KeptRide): void {
@@ -244,8 +300,8 @@ export function cancelRide(town: Town, ride: KeptRide): void {
       { id: ride.person },
       {
         grp: 'bookings',
-        title: 'Money sent back',
-        body: `KES ${back} · ${ride.code}`,
+        title: 'Ride cancelled',
+        body: joined(back, ride.code),
         link: `?ride=${ride.code}`,
       },
     );
@@ -258,13 +314,47 @@ export function cancelRide(town: Town, ride: KeptRide): void {
   });
 }
 
+/** The boat is wanted at another time: whoever has taken it hears so, and may give it back. */
+export function timeChanged(town: Town, ride: KeptRide): void {
+  const boat = ride.boat === null ? undefined : boatOf(town, ride.boat);
+  ride.due = !boat || sailsItself(boat) ? firstLook(town, Date.now()) : undefined;
+  noteTo(town, boat && aboard(town, boat), {
+    grp: 'business',
+    title: 'Your guest comes at another time',
+    body: joined(wayOf(ride), whenOf(ride)),
+    link: '?go=captain',
+  });
+}
+
+/** Captains hear at once of a boat that is wanted later; online they see it among their requests. */
+export function tellCaptains(town: Town, ride: KeptRide): void {
+  const boats = town.boats.filter(
+    boat => boat.status === 'live' && boat.class === ride.class && !boat.no_rides && !sailsItself(boat),
+  );
+  const captains = new Set(boats.map(boat => aboard(town, boat)?.id));
+  const body = joined(wayOf(ride), whenOf(ride));
+  for (const id of captains)
+    noteTo(town, id ? { id } : undefined, {
+      grp: 'business',
+      title: 'A boat is wanted',
+      body,
+      link: '?go=captain',
+    });
+}
+
 /** The first look of the captains at a new request. */
 export const firstLook = (town: Town, made: number): number => made + BEATS.answer * playing(town).beat;
 
 /** Lets happen what is due: captains look at a request, or a boat of the practice town moves on. */
 function rideHappens(town: Town, ride: KeptRide): void {
-  const at = ride.due!;
+  const at = dueAt(ride)!;
   if (ride.status === 'requested') return captainsLook(town, ride, at);
+  // A boat of the practice town sets out for what it has taken for later.
+  if (ride.status === 'accepted' && (ride.for_at ?? 0) > at) {
+    sailTo(boatOf(town, ride.boat!), ride.from, at, ride.for_at! - at);
+    ride.due = ride.for_at;
+    return;
+  }
   const next = MOVES[ride.status]?.[0];
   ride.due = undefined;
   if (next) moveRide(town, ride.code, next, at);
@@ -272,10 +362,12 @@ function rideHappens(town: Town, ride: KeptRide): void {
 
 function captainsLook(town: Town, ride: KeptRide, at: number): void {
   const { captains, beat } = playing(town);
-  if (captains === 'busy' || at >= ride.made + WAITS) return expire(town, ride);
+  const later = isForLater(ride, at);
+  const ends = (ride.for_at ?? ride.made) + WAITS;
+  if ((captains === 'busy' && !later) || at >= ends) return expire(town, ride);
   const boat = captains === 'accept' && nearest(town, ride, at);
   if (boat) acceptRide(town, ride.code, boat, at);
-  else ride.due = Math.min(at + BEATS.answer * beat, ride.made + WAITS);
+  else ride.due = later ? Math.min(at + HOUR, ride.for_at!) : Math.min(at + BEATS.answer * beat, ends);
 }
 
 /** Boats of the practice town that could take a ride, the nearest first. */
@@ -345,11 +437,8 @@ export function rideOf(town: Town, ride: KeptRide, base: string): BoatRide {
   };
 }
 
-export const rideTimes: Happening = {
-  ...waits(
-    town => town.rides,
-    ({ due }) => due,
-    rideHappens,
-  ),
-  ...ages(town => town.rides, 'due', 'made', 'for_at', 'planned'),
-};
+/** Who was on board before their landing was known has arrived, too. */
+const dueAt = ({ due, status, made }: KeptRide): number | undefined =>
+  due ?? (status === 'onboard' ? made + 12 * HOUR : undefined);
+
+export const rideTimes: Happening = waits(town => town.rides, dueAt, rideHappens);

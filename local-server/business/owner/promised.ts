@@ -5,7 +5,7 @@ import { joined } from '../../../src/shell/text/text';
 import { jettyOf, type KeptBoat } from '../../boats/kept-boats';
 import { sailsOf } from '../../boats/sails/kept-sails';
 import { nameOf, seatsOn } from '../../boats/sails/sails';
-import { ridesOn } from '../../boats/taxi/rides';
+import { takenBy } from '../../boats/taxi/rides';
 import { isOff as isCalledOff, runsOf, seatsOf } from '../../boats/taxi/runs';
 import { hiresOf, workerOfAccount, workersOf } from '../../hire/records';
 import { serviceName, taskOf } from '../../hire/states';
@@ -137,7 +137,7 @@ const onBoats = (town: Town, boats: readonly KeptBoat[], day: string): Promised[
   boats.flatMap(boat => {
     const of: Other['of'] = ['boat', String(boat.id)];
     return [
-      ...ridesOn(town, boat)
+      ...takenBy(town, boat)
         .map(ride => ({ ...ride, at: townTime(ride.for_at ?? ride.made) }))
         .filter(({ at }) => at.startsWith(day))
         .map(({ from, to, seats: qty, person, paid, at }) =>

@@ -7,6 +7,7 @@ import { ORDER_TXT } from '../../../src/places/orders/order-words';
 import { isBought, isOpen, lastDay } from '../../../src/places/orders/states';
 import { momentOf, nice, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { AIRPORT } from '../../../src/town/boats/jetty-list';
+import { isForLater } from '../../../src/town/boats/ride-states';
 import { type Routes, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import type { Pages } from '../../asking/folder';
@@ -81,13 +82,13 @@ const RIDES: Partial<Record<RideStatus, string>> = {
 
 function boat(town: Town, ride: KeptRide): Happens {
   const { from, to, boat: taken, eta_min } = followedRide(town, ride);
-  const later = ride.status === 'requested' && (ride.for_at ?? 0) > Date.now();
+  const later = isForLater(ride, Date.now());
   return {
     kind: 'boat',
     at: townTime(ride.for_at ?? ride.made),
     title: `${from.name} → ${to.name}`,
     who: taken?.captain,
-    status: later ? 'Booked' : (RIDES[ride.status] ?? 'Arrived'),
+    status: later ? (taken ? 'Booked' : 'Asked for') : (RIDES[ride.status] ?? 'Arrived'),
     eta_min,
   };
 }

@@ -112,10 +112,10 @@ function homeward({ id: person }: Person): KeptRide {
     pay: 'cash',
     paid: false,
     boat: null,
-    captain: 0,
+    captain: null,
     guardian_phone: '',
     note: 'Flight PW 726 · 2 people · 2 bags',
-    made: at - 3 * 60_000,
+    made: Date.now(),
     for_at: at,
     due: at,
   };

@@ -2,6 +2,7 @@ import { flightIn, landsIn } from '../../../src/places/orders/booking-note';
 import { isOff } from '../../../src/places/orders/states';
 import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import type { FlightNote } from '../../../src/staff/planning/types';
+import { isForLater } from '../../../src/town/boats/ride-states';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { day, text, whole } from '../../asking/fields';
@@ -65,10 +66,7 @@ function aboard(town: Town, note: KeptFlightNote): number[] {
 
 /** The rides of a day whose boats have not been sent yet. */
 const boatsOn = (town: Town, { day: date }: KeptFlightNote): KeptRide[] =>
-  ridesOf(town).filter(
-    ({ for_at, status }) =>
-      status === 'requested' && for_at !== undefined && townTime(for_at).startsWith(date),
-  );
+  ridesOf(town).filter(ride => isForLater(ride, Date.now()) && townTime(ride.for_at!).startsWith(date));
 
 /** The same of boats that were booked like any other listing. */
 const bookedOn = (town: Town, { day: date }: KeptFlightNote): KeptOrder[] =>

@@ -124,7 +124,7 @@ test('a late flight is told once to whoever is on it, and their boat comes later
   // The next delay is counted from the flight's own hour again.
   expect((await later(guest)).body.planned).toBe(Date.parse(`${day}T17:55:00+03:00`));
   const { rides } = (await ask<Town>('GET test/town')).body;
-  expect(rides!.find(ride => ride.code === code)!.due).toBe(Date.parse(`${day}T19:25:00+03:00`));
+  expect(rides!.find(ride => ride.code === code)!.for_at).toBe(Date.parse(`${day}T19:25:00+03:00`));
 
   // Who has no boat yet is led to one for the hour at which they land now.
   await ask('POST api/team/flights/notes', { ...note, day: add(day, 1) }, agent);

@@ -3,7 +3,6 @@ import type { Turns } from '../../../src/staff/planning/types';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { oneOf } from '../../asking/fields';
-import { ages, type Happening } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -61,5 +60,3 @@ function turnsOf(town: Town, kind: string): Turns {
     })),
   };
 }
-
-export const turnTimes: Happening = ages(town => town.turns, 'at');

@@ -78,7 +78,7 @@ test('when the answer is lost, the next tap books the same boat once', async () 
     10_000,
   );
   await press('Book the boat');
-  await vi.waitFor(() => expect(sheet()).toContain('Boat booked'), 10_000);
+  await vi.waitFor(() => expect(sheet()).toContain('Boat asked for'), 10_000);
   const { rides } = (await (await fetch(`${SV.base}/test/town`)).json()) as Town;
   expect(rides).toMatchObject([
     { from: 'manda-airport', to: 'shela', note: expect.stringContaining('5Y 210') },
@@ -208,7 +208,7 @@ test('the boat begins with the booked house, its day and everybody who comes, an
   sayFlight('arrive', { flight: 'Island Wings 210', at: `${townDay(4)}T10:40` });
   await open();
   await press('Book the boat');
-  await vi.waitFor(() => expect(sheet()).toContain('Boat booked'), 10_000);
+  await vi.waitFor(() => expect(sheet()).toContain('Boat asked for'), 10_000);
 });
 
 test('what was typed stands there again after the sign-in', async () => {

@@ -1,6 +1,7 @@
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
-import { townClock } from '../../shell/calendar/dates';
+import { nice, townClock, townDay } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
 import { dotted, type Html, html } from '../../shell/markup';
 import { type Action, call, run, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
@@ -10,6 +11,7 @@ import { tenths } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { BT } from '../../town/boats/boat-quote';
 import { wayText } from '../../town/boats/jetties';
+import { isForLater } from '../../town/boats/ride-states';
 import { share } from '../taxi/ride-words';
 import type { RideStatus } from '../taxi/types';
 import type { CaptainFeed } from './types';
@@ -42,10 +44,15 @@ function paying({ pay, paid }: Active): Html {
 }
 
 /** When somebody is expected who has booked ahead. */
-const hour = ({ for_at }: Request | Active): string | undefined => (for_at ? townClock(for_at) : undefined);
+const hour = ({ for_at }: Request | Active): string | undefined =>
+  for_at
+    ? [townDay(0, for_at) > townDay() && nice(townDay(0, for_at)), townClock(for_at)]
+        .filter(Boolean)
+        .join(' ')
+    : undefined;
 
 const active = (ride: Active): Html => {
-  const moves = (NEXT()[ride.status] ?? []).map(
+  const moves = (isForLater(ride, now()) ? [] : (NEXT()[ride.status] ?? [])).map(
     ([text, to]): Button => [text, call('btCapSt', ride.code, to)],
   );
   return entry(
@@ -107,7 +114,7 @@ const last: { boat: number | null; feed?: CaptainFeed } = { boat: null };
 
 /** Whether the boat still has riders: who goes offline would leave them waiting. */
 export function hasRiders(): boolean {
-  if (last.boat !== BT.cap.boat || !last.feed?.active.length) return false;
+  if (last.boat !== BT.cap.boat || !last.feed?.active.some(ride => !isForLater(ride, now()))) return false;
   toast(html`This boat still has riders. Bring them across, or say that you can’t come.`, 4000);
   return true;
 }
@@ -163,8 +170,12 @@ async function decide(path: string, body: object, done?: Html): Promise<void> {
   await btCapPoll();
 }
 
-export const btCapAccept = (code: string): Promise<void> =>
-  decide(`boats/rides/${code}/accept`, { boat: BT.cap.boat }, html`Accepted — the rider can see you coming`);
+export function btCapAccept(code: string): Promise<void> {
+  const { for_at = 0 } = last.feed?.requests.find(ride => ride.code === code) ?? {};
+  const done =
+    for_at > now() ? html`Accepted — the guest is told` : html`Accepted — the rider can see you coming`;
+  return decide(`boats/rides/${code}/accept`, { boat: BT.cap.boat }, done);
+}
 
 /** The captain cannot fetch a rider after all. */
 export async function btCapBack(code: string, button?: HTMLElement): Promise<void> {

@@ -82,7 +82,10 @@ export function boatTab(boat?: OwnBoat): Html {
     BOAT.lifejackets,
     'Life-jackets: adults',
     { value: boat?.lifejackets },
-  )}${number(BOAT.kids_jackets, 'Life-jackets: children', { value: boat?.kids_jackets })}</div>${choice(
+  )}${number(BOAT.kids_jackets, 'Life-jackets: children', { value: boat?.kids_jackets })}</div>${
+    boat?.checked &&
+    html`<p class="mut">${html`The team looks at these numbers first. Until then guests read: ${boat.checked.capacity} [seat|seats], ${boat.checked.lifejackets} [life jacket|life jackets].`}</p>`
+  }${choice(
     BOAT.home_jetty.id,
     'Home jetty',
     [none(), ...jetties.map(({ id, name }) => [id, html`${wholeText(name)}`] as const)],

@@ -65,6 +65,8 @@ export interface OwnBoat {
   hp: number;
   capacity: number;
   lifejackets: number;
+  /** What guests read until the team has looked at these numbers. */
+  checked?: { capacity: number; lifejackets: number };
   kids_jackets: number;
   home_jetty: string;
   comfort: string[];

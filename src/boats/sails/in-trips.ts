@@ -38,6 +38,7 @@ const asTrip = (seat: MySailSeat, above: boolean): OtherTrip => {
     at,
     icon: '⛵',
     title: wholeText(title),
+    where: [wholeText(jetty), 'Zandrel, Kenya'].filter(Boolean).join(', '),
     status: serverText(state),
     lines: [wholeText(jetty), seatsText(count), amount !== undefined && k23M(amount)],
     // A sail that does not go has no page any more: there one chooses another, or the money.

@@ -22,3 +22,6 @@ export const isKind = (kind: string): kind is SailKind => Object.hasOwn(K23_K, k
 
 /** Where a sail can start: names, not the jetties of the boat taxi. */
 export const K23_J = ['Shela jetty', 'Kasa Beach Hotel', 'Zandrel town jetty', 'Manda jetty'];
+
+/** Days ahead on which somebody can start a sail. */
+export const SAILS_AHEAD = 120;

@@ -1,9 +1,7 @@
-import { dayOut, goOutOn } from '../../market/booking/day-out';
-import { SAILS_AHEAD } from '../../places/limits';
-import { visitDays } from '../../places/visit';
-import type { Sail, SailKind, SailList, SailMode } from './types';
 import './sails.css';
+import { dayOut, goOutOn } from '../../market/booking/day-out';
 import { k23Boats4 } from '../../places/categories/sail-offers';
+import { visitDays } from '../../places/visit';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
@@ -16,9 +14,10 @@ import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
 import { k23Note } from './advice';
 import { k23D, k23M, k23Nice, nextSailing } from './days';
-import { isKind, K23_K } from './kinds';
+import { isKind, K23_K, SAILS_AHEAD } from './kinds';
 import { sailCard } from './sail-card';
 import { K23 } from './state';
+import type { Sail, SailKind, SailList, SailMode } from './types';
 
 /** The sails of a kind on a day, shared or private, in the main sheet. */
 

@@ -24,6 +24,7 @@ export function k23State({ mode, taken, left, min, goes, boat_price }: Sail): Ht
   if (mode === 'private') return html`${taken} on board · whole boat ${k23M(boat_price)}`;
   if (!left) return html`Full`;
   if (goes) return html`Going · ${left} [seat|seats] left`;
+  if (taken >= min) return html`Enough seats are paid · a captain is being looked for`;
   return taken
     ? html`${taken} of ${min} seats paid · sails if ${min} book`
     : html`Sails if ${min} book · be the first`;

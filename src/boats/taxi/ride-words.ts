@@ -61,16 +61,22 @@ const TOLD: Record<RideStatus, (ride: BoatRide) => Told> = {
   }),
 };
 
-const booked = ({ for_at, flight }: BoatRide): Told => ({
-  icon: 'dhow',
-  look: 'good',
-  title: html`Boat booked`,
-  line: dotted(nice(townDay(0, for_at)), townClock(for_at), flight && html`Flight ${flight}`),
-});
+/** It is booked once a captain has taken it. */
+function later({ status, for_at, flight }: BoatRide): Told {
+  const when = dotted(nice(townDay(0, for_at)), townClock(for_at), flight && html`Flight ${flight}`);
+  return status === 'accepted'
+    ? { icon: 'dhow', look: 'good', title: html`Boat booked`, line: when }
+    : {
+        icon: 'clock',
+        look: 'wait',
+        title: html`Boat asked for`,
+        line: html`${when}<br>${html`No captain has taken it yet.`}`,
+      };
+}
 
 /** A status that the app does not know yet is shown as the server writes it. */
 export const told = (ride: BoatRide): Told =>
-  (isForLater(ride) ? booked : TOLD[ride.status])?.(ride) ?? {
+  (isForLater(ride) ? later : TOLD[ride.status])?.(ride) ?? {
     icon: 'boat',
     look: '',
     title: html`${ride.status}`,

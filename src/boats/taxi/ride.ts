@@ -4,7 +4,7 @@ import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { storedJson, storedText } from '../../shell/storage/stored';
 import { BT } from '../../town/boats/boat-quote';
-import { isRunning, owes } from '../../town/boats/ride-states';
+import { isRunning, owes, isForLater as waitsForLater } from '../../town/boats/ride-states';
 import { rideCard } from './ride-card';
 import type { BoatRide } from './types';
 
@@ -68,8 +68,7 @@ export function keepAll(rides: BoatRide[]): void {
 }
 
 /** Its boat comes at another time, and until then it waits. */
-export const isForLater = ({ status, for_at = 0 }: BoatRide): boolean =>
-  status === 'requested' && for_at > now();
+export const isForLater = (ride: BoatRide): boolean => waitsForLater(ride, now());
 
 /** A ride that needs its rider now becomes the one under way. */
 export function beginBooked(): void {

@@ -99,7 +99,7 @@ function listing({ id, title, cat, price, shop_name, shop_status, photos }: Pend
 
 const missing = (photos: number): Html => html`needs ${photos} more [photo|photos]`;
 
-const boat = ({ id, name, number, class: kind, capacity, lifejackets, ...captain }: PendingBoat): Html =>
+const boat = ({ id, name, number, class: kind, capacity, lifejackets, was, ...captain }: PendingBoat): Html =>
   card(
     '🚤',
     html`${name} · ${number}`,
@@ -108,6 +108,8 @@ const boat = ({ id, name, number, class: kind, capacity, lifejackets, ...captain
       label(BOAT_CLS[kind].name),
       html`${capacity} [seat|seats]`,
       html`${lifejackets} [life jacket|life jackets]`,
+      was &&
+        html`<b>${html`until now ${was.capacity} [seat|seats], ${was.lifejackets} [life jacket|life jackets]`}</b>`,
       who(captain.captain_name, captain.captain_phone),
     ),
     html`${approve('boats', id, name)}${open(name, call('xTeamBoat', id))}${refuse('boats', id, name)}`,

@@ -14,3 +14,9 @@ export const isRunning = (ride: Stated): boolean => isAwaited(ride) || ride.stat
 /** It has arrived, and its guest still has to pay in the app. */
 export const owes = ({ status, paid, pay }: Pick<BoatRide, 'status' | 'paid' | 'pay'>): boolean =>
   status === 'completed' && !paid && pay !== 'cash';
+
+const HOUR = 3_600_000;
+
+/** Its boat comes at another time: until then it is asked for, and whoever has taken it begins an hour before. */
+export const isForLater = ({ status, for_at = 0 }: Stated & Pick<BoatRide, 'for_at'>, at: number): boolean =>
+  (status === 'requested' && for_at > at) || (status === 'accepted' && for_at - HOUR > at);

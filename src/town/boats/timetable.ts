@@ -3,6 +3,9 @@ import { add } from '../../shell/calendar/dates';
 /** Who flies out leaves the town so long before the flight, minutes. */
 export const BEFORE_FLIGHT = 90;
 
+/** People on one airport boat. */
+export const MOST_ABOARD = 12;
+
 /** Who flies to the town's airport. Names stay as they are. */
 export const AIRLINES = ['Jambojet', 'Safarilink', 'Skyward Express'];
 

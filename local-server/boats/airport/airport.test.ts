@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest';
+import type { CaptainFeed, MyBoats } from '../../../src/boats/captains/types';
+import type { BoatRide } from '../../../src/boats/taxi/types';
+import type { ServerNote } from '../../../src/me/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { freshTown } from '../../testing/fresh-town';
+
+const DAY = 86_400_000;
+
+async function airport() {
+  const { ask, signIn } = freshTown('airport');
+  await ask('POST test/town', { playing: { captains: 'silent' }, rides: [] });
+  const [guest, captain, agent] = await Promise.all(
+    ['guest', 'captain', 'agent'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const { boats } = (await ask<MyBoats>('GET api/boats/mine', undefined, captain)).body;
+  const boat = boats.find(
+    ({ status, class: kind }) => status === 'live' && ['slow', 'speed'].includes(kind),
+  )!;
+  const wish = { direction: 'depart', at: `${townDay(3)} 12:30`, jetty: 'shela', people: 2, bags: 2 };
+  const more = { flight: 'JM 8151', kind: 'private', class: boat.class, sign: '', pay: 'cash', phone: '' };
+  const answer = await ask<{ ride: BoatRide }>('POST api/airport', { ...wish, ...more }, guest);
+  const { ride } = answer.body;
+  const read = async () => (await ask<BoatRide>(`GET api/boats/rides/${ride.code}`, undefined, guest)).body;
+  const all = async (who = guest) =>
+    (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes;
+  const notes = async (who = guest) => (await all(who)).map(({ title }) => title);
+  const online = () =>
+    ask(`POST api/boats/${boat.id}/live`, { online: true, lat: -2.2935, lng: 40.9134 }, captain);
+  const feed = async () => (await ask<CaptainFeed>(`GET api/boats/${boat.id}/feed`, undefined, captain)).body;
+  const wait = (ms: number) => ask('POST test/wait', { ms });
+  const heard = async (who: typeof guest) =>
+    (await all(who)).filter(({ body }) => body.includes('Shela jetty → Manda airport jetty'));
+  return { heard, ask, captain, agent, boat, code: ride.code, read, notes, online, feed, wait };
+}
+
+test('captains see an airport boat as soon as it is asked for; one who has taken it is free until an hour before', async () => {
+  const { ask, captain, boat, code, read, notes, online, feed } = await airport();
+  expect(await notes(captain)).toContain('A boat is wanted');
+  await online();
+  expect((await feed()).requests).toMatchObject([{ code }]);
+  expect(await read()).toMatchObject({ status: 'requested', boat: null });
+  expect((await ask(`POST api/boats/rides/${code}/accept`, { boat: boat.id }, captain)).status).toBe(200);
+  expect(await read()).toMatchObject({ status: 'accepted', boat: { number: boat.number } });
+  expect(await notes()).toContain('Your boat is booked');
+  // Going offline tonight gives nothing back that is for another day.
+  await ask(`POST api/boats/${boat.id}/live`, { online: false }, captain);
+  expect(await read()).toMatchObject({ status: 'accepted' });
+});
+
+test('when nobody has taken it, the team hears so the day before, and it ends after its hour', async () => {
+  const { agent, heard, read, wait } = await airport();
+  await wait(DAY);
+  expect(await heard(agent)).toEqual([]);
+  await wait(DAY);
+  expect(await heard(agent)).toMatchObject([{ title: 'A guest is still waiting' }]);
+  expect(await read()).toMatchObject({ status: 'requested' });
+  await wait(2 * DAY);
+  expect(await read()).toMatchObject({ status: 'expired' });
+});
