@@ -1,30 +1,40 @@
 import { isHad, isToPay, isUnderWay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
+import { isAwaited } from '../../../src/town/boats/ride-states';
 import { advertEnds, isOwed, promosIn } from '../../adverts/kept';
 import { businessWith } from '../../boats/fleet/belongs';
-import { giveBackSail, takeOff } from '../../boats/sails/cancelling';
+import { giveBackSail, seatsWait, takeOff } from '../../boats/sails/cancelling';
 import { leaves, sailsOf } from '../../boats/sails/kept-sails';
 import { changeBoat } from '../../boats/sails/sail-boats';
-import { seatsOn } from '../../boats/sails/sails';
-import { giveBackRide, ridesOf } from '../../boats/taxi/rides';
+import { seatsOn, told } from '../../boats/sails/sails';
+import { giveBackRide, ridesOf, rideWaits } from '../../boats/taxi/rides';
 import { boatOfRun, callOff, isAhead, runWith, standingEnds } from '../../boats/taxi/runs';
-import { calledOff, isOver as isClosed, othersAsked } from '../../hire/call-outs';
+import { calledOff, callsWait, isOver as isClosed, othersAsked } from '../../hire/call-outs';
 import { hiresOf, workerWith } from '../../hire/records';
-import { takenBack } from '../../hire/requests';
-import { cannotWork, jobsOf, jobWithdrawn } from '../../hire/work/shifts';
+import { hireWaits, takenBack } from '../../hire/requests';
+import { applicationsWait, cannotWork, jobsOf, jobWithdrawn } from '../../hire/work/shifts';
 import { deliveriesOf, isOpen } from '../../market/delivery/kept-deliveries';
-import { handedOn } from '../../market/delivery/under-way';
-import { errandHandedOn } from '../../market/errands/errands';
+import { deliveryWaits, handedOn } from '../../market/delivery/under-way';
+import { errandHandedOn, errandWaits } from '../../market/errands/errands';
 import { errandsOf } from '../../market/errands/kept-errands';
+import { priceWaits } from '../../market/extras/package-asks';
 import { foodHandedOn } from '../../market/food/stages';
 import { isWork } from '../../market/food/work';
 import { unpaidEnds } from '../../market/orders/not-offered';
-import { act, dealsIn, offerOf } from '../../me/creators/creators';
-import { isOver, joinedOn, placesOn } from '../../plan/group-trips/places';
-import { packageOff, requestsOf } from '../../plan/packages/packages';
+import { openOrders } from '../../market/orders/open-orders';
+import { tellBusiness } from '../../market/orders/order-notes';
+import { orderWaits } from '../../market/orders/order-waits';
+import { act, dealsIn, dealWaits, offerOf } from '../../me/creators/creators';
+import { tellOwners } from '../../me/notes/notes';
+import { isOver, joinedOn, placesOn, placesWait } from '../../plan/group-trips/places';
+import { packageOff, packageWaits, requestsOf } from '../../plan/packages/packages';
+import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
+import { endOver, remindAll, type Waiting } from '../../store/waiting';
 import { entriesOf } from '../ledger/entries';
 import { accountsOf, balanceOf } from '../ledger/ledger';
+import { helpOf, helpWaits } from '../licences/help';
+import { isPlanOwed, planEnds } from './plans';
 
 /**
  * All that is promised or owed in the town, by whom and to whom. Whatever can end asks here, through promised.ts; a new
@@ -96,7 +106,11 @@ function orders(town: Town): Owed[] {
     if (parent_id) by.push(`listing ${parent_id}`);
     if (boat_id) by.push(`boat ${boat_id}`);
     const ahead = isUnderWay(order) && !isHad(order);
-    if (!isToPay(order)) return { what: ahead ? 'order' : 'past', by, to: [order.person] };
+    // Its business may have another boat; else it gives the money back.
+    const needs: Party[] = ahead && boat_id ? [`boat ${boat_id}`] : [];
+    const off = (): void =>
+      tellBusiness(town, order, 'This trip has no boat now: take another one, or call it off');
+    if (!isToPay(order)) return { what: ahead ? 'order' : 'past', by, to: [order.person], needs, off };
     // What is no longer offered ends by itself: orders/not-offered.ts.
     return {
       what: 'asked',
@@ -123,8 +137,11 @@ const sailsAhead = (town: Town): Owed[] =>
       const isPrivate = mode === 'private';
       const isPromised = counts.length > 0 || others > 0 || (isPrivate && sailing !== undefined);
       const off = (gone: Party): void => {
-        const goesOn = aboard.includes(gone) && changeBoat(town, sail);
-        if (!goesOn && !isPromised && sailing) giveBackSail(town, sail, sailing);
+        const lacksBoat = aboard.includes(gone);
+        if (!sailing || (lacksBoat && changeBoat(town, sail))) return;
+        const says = 'You have no boat for this sail: it was given back';
+        if (lacksBoat) tellOwners(town, sailing, says, told(sail), `?sail=${sail.token}`);
+        giveBackSail(town, sail, sailing);
       };
       return [
         isPromised
@@ -261,6 +278,11 @@ const adverts = (town: Town): Owed[] =>
       return { what: 'asked', by, needs: by, off: () => advertEnds(town, promo) };
     });
 
+const plans = (town: Town): Owed[] =>
+  town.businesses
+    .filter(one => isPlanOwed(town, one))
+    .map(one => ({ ...alone, needs: [business(one.id)], off: () => planEnds(town, one) }));
+
 /** Money that was earned: what is not sent yet, and what stands in the books. */
 function earnings(town: Town): Owed[] {
   const isBusiness = (to: string): to is Party => to.startsWith('business ');
@@ -273,21 +295,64 @@ function earnings(town: Town): Owed[] {
   ];
 }
 
-/** Every kind of promise. Whatever ends asks here, so a new kind is known to all of it. */
-const KINDS = [
-  orders,
-  rides,
-  sailsAhead,
-  runs,
-  together,
-  hires,
-  shifts,
-  calls,
-  carried,
-  deals,
-  packages,
-  adverts,
-  earnings,
+interface Kind {
+  /** Who needs whom for it. */
+  owed(town: Town): Owed[];
+  /** Who waits for somebody, and until when; it ends by itself then. */
+  waits(town: Town): (Waiting | undefined)[];
+}
+
+/** Both sides have agreed to it, or it is over. */
+const nobody = (): [] => [];
+
+/**
+ * Every kind of promise. Whatever ends asks here, so a new kind is known to all of it; and none is left without saying
+ * until when somebody waits for it.
+ */
+const KINDS: Kind[] = [
+  { owed: orders, waits: town => openOrders(town).map(order => orderWaits(town, order)) },
+  {
+    owed: rides,
+    waits: town =>
+      ridesOf(town)
+        .filter(isAwaited)
+        .map(ride => rideWaits(town, ride)),
+  },
+  { owed: sailsAhead, waits: seatsWait },
+  { owed: runs, waits: nobody },
+  { owed: together, waits: placesWait },
+  { owed: hires, waits: town => hiresOf(town).map(hire => hireWaits(town, hire)) },
+  { owed: shifts, waits: applicationsWait },
+  { owed: calls, waits: callsWait },
+  {
+    owed: carried,
+    waits: town => [
+      ...deliveriesOf(town).map(one => deliveryWaits(town, one)),
+      ...errandsOf(town).map(one => errandWaits(town, one)),
+    ],
+  },
+  { owed: deals, waits: town => dealsIn(town).map(deal => dealWaits(town, deal)) },
+  { owed: packages, waits: town => requestsOf(town).map(packageWaits) },
+  { owed: nobody, waits: town => (town.package_asks ?? []).map(ask => priceWaits(town, ask)) },
+  { owed: nobody, waits: town => helpOf(town).map(helpWaits) },
+  { owed: adverts, waits: nobody },
+  { owed: plans, waits: nobody },
+  { owed: earnings, waits: nobody },
 ];
 
-export const allOwed = (town: Town): Owed[] => KINDS.flatMap(kind => kind(town));
+export const allOwed = (town: Town): Owed[] => KINDS.flatMap(({ owed }) => owed(town));
+
+/** All that somebody waits for, the first to end first. */
+export const waitingOf = (town: Town): Waiting[] =>
+  KINDS.flatMap(({ waits }) => waits(town))
+    .filter(one => one !== undefined)
+    .sort((one, other) => one.until - other.until);
+
+/** Whoever lets somebody wait for long is reminded, and what is over ends: nothing can be agreed to later than that. */
+export const waitingTimes: Happening = {
+  tend(town) {
+    const all = waitingOf(town);
+    endOver(town, all);
+    town.reminded = remindAll(town, all);
+  },
+};

@@ -1,11 +1,14 @@
 import type { Plan } from '../../../src/business/owner/types';
 import type { BusinessTier } from '../../../src/market/offers/types';
+import { goesBack } from '../../../src/places/orders/gives-back';
 import { add, daysBetween, townDay } from '../../../src/shell/calendar/dates';
 import { own } from '../../../src/shell/own';
+import { joined } from '../../../src/shell/text/text';
 import { offersOf } from '../../market/offers/deals';
+import { paidBack } from '../../market/paying/sent-back';
 import { tellOwners } from '../../me/notes/notes';
 import type { Happening } from '../../store/happenings';
-import type { Business, Town } from '../../store/town';
+import { type Business, isHere, type Town } from '../../store/town';
 
 declare module '../../store/town' {
   interface Business {
@@ -72,7 +75,7 @@ function setPlan(town: Town, business: Business, plan: BusinessTier, until: stri
  */
 export function planPaid(town: Town, { plan, business: id, months }: PlanPaid): boolean {
   const business = town.businesses.find(one => one.id === id);
-  if (!business || business.status === 'suspended') return false;
+  if (!business || !isHere(town, { business: id })) return false;
   const now = planOf(town, business);
   const days = months * MONTH;
   const { plan_rest: rest = 0 } = business;
@@ -84,19 +87,57 @@ export function planPaid(town: Town, { plan, business: id, months }: PlanPaid): 
   return true;
 }
 
+/** So many days of each plan are paid and still to come. */
+function daysLeft(town: Town, business: Business): Partial<Record<BusinessTier, number>> {
+  const now = planOf(town, business);
+  if (!now) return {};
+  const rest = { featured: business.plan_rest ?? 0 };
+  return { ...rest, [now.tier]: daysBetween(townDay(), now.until) };
+}
+
+export const isPlanOwed = (town: Town, business: Business): boolean =>
+  Object.values(daysLeft(town, business)).some(days => days > 0);
+
+/** Nobody sees the business any more: the money for the days that are left goes back, and its owners hear of it. */
+export function planEnds(town: Town, business: Business): void {
+  const left = daysLeft(town, business);
+  let back = 0;
+  // The days that are left are those that were paid last.
+  for (const prompt of town.prompts?.toReversed() ?? []) {
+    const { pays, status, returned } = prompt;
+    if (status !== 'paid' || returned || !('plan' in pays) || pays.business !== business.id) continue;
+    const days = pays.months * MONTH;
+    const unused = Math.min(days, left[pays.plan] ?? 0);
+    left[pays.plan] = (left[pays.plan] ?? 0) - unused;
+    if (unused) back += paidBack(town, prompt, { what: `Plan of ${business.name}` }, unused / days);
+  }
+  freeAgain(town, business);
+  tellOwners(
+    town,
+    business,
+    'Your plan has ended',
+    joined(business.name, back && goesBack(back)),
+    '?go=week',
+  );
+}
+
+function freeAgain(town: Town, business: Business): void {
+  delete business.plan_until;
+  delete business.plan_rest;
+  delete offersOf(town).tiers[business.slug];
+}
+
 /** A plan that nobody has paid on ends by itself. */
 export const planTimes: Happening = {
   tend(town) {
     for (const business of town.businesses) {
       const { plan_until: until, plan_rest: rest } = business;
       if (!until || until >= townDay()) continue;
-      delete business.plan_until;
-      delete business.plan_rest;
+      freeAgain(town, business);
       if (rest && add(until, rest) >= townDay()) {
         setPlan(town, business, 'featured', add(until, rest));
         continue;
       }
-      delete offersOf(town).tiers[business.slug];
       tellOwners(town, business, 'Your plan has ended', 'You are on the free plan now', '?go=week');
     }
   },

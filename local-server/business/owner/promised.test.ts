@@ -54,6 +54,7 @@ async function promisedTown() {
     orders: [
       order('PAID', 'confirmed'),
       order('HELD', 'awaiting_payment'),
+      order('ABOARD', 'confirmed', { item: sold[1], time: '08:00' }),
       order('FOOD', 'confirmed', { cat: 'food', item: { id: 0, title: 'Pilau' }, business: 0, food }),
       order('ERRAND', 'on_the_way', { business: 0, item: { id: 0, title: 'Medicine' } }),
       order('SHOPPING', 'on_the_way', { business: 0, item: { id: 0, title: 'Mangoes' } }),
@@ -71,6 +72,7 @@ async function promisedTown() {
         seat_price: 1500,
         boat_price: 9000,
         captain: business,
+        boat,
         host: person,
         hoped: [],
         others: 0,
@@ -85,7 +87,7 @@ async function promisedTown() {
         person,
         status: 'accepted',
         from: 'shela',
-        to: 'fort',
+        to: 'zandrel-main',
         class: 'slow',
         kind: 'private',
         seats: 2,
@@ -171,6 +173,7 @@ async function promisedTown() {
         packed: ['SHOPPING'],
         status: 'on_the_way',
         fee: 200,
+        when_at: `${SOON} 12:00`,
         drop: { text: 'Shela' },
         drop_code: '1',
         kg: 1,
@@ -206,7 +209,16 @@ async function promisedTown() {
         action: `shop:${slug}`,
       },
     ],
-    prompts: [paid('P1', 800, { ride: 'RIDE' }), paid('P2', 10_000, { advert: 9005, weeks: 4 })],
+    items: before.items.map(one => (one === sold[1] ? { ...one, boat_id: boat } : one)),
+    businesses: before.businesses.map(one =>
+      one.id === business ? { ...one, plan_until: townDay(180) } : one,
+    ),
+    offers: { ...before.offers, tiers: { ...before.offers?.tiers, [slug]: 'premium' } },
+    prompts: [
+      paid('P3', 48_000, { plan: 'premium', business, months: 12 }),
+      paid('P1', 800, { ride: 'RIDE' }),
+      paid('P2', 10_000, { advert: 9005, weeks: 4 }),
+    ],
     payments: [],
     notes: [],
     sent_back: [],
@@ -220,6 +232,7 @@ type Kept = Awaited<ReturnType<typeof promisedTown>>;
 /** How each promise stands afterwards. */
 const STANDS: Record<string, (town: Town) => unknown> = {
   booking: town => town.orders.find(({ code }) => code === 'PAID')?.status,
+  'booking on the boat': town => town.orders.find(({ code }) => code === 'ABOARD')?.status,
   reserved: town => town.orders.find(({ code }) => code === 'HELD')?.status,
   'food for the trip': town => town.orders.find(({ code }) => code === 'FOOD')?.status,
   sail: town => town.sails![0]!.captain !== null && !town.sails![0]!.off,
@@ -233,6 +246,7 @@ const STANDS: Record<string, (town: Town) => unknown> = {
   shopping: town => town.deliveries![0]!.runner !== undefined,
   errand: town => town.errands![0]!.staff !== undefined,
   advert: town => town.promos!.find(({ id }) => id === 9005)?.status,
+  plan: town => town.businesses.some(({ plan_until }) => plan_until === townDay(180)),
 };
 
 interface Ending {
@@ -249,12 +263,15 @@ const closed: Pick<Ending, 'ends' | 'back'> = {
   ends: {
     reserved: ['cancelled', 'Your booking was cancelled'],
     advert: ['hidden', 'Your advert cannot run'],
+    plan: [false, 'Your plan has ended'],
   },
-  // Half of its weeks are still to run.
-  back: 5_000,
+  // Half of the weeks of the advert are still to run, and half of the year.
+  back: 29_000,
 };
 const ashore: Pick<Ending, 'ends' | 'back'> = {
   ends: {
+    'booking on the boat': ['confirmed', 'This trip has no boat now: take another one, or call it off'],
+    sail: [false, 'Your captain cannot sail: another one is being looked for'],
     ride: ['requested', 'Your captain cannot come'],
     seat: [0, 'Your boat does not sail'],
     'seat for every day': [0, 'Your seat is no longer booked for you: its boat has stopped'],
@@ -433,4 +450,22 @@ test('who has closed their business still has the sail that guests have paid for
   expect([body.mine.map(({ token }) => token), body.open]).toEqual([['sail'], []]);
   expect((await ask('POST api/sails/sail/take', {}, captain)).status).toBe(403);
   expect((await ask('POST api/sails/sail/giveback', {}, captain)).status).toBe(200);
+});
+
+test('a business that was suspended earns nothing new: its boats take nobody, and money for its advert or plan goes back', async () => {
+  const { ask, captain, admin, business, boat } = await promisedTown();
+  await ask('POST test/town', { playing: { prompt: 'paid', beat: 60_000, captains: 'silent' }, rides: [] });
+  const advert = { title: 'Dusk', weeks: 2, anim: 'scene', scene: 'dhow', phone: '0712345678' };
+  const plan = { tier: 'premium', months: 1 };
+  expect((await ask('POST api/provider/promo', advert, captain)).status).toBe(200);
+  expect((await ask('POST api/provider/tier', plan, captain)).status).toBe(200);
+  await ask(`POST api/team/providers/${business}/status`, { status: 'suspended' }, admin);
+  const before = (await ask<Town>('GET test/town')).body.sent_back!.length;
+  await ask('POST test/wait', { ms: 600_000 });
+  const { sent_back, prompts } = (await ask<Town>('GET test/town')).body;
+  const asked = prompts!.slice(-2);
+  expect(asked.map(({ back }) => back)).toEqual([true, true]);
+  expect(sent_back!.slice(before).map(({ amount }) => amount)).toEqual(asked.map(({ total }) => total));
+  const online = { online: true, lat: -2.27, lng: 40.9 };
+  expect((await ask(`POST api/boats/${boat}/live`, online, captain)).status).toBe(409);
 });
