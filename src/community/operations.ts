@@ -56,21 +56,10 @@ export const event = operations(() => import('./events/event'), ['evOpen', 'evTi
 
 export const reminders = operations(() => import('./events/reminders'), ['evRemind']);
 
-export const requests = operations(
-  () => import('./requests/requests'),
-  [
-    'openRequests',
-    'reqMine',
-    'reqForm',
-    'reqTypes',
-    'postReq',
-    'reqView',
-    'reqAccept',
-    'reqClose',
-    'reqOffer',
-    'reqOfferGo',
-  ],
-);
+export const requests = operations(() => import('./requests/board'), ['openRequests', 'reqMine']);
+export const request = operations(() => import('./requests/request'), ['reqView', 'reqAccept', 'reqClose']);
+export const requestForm = operations(() => import('./requests/form'), ['reqForm', 'reqTypes', 'postReq']);
+export const offerForm = operations(() => import('./requests/offer'), ['reqOffer', 'reqOfferGo']);
 
 export const chat = operations(() => import('./chat/chat'), ['chatOpen', 'chatAgain', 'chatSend']);
 

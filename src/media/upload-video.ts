@@ -1,7 +1,7 @@
-import { LARGEST_FILM } from '../places/limits';
 import { RequestFailure } from '../server/requests/failure';
 import { wait } from '../shell/clock';
 import { hookPoint } from '../shell/hooks';
+import { LARGEST_FILM } from './film-size';
 import type { UploadedVideo } from './types';
 import { jpegOf } from './upload';
 import { cmXhr, type Progress } from './upload-form';

@@ -4,9 +4,11 @@ import { freshTown } from '../../test/town';
 import { signedIn } from '../server/account/account';
 import { installServer } from '../server/install';
 import { img } from '../server/requests/api';
+import { installMedia } from './install';
 import { cmUploadVideo } from './upload-video';
 
 installServer();
+installMedia();
 
 async function member() {
   const town = freshTown();

@@ -25,10 +25,12 @@ export const frame = ready({
 
 export const backToTop = operations(() => import('./parts/back-to-top'), ['k27Up']);
 
-export const quick = operations(
-  () => import('./quick/screen'),
-  ['quickOpen', 'quickUsed', 'v33QClose', 'v35QAll', 'v35QEdit', 'v35QTick', 'saveQuick', 'resetQuick'],
+export const quick = operations(() => import('./quick/quick'), ['quickOpen', 'quickUsed', 'v35QAll']);
+export const quickTiles = operations(
+  () => import('./quick/customise'),
+  ['v35QEdit', 'v35QTick', 'saveQuick', 'resetQuick'],
 );
+export const quickSlide = operations(() => import('./quick/slide'), ['v33QClose']);
 
 export const lists = operations(() => import('./parts/long-list'), ['listOn', 'listsAgain']);
 export const searching = operations(() => import('./parts/search-field'), ['v340Clear']);

@@ -1,6 +1,6 @@
 import type { HomeWalk } from '../../../src/conditions/help/types';
+import { WALK_LASTS } from '../../../src/conditions/help/walk-time';
 import type { Urgency } from '../../../src/me/types';
-import { WALK_LASTS } from '../../../src/places/limits';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { type FollowedTrip, ownTrip } from '../../market/trips/shared-trips';
@@ -9,7 +9,6 @@ import { endCall, noteTo } from '../../me/notes/notes';
 
 import { stayOf, whereOf } from '../../me/stay/stay';
 import { isPractice } from '../../server/practice-answers';
-import { ages, type Happening } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
 
 /** A guest walks back to their stay at night, and the host follows. */
@@ -73,7 +72,3 @@ function tellHost(town: Town, trip: FollowedTrip, title: string, body: string, u
   const link = linkOf(trip);
   for (const id of host?.owners ?? []) noteTo(town, { id }, { grp: 'business', title, body, link, urgent });
 }
-
-export const walkTimes: Happening = {
-  ...ages(town => town.trips, 'ends', 'home'),
-};

@@ -7,12 +7,12 @@ import type {
   MyDelivery,
   Substitution,
 } from '../../../src/market/delivery/types';
-import { SHORE_DRY } from '../../../src/places/limits';
 import { canBeBrought } from '../../../src/places/orders/states';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { kenyan } from '../../../src/shell/text/phone';
 import { isAwaited } from '../../../src/town/boats/ride-states';
+import { SHORE_DRY } from '../../../src/town/conditions/shore';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { fourDigits, reference } from '../../asking/codes';
 import { type Fields, oneOf, text, texts } from '../../asking/fields';
@@ -91,9 +91,10 @@ const listingsOf = (town: Town, orders: KeptOrder[]): Listing[] =>
   orders.flatMap(order => listingOf(town, order) ?? []);
 
 function priceOf(town: Town, orders: KeptOrder[], drop: Drop): BringQuote {
-  const alone = quote(listingsOf(town, orders), drop);
+  const items = listingsOf(town, orders);
+  const alone = quote(town, items, drop);
   if (alone.fee === null) return alone;
-  const there = arrival(drop);
+  const there = arrival(town, items, drop);
   const round = roundFor(drop.when ? there : undefined, Date.now());
   const kg = kilos(town, orders);
   return {

@@ -1,15 +1,19 @@
 import { kmApart } from '../../../src/map/units';
 import type { Drop, Quote } from '../../../src/market/delivery/types';
+import { isCooked, v344IsShop } from '../../../src/places/catalogue/buying';
+import { opensNext } from '../../../src/places/catalogue/opening';
 import { comesBy } from '../../../src/places/catalogue/ways-to-get';
-import { SHORE_DRY } from '../../../src/places/limits';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { own } from '../../../src/shell/own';
 import { upTo50 } from '../../../src/shell/text/money';
+import { SHORE_DRY } from '../../../src/town/conditions/shore';
 import { refuse } from '../../asking/ask';
 import { fourDigits, reference } from '../../asking/codes';
 import { type Fields, oneOf, text } from '../../asking/fields';
-import type { Listing } from '../../store/town';
+import { withId } from '../../store/lists';
+import type { Listing, Town } from '../../store/town';
 import { seaLevel } from '../../town/conditions/tides';
+import { kitchensTooFar, soldAs } from '../food/kitchens';
 import type { KeptOrder } from '../orders/kept-order';
 import type { BookedDelivery } from './kept-deliveries';
 import { roundFor, sharedFee } from './rounds';
@@ -56,10 +60,22 @@ export function dropIn(fields: Fields): Drop {
     lat: degrees(drop.lat),
     lng: degrees(drop.lng),
     when,
+    trip: text(drop, 'trip', 40) || undefined,
   };
 }
 
-export const arrival = ({ when }: Drop): number => (when ? momentOf(when) : Date.now() + SOON);
+const opensAt = (at: number): string => townTime(at).slice(11);
+
+/** Who of these sellers is the last to open, and when that is. A kitchen has hours of its own. */
+function lastToOpen({ businesses }: Town, items: readonly Listing[]): { name: string; at: number } {
+  const shops = items.flatMap(item => (v344IsShop(soldAs(item)) && withId(businesses, item.business)) || []);
+  const opening = shops.map(shop => ({ name: shop.name, at: opensNext(shop, Date.now()) }));
+  return opening.reduce((last, one) => (one.at > last.at ? one : last), { name: '', at: Date.now() });
+}
+
+/** When things are there: when they are wanted, else as soon as every shop has opened and packed. */
+export const arrival = (town: Town, items: readonly Listing[], { when }: Drop): number =>
+  when ? momentOf(when) : lastToOpen(town, items).at + SOON;
 
 /** The village to which a place belongs; empty when nobody can tell. */
 export function villageOf({ lat, lng, area = '' }: Drop): string {
@@ -68,16 +84,22 @@ export function villageOf({ lat, lng, area = '' }: Drop): string {
 }
 
 /** What it costs to bring things from their shops to one place: the way, and a boat where the way is wet. */
-export function quote(items: Listing[], drop: Drop): Quote {
+export function quote(town: Town, items: Listing[], drop: Drop): Quote {
   const to = villageOf(drop);
   if (!to || !(drop.text || drop.lat != null)) return { fee: null, note: TELL_US };
   const stays = items.find(({ more }) => !comesBy(more?.goods ?? {}, 'carried'));
   if (stays) return { fee: null, note: `${stays.title} is only handed over in its shop` };
 
+  const far = kitchensTooFar(town, items, to);
+  if (far) return { fee: null, note: far };
+  const last = lastToOpen(town, items);
+  if (drop.when && momentOf(drop.when) < last.at)
+    return { fee: null, note: `${last.name} opens at ${opensAt(last.at)} — choose a later time` };
+
   const shops = [...new Map(items.map(item => [item.business, item])).values()];
-  const ways = shops.map(shop => wayTo(to, shop, arrival(drop)));
-  const far = ways.sort((one, other) => other.km - one.km)[0]!;
-  const parts = [{ label: `Carrier to ${to}`, kes: FIRST_SHOP + upTo50(far.km * A_KM) }];
+  const ways = shops.map(shop => wayTo(to, shop, arrival(town, items, drop)));
+  const longest = ways.sort((one, other) => other.km - one.km)[0]!;
+  const parts = [{ label: `Carrier to ${to}`, kes: FIRST_SHOP + upTo50(longest.km * A_KM) }];
   if (shops.length > 1) parts.push({ label: `${shops.length} shops`, kes: (shops.length - 1) * NEXT_SHOP });
   const boat = ways.find(way => way.boat)?.boat;
   if (boat) parts.push({ label: boat, kes: BOAT });
@@ -99,11 +121,11 @@ function wayTo(to: string, { area = '', lat, lng }: Listing, at: number): { km: 
 
 /** The round that takes shopping for a later hour along. Hot food waits for none. */
 const roundOf = (items: Listing[], { when }: Drop): number | undefined =>
-  when && items.every(({ cat }) => cat === 'shop') ? roundFor(momentOf(when), Date.now()) : undefined;
+  when && items.every(item => v344IsShop(soldAs(item))) ? roundFor(momentOf(when), Date.now()) : undefined;
 
 /** What a checkout pays for it: what is wanted later goes with a round where one is there in time. */
-export function checkoutQuote(items: Listing[], drop: Drop): Quote {
-  const alone = quote(items, drop);
+export function checkoutQuote(town: Town, items: Listing[], drop: Drop): Quote {
+  const alone = quote(town, items, drop);
   const round = roundOf(items, drop);
   if (alone.fee === null || round === undefined) return alone;
   const fee = sharedFee(alone.fee);
@@ -114,21 +136,26 @@ export function checkoutQuote(items: Listing[], drop: Drop): Quote {
 /** A meal is cooked before it leaves. */
 const COOKING = 30 * 60_000;
 
-const promised = (items: Listing[], drop: Drop): number =>
-  arrival(drop) + (!drop.when && items.some(({ cat }) => cat === 'food') ? COOKING : 0);
+const promised = (town: Town, items: Listing[], drop: Drop): number =>
+  arrival(town, items, drop) + (!drop.when && items.some(item => isCooked(soldAs(item))) ? COOKING : 0);
 
 /** Books what was quoted, for orders that are paid together with it. */
-export function bookDelivery(items: Listing[], orders: KeptOrder[], drop: Drop): BookedDelivery {
-  const { fee, note, to = '' } = checkoutQuote(items, drop);
+export function bookDelivery(town: Town, items: Listing[], orders: KeptOrder[], drop: Drop): BookedDelivery {
+  const { fee, note, to = '' } = checkoutQuote(town, items, drop);
   if (fee === null) refuse(400, note ?? TELL_US);
   return {
     code: reference('DL', 6),
     fee,
-    when_at: townTime(promised(items, drop)),
+    when_at: townTime(promised(town, items, drop)),
     drop: { text: drop.text || to },
     drop_code: fourDigits(),
     orders: orders.map(({ code }) => code),
     asked: JSON.stringify(drop),
-    goes: { to, round: roundOf(items, drop), by: drop.when ? momentOf(drop.when) : undefined },
+    goes: {
+      to,
+      round: roundOf(items, drop),
+      by: drop.when ? momentOf(drop.when) : undefined,
+      trip: drop.trip,
+    },
   };
 }

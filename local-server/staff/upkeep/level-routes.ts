@@ -1,4 +1,4 @@
-import { LARGEST_FILM } from '../../../src/places/limits';
+import { LARGEST_FILM } from '../../../src/media/film-size';
 import type { Levels, LevelsPage } from '../../../src/staff/upkeep/types';
 import { admin, allowed, superAdmin } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';

@@ -1,5 +1,5 @@
-import { SHORE_DRY } from '../../../src/places/limits';
 import { townTime } from '../../../src/shell/calendar/dates';
+import { SHORE_DRY } from '../../../src/town/conditions/shore';
 import type { TideTable } from '../../../src/town/conditions/tides';
 
 const rad = Math.PI / 180;

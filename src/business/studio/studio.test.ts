@@ -3,6 +3,7 @@ import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import type { Order } from '../../market/types';
 import { installMe } from '../../me/install';
+import { installMedia } from '../../media/install';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -19,7 +20,7 @@ import { STU } from './state';
 import { studioOpen } from './studio';
 
 beforeAll(() => {
-  openWith(installServer, installPlaces, installMe, installBusiness);
+  openWith(installServer, installMedia, installPlaces, installMe, installBusiness);
 });
 
 async function signedIn(name = 'captain') {

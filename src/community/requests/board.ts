@@ -1,3 +1,4 @@
+import './requests.css';
 import { QZ_CATS } from '../../places/categories/business-categories';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';

@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { plPinAt } from '../../map/picker/tap-point';
+import { installMedia } from '../../media/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
@@ -18,7 +19,7 @@ import { festivalOn, funFestCheck } from './festival';
 import { funSounds, soundName } from './sounds';
 import { FUN } from './state';
 
-openWith(installServer, installConditions);
+openWith(installServer, installMedia, installConditions);
 
 const { now } = clock;
 afterEach(() => {

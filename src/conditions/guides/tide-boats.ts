@@ -1,5 +1,4 @@
 import './guides.css';
-import { SHORE_DRY } from '../../places/limits';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { townDay, townTime } from '../../shell/calendar/dates';
@@ -9,6 +8,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import type { SharedRun } from '../../town/boats/boat-runs';
 import { wayText } from '../../town/boats/jetties';
+import { SHORE_DRY } from '../../town/conditions/shore';
 import { FUN, type TideTable } from '../../town/conditions/tides';
 import { v3Need } from './need';
 

@@ -1,4 +1,3 @@
-import { WALK_LASTS } from '../../places/limits';
 import './help-now.css';
 import { signal } from '../../server/link/offline-banner';
 import { inTime } from '../../server/requests/answer';
@@ -21,6 +20,7 @@ import { toast } from '../../shell/toast';
 import { funNeed } from '../culture/gate';
 import { v3Dist } from '../walks/following';
 import type { HomeWalk } from './types';
+import { WALK_LASTS } from './walk-time';
 
 /** A guest walks back to their stay at night, and the host follows. */
 

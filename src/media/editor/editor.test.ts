@@ -17,6 +17,7 @@ import { installServer } from '../../server/install';
 import { img } from '../../server/requests/api';
 import { qzBack } from '../../shell/back/back';
 import { installShell, startShell } from '../../shell/install';
+import { installMedia } from '../install';
 import { funPhoto } from '../photo-field';
 import { type Edit, medClamp, medOutSize, medPlace, newEdit } from './edit';
 import { firstLength, mediaEdit } from './editor';
@@ -24,6 +25,7 @@ import { firstLength, mediaEdit } from './editor';
 readPage();
 installShell();
 installServer();
+installMedia();
 startShell();
 
 const WIDE = { w: 4000, h: 3000 };

@@ -1,4 +1,3 @@
-import { SHORE_DRY } from '../../places/limits';
 import './conditions.css';
 import { townDay, townHours } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
@@ -7,6 +6,7 @@ import { tap } from '../../shell/operations-table';
 import { hhmm } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
+import { SHORE_DRY } from './shore';
 import { funSunTimes } from './sun';
 import { FUN, funTides, tideChange, tideM } from './tides';
 
