@@ -195,9 +195,6 @@ function restMap(): void {
   const rest = (): void => {
     mcRest(covered);
     $('v-ramani')?.classList.toggle('covered', covered);
-    const map = document.querySelector<SVGSVGElement>('#mapsvg');
-    if (covered) map?.pauseAnimations();
-    else map?.unpauseAnimations();
   };
   clearTimeout(settling);
   if (covered) settling = setTimeout(rest, SETTLED);

@@ -101,8 +101,10 @@ function share(at: number): void {
     makeTiles(Math.max(at + STILL_MS, performance.now() + LEAST_MS));
   }
   tellMoments();
-  if (due || waiting || fresh || labelsWaiting() || MC.want.some(({ pri }) => !MC.moving || pri < LATER))
-    mcPump();
+  // A map that isn't shown has no size, and nothing to draw.
+  const more =
+    due || waiting || fresh || labelsWaiting() || MC.want.some(({ pri }) => !MC.moving || pri < LATER);
+  if (more && MC.W) mcPump();
 }
 
 function draw(): void {

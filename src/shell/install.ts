@@ -8,6 +8,7 @@ import { drawHeads, showSheet, xShellInit } from './explore/explore-frame';
 import { refitSheet, xsRender } from './explore/explore-sheet';
 import { readEnvironment } from './first-use/environment';
 import { greet, greeting } from './first-use/greeting';
+import { watchUse } from './hands-off';
 import { after } from './hooks';
 import { dropLostPicture } from './lost-pictures';
 import * as operations from './operations';
@@ -72,6 +73,7 @@ export async function startShellLater(): Promise<void> {
   ]);
   startGestures();
   startDays();
+  watchUse();
 }
 
 /** Draws the frame and starts to listen; everything has been installed before. */

@@ -21,6 +21,7 @@ import { memory } from './memory';
 import { plan } from './plan';
 import { quick } from './quick';
 import { reels } from './reels';
+import { resting } from './resting';
 import { search } from './search';
 import { shop } from './shop';
 import { start } from './start';
@@ -68,6 +69,7 @@ const measures: Record<string, Measure> = {
   plan,
   history,
   'large-town': largeTown,
+  resting,
   memory,
 };
 

@@ -31,7 +31,7 @@ const tapOn = (page: Page, selector: string): Promise<void> =>
   page.evaluate(button => document.querySelector<HTMLElement>(button)!.click(), selector);
 
 /** Other apps are in front, or the map is again. */
-const hide = (page: Page, hidden: boolean): Promise<void> =>
+export const hide = (page: Page, hidden: boolean): Promise<void> =>
   page.evaluate(value => {
     Object.defineProperty(document, 'hidden', { value, configurable: true });
     document.dispatchEvent(new Event('visibilitychange'));

@@ -3,6 +3,7 @@ import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
 import { WALK } from '../../town/walking/walk-state';
+import { MC } from '../mc';
 import { M_PER_UNIT } from '../units';
 import { fx, vb, vis } from '../view';
 import { type Smoothed, smooth } from './gps-filter';
@@ -68,9 +69,10 @@ export const drawGps = hookPoint('drawGps', (): void => {
   set(piece(layer, 'k18dot'), { cx, cy, r: fx(7 * px), class: old ? 'old' : '' });
 }, ['survey']);
 
-/** Brings the dot a little nearer to the person; true while it has some way to go. */
+/** Brings the dot a little nearer to the person, unseen at once; true while it has some way to go. */
 function glide(): boolean {
   if (!known || !dot) return false;
+  if (!MC.W) dot = { x: known.sx, y: known.sy, acc: known.acc };
   dot.x += 0.22 * (known.sx - dot.x);
   dot.y += 0.22 * (known.sy - dot.y);
   dot.acc += 0.15 * (known.acc - dot.acc);

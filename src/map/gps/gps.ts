@@ -1,6 +1,8 @@
 import { townClock } from '../../shell/calendar/dates';
 import { now, wait } from '../../shell/clock';
+import { after } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
+import { xIsWide } from '../../shell/motion';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
@@ -18,6 +20,7 @@ import { hereNow } from './position';
 /** Finding the person: one watch, started by a tap or quietly by what needs a position. */
 
 let watch: number | null = null;
+let watched: PositionOptions;
 /** Nobody asked: the search neither moves the map nor says anything. */
 let quiet = false;
 let first = true;
@@ -31,6 +34,8 @@ const CLOSE = 18;
 const NO_FIX = 9000;
 const REFUSED = 1;
 const EXACT: PositionOptions = { enableHighAccuracy: true, maximumAge: 3000, timeout: 25_000 };
+/** It costs the phone next to nothing, and does for how far things are. */
+const ROUGH: PositionOptions = { enableHighAccuracy: false, maximumAge: 60_000, timeout: 25_000 };
 
 const say = (text: Word | Html, ms?: number): void => toast(label(text), ms);
 
@@ -121,11 +126,24 @@ function answerSoon(): void {
 /** Who stands still, or between walls, is not found anew by themselves. */
 const askAnew = (): void => navigator.geolocation.getCurrentPosition(arrived, () => {}, EXACT);
 
+/** As exactly as somebody can see it: on a map, or on the way that leads them. */
+const precision = (): PositionOptions =>
+  S.tab === 'ramani' || xIsWide() || followed || WALK.on || WALK.picking ? EXACT : ROUGH;
+
+function follow(): void {
+  if (watch !== null) navigator.geolocation.clearWatch(watch);
+  watched = precision();
+  watch = navigator.geolocation.watchPosition(arrived, failed, watched);
+}
+
 function start(): void {
   if (!navigator.geolocation) return say('This phone gives no GPS to the app.');
   if (!quiet) answerSoon();
   first = true;
-  watch = navigator.geolocation.watchPosition(arrived, failed, EXACT);
+  follow();
+  after('go', 'precision', () => {
+    if (watch !== null && watched !== precision()) follow();
+  });
 }
 
 /** Somebody asks where they are. */
@@ -175,6 +193,7 @@ export async function locateQuietly(): Promise<boolean> {
 /** The same, and the search goes on when nothing comes of it. */
 export function lookOn(): Promise<boolean> {
   followed = true;
+  if (watch !== null && watched !== EXACT) follow();
   return locateQuietly();
 }
 

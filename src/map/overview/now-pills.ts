@@ -2,8 +2,10 @@ import { DB } from '../../places/catalogue/db';
 import { settings } from '../../server/link/settings';
 import type { EventRecord } from '../../server/types';
 import { townClock, townDay, townTime } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
 import { provider } from '../../shell/hooks';
 import { html } from '../../shell/markup';
+import { k22Calm } from '../../shell/motion';
 import { k29T, wholeText } from '../../shell/text/words';
 import { llXY } from '../units';
 import { isToday } from './event-hours';
@@ -36,11 +38,11 @@ const eventsToday = (events: readonly EventRecord[]): NowPill[] =>
 export interface Landing {
   ready_at: string;
   landing: string;
+  landed?: boolean;
 }
 
 function landedToday(catches: readonly Landing[]): NowPill[] {
-  const now = townTime();
-  const landed = catches.find(({ ready_at }) => ready_at.startsWith(townDay()) && ready_at <= now);
+  const landed = catches.find(one => one.landed && one.ready_at.startsWith(townDay()));
   if (!landed) return [];
   return [
     [`🐟 ${k29T('Catch landed')}${landed.landing ? ` · ${wholeText(landed.landing)}` : ''} ›`, 'catch-order'],
@@ -86,8 +88,10 @@ const CHANNEL = llXY(-2.278, 40.9256);
 const OPEN_SEA = 66;
 
 export function v9Sunset(today: Today, k: number): OverviewLabel[] {
-  const pills = k30Now(today).map(([text, act]) => ({ act, ...v8Pill(text, 0, 0, '#b4430f') }));
-  if (!pills.length) return [];
+  const all = k30Now(today).map(([text, act]) => ({ act, ...v8Pill(text, 0, 0, '#b4430f') }));
+  if (!all.length) return [];
+  // With reduced motion the one stands there whose turn it is when the map is drawn.
+  const pills = k22Calm() ? [all[Math.floor(now() / 1000 / SLOT) % all.length]!] : all;
   const half = Math.max(...pills.map(({ box }) => box[2]));
   const count = pills.length;
   const round = (i: number): string =>

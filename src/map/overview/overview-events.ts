@@ -61,7 +61,7 @@ export function eventLabel(event: EventRecord): OverviewLabel {
     act: `event:${event.id}`,
     rank: 3,
     mark: {
-      art: html`<circle class="ov-halo" r="22"/>${on && EVENT_ART.find(([fits]) => fits.test(about))![1]()}`,
+      art: html`<circle class="ov-halo swells" r="22"/>${on && EVENT_ART.find(([fits]) => fits.test(about))![1]()}`,
       box: [-18, -16, 18, 4],
     },
     name: v8Pill(`${about.includes('yoga') ? '🧘' : '🎉'} ${words}`, 0, 16, '#c1272d'),

@@ -83,14 +83,13 @@ function moveFreely(): void {
 
 /** Moves it along with the view, until the movement is committed. */
 export function moveOverlay(): void {
-  const overlay = $('mapsvg') as unknown as SVGSVGElement;
+  const overlay = $('mapsvg')!;
   if (!MC.moving) {
     MC.moving = true;
     moveFreely();
     keepLabels();
     // The first frame of a movement has enough to do.
     shownAt = performance.now();
-    overlay.pauseAnimations();
   }
   $('mapmove')!.classList.add('moving');
   overlay.classList.toggle('crowded', vb[2] > CROWDED * restW);
@@ -116,8 +115,7 @@ export function restOverlay(): void {
   rebase();
   if (!moved) return;
   free?.cancel();
-  const overlay = $('mapsvg') as unknown as SVGSVGElement;
+  const overlay = $('mapsvg')!;
   stopOverlay();
   overlay.classList.remove('crowded', 'far-off');
-  overlay.unpauseAnimations();
 }

@@ -189,9 +189,7 @@ function pulse(): Html | undefined {
   const hit = hitNow();
   if (!hit) return undefined;
   const m = Math.max(14 / vis(vb)[4], vb[2] / 26);
-  const swell = (from: number, to: number): string => [from, to, from].map(n => fx(n * m)).join(';');
-  return html`<circle class="found" cx="${fx(hit.at[0])}" cy="${fx(hit.at[1])}" r="${fx(1.2 * m)}" stroke-width="${fx(
+  return html`<circle class="found swells" cx="${fx(hit.at[0])}" cy="${fx(hit.at[1])}" r="${fx(2.2 * m)}" stroke-width="${fx(
     0.32 * m,
-  )}"><animate attributeName="r" values="${swell(1.2, 3.2)}" dur="1.6s" repeatCount="indefinite"/><animate
-    attributeName="opacity" values=".9;.3;.9" dur="1.6s" repeatCount="indefinite"/></circle>`;
+  )}"/>`;
 }

@@ -48,7 +48,7 @@ export function plate(item: CatalogueItem): Drawing {
 }
 
 const ring = (item: CatalogueItem): Html =>
-  html`<circle r="13" fill="${COLORS[item.cat] ?? '#333'}" opacity=".28"><animate attributeName="r" values="11;18;11" dur="1.8s" repeatCount="indefinite"/></circle>`;
+  html`<circle class="swells" r="14.5" fill="${COLORS[item.cat] ?? '#333'}" opacity=".28"/>`;
 
 /** A listing's pin in screen pixels: a drawing of what it is when it matters, else a disc of its category. */
 export function itemPin(item: CatalogueItem): Html {

@@ -6,7 +6,6 @@ import type { Box, MapPoint } from '../../map/types';
 import { clamp } from '../../map/units';
 import { fx, vb, vis } from '../../map/view';
 import { type Html, html } from '../../shell/markup';
-import { k22Calm } from '../../shell/motion';
 import { S } from '../../shell/state';
 import type { Trail, TrailLeg } from '../heritage/trail';
 import { walkPin } from './panel-state';
@@ -24,10 +23,7 @@ const flag = (name: string): Html =>
   html`<path class="wk-pole" d="M0 0V-34"/><path class="wk-flag" d="M0-34L22-27L0-20Z"/><circle class="wk-foot" r="4"/><text class="wk-name" x="4" y="-40">${name}</text>`;
 
 const wanted = (name: string): Html =>
-  html`<circle class="wk-pulse" r="${k22Calm() ? 14 : 8}">${
-    !k22Calm() && html`<animate attributeName="r" values="8;20;8" dur="2.2s" repeatCount="indefinite"/>`
-  }</circle><path
-    class="wk-want" d="M0 0C-3-9-9-12-9-19A9 9 0 0 1 9-19C9-12 3-9 0 0Z"/><circle class="wk-eye" cy="-19" r="3.4"/><text class="wk-wname" y="14">${name}</text>`;
+  html`<circle class="wk-pulse swells" r="14"/><path class="wk-want" d="M0 0C-3-9-9-12-9-19A9 9 0 0 1 9-19C9-12 3-9 0 0Z"/><circle class="wk-eye" cy="-19" r="3.4"/><text class="wk-wname" y="14">${name}</text>`;
 
 const pin = (id: string, at: Readonly<MapPoint>, art: Html): Pin => ({ kind: 'walk', id, at, art });
 
