@@ -1,5 +1,4 @@
 import { refuse } from '../asking/ask';
-import { ages, type Happening } from '../store/happenings';
 import type { Town } from '../store/town';
 
 /** Wrong codes, passwords and PINs are counted here and nowhere else. */
@@ -63,5 +62,3 @@ export function tryAt(town: Town, door: keyof typeof DOORS, whose: string | numb
     else town.tries = town.tries?.filter(one => one !== tries);
   };
 }
-
-export const tryTimes: Happening = ages(town => town.tries, 'until');

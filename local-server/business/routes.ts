@@ -1,11 +1,11 @@
 import type { Folder } from '../asking/folder';
 import { goes } from '../store/personal';
 import { bizEditRoutes } from './agents/editor';
-import { codeTimes, vendorRoutes } from './agents/vendors';
-import { boardRoutes, boardTimes } from './board/board';
+import { vendorRoutes } from './agents/vendors';
+import { boardRoutes } from './board/board';
 import { bookingRoutes } from './bookings';
 import { closingRoutes } from './close-business';
-import { dayBookRoutes, dayBookTimes } from './day-book/day-book';
+import { dayBookRoutes } from './day-book/day-book';
 import { earnerTimes } from './ledger/entries';
 import { ledgerRoutes } from './ledger/ledger';
 import { checklistRoutes } from './licences/checklist';
@@ -14,6 +14,7 @@ import { licenceNumberRoutes } from './licences/numbers';
 import { licenceReportRoutes } from './licences/report';
 import { openingRoutes } from './open-business';
 import { ownListRoutes } from './own-lists';
+import { waitingTimes } from './owner/all-promises';
 import { dashboardPage } from './owner/dashboard';
 import { exportRoutes } from './owner/exports';
 import { extraRoutes, meeterTimes } from './owner/extras';
@@ -33,15 +34,7 @@ import { videoRoutes } from './videos';
 
 export const business: Folder = {
   pages: [dashboardPage],
-  happenings: [
-    ...businessPaperTimes,
-    boardTimes,
-    codeTimes,
-    dayBookTimes,
-    earnerTimes,
-    meeterTimes,
-    planTimes,
-  ],
+  happenings: [...businessPaperTimes, earnerTimes, meeterTimes, planTimes, waitingTimes],
   personal: [promises, goes('licence_help'), jobRecords, staffRecords],
   routes: [
     bizEditRoutes,

@@ -15,7 +15,7 @@ import { pageOf } from '../asking/pages';
 import { noteTo } from '../me/notes/notes';
 import { CIRCLES } from '../sample/community/circles';
 import { samplePosts } from '../sample/community/posts/sample-posts';
-import { ages, type Happening, waits } from '../store/happenings';
+import { type Happening, waits } from '../store/happenings';
 import type { Personal } from '../store/personal';
 import type { Town } from '../store/town';
 import { type KeptPoll, pollFor } from './circles/polls';
@@ -215,14 +215,11 @@ export function deletePost(town: Town, { id }: KeptPost): void {
   town.replies = repliesIn(town).filter(({ post }) => post !== id);
 }
 
-export const postTimes: Happening = {
-  ...ages(town => town.posts, 'made', 'held'),
-  ...waits(
-    town => town.posts,
-    ({ held }) => held,
-    showPost,
-  ),
-};
+export const postTimes: Happening = waits(
+  town => town.posts,
+  ({ held }) => held,
+  showPost,
+);
 
 export const reactions: Personal = {
   forgets({ posts = [] }, person) {

@@ -3,13 +3,13 @@ import { goes } from '../store/personal';
 import { cleanUpRoutes } from './culture/clean-ups';
 import { findRoutes } from './culture/finds';
 import { sharedByBusinesses } from './culture/from-businesses';
-import { findRecords, storyTimes } from './culture/kept';
+import { findRecords } from './culture/kept';
 import { seaRoutes } from './guides/sea';
 import { storyRoutes } from './guides/stories';
 import { guideRoutes } from './guides/town-guides';
 import { healthRoutes } from './help/health';
 import { seaTodayRoutes } from './help/sea';
-import { walkHomeRoutes, walkTimes } from './help/walk-home';
+import { walkHomeRoutes } from './help/walk-home';
 import { dayTripRoutes, dayTripTimes } from './heritage/day-trips';
 import { siteRoutes } from './heritage/sites';
 import { historyRoutes } from './history/history';
@@ -39,6 +39,6 @@ export const conditions: Folder = {
     walkHomeRoutes,
     walkRoutes,
   ],
-  happenings: [dayTripTimes, storyTimes, walkTimes],
+  happenings: [dayTripTimes],
   personal: [goes('fishing_logs'), findRecords, trailRecords],
 };

@@ -5,8 +5,9 @@ import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, text } from '../asking/fields';
 import { playing } from '../market/paying/playing';
 import { endCall, noteTo } from '../me/notes/notes';
-import { ages, type Happening, nobodyCame, waits } from '../store/happenings';
+import { type Happening, waits } from '../store/happenings';
 import { nextId, type Person, type Town } from '../store/town';
+import { nobodyCame, type Waiting } from '../store/waiting';
 import { isOffered, type KeptWorker, workerOfAccount, workersOf, workerWith } from './records';
 import { ROLES, WORK_AREAS } from './work/catalog';
 import { filesOf } from './work/files';
@@ -113,7 +114,10 @@ export function othersAsked(town: Town, call: KeptCallOut, worker: KeptWorker): 
   Object.assign(call, { taken: undefined, made: Date.now(), cannot });
   const title = `${worker.name} cannot come`;
   const free = freeFor(town, call);
-  if (!free.length) return runOut(town, call, title);
+  if (!free.length) {
+    const waiting = callWaits(town, call);
+    return nobodyCame(town, { ...waiting, what: joined(title, waiting.what), asked: [] }, waiting.ends());
+  }
   const body = 'Everybody who is free now is asked again';
   noteTo(town, { id: call.person }, { grp: 'bookings', title, body, link: linkTo(call) });
   tellFree(town, call, free);
@@ -131,14 +135,32 @@ export function calledOff(town: Town, call: KeptCallOut): void {
 
 const about = ({ role, place }: KeptCallOut): string => `${ROLES[role]} · ${place}`;
 
-/** Nobody is left who could accept it. */
-function runOut(town: Town, call: KeptCallOut, why = ''): void {
-  const { person, phone, asked } = call;
-  Object.assign(call, { over: true, due: undefined });
-  endCall(town, linkTo(call));
-  const what = joined(why, about(call));
-  nobodyCame(town, { person, what, link: linkTo(call), phone, asked: why ? [] : asked });
-}
+/** Everybody who is free has an hour to accept it. */
+const callWaits = (town: Town, call: KeptCallOut): Waiting => {
+  const { id, person, phone, asked, made } = call;
+  return {
+    kind: 'call',
+    code: id,
+    person,
+    phone,
+    asked,
+    what: about(call),
+    since: made,
+    link: linkTo(call),
+    remind: [],
+    until: made + LASTS,
+    ends() {
+      Object.assign(call, { over: true, due: undefined });
+      endCall(town, linkTo(call));
+      return '';
+    },
+  };
+};
+
+export const callsWait = (town: Town): Waiting[] =>
+  (town.callouts ?? [])
+    .filter(({ over, taken }) => !over && taken === undefined)
+    .map(call => callWaits(town, call));
 
 function tellFree(town: Town, call: KeptCallOut, free: readonly KeptWorker[]): void {
   const { host, beat } = playing(town);
@@ -250,17 +272,8 @@ function callOutHappens(town: Town, call: KeptCallOut): void {
   if (worker) accept(town, call, worker);
 }
 
-export const untakenCallOuts: Happening = waits(
-  town => town.callouts?.filter(({ over, taken }) => !over && taken === undefined),
-  ({ made }) => made + LASTS,
-  (town, call) => runOut(town, call),
+export const callOutTimes: Happening = waits(
+  town => town.callouts,
+  ({ due }) => due,
+  callOutHappens,
 );
-
-export const callOutTimes: Happening = {
-  ...waits(
-    town => town.callouts,
-    ({ due }) => due,
-    callOutHappens,
-  ),
-  ...ages(town => town.callouts, 'due', 'made', 'taken_at'),
-};

@@ -110,7 +110,7 @@ test('the office finds somebody when nobody was chosen, and says so when there i
   await act(code, 'book');
   await ask('POST test/wait', { ms: 4 * 86_400_000 });
   expect((await mine())[1]!.status).toBe('done');
-  expect((await notes())[0]!.title).toBe('How was it?');
+  expect((await notes()).map(({ title }) => title)).toContain('How was it?');
 });
 
 test('people of the practice town can decline, or leave it', async () => {

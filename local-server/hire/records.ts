@@ -71,8 +71,6 @@ export interface KeptHire {
   by_hand?: true;
   /** When the practice town's people do the next thing with it by themselves. */
   due?: number;
-  /** Until when somebody can still answer. */
-  until?: number;
 }
 
 export const servicesOf = (town: Town): KeptService[] => town.hire_services ?? [];

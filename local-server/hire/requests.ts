@@ -6,8 +6,9 @@ import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { reference } from '../asking/codes';
 import { day, text, whole } from '../asking/fields';
 import { playing } from '../market/paying/playing';
-import { ages, type Happening, nobodyCame, waits } from '../store/happenings';
+import { type Happening, waits } from '../store/happenings';
 import type { Town } from '../store/town';
+import { halfway, type Waiting } from '../store/waiting';
 import {
   does,
   hiresOf,
@@ -39,7 +40,6 @@ import {
 
 const MONEY = 10_000_000;
 const HOUR = 3_600_000;
-const EVENING = '20:00';
 
 export const hireRequestRoutes: Routes = {
   'POST hire': ask => begin(ask),
@@ -55,7 +55,7 @@ export const hireRequestRoutes: Routes = {
       refuse(409, 'The price has changed: look at it again');
     mustBeFree(ask.town, hire);
     hire.due = undefined;
-    if (hire.worker) return settle(ask.town, hire);
+    if (hire.worker) return confirm(ask.town, hire);
     // The office has named its price, and now says who comes.
     hire.status = 'matched';
     goOn(ask.town, hire);
@@ -165,7 +165,6 @@ function begin(ask: Ask): { code: string; est_kes?: number } {
     reply: null,
     hq_note: '',
     made: Date.now(),
-    until: Math.max(momentOf(`${date_from} ${EVENING}`), Date.now() + 2 * HOUR),
   };
   mustBeFree(town, hire);
   hire.est_kes = estimate(service, hire);
@@ -200,13 +199,6 @@ function goOn(town: Town, hire: KeptHire): void {
   if (host !== 'silent' && !hire.by_hand) hire.due = Date.now() + 2 * beat;
 }
 
-/** Somebody comes; in the evening of the last day it is done. */
-function settle(town: Town, hire: KeptHire): void {
-  confirm(town, hire);
-  if (playing(town).host !== 'silent' && !hire.by_hand)
-    hire.due = momentOf(`${add(hire.date_from, hire.days - 1)} ${EVENING}`);
-}
-
 function hireHappens(town: Town, hire: KeptHire): void {
   hire.due = undefined;
   if (hire.status === 'confirmed') return done(town, hire);
@@ -222,7 +214,7 @@ function hireHappens(town: Town, hire: KeptHire): void {
     return tellGuest(town, hire, `${firstName(worker)} cannot come`);
   }
   hire.worker = worker.id;
-  if (hire.status === 'matched') return settle(town, hire);
+  if (hire.status === 'matched') return confirm(town, hire);
   const price = serviceWith(town, hire.service)?.rates[0]?.price ?? BY_WORD;
   answer(town, hire, hire.est_kes ?? price, hire.hours || MORNING, worker.name);
 }
@@ -244,27 +236,39 @@ export function done(town: Town, hire: KeptHire): void {
   tellGuest(town, hire, 'How was it?');
 }
 
-export const hireTimes: Happening = {
-  ...waits(hiresOf, ({ due }) => due, hireHappens),
-  ...ages(hiresOf, 'due', 'until'),
-};
+/** Work is done when its last day is over, also when nobody says so. */
+const dueAt = ({ status, due, made, date_from, days }: KeptHire): number | undefined =>
+  status === 'confirmed' ? Math.max(momentOf(`${add(date_from, days)} 00:00`), made + 12 * HOUR) : due;
 
-/** Nobody has answered, or the office has found nobody for what was booked. */
-const isOpen = ({ status, reply }: KeptHire): boolean => status === 'matched' || (status === 'new' && !reply);
+export const hireTimes: Happening = waits(hiresOf, dueAt, hireHappens);
 
-export const untakenHires: Happening = waits(
-  town => hiresOf(town).filter(isOpen),
-  ({ until }) => until,
-  (town, hire) => {
-    const account = workerWith(town, hire.worker)?.account;
-    end(hire, 'refused');
-    nobodyCame(town, {
-      person: hire.person,
-      what: serviceName(town, hire),
-      link: '?go=requests',
-      phone: hire.phone,
-      asked: account ? [account] : [],
-      work: '?go=asks',
-    });
-  },
-);
+/** The hour that somebody has written, else the evening. */
+const hourIn = (text: string): string =>
+  /\b([01]?\d|2[0-3])[:.][0-5]\d/.exec(text)?.[0].replace('.', ':').padStart(5, '0') ?? '20:00';
+
+/** A request waits for its answer until its hour, and the answer for the guest; whoever asks late has two hours. */
+export function hireWaits(town: Town, hire: KeptHire): Waiting | undefined {
+  const { code, person, phone, status, reply, made, date_from, hours } = hire;
+  if (status !== 'new' && status !== 'matched') return undefined;
+  const worker = workerWith(town, hire.worker)?.account;
+  const isReply = canBook(hire);
+  const until = Math.max(momentOf(`${date_from} ${hourIn(reply?.time || hours)}`), made + 2 * HOUR);
+  return {
+    kind: isReply ? 'reply' : 'hire',
+    code,
+    person,
+    phone,
+    what: serviceName(town, hire),
+    since: made,
+    link: '?go=requests',
+    asked: isReply ? [person] : worker ? [worker] : [],
+    work: isReply ? '?go=requests' : '?go=asks',
+    remind: halfway(made, until),
+    until,
+    ends() {
+      if (isReply) tellWorker(town, hire, 'This request is off: you need not go');
+      end(hire, 'refused');
+      return '';
+    },
+  };
+}

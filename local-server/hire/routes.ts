@@ -1,9 +1,9 @@
 import type { Folder } from '../asking/folder';
 import { goes } from '../store/personal';
-import { callOutRoutes, callOutTimes, untakenCallOuts } from './call-outs';
+import { callOutRoutes, callOutTimes } from './call-outs';
 import { hireOfferRoutes } from './offer';
 import { hireOfficeRoutes } from './office';
-import { hireRequestRoutes, hireTimes, untakenHires } from './requests';
+import { hireRequestRoutes, hireTimes } from './requests';
 import { earningsRoutes } from './work/earnings';
 import { ownWork, workTimes } from './work/files';
 import { profileRoutes } from './work/profile';
@@ -21,6 +21,6 @@ export const hire: Folder = {
     profileRoutes,
     shiftRoutes,
   ],
-  happenings: [callOutTimes, untakenCallOuts, hireTimes, untakenHires, shiftTimes, ...workTimes],
+  happenings: [callOutTimes, hireTimes, shiftTimes, ...workTimes],
   personal: [goes('callouts'), goes('hires'), ownWork],
 };

@@ -8,7 +8,7 @@ import { deliveryRoutes } from './delivery/deliveries';
 import { packingRoutes } from './delivery/packing';
 import { deliveryTimes } from './delivery/under-way';
 import { marketDuties } from './duties';
-import { errandRoutes, errandTimes, untakenErrands } from './errands/errands';
+import { errandRoutes, errandTimes } from './errands/errands';
 import { runnerRoutes } from './errands/runner-routes';
 import { goesWithRoutes } from './extras/extras';
 import { packageAskRoutes, packageAskTimes } from './extras/package-asks';
@@ -31,7 +31,6 @@ import { cardPages } from './paying/card-page';
 import { paymentTimes } from './paying/order-payments';
 import { numberTimes, paymentRecords } from './paying/payment-records';
 import { promptTimes } from './paying/prompts';
-import { sentBackTimes } from './paying/sent-back';
 import { reviewRoutes } from './reviews/reviews';
 import { seaTimeRoutes } from './seats/sea-times';
 import { restRoutes } from './shipping/rest-routes';
@@ -74,7 +73,6 @@ export const market: Folder = {
   pages: [cardPages, tripPages],
   happenings: [
     paymentTimes,
-    sentBackTimes,
     numberTimes,
     orderTimes,
     companyTimes,
@@ -85,7 +83,6 @@ export const market: Folder = {
     fishTimes,
     fishing,
     errandTimes,
-    untakenErrands,
     deliveryTimes,
     splitTimes,
     packageAskTimes,

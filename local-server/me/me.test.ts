@@ -50,14 +50,16 @@ test('an account ends once its paid bookings are over, and what it wrote ends wi
 
 type Own = Partial<Record<'business' | 'boat', number>>;
 
+const RIDE = { code: 'BT1', from: 'shela', to: 'fort', made: Date.now() };
+
 test.each<[string, why: string, holds: (person: number, own: Own) => object]>([
   [
     'captain',
     'Guests have paid',
     (_, { business }) => ({ orders: [{ code: 'QZ1', business, item: { id: 0 }, status: 'paid' }] }),
   ],
-  ['guest', 'boat', person => ({ rides: [{ code: 'BT1', person, status: 'accepted' }] })],
-  ['captain', 'your boat', (_, { boat }) => ({ rides: [{ code: 'BT1', boat, status: 'onboard' }] })],
+  ['guest', 'boat', person => ({ rides: [{ ...RIDE, person, status: 'accepted' }] })],
+  ['captain', 'your boat', (_, { boat }) => ({ rides: [{ ...RIDE, boat, status: 'onboard' }] })],
 ])('a %s on whom others count hears what has to be ended first: %s', async (who, why, holds) => {
   const town = freshTown();
   const person = await town.as(`${who}@zandrel.example`);

@@ -1,6 +1,6 @@
 import type { Folder } from '../asking/folder';
 import { goes } from '../store/personal';
-import { pauseRoutes, pauseTimes } from './hidden/pauses';
+import { pauseRoutes } from './hidden/pauses';
 import { extraRoutes } from './item-extras';
 import { itemRoutes } from './items';
 import { artRoutes } from './listing-art/item-art';
@@ -12,6 +12,6 @@ import { publicPages } from './sharing/public-pages';
 export const places: Folder = {
   routes: [artRoutes, extraRoutes, itemRoutes, markRoutes, pauseRoutes, placesRoutes, publicRoutes],
   pages: [publicPages],
-  happenings: [pauseTimes],
+  happenings: [],
   personal: [goes('marks'), goes('pauses'), goes('waiting'), ...publicPersonal],
 };

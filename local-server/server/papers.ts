@@ -102,12 +102,6 @@ export const paperTimes = (owners: (town: Town) => PaperOwner[]): Happening => (
         ...ends(owner, paper),
       ]),
     ),
-  pass(town, ms) {
-    for (const paper of owners(town).flatMap(({ papers }) => papers)) {
-      if (paper.due) paper.due -= ms;
-      if (paper.expires) paper.expires = townDay(0, townMoment(paper.expires, '12:00') - ms);
-    }
-  },
 });
 
 function check(town: Town, { tell, nameOf }: PaperOwner, paper: KeptPaper): void {

@@ -1,5 +1,5 @@
 import { playing } from '../market/paying/playing';
-import { ages, type Happening, waits } from '../store/happenings';
+import { type Happening, waits } from '../store/happenings';
 import type { Business, Town } from '../store/town';
 
 /**
@@ -45,5 +45,4 @@ export const practiceAnswers = <T extends Answerable>(
       if (playing(town).host !== 'silent') answer(town, record);
     },
   ),
-  ...ages(of, 'due'),
 });

@@ -9,7 +9,7 @@ import { isOpen, nameOf, seatsLeft } from '../boats/sails/sails';
 import { eventsIn } from '../community/events/listed';
 import { noteTo } from '../me/notes/notes';
 import { live } from '../places/on-sale';
-import { ages, type Happening, waits } from '../store/happenings';
+import { type Happening, waits } from '../store/happenings';
 import { nextId, type Town } from '../store/town';
 
 declare module '../store/town' {
@@ -80,8 +80,6 @@ export const ideaTimes: Happening[] = [
     ({ goes }) => goes,
     sendOut,
   ),
-  ages(town => town.ideas, 'goes', 'at'),
-  ages(town => town.idea_wishes, 'last'),
 ];
 
 const MOST = 3;

@@ -13,7 +13,7 @@ import { townEventRoutes } from './planning/events';
 import { gapRoutes } from './planning/gaps';
 import { flightRoutes } from './planning/late-flights';
 import { skillRoutes } from './planning/skills';
-import { turnRoutes, turnTimes } from './planning/turns';
+import { turnRoutes } from './planning/turns';
 import { problemRoutes } from './problems';
 import { caseRoutes } from './reports/cases';
 import { fromPeopleRoutes } from './reports/from-people';
@@ -25,7 +25,7 @@ import { reportRoutes } from './reports/report';
 import { todayRoutes } from './reports/today';
 import { staffRoutes } from './staff';
 import { shapeRoutes } from './survey/shapes';
-import { surveyPages, surveyPersonal, surveyRoutes, surveyTimes } from './survey/survey';
+import { surveyPages, surveyPersonal, surveyRoutes } from './survey/survey';
 import { cleanUpRoutes } from './upkeep/clean-up';
 import { insightRoutes } from './upkeep/insights';
 import { levelsRoutes } from './upkeep/level-routes';
@@ -36,7 +36,7 @@ import { visitRoutes } from './upkeep/visits';
 import { weekRoutes } from './week';
 
 export const staff: Folder = {
-  happenings: [...ideaTimes, surveyTimes, trashTimes, travelling, turnTimes],
+  happenings: [...ideaTimes, trashTimes, travelling],
   pages: [surveyPages],
   personal: [goes('idea_wishes'), stays('vendor_visits'), surveyPersonal],
   routes: [

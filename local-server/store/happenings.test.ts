@@ -38,7 +38,7 @@ test.each([
   [
     'errands',
     { place: 'Pharmacy', drop_text: 'Blue door', pickup_at: `${townDay(1)} 17:45` },
-    'was refunded',
+    'goes back to you',
   ],
 ])(
   'what nobody takes ends with one word to the guest and one to the office: %s',
@@ -54,13 +54,13 @@ test.each([
     const told = (await notes()).filter(({ title }) => title === 'Nobody can come this time');
     expect(told.map(({ body }) => body)).toEqual([expect.stringContaining(about)]);
     const office = (await notes(agent)).filter(
-      ({ title }) => title === 'A guest has waited, and nobody has come',
+      ({ title, body }) => title === 'A guest has waited, and nobody has come' && body.includes('Amina'),
     );
     expect(office.map(({ link }) => link)).toEqual([expect.stringMatching(/^tel:\+2547\d{8}$/)]);
     expect(await waiting()).toBe(0);
     if (body.order)
       expect((await ask<Order>(`GET api/orders/${body.order.code}`, undefined, guest)).body).toMatchObject({
-        status: 'refunded',
+        status: 'cancelled',
         refunded: body.order.amount,
       });
   },

@@ -3,12 +3,12 @@ import { goes } from '../store/personal';
 import { forecastPages } from './conditions/forecast';
 import { actorRoutes } from './living/actors';
 import { friendRoutes } from './living/friends';
-import { presenceRoutes, shareTimes } from './living/presence';
+import { presenceRoutes } from './living/presence';
 import { landPages, landRoutes } from './parcels/land';
 
 export const town: Folder = {
   routes: [actorRoutes, friendRoutes, landRoutes, presenceRoutes],
   pages: [forecastPages, landPages],
-  happenings: [shareTimes],
+  happenings: [],
   personal: [goes('friendships')],
 };

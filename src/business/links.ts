@@ -34,6 +34,7 @@ export const links: Links = {
     account: true,
     open: tab => Object.hasOwn(IN_APP, tab) && IN_APP[tab as DashboardScreen],
   },
+  'go=licence': { needs: 'server', account: true, open: () => call('k25Lic') },
   'go=today': { needs: 'server', account: true, open: () => call('v331Today') },
   'go=week': { needs: 'server', account: true, open: () => call('v3Week') },
   'go=board': { needs: 'server', account: true, open: () => call('k21Board') },

@@ -3,4 +3,5 @@ import { call } from '../shell/operations-table';
 
 export const links: Links = {
   'go=reports': { needs: 'server', account: true, open: () => call('v3FieldIn') },
+  'go=prices': { needs: 'server', account: true, open: () => call('k32Pkgs') },
 };

@@ -249,7 +249,8 @@ function endRide(town: Town, ride: KeptRide, status: 'cancelled' | 'expired'): s
 /** Somebody waits for a captain to say yes, and then for the boat. */
 export function rideWaits(town: Town, ride: KeptRide): Waiting {
   const { code, person, boat, status, made, for_at = made } = ride;
-  const captain = boat === null ? undefined : aboard(town, boatOf(town, boat));
+  const sails = town.boats.find(({ id }) => id === boat);
+  const captain = sails && aboard(town, sails);
   const asked = status === 'requested';
   return {
     kind: 'ride',

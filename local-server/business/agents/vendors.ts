@@ -4,7 +4,6 @@ import { phoneNumber } from '../../../src/shell/text/phone';
 import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { text } from '../../asking/fields';
-import { ages, type Happening } from '../../store/happenings';
 import { type Business, nextId, type Person, type Town } from '../../store/town';
 import { completenessOf } from '../completeness';
 import { freeSlug } from '../open-business';
@@ -80,8 +79,6 @@ function newCode({ businesses }: Town, business: Business): string {
   business.claim_until = Date.now() + CODE_LASTS;
   return business.claim;
 }
-
-export const codeTimes: Happening = ages(town => town.businesses, 'claim_until');
 
 const vendorIn = (town: Town, business: Business): Vendor => ({
   slug: business.slug,

@@ -4,7 +4,6 @@ import { admin, may, workplaceOf, workplacesOf } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
 import { tellOwners } from '../../me/notes/notes';
-import { ages, type Happening } from '../../store/happenings';
 import { type Business, nextId, type Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -102,5 +101,3 @@ function postFor(town: Town, post: KeptPost, own: Business[]): BoardPost {
     }),
   };
 }
-
-export const boardTimes: Happening = ages((town: Town) => town.board, 'at');

@@ -5,7 +5,6 @@ import { money0 } from '../../../src/shell/text/money';
 import { workplaceOf } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
-import { ages, type Happening } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -121,5 +120,3 @@ function morning(town: Town, business: Business): string {
     .filter(Boolean)
     .join('\n');
 }
-
-export const dayBookTimes: Happening = ages((town: Town) => town.day_book, 'at');

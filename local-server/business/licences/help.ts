@@ -7,10 +7,13 @@ import {
   type OwnLicences,
 } from '../../../src/business/licences/types';
 import { townDay } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
+import { noteTo } from '../../me/notes/notes';
 import { nextId, type Town } from '../../store/town';
+import { tellTeam, type Waiting } from '../../store/waiting';
 import { lineOf } from './checklist';
 
 declare module '../../store/town' {
@@ -26,6 +29,7 @@ interface KeptHelp {
   trade: string;
   licence: string;
   status: string;
+  made?: number;
   /** Who moved it last. */
   agent?: number;
   /** The end of the licence's number, and when it was seen. */
@@ -81,8 +85,9 @@ export const licenceHelpRoutes: Routes = {
     const same = (one: KeptHelp): boolean =>
       one.person === person && one.trade === trade && one.licence === licence && one.status !== CONFIRMED;
     if (helpOf(town).some(same)) refuse(409, 'You have asked for this already');
-    const help: KeptHelp = { id: nextId(town), person, trade, licence, status: ORDER[0]! };
+    const help: KeptHelp = { id: nextId(town), person, trade, licence, status: ORDER[0]!, made: Date.now() };
     town.licence_help = [...helpOf(town), help];
+    tellTeam(town, 'Somebody needs help with a licence', helpWaits(help)!);
     return { id: help.id };
   },
   'GET admin/licences': (ask): LicenceDesk => {
@@ -116,5 +121,25 @@ export const licenceHelpRoutes: Routes = {
     const seen = status === CONFIRMED;
     Object.assign(help, { status, agent, last4: seen ? text(ask.body, 'last4', 4) : undefined });
     help.seen_on = seen ? townDay() : undefined;
+    const [title] = STEPS[status]!;
+    noteTo(ask.town, { id: help.person }, { grp: 'business', title, body: help.licence, link: LINK });
   },
 };
+
+const LINK = '?go=licence';
+
+/** Until the licence is there an agent has to do with it; nobody but the team can end that. */
+export function helpWaits({ id, person, trade, licence, status, made = Date.now() }: KeptHelp): Waiting | undefined {
+  if (status === CONFIRMED) return undefined;
+  return {
+    kind: 'licence',
+    code: id,
+    person,
+    what: joined(trade, licence),
+    since: made,
+    link: LINK,
+    remind: [],
+    until: Number.POSITIVE_INFINITY,
+    ends: () => '',
+  };
+}

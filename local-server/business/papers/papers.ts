@@ -16,7 +16,7 @@ import {
   takePaper,
 } from '../../server/papers';
 import { type BookedCall, bookedCall } from '../../server/video-calls';
-import { ages, type Happening, waits } from '../../store/happenings';
+import { type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
 import { DEPARTMENTS, HEALTH_ROLES, KINDS, METHODS } from './kinds';
 
@@ -194,5 +194,4 @@ function identify(town: Town, business: Business): void {
 export const businessPaperTimes: Happening[] = [
   paperTimes(owners),
   waits(asked, ({ identity }) => identity?.due, identify),
-  ages(town => asked(town).map(({ identity }) => identity!), 'due'),
 ];

@@ -14,7 +14,7 @@ import {
   practiceSays,
   waitForAnswer,
 } from '../../server/practice-answers';
-import { ages, type Happening } from '../../store/happenings';
+import type { Happening } from '../../store/happenings';
 import type { Personal } from '../../store/personal';
 import { type Business, isHere, nextId, type Town } from '../../store/town';
 
@@ -263,10 +263,7 @@ function answerByItself(town: Town, request: KeptRequest): void {
   waitForOffer(town, request);
 }
 
-export const requestTimes: Happening[] = [
-  practiceAnswers(town => town.help_requests, answerByItself),
-  ages(town => town.help_requests, 'made'),
-];
+export const requestTimes: Happening[] = [practiceAnswers(town => town.help_requests, answerByItself)];
 
 /** What somebody asked for ends with their account, and the offers to it. */
 export const requestRecords: Personal = {

@@ -1,4 +1,3 @@
-import { ages, type Happening } from '../../store/happenings';
 import type { Personal } from '../../store/personal';
 import type { Town } from '../../store/town';
 
@@ -100,7 +99,3 @@ const findsOf = ({ culture }: Town, person: number): KeptFind[] =>
 
 /** The boards of a town, which is made with them. */
 export const cultureOf = ({ culture }: Town): Culture => culture!;
-
-export const storyTimes: Happening = {
-  ...ages(town => town.culture?.stories, 'at'),
-};

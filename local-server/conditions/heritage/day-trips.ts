@@ -10,7 +10,7 @@ import { playing } from '../../market/paying/playing';
 import { noteTo } from '../../me/notes/notes';
 import { SITES } from '../../sample/conditions/heritage/sites';
 import { tellTeam } from '../../server/usage/tell-team';
-import { ages, type Happening, waits } from '../../store/happenings';
+import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -88,11 +88,8 @@ function dayTripPriced(town: Town, trip: KeptDayTrip): void {
   );
 }
 
-export const dayTripTimes: Happening = {
-  ...waits(
-    town => town.day_trips,
-    ({ due }) => due,
-    dayTripPriced,
-  ),
-  ...ages(town => town.day_trips, 'due'),
-};
+export const dayTripTimes: Happening = waits(
+  town => town.day_trips,
+  ({ due }) => due,
+  dayTripPriced,
+);

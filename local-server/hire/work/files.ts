@@ -4,7 +4,7 @@ import type { EarningsEntry } from '../../../src/hire/work/shift-types';
 import { playing } from '../../market/paying/playing';
 import { noteTo } from '../../me/notes/notes';
 import { isChecked, type KeptPaper, type PaperOwner, paperTimes } from '../../server/papers';
-import { ages, type Happening, waits } from '../../store/happenings';
+import { type Happening, waits } from '../../store/happenings';
 import type { Personal } from '../../store/personal';
 import type { Person, Town } from '../../store/town';
 import { type KeptWorker, workersOf, workerWith } from '../records';
@@ -174,11 +174,8 @@ export const workTimes: Happening[] = [
     ({ free_until }) => free_until,
     (town, file) => freeUntil(town, file),
   ),
-  ages(filesOf, 'due', 'free_until'),
   waits(filesOf, ({ woman }) => woman?.due, womanSeen),
-  ages(town => filesOf(town).flatMap(({ woman }) => woman ?? []), 'due'),
   waits(callsOf, ({ due }) => due, met),
-  ages(callsOf, 'due'),
   { tend: badges },
   { tend: tradesChecked },
 ];

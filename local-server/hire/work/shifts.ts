@@ -7,12 +7,14 @@ import type {
   WorkJob,
 } from '../../../src/hire/work/shift-types';
 import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, oneOf, text, typedWhole } from '../../asking/fields';
 import { tellOwners } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import { type Business, nextId, type Town } from '../../store/town';
+import { halfway, type Waiting } from '../../store/waiting';
 import { type KeptWorker, starsOf, workerOfAccount, workersOf, workerWith } from '../records';
 import { mustBeFree } from '../states';
 import { workPageWith } from '../work-pages';
@@ -28,7 +30,7 @@ declare module '../../store/town' {
 /** Shifts and jobs of businesses, for which people with a checked profile apply. */
 export interface KeptJob extends WorkJob {
   business: number;
-  apps: (Pick<JobApplication, 'id' | 'note' | 'status'> & { worker: number })[];
+  apps: (Pick<JobApplication, 'id' | 'note' | 'status'> & { worker: number; made?: number })[];
 }
 
 /** Those of businesses that are still here. */
@@ -90,7 +92,8 @@ export const shiftRoutes: Routes = {
     const job = jobsOf(town).find(({ id }) => id === Number(params.id));
     if (!job || !isOpen(job)) return refuse(409, 'This one is closed');
     if (job.apps.some(app => app.worker === worker.id)) return;
-    job.apps.push({ id: nextId(town), worker: worker.id, note: text(body, 'note', 400), status: 'applied' });
+    const note = text(body, 'note', 400);
+    job.apps.push({ id: nextId(town), worker: worker.id, note, status: 'applied', made: Date.now() });
     const business = town.businesses.find(({ id }) => id === job.business)!;
     tellOwners(town, business, `Somebody applied · ${job.title}`, worker.name, '?go=postjobs');
   },
@@ -107,6 +110,40 @@ export function cannotWork(town: Town, job: KeptJob, app: Application): void {
   const name = workerWith(town, app.worker)?.name ?? '';
   if (business) tellOwners(town, business, `${name} cannot come · ${job.title}`, job.starts, '?go=postjobs');
 }
+
+/** Whoever applied waits until the work begins; where no hour is set, until a week after the last day for applying. */
+function applicationWaits(town: Town, job: KeptJob, app: Application): Waiting {
+  const business = town.businesses.find(({ id }) => id === job.business);
+  const { made = Date.now() } = app;
+  const until = job.starts
+    ? momentOf(job.starts)
+    : job.closes
+      ? momentOf(`${job.closes} 23:59`) + WEEK
+      : Number.POSITIVE_INFINITY;
+  return {
+    kind: 'shift',
+    code: app.id,
+    person: workerWith(town, app.worker)?.account ?? 0,
+    what: joined(job.title, business?.name),
+    since: made,
+    link: JOBS,
+    asked: business?.owners,
+    work: '?go=postjobs',
+    remind: halfway(made, until),
+    until,
+    ends() {
+      app.status = 'declined';
+      return '';
+    },
+  };
+}
+
+const WEEK = 7 * 86_400_000;
+
+export const applicationsWait = (town: Town): Waiting[] =>
+  jobsOf(town).flatMap(job =>
+    job.apps.filter(({ status }) => status === 'applied').map(app => applicationWaits(town, job, app)),
+  );
 
 /** Nobody is looked for any more. */
 export function jobWithdrawn(town: Town, job: KeptJob): void {
@@ -187,20 +224,11 @@ const ownJob = (town: Town, job: KeptJob): OwnJob => ({
   }),
 });
 
-const HALF_A_MINUTE = 30_000;
-
 /** A shift is done when its time is over: then it stands in the earnings of those who were picked. */
-export const shiftTimes: Happening = {
-  ...waits(
-    jobsOf,
-    ({ kind, ends, status }) => (kind === 'shift' && status !== 'done' ? momentOf(ends) : undefined),
-    (_, job) => {
-      job.status = 'done';
-    },
-  ),
-  pass(town, ms) {
-    for (const job of jobsOf(town))
-      for (const end of ['starts', 'ends'] as const)
-        if (job[end]) job[end] = townTime(momentOf(job[end]) - ms + HALF_A_MINUTE);
+export const shiftTimes: Happening = waits(
+  jobsOf,
+  ({ kind, ends, status }) => (kind === 'shift' && status !== 'done' ? momentOf(ends) : undefined),
+  (_, job) => {
+    job.status = 'done';
   },
-};
+);

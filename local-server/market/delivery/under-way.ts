@@ -191,7 +191,8 @@ function giveUp(town: Town, delivery: KeptDelivery, why: string): void {
 }
 
 /** Its guest waits for it: for the businesses that pack it, then for whoever carries it. */
-export function deliveryWaits(town: Town, delivery: KeptDelivery): Waiting {
+export function deliveryWaits(town: Town, delivery: KeptDelivery): Waiting | undefined {
+  if (delivery.status !== 'packing' && delivery.status !== 'on_the_way') return undefined;
   const { code, person, made, when_at, runner, packed } = delivery;
   const orders = broughtBy(town, delivery);
   const carrier = town.food_staff?.find(({ id }) => id === runner)?.user_id;

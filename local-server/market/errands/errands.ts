@@ -7,13 +7,13 @@ import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
-import { ages, type Happening, nobodyCame, waits } from '../../store/happenings';
+import { type Happening, waits } from '../../store/happenings';
 import { isHere, type Listing, nextId, type Town } from '../../store/town';
+import type { Waiting } from '../../store/waiting';
 import { staffWith, whyNotWork } from '../food/staff';
 import { foodOf, isWork } from '../food/work';
-import { ended } from '../orders/ending';
-import { leftOf } from '../orders/money-back';
 import { newOrder } from '../orders/new-order';
+import { inVain, late } from '../orders/order-waits';
 import { carried, orderOf } from '../orders/orders';
 import { paymentOf } from '../paying/order-payments';
 import { playing } from '../paying/playing';
@@ -196,25 +196,41 @@ function errandHappens(town: Town, errand: KeptErrand): void {
   }
 }
 
-export const errandTimes: Happening = {
-  ...waits(errandsDue, ({ due }) => due, errandHappens),
-  ...ages(town => town.errands, 'due', 'pickup'),
-};
+export const errandTimes: Happening = waits(errandsDue, ({ due }) => due, errandHappens);
 
 /** Paid, and no runner goes yet. */
 export const withoutRunner = (town: Town): KeptErrand[] =>
   errandsOf(town).filter(errand => errand.status === 'booked' && isPaid(town)(errand));
 
-/** So long after its time a runner can still be found. */
+/** So long after its time a runner can still be found, or go. */
 const LATE = 30 * 60_000;
 
-export const untakenErrands: Happening = waits(
-  withoutRunner,
-  ({ pickup }) => pickup + LATE,
-  (town, errand) => {
-    const order = orderOfErrand(town, errand);
-    const back = leftOf(order);
-    ended(town, order, Date.now());
-    nobodyCame(town, { person: errand.person, what: order.item.title, link: `?order=${errand.code}`, back });
-  },
-);
+/** Its guest waits for a runner, and then for what was collected; an unpaid one ends with its hour. */
+export function errandWaits(town: Town, errand: KeptErrand): Waiting | undefined {
+  if (errand.status === 'delivered') return undefined;
+  const order = orderOfErrand(town, errand);
+  const { id, person, pickup, status, staff } = errand;
+  const runner = town.food_staff?.find(one => one.id === staff)?.user_id;
+  const link = `?order=${errand.code}`;
+  const about = { code: id, person, what: order.item.title, since: order.paid_at ?? order.made, link };
+  const ends = (why: string) => () => inVain(town, order, why);
+  if (!isPaid(town)(errand))
+    return {
+      ...about,
+      kind: 'unpaid',
+      asked: [person],
+      remind: [],
+      until: pickup,
+      ends: ends('It was not paid in time'),
+    };
+  const carried = { ...about, asked: runner ? [runner] : [], work: '?go=runs' };
+  return status === 'picked'
+    ? { ...carried, ...late(pickup), kind: 'delivery', ends: ends('It did not come') }
+    : {
+        ...carried,
+        kind: 'errand',
+        remind: [pickup],
+        until: pickup + LATE,
+        ends: ends('No runner could go'),
+      };
+}

@@ -4,7 +4,7 @@ import type { PackageAsk } from '../../../src/staff/planning/types';
 import { businessesOf, may, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { text, texts, whole } from '../../asking/fields';
-import { noteTo } from '../../me/notes/notes';
+import { noteTo, tellOwners } from '../../me/notes/notes';
 import { onSale } from '../../places/on-sale';
 import { liveItem } from '../../places/places';
 import {
@@ -15,6 +15,7 @@ import {
 } from '../../server/practice-answers';
 import type { Happening } from '../../store/happenings';
 import { type Listing, nextId, type Town } from '../../store/town';
+import { halfway, type Waiting } from '../../store/waiting';
 import { businessOf } from '../../wizard/drafts';
 import { costOf, oneOn } from '../booking/day-price';
 import { playing } from '../paying/playing';
@@ -37,6 +38,7 @@ interface KeptPackageAsk extends Answerable {
   /** Keys of the extras. */
   extras: string[];
   note: string;
+  made?: number;
   /** The listing that answers it. */
   listing?: number;
   /** The guest has heard how it ended. */
@@ -59,8 +61,11 @@ export const packageAskRoutes: Routes = {
       extras,
       nights: whole(body, 'nights', 1, 60),
       note: text(body, 'note', 200),
+      made: Date.now(),
     };
-    waitForAnswer(town, businessOf(town, item), made);
+    const house = businessOf(town, item);
+    tellOwners(town, house, 'A guest asks for a package price', item.title, PRICES);
+    waitForAnswer(town, house, made);
     town.package_asks = [...(town.package_asks ?? []), made];
   },
   /** What somebody has asked for, or can answer. */
@@ -129,6 +134,32 @@ const partsPrice = (town: Town, item: Listing, { nights, extras }: KeptPackageAs
 
 /** What a package costs less than its parts. */
 const LESS = 0.9;
+
+const PRICES = '?go=prices';
+const WEEK = 7 * 86_400_000;
+
+/** The house and the team have a week to answer; nothing once they have. */
+export function priceWaits(town: Town, ask: KeptPackageAsk): Waiting | undefined {
+  const { id, person, made = Date.now() } = ask;
+  if (ask.listing || ask.told) return undefined;
+  const item = town.items.find(one => one.id === ask.item);
+  return {
+    kind: 'price',
+    code: id,
+    person,
+    what: item?.title ?? '',
+    since: made,
+    link: `?item=${ask.item}`,
+    asked: town.businesses.find(one => one.id === item?.business)?.owners,
+    work: PRICES,
+    remind: halfway(made, made + WEEK),
+    until: made + WEEK,
+    ends() {
+      ask.told = true;
+      return '';
+    },
+  };
+}
 
 /** The business answers by itself. */
 function packageAnswered(town: Town, ask: KeptPackageAsk): void {

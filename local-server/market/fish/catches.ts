@@ -12,9 +12,9 @@ import { type Business, isHere, type Listing, nextId, type Town } from '../../st
 import { keptFor, stockLeft } from '../booking/stock';
 import type { KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
-import { openOrders } from '../orders/open-orders';
 import { tellGuest } from '../orders/order-notes';
 import { awaitPayment, orderOf } from '../orders/orders';
+import { playing } from '../paying/playing';
 import { FRESH, HOUR, isFresh, type KeptCatch } from './fresh';
 
 declare module '../orders/kept-order' {
@@ -33,7 +33,7 @@ const isOffered = (one: KeptCatch): boolean => !one.closed && isFresh(one);
 
 /** The fresh fish that has come ashore since then. */
 export const landedSince = (town: Town, then: number): KeptCatch[] =>
-  (town.catches ?? []).filter(one => isOffered(one) && one.lands > then && one.lands <= Date.now());
+  (town.catches ?? []).filter(one => isOffered(one) && one.landed && one.lands > then);
 
 export const catchRoutes: Routes = {
   'GET catches': ({ town, person }): Catch[] => {
@@ -85,49 +85,65 @@ export const catchRoutes: Routes = {
     tellOwners(town, business, 'Your fish is in the cold room', news, '?go=fish');
   },
   'POST catches/:id/close': ask => {
-    const kept = catchWith(ask);
-    const item = fishOf(ask.town, kept);
-    const own = businessesOf(ask.town, signedIn(ask)).some(({ id }) => id === item.business);
-    if (!own) refuse(403, 'Only the fisherman can close this catch');
+    const { kept, item } = ownCatch(ask);
     kept.closed = true;
     // Whoever has reserved some still gets it.
     item.more!.stock = keptFor(ask.town, item, 0);
   },
   /** It has come ashore before its hour, or after it. */
   'POST catches/:id/landed': (ask): { told: number } => {
-    const kept = catchWith(ask);
-    const item = fishOf(ask.town, kept);
-    if (!businessesOf(ask.town, signedIn(ask)).some(({ id }) => id === item.business))
-      refuse(403, 'Only the fisherman can land this catch');
-    const at = Date.now();
-    const sold = ask.town.orders.filter(order => order.item.id === item.id);
-    const waiting = sold.filter(({ lands }) => lands);
-    kept.lands = Math.min(kept.lands, at);
-    for (const { fish } of sold) if (fish) fish.ready_at = townTime(kept.lands);
-    for (const order of waiting) fishLands(ask.town, Object.assign(order, { lands: at }));
-    return { told: waiting.length };
+    const { kept, item } = ownCatch(ask);
+    return { told: kept.landed ? 0 : comesAshore(ask.town, kept, item) };
+  },
+  /** It is still at sea. */
+  'POST catches/:id/later': (ask): { ready_at: string; told: number } => {
+    const { kept, item } = ownCatch(ask);
+    if (kept.landed) refuse(409, 'This fish has landed already');
+    const waiting = waitFor(ask.town, item);
+    Object.assign(kept, { lands: Math.max(kept.lands, Date.now()) + HOUR, asked: undefined });
+    const ready_at = townTime(kept.lands);
+    for (const order of waiting) {
+      Object.assign(order, { lands: kept.lands, held: kept.lands + KEPT, message: payWhen(kept) });
+      if (order.fish) order.fish.ready_at = ready_at;
+      tellGuest(ask.town, order, 'Your fish comes later', ready_at.slice(11));
+    }
+    return { ready_at, told: waiting.length };
   },
   'POST catches/:id/preorder': (ask): { order: Order } => {
     const person = signedIn(ask);
-    const { item, lands, closed } = catchWith(ask);
+    const kept = catchWith(ask);
+    const { item, lands, closed, landed: ashore } = kept;
     if (closed) refuse(409, 'This catch is sold out');
-    if (lands <= Date.now()) refuse(409, 'It has landed — buy it under Fresh fish');
+    if (ashore) refuse(409, 'It has landed — buy it under Fresh fish');
     const order = newOrder({ ...ask, body: { item_id: item, qty: whole(ask.body, 'kg', 1, 500) } }, person);
-    const message = `You pay when it has landed: ${townTime(lands)}`;
-    Object.assign(order, { status: 'requested', lands, held: lands + KEPT, message });
+    Object.assign(order, { status: 'requested', lands, held: lands + KEPT, message: payWhen(kept) });
     return { order: orderOf(order) };
   },
 };
 
 /** Today's fish comes first, the freshest before what still lands; then yesterday's, then tomorrow's. */
-function turnOf({ lands }: KeptCatch): [group: number, within: number] {
-  const landed = lands <= Date.now();
+function turnOf({ lands, landed }: KeptCatch): [group: number, within: number] {
   const today = townTime(lands).slice(0, 10) === townDay();
   return [(today ? 0 : 2) + (landed ? 0 : 1), landed ? -lands : lands];
 }
 
 const catchWith = ({ town, params }: Ask): KeptCatch =>
   town.catches?.find(({ id }) => id === Number(params.id)) ?? refuse(404, 'This catch is not here any more');
+
+/** A catch in the hands of its fisherman. */
+function ownCatch(ask: Ask): { kept: KeptCatch; item: Listing } {
+  const kept = catchWith(ask);
+  const item = fishOf(ask.town, kept);
+  if (!businessesOf(ask.town, signedIn(ask)).some(({ id }) => id === item.business))
+    refuse(403, 'Only the fisherman can change this catch');
+  return { kept, item };
+}
+
+/** Who has reserved some and waits until it lands. */
+const waitFor = ({ orders }: Town, { id }: Listing): KeptOrder[] =>
+  orders.filter(({ item, lands }) => lands && item.id === id);
+
+const payWhen = ({ lands }: KeptCatch): string => `You pay when it has landed, expected ${townTime(lands)}`;
 
 const fishOf = (town: Town, { item }: KeptCatch): Listing => town.unlisted!.find(({ id }) => id === item)!;
 
@@ -142,6 +158,7 @@ function catchOf(town: Town, kept: KeptCatch, own: Business[]): Catch {
     photo: item.photos?.[0] ?? '',
     landing: kept.landing,
     ready_at: townTime(kept.lands),
+    landed: kept.landed === true,
     price_kg: item.price,
     left_kg: stockLeft(town, item) ?? null,
     boat: kept.boat || undefined,
@@ -184,15 +201,24 @@ export function landed(
     status: 'live',
     changed: 0,
   };
-  const kept = { id: nextId(town), item: item.id, landing, lands };
+  const ashore = lands <= Date.now() || undefined;
+  const kept: KeptCatch = { id: nextId(town), item: item.id, landing, lands, landed: ashore };
   town.unlisted = [...(town.unlisted ?? []), item];
   town.catches = [...(town.catches ?? []), kept];
   return kept;
 }
 
-/** The fish that somebody reserved is there: now it can be paid. */
-function fishLands(town: Town, order: KeptOrder): void {
-  const at = order.lands!;
+/** A catch is there: whoever has reserved some can pay now. Gives how many that are. */
+function comesAshore(town: Town, kept: KeptCatch, item: Listing): number {
+  const waiting = waitFor(town, item);
+  Object.assign(kept, { landed: true, lands: Date.now() });
+  for (const order of town.orders)
+    if (order.item.id === item.id && order.fish) order.fish.ready_at = townTime(kept.lands);
+  for (const order of waiting) fishLands(town, order, kept.lands);
+  return waiting.length;
+}
+
+function fishLands(town: Town, order: KeptOrder, at: number): void {
   delete order.lands;
   order.message = null;
   if (order.status !== 'requested') return;
@@ -200,4 +226,17 @@ function fishLands(town: Town, order: KeptOrder): void {
   tellGuest(town, order, 'Your fish has landed — pay and collect it');
 }
 
-export const fishTimes: Happening = waits(openOrders, ({ lands }) => lands, fishLands);
+/** At the hour that was given for a catch its fisherman is asked; where nobody is at the phone, the practice town brings it. */
+function isExpected(town: Town, kept: KeptCatch): void {
+  kept.asked = true;
+  const item = fishOf(town, kept);
+  const business = town.businesses.find(({ id }) => id === item.business);
+  if (!business?.owners.length && playing(town).host === 'accepts') comesAshore(town, kept, item);
+  else if (business) tellOwners(town, business, 'Has your fish landed?', item.title, '?go=fish');
+}
+
+export const fishTimes: Happening = waits(
+  town => town.catches,
+  ({ lands, landed: ashore, asked, closed }) => (ashore || asked || closed ? undefined : lands),
+  isExpected,
+);

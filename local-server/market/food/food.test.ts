@@ -76,11 +76,11 @@ test('without people the practice town takes an order from the pot to the door',
   });
   const { drop_code, when_at } = payment.delivery!;
   const { body: asOrder } = await town.ask<Order>(`GET api/orders/${code}`, undefined, guest);
-  expect(asOrder.handover).toEqual({ code: drop_code, at: when_at });
+  expect(asOrder.handover).toEqual({ code: drop_code, at: when_at, to: 'The blue door, Shela' });
   // It is cooked an hour before it is to be there, and not today.
   await wait(50);
   expect((await see(code)).stage).toBe('accepted');
-  await town.ask('POST test/wait', { ms: momentOf(TOMORROW) - HOUR - Date.now() });
+  await town.ask('POST test/wait', { ms: momentOf(TOMORROW) - HOUR - Date.now() - 51 * BEAT });
   expect((await see(code)).stage).toBe('cooking');
   await wait(4);
   const carried = await see(code);

@@ -21,8 +21,8 @@ export interface KeptOrder extends Order {
   earned?: number;
   /** When the business answers by itself. */
   answers?: number;
-  /** Its captain has said that it is too windy that day. */
-  blown_off?: true;
+  /** When its captain has said that it is too windy that day. */
+  blown_off?: number;
   meeter?: { name: string; photo: string; sign: string; at?: string };
   /** Who wants it, when they have no account. */
   guest?: string;

@@ -5,8 +5,10 @@ import type { KeptOrder } from './kept-order';
 
 /** What becomes of an order while the guest or the business looks elsewhere. */
 
-const about = ({ item, date_for }: KeptOrder, ...more: (string | null | undefined)[]): string =>
-  [item.title, date_for && nice(date_for), ...more].filter(Boolean).join(' · ');
+const about = ({ item, qty, cat, date_for, time }: KeptOrder, ...more: (string | null)[]): string =>
+  [cat === 'food' ? `${qty} × ${item.title}` : item.title, date_for && nice(date_for), time, ...more]
+    .filter(Boolean)
+    .join(' · ');
 
 /** Opens an order for its guest. */
 export const linkTo = ({ code, food }: KeptOrder): string => `?${food ? 'food' : 'order'}=${code}`;
@@ -37,6 +39,5 @@ export function tellBusiness(town: Town, order: KeptOrder, title: string): void 
   const business = town.businesses.find(({ id }) => id === order.business);
   if (!business) return;
   const link = workOn(order, business);
-  const time = order.time ?? order.food?.slot?.slice(11);
-  tellOwners(town, business, title, about(order, time, order.code), link);
+  tellOwners(town, business, title, about(order, order.code), link);
 }

@@ -147,7 +147,10 @@ test('when the time runs out, the booking is over and everybody has their money 
   });
   expect([(await view(1)).status, (await view(2)).status]).toEqual(['back', 'closed']);
   expect((await pay(2)).status).toBe(409);
+});
 
+test('friends have until the evening before; for today it is too late to ask them', async () => {
+  const { ask, guest, book } = await splitSail();
   const today = await book(townDay());
   const people = [{ name: 'Lena', phone: '' }];
   expect((await ask(`POST api/orders/${today.code}/split`, { people }, guest)).body.error).toContain(

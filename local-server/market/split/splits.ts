@@ -7,7 +7,7 @@ import { personBy } from '../../accounts/accounts';
 import { refuse } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { noteTo } from '../../me/notes/notes';
-import { ages, type Happening, waits } from '../../store/happenings';
+import { type Happening, waits } from '../../store/happenings';
 import type { Person, Town } from '../../store/town';
 import { ended } from '../orders/ending';
 import type { KeptOrder } from '../orders/kept-order';
@@ -177,7 +177,4 @@ function splitMissed(town: Town, split: KeptSplit): void {
   ended(town, order, split.until, 'Not everybody paid in time');
 }
 
-export const splitTimes: Happening = {
-  ...waits(splitsDue, ({ until }) => until, splitMissed),
-  ...ages(town => town.splits, 'until'),
-};
+export const splitTimes: Happening = waits(splitsDue, ({ until }) => until, splitMissed);

@@ -18,9 +18,10 @@ import {
   waitForAnswer,
 } from '../../server/practice-answers';
 import { tellTeam } from '../../server/usage/tell-team';
-import { ages, type Happening } from '../../store/happenings';
+import type { Happening } from '../../store/happenings';
 import type { Personal } from '../../store/personal';
 import { type Business, isHere, nextId, type Town } from '../../store/town';
+import { halfway, type Waiting } from '../../store/waiting';
 import { noteTo, tellOwners } from '../notes/notes';
 
 declare module '../../store/town' {
@@ -56,6 +57,8 @@ export interface KeptDeal
   /** The creator. */
   person: number;
   offer: number;
+  /** When it last moved. */
+  moved?: number;
 }
 
 type Side = 'creator' | 'business';
@@ -220,7 +223,7 @@ const dealFor =
 /** Who may do what, in which states, what it leads to, and what the other side reads. */
 const ACTIONS: Record<DealAction, { by: Side[]; from: DealStatus[]; to?: DealStatus; says: string }> = {
   accept: { by: ['business'], from: ['applied'], to: 'accepted', says: 'You were chosen — agree the rights' },
-  decline: { by: ['business'], from: ['applied'], to: 'declined', says: 'Not this time' },
+  decline: { by: ['business'], from: ['applied', 'accepted'], to: 'declined', says: 'Not this time' },
   agree: { by: ['creator', 'business'], from: ['accepted'], says: 'The other side agreed to the rights' },
   posted: { by: ['creator'], from: ['agreed'], to: 'posted', says: 'It is posted — have a look' },
   done: { by: ['business'], from: ['posted'], to: 'done', says: 'Your deal is done. Thank you!' },
@@ -228,7 +231,10 @@ const ACTIONS: Record<DealAction, { by: Side[]; from: DealStatus[]; to?: DealSta
 
 export function act(town: Town, deal: KeptDeal, side: Side, action: DealAction): void {
   const { by, from, to, says } = ACTIONS[action];
-  if (!by.includes(side) || !from.includes(deal.status)) refuse(409, 'This deal has moved on already');
+  // Whom it has chosen a business can leave until they have agreed.
+  const agreed = action === 'decline' && deal.creator_agreed;
+  if (!by.includes(side) || !from.includes(deal.status) || agreed)
+    refuse(409, 'This deal has moved on already');
   if (action === 'accept' && !hasRoom(town, offerOf(town, deal))) refuse(409, 'All places are taken');
   if (action === 'agree') deal[`${side}_agreed`] = true;
   if (to) deal.status = to;
@@ -238,6 +244,7 @@ export function act(town: Town, deal: KeptDeal, side: Side, action: DealAction):
 
 /** Tells the other side what one has done. */
 function moved(town: Town, deal: KeptDeal, by: Side, says: string): void {
+  deal.moved = Date.now();
   const offer = offerOf(town, deal);
   const business = businessWith(town, offer);
   if (by === 'creator') {
@@ -248,6 +255,34 @@ function moved(town: Town, deal: KeptDeal, by: Side, says: string): void {
     const body = deal.by_hand ? about : practiceSays(about);
     noteTo(town, { id: deal.person }, { grp: 'messages', title: says, body, link: '?go=creators' });
   }
+}
+
+const DAY = 86_400_000;
+const WEEK = 7 * DAY;
+
+/** Each side waits for the other: a month for being chosen, a week for the rights. What was agreed is between the two. */
+export function dealWaits(town: Town, deal: KeptDeal): Waiting | undefined {
+  const { id, person, status, moved: since = Date.now(), creator_agreed } = deal;
+  if (status !== 'applied' && status !== 'accepted') return undefined;
+  const { business, title } = offerOf(town, deal);
+  const owners = town.businesses.find(({ id }) => id === business)?.owners ?? [];
+  const forCreator = status === 'accepted' && !creator_agreed;
+  const creator = { person, link: '?go=creators', asked: owners, work: '?go=offers' };
+  const chosen = { person: owners[0] ?? 0, link: '?go=offers', asked: [person], work: '?go=creators' };
+  const until = since + (status === 'applied' ? 30 * DAY : WEEK);
+  return {
+    ...(forCreator ? chosen : creator),
+    kind: forCreator ? 'creator' : 'deal',
+    code: id,
+    what: title,
+    since,
+    remind: halfway(since, until),
+    until,
+    ends() {
+      deal.status = 'declined';
+      return '';
+    },
+  };
 }
 
 // ---- the practice town ----
@@ -262,10 +297,7 @@ function answerByItself(town: Town, deal: KeptDeal): void {
   act(town, deal, 'business', takes ? 'accept' : 'decline');
 }
 
-export const creatorTimes: Happening[] = [
-  practiceAnswers(town => town.creator_deals, answerByItself),
-  ages(town => town.creators, 'read'),
-];
+export const creatorTimes: Happening[] = [practiceAnswers(town => town.creator_deals, answerByItself)];
 
 /** Their profile and their deals end with their account. */
 export const creatorRecords: Personal = {

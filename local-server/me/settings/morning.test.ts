@@ -20,7 +20,7 @@ async function stay() {
 }
 
 test.each([
-  ['a day with bookings', 0, 1],
+  ['a day with bookings', 1, 1],
   ['a day without', 3, 0],
 ])('the summary comes in the morning of %s', async (_, ahead, count) => {
   const { ask, signIn, titles, move } = await stay();

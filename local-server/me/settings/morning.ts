@@ -5,7 +5,7 @@ import { add, momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { ownBusiness } from '../../accounts/rights';
 import { type Routes, signedIn } from '../../asking/ask';
 import { flag } from '../../asking/fields';
-import { ages, type Happening, waits } from '../../store/happenings';
+import { type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
 import { noteTo, tellOwners, toStudio } from '../notes/notes';
 
@@ -88,11 +88,8 @@ export const memoryTimes: Happening = {
   },
 };
 
-export const morningTimes: Happening = {
-  ...waits(
-    ({ businesses }) => businesses,
-    business => business.morning,
-    morning,
-  ),
-  ...ages(({ businesses }: Town) => businesses, 'morning'),
-};
+export const morningTimes: Happening = waits(
+  ({ businesses }) => businesses,
+  business => business.morning,
+  morning,
+);

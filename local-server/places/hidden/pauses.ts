@@ -2,7 +2,6 @@ import type { PausedSellers } from '../../../src/places/hidden/types';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { text, whole } from '../../asking/fields';
 import { tellOwners, toStudio } from '../../me/notes/notes';
-import { ages, type Happening } from '../../store/happenings';
 
 declare module '../../store/town' {
   interface Town {
@@ -48,5 +47,3 @@ export const pauseRoutes: Routes = {
     return { slugs: slugs.map(({ slug }) => slug) };
   },
 };
-
-export const pauseTimes: Happening = ages(town => town.pauses, 'until');

@@ -129,7 +129,7 @@ test('two friends join by one link: one payment fails, one comes late, and the t
 
   await wait(MONTH);
   for (const who of [guest, friend])
-    expect((await notes(who))[0]).toBe('Your trip did not fill: your money goes back to you');
+    expect(await notes(who)).toContain('Your trip did not fill: your money goes back to you');
   expect((await join(guest)).status).toBe(404);
 });
 

@@ -8,7 +8,7 @@ import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import { type Personal, stays } from '../../store/personal';
 import type { Town } from '../../store/town';
-import { halfway, type Waiting } from '../../store/waiting';
+import { endOver, halfway, type Waiting } from '../../store/waiting';
 
 declare module '../../store/town' {
   interface Town {
@@ -191,7 +191,10 @@ export function asksAgain(town: Town, trip: Filling, title: string, moved?: numb
 function comesAgain(town: Town, trip: Filling, places: KeptPlaces): Waiting {
   const { person, link, moved = 0 } = places;
   // Whoever hears of it late has half a day.
-  const until = Math.min(momentOf(`${trip.starts} 00:00`), Math.max(decidesFor(trip.starts), moved + DAY / 2));
+  const until = Math.min(
+    momentOf(`${trip.starts} 00:00`),
+    Math.max(decidesFor(trip.starts), moved + DAY / 2),
+  );
   return {
     kind: 'places',
     code: `${trip.id} ${person}`,
@@ -215,6 +218,7 @@ export const placesWait = (town: Town): Waiting[] =>
 
 /** The last day to join has passed: it goes, or everybody has their money back. */
 function tripDecides(town: Town, trip: Filling): void {
+  endOver(town, placesWait(town));
   delete trip.decides;
   if (joinedOn(town, trip) >= trip.min) return trip.goes ? undefined : goesAhead(town, trip);
   trip.off = true;

@@ -8,8 +8,9 @@ import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, oneOf, texts, whole } from '../../asking/fields';
 import { playing } from '../../market/paying/playing';
 import { noteTo } from '../../me/notes/notes';
-import { ages, type Happening, waits } from '../../store/happenings';
+import { type Happening, waits } from '../../store/happenings';
 import { nextId, type Town } from '../../store/town';
+import { halfway, type Waiting } from '../../store/waiting';
 import { PACKAGES, SAMPLES } from './town-packages';
 
 declare module '../../store/town' {
@@ -25,6 +26,7 @@ declare module '../../store/town' {
 interface KeptPackageRequest extends Omit<PackageRequest, 'who' | 'title' | 'sample'> {
   slug: string;
   person: number;
+  made?: number;
   /** When the practice town answers by itself. */
   due?: number;
 }
@@ -87,10 +89,11 @@ export const packageRoutes: Routes = {
       one =>
         one.person !== person || one.slug !== slug || one.choices.day !== choices.day || one.status !== 'new',
     );
-    const due = Date.now() + 3 * playing(town).beat;
+    const made = Date.now();
+    const due = made + 3 * playing(town).beat;
     town.package_requests = [
       ...others,
-      { id: nextId(town), slug: wanted.slug, person, choices, total, status: 'new', due },
+      { id: nextId(town), slug: wanted.slug, person, choices, total, status: 'new', made, due },
     ];
     return { total };
   },
@@ -112,7 +115,9 @@ export const packageRoutes: Routes = {
     allowed(ask, staffOnly);
     const request = requestsOf(ask.town).find(({ id }) => id === Number(ask.params.id));
     if (!request) return refuse(404, 'There is no such request');
-    answered(ask.town, request, oneOf(ask.body, 'status', ['confirmed', 'declined', 'done']));
+    const status = oneOf(ask.body, 'status', ['confirmed', 'declined', 'done']);
+    if (status === 'confirmed' && beginsAt(request) < Date.now()) refuse(409, 'Its time is over');
+    answered(ask.town, request, status);
   },
   'POST admin/packages/samples': ask => {
     allowed(ask, admin);
@@ -141,6 +146,29 @@ function answered(town: Town, request: KeptPackageRequest, status: PackageStatus
   noteTo(town, { id: person }, { grp: 'bookings', title, body, link: '?go=packages' });
 }
 
+const beginsAt = ({ choices }: KeptPackageRequest): number => momentOf(`${choices.day} ${choices.time}`);
+
+/** The team answers until it would begin. */
+export function packageWaits(request: KeptPackageRequest): Waiting | undefined {
+  if (request.status !== 'new') return undefined;
+  const { id, person, slug, made = Date.now() } = request;
+  const until = beginsAt(request);
+  return {
+    kind: 'package',
+    code: id,
+    person,
+    what: known(slug).title,
+    since: made,
+    link: '?go=packages',
+    remind: halfway(made, until),
+    until,
+    ends() {
+      request.status = 'declined';
+      return '';
+    },
+  };
+}
+
 /** Its guest has left: the team calls it off where it was ordered. */
 export function packageOff(town: Town, { slug, choices }: KeptPackageRequest): void {
   const body = [known(slug).title, nice(choices.day), choices.time].join(' · ');
@@ -155,11 +183,8 @@ function packageHappens(town: Town, request: KeptPackageRequest): void {
   else answered(town, request, host === 'accepts' ? 'confirmed' : 'declined');
 }
 
-export const packageTimes: Happening = {
-  ...waits(
-    town => town.package_requests,
-    ({ due }) => due,
-    packageHappens,
-  ),
-  ...ages(town => town.package_requests, 'due'),
-};
+export const packageTimes: Happening = waits(
+  town => town.package_requests,
+  ({ due }) => due,
+  packageHappens,
+);

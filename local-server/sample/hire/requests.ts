@@ -119,7 +119,7 @@ export function askForHelp(town: Town, workers: readonly KeptWorker[]): void {
       status: 'new',
       reply: null,
       hq_note: '',
-      made: 0,
+      made: Date.now(),
       ...more,
     };
   });

@@ -116,7 +116,7 @@ test('a town whose businesses the team has deleted goes on, also after a restart
   expect([(await ask('POST test/wait', { ms: DAY })).status, await goesOn()]).toEqual([200, 200]);
   expect([(await ask('POST test/restart')).status, await goesOn()]).toEqual([200, 200]);
   expect((await ask('GET api/trip-food/OFF', undefined, guest)).status).toBe(404);
-  const errand = { place: 'Pharmacy', drop_text: 'Blue door', pickup_at: `${townDay(1)} 12:00` };
+  const errand = { place: 'Pharmacy', drop_text: 'Blue door', pickup_at: `${townDay(2)} 12:00` };
   expect(await ask('POST api/errands', errand, guest)).toMatchObject({
     status: 409,
     body: { error: 'There are no runners in this town yet' },

@@ -14,7 +14,7 @@ import { marked, stillAs } from '../../asking/mark';
 import { mayGo, stops } from '../../business/owner/promised';
 import { type Parts, takeOut } from '../../business/parts';
 import { noteTo } from '../../me/notes/notes';
-import { ages, type Happening, waits } from '../../store/happenings';
+import { type Happening, waits } from '../../store/happenings';
 import { type Listing, nextId, type Town } from '../../store/town';
 import { type AnyShelf, type Facts, shelvesOf } from './kinds';
 
@@ -235,13 +235,10 @@ function tell(town: Town, { owners, text }: Entry, reason: string): void {
 }
 
 /** The trash is emptied after its days. */
-export const trashTimes: Happening = {
-  ...ages(town => town.put_away, 'at', 'until'),
-  ...waits(
-    town => town.put_away,
-    ({ until }) => until,
-    (town, kept) => {
-      town.put_away = town.put_away?.filter(one => one !== kept);
-    },
-  ),
-};
+export const trashTimes: Happening = waits(
+  town => town.put_away,
+  ({ until }) => until,
+  (town, kept) => {
+    town.put_away = town.put_away?.filter(one => one !== kept);
+  },
+);

@@ -10,7 +10,6 @@ import { degrees, type Fields, oneOf } from '../../asking/fields';
 import { errandsWith } from '../../market/errands/kept-errands';
 import { staffWith } from '../../market/food/staff';
 import type { KeptOrder } from '../../market/orders/kept-order';
-import { ages, type Happening } from '../../store/happenings';
 import type { Business, Person, Town } from '../../store/town';
 import { areFriends, friendCode, nameOf } from './friends';
 
@@ -138,8 +137,4 @@ export const presenceRoutes: Routes = {
     if (typeof avatar !== 'object' || !avatar) return refuse(400, '“avatar” must be a look');
     person.look = lookIn(avatar as Fields);
   },
-};
-
-export const shareTimes: Happening = {
-  ...ages(town => shares(town).values(), 'until'),
 };

@@ -1,0 +1,109 @@
+import { isAsked, isUnderWay, unpaid } from '../../../src/places/orders/states';
+import { add, momentOf } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
+import type { Town } from '../../store/town';
+import { halfway, type Waiting } from '../../store/waiting';
+import { comesAt, isWork, type KitchenOrder } from '../food/work';
+import { closePayment } from '../paying/kept-payments';
+import { ended } from './ending';
+import type { KeptOrder } from './kept-order';
+import { wentBack } from './money-back';
+import { linkTo, workOn } from './order-notes';
+
+/** Until when an order waits for its business, its kitchen or its guest, and how it ends then. */
+
+const HOUR = 3_600_000;
+const DAY = 24 * HOUR;
+/** What has no day of its own waits so long for an answer. */
+const WEEK = 7 * DAY;
+
+/** Ends an order that was waited for in vain, and says what goes back. Its guest reads it in the note of `nobodyCame`. */
+export function inVain(town: Town, order: KeptOrder, why: string): string {
+  const { food } = order;
+  // What a kitchen has heard of stays readable there.
+  if (food && isUnderWay(order)) Object.assign(food, { stage: 'declined', why });
+  closePayment(town, order.code, why);
+  ended(town, order, Date.now());
+  order.message = why;
+  return wentBack(order);
+}
+
+/** When it begins, or the end of its day where it has no hour. */
+const beginsAt = ({ date_for, time }: KeptOrder): number => momentOf(`${date_for} ${time || '23:59'}`);
+
+/** When a meal was promised. */
+const mealAt = (order: KitchenOrder, since: number): number =>
+  momentOf(comesAt(order) ?? order.food.slot ?? '') || since + 2 * HOUR;
+
+/** It takes so long to cook and to bring. */
+const COOKING = HOUR;
+/** A kitchen has at least so long to answer. */
+const SOONEST = HOUR / 2;
+
+/** What is carried can still come a day after its time; after an hour the team hears of it. */
+export const late = (promised: number): Pick<Waiting, 'remind' | 'until'> => ({
+  remind: [promised + HOUR],
+  until: promised + DAY,
+});
+
+/** What somebody waits for while this order is open; nothing when all of it is settled, or a carrier has it. */
+export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
+  const { code, person, phone, qty, item, made, paid_at: since = made, date_for, held, pay_by } = order;
+  const business = town.businesses.find(({ id }) => id === order.business);
+  const link = linkTo(order);
+  const ends = (why: string) => () => inVain(town, order, why);
+  const about = { code, person, phone, link, since, what: joined(qty > 1 && `${qty} ×`, item.title) };
+  const forGuest = { ...about, asked: [person], work: link };
+  const forSeller = { ...about, asked: business?.owners, work: business && workOn(order, business) };
+
+  if (order.lands)
+    return {
+      ...forSeller,
+      kind: 'fish',
+      remind: [order.lands + HOUR],
+      until: held,
+      ends: ends('The fish did not come'),
+    };
+  if (unpaid(order)) {
+    // Fish is kept for some hours, and what is reserved until the last day for paying it.
+    const until = order.fish || pay_by ? held : date_for ? beginsAt(order) : Number.POSITIVE_INFINITY;
+    const remind = pay_by ? [add(pay_by, -1), pay_by].map(day => momentOf(`${day} 08:00`)) : [];
+    return { ...forGuest, kind: 'unpaid', remind, until, ends: ends('It was not paid in time') };
+  }
+  if (isAsked(order)) {
+    const until = date_for ? beginsAt(order) : made + WEEK;
+    return {
+      ...forSeller,
+      kind: 'booking',
+      remind: halfway(made, until),
+      until,
+      ends: ends('Nobody has answered in time'),
+    };
+  }
+  if (!isUnderWay(order)) return undefined;
+  if (order.blown_off) {
+    const until = beginsAt(order);
+    return {
+      ...forGuest,
+      kind: 'windy',
+      remind: halfway(order.blown_off, until),
+      until,
+      ends: ends('Too windy'),
+    };
+  }
+  if (!isWork(order)) return undefined;
+  const promised = mealAt(order, since);
+  if (order.food.stage !== 'new') {
+    const runner = town.food_staff?.find(({ id }) => id === order.food.runner)?.user_id;
+    const asked = runner ? [runner] : business?.owners;
+    return { ...forSeller, ...late(promised), asked, kind: 'food', ends: ends('It did not come') };
+  }
+  const until = Math.max(promised - COOKING, since + SOONEST);
+  return {
+    ...forSeller,
+    kind: 'meal',
+    remind: halfway(since, until),
+    until,
+    ends: ends('The kitchen did not answer in time'),
+  };
+}
