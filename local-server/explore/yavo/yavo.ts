@@ -40,9 +40,10 @@ export const yavoRoutes: Routes = {
 const SHOWN = 3;
 
 function land(town: Town, question: string, say: Say): YavoAnswer | undefined {
-  if (!v343Parse(question).words.some(word => meanings(word).includes('land'))) return undefined;
+  const { words, max } = v343Parse(question);
+  if (!words.some(word => meanings(word).includes('land'))) return undefined;
   const plots = parcelsOf(town)
-    .filter(({ status }) => status === 'live')
+    .filter(({ status, asking_price }) => status === 'live' && (!max || Number(asking_price) <= max))
     .slice(0, SHOWN);
   if (!plots.length) return undefined;
   return {

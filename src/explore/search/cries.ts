@@ -1,12 +1,16 @@
 import { overlayOpen } from '../../shell/back/overlays';
 import type { Html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
 import { xRow } from '../../shell/parts/rows';
 import { xSearchRun } from './overlay';
 import type { SearchScreen } from './results';
 import { above, closing } from './rows';
 
-/** Whoever cries for help finds it first. What such a cry is, the search knows from what Yavo is asked. */
+/**
+ * Yavo answers in the first rows where somebody needs help, and where the search finds nothing that fits. What a text is
+ * about, the search knows from what Yavo is asked.
+ */
 
 let topicOf: ((text: string) => string | undefined) | undefined;
 let learning = false;
@@ -19,13 +23,39 @@ async function learn(): Promise<void> {
   if (overlayOpen('xsrch')) xSearchRun();
 }
 
-function helpFor(text: string): Html | undefined {
-  switch (text && topicOf?.(text)) {
+const emergency = (): Html => xRow('⛑', 'Emergency', [closing, call('openSOS')], 'Police, fire, ambulance');
+const doctor = (): Html =>
+  xRow('🩺', 'Doctor & hospital', [closing, call('v335Health', 'doc')], 'In danger call 999 or 112.');
+
+/** Whoever cries for help finds it first; a wound that nothing here is called after is an emergency. */
+function helpFor(text: string, near: boolean): Html[] {
+  switch (topicOf?.(text)) {
     case 'emergency':
-      return xRow('⛑', 'Emergency', [closing, call('openSOS')], 'Police, fire, ambulance');
+      return [emergency()];
+    case 'health':
+      return near ? [emergency(), doctor()] : [doctor()];
+    case 'pharmacy':
+      return [xRow('💊', 'Pharmacy', [closing, call('v335Health', 'rx')])];
     case 'lostMyself':
-      return xRow('🧭', 'Lost in the lanes?', call('imLost'));
+      return [xRow('🧭', 'Lost in the lanes?', call('imLost'))];
+    default:
+      return [];
   }
+}
+
+/** Yavo thinks when the thumb rests, ms. */
+const RESTS = 300;
+let resting: ReturnType<typeof setTimeout> | undefined;
+
+/** The text that was answered last. */
+const last = { text: '', rows: [] as Html[] };
+
+async function answer(text: string): Promise<void> {
+  const { rowsOfYavo } = await import('./yavo-rows');
+  const rows = await rowsOfYavo(text).catch(() => []);
+  if ($<HTMLInputElement>('xqIn')?.value.trim() !== text) return;
+  Object.assign(last, { text, rows });
+  if (rows.length) xSearchRun();
 }
 
 export function withHelp(screen: SearchScreen, text: string): SearchScreen | undefined {
@@ -35,12 +65,16 @@ export function withHelp(screen: SearchScreen, text: string): SearchScreen | und
       learning = false;
     });
   }
-  const row = helpFor(text);
-  return (
-    row && {
-      ...screen,
-      rows: screen.count ? above([row], screen.rows) : [row].values(),
-      count: screen.count + 1,
-    }
-  );
+  clearTimeout(resting);
+  // Whoever types a name is after that thing.
+  if (!text || screen.named) return undefined;
+  const help = helpFor(text, screen.near);
+  if (!help.length && screen.near && last.text !== text) resting = setTimeout(answer, RESTS, text);
+  const rows = help.length || last.text !== text ? help : last.rows;
+  if (!rows.length) return undefined;
+  return {
+    ...screen,
+    rows: screen.count ? above(rows, screen.rows) : rows.values(),
+    count: screen.count + rows.length,
+  };
 }

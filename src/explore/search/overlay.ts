@@ -89,8 +89,9 @@ export const xSearchOpen = hookPoint('xSearchOpen', show, ['usage count']);
 
 function hide(): void {
   searchDone();
-  hideOverlay('xsrch');
+  // What rests takes no focus back.
   $('views')?.classList.remove('searched');
+  hideOverlay('xsrch');
 }
 
 /** It comes back as it was left, without the keyboard. */
@@ -130,7 +131,7 @@ export const v343Sug = (text: string): void => write(text);
 export const searchScreen = hookPoint(
   'searchScreen',
   (text: string): SearchScreen =>
-    text ? resultScreen(text) : { ways: [], rows: startRows().values(), count: 0, named: false },
+    text ? resultScreen(text) : { ways: [], rows: startRows().values(), count: 0, named: false, near: false },
   ['ready-made plans', 'guest marks', 'wishes', 'cries for help'],
 );
 

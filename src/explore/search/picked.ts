@@ -2,13 +2,12 @@ import { around } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
 import { metres } from '../../map/units';
 import { vb } from '../../map/view';
-import { takeSaid } from '../../market/booking/day-out';
+import { takeWishes } from '../../market/booking/typed-wishes';
 import { businessTap } from '../../places/card/card-taps';
 import { entryLine, entryTitle } from '../../places/card/entry-card';
 import { EMO } from '../../places/catalogue/tables';
 import { search } from '../../places/search/search';
 import type { FoundPlace, SearchRow } from '../../places/search/types';
-import { nightsOf } from '../../places/search/when';
 import type { FeedEntry } from '../../places/types';
 import { closeOverlay } from '../../shell/back/overlays';
 import { xsSnap } from '../../shell/explore/explore-sheet';
@@ -45,9 +44,7 @@ function takeTyped(isStay = false): void {
   const text = $<HTMLInputElement>('xqIn')?.value.trim();
   if (!text) return;
   const { query, named } = search(text);
-  if (named) return;
-  const { arrive, leave } = nightsOf(query);
-  takeSaid({ from: isStay ? arrive : query.day, to: leave, people: query.people }, isStay);
+  if (!named) takeWishes(query, isStay);
 }
 
 /** Goes on from the search to something that it has found. */

@@ -113,9 +113,9 @@ function* withHead(one: SearchSection): Generator<Html> {
   yield heading(name, html`<i>${count}</i>`);
   yield* rowsOf(one, most);
   if (count <= most) return;
-  yield V341_N[key]
-    ? html`<button class="sr-all" ${tap(closing, call('v341Home', key))}>See all ${count} in ${name} ›</button>`
-    : html`<button class="sr-all" ${tap('xqMore', key)}>See all ${count}</button>`;
+  yield html`<button class="sr-all" ${tap('xqMore', key)}>${
+    V341_N[key] ? html`See all ${count} in ${name} ›` : html`See all ${count}`
+  }</button>`;
 }
 
 /** Categories and screens of the name that is looked for. */
@@ -188,6 +188,8 @@ export interface SearchScreen {
   count: number;
   /** The first result is just what was typed. */
   named: boolean;
+  /** Nothing answers all that was typed. */
+  near: boolean;
 }
 
 function* rowsFor(hits: SearchHits, sections: readonly SearchSection[]): Generator<Html> {
@@ -203,6 +205,7 @@ export function resultScreen(text: string): SearchScreen {
   return {
     count: count + screens.length,
     named: hits.named,
+    near: !count || hits.near || hits.fixed.length > 0,
     ways: ways(count ? screens : [], text, sections, count > 0),
     rows: count ? rowsFor(hits, sections) : nothingFound(hits, screens, text).values(),
   };

@@ -231,10 +231,15 @@ async function toldOf(topic: Topic, question: string): Promise<Reply | undefined
   };
 }
 
+/** The same as `known`, and no screen opens by itself. */
+export async function replyTo(question: string): Promise<Reply | undefined> {
+  const parts = topicsOf(question, SURE).length ? [] : questionsIn(question).filter(asksMore);
+  return (await allOf(parts)) ?? (await knownAs(question)) ?? (await oneOf(parts));
+}
+
 /** What the phone knows itself; nothing when the question is about what can be had, or about something else. */
 export async function known(question: string): Promise<Reply | undefined> {
-  const parts = topicsOf(question, SURE).length ? [] : questionsIn(question).filter(asksMore);
-  const reply = (await allOf(parts)) ?? (await knownAs(question)) ?? (await oneOf(parts));
+  const reply = await replyTo(question);
   if (reply?.opens) run(asList(reply.opens));
   return reply;
 }

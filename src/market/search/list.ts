@@ -8,6 +8,7 @@ import { type FoldedItem, k36Group } from '../../places/feed/folding';
 import { costFor } from '../../places/prices/day-prices';
 import type { Guests } from '../../places/prices/price';
 import { qzMatch } from '../../places/search/match';
+import { v343Parse } from '../../places/search/query';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { k32Team } from '../../server/account/rights';
 import { runs } from '../../shell/calendar/dates';
@@ -37,6 +38,17 @@ export function totalOf({ least, ...shown }: FoldedItem): number {
     .reduce((sum, cost) => sum + cost, 0);
 }
 
+/** What was typed: its words, the highest price and the area. */
+function typedWish(): { words: string; fits: (item: CatalogueItem) => boolean } {
+  const { words: all, max, area } = v343Parse(V42.q);
+  const words = all.join(' ');
+  const fits = (item: CatalogueItem): boolean =>
+    (!max || (item.price > 0 && item.price <= max)) &&
+    inArea(item.area, area) &&
+    (!words || qzMatch(wordsOf(item), words));
+  return { words, fits };
+}
+
 const wordsOf = ({ name, area, desc, shop, sub = '' }: CatalogueItem): string =>
   `${name} ${area} ${desc} ${shop?.name ?? ''} ${sub}`;
 
@@ -59,14 +71,14 @@ function inGroup(item: CatalogueItem): boolean {
 /** Every listing of the current tab, group, area and text that has room for everybody. */
 export function v42Base(): CatalogueItem[] {
   const { tab, sub, area } = V42;
-  const text = V42.q.trim();
+  const { fits } = typedWish();
   return DB.items.filter(
     item =>
       inTab(item, tab, sub) &&
       inArea(item.area, area) &&
       holdsAll(item) &&
       (!sub || inGroup(item)) &&
-      (!text || qzMatch(wordsOf(item), text)) &&
+      fits(item) &&
       (!qzfOn() || v331Pass(itemEntry(item), item)),
   );
 }
@@ -117,9 +129,9 @@ function passing(base: readonly CatalogueItem[], on: typeof V42.f): FoldedItem[]
     .filter(item => filters.every(([, , passes]) => passes(item)))
     .filter(item => V42.tab !== 'shop' || k32Team() || !v322Sample(item));
   if (V42.sub) return shown;
-  const text = V42.q.trim();
-  const narrow = text !== '' || ROOM_FILTERS.some(key => on[key]);
-  return k36Group(shown, narrow, cost, business => text !== '' && qzMatch(business, text));
+  const { words } = typedWish();
+  const narrow = V42.q.trim() !== '' || ROOM_FILTERS.some(key => on[key]);
+  return k36Group(shown, narrow, cost, business => words !== '' && qzMatch(business, words));
 }
 
 /** What passes every filter that is on, in the chosen order; what is sold out comes last. */

@@ -14,6 +14,7 @@ import { S } from '../../shell/state';
 import { goOn } from '../../shell/views/go-on';
 import type { Word } from '../../words';
 import { daysOut, takeDays, visitMonths } from '../booking/day-out';
+import { takeWishes } from '../booking/typed-wishes';
 import { V42, V44 } from '../state';
 import { v44Notes } from '../trip-notes';
 import { dayPrices, v44Short } from './day-prices';
@@ -152,6 +153,7 @@ export function searchClear(): void {
 /** The map belongs to the search in which it was chosen. */
 export function searchGo(): void {
   if (S.tab !== 'k42r') V42.map = false;
+  takeWishes(V42.q, V42.tab === 'stay');
   closeSheet();
   goOn(call('v42Results'));
 }

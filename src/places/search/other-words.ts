@@ -28,6 +28,7 @@ dhow sail: boat_trip boat_trips boat_tour gita_in_barca gite_in_barca bootsausfl
 dinner: supper abendessen cena cenare diner souper chajio chakula_cha_jioni
 doctor clinic: arzt arztin arzte zahnarzt medico dottore dottoressa dentista medecin docteur dentiste dentist daktari sick ill krank malato malata malade mgonjwa
 dolphins: delfin delfine delfini dauphin dauphins pomboo
+dorm: hostel ostello jugendherberge auberge_de_jeunesse dormitory backpackers
 donkey: esel asino asini ane anes punda
 door: tur turen porta porte mlango milango
 emergency: help notfall notruf hilfe unfall emergenza aiuto incidente urgence urgences secours accident dharura msaada ajali

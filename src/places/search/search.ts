@@ -89,7 +89,7 @@ function forgiving(typed: string, fits: Uint8Array): Fits {
   return { fits: fits.map((fit, at) => Math.max(fit, alike[at]!)), meant };
 }
 
-/** A word weighs most in a name, then in what the thing is, then in what is said about it. */
+/** A word weighs most in a name, hardly less in what the thing is, and little in what is said about it. */
 function wordScore({ words, ends: [name, kind] }: Indexed, fits: Uint8Array): number {
   const best = [0, 0, 0];
   for (let at = 0; at < words.length; at++) {
@@ -97,7 +97,7 @@ function wordScore({ words, ends: [name, kind] }: Indexed, fits: Uint8Array): nu
     const part = at < name ? 0 : at < kind ? 1 : 2;
     if (fit > best[part]!) best[part] = fit;
   }
-  return 4 * best[0]! + 2 * best[1]! + best[2]!;
+  return 4 * best[0]! + 3 * best[1]! + best[2]!;
 }
 
 // ---- one thing ----
@@ -127,7 +127,9 @@ function areaScore({ area, name }: Indexed, asked: string): number {
     here = inArea(area, asked) || ` ${plain(area)} `.includes(` ${plain(asked)} `);
     lies.set(both, here);
   }
-  return here ? IN_AREA : name.includes(asked.toLowerCase()) ? IN_AREA / 3 : 0;
+  // A boat "to Shela" leads there, wherever it starts.
+  if (here || name.includes(`to ${plain(asked)}`)) return IN_AREA;
+  return name.includes(plain(asked)) ? IN_AREA / 3 : 0;
 }
 
 interface Found {
@@ -139,8 +141,16 @@ interface Found {
   firm: boolean;
 }
 
+/** What speaks of the time of day that was named comes before what else answers. */
+const ITS_TIME = 2;
+
 /** What a thing scores, given its place in the index. */
-function rated(at: number, query: SearchQuery, answers: readonly Answers[]): Found | undefined {
+function rated(
+  at: number,
+  query: SearchQuery,
+  answers: readonly Answers[],
+  parts: readonly Answers[] = [],
+): Found | undefined {
   const thing = INDEX.things[at]!;
   const { text, max, area, cheap } = query;
   if ((max || cheap) && !(thing.price > 0 && thing.price <= (max || Number.POSITIVE_INFINITY)))
@@ -156,6 +166,7 @@ function rated(at: number, query: SearchQuery, answers: readonly Answers[]): Fou
   const asked = answers.length + Number(area !== '');
   const named = nameScore(thing, text);
   if (!named && (asked ? !score : !max && !cheap)) return undefined;
+  if (parts.some(({ scores }) => scores[at])) score += ITS_TIME;
   const capped = (thing.place || thing.event) && named < WHOLE_NAME;
   return {
     thing,
@@ -275,11 +286,12 @@ export function search(typed: string): SearchHits {
   const said = houses.length ? NUMBER.exec(asked.text)![0].split(' ') : [];
   const query = { ...asked, words: asked.words.filter(word => !said.includes(word)) };
   const answers = answersOf(query);
+  const parts = query.parts.map(answersTo);
   // A category has neither a price nor a place.
   const plainly = { ...query, max: 0, area: '', cheap: false };
   const some: Found[] = [];
   for (let at = 0; at < INDEX.things.length; at++) {
-    const one = rated(at, isWay(INDEX.things[at]!) ? plainly : query, answers);
+    const one = rated(at, isWay(INDEX.things[at]!) ? plainly : query, answers, parts);
     if (one) some.push(one);
   }
   preferNamed(some, query.words);
@@ -289,6 +301,7 @@ export function search(typed: string): SearchHits {
   const answered = ways.some(({ thing, firm }) => thing.screen && firm);
   const all = answered ? things.filter(({ firm, lacks }) => firm && !lacks) : things;
   const found = qzfOn() ? all.filter(passes) : all;
+  const isTitle = query.text.includes(' ') && ` ${found[0]?.thing.name} `.includes(` ${query.text} `);
   return {
     query,
     cats: ways.flatMap(({ thing: { category } }) => category ?? []),
@@ -297,7 +310,7 @@ export function search(typed: string): SearchHits {
     fixed: answers.flatMap(({ meant }, at) => (meant ? [[query.words[at]!, meant]] : [])),
     held: all.length - found.length,
     near: (found[0]?.lacks ?? 0) > 0,
-    named: found[0]?.thing.name === query.text || (houses.length > 0 && !query.words.length),
+    named: found[0]?.thing.name === query.text || isTitle || (houses.length > 0 && !query.words.length),
   };
 }
 

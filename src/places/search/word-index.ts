@@ -5,6 +5,7 @@ import { wordsChanged } from '../../shell/text/words';
 import { v36Area } from '../catalogue/area-names';
 import { everything, feedScores, type Told } from './findables';
 import { plain } from './letters';
+import { tie } from './other-words';
 
 /**
  * One index of words over everything that can be searched. It is made while the page is idle, a little at a time, and
@@ -76,7 +77,8 @@ function indexed({ said, ...told }: Told, scores: ReadonlyMap<string, number>): 
   const [called, kinds, more] = said;
   const name = plain(called);
   // A word counts where it weighs most.
-  const words = new Set(numbersIn(name));
+  // "Chakula cha jioni" is one word for whoever looks for dinner.
+  const words = new Set(numbersIn(`${name} ${tie(name)}`));
   const ends: Indexed['ends'] = [words.size, 0];
   for (const text of kinds) for (const word of wordsOf(text)) words.add(word);
   ends[1] = words.size;

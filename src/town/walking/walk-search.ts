@@ -6,6 +6,9 @@ import { PL_CAT, PL_EMO } from '../../places/catalogue/place-types';
 import { plAll, plKey } from '../../places/catalogue/public-places';
 import { EMO, SM_EMO } from '../../places/catalogue/tables';
 import { V334 } from '../../places/heritage/state';
+import { plain } from '../../places/search/letters';
+import { qzMatch } from '../../places/search/match';
+import { v343Parse } from '../../places/search/query';
 import { theStay } from '../../places/the-stay';
 import { shelaPlaces } from '../../places/village/printed-map';
 import { type Html, html } from '../../shell/markup';
@@ -113,10 +116,10 @@ export function* namedSpots(): Generator<NamedSpot> {
     for (const n of names) yield { n, s: k29T('House {1}', id), e: '🏠', at: () => llXY(lat, lng) };
 }
 
-function* named(q: string): Generator<WalkTarget> {
-  const has = (text = ''): boolean => text.toLowerCase().includes(q);
-  for (const { n, s, e, at, also } of namedSpots()) {
-    const point = has(n) || has(also) ? at() : null;
+/** What is called so, or is of that kind; `has` is asked of each with all its words. */
+function* named(has: (text: string) => boolean): Generator<WalkTarget> {
+  for (const { n, s, e, at, also = '' } of namedSpots()) {
+    const point = has(`${n} ${also}`) ? at() : null;
     if (point) yield { n, s, x: point[0], y: point[1], e };
   }
   for (const { name: n, kind, lat, lng } of V334.sites ?? [])
@@ -128,6 +131,17 @@ function* named(q: string): Generator<WalkTarget> {
     const point = has(`${item.name} ${item.cat} ${item.area}`) ? xXY(item) : null;
     if (point) yield { n: item.name, s: item.area, x: point[0], y: point[1], e: emojiOf(item.cat) };
   }
+}
+
+/** What has the typed text as whole words, else what holds its letters, else what answers its words, also with slips. */
+function meant(q: string): WalkTarget[] {
+  const asked = ` ${plain(q)} `;
+  const whole = eachOnce(named(text => text.toLowerCase().includes(q) && ` ${plain(text)} `.includes(asked)));
+  if (whole.length) return whole;
+  const some = eachOnce(named(text => text.toLowerCase().includes(q)));
+  if (some.length) return some;
+  const words = v343Parse(q).words.join(' ');
+  return words ? eachOnce(named(text => qzMatch(text, words))) : [];
 }
 
 /** The same name within this distance is the same place, metres. */
@@ -150,7 +164,7 @@ export function walkCands(query: string, most?: number): WalkTarget[] {
   if (q.length < 2) return numbered(q);
   const origin = xOrigin();
   const rank = ({ n, x, y }: WalkTarget): number => (n.toLowerCase() === q ? -1 : apart(origin, [x, y]));
-  const near = eachOnce(named(q))
+  const near = meant(q)
     .map(one => ({ one, rank: rank(one) }))
     .sort((a, b) => a.rank - b.rank);
   return [...byDoorCode(q), ...numbered(q), ...near.map(({ one }) => one)].slice(0, most ?? 8);
