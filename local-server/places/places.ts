@@ -14,6 +14,7 @@ import { boatOfTrip } from '../boats/trips';
 import { ratings } from '../discover/comments/said';
 import { changedAt, fullOn, offerOf } from '../market/booking/day-price';
 import { stockLeft } from '../market/booking/stock';
+import { restsToday } from '../market/food/kitchens';
 import { goodsOf } from '../market/shop/goods';
 import { lately } from '../store/lately';
 import { withId } from '../store/lists';
@@ -149,7 +150,7 @@ export function providerIn(town: Town): (business: Business) => Provider {
     videos: business.videos?.filter(({ hidden }) => !hidden),
     ...rated(`vendor:${business.slug}`),
     ...openingAt(business.hours, Date.now(), business.closed),
-    ...(business.kitchen?.paused && { open_now: false, closed_today: true }),
+    ...(restsToday(business) && { open_now: false, closed_today: true }),
     claimed: business.owners.length > 0 || business.verified === true,
     followers: followers(business),
   });

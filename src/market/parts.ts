@@ -1,5 +1,5 @@
 import '../shell/parts/steps.css';
-import { unitText } from '../places/catalogue/buying';
+import { atTable, unitText } from '../places/catalogue/buying';
 import { v42Dated } from '../places/categories/sections';
 import { noteOf } from '../places/orders/booking-note';
 import type { CatalogueItem } from '../places/types';
@@ -15,8 +15,9 @@ import type { CartLine } from './types';
 /** What is had on a day of its own; a kitchen's meals get theirs in its box. */
 export const hasDay = (item: CatalogueItem): boolean => v42Dated(item) && !v346IsKitchen(item);
 
-/** Bookings need a day before they are paid; a dish may do without. */
-export const needsDay = (item: CatalogueItem): boolean => v42Dated(item) && item.cat !== 'food';
+/** Bookings need a day before they are paid, and so does a table; a meal that is brought may do without. */
+export const needsDay = (item: CatalogueItem): boolean =>
+  v42Dated(item) && (item.cat !== 'food' || atTable(item));
 
 /** How many people a room or house has beds for. */
 export const sleeps = ({ guests }: CatalogueItem): Html | false =>

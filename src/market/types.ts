@@ -106,8 +106,8 @@ export interface Order {
   receipt?: string | null;
   reviewed?: boolean;
   delivers?: boolean;
-  /** What the guest says to who brings it, and when that is. */
-  handover?: { code: string; at: string };
+  /** What the guest says to who brings it, and when and where that is. */
+  handover?: { code: string; at: string; to?: string };
   /** Who brings it can be seen on the map. */
   watched?: boolean;
   cat?: string;

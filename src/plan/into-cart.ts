@@ -1,4 +1,5 @@
-import { v346IsKitchen } from '../market/food/kitchens';
+import { daysAhead, slotsOf } from '../market/food/kitchen-hours';
+import { mealOf, v346IsKitchen, v346Lt } from '../market/food/kitchens';
 import type { CartLine } from '../market/types';
 import { cartStore } from '../places/cart';
 import { forSale } from '../places/catalogue/buying';
@@ -33,9 +34,13 @@ export interface Planned {
 /** Whether a planned thing can go into the cart; what has no price is asked for on its page. */
 export const canBuy = (item: CatalogueItem): boolean => Boolean(item.srvId) && forSale(item);
 
-/** Kitchens cook for today and tomorrow: the first day on which a dish for a later one can be ordered. */
-export const orderedFrom = (item: CatalogueItem, day = ''): string | undefined =>
-  v346IsKitchen(item) && day > townDay(1) ? add(day, -1) : undefined;
+/** Kitchens cook for the next days only: the first day on which a dish for a later one can be ordered. */
+export function orderedFrom(item: CatalogueItem, day = ''): string | undefined {
+  if (!v346IsKitchen(item) || day <= townDay(1)) return undefined;
+  const meal = mealOf(item);
+  const now = slotsOf([meal], v346Lt()).slots.some(({ value }) => value.startsWith(day));
+  return now ? undefined : add(day, -daysAhead(meal));
+}
 
 /** Names a line of the cart: the same thing on another day is another one. */
 export const lineKey = (id: string, date = ''): string => `${id}@${date}`;

@@ -1,11 +1,13 @@
 import type { SharedSeats } from '../../../src/market/seats/types';
-import { closedOn } from '../../../src/places/catalogue/opening';
+import { atTable, isCooked } from '../../../src/places/catalogue/buying';
+import { closedOn, isServing, tableTimes } from '../../../src/places/catalogue/opening';
 import { kidsIn } from '../../../src/places/orders/booking-note';
 import { v42Person } from '../../../src/places/prices/price';
 import { add, from, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
+import { withId } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';
 import { notFresh } from '../fish/fresh';
-import { type KitchenWish, kitchenRefuses } from '../food/kitchens';
+import { type KitchenWish, kitchenRefuses, soldAs } from '../food/kitchens';
 import { againstTide } from '../seats/seats-and-tides';
 import { settledAt, tooFew } from './company';
 import {
@@ -50,8 +52,10 @@ export interface WholeWish extends Wish, KitchenWish {
 /** What a day has of a listing that doesn't say: one house, twelve seats. */
 const USUAL: Record<string, number> = { stay: 1, experience: 12, service: 6, transport: 12, event: 40 };
 
-/** A house without a limit is let once all the same. */
-function aDay({ cat, more }: Listing): number {
+/** A house without a limit is let once all the same; at a table there are its seats. */
+function aDay(item: Listing): number {
+  const { cat, more, max_people: seats } = item;
+  if (atTable(soldAs(item))) return seats || Number.POSITIVE_INFINITY;
   const usual = more?.per_day === 0 && cat !== 'stay' ? undefined : USUAL[cat];
   return more?.per_day || (usual ?? Number.POSITIVE_INFINITY);
 }
@@ -91,9 +95,18 @@ function soldOutside(town: Town, item: Listing, except?: Listing): (day: string)
 }
 
 /** The hours at which it begins: its own, also those before its owner changed them, or when a ride or a person is wanted. */
-function startsOf({ cat, more }: Listing, time?: string | null): string[] {
+function startsOf(item: Listing, time?: string | null): string[] {
+  const { cat, more } = item;
   if (more?.times?.length) return time ? [...more.times, time] : more.times;
-  return time && cat !== 'stay' && cat !== 'food' ? [time] : [];
+  return time && cat !== 'stay' && !isCooked(soldAs(item)) ? [time] : [];
+}
+
+/** Why nobody is served at a table then; empty when they are. */
+function notServing({ businesses }: Town, item: Listing, day: string, time?: string | null): string {
+  const place = time && atTable(soldAs(item)) && withId(businesses, item.business);
+  return place && !isServing(place, day, time)
+    ? `${place.name} is not open at ${time} on ${nice(day)} — pick another time`
+    : '';
 }
 
 /** Why nobody can join any more on a day, at one start time or at all; empty when they can. */
@@ -242,7 +255,9 @@ function notThen(town: Town, item: Listing, wish: WholeWish, at: number, except?
   if (!except && qty < least) return `At least ${least} nights`;
   const closed = daysOf(item, wish).find(restsOn(town, item));
   return (
-    tooLate(item, day, at, time) ||
+    // How long ahead a meal is ordered is its kitchen's to say.
+    (!food && tooLate(item, day, at, time)) ||
+    notServing(town, item, day, time) ||
     againstTide(item, day, time) ||
     (closed && whenOpen(closed, nextDay(wish, fitsOn(town, item, at, except)))) ||
     noPlace(town, item, wish, at, except) ||
@@ -269,7 +284,8 @@ export function whyNotOn(
   at: number,
   except?: string,
 ): Record<string, string> {
-  const hours = startsOf(item);
+  const place = item.max_people && atTable(soldAs(item)) && withId(town.businesses, item.business);
+  const hours = place ? tableTimes(place, wish.day, at) : startsOf(item);
   const whys = (hours.length ? hours : ['']).map(time => [
     time,
     whyNot(town, item, { ...wish, time: time || undefined }, at, except),

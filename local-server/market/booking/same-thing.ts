@@ -1,3 +1,4 @@
+import { atTable } from '../../../src/places/catalogue/buying';
 import { kidsIn } from '../../../src/places/orders/booking-note';
 import { daysOf as nightsOf, v42Person } from '../../../src/places/prices/price';
 import { add, from as days, momentOf, townDay, townMoment } from '../../../src/shell/calendar/dates';
@@ -56,9 +57,11 @@ export const isOneBoat = ({ boat_id, kind, cat, unit }: Listing): boolean =>
 
 const PORTERS = ['services.porter', 'services.donkey_load', 'services.donkey_taxi', 'services.cargo'];
 
-/** Whoever brings somebody or something is free again afterwards: their hours are booked, not their days. */
+/** Whoever brings somebody or something is free again afterwards, and so is a table: their hours are booked, not their days. */
 export const byHour = (item: Listing): boolean =>
-  isOneBoat(item) || (item.unit !== 'day' && (item.cat === 'transport' || PORTERS.includes(item.kind ?? '')));
+  isOneBoat(item) ||
+  (item.unit !== 'day' && (item.cat === 'transport' || PORTERS.includes(item.kind ?? ''))) ||
+  atTable({ k6: item.kind ?? '', maxPeople: item.max_people ?? 0 });
 
 /** Strangers sit side by side; else the boat is one party's. */
 export const isJoined = (item: Listing): boolean => v42Person(item) && item.shared !== false;
@@ -75,8 +78,9 @@ export function seatsOn({ boats }: Town, item: Listing): number {
   return Math.min(item.max_people || Number.POSITIVE_INFINITY, most || Number.POSITIVE_INFINITY);
 }
 
-/** Until when a boat is out, where its listing doesn't tell. */
+/** Until when a boat is out, or a table taken, where its listing doesn't tell. */
 const USUAL = 60;
+const A_MEAL = 120;
 
 function sailing(item: Listing, { qty, day, time }: Wish): Stretch {
   const { times = [] } = item.more ?? {};
@@ -84,7 +88,7 @@ function sailing(item: Listing, { qty, day, time }: Wish): Stretch {
   const days = item.unit === 'day' ? qty - 1 : 0;
   if (!leaves) return daysFrom(day, days + 1);
   const from = townMoment(day, leaves);
-  const minutes = item.unit === 'hour' ? qty * 60 : item.minutes || USUAL;
+  const minutes = item.unit === 'hour' ? qty * 60 : item.minutes || (item.cat === 'food' ? A_MEAL : USUAL);
   return { from, until: townMoment(add(day, days), leaves) + minutes * MINUTE };
 }
 

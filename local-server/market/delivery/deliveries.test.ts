@@ -116,7 +116,7 @@ test('what is brought at once is to be ready after it was ordered, and everybody
   const [row] = (await captain<PackingRow[]>('GET api/provider/packing')).body;
   expect(row!.ready_by > ordered).toBe(true);
   const { body: order } = await guest<Order>(`GET api/orders/${code}`);
-  expect(order.handover).toEqual({ code: delivery!.drop_code, at: delivery!.when_at });
+  expect(order.handover).toEqual({ code: delivery!.drop_code, at: delivery!.when_at, to: 'Blue door' });
   expect((await captain('GET api/provider/orders')).body).toContainEqual(
     expect.objectContaining({ code, brought: true }),
   );

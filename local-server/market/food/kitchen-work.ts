@@ -1,5 +1,5 @@
 import type { FoodOrder, KitchenLimits } from '../../../src/market/food/types';
-import { momentOf } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { ownBusiness, workplacesOf, worksFor } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
@@ -49,7 +49,7 @@ export const kitchenRoutes: Routes = {
       paused: flag(ask.body, 'paused'),
     };
     if (limits.last_time <= limits.open_time) refuse(400, 'The last order comes after you open');
-    business.kitchen = limits;
+    business.kitchen = { ...limits, paused_on: limits.paused ? townDay() : undefined };
     return marked(limits);
   },
 };

@@ -1,6 +1,6 @@
 import { MOVES, type Move, V346_STAGE } from '../../../src/market/food/stages';
 import type { FoodRole, FoodStage } from '../../../src/market/food/types';
-import { momentOf, townDay } from '../../../src/shell/calendar/dates';
+import { momentOf } from '../../../src/shell/calendar/dates';
 import { tryAt } from '../../accounts/tries';
 import { refuse } from '../../asking/ask';
 import { noteTo } from '../../me/notes/notes';
@@ -157,9 +157,8 @@ function kitchenActs(town: Town, order: KitchenOrder): void {
 
 const HOUR = 3_600_000;
 
-/** Today's food is cooked at once; that of another day waits for it. */
-export const cooksFrom = ({ slot }: FoodWork): number =>
-  slot && slot.slice(0, 10) > townDay() ? momentOf(slot) - HOUR : 0;
+/** What is wanted at an hour is cooked an hour before, everything else at once. */
+export const cooksFrom = ({ slot }: FoodWork): number => (slot ? momentOf(slot) - HOUR : 0);
 
 export const kitchenTimes: Happening = {
   ...waits(

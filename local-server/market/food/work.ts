@@ -28,7 +28,7 @@ declare module '../../store/town' {
 /** What an order from a kitchen carries beside the order itself. */
 export interface FoodWork {
   stage: FoodStage;
-  /** When it is to be there, the trip it goes with, and the order that it adds to. */
+  /** The time that was chosen for it, none for as soon as it is ready; the trip it goes with; the order that it adds to. */
   slot?: string;
   trip?: string;
   extra_of?: string;
@@ -37,8 +37,6 @@ export interface FoodWork {
   village?: string;
   /** What the guest says at the door. */
   drop_code: string;
-  /** When it was promised. */
-  there_by?: string;
   /** The member of the team who carries it, and when they left. */
   runner?: number;
   left?: number;
@@ -103,11 +101,15 @@ const WAY = 12;
 const MINUTE = 60_000;
 const OVER: FoodStage[] = ['delivered', 'declined'];
 
+/** When a meal is to be there, YYYY-MM-DD HH:MM; unknown while it is to come as soon as it is ready and nobody has paid. */
+export const comesAt = ({ date_for, time }: KeptOrder): string | undefined =>
+  date_for && time ? `${date_for} ${time}` : undefined;
+
 /** What its guest says at the door, and when. */
 export function handoverOf(order: KeptOrder): Order['handover'] {
   if (!isWork(order) || OVER.includes(order.food.stage)) return undefined;
-  const { drop_code: code, there_by: at = order.food.slot } = order.food;
-  return at ? { code, at } : undefined;
+  const at = comesAt(order);
+  return at ? { code: order.food.drop_code, at, to: order.food.to } : undefined;
 }
 
 /** An order as somebody sees it who has this part in it. */
@@ -133,7 +135,7 @@ export function foodOf(town: Town, order: KitchenOrder, role: FoodRole): FoodOrd
     kitchen_name: name,
     runner: runner ? { name: runner.name } : null,
     eta_min: stage === 'onway' ? Math.max(1, WAY - Math.floor((Date.now() - left!) / MINUTE)) : undefined,
-    ...(role === 'guest' && !OVER.includes(stage) && { drop_code: food.drop_code, there_by: food.there_by }),
+    ...(role === 'guest' && !OVER.includes(stage) && { drop_code: food.drop_code, there_by: comesAt(order) }),
     to: seesPlace ? food.to : undefined,
     // Who carries it needs to know nothing of an allergy.
     note: role === 'runner' ? undefined : order.note || undefined,

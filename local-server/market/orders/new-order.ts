@@ -1,4 +1,5 @@
 import type { Order } from '../../../src/market/types';
+import { atTable, v344IsShop } from '../../../src/places/catalogue/buying';
 import { V30_DATED } from '../../../src/places/categories/sections';
 import { factsIn, withChosen } from '../../../src/places/orders/booking-note';
 import { canWait, unpaid } from '../../../src/places/orders/states';
@@ -13,7 +14,8 @@ import type { Listing, Person, Town } from '../../store/town';
 import { costOf } from '../booking/day-price';
 import { freeHour, noPlace, whyNot } from '../booking/rooms';
 import { stockLeft } from '../booking/stock';
-import { newFood } from '../food/kitchens';
+import { newFood, soldAs } from '../food/kitchens';
+import type { FoodWork } from '../food/work';
 import { giftIn, spendGift } from '../gifts/vouchers';
 import { ruleFor } from '../offers/deals';
 import { playing } from '../paying/playing';
@@ -41,15 +43,22 @@ declare module '../../store/town' {
   }
 }
 
-/** `item` is for what only its own screen sells; anything else is found by the number that was sent. */
-export function newOrder(ask: Ask, person: Person, item?: Listing): KeptOrder {
-  const order = orderIn(ask, person, item);
+/** `item` is for what only its own screen sells; anything else is found by the number that was sent. `extra` is added to a meal. */
+export function newOrder(ask: Ask, person: Person, item?: Listing, extra?: Partial<FoodWork>): KeptOrder {
+  const order = orderIn(ask, person, item, extra);
+  if (!order.time && atTable(soldAs(listingOf(ask.town, order)!)) && order.amount)
+    refuse(400, 'Pick a time first');
   place(ask.town, order, text(ask.body, 'voucher', 20).toUpperCase(), flag(ask.body, 'deliver'));
   return order;
 }
 
 /** Makes an order out of what the app asks for, with the prices and the places of this moment. */
-export function orderIn({ town, body }: Ask, person: Person, own?: Listing): KeptOrder {
+export function orderIn(
+  { town, body }: Ask,
+  person: Person,
+  own?: Listing,
+  extra?: Partial<FoodWork>,
+): KeptOrder {
   const item = forSale(town, own ?? wanted(town, body.item_id));
   const qty = whole(body, 'qty', 1, 366);
   const date = day(body, 'date_for');
@@ -63,10 +72,12 @@ export function orderIn({ town, body }: Ask, person: Person, own?: Listing): Kep
   });
   const told = factsIn(note);
   const seats = date ? seatsIn(item, told.seats) : [];
-  const food = newFood(town, person, item, body);
-  const on = (food ? food.slot?.slice(0, 10) : date) || (isCooked(item) ? townDay() : '');
+  const cooked = newFood(town, person, item, body);
+  const food = cooked && { ...cooked, ...extra };
+  const on = food ? food.slot?.slice(0, 10) || townDay() : date;
   const asked = { qty, day: on, variant: variant?.id, seats, note, food };
-  const time = date ? (startTime(item, told.time) ?? freeHour(town, item, asked, at) ?? null) : null;
+  const begins = date ? (startTime(item, told.time) ?? freeHour(town, item, asked, at) ?? null) : null;
+  const time = food ? food.slot?.slice(11) || null : begins;
   const wished = { ...asked, time };
   const gone = whyNot(town, item, wished, at);
   if (gone) refuse(409, gone, gone === noPlace(town, item, wished, at) ? 'full' : undefined);
@@ -92,7 +103,7 @@ export function orderIn({ town, body }: Ask, person: Person, own?: Listing): Kep
     time,
     minutes: item.minutes ?? undefined,
     provider: businessOf(town, item),
-    cat: item.cat,
+    cat: v344IsShop(soldAs(item)) ? 'shop' : item.cat,
     person: person.id,
     business: item.business,
     made: at,
@@ -147,11 +158,11 @@ function fishIn({ catches = [] }: Town, { id }: Listing): Order['fish'] {
   return fish && { landing: fish.landing, ready_at: townTime(fish.lands) };
 }
 
-const isCooked = ({ kind, price }: Listing): boolean => kind?.startsWith('food.') === true && price > 0;
-
-/** Food comes today unless another day is chosen, and a runner's errand begins at once. */
+/** A meal comes today unless another day is chosen, and a runner's errand begins at once. */
 const needsDay = ({ items }: Town, item: Listing): boolean =>
-  item.cat !== 'food' && V30_DATED.includes(item.cat) && items.includes(item);
+  (atTable(soldAs(item)) ? item.price > 0 : item.cat !== 'food') &&
+  V30_DATED.includes(item.cat) &&
+  items.includes(item);
 
 /** Without a price, the business has to say something first. */
 const mustBeAsked = ({ book_type, price }: Listing): boolean => book_type === 'request' || !price;

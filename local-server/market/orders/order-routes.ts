@@ -217,7 +217,9 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     comes_back: back
       ? broughtAlone(town, order).reduce((sum, { fee }) => sum + fee, comesBack(town, order, back).back)
       : undefined,
-    handover: coming ? { code: coming.drop_code, at: coming.when_at } : handoverOf(order),
+    handover: coming
+      ? { code: coming.drop_code, at: coming.when_at, to: coming.drop.text }
+      : handoverOf(order),
     watched: order.status === 'on_the_way' && isWatched(town, order),
     moves: movesBy(town, order),
   };

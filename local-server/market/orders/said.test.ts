@@ -66,7 +66,7 @@ test.each([
 });
 
 test('whoever has a dish that was approved runs a kitchen, which reads what its guests cannot eat', async () => {
-  const { id, guest, owner } = await shop({ cat: 'food', kind: 'food.home', more: {} });
+  const { id, guest, owner } = await shop({ cat: 'food', kind: 'food.home', max_people: null, more: {} });
   const { limits } = (await owner<{ limits: KitchenLimits }>('GET api/kitchen/orders')).body;
   const open = { ...limits, open_time: '00:00', last_time: '23:59' };
   expect((await owner('POST api/kitchen/limits', open)).status).toBe(200);

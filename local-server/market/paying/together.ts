@@ -1,9 +1,11 @@
 import type { Drop } from '../../../src/market/delivery/types';
 import { unpaid } from '../../../src/places/orders/states';
 import { momentOf } from '../../../src/shell/calendar/dates';
-import type { Ask } from '../../asking/ask';
+import { type Ask, refuse } from '../../asking/ask';
 import type { Listing, Town } from '../../store/town';
 import { bookDelivery, checkoutQuote, villageOf } from '../delivery/delivery';
+import { tripOf } from '../food/kitchens';
+import type { KitchenOrder } from '../food/work';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
 import type { KeptPayment } from './kept-payments';
 import { askForOrders } from './order-payments';
@@ -41,7 +43,7 @@ export function missedDelivery(town: Town, order: KeptOrder): Missed | undefined
   const items = itemsOf(town, brought);
   if (!items.length) return undefined;
   const drop = stillAhead(JSON.parse(asked));
-  const { fee } = checkoutQuote(items, drop);
+  const { fee } = checkoutQuote(town, items, drop);
   return { orders, brought, drop, fee: fee ?? last.delivery.fee };
 }
 
@@ -63,6 +65,16 @@ export const payMissed = (ask: Paying, asked: KeptOrder[], missed: Missed, by: s
 const stillAhead = (drop: Drop): Drop =>
   drop.when && momentOf(drop.when) < Date.now() ? { ...drop, when: '' } : drop;
 
+/** What comes together with a meal comes when the meal does. */
+function withMeals(meals: readonly KitchenOrder[], { when, trip }: Drop): string | undefined {
+  // Half an hour before their boat leaves is what the guest has chosen with it.
+  if (trip && when) for (const { food } of meals) food.slot = when.replace('T', ' ');
+  const slots = new Set(meals.map(({ food }) => food.slot ?? ''));
+  if (slots.size > 1) refuse(409, 'These meals come at different times — choose one for all of them');
+  const [slot] = slots;
+  return slot === undefined ? when : slot.replace(' ', 'T');
+}
+
 /** Pays orders together with the delivery of some of them. */
 export function payBrought(
   ask: Paying,
@@ -71,14 +83,22 @@ export function payBrought(
   drop: Drop,
   by: string,
 ): KeptPayment {
-  const items = itemsOf(ask.town, brought);
-  const food = brought.flatMap(order => order.food ?? []);
+  const { town } = ask;
+  const items = itemsOf(town, brought);
+  const meals = brought.filter((order): order is KitchenOrder => order.food !== undefined);
+  const when = withMeals(meals, drop);
   const village = villageOf(drop);
-  for (const one of food)
-    Object.assign(one, { to: [drop.text, village].filter(Boolean).join(', '), village });
-  const payment = askForOrders(ask, withPackages(ask.town, orders), by, bookDelivery(items, brought, drop));
+  const trip = drop.trip && tripOf(town, brought[0]!.person, drop.trip).code;
+  for (const { food } of meals)
+    Object.assign(food, { to: [drop.text, village].filter(Boolean).join(', '), village, trip });
+  const delivery = bookDelivery(town, items, brought, { ...drop, when });
+  const payment = askForOrders(ask, withPackages(town, orders), by, delivery);
   // One code opens the door for everything that was paid together.
   const { drop_code, when_at } = payment.delivery!;
-  for (const one of food) Object.assign(one, { drop_code, there_by: when_at });
+  const [date_for, time] = when_at.split(' ');
+  for (const order of meals) {
+    Object.assign(order, { date_for, time });
+    order.food.drop_code = drop_code;
+  }
   return payment;
 }

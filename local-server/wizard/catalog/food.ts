@@ -14,7 +14,7 @@ export const food: Section = {
       req: true,
       says: 'On the menu',
     },
-    { k: 'seats', l: 'Seats', t: 'num', says: 'Seats' },
+    { k: 'seats', l: 'Seats', t: 'num', says: 'Seats', becomes: as('max_people') },
     {
       k: 'meals',
       l: 'When you serve',
@@ -38,7 +38,17 @@ export const food: Section = {
       key: 'home',
       label: 'Home-cooked meal',
       h: 'Guests eat with you, or you bring it',
-      fields: [{ k: 'ahead', l: 'How long ahead it is ordered', t: 'dur', says: 'Ordered ahead' }],
+      fields: [
+        // With seats it is eaten there, without them it is brought.
+        {
+          k: 'seats',
+          l: 'Seats at your table, if guests eat with you',
+          t: 'num',
+          says: 'Seats',
+          becomes: as('max_people'),
+        },
+        { k: 'ahead', l: 'How long ahead it is ordered', t: 'dur', says: 'Ordered ahead' },
+      ],
     },
     { key: 'juice', label: 'Juice & snacks', h: 'Fresh from the fruit', drop: ['cuisine'] },
   ],

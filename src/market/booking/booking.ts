@@ -286,8 +286,7 @@ function proposed({ cat }: CatalogueItem, day: string): CalendarPick {
     const on = day || begins;
     return (!day && daysOut()) || calSel({ ...none, mode: 'days', days: on ? [on] : [] });
   }
-  if (begins !== a)
-    return calSel({ ...none, mode: 'range', a: begins, b: begins && add(begins, NIGHTS) });
+  if (begins !== a) return calSel({ ...none, mode: 'range', a: begins, b: begins && add(begins, NIGHTS) });
   return calSel({ ...none, ...(months ? { mode: 'months', months } : { mode: 'range', a, b }) });
 }
 

@@ -1,4 +1,4 @@
-import { forSale } from '../../places/catalogue/buying';
+import { forSale, v344IsShop } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { v42Dated } from '../../places/categories/sections';
 import type { CatalogueItem } from '../../places/types';
@@ -17,7 +17,7 @@ export function v42Open(id: string, day = ''): void {
   // A house is booked for the whole visit.
   const on = item.cat === 'stay' ? '' : day;
   goOutOn(on);
-  if (item.cat === 'shop' && item.srvId) return void run(call('v337Product', item.id));
+  if (v344IsShop(item) && item.srvId) return void run(call('v337Product', item.id));
   if (inApp(item)) return void run(call('v42Book', id, on));
   run(call('xPlace', 'item', item.id));
 }
@@ -26,7 +26,7 @@ export function v42Open(id: string, day = ''): void {
 export function v40Buy(id: string): void {
   const item = v30Item(id);
   if (!item) return;
-  const atOnce = v346IsKitchen(item) || (!v42Dated(item) && item.cat !== 'shop');
+  const atOnce = v346IsKitchen(item) || (!v42Dated(item) && !v344IsShop(item));
   if (atOnce && inApp(item)) return void run(call('v30Add', item.id));
   v42Open(id);
 }

@@ -1,8 +1,8 @@
+import { v344IsShop } from '../../places/catalogue/buying';
 import { groupBy } from '../../places/feed/group-by';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
 import { v344Next } from '../delivery/rounds';
-import { v344IsShop } from './card-stepper';
 import { isMeal, type Shown } from './cart';
 
 /** The lines of the cart, seller by seller: what one business brings stands together. */

@@ -1,4 +1,5 @@
 import './card-stepper.css';
+import { v344IsShop } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { groupBy } from '../../places/feed/group-by';
 import { V30 } from '../../places/state';
@@ -12,9 +13,6 @@ import { v346IsKitchen } from '../food/kitchens';
 import type { CartLine } from '../types';
 
 /** What a shop sells is counted on its card once it is in the cart. */
-
-export const v344IsShop = ({ cat, k6 = '' }: Pick<CatalogueItem, 'cat' | 'k6'>): boolean =>
-  cat === 'shop' || /^(shop|store|pharm)\./.test(k6);
 
 /** Its number is set on its card: things from shops, and what the kitchens cook. */
 export const isCounted = (item: CatalogueItem): boolean => v344IsShop(item) || v346IsKitchen(item);

@@ -1,6 +1,6 @@
 import { clamp } from '../../map/units';
 import { bought, cartStore } from '../../places/cart';
-import { buying, forSale, soldOut } from '../../places/catalogue/buying';
+import { buying, forSale, soldOut, v344IsShop } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { gone } from '../../places/catalogue/item-record';
 import {
@@ -29,6 +29,7 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import { drawNav } from '../../shell/views/nav';
+import type { Refusal } from '../checkout/types';
 import { v346IsKitchen } from '../food/kitchens';
 import { readTry } from '../paying/try';
 import type { Variant } from '../state';
@@ -65,12 +66,18 @@ export function whyOver(line: CartLine): string {
 
 export const isTicked = (line: CartLine): boolean => line.tick !== false && !whyOver(line);
 export const tickedLines = (): Shown[] => shownLines().filter(({ line }) => isTicked(line));
+/** What is wanted with them and cannot be had any more, with the reason: it is named wherever they are paid. */
+export const leftOut = (): Refusal[] =>
+  shownLines().flatMap(({ line, item }): Refusal[] => {
+    const why = line.tick === false ? '' : whyOver(line);
+    return why ? [[item.name, why]] : [];
+  });
 /** A kitchen cooks it and has it brought; food for a trip goes along on the boat. */
 export const isMeal = ({ line, item }: Pick<Shown, 'line' | 'item'>): boolean =>
   !line.trip && v346IsKitchen(item);
 /** Things from shops, and meals: one place is chosen for all of them. */
 export const isShop = (shown: Pick<Shown, 'line' | 'item'>): boolean =>
-  shown.item.cat === 'shop' || isMeal(shown);
+  v344IsShop(shown.item) || isMeal(shown);
 
 export const amountOf = ({ line, item }: Pick<Shown, 'line' | 'item'>): number => costOf(line, item);
 

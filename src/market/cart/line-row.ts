@@ -1,6 +1,7 @@
 import './cart.css';
+import { atTable } from '../../places/catalogue/buying';
 import { knownRecord } from '../../places/catalogue/item-record';
-import { hasHour, lacksTime, startsOn, startTimes, whyTaken } from '../../places/catalogue/start-times';
+import { hasHour, hasTimes, lacksTime, startsOn, whyTaken } from '../../places/catalogue/start-times';
 import { isRide } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { landingOf } from '../../places/orders/booking-note';
@@ -78,13 +79,13 @@ export const leastNote = (
   item: CatalogueItem,
 ): string | false => costsLeast(line, item) && k29T('Minimum {1}', money0(item.minCharge!));
 
-/** The hour of a line that begins at one; without it nobody pays. A table may be had without. */
+/** The hour of a line that begins at one; without it nobody pays. */
 function timeInput({ line, item, at }: Shown): Html | false {
-  if (!hasHour(item) && !(item.cat === 'food' && line.date)) return false;
+  if (!hasHour(item) || (atTable(item) && !line.date)) return false;
   const times = startsOn(item, line.date);
   const due = lacksTime(line, item);
   const change = html`aria-label="Time for ${item.name}" ${on('change', 'lineTime', at, value)}`;
-  if (!startTimes(item).length)
+  if (!hasTimes(item))
     return html`<label class="ct-d ${due && 'due'}">${ki('clock')}<input type="time" value="${line.time}" ${change}></label>`;
   return html`<label class="ct-d ${due && 'due'}">${ki('clock')}<select ${change}>${
     !times.includes(line.time ?? '') &&

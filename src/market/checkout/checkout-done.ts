@@ -44,7 +44,7 @@ function isShared({ again, money }: Done): boolean {
 }
 
 function headline(done: Done): Headline {
-  const { money, codes, payable, shop, card, again } = done;
+  const { money, codes, shop, card, again } = done;
   if (isShared(done)) return { icon: sign('clock', 'wait'), title: 'Waiting for payment' };
   if (money === 'paid')
     return {
@@ -62,8 +62,8 @@ function headline(done: Done): Headline {
     const back = ordersWith(codes).some(({ status }) => status === 'refunded');
     return { icon: sign('close'), title: isGone(done) ? 'Not booked' : back ? 'Refunded' : 'Cancelled' };
   }
-  if (codes.length || payable)
-    return { tag: 'SENT', icon: sign('mail', 'good'), title: 'Sent to the businesses' };
+  // What could not be paid is sent to nobody.
+  if (codes.length) return { tag: 'SENT', icon: sign('mail', 'good'), title: 'Sent to the businesses' };
   return { icon: sign('warn', 'bad'), title: 'Not booked' };
 }
 
@@ -96,9 +96,10 @@ function delivered({ delivery, deliver = 1, codes }: Done): Html | false {
 }
 
 const collect = (pick: NonNullable<Done['pick']>): Html =>
-  html`<section class="dn-b"><h2>Ready to collect</h2>${pick.map(
-    ([shop, code]) => html`<p><b>${shop}</b> · show order ${code}</p>`,
-  )}<p class="mut">The shop is told now. Show the order number when you collect.</p></section>`;
+  html`<section class="dn-b"><h2>To collect</h2>${pick.map(
+    ([shop, code, opens]) =>
+      html`<p>${dotted(html`<b>${shop}</b>`, html`show order ${code}`, opens && html`from ${moment(opens)} on`)}</p>`,
+  )}<p class="mut">The shop is told now, and gets it ready. Show the order number when you collect.</p></section>`;
 
 const prompted = (): Html =>
   html`<ol class="dn-w"><li>The M-Pesa prompt opens on your phone</li><li>Enter your PIN there</li><li>Come back: this page says when the money has come</li></ol>`;
@@ -150,6 +151,10 @@ const followFood = ({ meals = [] }: Done): Html | false =>
   meals.length > 0 &&
   html`<button class="btn gold wide" ${meals.length === 1 ? tap('v346Track', meals[0]!) : tap('v346Mine')}>Follow your food</button>`;
 
+export const notHad = (things: readonly Refusal[]): Html | false =>
+  things.length > 0 &&
+  html`<section class="ck-e">${things.map(([name, why]) => html`<p>${name} — ${why}</p>`)}</section>`;
+
 /** What was refused waits in the cart: another number or another day may do. */
 export const toCart = (...opens: Action[]): Html | false =>
   V30.cart.length > 0 && html`<button class="btn gold wide" ${tap(...opens)}>Back to the cart</button>`;
@@ -177,10 +182,9 @@ export function donePage(done: Done): Html {
     mark && tag(label(mark), paid ? 'good' : 'gold')
   }<h2>${label(title)}</h2>${codes.length > 0 && ordered(codes)}${said && html`<p>${said}</p>`}${
     inTurn && html`<p>${dotted(paidSoFar(again!.codes), html`A card pays one booking at a time`)}</p>`
-  }</div>${
-    bad.length > 0 &&
-    html`<section class="ck-e">${bad.map(([name, why]) => html`<p>${name} — ${why}</p>`)}</section>${toCart(call('v30Cart'))}`
-  }${money === 'waiting' && !card && !shared && prompted()}${money === 'failed' && !shared && payAgain(done)}${
+  }</div>${notHad(
+    bad,
+  )}${bad.length > 0 && toCart(call('v30Cart'))}${money === 'waiting' && !card && !shared && prompted()}${money === 'failed' && !shared && payAgain(done)}${
     money === 'part' && html`<div class="dn-b">${onPage(done)}</div>`
   }${
     card &&

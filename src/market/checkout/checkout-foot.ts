@@ -7,13 +7,13 @@ import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
-import { isMeal, isShop, isTicked, shownLines, tickedLines } from '../cart/cart';
+import { isMeal, isShop, isTicked, leftOut, shownLines, tickedLines } from '../cart/cart';
 import { comesBack } from '../cart/comes-back';
 import { lineNote } from '../cart/line-row';
 import { broughtNow, paidNow } from '../cart/paid-now';
 import { canPickUp, quotedFee, V337, v337Fee } from '../delivery/delivery';
 import { feeBox, TELL_US } from '../delivery/delivery-view';
-import { mealsUntimed } from '../food/cart-box';
+import { mealsUntimed, tooLittle } from '../food/cart-box';
 import { needsDay } from '../parts';
 import { canPay, type Due, PAY_WAYS, type PayBy, wayWith, whyNot } from '../paying/ways';
 import { V42 } from '../state';
@@ -67,11 +67,13 @@ const unknownFee = (): boolean =>
 function barred(): Html | boolean {
   const lines = tickedLines();
   if (ck.busy) return true;
-  if (!lines.length) return html`Tick what you want to buy`;
+  if (!lines.length) return leftOut()[0] ? html`${leftOut()[0]![1]}` : html`Tick what you want to buy`;
   if (ck.step !== 1 && lines.some(({ line, item }) => needsDay(item) && !line.date))
     return single() ? html`Pick the date first` : html`Pick a date for each booking`;
   if (ck.step !== 1 && lines.some(({ line, item }) => lacksTime(line, item)))
     return single() ? html`Pick the time first` : html`Pick a time for each booking`;
+  const little = tooLittle();
+  if (little) return html`${serverText(little)}`;
   const now = due();
   const cannot = ck.step === 2 && !single() && whyNot(payBy(now), now);
   if (cannot) return cannot;

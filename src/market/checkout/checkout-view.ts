@@ -20,7 +20,7 @@ import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { airportBoat } from '../arriving/flight';
 import { isFetched } from '../booking/ride';
-import { isShop, joined, type Shown, shownLines, tickedLines } from '../cart/cart';
+import { isShop, joined, leftOut, type Shown, shownLines, tickedLines } from '../cart/cart';
 import { dayInput, fullNote, lineRow } from '../cart/line-row';
 import { needsYes } from '../cart/paid-now';
 import { copyNote } from '../cart/shared-cart';
@@ -34,7 +34,7 @@ import { cartUnanswered, readTry } from '../paying/try';
 import { canPay, type Due, PAY_WAYS, type PayBy, waysFor, wayWith, whyNot } from '../paying/ways';
 import { forWhom, V42 } from '../state';
 import { bill } from './bill';
-import { doneMoved, donePage } from './checkout-done';
+import { doneMoved, donePage, notHad } from './checkout-done';
 import { due, foot, payBy, shopping, single } from './checkout-foot';
 import { prices } from './line-order';
 import { lookNext, v45Xsell } from './what-else';
@@ -164,7 +164,7 @@ function payment(): Html {
     quotedFee() === null
       ? html`Things the business must confirm first are sent as requests — you pay when they say yes.`
       : html`One payment covers your shopping and its delivery.`
-  }</p>${toPay()}${gift()}`;
+  }</p>${notHad(leftOut())}${toPay()}${gift()}`;
 }
 
 // ---- the screens ----

@@ -50,6 +50,19 @@ test('a sold-out thing, a paid one and one that is asked for all stand on the la
     expect(last).toHaveTextContent(name);
 });
 
+test('what somebody else takes before the payment is named where it is paid, and at the end', async () => {
+  await toPay();
+  const [boat] = V30.cart;
+  const why = 'It is full on that day';
+  boat!.why = why;
+  ckDraw();
+  const named = `Sunset dhow sail — ${why}`;
+  await seen(named);
+  await press('Pay KES');
+  await seen('Your Zandrel trip is booked');
+  expect(document.querySelector('.dn')).toHaveTextContent(named);
+});
+
 test('a delivery is priced for what is paid now, not for what its shop confirms first', async () => {
   const goods = DB.items.filter(({ cat, srvId, price, rx }) => cat === 'shop' && srvId && price && !rx);
   const [now, asked] = ['instant', 'request'].map(how => goods.find(({ bookType }) => bookType === how)!);

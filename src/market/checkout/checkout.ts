@@ -6,6 +6,8 @@ import { needAccount, needName } from '../../server/account/need-account';
 import { openExt } from '../../server/link/outside';
 import { SV } from '../../server/state';
 import { closeOverlay, overlayOpen } from '../../shell/back/overlays';
+import { townTime } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -16,11 +18,22 @@ import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
-import { cartPrices, cartTimes, isShop, redrawCart, type Shown, saveCart } from '../cart/cart';
+import { cartPrices, cartTimes, isShop, leftOut, redrawCart, type Shown, saveCart } from '../cart/cart';
 import { fullNote } from '../cart/line-row';
 import { learnOptions } from '../cart/quick-add';
 import { isPaidByFriend } from '../cart/shared-cart';
-import { forgetQuote, quoteAnew, quotedFee, settleHow, v337Drop, v337Fee } from '../delivery/delivery';
+import {
+  chosenPlace,
+  forgetQuote,
+  placeKey,
+  quoteAnew,
+  quotedFee,
+  settleHow,
+  v337Drop,
+  v337Fee,
+} from '../delivery/delivery';
+import { handedOverFrom } from '../delivery/rounds';
+import type { Drop } from '../delivery/types';
 import { settleTime } from '../food/cart-box';
 import { kitchensDue, v346IsKitchen, v346Kitchens } from '../food/kitchens';
 import { fromGift, giftUsed, keptGift } from '../gifts/gift-code';
@@ -95,6 +108,7 @@ async function order(): Promise<void> {
   const by = payBy();
   const wanted = orderOf();
   const out = await pay({
+    without: leftOut(),
     items: lines.map(shown => ({ line: shown.line.key!, name: shown.item.name, body: wanted(shown) })),
     total: tickedSum(),
     ways: payable => waysToPay(payable, lines, by),
@@ -117,10 +131,19 @@ const isShopping = (lines: Shown[]) => {
   return ({ item, trip }: Order): boolean => ids.includes(item.id) && !trip;
 };
 
+/** Where it goes; what is booked with the same tap has its code by now. */
+function dropNow(lines: Shown[]): Drop | undefined {
+  const drop = v337Drop();
+  const place = chosenPlace();
+  const line = lines.find(shown => place?.cat !== 'stay' && placeKey(shown) === place?.key)?.line;
+  const ordered = readTry().orders.find(one => line && one.line === line.key)?.order;
+  return drop && ordered ? { ...drop, trip: ordered.code } : drop;
+}
+
 /** One payment takes all, a delivery with its goods. */
 function waysToPay(payable: Order[], lines: Shown[], by: PayBy): PaymentRequest[] {
   const deliver = payable.filter(isShopping(lines)).map(({ code }) => code);
-  const drop = v337Drop();
+  const drop = dropNow(lines);
   const fee = quotedFee();
   const brought = drop && deliver.length && fee !== null ? { deliver, drop, fee } : undefined;
   return PAY_WAYS[by].askForCart({ orders: payable, phone: ck.phone, brought });
@@ -195,7 +218,9 @@ export function doneWith({ payable, placed, refused, payment }: Outcome, lines: 
     meals: left.filter(({ item }) => v346IsKitchen(itemBySrv(item.id))).map(({ code }) => code),
     deliver: shopping.length,
     pick:
-      payment && !payment.delivery ? shopping.map(order => [shopOf(order, lines), order.code]) : undefined,
+      payment && !payment.delivery
+        ? shopping.map(order => [shopOf(order, lines), order.code, opensOf(order)])
+        : undefined,
   };
 }
 
@@ -203,6 +228,13 @@ const noteOf = (id: number, lines: Shown[]): string | undefined => {
   const shown = lines.find(({ line }) => line.sid === id);
   return shown && fullNote(shown);
 };
+
+/** When a shop that is closed now hands it over. */
+function opensOf({ item: { id } }: Order): string | undefined {
+  const item = itemBySrv(id);
+  const opens = item ? handedOverFrom([item]) : 0;
+  return opens > now() ? townTime(opens) : undefined;
+}
 
 function shopOf({ item: { id }, provider }: Order, lines: Shown[]): string {
   const area = lines.find(({ line }) => line.sid === id)?.item.area;

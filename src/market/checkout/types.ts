@@ -51,6 +51,6 @@ export interface Done {
   meals?: string[];
   /** How many orders the delivery brings. */
   deliver?: number;
-  /** Where shopping is collected, with the order to show. */
-  pick?: [shop: string, code: string][];
+  /** Where shopping is collected, with the order to show, and from when on where the shop is still closed. */
+  pick?: [shop: string, code: string, opens?: string][];
 }

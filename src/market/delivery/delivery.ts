@@ -18,12 +18,13 @@ import { serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import type { Word } from '../../words';
-import { isMeal, isShop, shownLines, tickedLines } from '../cart/cart';
+import { isMeal, isShop, type Shown, shownLines, tickedLines } from '../cart/cart';
 import { broughtNow } from '../cart/paid-now';
+import { mealsAt, v346CartDates } from '../food/cart-box';
 import { V42 } from '../state';
-import type { Order } from '../types';
-import { type BookedPlace, bookedDrop, type DropChoice, HOW, typedDrop, v337Vil } from './drop';
-import { roundThere, v344Next } from './rounds';
+import type { CartLine, Order } from '../types';
+import { type BookedPlace, bookedDrop, type DropChoice, HOW, handedAt, typedDrop, v337Vil } from './drop';
+import { handedOverFrom, roundThere, v344Next } from './rounds';
 import type { Drop, Quote } from './types';
 
 /** Where the shopping of a checkout goes, and what bringing it costs. */
@@ -62,6 +63,7 @@ export function v337DL<K extends keyof DropChoice>(field: K, value: DropChoice[K
   dl[field] = value;
   // Whoever has booked a place will be there, and need not type it.
   if (value === 'later' && !dl.bk && !dl.text) dl.bk = v337Bk()[0]?.key ?? '';
+  if (field === 'bk' || value === 'later') comesToPlace();
   stored.set({ how: dl.how, text: dl.text, area: dl.area });
   run(call('v42Ck'));
 }
@@ -82,8 +84,8 @@ export function bringTo(text: string, area: string): void {
   dropText(text);
 }
 
-/** So many minutes from now, as a date-time field takes it. */
-export const soon = (minutes = 40): string => fieldTime(now() + minutes * 60_000);
+/** From a shop's hand to somebody's door, ms. */
+const PACKED = 40 * 60_000;
 
 const six = (degrees: number): number => Number(degrees.toFixed(6));
 
@@ -134,7 +136,7 @@ export const bookedPlaces = (orders: Order[]): BookedPlace[] =>
         lastDay(order) >= townDay(),
     )
     .map(
-      ({ code, item, provider, date_for, time }): BookedPlace => ({
+      ({ code, item, provider, date_for, time, cat }): BookedPlace => ({
         key: `o${code}`,
         title: item.title,
         by: besides(item.title, provider?.name),
@@ -142,6 +144,7 @@ export const bookedPlaces = (orders: Order[]): BookedPlace[] =>
         time: time ?? '',
         ...placeOf(v30Item(item.id)),
         src: 'booked',
+        trip: cat === 'stay' ? undefined : code,
       }),
     );
 
@@ -159,6 +162,7 @@ export const sailPlaces = (seats: MySailSeat[]): BookedPlace[] =>
         cat: 'transport',
         area: jetty,
         src: 'booked',
+        trip: token,
       }),
     );
 
@@ -169,16 +173,24 @@ export const soonest = (a: BookedPlace, b: BookedPlace): number => at(a).localeC
 const isThere = ({ cat, date }: BookedPlace, day: string): boolean =>
   cat === 'stay' ? date <= day : date === day;
 
+const theMeal = (): CartLine | undefined => tickedLines().find(isMeal)?.line;
+
+/** A meal comes to a house at its own time, and to a boat when that can still take it: if kitchens cook by then. */
+const mealComes = (place: BookedPlace, { date }: CartLine): boolean =>
+  place.cat === 'stay' ? !date || isThere(place, date) : mealsAt(handedAt(place));
+
+/** Names a line of the cart as a place where the person will be. */
+export const placeKey = ({ line }: Pick<Shown, 'line'>): string => `c${line.id}${line.date}`;
+
 /** Where the person will be, by what lies in the cart and what they have booked: the next eight. */
 export function v337Bk(): BookedPlace[] {
   const today = townDay();
-  // Meals are brought on the day that was chosen for them.
-  const mealDay = tickedLines().find(isMeal)?.line.date;
+  const meal = theMeal();
   const inCart = shownLines()
     .filter(shown => !isShop(shown) && !shown.line.trip && shown.line.date >= today)
     .map(
       ({ line, item }): BookedPlace => ({
-        key: `c${line.id}${line.date}`,
+        key: placeKey({ line }),
         title: item.name,
         by: besides(item.name, item.shop?.name),
         date: line.date,
@@ -188,7 +200,7 @@ export function v337Bk(): BookedPlace[] {
       }),
     );
   return [...inCart, ...bookedPlaces(V337.orders ?? []), ...sailPlaces(V337.seats ?? [])]
-    .filter(place => !mealDay || isThere(place, mealDay))
+    .filter(place => !meal || mealComes(place, meal))
     .sort(soonest)
     .slice(0, 8);
 }
@@ -202,32 +214,55 @@ export const dropAt = (place: BookedPlace): Drop => {
 /** Shopping goes with the next round, as its cards say, unless another time is chosen. Hot food waits for none. */
 const things = (): CatalogueItem[] => broughtNow().map(({ item }) => item);
 
-export const goesByRound = (): boolean => !broughtNow().some(isMeal) && roundThere(...things()) !== '';
+export const goesByRound = (): boolean => !hasMeal() && roundThere(...things()) !== '';
 
 /** The round with which the shopping comes, in words. */
 export const itsRound = (): string => v344Next(...things());
 
+/** Every shop is open now; else nothing comes within the hour. */
+export const allOpen = (): boolean => handedOverFrom(things()) <= now();
+
+/** The first time that can be chosen: somebody has to open, to pack and to walk. */
+export const firstTime = (): string => fieldTime(handedOverFrom(things()) + PACKED);
+
 const wantedAt = (when: string): string => {
-  if (when === 'soon') return '';
-  return when || (goesByRound() ? roundThere(...things()) : '');
+  if (when === 'soon' && allOpen()) return '';
+  if (when && when !== 'soon') return when;
+  return goesByRound() ? roundThere(...things()) : allOpen() ? '' : firstTime();
 };
+
+/** The booked place that was chosen. A meal that comes at another time does not go there. */
+export function chosenPlace(): BookedPlace | undefined {
+  const { how, bk } = V337.dl;
+  const place = how === 'later' && bk ? v337Bk().find(({ key }) => key === bk) : undefined;
+  const meal = theMeal();
+  return place && (!meal || place.cat === 'stay' || meal.slot === handedAt(place)) ? place : undefined;
+}
+
+/** Whoever has a meal sent to a boat has chosen its hour with that. */
+function comesToPlace(): void {
+  const place = v337Bk().find(({ key }) => key === V337.dl.bk);
+  if (place && place.cat !== 'stay' && theMeal()) v346CartDates(handedAt(place), true);
+}
 
 /** Where the shopping goes; none when it is picked up. */
 export function v337Drop(): Drop | undefined {
   const { dl } = V337;
   if (dl.how === 'pickup') return undefined;
-  const place = dl.how === 'later' && dl.bk ? v337Bk().find(({ key }) => key === dl.bk) : undefined;
+  const place = chosenPlace();
   const drop = place ? dropAt(place) : typedDrop({ ...dl, when: wantedAt(dl.when) });
-  const slot = mealsOnly() ? broughtNow().find(isMeal)?.line.slot : undefined;
+  // What comes with a meal comes when the meal does.
+  const slot = broughtNow().find(isMeal)?.line.slot;
   return slot === undefined ? drop : { ...drop, when: slot.replace(' ', 'T') };
 }
 
-/** Kitchens deliver at the time that was chosen in the cart. */
 export const mealsOnly = (): boolean => broughtNow().every(isMeal);
 
+/** Kitchens deliver at the time that was chosen in the cart, and bring along what comes from shops. */
+export const hasMeal = (): boolean => broughtNow().some(isMeal);
+
 /** Nobody picks a meal up at the kitchen. */
-export const canPickUp = (): boolean =>
-  !broughtNow().some(isMeal) && things().every(item => comesBy(item, 'pickup'));
+export const canPickUp = (): boolean => !hasMeal() && things().every(item => comesBy(item, 'pickup'));
 /** Some shops hand a thing over themselves or not at all. */
 export const canBeCarried = (): boolean => !canPickUp() || things().every(item => comesBy(item, 'carried'));
 export function settleHow(): void {

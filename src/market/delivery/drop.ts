@@ -49,6 +49,8 @@ export interface BookedPlace {
   lat?: number;
   lng?: number;
   src: 'in this cart' | 'booked';
+  /** Its code or token: what is handed over there goes along with it. Nobody moves a house. */
+  trip?: string;
 }
 
 const WET = /sail|dhow|boat|snorkel|fishing|cruise/i;
@@ -56,16 +58,21 @@ const WET = /sail|dhow|boat|snorkel|fishing|cruise/i;
 /** Half an hour before it begins, on the same day. */
 const halfAnHourBefore = (time: string): string => v346Fmt(Math.max(0, v346Hm(time) - 30));
 
-export function bookedDrop({ title, by, date, time, cat, area, lat, lng }: BookedPlace): Drop {
+/** When things are handed over there: YYYY-MM-DD HH:MM. */
+export const handedAt = ({ date, time, cat }: BookedPlace): string =>
+  `${date} ${time ? halfAnHourBefore(time) : cat === 'stay' ? '15:00' : '09:00'}`;
+
+export function bookedDrop(place: BookedPlace): Drop {
+  const { title, by, time, cat, area, lat, lng, trip } = place;
   const boat = cat.includes('transport') || WET.test(title);
-  const hour = time ? halfAnHourBefore(time) : cat === 'stay' ? '15:00' : '09:00';
   return {
     kind: cat === 'stay' ? 'house' : boat ? 'boat' : 'jetty',
     text: joined(title, by, time && `starts ${time}`).slice(0, 160),
     area: v337Vil(area),
     lat: lat ?? null,
     lng: lng ?? null,
-    when: `${date}T${hour}`,
+    when: handedAt(place).replace(' ', 'T'),
+    trip,
   };
 }
 

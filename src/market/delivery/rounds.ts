@@ -1,6 +1,7 @@
+import { v344IsShop } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { opensAt } from '../../places/catalogue/opening-shown';
-import { PV } from '../../places/catalogue/providers';
+import { providerOf } from '../../places/catalogue/providers';
 import type { CatalogueItem, Provider } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
@@ -24,12 +25,15 @@ export async function v344Rounds(): Promise<void> {
   if (rounds) Object.assign(V344, { rounds, roundsAt: now() });
 }
 
+/** From when on all shops can hand these things over: now, unless one is closed. A kitchen has hours of its own. */
+export const handedOverFrom = (items: readonly CatalogueItem[]): number =>
+  Math.max(now(), ...items.filter(v344IsShop).map(item => opensAt(sellerOf(item))));
+
 /** The next round that can take these things: a shop that is closed hands nothing over. */
 const next = (items: readonly CatalogueItem[]): Round | undefined =>
-  nextRound(V344.rounds ?? USUAL_ROUNDS, Math.max(now(), ...items.map(item => opensAt(sellerOf(item)))));
+  nextRound(V344.rounds ?? USUAL_ROUNDS, handedOverFrom(items));
 
-const sellerOf = ({ shop }: CatalogueItem): Provider | undefined =>
-  PV.list?.find(({ slug }) => slug === shop?.slug);
+export const sellerOf = ({ shop }: CatalogueItem): Provider | undefined => providerOf(shop?.slug ?? '');
 
 const isToday = ({ day }: Round): boolean => day === townDay();
 
@@ -67,7 +71,7 @@ const FIRST = 700;
 /** After something that can be brought went into the cart: when it leaves. */
 export function sayRound(added: boolean, id: string): void {
   const item = v30Item(id);
-  if (!added || item?.cat !== 'shop') return;
+  if (!added || !item || !v344IsShop(item)) return;
   void Promise.all([v344Rounds(), wait(FIRST)]).then(() => {
     const round = k22Round(item);
     // Who has gone on to the cart already chooses there when things come.

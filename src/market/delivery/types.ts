@@ -37,6 +37,8 @@ export interface Drop {
   lng?: number | null;
   /** YYYY-MM-DDTHH:MM; empty for as soon as it is ready. */
   when?: string;
+  /** The booking at which it is handed over, by its code, or a seat in a shared sail by its token: it goes when that goes. */
+  trip?: string;
 }
 
 /** When shopping is brought to people together. */

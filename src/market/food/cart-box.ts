@@ -1,25 +1,55 @@
 import './cart-box.css';
 import { cartStore } from '../../places/cart';
+import { groupBy } from '../../places/feed/group-by';
+import { myOrders } from '../../places/orders/my-orders';
+import { isBought } from '../../places/orders/states';
 import { V30 } from '../../places/state';
 import { visitDays } from '../../places/visit';
+import { add, moment, momentOf } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { type Html, html } from '../../shell/markup';
 import { on, value } from '../../shell/operations-table';
-import { isMeal, isTicked, redrawCart, type Shown, saveCart, shownLines } from '../cart/cart';
-import { type FoodSlot, slotsOf } from './kitchen-hours';
-import { kitchensDue, v346Kitchens, v346KOf, v346Lt } from './kitchens';
+import { serverText } from '../../shell/text/words';
+import { amountOf, isMeal, isTicked, redrawCart, type Shown, saveCart, shownLines } from '../cart/cart';
+import { broughtNow } from '../cart/paid-now';
+import { handedOverFrom } from '../delivery/rounds';
+import {
+  type FoodSlot,
+  type Meal,
+  priceOf,
+  slotsOf,
+  takesOrders,
+  whyNotAt,
+  whyTooLittle,
+} from './kitchen-hours';
+import { kitchensDue, mealOf, v346Kitchens, v346Lt } from './kitchens';
 import { V346 } from './state';
 
 /** When the meals in the cart are brought: one time for all of them. Food for a trip has its own. */
 
 const meals = (): Shown[] => shownLines().filter(isMeal);
 
-/** The times at which the kitchens in the cart can deliver, and whether they cook now. */
-const v346Slots = (lines = meals()): ReturnType<typeof slotsOf> =>
-  slotsOf(
-    lines.flatMap(({ item }) => v346KOf(item) ?? []),
-    v346Lt(),
-  );
+const asMeal = ({ line, item }: Shown): Meal => mealOf(item, line.qty);
+
+/** The times at which the meals in the cart can be there together, with what shops hand over for the same delivery. */
+function v346Slots(lines = meals()): ReturnType<typeof slotsOf> {
+  const ticked = lines.filter(({ line }) => isTicked(line));
+  const { slots, open } = slotsOf((ticked.length ? ticked : lines).map(asMeal), v346Lt());
+  const ready = handedOverFrom(broughtNow().map(({ item }) => item));
+  const waits = ready > now();
+  return {
+    slots: waits ? slots.filter(({ value: time }) => time && momentOf(time) >= ready + PACKED) : slots,
+    open: open && !waits,
+  };
+}
+
+/** A shop packs, and somebody carries it: ms after it has opened. */
+const PACKED = 60 * 60_000;
+
+/** Whether all the meals can be there at a time that stands in no list: half an hour before a boat leaves. */
+export const mealsAt = (slot: string): boolean =>
+  meals().every(shown => !isTicked(shown.line) || !whyNotAt(asMeal(shown), slot, v346Lt()));
 
 /** Writes a time, and its day, onto the meals. */
 export function v346CartDates(slot: string, timed = false): void {
@@ -29,26 +59,47 @@ export function v346CartDates(slot: string, timed = false): void {
 }
 
 /**
- * Every meal gets the chosen time, else it comes as soon as it is ready. While the kitchens are closed, when a meal is
- * planned for tomorrow or its people are not in town yet, nobody is given another hour unasked: they choose it. Nothing
- * is settled before the kitchens are known.
+ * Every meal gets the chosen time, and comes as soon as it is ready where nobody has chosen any. Nobody is given another
+ * hour unasked: what was chosen and does not fit any more, what is planned for tomorrow, and while the kitchens are
+ * closed or the guests not in town yet, it is asked. Nothing is settled before the kitchens are known.
  */
 export function settleTime(): string | undefined {
   if (!V346.k) return undefined;
   const lines = meals();
-  const { slots } = v346Slots(lines);
-  const chosen = lines.find(({ line }) => line.timed)?.line.slot;
-  const slot = slots.find(({ value: time }) => time === chosen);
+  const { slots, open } = v346Slots(lines);
+  const chosen = lines.find(({ line }) => line.timed);
   const { date: today } = v346Lt();
   const isLater =
+    chosen !== undefined ||
     (visitDays()?.from ?? '') > today ||
     lines.some(({ line }) => line.slot === undefined && line.date > today);
-  const time = slot ?? (isLater ? undefined : slots.find(({ day }) => day === 'soon'));
-  if (time) v346CartDates(time.value, slot !== undefined);
+  const asked = chosen?.line.slot;
+  const fits =
+    asked !== undefined && (slots.some(one => one.value === asked) || (asked !== '' && mealsAt(asked)));
+  const time = fits ? asked : open && !isLater ? '' : undefined;
+  if (time !== undefined) v346CartDates(time, fits);
   else
     for (const { line } of lines)
-      if (line.slot !== undefined) Object.assign(line, { slot: undefined, date: '', timed: false });
-  return time?.value;
+      if (line.slot !== undefined)
+        Object.assign(line, { slot: undefined, date: '', timed: chosen !== undefined });
+  return time;
+}
+
+/** What a kitchen still misses before it cooks: its smallest order. */
+export function tooLittle(): string {
+  const ticked = meals().filter(({ line }) => isTicked(line));
+  const kitchens = groupBy(ticked, ({ item }) => item.shop?.slug ?? '');
+  for (const [slug, lines] of kitchens) {
+    const [{ item, line }] = lines as [Shown];
+    const ordered = (myOrders() ?? [])
+      .filter(one => one.stage && one.stage !== 'declined' && isBought(one))
+      .filter(one => one.provider?.slug === slug && one.date_for === line.date);
+    const sum = [...lines.map(amountOf), ...ordered.map(priceOf)].reduce((all, one) => all + one, 0);
+    const { by, kitchen } = mealOf(item);
+    const why = whyTooLittle(by, sum, kitchen.min_order);
+    if (why) return why;
+  }
+  return '';
 }
 
 /** Somebody still has to say when the meals are to come. */
@@ -59,29 +110,48 @@ function timeText({ value: slot, day }: FoodSlot): Html {
   const time = slot.slice(11);
   if (day === 'soon') return html`As soon as it is ready (about 1 to 1½ hours)`;
   if (day === 'today') return html`Today ${time}`;
+  if (day === 'later') return html`${moment(slot)}`;
   return time === '08:00' ? html`Tomorrow ${time} (breakfast)` : html`Tomorrow ${time}`;
 }
 
 /** The field in which the time is chosen, in the cart and where the food goes. */
 export function mealTime(): Html {
   const chosen = settleTime();
+  const { slots } = v346Slots();
+  const isOwn = Boolean(chosen) && !slots.some(({ value: time }) => time === chosen);
   return html`<label class="field">When<select name="slot" ${on('change', 'foodTime', value)}>${
     chosen === undefined && html`<option value="" disabled selected>Choose the day and time</option>`
-  }${v346Slots().slots.map(
+  }${isOwn && html`<option value="${chosen}" selected>${moment(chosen!)}</option>`}${slots.map(
     slot =>
       html`<option value="${slot.value}" ${slot.value === chosen && 'selected'}>${timeText(slot)}</option>`,
   )}</select></label>`;
 }
 
-function box(lines: Shown[]): Html {
+/** When it can be cooked, or why not now. */
+function cooked(lines: Shown[]): Html {
   const { slots, open } = v346Slots(lines);
-  return html`<section class="kb"><h2>Zandrel kitchen delivery</h2><p>${
-    open
-      ? html`Cooked now or at the time you choose.`
-      : slots[0]?.day === 'today'
-        ? html`The kitchens are closed now — your order is cooked for the time you choose.`
-        : html`The kitchens are closed now — your order is cooked for the time you choose tomorrow.`
-  }</p>${mealTime()}<small>Packed in paper or a kiondo; please give the paper back to the runner. You get two photos: the food when it is ready, and the sealed package.</small></section>`;
+  if (open) return html`Cooked now or at the time you choose.`;
+  const asked = lines.filter(({ line }) => isTicked(line)).map(asMeal);
+  if (!slots.length) {
+    const noon = `${add(v346Lt().date, 1)} 12:00`;
+    const why = asked.map(meal =>
+      slotsOf([meal], v346Lt()).slots.length ? '' : whyNotAt(meal, noon, v346Lt()),
+    );
+    return html`${serverText(why.find(Boolean)) || html`There is no hour at which all of it can be cooked: order it in two goes.`}`;
+  }
+  const isClosed = asked.some(({ kitchen }) => !takesOrders(kitchen, v346Lt().minutes));
+  const why = isClosed ? '' : asked.map(meal => whyNotAt(meal, '', v346Lt())).find(Boolean);
+  if (why || !isClosed) return html`${serverText(why) || html`Cooked for the time you choose.`}`;
+  return slots[0]!.day === 'tomorrow'
+    ? html`The kitchens are closed now — your order is cooked for the time you choose tomorrow.`
+    : html`The kitchens are closed now — your order is cooked for the time you choose.`;
+}
+
+function box(lines: Shown[]): Html {
+  const little = serverText(tooLittle());
+  return html`<section class="kb"><h2>Zandrel kitchen delivery</h2><p>${cooked(lines)}</p>${mealTime()}${
+    little && html`<p class="bad">${little}</p>`
+  }<small>Packed in paper or a kiondo; please give the paper back to the runner. You get two photos: the food when it is ready, and the sealed package.</small></section>`;
 }
 
 /** The step on the cart: the box stands on top of it. */
@@ -95,6 +165,8 @@ export function v346CartBox(blocks: Block[], shown: Shown[]): Block[] | undefine
 
 export function foodTime(slot: string): void {
   v346CartDates(slot, true);
+  // What could not be had at the other time is wanted again.
+  for (const { line } of meals()) if (line.why) Object.assign(line, { why: undefined, tick: true });
   saveCart();
   redrawCart();
 }

@@ -206,9 +206,10 @@ test('a dinner at home and boxes for a sail keep their own place and time in one
   // Sent to the sail, the meal comes half an hour before that leaves; at another hour it does not go there.
   keepOrders([{ ...order, status: 'paid' }]);
   expect(v337Bk()).toMatchObject([{ title: SAIL, trip: order.code }]);
+  await run(call('v42Ck'));
   await run(call('v337DL', 'how', 'later'));
   await run(call('v337DL', 'bk', `o${order.code}`));
-  const [{ slot }] = V30.cart as [{ slot: string }];
+  const { slot = '' } = V30.cart[0]!;
   expect(slot).toBe(boxes!.food_slot);
   expect(v337Drop()).toMatchObject({ trip: order.code, when: slot.replace(' ', 'T') });
   await run(call('foodTime', `${townDay(1)} 12:00`));

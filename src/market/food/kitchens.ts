@@ -1,16 +1,14 @@
-import { v346IsRest } from '../../places/catalogue/buying';
+import { isCooked } from '../../places/catalogue/buying';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { townClock, townDay, v346Hm } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
-import type { TownNow } from './kitchen-hours';
+import type { Meal, TownNow } from './kitchen-hours';
 import { V346 } from './state';
 import type { KitchenInfo } from './types';
 
 /** Which food comes from a kitchen of the town, and which kitchens cook now. */
-
-const v346K6 = (item?: CatalogueItem): string => item?.k6 ?? '';
 
 export const v346KOf = (item?: CatalogueItem): KitchenInfo | undefined =>
   V346.k?.find(({ slug }) => slug === item?.shop?.slug);
@@ -18,11 +16,22 @@ export const v346KOf = (item?: CatalogueItem): KitchenInfo | undefined =>
 /** As long as the kitchens are not known, everybody who sells dishes counts as one. */
 export const v346IsKitchen = (item?: CatalogueItem): boolean =>
   item !== undefined &&
-  v346K6(item).startsWith('food.') &&
-  !v346IsRest(item) &&
+  isCooked(item) &&
   item.srvId !== undefined &&
-  item.price > 0 &&
   (!item.shop?.slug || !V346.k || v346KOf(item) !== undefined);
+
+/** A kitchen that has not said otherwise. */
+const USUAL: KitchenInfo = { slug: '', open: false, paused: false, open_time: '08:00', last_time: '20:00' };
+
+/** So many of a dish, as its kitchen is asked for them. */
+export const mealOf = (item: CatalogueItem, qty = 1): Meal => ({
+  title: item.name,
+  by: item.shop?.name ?? '',
+  kitchen: v346KOf(item) ?? USUAL,
+  item: item.srvId,
+  qty,
+  left: item.stock,
+});
 
 const FRESH = 300_000;
 

@@ -15,11 +15,13 @@ import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { v42CartAdd } from '../cart/cart';
 import type { Order } from '../types';
 import { howMany } from './extras';
-import { tripFoodTime } from './kitchen-hours';
+import { tripFoodTime, whyNotAt } from './kitchen-hours';
+import { mealOf, v346Kitchens, v346Lt } from './kitchens';
 
 /** Boxes that go along on a trip. They come to its jetty, half an hour before it leaves. */
 
@@ -46,39 +48,47 @@ export const chosenBoxes = (form: HTMLFormElement): [id: string, qty: number][] 
     .filter(([, qty]) => qty > 0);
 
 /** A trip, as its guest or its captain reads it. */
-interface Trip extends Pick<Order, 'code' | 'date_for'> {
+interface Trip extends Pick<Order, 'code' | 'date_for' | 'time'> {
   item: { title: string };
   client?: { name: string };
 }
 
 export const tripChoice = (all: Trip[]): Html =>
   html`<label class="field">Which trip<select name="trip">${all.map(
-    ({ code, item, date_for, client }) =>
-      html`<option value="${code}">${joined(item.title || code, nice(date_for ?? ''), client?.name)}</option>`,
+    ({ code, item, date_for, time, client }) =>
+      html`<option value="${code}">${joined(item.title || code, nice(date_for ?? ''), time, client?.name)}</option>`,
   )}</select></label>`;
 
 export async function v346Trip(): Promise<void> {
   if (!SV.on || !SV.user) return toast(html`Sign in first`);
-  await openPage(readOrders, tripSheet);
+  await openPage(async () => {
+    await v346Kitchens();
+    return readOrders();
+  }, tripSheet);
 }
 
+/** Some kitchen can have a box ready before it leaves. */
+const inTime = ({ date_for, time }: Order): boolean =>
+  boxes().some(box => !whyNotAt(mealOf(box), tripFoodTime(date_for!, time), v346Lt()));
+
 function tripSheet(orders: Order[]): Html {
-  trips = orders
-    .filter(
-      order =>
-        (isUnderWay(order) || unpaid(order)) &&
-        !order.stage &&
-        !order.trip &&
-        (order.date_for ?? '') >= townDay() &&
-        TRIP.test(order.item.title),
-    )
-    .slice(0, 8);
+  const booked = orders.filter(
+    order =>
+      (isUnderWay(order) || unpaid(order)) &&
+      !order.stage &&
+      !order.trip &&
+      (order.date_for ?? '') >= townDay() &&
+      TRIP.test(order.item.title),
+  );
+  trips = booked.filter(inTime).slice(0, 8);
   return html`${sheetHead(html`Food for your sail`, {
     sub: html`Boxes per person from a Zandrel kitchen, at the jetty 30 minutes before you leave. Your captain can also order for you after his call.`,
   })}<form novalidate ${on('submit', 'v346TripAdd', self)}>${
     trips.length
       ? tripChoice(trips)
-      : html`<p>You have no sail booked yet. Book a sail first, then add food here.</p>`
+      : booked.length
+        ? html`<p>Your boat leaves before a kitchen can bring food to it.</p>`
+        : html`<p>You have no sail booked yet. Book a sail first, then add food here.</p>`
   }${boxRows()}${
     trips.length
       ? html`<button class="btn gold wide">Add to cart for this trip</button>`
@@ -92,6 +102,8 @@ export function v346TripAdd(form: HTMLFormElement): void {
   if (!trip?.date_for) return;
   if (!chosen.length) return toast(html`Choose how many boxes`);
   const slot = tripFoodTime(trip.date_for, trip.time);
+  const why = chosen.map(([id, qty]) => whyNotAt(mealOf(v30Item(id)!, qty), slot, v346Lt())).find(Boolean);
+  if (why) return toast(html`${serverText(why)}`, 5000);
   for (const [id, qty] of chosen) v42CartAdd(v30Item(id)!, qty, trip.date_for, '', { slot, trip: trip.code });
   closeSheet();
   toast(html`Added for your trip`);

@@ -81,6 +81,17 @@ export interface KitchenInfo {
   /** HH:MM in town time. */
   open_time: string;
   last_time: string;
+  /** The days ahead on which it is closed, and the portions left on those for which some are ordered. */
+  off?: string[];
+  left?: Record<string, number>;
+  /** What it asks of an order, as in its limits. */
+  day_cap?: number;
+  min_order?: number;
+  bulk_qty?: number;
+  bulk_hours?: number;
+  villages?: string;
+  /** What single dishes ask beside that, by listing: so many minutes ahead, at certain meals, not on some days. */
+  dishes?: Record<number, { ahead?: number; served?: string[]; off?: string[] }>;
 }
 
 /** What a kitchen can do. */

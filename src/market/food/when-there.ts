@@ -5,18 +5,16 @@ import { type Html, html } from '../../shell/markup';
 import { draw } from '../../shell/page';
 import { cardsFollow } from '../cart/card-stepper';
 import { slotsOf } from './kitchen-hours';
-import { kitchensDue, v346IsKitchen, v346Kitchens, v346KOf, v346Lt } from './kitchens';
+import { kitchensDue, mealOf, v346IsKitchen, v346Kitchens, v346KOf, v346Lt } from './kitchens';
 
 /** When a dish can be at somebody's door, said where it is sold. */
 
 /** Nothing while its kitchen is not known. */
 export function whenThere(item: CatalogueItem): Html | false {
-  const kitchen = v346KOf(item);
-  if (!kitchen) return false;
-  const { slots, open } = slotsOf([kitchen], v346Lt());
-  return open
-    ? html`With you in about 1 to 1½ hours`
-    : html`The kitchen is closed now. It can be with you from ${moment(slots[0]!.value)}`;
+  if (!v346KOf(item)) return false;
+  const { slots, open } = slotsOf([mealOf(item)], v346Lt());
+  if (open) return html`With you in about 1 to 1½ hours`;
+  return slots[0] ? html`It can be with you from ${moment(slots[0].value)}` : html`Not cooked these days`;
 }
 
 /** The same on the page of a dish: it comes as soon as the kitchens have been read. */

@@ -1,4 +1,5 @@
 import { itemBySrv } from '../../places/catalogue/find';
+import { v42Dated } from '../../places/categories/sections';
 import { lookAtOrders } from '../../places/orders/my-orders';
 import { ORDER_TXT } from '../../places/orders/order-words';
 import { isBought, unpaid } from '../../places/orders/states';
@@ -13,7 +14,6 @@ import { $, draw } from '../../shell/page';
 import { money } from '../../shell/text/money';
 import { k29T, mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { needsDay } from '../parts';
 import { asksForMoney, paidShares } from '../paying/try';
 import { canPay } from '../paying/ways';
 import { forWhom, V42 } from '../state';
@@ -106,5 +106,5 @@ export function v5Re(id: number, qty: number): void {
   const item = itemBySrv(id);
   if (!item) return toast(html`Not available right now`);
   // The day of last time is over: whatever has one asks for a new one.
-  run(needsDay(item) ? call('v42Book', item.id) : call('svBook', item.id, qty || 1));
+  run(v42Dated(item) ? call('v42Book', item.id) : call('svBook', item.id, qty || 1));
 }

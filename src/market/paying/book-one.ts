@@ -33,8 +33,6 @@ import { xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
 import { v42Nights } from '../booking/booked';
 import { dayOut } from '../booking/day-out';
-import { v30Add } from '../cart/cart';
-import { v346IsKitchen } from '../food/kitchens';
 import { orderAnswer } from '../orders/order-sheet';
 import { needsDay, sleeps } from '../parts';
 import { V42 } from '../state';
@@ -71,24 +69,19 @@ const dayField = (item: CatalogueItem): Html =>
     'bkDay',
   )}></label>`;
 
-async function intoCart(id: string): Promise<void> {
-  if (await v30Add(id, 1, true)) run(call('v30Cart'));
-}
-
 /** Opens the small booking sheet of one listing. */
 export const bookFlow = hookPoint(
   'bookFlow',
   (id: string): void => {
     const item = v30Item(id);
-    // A kitchen has to know where its food goes: that is asked by way of the cart.
-    if (v346IsKitchen(item)) return void intoCart(id);
-    // The other sheet asks for rooms and people, for start times, hours and seats.
+    // The other sheet asks for rooms and people, for start times, hours and seats; meals go by way of the cart.
     if (
       item &&
       served(item) &&
       (isBed(item) ||
         isRide(item) ||
         startsAtTimes(item) ||
+        item.cat === 'food' ||
         (isStay(item) && (V42.nSet || visitDays()?.months)))
     )
       return void run(call('v42Book', id));

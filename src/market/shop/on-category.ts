@@ -1,6 +1,6 @@
 import type { PageBlock } from '../../explore/category/blocks';
 import { V341 } from '../../explore/category/state';
-import { forSale } from '../../places/catalogue/buying';
+import { forSale, v344IsShop } from '../../places/catalogue/buying';
 import { itemBySrv } from '../../places/catalogue/find';
 import { recentOrders } from '../../places/orders/my-orders';
 import type { CatalogueItem } from '../../places/types';
@@ -8,7 +8,6 @@ import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { v341H } from '../../shell/parts/section-head';
-import { v344IsShop } from '../cart/card-stepper';
 import { K27 } from '../state';
 import { needChips } from './need';
 import { v337Card } from './tiles';

@@ -28,6 +28,8 @@ export interface OtherTrip {
   at?: string;
   icon: string;
   title: string;
+  /** From where it leaves, for the calendar. */
+  where?: string;
   /** In place of day and hour, where it takes more to say. */
   when?: Html;
   /** Seats on a shared sail: its token, and how many. */
@@ -69,6 +71,7 @@ export const otherRow = ({
   when,
   icon,
   title,
+  where,
   status,
   lines,
   action,
@@ -81,7 +84,7 @@ export const otherRow = ({
     .map(line => html`<small>${line}</small>`)}</div>${
     tab === 0 &&
     day >= townDay() &&
-    html`<div class="ord-a"><button class="btn plain" ${ofOrder(code)} ${tap('tripCal', { id: code, day, to, at, title })}>Add to calendar</button></div>`
+    html`<div class="ord-a"><button class="btn plain" ${ofOrder(code)} ${tap('tripCal', { id: code, day, to, at, title, where })}>Add to calendar</button></div>`
   }</li>`;
 
 const FRESH = 60_000;

@@ -37,16 +37,24 @@ const k27Ics = ({ id, day, to, at, mins, title, where, note }: Booking): string 
     minutes: mins,
   } satisfies CalendarEntry);
 
-const ofOrder = (order: Order): Booking => ({
-  id: `o${order.code}`,
-  day: order.date_for ?? '',
-  to: lastDay(order),
-  at: order.time ?? undefined,
-  mins: itemBySrv(order.item.id)?.minutes,
-  title: order.item.title,
-  where: [order.provider?.name, 'Zandrel, Kenya'].filter(Boolean).join(', '),
-  note: `Marhalo Zandrel ${order.code}`,
-});
+/** What is brought comes to its guest, and not they to the kitchen or the shop. */
+function ofOrder(order: Order): Booking {
+  const { code, date_for, time, item, provider, handover } = order;
+  const [day, at] = handover?.at.split(' ') ?? [date_for ?? '', time ?? undefined];
+  return {
+    id: `o${code}`,
+    day: day!,
+    to: handover ? undefined : lastDay(order),
+    at,
+    mins: handover ? HANDED_OVER : itemBySrv(item.id)?.minutes,
+    title: item.title,
+    where: [handover?.to || provider?.name, 'Zandrel, Kenya'].filter(Boolean).join(', '),
+    note: `Marhalo Zandrel ${code}`,
+  };
+}
+
+/** Minutes that it takes at the door. */
+const HANDED_OVER = 30;
 
 const SAIL_TAKES = 150;
 

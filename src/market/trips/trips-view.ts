@@ -79,7 +79,7 @@ function actions(order: Order): Html {
   }${order.moves && small(order, 'Change the time', tap('boatTime', code))}${mayCancel(order) && small(order, 'Cancel|booking', tap('v42TCancel', code))}${
     isHad(order) &&
     html`${!order.reviewed && small(order, 'Write a review', tap('v42Review', item.id))}${small(order, 'Leave a tip', tap('v311Tip', code, provider?.name ?? ''))}`
-  }${tab === 0 && isBought(order) && order.date_for && small(order, 'Add to calendar', tap('k27Cal', 'o', code))}${known && small(order, againWord(order.cat), tap('v42Book', known.id))}${
+  }${tab === 0 && isBought(order) && order.date_for && small(order, 'Add to calendar', tap('k27Cal', 'o', code))}${known && small(order, againWord(order.cat), tap('v42Open', known.id))}${
     tab === 0 &&
     !order.gone &&
     isBoat(order) &&

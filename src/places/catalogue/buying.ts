@@ -23,9 +23,24 @@ export function buying(item: CatalogueItem): Buying {
   return item.srvId && SHELVES.includes(item.cat) ? 'cart' : 'book';
 }
 
+// ---- how it comes: carried from a shop, cooked and brought, or eaten at a table ----
+
+type Sold = Partial<Pick<CatalogueItem, 'cat' | 'k6' | 'price' | 'maxPeople'>>;
+
+/** Things from a shop, also what a baker sells: they are carried to their buyers, or fetched. */
+export const v344IsShop = ({ cat, k6 = '' }: Sold): boolean =>
+  cat === 'shop' || /^(shop|store|pharm)\./.test(k6);
+
 /** What a restaurant cooks is eaten there, or paid there and collected by a runner. */
-export const v346IsRest = ({ k6 = '' }: Pick<CatalogueItem, 'k6'>): boolean =>
-  /^food\.(restaurant|cafe|street)$/.test(k6);
+export const v346IsRest = ({ k6 = '' }: Sold): boolean => /^food\.(restaurant|cafe|street)$/.test(k6);
+
+/** It is eaten where it is cooked, at an hour: in a restaurant, or with a cook who has seats. */
+export const atTable = (item: Sold): boolean =>
+  v346IsRest(item) || (item.k6 === 'food.home' && Boolean(item.maxPeople));
+
+/** A kitchen cooks it and has it brought. */
+export const isCooked = (item: Sold): boolean =>
+  item.k6?.startsWith('food.') === true && Boolean(item.price) && !atTable(item);
 
 /** It has a price and can be had for it. */
 export const forSale = (item: CatalogueItem): boolean => ['cart', 'book'].includes(buying(item));

@@ -4,6 +4,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import type { Provider } from '../types';
+import { opensNext } from './opening';
 import { PV } from './providers';
 
 /** How screens tell whether a business is open; opening.ts decides it from its hours. */
@@ -54,7 +55,9 @@ export function openingOf(
 export function opensAt(shop: Provider | undefined): number {
   const opening = shop && openingOf(shop);
   if (!opening || opening === 'open') return now();
-  return opening === 'closed' && shop!.opens ? nextAt(shop!.opens, now()) : nextAt('00:00', now());
+  return opening === 'closed' && shop!.opens
+    ? nextAt(shop!.opens, now())
+    : opensNext(shop!, nextAt('00:00', now()));
 }
 
 /** Who closes before this is not open in the evening. */

@@ -1,6 +1,7 @@
 import type { ClosedDays } from '../../business/types';
-import { townDay, townMoment, weekdayOf } from '../../shell/calendar/dates';
+import { townDay, townMoment, v346Fmt, weekdayOf } from '../../shell/calendar/dates';
 import { holdsWeekday, hoursRows } from '../../shell/calendar/opening-hours';
+import { now } from '../../shell/clock';
 import type { Provider } from '../types';
 
 const DAY = 86_400_000;
@@ -40,3 +41,30 @@ export function openingAt(
     .sort((a, b) => a.from - b.from)[0];
   return { open_now: false, opens: next?.opens };
 }
+
+type Hours = Pick<Provider, 'hours' | 'closed'>;
+
+const HALF_HOUR = 30 * 60_000;
+const LOOKED = 14 * DAY;
+
+/** From when on a business is open: at that moment, when it is or tells no hours. */
+export function opensNext({ hours, closed }: Hours, at: number): number {
+  const isOpen = (moment: number): boolean => openingAt(hours, moment, closed).open_now !== false;
+  if (isOpen(at)) return at;
+  for (let next = Math.ceil(at / HALF_HOUR) * HALF_HOUR; next < at + LOOKED; next += HALF_HOUR)
+    if (isOpen(next)) return next;
+  return at + LOOKED;
+}
+
+/** Who tells no hours serves from the morning on. */
+const FIRST = '08:00';
+
+/** Whether guests are served at a table then: a restaurant's hours say it, and its closed days. */
+export const isServing = ({ hours, closed }: Hours, day: string, time: string): boolean =>
+  !closedOn(closed, day) && (openingAt(hours, townMoment(day, time), closed).open_now ?? time >= FIRST);
+
+const HALF_HOURS = Array.from({ length: 48 }, (_, i) => v346Fmt(i * 30));
+
+/** The hours at which a table can be had on a day: of today, those that are still to come. */
+export const tableTimes = (shop: Hours, day: string, at = now()): string[] =>
+  HALF_HOURS.filter(time => townMoment(day, time) > at && isServing(shop, day, time));

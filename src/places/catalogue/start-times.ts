@@ -5,18 +5,23 @@ import { now } from '../../shell/clock';
 import { isRide } from '../categories/sections';
 import { groupBy } from '../feed/group-by';
 import type { CatalogueItem } from '../types';
+import { atTable } from './buying';
 import { knownRecord, readRecords } from './item-record';
+import { tableTimes } from './opening';
+import { providerOf } from './providers';
 
 /** When things begin: a sail at its hours, a ride when somebody calls it; and when they cannot be had. */
 
-type Timed = Pick<CatalogueItem, 'srvId'>;
+type Timed = Pick<CatalogueItem, 'srvId'> & Partial<CatalogueItem>;
 
 /** All its start times, as far as its record has been read. */
 export const startTimes = (item: Timed): readonly string[] => knownRecord(item).times ?? [];
 
-/** Those that are still to come on a day. */
+/** Those that are still to come on a day; of a table, while its restaurant serves. */
 export const startsOn = (item: Timed, day: string): string[] =>
-  startTimes(item).filter(time => day !== townDay() || time > townClock());
+  atTable(item)
+    ? tableTimes(providerOf(item.shop?.slug ?? '') ?? {}, day || townDay(1))
+    : startTimes(item).filter(time => day !== townDay() || time > townClock());
 
 /** Reads when things begin; tells whether that is new to the phone. */
 export async function readStarts(items: readonly Timed[]): Promise<boolean> {
@@ -26,9 +31,12 @@ export async function readStarts(items: readonly Timed[]): Promise<boolean> {
   return known() !== before;
 }
 
-/** Whether it is booked for an hour; meals have a time of their own. */
+/** Its hours are a list to choose from; a boat may be called at any. */
+export const hasTimes = (item: CatalogueItem): boolean => atTable(item) || startTimes(item).length > 0;
+
+/** Whether it is booked for an hour; what a kitchen has brought has a time of its own. */
 export const hasHour = (item: CatalogueItem): boolean =>
-  !['shop', 'stay', 'food'].includes(item.cat) && (startTimes(item).length > 0 || isRide(item));
+  atTable(item) || (!['shop', 'stay', 'food'].includes(item.cat) && (hasTimes(item) || isRide(item)));
 
 /** Nobody pays for a boat without knowing when it leaves. */
 export function lacksTime(
@@ -36,7 +44,7 @@ export function lacksTime(
   item: CatalogueItem,
 ): boolean {
   if (!hasHour(item)) return false;
-  return startTimes(item).length ? !startsOn(item, date).includes(time) : !time;
+  return hasTimes(item) ? !startsOn(item, date).includes(time) : !time;
 }
 
 // ---- what is taken or closed ----

@@ -1,3 +1,4 @@
+import { v344IsShop } from '../catalogue/buying';
 import type { CatalogueItem } from '../types';
 import { V343_C } from './added-categories';
 import { qzExp, type Sorted } from './sea-trips';
@@ -27,4 +28,4 @@ export const v42Tab = (item: Sorted): string =>
 
 /** Categories whose bookings need a day. */
 export const V30_DATED = ['stay', 'experience', 'food', 'service', 'transport', 'event'];
-export const v42Dated = (item: CatalogueItem): boolean => V30_DATED.includes(item.cat);
+export const v42Dated = (item: CatalogueItem): boolean => V30_DATED.includes(item.cat) && !v344IsShop(item);

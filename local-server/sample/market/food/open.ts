@@ -1,5 +1,6 @@
 import { slug as slugOf } from '../../../../src/data/slug';
 import { addPerson } from '../../../accounts/accounts';
+import { townDay } from '../../../../src/shell/calendar/dates';
 import type { Town } from '../../../store/town';
 import { listed, settle } from '../../places/put-on-sale';
 import { FOOD_KINDS, KITCHENS, NEIGHBOURS } from './kitchens';
@@ -14,6 +15,8 @@ export function openKitchens(town: Town): void {
   for (const dish of NEIGHBOURS.sells)
     town.items.push(listed(town, jiko.id, [area, lat!, lng!], { cat: 'food', ...dish }));
   for (const kitchen of KITCHENS) settle(town, kitchen);
+  for (const business of town.businesses)
+    if (business.kitchen?.paused) business.kitchen = { ...business.kitchen, paused_on: townDay() };
   const [cook, runner] = [
     addPerson(town, 'kitchen@zandrel.example', {
       phone: '254700000007',
