@@ -5,7 +5,7 @@ import { call } from '../../shell/operations-table';
 import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { xXY } from '../../town/streets/distance';
-import { namedSpots } from '../../town/walking/walk-search';
+import { namedSpots } from '../../town/walking/named-spots';
 import type { Word } from '../../words';
 import { DB } from '../catalogue/db';
 import { PV, providerOf } from '../catalogue/providers';

@@ -1,28 +1,22 @@
-import { mcPlaceXY } from '../../map/ground/place-at';
-import type { MapPoint } from '../../map/types';
 import { llXY } from '../../map/units';
 import { DB } from '../../places/catalogue/db';
-import { PL_CAT, PL_EMO } from '../../places/catalogue/place-types';
-import { plAll, plKey } from '../../places/catalogue/public-places';
-import { EMO, SM_EMO } from '../../places/catalogue/tables';
+import { EMO } from '../../places/catalogue/tables';
 import { V334 } from '../../places/heritage/state';
 import { plain } from '../../places/search/letters';
 import { qzMatch } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
 import { theStay } from '../../places/the-stay';
-import { shelaPlaces } from '../../places/village/printed-map';
 import { type Html, html } from '../../shell/markup';
 import { S } from '../../shell/state';
 import { joined } from '../../shell/text/text';
-import { k29T, serverText, wholeText } from '../../shell/text/words';
-import { jetties, jettyXY } from '../boats/jetties';
-import { HERITAGE, herXY } from '../heritage/heritage';
+import { k29T, wholeText } from '../../shell/text/words';
+import { HERITAGE } from '../heritage/heritage';
 import { k21Code, k21FromCode } from '../houses/door-code';
 import { lookFor } from '../houses/looks';
 import { ST } from '../state';
 import { apart, xOrigin, xXY } from '../streets/distance';
 import { stInit } from '../streets/model';
-import { surveyShapes } from '../survey/shapes';
+import { namedSpots } from './named-spots';
 import { walkStart } from './walk-start';
 import { WALK } from './walk-state';
 
@@ -65,56 +59,6 @@ function byDoorCode(query: string): WalkTarget[] {
 }
 
 const emojiOf = (cat: string): string => EMO[cat] ?? '📍';
-
-/** A place with a name: a printed-map place, a jetty, a heritage site, a public place or a listing. */
-interface NamedSpot extends Omit<WalkTarget, 'x' | 'y'> {
-  at: () => MapPoint | null;
-  /** What it is also called: its kind. */
-  also?: string;
-  area?: string;
-  /** Its number on the printed map. */
-  no?: number;
-  /** What it is, by its id. */
-  sm?: string;
-  her?: string;
-  plc?: string;
-}
-
-/** Every place with a name that is no listing. */
-export function* namedSpots(): Generator<NamedSpot> {
-  for (const place of shelaPlaces())
-    yield {
-      n: place.name,
-      s: joined(k29T('No. {1}', place.no), 'Shela'),
-      e: SM_EMO[place.industry] ?? '📍',
-      at: () => mcPlaceXY(place),
-      area: 'Shela',
-      no: place.no,
-      sm: place.id,
-    };
-  const landing = k29T('Jetty');
-  for (const jetty of jetties())
-    yield {
-      n: wholeText(jetty.name),
-      s: landing,
-      e: '⚓',
-      at: () => jettyXY(jetty),
-      also: `${jetty.name} ${landing} boat`,
-    };
-  for (const site of HERITAGE)
-    yield { n: site.n, s: k29T('Heritage'), e: '🏛', at: () => herXY(site), her: site.n };
-  for (const place of plAll()) {
-    const { name, area, kind = '' } = place;
-    const n = wholeText(name);
-    const type = PL_CAT[place.cat];
-    const what = type ? k29T(type) : '';
-    const also = `${name} ${what} ${kind} ${serverText(kind)}`;
-    const e = place.emoji || (PL_EMO[place.cat] ?? '📍');
-    yield { n, s: joined(what, area), e, at: () => xXY(place), also, area, plc: plKey(place) };
-  }
-  for (const [id, lat, lng, , names = []] of surveyShapes()?.n ?? [])
-    for (const n of names) yield { n, s: k29T('House {1}', id), e: '🏠', at: () => llXY(lat, lng) };
-}
 
 /** What is called so, or is of that kind; `has` is asked of each with all its words. */
 function* named(has: (text: string) => boolean): Generator<WalkTarget> {
