@@ -99,6 +99,7 @@ function form(): Html {
   )}</select></label></div>${field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })}<button class="btn gold wide" id="adPay" data-main>${bookText(weeks)}</button></form>`;
 }
 
+/** The form in which a business books weeks in the moving banner. */
 export async function v3Promo(): Promise<void> {
   if (!SV.on) return void xOffline();
   const loading = openWaiting();

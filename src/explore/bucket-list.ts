@@ -121,6 +121,7 @@ function rows(): Html {
   )}</div>`;
 }
 
+/** The bucket list of the town, to be ticked off. */
 export const v4Bucket = (): void =>
   openSheet(
     html`${sheetHead(html`✨ Zandrel bucket list`)}${rows()}<button class="btn wide" ${tap('bucketShare')}>Share</button>`,

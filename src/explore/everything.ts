@@ -47,6 +47,7 @@ const tile = ({ icon, name, action, count }: Tile): Html =>
 
 const grid = (): Html => html`<div class="k13all" id="k13all">${tiles().map(tile)}</div>`;
 
+/** Everything that the town offers, by groups. */
 export function v343All(): void {
   openSheet(
     html`${sheetHead(html`Everything in Zandrel`)}${grid()}<p class="mut">Marhalo Zandrel lists what is made, grown, caught, built or done in Zandrel.</p>`,

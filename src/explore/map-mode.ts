@@ -46,6 +46,7 @@ async function v343Zoom(): Promise<void> {
   animateVB(mk(...(whereIAm() ?? llXY(...area)), AROUND), 700);
 }
 
+/** Gives the screen to the map. */
 export function v343Map(): void {
   if (S.tab !== 'ramani') go('ramani');
   xsSnap('low');

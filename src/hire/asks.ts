@@ -55,6 +55,7 @@ const card = (ask: HireAsk): Html => {
   )}</p>${note && html`<p class="hi-q">“${note}”</p>`}${answer(ask)}</li>`;
 };
 
+/** What guests ask of somebody who can be hired, to be answered. */
 export async function k26Asks(): Promise<void> {
   openSheet(
     html`${sheetHead(html`Requests to answer`, {

@@ -68,6 +68,7 @@ const card = (request: MyHireRequest): Html => {
 const none = (): Html =>
   html`<p class="xt-empty">You have not asked for anything yet. On Services, choose what you need done, then “Request this”.</p><button class="btn gold wide" ${tap('hireOpen')}>Hire local help</button>`;
 
+/** What the person has asked others to do for them. */
 export async function k26Reqs(): Promise<void> {
   if (!needAccount(call('k26Reqs'))) return;
   // What has changed meanwhile changes in the list, and the list stays where it is.

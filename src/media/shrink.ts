@@ -19,6 +19,7 @@ const [COPY, LEAST] = [128, 8];
 
 const [DARK, BLURRY] = [55, 35];
 
+/** A chosen photo made smaller, with a warning when it is dark or blurry. */
 export async function qzwShrink(file: File): Promise<Shrunk> {
   const picture = await createImageBitmap(file, { imageOrientation: 'from-image' }).catch(() => undefined);
   if (!picture) return { file };

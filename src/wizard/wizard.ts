@@ -43,6 +43,7 @@ export interface OpenWizard {
   onDone?: Action;
 }
 
+/** Opens the wizard: for a new listing, or for one that there is. */
 export async function qzwOpen({ id, step, fix, units, as = '', onDone }: OpenWizard = {}): Promise<void> {
   const body = qzwPanel('New listing', nothing, close);
   const session: WizardSession = {

@@ -42,6 +42,7 @@ const tabs = (): Html =>
     return html`<button role="tab" class="${on && 'on'}" aria-selected="${String(on)}" ${tap('v345Open', tab as Tab)}>${label(name)}</button>`;
   })}</div>`;
 
+/** The team's page of adverts. */
 export async function v345Open(tab: Tab = V345.tab): Promise<void> {
   if (accountComes()) return;
   if (!v9Team()) return toast(html`For the Marhalo Zandrel team`);

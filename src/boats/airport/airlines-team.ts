@@ -39,6 +39,7 @@ const row = ({ name, about, to, web, logo }: Partial<Airline>): Html =>
 /** The list that is being changed. */
 let known: Airlines;
 
+/** The team's form for the airlines and their routes. */
 export const k30AirTeam = (): Promise<void> =>
   openPage<Airlines>('airlines', answer => {
     known = answer;

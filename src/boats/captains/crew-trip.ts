@@ -50,6 +50,7 @@ const REFUSED = 1;
 
 // ---- the sheets ----
 
+/** The trip of a boat's crew: what is under way, or the start of one. */
 export async function v330Trip(): Promise<void> {
   if (V330.trip) return openSheet(underWay(V330.trip));
   if (!needAccount(call('v330Trip'))) return;

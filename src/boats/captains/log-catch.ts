@@ -37,6 +37,7 @@ const areas = (): [value: string, shown: Word | Html][] => [
   ['Deep sea', 'Deep sea'],
 ];
 
+/** The form in which an angler logs a catch. */
 export function v330Catch(): void {
   if (!needAccount(call('v330Catch'))) return;
   openSheet(

@@ -22,6 +22,7 @@ let photo: File | undefined;
 let known: Captain;
 let tags: CaptainList['tags'] = {};
 
+/** The form for a captain's own profile. */
 export async function v316CaptEdit(): Promise<void> {
   if (!needAccount(call('v316CaptEdit'))) return;
   const boats = await api<MyBoats>('GET', 'boats/mine').catch(tell);

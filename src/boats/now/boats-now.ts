@@ -86,6 +86,7 @@ function tick(body: HTMLElement): void {
 
 let asked = 0;
 
+/** The page of boats that leave soon or can be called. */
 export async function v44BoatsNow(): Promise<void> {
   const body = v30View('k44now', 'Boats now');
   const mine = ++asked;

@@ -36,4 +36,5 @@ const personPageHTML = (person: PersonPage): Html =>
     )}</div>`
   }`;
 
+/** The page of somebody who sails or works on a boat. */
 export const v327Person = (id: number): Promise<void> => openPage(`people/${id}`, personPageHTML);

@@ -39,6 +39,7 @@ const row = ({ token, kind, title, day, at, jetty }: Saved): Html =>
     K23_K[isKind(kind) ? kind : 'sunset'].icon,
   )}</span><span><b>${wholeText(title)}</b><small>${k23Nice(day)} · ${at} · ${wholeText(jetty)}</small></span><i>Open ›</i></button></li>`;
 
+/** The sails that somebody has saved. */
 export function k23Saved(): void {
   const sails = toCome(savedSails.get());
   openSheet(

@@ -32,6 +32,7 @@ function list(reading: boolean): Html {
 const start = (kind: SailKind): Html =>
   html`<button class="xc" ${tap('k23Sail', kind, k23D(0), 'shared')}>Start: ${label(K23_K[kind].name)}</button>`;
 
+/** Today's sails that sell single seats. */
 export async function k23Today(): Promise<void> {
   if (isOpen('sheet') && $('k23td')) draw($('k23td'), list(SV.on));
   else show();

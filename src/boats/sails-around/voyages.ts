@@ -31,6 +31,7 @@ const EXAMPLES = (): [title: Html, about: Html, text: Html][] => [
 const mailTo = (): string =>
   `mailto:${settings.mail}?subject=${encodeURIComponent(k29T('A voyage from Zandrel'))}`;
 
+/** Examples of voyages; none can be booked yet. */
 export const k23Voy = (): void =>
   openSheet(
     html`${sheetHead(html`Voyages ${sampleMark(true)}`, {

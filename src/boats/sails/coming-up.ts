@@ -18,6 +18,7 @@ const row = ({ token, title, day, at, jetty, seats }: MySailSeat): Html =>
     seats,
   )}</small><small class="good">Paid: your seat is secure</small></div><span class="so-b"><button class="btn plain" ${tap('k27Cal', 's', token)}>Add to calendar</button><button class="btn plain" ${tap('k26Mine')}>See it</button></span></li>`;
 
+/** Puts paid seats on the next sails above the person's trips. */
 export async function k27Up(): Promise<void> {
   const ahead = (): boolean => $('srvOrders')?.dataset.when === 'ahead';
   if (!SV.user || !ahead()) return;

@@ -9,6 +9,7 @@ interface Kind {
   at: string;
 }
 
+/** The kinds of sails. */
 export const K23_K: Record<SailKind, Kind> = {
   sunset: { name: SEA_KINDS.sunset!.name, icon: 'sunset', at: '16:45' },
   snorkel: { name: SEA_KINDS.snorkel!.name, icon: 'buoy', at: '09:00' },

@@ -46,6 +46,7 @@ function card(seat: MySailSeat): Html {
 
 const none = (): Html => empty(html`You have no sail seats yet. Book one from Boats, then pay in your cart.`);
 
+/** The person's own seats on sails. */
 export async function k26Mine(): Promise<void> {
   if (!needAccount(call('k26Mine'))) return;
   openSheet(

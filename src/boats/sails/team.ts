@@ -63,6 +63,7 @@ function list({ refunds, due_kes, mode }: SailRefunds): Html {
   }${done!.length > 0 && html`<h3>Sent</h3>${rows(done!.slice(0, SENT))}`}`;
 }
 
+/** The team's list of sail money to send back. */
 export async function k26Refunds(): Promise<void> {
   if (!isOpen('sheet') || !$('k26r'))
     openSheet(

@@ -33,6 +33,7 @@ type Target = 'logo' | 'cover' | 'gallery';
 /** The business that is being edited: as it was read, and as it stands now. */
 const ED = { slug: '', was: {} as BizEditRecord, now: {} as BizEditRecord, next: 'gallery' as Target };
 
+/** The team's editor for the page of a business. */
 export async function v34BizEdit(slug: string): Promise<void> {
   if (!xTeamOnly()) return;
   const was = await api<BizEditRecord>('GET', `admin/biz/${slug}`).catch(tell);
@@ -317,6 +318,7 @@ export async function v34BizSave(form: HTMLFormElement): Promise<void> {
   });
 }
 
+/** The team's form for a business that nobody has claimed yet. */
 export function v34BizNew(): void {
   if (!xTeamOnly()) return;
   openSheet(

@@ -35,6 +35,7 @@ const mine = (): string => (shopMay('run') ? SV.shop!.slug : '');
 
 const head = (): Html => sheetHead(html`The vendor board`);
 
+/** The board on which businesses say what they need and what they can supply. */
 export function k21Board(): Promise<void> | void {
   if (!SV.on) return void xOffline();
   if (!mine() && !modAdmin())

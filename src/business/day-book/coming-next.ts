@@ -10,6 +10,7 @@ const steps = (title: Word, ...all: Word[]): Html =>
   html`<h3>${label(title)}</h3><ol class="bt-s">${all.map(step => html`<li>${label(step)}</li>`)}</ol>`;
 const idea = (title: Word, text: Word): Html => html`<h3>${label(title)}</h3><p>${label(text)}</p>`;
 
+/** Shows admins how ideas for later would work. */
 export const v350Samples = (): void =>
   openSheet(
     html`${sheetHead(html`Coming next`, { tools: tag(html`SAMPLE`, 'gold') })}<p class="mut">Only admins see this. It shows how each idea will work: no money moves and nobody is named. Stock on credit, payments held for a seller, taxes and eTIMS wait for legal and accounting advice.</p>${steps(

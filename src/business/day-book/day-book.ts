@@ -50,6 +50,7 @@ async function read(): Promise<DayBook> {
   return led;
 }
 
+/** The day-book of a small business. */
 export function v350Biz(tab = V350.tab): Promise<void> | void {
   if (!SV.on) return void xOffline();
   if (!shopMay('till'))

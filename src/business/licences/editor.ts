@@ -42,6 +42,7 @@ let known: LicenceChecklist;
 
 const PATH = 'licences/checklist';
 
+/** The team's form for the licence checklist. */
 export const k25LicEdit = (): Promise<void> =>
   openPage<LicenceChecklist>(PATH, list => {
     known = list;

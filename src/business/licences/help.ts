@@ -28,6 +28,7 @@ const LIC = {
   trade: '',
 };
 
+/** Which licences a trade needs, and help to get them. */
 export async function k25Lic(): Promise<void> {
   if (!needAccount(call('k25Lic'))) return;
   await listSheet(

@@ -17,6 +17,7 @@ import type { Checklist, LicenceChecklist, LicenceLine } from './types';
 
 /** The licences of all trades; an admin confirms each line with the office that issues it. */
 
+/** The licence checklist, line by line, where admins confirm it. */
 export const k26List = (): Promise<void> =>
   listSheet(
     'k26list',

@@ -15,6 +15,7 @@ import type { MissingLicences, Unlicensed } from './types';
 
 /** Live tourism businesses that show no valid number: the team writes it down once it has seen the licence. */
 
+/** Tourism businesses that show no licence number. */
 export const k26Missing = (): Promise<void> =>
   listSheet(
     'k26miss',

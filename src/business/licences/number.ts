@@ -24,6 +24,7 @@ export const numberIn = (form: HTMLFormElement): Written => ({
   until: typed(form, 'until'),
 });
 
+/** The tourism licence number of a business. */
 export const k26Tra = (): Promise<void> =>
   listSheet(
     'k26tra',

@@ -24,6 +24,7 @@ const LIKE: CountyReport = {
   by_trade: [{ trade: '', asked: 0, licensed: 0, county: 0 }],
 };
 
+/** What the licence help has come to, for the county. */
 export const k26Report = (): Promise<void> =>
   listSheet('k26rep', html`County report`, api('GET', 'admin/licences/report'), report => {
     last = fitted<CountyReport>(report, LIKE);

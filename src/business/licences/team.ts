@@ -15,6 +15,7 @@ import { CONFIRMED, type HelpedPerson, type LicenceDesk, type LicenceSteps } fro
 
 /** The team takes each person to the next step. */
 
+/** People whom the team helps with their licences. */
 export const k25LicTeam = (): Promise<void> =>
   listSheet(
     'k25licT',

@@ -37,6 +37,7 @@ const known = { listings: 0, drafts: 0 };
 
 const isListed = ({ status }: Row): boolean => status !== 'draft';
 
+/** What the person's business has on sale, with drafts. */
 export async function v322Listings(): Promise<void> {
   if (!SV.shop) return v322Add();
   SV.as = '';

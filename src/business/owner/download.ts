@@ -22,6 +22,7 @@ const TABLES = {
   products: 'Products & stock',
 } satisfies Record<string, Word>;
 
+/** The owner's own records as files. */
 export function v330Data(): void {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('v330Data'))) return;

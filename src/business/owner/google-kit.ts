@@ -44,6 +44,7 @@ const page = ({ steps, pin, hours, photos, sync, ...kit }: GoogleKit): Html =>
     html`<button class="btn wide" ${tap('openExt', settings.profiles)}>Open Google Business</button>`
   }<p class="mut">${serverText(sync)}</p>`;
 
+/** What an owner needs for their profile on Google's map. */
 export const v330GKit = (): Promise<void> | void =>
   ownerTool<GoogleKit>(call('v330GKit'), 'provider/google-kit', page);
 

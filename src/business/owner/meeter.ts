@@ -19,6 +19,7 @@ let known: Partial<MeetingPlan> = {};
 
 const path = (code: string): string => `provider/orders/${encodeURIComponent(code)}/meeter`;
 
+/** Who meets the guests of a booking. */
 export const v330Meeter = (code: string): Promise<void> | void =>
   ownerTool<[Partial<MeetingPlan>, BizStaff[]]>(
     call('v330Meeter', code),

@@ -15,6 +15,7 @@ import type { Ramadan } from './extras-types';
 
 /** Ramadan in the town, for guests and for businesses that serve them by day. */
 
+/** What changes for a business in Ramadan. */
 export function v330Ram(): Promise<void> | void {
   if (!SV.on) return void xOffline();
   return openPage<Ramadan>('ramadan', page);

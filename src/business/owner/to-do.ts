@@ -78,6 +78,7 @@ export function toDoToday(blocks: Block[], business: boolean): Block[] | undefin
   return blocks.toSpliced(at, 0, { name: 'to do today', markup });
 }
 
+/** Counts on its row what an owner has to do today. */
 export async function v331TodayBadge(): Promise<void> {
   if (!$('tdN')) return;
   const { items } = await api<ToDo>('GET', 'provider/todo').catch(() => ({ items: undefined }));

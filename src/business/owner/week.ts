@@ -15,6 +15,7 @@ import type { BusinessWeek } from './types';
 
 /** A business's week at a glance, and its tools. */
 
+/** How the week of a business went. */
 export const v3Week = (): Promise<void> | void =>
   ownerTool<BusinessWeek>(call('v3Week'), 'provider/week', page);
 

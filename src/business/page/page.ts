@@ -36,6 +36,7 @@ import type { BizPapers, BizProfile, ProfileHealth } from './types';
 /** The pages that were shown before: they stand at once, whole and as they were left. */
 const earlier = new Map<string, Shown>();
 
+/** Opens the public page of a business. */
 export async function v31Biz(slug: string): Promise<void> {
   v35Seen('biz', slug);
   v35Ev('view_biz');

@@ -21,6 +21,7 @@ import type { PaperKind, ProviderPapers } from './types';
 /** The panel that is open; each opening has a record of its own, so that a late answer finds out. */
 let PP = { as: '', papers: undefined as ProviderPapers | undefined, health: false };
 
+/** The papers of a business and what the team has checked. */
 export async function qzwPapers(as = SV.as, go = ''): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('qzwPapers', as, go))) return;

@@ -22,6 +22,7 @@ const ABOUT: [cat: string, name: Word][] = [
   ['service', 'Services'],
 ];
 
+/** A question that goes to three businesses. */
 export function v5Ask(): void {
   if (!SV.on) return void xOffline();
   if (!needName(call('v5Ask'))) return;

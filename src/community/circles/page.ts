@@ -86,4 +86,5 @@ export function chooseCommunitySide(jt: '' | 'c'): void {
   renderJamii();
 }
 
+/** Opens the community. */
 export const k27Jamii = (): void => go('jamii');

@@ -1,5 +1,6 @@
 import type { Circles } from '../types';
 
+/** The circles as they were read, and what of them is shown. */
 export const K27 = {
   /** The circles as they were last read, and when that was. */
   cir: { circles: [], talk: [] } as Circles,

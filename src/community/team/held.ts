@@ -62,6 +62,7 @@ const sheet = (title: Html, sub: Html): void =>
 const posts = (): Promise<void> => list('team/community/held', post);
 const stories = (): Promise<void> => list('admin/circle-held', story);
 
+/** First posts that the team reads before others do. */
 export function k30Held(): Promise<void> {
   sheet(
     html`Posts to read first`,
@@ -70,6 +71,7 @@ export function k30Held(): Promise<void> {
   return posts();
 }
 
+/** Stories of circles that the team reads before others do. */
 export function k27Held(): Promise<void> {
   sheet(
     html`Stories to read`,

@@ -75,6 +75,7 @@ const page = (orders: readonly Order[]): Html =>
     orders,
   ).map(([title, line, action], at) => xRow(String(at + 1), label(title), action, line))}</div>`;
 
+/** What somebody who arrives soon needs to know. */
 export const v3Arrive = (): Promise<void> =>
   openPage(
     () => recentOrders(),

@@ -44,6 +44,7 @@ async function openCamera(): Promise<void> {
   if (shows && LENS.st) shows.srcObject = camera;
 }
 
+/** The camera that says in whose style a carved door is made. */
 export async function v316Lens(): Promise<void> {
   if (!navigator.mediaDevices?.getUserMedia) return toast(html`This phone cannot open the camera here`);
   followSheet();

@@ -23,6 +23,7 @@ const fold = (title: Html | string, inside: Html, open = false): Html =>
 const section = ({ title, lines }: Section, at: number): Html =>
   fold(serverText(title), html`${lines.map(line => html`<p>${serverText(line)}</p>`)}`, at === 0);
 
+/** What everybody in town should know. */
 export const v3Ess = (): Promise<void> =>
   openPage(
     essentials,
@@ -50,6 +51,7 @@ export function fromText(text: string): Section[] {
 /** The text that is being changed. What could not be read is not edited: saving would delete it. */
 let known: Essentials;
 
+/** The team's form for the essentials. */
 export const v3EssEdit = (): Promise<void> =>
   openPage<Essentials>('essentials', answer => {
     known = { ...answer, sections: written(answer) };

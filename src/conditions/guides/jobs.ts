@@ -17,6 +17,7 @@ const job = ({ id, title, biz, pay, starts, note }: JobPost): Html =>
     starts && html` · ${html`from ${starts}`}`
   }</p>${note && html`<p>${note}</p>`}<button class="btn plain" ${tap('v3Apply', id, self)}>Apply</button></article>`;
 
+/** Short-term jobs that businesses offer. */
 export function v3Jobs(): Promise<void> | void {
   if (!v3Need()) return;
   return openPage<JobPost[]>(

@@ -25,6 +25,7 @@ const GUIDES = [
 
 const savedAt = storedText('qz-offline-at');
 
+/** Saves guides and map for days without signal. */
 export async function v3Offline(): Promise<void> {
   if (!SV.on) return void xOffline();
   toast(html`⬇ Saving for offline…`, 3000);

@@ -53,4 +53,5 @@ async function read(): Promise<Report> {
   return { sea, logs };
 }
 
+/** How clear the sea is for snorkelling. */
 export const v330Sea = (): Promise<void> => openPage(read, page);

@@ -67,6 +67,7 @@ async function read(): Promise<{ table: TideTable | null; runs: SharedRun[] }> {
   return { table, runs: Array.isArray(listed) ? listed : (listed.runs ?? []) };
 }
 
+/** Today's tides, and the last boats. */
 export function v3Tide(): Promise<void> | void {
   if (!v3Need()) return;
   return openPage(

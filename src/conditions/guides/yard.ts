@@ -51,6 +51,7 @@ const boat = (one: DhowBuild): Html =>
     one.for_sale && html`<p><b>For sale</b>${one.price && html` · ${money(one.price)}`}</p>`
   }${ask(one)}</article>`;
 
+/** Dhows that are being built, and their builders. */
 export function v3Yard(): Promise<void> | void {
   if (!v3Need()) return;
   const wanted = k29T('Hello Marhalo Zandrel, I would like to have a boat built.');

@@ -13,6 +13,7 @@ import { v3Loc } from '../guides/need';
 
 /** A boat whose engine has stopped calls the mechanics. */
 
+/** Calls a mechanic to a boat that has broken down. */
 export const v315Mech = (): void =>
   openSheet(
     html`${sheetHead(html`Boat breakdown`, {

@@ -27,6 +27,7 @@ const forecast = (sea: SeaToday): Html =>
 /** The last forecast that there was, with its day: it helps without signal, and never passes for today's. */
 const kept = storedJson<SeaToday & { day: string }>('qz-sea', { day: '' });
 
+/** How the sea is today, and for whom. */
 export async function v315Sea(): Promise<void> {
   const loading = openWaiting();
   const sea = await api<SeaToday>('GET', 'sea/today').then(

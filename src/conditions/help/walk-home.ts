@@ -59,6 +59,7 @@ const REFUSED = 1;
 
 // ---- the sheets ----
 
+/** Lets a host follow their guest's walk home. */
 export function v330Walk(): void {
   if (HOME.walk) return v330WalkSheet();
   if (!funNeed(call('v330Walk'))) return;

@@ -69,6 +69,7 @@ const topicPage = (topic: CultureTopic): Html => {
   )}<p class="mut">Do you know more, or tell it differently in your family? <button class="link" ${tap('waChat', hello)}>Tell the team</button> and we will add it.</p></article>`;
 };
 
+/** One topic of the heritage book. */
 export async function v336Topic(slug: string): Promise<void> {
   await v336Load();
   const topic = V336.topics.find(one => one.slug === slug);

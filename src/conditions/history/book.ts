@@ -95,6 +95,7 @@ export async function k36Open(slug?: string): Promise<void> {
   else toast(offline() ? html`This needs the internet` : html`This story is not here any more`);
 }
 
+/** The history book, as older links call it. */
 export const v334History = (): Promise<void> => k36Open();
 export const k34Book = (): Promise<void> => k36Open();
 

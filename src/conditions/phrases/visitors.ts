@@ -74,6 +74,7 @@ const V330_PHR: Phrases = [
 /** Phrases as people of the town spoke them, to the paths of their clips. */
 let clips: Partial<Record<string, string>> = {};
 
+/** Kiswahili phrases for visitors, some of them spoken. */
 export async function v330Phrases(): Promise<void> {
   const loading = openWaiting();
   clips = await api<typeof clips>('GET', 'phrases/audio').catch(() => ({}));

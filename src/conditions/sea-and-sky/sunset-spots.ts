@@ -34,6 +34,7 @@ const spot = ([title, text, sails]: (typeof V330_SUN)[number]): Html =>
     html`<button class="btn plain" ${tap(call('closeSheet'), call('xSearchOpen', 'sunset'))}>See sunset sails</button>`
   }</article>`;
 
+/** Where to see the sun go down. */
 export function v330Sunset(): void {
   const { sunset, golden } = funSunTimes();
   openSheet(

@@ -16,6 +16,7 @@ import { trail } from './trail';
 
 /** The way back to where the guest is staying. */
 
+/** Shows the way back to the house; one that is not known is asked for. */
 export async function v349Home(): Promise<void> {
   // Right after the start nobody has asked yet what is booked.
   if (!backTo()) await recentOrders();

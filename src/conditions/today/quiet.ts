@@ -38,6 +38,7 @@ function howFull(count: number): Word {
   return count < 4 ? 'a few people' : 'busy';
 }
 
+/** Where few people are now. */
 export async function v349Quiet(): Promise<void> {
   await liveRefresh();
   const people = QZV.live.flatMap(({ _to }) => (_to ? [_to] : []));

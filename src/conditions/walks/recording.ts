@@ -31,6 +31,7 @@ const walkGroup = (walk: AudioWalk): Html =>
     walk.stops.map((stop, at) => stopRow(walk, stop, at)),
   );
 
+/** Where guides record the stops of audio walks. */
 export async function v321Record(): Promise<void> {
   try {
     V3W.list = await api<AudioWalk[]>('GET', 'walks');

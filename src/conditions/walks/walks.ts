@@ -22,6 +22,7 @@ const row = (walk: AudioWalk): Html =>
     walk,
   )}${walk.status === 'hidden' && html` · ${html`hidden`}`}</b><small>${walk.area} · ${html`${walk.stops.length} stops`} · ${html`about ${walk.minutes} min`}</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`;
 
+/** The audio walks. */
 export async function v3Walks(): Promise<void> {
   if (!v3Need()) return;
   try {

@@ -49,6 +49,7 @@ const none = (said?: Said): Html =>
 
 const v336RRow = (review: Review): Html => saidRow(review, 'k6r-', call('v336RDel', review.id));
 
+/** The reviews of a thing, and the form for one's own. */
 export async function v336Reviews(key: string, title = ''): Promise<void> {
   panel('k6rv', 'Reviews', sheet);
   about = key;

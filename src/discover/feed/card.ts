@@ -24,6 +24,7 @@ interface DiscoverCard {
   buttons: Html[];
 }
 
+/** A card of Discover. */
 export const v30Card = hookPoint(
   'v30Card',
   (entry: FeedEntry): DiscoverCard => ({

@@ -37,6 +37,7 @@ interface DiscoverBlock {
 const SEEN_AFTER = 3500;
 let seeing: ReturnType<typeof setTimeout> | undefined;
 
+/** Opens Discover; with a tag, at that. */
 export function v30Discover(tag?: string): void {
   if (tag) Object.assign(V30, { tag });
   if (tag) V40.dtab = 'all';

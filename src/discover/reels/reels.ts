@@ -104,6 +104,7 @@ export function openEntry(entry: Pick<FeedEntry, 't' | 'id'>): boolean {
   return k >= 0 && openAt(k);
 }
 
+/** Closes the reels. */
 export function v30RClose(): void {
   if (!v36Open()) return;
   const entry = V36.flat[V36.cur];

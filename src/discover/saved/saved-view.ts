@@ -164,6 +164,7 @@ const savedGoods = (): CatalogueItem[] =>
 /** The first kind of which something is kept. */
 const firstKept = (): Kind => KINDS.find(([kind]) => marksOf(kind).length)?.[0] ?? 'item';
 
+/** The page of what somebody has saved. */
 export const v30Saved = hookPoint(
   'v30Saved',
   (kind: Kind = firstKept()): void => {

@@ -50,6 +50,7 @@ const MOST_PHOTOS = 5;
 /** Buttons that stand elsewhere on the card of a listing, or not at all. */
 const ELSEWHERE = ['like', 'save', 'rating'];
 
+/** A card of Explore. */
 export const v39Card = hookPoint(
   'v39Card',
   (entry: FeedEntry, row: string, index: number): ExploreCard => {

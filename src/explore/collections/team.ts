@@ -68,6 +68,7 @@ const newOne = (): Html =>
     more: html`maxlength="200"`,
   })}<button class="btn gold wide">Make it</button></form>`;
 
+/** The team's editor for collections. */
 export async function k27ColTeam(id = K27.ce): Promise<void> {
   const still = staying();
   await k27Cols(true);

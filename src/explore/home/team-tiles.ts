@@ -50,6 +50,7 @@ interface Told {
 /** The words that are being changed: without them the others would be lost. */
 let known: Told;
 
+/** The team's form for the quick tiles on Explore. */
 export const k30TilesTeam = (): Promise<void> =>
   openPage<Told>('tiles', answer => {
     known = answer;

@@ -19,6 +19,7 @@ import type { PhotoRead, Understood } from './types';
 
 /** A wish in one's own words, or a photo: the town reads it and shows the listings that fit. */
 
+/** Asks Yavo in one's own words, or with a photo. */
 export function v316Ask(): void {
   openSheet(
     html`${sheetHead(html`Ask in your own words`, {

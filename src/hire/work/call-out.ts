@@ -34,6 +34,7 @@ async function readCatalog(): Promise<void> {
 const roleName = (role: string): string =>
   serverText(catalog.roles.find(({ key }) => key === role)?.label ?? role);
 
+/** The form that calls somebody to a job at once. */
 export async function v329Callout(): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('v329Callout'))) return;

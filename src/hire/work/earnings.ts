@@ -18,6 +18,7 @@ import type { Earnings, EarningsEntry, Training } from './shift-types';
 
 /** What somebody has earned, by month, and the courses that give badges. */
 
+/** What somebody who can be hired has earned. */
 export async function v329Earn(): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('v329Earn'))) return;
@@ -70,6 +71,7 @@ export async function eaDel(id: number, button: HTMLButtonElement): Promise<void
 
 // ---- courses ----
 
+/** Courses that give badges. */
 export async function v329Courses(): Promise<void> {
   if (!SV.on) return void xOffline();
   await openTool<Training[]>(

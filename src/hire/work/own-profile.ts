@@ -67,6 +67,7 @@ const CATALOG: Like<WorkCatalog> = {
   docs: {},
 };
 
+/** The person's own profile as somebody to hire. */
 export async function v328Work(): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('v328Work'))) return;

@@ -49,6 +49,7 @@ const when = ({ starts, ends, closes }: WorkJob): Html | false =>
 
 // ---- for people who work ----
 
+/** Shifts and jobs that somebody can apply for. */
 export async function v329Jobs(): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('v329Jobs'))) return;

@@ -75,6 +75,7 @@ interface Town {
   id: string;
 }
 
+/** The places that the overview map names. */
 export const V8_TOWNS: readonly Town[] = (
   [
     ['Zandrel Old Town', -2.2668, 40.899, 'UNESCO World Heritage', true, 'zandrel'],

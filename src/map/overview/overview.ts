@@ -22,6 +22,7 @@ import { v9Float, v9Layer } from './rafts';
 
 /** From a certain width on, the map shows the islands as a whole: names, boats and planes in place of the pins. */
 
+/** From which width on the map is an overview, and what that tells. */
 export const V8 = {
   /** Widest view that still shows the town in detail, in map units. */
   OV: 40,
@@ -30,6 +31,7 @@ export const V8 = {
   sails: [] as Today['sails'],
 };
 
+/** Whether the map is seen from far away. */
 export const v8Ov = (): boolean => vb[2] > V8.OV;
 
 /** Changes once for each fifth of a doubling of the width: names find their room anew. */

@@ -23,6 +23,7 @@ export type Interest = Section | 'food';
 /** For when somebody plans. */
 export type Moment = 'now' | 'tonight' | 'tomorrow';
 
+/** Which things, and of when, the person wants on the map. */
 export const V348 = {
   /** What the person wants to see on the map; none shows the most important of everything. */
   int: null as Interest | null,

@@ -202,6 +202,7 @@ export function cartTick(at: number, box: HTMLInputElement): void {
   changed(at);
 }
 
+/** Adds to a line of the cart, or takes away. */
 export function v30Q(at: number, by: number): void {
   setQty(at, by);
   changed(at);

@@ -46,6 +46,7 @@ const askFor = ({ id, name, shop }: CatalogueItem): CardButton => ({
 /** Things whose options are being asked for: a second tap adds nothing. */
 const asking = new Set<string>();
 
+/** Puts a thing into the cart from its card, and asks for its option where it has several. */
 export async function v344Add(id: string): Promise<void> {
   const item = v30Item(id);
   if (!item || asking.has(id)) return;

@@ -104,6 +104,7 @@ const read = async () => {
   return { orders, rides: boats.rides.filter(isAwaited), deliveries, seats };
 };
 
+/** Has what was paid brought to where the person is. */
 export async function v316Bring(): Promise<void> {
   if (!needAccount(call('v316Bring'))) return;
   forgetPrice();

@@ -16,6 +16,7 @@ import type { CarriedDelivery, CarryWork } from './types';
 
 /** What the delivery team carries: the first who takes a delivery has it. */
 
+/** What a carrier has to bring. */
 export async function qzwCarry(): Promise<void> {
   if (!SV.on) return void xOffline();
   if (needAccount(call('qzwCarry'))) await read();

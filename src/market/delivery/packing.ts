@@ -75,6 +75,7 @@ async function packingList(): Promise<Html> {
 
 export const loading = (): Html => html`<p class="mut" role="status">Loading…</p>`;
 
+/** What a shop packs for the next round. */
 export async function v343Pack(): Promise<void> {
   openSheet(html`${sheetHead(html`Orders to pack`)}<div id="v343p">${loading()}</div>`);
   draw($('v343p'), await packingList());

@@ -27,6 +27,7 @@ const round = ({ at, parcels, kg, packed: done, stops, list }: TeamRound): Html 
     packed(done, stops),
   )}</small></h3>${rows(list.map(parcel))}`;
 
+/** The team's list of delivery rounds. */
 export async function v343Rounds(): Promise<void> {
   openSheet(html`${sheetHead(html`Delivery rounds`)}<div id="v343r">${loading()}</div>`);
   const list = await api<TeamRound[]>('GET', 'team/rounds-full').then(

@@ -18,6 +18,7 @@ import { boxRows, chosenBoxes, tripChoice } from '../food/trip-food';
 
 const MOST = 20;
 
+/** Where a captain suggests food for the guests of a trip. */
 export async function v346Captain(): Promise<void> {
   await openPage<BusinessOrder[]>('provider/orders', orders => {
     const trips = orders

@@ -37,6 +37,7 @@ export function firstPickup(at = now()): string {
   return minutes < isha ? `${day}T${v346Fmt(minutes)}` : '';
 }
 
+/** Sends a runner to collect something. */
 export function v346Errand(place = ''): void {
   // Nobody is sent to a door that opens later.
   const shop = PV.list?.find(({ name }) => name === place);

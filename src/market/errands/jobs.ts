@@ -48,6 +48,7 @@ const list = ({ me, orders, errands }: RunnerJobs): Html =>
       : empty(html`Nothing for you now.`, false),
   ]);
 
+/** What a runner has to bring. */
 export function v346Jobs(): Promise<void> {
   const body = v30View('foodJobs', 'My deliveries');
   if (isNew(body, 'jobs')) draw(body, html`<div id="foodJ"><p class="mut" role="status">…</p></div>`);

@@ -40,6 +40,7 @@ interface Runners {
   holder: string;
 }
 
+/** The runners, and who they are. */
 export const k33Runners = (): Promise<void> =>
   openPage<Runners>(
     'runners',

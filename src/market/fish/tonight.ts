@@ -12,7 +12,7 @@ import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { orderSheet } from '../orders/order-sheet';
 import type { Order } from '../types';
-import { fishPhoto, hasLanded, landsAt, readCatches } from './catches';
+import { fishPhoto, isLate, landsAt, readCatches } from './catches';
 import type { Catch } from './types';
 
 /** Fish that still swims: reserved now, paid when it has landed. */
@@ -27,8 +27,9 @@ const row = (one: Catch): Html =>
     one.left_kg !== null && html`max="${one.left_kg}"`
   } value="1" aria-label="Kilos of ${one.species}">kg</label><button class="btn">Reserve</button></form></div></li>`;
 
-const swims = (one: Catch): boolean => !hasLanded(one) && one.left_kg !== 0;
+const swims = (one: Catch): boolean => !one.landed && !isLate(one) && one.left_kg !== 0;
 
+/** Tonight's catch, to be reserved before it lands. */
 export async function v3Fish(): Promise<void> {
   if (!SV.base) return toast(html`Connect to the internet first`);
   await openPage(readCatches, all => {

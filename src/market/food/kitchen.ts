@@ -35,6 +35,7 @@ const TABS: [key: string, name: Word, load: () => Promise<Html>][] = [
   ['limits', 'Limits & hours', limitsTab],
 ];
 
+/** The page of somebody who cooks: orders, dishes, hours. */
 export function v346Kitchen(tab = V346.tab): void {
   V346.tab = tab;
   const body = v30View(VIEW, 'My kitchen');

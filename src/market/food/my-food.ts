@@ -67,6 +67,7 @@ const none = (): Html =>
     html`<button class="btn" ${tap('v341Home', 'food')}>Open Food</button>`,
   );
 
+/** The meals that the person has ordered. */
 export function v346Mine(): void {
   const body = v30View(VIEW, 'My food orders');
   const known = SV.on && SV.user !== null;

@@ -28,6 +28,7 @@ const TABS: [key: string, name: Word, load: () => Promise<Html>][] = [
   ['errands', 'Errands', errandsTab],
 ];
 
+/** The team's page of kitchens and runners. */
 export function v346Team(tab = V346.team): void {
   V346.team = tab;
   const body = v30View(VIEW, 'Food & runners');

@@ -59,6 +59,7 @@ const entry = ({ delta, reason, ref, created_at }: PointsAnswer['log'][number]):
     delta > 0 && 'good'
   }">${delta > 0 && '+'}${delta}</b></div>`;
 
+/** The person's points, and how they came. */
 export const v3Points = (): Promise<void> =>
   ofAccount<PointsAnswer>(
     'me/points',

@@ -41,6 +41,7 @@ const newList = (): Html =>
     },
   )}<button class="btn gold wide">Create</button></form>`;
 
+/** Lists of places that fellow travellers share. */
 export async function v3Lists(): Promise<void> {
   if (!needAccount(call('v3Lists'))) return;
   try {

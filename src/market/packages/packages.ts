@@ -68,6 +68,7 @@ export async function packDay(id: number, day: string): Promise<void> {
   redraw($('pkgs'), list());
 }
 
+/** Things that are sold together at one price. */
 export async function v5Packs(): Promise<void> {
   try {
     days = {};

@@ -31,6 +31,7 @@ const toChat = (chat: number): Html =>
 
 // ---- asking ----
 
+/** Where a business asks for money inside a chat. */
 export function v3AskPay(chat: number): void {
   openSheet(
     html`${sheetHead(html`💳 Ask for a payment`)}<p class="mut">The guest pays inside this chat with M-Pesa. It counts as a normal booking.</p><form novalidate ${on(
@@ -96,6 +97,7 @@ function content(request: PayRequest, chat: number, phone = ownNumber(), said?: 
 
 const read = (id: string): Promise<PayRequest> => api<PayRequest>('GET', `payreq/${id}`, undefined, inTime());
 
+/** What was asked for in a chat, to be paid. */
 export const v3PayReq = (id: string, chat: number): Promise<void> =>
   openPage(
     () => read(id),

@@ -24,6 +24,7 @@ import { OPENED, type OpenProduct, type ProductDetail, type ProductRecord } from
 const mostOf = ({ stock }: CatalogueItem, option: Variant | null): number =>
   Math.min(MOST_PIECES, stock || MOST_PIECES, option?.stock || MOST_PIECES);
 
+/** Opens the page of a product. */
 export function v337Product(id: string): void {
   const item = v30Item(id);
   if (!item) return;

@@ -12,6 +12,7 @@ const row = ({ item_id, title, business, was, now, pct }: TonightDeal): Html =>
     was,
   )}</s> <b>${money(now)}</b> · −${pct}%</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`;
 
+/** Last-minute deals for today and tomorrow. */
 export const v314Tonight = (): Promise<void> =>
   openPage<TonightDeal[]>(
     'tonight',

@@ -154,6 +154,7 @@ export function v38Open(bell?: HTMLElement): void {
 
 export const openAlerts = (): void => v38Open();
 
+/** Closes the notifications. */
 export function v38Close(): void {
   const back = $('v38Back');
   if (!back) return;

@@ -15,6 +15,7 @@ import { CHANNELS, type Channel, type ChannelPrefs } from '../types';
 
 const NAMES: Record<Channel, Word> = { push: 'App', sms: 'SMS', whatsapp: 'WhatsApp', email: 'Email' };
 
+/** By which way somebody gets which messages. */
 export function qzwChannels(): unknown {
   if (!SV.on) return xOffline();
   if (!needAccount(call('qzwChannels'))) return undefined;

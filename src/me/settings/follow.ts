@@ -20,6 +20,7 @@ function tagUs(): Html {
   }</div>`;
 }
 
+/** The operator's pages in social networks. */
 export function v37Follow(): void {
   openSheet(
     html`${sheetHead(html`${ki('heart', 'e')} Follow Marhalo Zandrel`, {

@@ -102,6 +102,7 @@ export const settingsSections = hookPoint(
   ['reminders'],
 );
 
+/** The page of settings. */
 export function v42Settings(): void {
   draw(v30View('k42set', 'Settings'), html`${settingsSections().filter(section => !isEmpty(section))}`);
   void showSmsAlerts();

@@ -35,6 +35,7 @@ async function readStay(fresh?: RequestExtras): Promise<CurrentStay | undefined>
   return answer;
 }
 
+/** The house in which the person stays now. */
 export async function v313StaySheet(): Promise<void> {
   if (V313.now) openSheet(sheet());
   else

@@ -87,6 +87,7 @@ async function today(): Promise<Html[]> {
   ];
 }
 
+/** What fits into the next two hours nearby. */
 export async function k35Free(): Promise<void> {
   openSheet(
     html`${sheetHead(html`I’m free now`, {

@@ -40,6 +40,7 @@ const list = ({ bookings, note, items, low_tides: low = [] }: PackingList): Html
     row,
   )}</div>${low.length > 0 && tides(low)}`;
 
+/** What to pack for the trips that are booked. */
 export async function v330Pack(): Promise<void> {
   if (needAccount(call('v330Pack'))) await openPage<PackingList>('me/packing', list);
 }

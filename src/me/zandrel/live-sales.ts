@@ -15,6 +15,7 @@ const row = ({ id, live, title, business, starts, ends }: LiveSale): Html =>
     live && html`<span class="bad">● LIVE</span> `
   }${title}</b><small>${business?.name} · ${live ? html`ends ${ends.slice(11, 16)}` : moment(starts)}</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`;
 
+/** Timed sales by makers of the town. */
 export function v316Live(): Promise<void> | void {
   if (!qzMod('livesales')) return toast(html`Coming soon to Marhalo Zandrel`);
   return openPage<LiveSale[]>(

@@ -40,6 +40,7 @@ interface ReelHow {
   light?: boolean;
 }
 
+/** Makes an upright film of half a minute out of a chosen one. */
 export async function QZReel(file: File, onProgress?: Progress, how: ReelHow = {}): Promise<Reel> {
   const film = await opened(file);
   try {

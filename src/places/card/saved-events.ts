@@ -14,11 +14,13 @@ const withNew = (own: SavedEvent[], before: SavedEvent[]): SavedEvent[] => [
 const store = kept<SavedEvent[]>('qz29-evs', [], withNew);
 const MOST = 100;
 
+/** The events that somebody has saved. */
 export function k29EvList(): SavedEvent[] {
   const list = store.get();
   return Array.isArray(list) ? list : [];
 }
 
+/** Keeps the saved events on the phone. */
 export const k29EvKeep = (list: readonly SavedEvent[]): void => store.set(list.slice(0, MOST));
 
 /** Those that are not over. */

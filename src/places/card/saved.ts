@@ -21,6 +21,7 @@ type Kind = SavedMark['t'];
 
 const noRoom = (): Html => html`Could not save it — this phone has no room left`;
 
+/** Whether somebody has saved this. */
 export const v30IsSaved = (kind: Kind, id: string | number): boolean =>
   V30.saved.some(mark => mark.t === kind && mark.id === String(id)) ||
   (kind === 'place' && savedAreas()[id] === true);

@@ -17,6 +17,7 @@ export interface SocialCounts {
 export const likedStore = storedJson<Record<string, boolean>>('qz30-liked', {});
 export const hideStore = storedJson<string[]>('qz31-hide', []);
 
+/** Likes and counts, and what somebody does not want to see. */
 export const V31 = {
   /** Counts by social key. */
   soc: {} as Record<string, SocialCounts>,

@@ -7,6 +7,7 @@ import type { BoatSummary, CaptainCard, CatalogueItem } from '../types';
 
 const FRESH = 5 * 60_000;
 
+/** Boats and captains as they were last read. */
 export const V331 = {
   boats: {} as Record<string, BoatSummary>,
   capt: {} as Record<string, CaptainCard>,

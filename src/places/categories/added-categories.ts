@@ -13,6 +13,7 @@ interface AddedCategory {
   lead: Word;
 }
 
+/** Categories of everyday trade, beside those of visitors. */
 export const V343_C: Record<string, AddedCategory> = {
   food: {
     name: 'Food',

@@ -100,4 +100,5 @@ export const tabStore = storedText('qz39-tab');
 const isTab = (key: string): key is CategoryKey => tabOf(key) !== undefined;
 const stored = tabStore.get();
 
+/** The category that Explore shows. */
 export const V39 = { tab: isTab(stored) ? stored : ('boats' as CategoryKey) };

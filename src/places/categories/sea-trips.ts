@@ -31,6 +31,7 @@ export const SEA_KINDS: Record<string, SeaKind> = {
 
 const SORTS = Object.entries(SEA_KINDS).filter(([, { is }]) => is);
 
+/** The names of the kinds of trips on the water. */
 export const V331_SEA: Record<string, Word> = Object.fromEntries(
   SORTS.map(([kind, { name }]) => [kind, name]),
 );

@@ -16,6 +16,7 @@ const SECTION: Record<string, Section> = {
   history: 'exp',
 };
 
+/** The section of Explore to which a listing belongs. */
 export const qzSec = (item: Sorted | undefined): Section | '' =>
   !item ? '' : item.cat === 'transport' ? (qzExp(item) ? 'exp' : 'boats') : (SECTION[item.cat] ?? '');
 
@@ -28,4 +29,5 @@ export const v42Tab = (item: Sorted): string =>
 
 /** Categories whose bookings need a day. */
 export const V30_DATED = ['stay', 'experience', 'food', 'service', 'transport', 'event'];
+/** Whether it is booked for a day. */
 export const v42Dated = (item: CatalogueItem): boolean => V30_DATED.includes(item.cat) && !v344IsShop(item);

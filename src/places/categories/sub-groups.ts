@@ -49,6 +49,7 @@ const V343_SHOP: SubGroup[] = [
   ['boat', 'Boats & boat parts', /^store\.(boat_sale|boatparts|fishing)$/],
 ];
 
+/** The groups inside each category, and the words that tell them. */
 export const V43_SUBS: Record<string, SubGroup[]> = {
   boats: [
     ['taxi', 'Taxi & transfers', /taxi|ferry|transfer|speedboat|shuttle/],

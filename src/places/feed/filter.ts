@@ -31,6 +31,7 @@ export interface Filter {
   until: number;
 }
 
+/** How long a filter holds. */
 export const V331_KEEP = {
   auto: 'For a while (2 hours)',
   today: 'For today',
@@ -40,6 +41,7 @@ export const V331_KEEP = {
 } satisfies Record<string, Word>;
 export type Keep = keyof typeof V331_KEEP;
 
+/** The areas that a filter offers. */
 export const V331_AREAS = [
   'Shela',
   'Zandrel Town',
@@ -57,6 +59,7 @@ export const V331_AREAS = [
 
 export const filterStore = storedJson<Partial<Filter> | null>('qz331f', null);
 
+/** The filter that is set. */
 export const QZF = {
   /** The filter; none when nothing was set. */
   now: filterStore.get(),

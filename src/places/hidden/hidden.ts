@@ -51,6 +51,7 @@ const row = (entry: string): Html =>
     html`<button class="btn plain" ${tap('k31Unhide', entry)}>Show again</button>`,
   );
 
+/** What somebody has hidden, to be brought back. */
 export function k31Hidden(): void {
   const all = [...V31.hide];
   draw(

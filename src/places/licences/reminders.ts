@@ -8,6 +8,7 @@ import type { LicenceReminder } from './types';
 /** What the person has to do about their licences; the Me tab and the licence help show it. */
 export const REMINDERS = { list: [] as readonly LicenceReminder[] };
 
+/** Reads which licences run out soon. */
 export async function k26RemLoad(): Promise<void> {
   const { token } = SV;
   const answer =

@@ -14,4 +14,5 @@ interface Light {
   i: number;
 }
 
+/** The picture that fills the screen. */
 export const V331 = { lb: null as Light | null };

@@ -30,6 +30,7 @@ export interface AreaProfile<Text extends string = string> {
   area?: string;
 }
 
+/** What the cards of areas tell. */
 export const V9_P: Record<string, AreaProfile> = {
   zandrel: {
     n: 'Zandrel Old Town',

@@ -25,6 +25,7 @@ export function k30Like(button: HTMLElement): void {
   button.querySelector('span')!.textContent = k29T(on ? 'Liked' : 'Like');
 }
 
+/** Shows the way to what the card is about. */
 export function k30Walk(): void {
   const { d } = K30.pop!;
   k30PopClose();

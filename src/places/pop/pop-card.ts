@@ -49,6 +49,7 @@ export interface OpenCard {
   check?: PageCheck;
 }
 
+/** The card that opens over the map. */
 export const K30 = {
   /** The open card; kept after it closes until the next one opens. */
   pop: null as OpenCard | null,
@@ -247,6 +248,7 @@ function closeBeside({ target, currentTarget }: Event): void {
   if (target === currentTarget && now() - K30.popAt > TAIL) k30PopClose();
 }
 
+/** Closes the card over the map. */
 export function k30PopClose(): void {
   const layer = $('k30pk');
   if (!layer) return;

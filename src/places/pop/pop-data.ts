@@ -90,6 +90,7 @@ function listingPart(item: CatalogueItem): Partial<PopCardData> {
 /** Cards of things that are no places, by kind; whoever knows the things adds theirs. */
 export const popKinds: Record<string, (id: string) => PopCardData | null> = {};
 
+/** What the card over the map tells of a thing; nothing for what nobody knows. */
 export function k30Data(kind: string, id: string): PopCardData | null {
   const own = popKinds[kind];
   if (own) return own(id);

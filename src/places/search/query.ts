@@ -31,6 +31,7 @@ export function withoutDay(text: string): { text: string; day?: string } {
   return { text: day === undefined ? text : unread(sentence).replaceAll(TIE, ' '), day };
 }
 
+/** What a typed sentence asks for. */
 export function v343Parse(typed: string, today = townDay()): SearchQuery {
   const sentence = sentenceOf(typed);
   skipAges(sentence);

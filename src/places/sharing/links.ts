@@ -16,6 +16,7 @@ export function qzWebBase(): string {
   return /^https?:\/\//.test(SV.base ?? '') ? noEnd(SV.base!) : webBase();
 }
 
+/** The web address of the app. */
 export const qzAppUrl = (): string => `${qzWebBase()}/app/`;
 
 /** The public page of a listing, given by app id or server id. */

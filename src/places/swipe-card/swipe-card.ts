@@ -54,6 +54,7 @@ function v34Cands(slug: string, from: MapPoint): Candidate[] {
   return [{ kind: 'shop', id: slug, at: from }, ...near.slice(0, MOST - 1)];
 }
 
+/** Shows a business on the map, with those around it to swipe through. */
 export function v34OnMap(slug: string): void {
   const at = xPlaceData('shop', slug)?.xy;
   if (!at || xIsWide()) return void run(call('xPlace', 'shop', slug));

@@ -19,6 +19,7 @@ interface CalendarOptions {
   done?: Action;
 }
 
+/** Opens the calendar of what is on, or one to pick days from. */
 export function v30CalOpen({ pick, done }: CalendarOptions = {}): void {
   const planned = (pick && thePlan()?.from) || '';
   // Of a trip that is over the month is not shown again.

@@ -34,6 +34,7 @@ import { type DayRow, K29, k29Any, k29Load, k29Marks, k29Rows } from './whats-on
 
 /** "Pick your days": what is on, to be ticked day by day. */
 
+/** Shows what is on during these days. */
 export function k29Days(days: readonly string[]): void {
   closeSheet();
   K29.sel = [...days];

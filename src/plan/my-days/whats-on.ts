@@ -18,6 +18,7 @@ import type { DayEvent, DayPick, DaySail, DaysOverview } from './types';
 
 /** What is on in the town, and what of it a day offers. */
 
+/** What is on, day by day, and which days are chosen. */
 export const K29 = {
   data: { days: {}, events: [], sails: [] } as DaysOverview,
   /** When it was read, ms. */

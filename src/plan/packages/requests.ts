@@ -44,6 +44,7 @@ export async function fill(id: string, path: string, row: (request: PackageReque
   }
 }
 
+/** The packages that the person has asked for. */
 export async function k25Mine(): Promise<void> {
   if (!needAccount(call('k25Mine'))) return;
   openSheet(

@@ -49,6 +49,7 @@ const teamRow = (request: PackageRequest): Html => {
   )}</div></li>`;
 };
 
+/** The team's list of packages that were asked for. */
 export async function k25Reqs(): Promise<void> {
   if (!isOpen('sheet') || !$('k25r'))
     openSheet(html`${sheetHead(html`Package requests`)}<div id="k25r">${greyLines()}</div>`);

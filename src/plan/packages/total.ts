@@ -4,6 +4,7 @@ import type { Package, PackageWish } from './types';
 
 type Chosen = Pick<PackageWish, 'people' | 'servings' | 'menu' | 'extras'>;
 
+/** What a package costs, as it was chosen. */
 export function k25Total(
   { people, servings, menu, extras }: Chosen,
   { price, unit, menus = [], extras: offered = [] }: Package,

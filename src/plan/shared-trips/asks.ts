@@ -51,6 +51,7 @@ const list = ({ give_pct, list: trips }: TripAsks): Html =>
       )}`
     : empty(html`No shared trip is asking for you right now.`, false);
 
+/** Shared trips that want a business to take part. */
 export async function v336Mine(): Promise<void> {
   try {
     const asks = await api<TripAsks>('GET', `provider/shared-trips${as()}`);

@@ -31,6 +31,7 @@ const card = (trip: SharedTripRow): Html =>
     trip.normal,
   )}</s> <b>${html`${money(trip.price)} a person`}</b></span></span></button>`;
 
+/** The shared trips that somebody can join. */
 export async function v336List(): Promise<void> {
   const still = staying();
   try {

@@ -38,6 +38,7 @@ let deal: SharedTrip | undefined;
 const read = (token: string): Promise<SharedTrip> =>
   api<SharedTrip>('GET', `shared-trips/${encodeURIComponent(token)}`);
 
+/** The page of a shared trip. */
 export async function v336Open(token: string): Promise<void> {
   const still = staying();
   try {

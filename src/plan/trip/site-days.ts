@@ -13,6 +13,7 @@ const isNorth = ({ lat }: HeritageSite): boolean => lat > NORTH;
 
 const ON_THE_WAY = 3;
 
+/** Puts a heritage site on a day of the trip. */
 export function k34Add(slug: string, quiet = false): void {
   const sites = V334.sites ?? [];
   const site = sites.find(one => one.slug === slug);

@@ -24,6 +24,7 @@ const dots = (step: number): Html =>
 /** A plan that is not over yet is what people come back for. */
 const usual = ({ days, from }: TripPlan): number => (days.length && from >= townDay() ? 4 : 0);
 
+/** Opens the wizard that plans a day, at a step. */
 export function v342Plan(step?: number): void {
   V342.step = step ?? usual(thePlan() ?? v30PlanNew());
   v342Draw();
@@ -32,6 +33,7 @@ export function v342Plan(step?: number): void {
 /** What the back key returns to: the wizard as it was left. */
 export const v342Again = (): void => v342Plan(V342.step);
 
+/** The same, at the plan that there is or at the first question. */
 export const v30Plan = (): void => v342Plan();
 
 export function v342Draw(): void {

@@ -31,6 +31,7 @@ const suggestions = ({ advice }: Wanted): Html =>
     ? html`<section><h3>Suggestions</h3>${advice.map(({ text }) => html`<p class="x-text">› ${serverText(text)}</p>`)}</section>`
     : empty(html`No suggestions yet. They appear as people use the app.`, false);
 
+/** What people looked for, in numbers without names. */
 export const v350Report = (): Promise<void> =>
   openPage<Wanted>(
     `admin/wanted?days=${DAYS}`,

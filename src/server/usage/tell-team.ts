@@ -47,6 +47,7 @@ export const contact = (): Html | false =>
 
 export const contactIn = (form: HTMLFormElement): string => (SV.user ? '' : typed(form, 'contact'));
 
+/** The form that tells the team of a problem or an idea. */
 export function v35Feedback(kind: Kind = 'problem'): void {
   const { icon, title, ask, hint } = KINDS[kind];
   const choice = (one: Kind): Html =>

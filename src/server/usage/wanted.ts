@@ -14,6 +14,7 @@ interface WantedCount {
   v: string;
 }
 
+/** What people looked for and the phone has not sent yet. */
 export const V350 = {
   /** What has not been sent yet, the oldest first. */
   q: [] as WantedCount[],

@@ -25,6 +25,7 @@ function show(on: boolean): void {
 const button = (): Html =>
   html`<button id="k27top" aria-label="Back to top" ${tap('k27Up')}>${ki('up')}Top</button>`;
 
+/** Scrolls the list back to its beginning. */
 export const k27Up = (): void => list?.scrollTo({ top: 0, behavior: 'smooth' });
 
 /** A list that was left or drawn down takes the button along. */

@@ -193,6 +193,7 @@ export const sheetsBehind = (): number => (isOpen('sheet') || V338.pend || v338U
 /** A restored sheet is drawn again: pictures that load late and translations start anew. */
 export const sheetRestored = hookPoint('sheetRestored', (_panel: HTMLElement): void => {});
 
+/** Puts a sheet back as it was left. */
 export function v338Restore(snap: SheetSnapshot): void {
   const panel = panelOf('sheet')!;
   V338.busy = true;

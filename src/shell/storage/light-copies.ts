@@ -18,6 +18,7 @@ export function smallPhoto(photo: string): string {
 export const wholePhoto = (photo: string): string =>
   photo.replace('_t.jpg#jpeg', '.jpeg').replace(/_t(\.\w+)(?=$|\?)/, '$1');
 
+/** Whether an address is that of a film. */
 export const v331IsVid = (address: string): boolean => /\.(mp4|webm|mov)(\?|$)/i.test(address);
 
 /** What the phone tells of its connection; not every browser does. */

@@ -26,6 +26,7 @@ function middleOf(row: Element, chip: Element): number {
 
 const NEAR = 3;
 
+/** Scrolls a row until this chip stands in its middle. */
 export function k22Centre(row: Element, chip: Element, atOnce = k22Calm()): void {
   const left = middleOf(row, chip);
   if (Math.abs(left - row.scrollLeft) >= NEAR)

@@ -95,6 +95,7 @@ function scrollBack(view: HTMLElement, snap: ViewSnapshot): void {
   setTimeout(put, 120);
 }
 
+/** Puts a page back as it was left. */
 export function v34Restore(snap: ViewSnapshot): void {
   asReturn(() => {
     const view = $(snap.id);

@@ -153,6 +153,7 @@ export function xTeamPlaceSave(sent: HTMLFormElement): unknown {
 
 const MOST = 8;
 
+/** Opens the team's editor for a place of the map. */
 export const v327PlEdit = (id: number): void => {
   const place = teamPlace(id);
   if (place) xTeamPlace(place);

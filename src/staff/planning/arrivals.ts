@@ -25,6 +25,7 @@ const traveller = ({ name, people, in: arrives, area, airline, flight, time, boa
     ),
   );
 
+/** Who arrives and leaves today. */
 export const k32TeamArr = (): Promise<void> =>
   openPage<Arrivals>(
     'team/arrivals',
@@ -48,6 +49,7 @@ const coming = ({ day, arrive, staying, seats, areas }: ComingDay): Html =>
     ),
   );
 
+/** How many people come on which day, and what for. */
 export const k32TeamComing = (): Promise<void> =>
   openPage<{ days: ComingDay[] }>(
     'team/coming',

@@ -14,6 +14,7 @@ import { businessField, businessIn } from './business-field';
 
 const EXAMPLE: string = 'Red snapper (Changu)';
 
+/** The form for fish that comes into the cold room. */
 export const k33Catch = (): void =>
   openSheet(
     html`${sheetHead(html`Catch intake (cold room)`, {

@@ -48,6 +48,7 @@ const row = (event: TownEvent): Html =>
     html`<button class="btn plain" aria-label="Edit ${event.title}" ${tap('k32EvEdit', event.id)}>Edit</button>`,
   );
 
+/** The team's list of events and seasons. */
 export const k32TeamEvents = (): Promise<void> =>
   openPage<{ events: TownEvent[] }>('team/zandrel-events', ({ events }) => {
     listed = events;

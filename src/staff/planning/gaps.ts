@@ -22,6 +22,7 @@ const row = ({ id, title, by, missing }: Gaps['items'][number]): Html =>
     html`<button class="btn plain" aria-label="Fix ${title}" ${tap('qzwOpen', { id, fix: true })}>Fix</button>`,
   );
 
+/** Listings that lack something. */
 export async function k32TeamGaps(): Promise<void> {
   await openPage<Gaps>(
     'team/gaps',

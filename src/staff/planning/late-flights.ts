@@ -25,6 +25,7 @@ const EXAMPLE: string = 'JM 8150';
 let notes: FlightNote[] = [];
 let changed: FlightNote | undefined;
 
+/** Where the team tells that a flight is late. */
 export const k32TeamFlight = (): Promise<void> =>
   openPage<Pick<Arrivals, 'notes'>>(
     // The form is there without them.

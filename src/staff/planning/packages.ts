@@ -44,6 +44,7 @@ const row = ({
     html`${can_answer && html`<button class="btn" aria-label="Give a price: ${title}" ${tap('k32PkgAns', id, title)}>Give a price</button>`}`,
   );
 
+/** Packages whose price somebody has asked for. */
 export const k32Pkgs = (): Promise<void> =>
   openPage<{ requests: PackageAsk[] }>(
     'package-requests',

@@ -41,6 +41,7 @@ const row = ({ name, leader, members }: WorkTeam): Html =>
     html`${html`led by ${leader}`} · ${members.map((one, at) => html`${at > 0 && ', '}${member(one)}`)}`,
   );
 
+/** Who can do what, with a proof that the team has seen. */
 export const k33Skills = (): Promise<void> =>
   openPage<{ teams: WorkTeam[] }>(
     // The form is there without them.

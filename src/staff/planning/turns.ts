@@ -27,6 +27,7 @@ const list = ({ kind, label, order }: Turns): Html =>
       : html`<p class="mut">No one listed yet.</p>`
   }</section>`;
 
+/** Whose turn it is to get a job. */
 export const k32TeamTurns = (): Promise<void> =>
   openPage<{ turns: Turns[] }>(
     'team/turns',

@@ -21,6 +21,7 @@ import type { OrderCase, TownToday } from './types';
 
 /** Everything about one booking: its money, and what guest and business have said to each other. */
 
+/** Everything about one booking. */
 export const v3Case = (code = ''): Promise<void> =>
   code
     ? openPage<OrderCase>(`team/orders/${encodeURIComponent(code)}/case`, page)

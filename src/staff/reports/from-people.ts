@@ -27,6 +27,7 @@ const KINDS: Record<FieldReport['kind'], [sign: string, name: Word]> = {
   sounds: ['⚑', 'Sound'],
 };
 
+/** What people have reported from the town. */
 export const v3FieldIn = (): Promise<void> =>
   openPage<FieldReport[]>(
     'team/field-reports',

@@ -9,6 +9,7 @@ import type { FieldAgent, LostSales, TownMoney } from './types';
 
 /** Who earns, who has gone quiet, and what guests wanted in vain. */
 
+/** The town's money of this week. */
 export const v5Money = (): Promise<void> =>
   openPage<TownMoney>(
     'team/money',
@@ -33,6 +34,7 @@ export const v5Money = (): Promise<void> =>
       }`,
   );
 
+/** Field agents, and whom they have signed up. */
 export const v5Agents = (): Promise<void> =>
   openPage<FieldAgent[]>(
     'team/agents',
@@ -45,6 +47,7 @@ export const v5Agents = (): Promise<void> =>
       )}`,
   );
 
+/** What people looked for and did not find. */
 export const v5Lost = (): Promise<void> =>
   openPage<LostSales>(
     'team/lost',

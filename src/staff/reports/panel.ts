@@ -17,6 +17,7 @@ import type { TownToday } from './types';
 
 /** What the office looks at first in the morning: the day's money, what waits for a person, and whether all runs. */
 
+/** How the town is doing today, for the team. */
 export const v7Panel = (): Promise<void> => openPage<TownToday>('team/today', panel);
 
 const panel = (today: TownToday): Html =>

@@ -13,6 +13,7 @@ import type { WaitingPromo } from './types';
 
 /** Adverts that businesses have booked, before guests see them. */
 
+/** Adverts of partners that wait for a yes. */
 export const v3PromoQ = (): Promise<void> =>
   openPage<WaitingPromo[]>(
     'team/promos/pending',

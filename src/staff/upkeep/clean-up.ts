@@ -59,6 +59,7 @@ export const sampleFigures = ({ businesses, listings, people, ...more }: Samples
     ...(more.airlines ? [figure('Airlines', more.airlines)] : []),
   );
 
+/** Where samples and trash are cleared away. */
 export const v325Clean = (): Promise<void> =>
   openPage(
     () =>

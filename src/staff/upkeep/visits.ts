@@ -52,6 +52,7 @@ const list = (vendors: readonly VendorToVisit[]): Html =>
     ? html`<p class="mut">${vendors.length} businesses · ${vendors.filter(({ claimed }) => claimed).length} claimed. Visit or call each one, note what happened, and help them claim and fill their profile.</p><ul class="uk-l">${vendors.map(row)}</ul>`
     : empty(html`No businesses on your list yet — the admin assigns them in Admin → Vendors.`, false);
 
+/** The businesses that a field agent looks after. */
 export async function v322Vendors(): Promise<void> {
   const again = S.tab === 'k322v';
   const body = v30View('k322v', 'My vendors');

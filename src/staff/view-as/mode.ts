@@ -9,6 +9,7 @@ export type ViewAs = 'guest' | 'vendor' | '';
 const KEY = 'qz9-as';
 let now: ViewAs | undefined;
 
+/** As whom somebody of the team looks at the app. */
 export const V9 = {
   /** What belongs to the person, while they look at the app as somebody else. */
   real: undefined as (Pick<typeof SV, 'shop' | 'shops' | 'agent'> & { role: UserRole }) | undefined,

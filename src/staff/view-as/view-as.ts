@@ -15,6 +15,7 @@ import { V9, type ViewAs } from './mode';
 
 /** Somebody of the team sees the app as a guest does, or as the owner of their business. */
 
+/** Lets somebody of the team look at the app as others see it. */
 export function v9ViewSheet(): void {
   if (accountComes() || !v9Team()) return;
   openSheet(

@@ -18,6 +18,7 @@ import type { YavoGuide } from './types';
 let known: YavoGuide;
 let desksNow: Desks = {};
 
+/** The team's form for how Yavo talks and what it knows. */
 export const v9Yavo = (): Promise<void> =>
   openPage<[YavoGuide, Desks]>(
     () => Promise.all([api<YavoGuide>('GET', 'admin/settings'), api<Desks>('GET', 'contacts')]),

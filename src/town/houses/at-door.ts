@@ -39,6 +39,7 @@ const form = (): Html =>
     sub: html`It is on the plate, like SL1083. The app then knows exactly where you are, with no camera and no GPS.`,
   })}<form novalidate ${on('submit', 'typeDoorCode', self)}><div class="field"><input class="dc-in" id="k21code" name="code" aria-label="Door code" placeholder="${k21Code('S1083')}" maxlength="12" autocomplete="off" autocapitalize="characters" autocorrect="off" spellcheck="false" enterkeyhint="go"></div><button class="btn gold wide">I am here</button></form>`;
 
+/** Asks for the code of a door. */
 export function k21CodeAsk(): void {
   openSheet(form());
   setTimeout(() => $('k21code')?.focus(), 80);

@@ -65,6 +65,7 @@ interface NextTurn {
   d: number;
   right: boolean;
 }
+/** The next turn of the walk that is followed. */
 export const V312 = { next: null as NextTurn | null };
 
 const heading = ([ax, ay]: MapPoint, [bx, by]: MapPoint): number =>

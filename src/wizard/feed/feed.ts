@@ -17,6 +17,7 @@ import type { CatalogueFeed } from './types';
 
 const path = (as: string): string => `provider/feed${qzwAsQs(as)}`;
 
+/** The link under which a shop's other catalogues read its products. */
 export async function qzwFeed(as = SV.as): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('qzwFeed', as))) return;
