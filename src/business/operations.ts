@@ -95,7 +95,7 @@ export const jobs = operations(() => import('./owner/jobs'), ['v3MyJobs', 'postJ
 export const plans = operations(() => import('./owner/plans'), ['v3Tiers', 'buyPlan']);
 export const smallTools = operations(
   () => import('./owner/small-tools'),
-  ['v3Landed', 'catchLanded', 'v5Today', 'v5Link', 'v5Refs', 'v5Pol', 'saveCancelPolicy', 'v5Season'],
+  ['v3Landed', 'catchLanded', 'catchLater', 'v5Today', 'v5Link', 'v5Refs', 'v5Pol', 'saveCancelPolicy', 'v5Season'],
 );
 export const dashboard = operations(() => import('./dashboard'), ['v311Dash']);
 export const toDo = operations(

@@ -81,8 +81,10 @@ export const earned = ({ paid, back, fee }: Pick<Entry, 'paid' | 'back' | 'fee'>
 const feeOf = (price: number): number => price - Math.round((price * (100 - COMMISSION)) / 100);
 
 /** What its business gets of a booking. */
-export const shareOf = (order: Parameters<typeof worthOf>[0]): number =>
-  worthOf(order) - feeOf(worthOf(order));
+export const shareOf = (order: KeptOrder): number => worthOf(order) - orderFee(order);
+
+/** Fishermen keep the whole price. */
+const orderFee = (order: KeptOrder): number => (order.fish ? 0 : feeOf(worthOf(order)));
 
 /** What a captain gets of a fare: all of it when it is paid in the boat. */
 export const fareShare = (fare: number, pay: RidePay): number => fare - (pay === 'cash' ? 0 : feeOf(fare));
@@ -118,7 +120,7 @@ function bookings(town: Town): Entry[] {
         to: business(order.business),
         paid: worth + back - points,
         back,
-        fee: feeOf(worth) - points,
+        fee: orderFee(order) - points,
       },
       // A part of the fee is for whoever has sent the guest; nothing is left of it when all went back.
       ...town.businesses

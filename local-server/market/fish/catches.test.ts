@@ -38,7 +38,11 @@ test('kilos of a catch are sold once, reserved before it lands, and paid when it
   const buy = { item_id, qty: 1, pay_now: true, phone };
   expect((await ask<OrderAnswer>('POST api/orders', buy, other)).status).toBe(409);
 
+  // The hour was a guess: it has landed when its fisherman says so.
   await ask('POST test/wait', { ms: 3 * HOUR });
+  expect((await pay()).status).toBe(409);
+  expect((await ask<Catch>(`POST api/catches/${id}/later`, {}, captain)).body).toMatchObject({ told: 1 });
+  expect((await ask(`POST api/catches/${id}/landed`, {}, captain)).body).toEqual({ told: 1 });
   expect((await pay()).status).toBe(200);
   expect((await ask<Order>(`GET api/orders/${order.code}`, undefined, guest)).body.status).toBe('paid');
 });

@@ -12,8 +12,12 @@ export interface KeptCatch {
   /** The listing that stands for it, which is in no list. */
   item: number;
   landing: string;
-  /** When it is landed. */
+  /** When it is expected; once it has landed, when that was. */
   lands: number;
+  /** Its fisherman has said that it is ashore. */
+  landed?: true;
+  /** And was asked, at the hour at which it was expected. */
+  asked?: true;
   closed?: true;
   /** Of what the team has taken into the cold room. */
   boat?: string;

@@ -1,4 +1,5 @@
 import type { SeaInfo } from '../../conditions/culture/types';
+import { whenLanded } from '../../market/fish/catches';
 import type { Catch } from '../../market/fish/types';
 import { V5 } from '../../market/offers/state';
 import type { CancelRules } from '../../market/offers/types';
@@ -8,8 +9,7 @@ import { qzAppUrl } from '../../places/sharing/links';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { moment, nice, townDay, townMoment } from '../../shell/calendar/dates';
-import { now } from '../../shell/clock';
+import { moment, nice, townDay } from '../../shell/calendar/dates';
 import { dotted, emblem, type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { figure, figures } from '../../shell/parts/figures';
@@ -35,18 +35,24 @@ export const v3Landed = (): Promise<void> | void =>
     }`;
   });
 
-const landing = ({ id, species, left_kg, landing, ready_at }: Catch): Html =>
+const landing = ({ id, species, left_kg, landing, ready_at, landed }: Catch): Html =>
   html`<li><div><b>${dotted(species, left_kg !== null && `${asWritten(left_kg)} kg`)}</b><small>${wholeText(landing)} · ${moment(
     ready_at,
-  )}</small></div>${
-    townMoment(ready_at.slice(0, 10), ready_at.slice(11, 16)) > now() &&
-    html`<button class="btn plain" ${tap('catchLanded', id, self)}>It has landed</button>`
-  }</li>`;
+  )}</small></div>${!landed && html`<span class="x-buttons">${whenLanded(id)}</span>`}</li>`;
 
 export async function catchLanded(id: number, button: HTMLButtonElement): Promise<void> {
   await sendOnce(button, async () => {
     const { told } = await api<{ told: number }>('POST', `catches/${id}/landed`);
     toast(html`Landed — ${told} [buyer|buyers] told to pay`, 3500);
+    await v3Landed();
+  });
+}
+
+/** The boat is still at sea. */
+export async function catchLater(id: number, button: HTMLButtonElement): Promise<void> {
+  await sendOnce(button, async () => {
+    const { ready_at, told } = await api<{ ready_at: string; told: number }>('POST', `catches/${id}/later`);
+    toast(html`Expected ${moment(ready_at)} — ${told} [buyer|buyers] told`, 3500);
     await v3Landed();
   });
 }

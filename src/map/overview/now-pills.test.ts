@@ -40,15 +40,15 @@ test.each([
 });
 
 test.each([
-  ['2026-03-10 09:00', 'Shela jetty', ['🐟 Catch landed · Shela jetty ›']],
-  ['2026-03-10 09:00', '', ['🐟 Catch landed ›']],
-  ['2026-03-10 12:00', 'Shela jetty', []],
-  ['2026-03-09 09:00', 'Shela jetty', []],
-])('A catch of %s has its pill once it has landed today', (ready_at, landing, told) => {
+  ['2026-03-10 09:00', 'Shela jetty', true, ['🐟 Catch landed · Shela jetty ›']],
+  ['2026-03-10 09:00', '', true, ['🐟 Catch landed ›']],
+  ['2026-03-10 09:00', 'Shela jetty', false, []],
+  ['2026-03-09 09:00', 'Shela jetty', true, []],
+])('A catch of %s has its pill once it has landed today', (ready_at, landing, landed, told) => {
   clock.now = () => Date.parse('2026-03-10T10:00:00+03:00');
-  expect(k30Now({ events: [], catches: [{ ready_at, landing }], sails: [] }).map(([text]) => text)).toEqual(
-    told,
-  );
+  expect(
+    k30Now({ events: [], catches: [{ ready_at, landing, landed }], sails: [] }).map(([text]) => text),
+  ).toEqual(told);
 });
 
 test.each([

@@ -1,7 +1,7 @@
 import { DB } from '../../places/catalogue/db';
 import { settings } from '../../server/link/settings';
 import type { EventRecord } from '../../server/types';
-import { townClock, townDay, townTime } from '../../shell/calendar/dates';
+import { townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { provider } from '../../shell/hooks';
 import { html } from '../../shell/markup';

@@ -1,3 +1,4 @@
+import { self, tap } from '../../shell/operations-table';
 import type { Catch } from './types';
 import './fish.css';
 import { api, img } from '../../server/requests/api';
@@ -15,8 +16,9 @@ export async function readCatches(): Promise<Catch[]> {
   return all.filter(({ ready_at }) => ready_at.slice(0, 10) >= townDay(-1));
 }
 
-export const hasLanded = ({ ready_at }: Pick<Catch, 'ready_at'>): boolean =>
-  ready_at.slice(0, 16) <= townTime();
+/** The hour that was given for it is over, and nobody has said that it is there. */
+export const isLate = ({ ready_at, landed }: Pick<Catch, 'ready_at' | 'landed'>): boolean =>
+  !landed && ready_at.slice(0, 16) <= townTime();
 
 /** The day of a catch: yesterday, today, tomorrow, or the day and month. */
 function dayOf({ ready_at }: Pick<Catch, 'ready_at'>): Html {
@@ -27,10 +29,15 @@ function dayOf({ ready_at }: Pick<Catch, 'ready_at'>): Html {
 }
 
 /** When it can be had: landed fish is listed for as long as it is fresh. */
-export const landsAt = (one: Pick<Catch, 'ready_at'>): Html => {
+export const landsAt = (one: Pick<Catch, 'ready_at' | 'landed'>): Html => {
   const time = one.ready_at.slice(11, 16);
-  return hasLanded(one) ? html`landed ${dayOf(one)} ${time}, still fresh` : html`lands ${time} ${dayOf(one)}`;
+  if (one.landed) return html`landed ${dayOf(one)} ${time}, still fresh`;
+  return isLate(one) ? html`expected ${dayOf(one)} ${time}, still at sea` : html`lands ${time} ${dayOf(one)}`;
 };
+
+/** Its fisherman says when it is there. */
+export const whenLanded = (id: number): Html =>
+  html`<button class="btn" ${tap('catchLanded', id, self)}>It has landed</button><button class="btn plain" ${tap('catchLater', id, self)}>An hour later</button>`;
 
 export const fishPhoto = ({ photo }: Catch): Html =>
   photo

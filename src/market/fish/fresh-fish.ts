@@ -19,16 +19,16 @@ import { orderAnswer } from '../orders/order-sheet';
 import { pay } from '../paying/pay';
 import { problemOf, refusedFor, tellProblem } from '../paying/problems';
 import { ONE } from '../paying/try';
-import { fishPhoto, landsAt, readCatches } from './catches';
+import { fishPhoto, landsAt, readCatches, whenLanded } from './catches';
 import type { Catch, Grade } from './types';
 
 /** Fish that lands today, bought by the kilo. */
 
 const GRADES: Record<Grade, Word> = { A: 'Grade A', B: 'Grade B' };
 
-const button = ({ id, item_id, species, price_kg, left_kg, mine }: Catch): Html =>
+const button = ({ id, item_id, species, price_kg, left_kg, mine, landed }: Catch): Html =>
   mine
-    ? html`<button class="btn plain" ${tap('fishClose', id, self)}>Sold out</button>`
+    ? html`<button class="btn plain" ${tap('fishClose', id, self)}>Sold out</button>${!landed && whenLanded(id)}`
     : html`<button class="btn" aria-label="Pre-order ${species}" ${tap(
         'fishBuy',
         item_id,

@@ -9,6 +9,8 @@ export interface Catch {
   landing: string;
   /** When it is landed: YYYY-MM-DD HH:MM in town time. */
   ready_at: string;
+  /** Its fisherman has said that it is ashore; until then the hour is a guess. */
+  landed?: boolean;
   price_kg: number;
   /** Kilos that are still free; null when nobody counts them. */
   left_kg: number | null;
