@@ -56,7 +56,7 @@ test('what somebody else takes before the payment is named where it is paid, and
   const why = 'It is full on that day';
   boat!.why = why;
   ckDraw();
-  const named = `Sunset dhow sail — ${why}`;
+  const named = `Sunset dhow sail from Shela — ${why}`;
   await seen(named);
   await press('Pay KES');
   await seen('Your Zandrel trip is booked');

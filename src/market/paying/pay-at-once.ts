@@ -13,7 +13,7 @@ import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
-import { redrawCart } from '../cart/cart';
+import { leftOut, redrawCart } from '../cart/cart';
 import { isPaidByFriend } from '../cart/shared-cart';
 import { doneWith, v42Checkout } from '../checkout/checkout';
 import { keepDone, toCart } from '../checkout/checkout-done';
@@ -57,6 +57,7 @@ export async function v30Checkout(form: HTMLFormElement): Promise<void> {
   const price = prices();
   const wish = orderOf(phone, '');
   const out = await pay({
+    without: leftOut(),
     items: lines.map(shown => ({
       line: shown.line.key!,
       name: shown.item.name,

@@ -14,6 +14,8 @@ import { fate, keepTry, ONE, readTry } from './try';
 export interface Wish {
   /** What is to be ordered, each for a line of the cart or, alone, for `ONE`. */
   items: { line: string; name: string; body: OrderRequest }[];
+  /** What was wanted with them and cannot be had: the end of the try names it, too. */
+  without?: Refusal[];
   /** Orders that exist already and wait for their money. */
   codes?: string[];
   /** The sum that the button showed. */
@@ -65,6 +67,8 @@ export const pay = (wish: Wish): Promise<Outcome | undefined> =>
     leaveCart(out.lines);
     stayInCart(attempt.without);
     nameEarlier(attempt);
+    const { without = [] } = wish;
+    out.refused.push(...without.filter(([name]) => !out.refused.some(([known]) => known === name)));
     void lookAtOrders();
     return out;
   });
