@@ -1,4 +1,4 @@
-import { afterEach, expect } from 'vitest';
+import { afterEach, expect, vi } from 'vitest';
 import { forgetCatalogue } from '../src/server/copies/known-catalogue';
 import { settleBase } from '../src/server/link/base';
 import { SV } from '../src/server/state';
@@ -40,16 +40,32 @@ export function freshTown(kind = 'test') {
 
   const tell = (path: string, method = 'POST', body?: object): Promise<Response> =>
     fetch(`${base}/${path}`, { method, body: JSON.stringify(body) });
+  const fail = (fault: object): Promise<Response> => {
+    failing.add(base);
+    return tell('test/fault', 'POST', { times: 99, ...fault });
+  };
+  const mend = async (): Promise<void> => {
+    failing.delete(base);
+    await allMet(base);
+    await tell('test/fault', 'DELETE');
+  };
+  const log = async (): Promise<Received[]> => (await fetch(`${base}/test/log`)).json();
   return {
     /** From now on requests go wrong in this way, until `mend`. */
-    fail: (fault: object) => {
-      failing.add(base);
-      return tell('test/fault', 'POST', { times: 99, ...fault });
-    },
-    mend: async () => {
-      failing.delete(base);
-      await allMet(base);
-      await tell('test/fault', 'DELETE');
+    fail,
+    mend,
+    /** What `begin` asks for there is answered only after `meanwhile`. Done when the page has had that answer. */
+    late: async (path: string, begin: () => unknown, meanwhile: () => unknown): Promise<void> => {
+      const before = (await log()).length;
+      const held = async () => (await log()).slice(before).find(one => one.path.split('?')[0] === path);
+      await fail({ path, times: 1, held: true });
+      void begin();
+      await vi.waitFor(async () => expect(await held(), path).toBeDefined());
+      await meanwhile();
+      await mend();
+      await vi.waitFor(async () => expect((await held())!.status, path).toBeGreaterThan(0));
+      // What the page makes of it.
+      await new Promise(done => setTimeout(done, 150));
     },
     restart: () => tell('test/restart'),
     /** Replaces records of the town. */
@@ -61,11 +77,9 @@ export function freshTown(kind = 'test') {
     /** Lets so many milliseconds go by. */
     wait: (ms: number) => tell('test/wait', 'POST', { ms }),
     /** Whether a request for this has reached the town, answered or not. */
-    hasHeard: async (sought: string): Promise<boolean> =>
-      ((await (await fetch(`${base}/test/log`)).json()) as Received[]).some(({ path }) => path === sought),
+    hasHeard: async (sought: string): Promise<boolean> => (await log()).some(({ path }) => path === sought),
     /** What reached the town, whole. */
-    received: async (): Promise<Received[]> =>
-      ((await (await fetch(`${base}/test/log`)).json()) as Received[]).filter(({ status }) => status > 0),
+    received: async (): Promise<Received[]> => (await log()).filter(({ status }) => status > 0),
     /** Asks beside the app, as somebody else's phone does. */
     async as(
       email: string,

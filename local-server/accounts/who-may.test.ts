@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import type { FleetData, FleetMade } from '../../src/boats/fleet/types';
+import type { BoatRide } from '../../src/boats/taxi/types';
 import type { BizStaff } from '../../src/business/owner/types';
+import type { Order } from '../../src/market/types';
 import type { CodeSent } from '../../src/me/types';
 import type { ServerItem } from '../../src/places/types';
 import type { Me, SignIn } from '../../src/server/types';
@@ -22,27 +24,37 @@ async function byPhone({ ask }: Town, phone: string): Promise<SignIn> {
   return (await ask<SignIn>('POST api/auth/otp/verify', { phone, code })).body;
 }
 
-/** What is asked for with somebody else's number, id or code in the body, and who gets it. */
-const OTHERS: [road: string, body: object, may: string][] = [
+/** What is asked for with somebody else's number, id or code, and who gets it. */
+const others = (ride: string, order: string): [road: string, body: object, may: string][] => [
   ['POST api/team/users/role', { phone: '0700000001', role: 'client' }, 'admin'],
   ['POST api/provider/staff', { phone: '0700000005', name: 'Athman', role: 'manager' }, 'captain admin'],
   ['PATCH api/provider/profile', { payout_phone: '0755000010' }, 'captain admin'],
   ['PATCH api/provider/profile', { tagline: 'Mine now' }, 'captain admin'],
   ['POST api/fleet/boats/12/crew', { person_id: 1, role: 'captain' }, ''],
   ['PATCH api/boats/12/captain', { bio: 'Do not sail with me' }, ''],
-  ['POST api/boats/rides/NONE/accept', { boat: 12 }, ''],
+  [`POST api/boats/rides/${ride}/accept`, { boat: 12 }, ''],
+  [`POST api/boats/rides/${ride}/cancel`, {}, ''],
   ['POST api/me/shop', { slug: SHOP }, 'captain'],
   ['POST api/auth/claim', { phone: '0700000005', password, code: '999999' }, ''],
   ['POST api/friends', { code: 'NOBODY' }, ''],
-  ['POST api/cart/pay', { codes: ['QZ0'], phone: '0700000001' }, ''],
+  ['POST api/cart/pay', { codes: [order], phone: '0700000001' }, ''],
   ['POST api/provider/kikoi-kona/delete', { confirm: 'Kikoi Kona' }, 'admin'],
 ];
 
 test('with the number, id or code of somebody else each role reaches what the table names, and nothing more', async () => {
   const { ask, signIn } = freshTown();
+  // Nothing happens to the ride and the order by itself.
+  await ask('POST test/town', { playing: { beat: 3_600_000 } });
+  const somebody = await signIn('somebody@zandrel.example');
+  const way = { from: 'shela', to: 'zandrel-main', class: 'sail', kind: 'private', pay: 'cash' };
+  const ride = (await ask<BoatRide>('POST api/boats/rides', way, somebody)).body.code;
+  const items = (await ask<ServerItem[]>('GET api/items?limit=500')).body;
+  const bag = items.find(({ title }) => title === 'Bag cut from an old sail')!.id;
+  const buys = { item_id: bag, qty: 1, pay_now: false, phone: '0712345678' };
+  const { order } = (await ask<{ order: Order }>('POST api/orders', buys, somebody)).body;
   for (const role of ['', 'guest', 'host', 'field', 'agent', 'captain', 'admin']) {
     const who = role ? { ...(await signIn(`${role}@zandrel.example`)), 'X-QZ-As': SHOP } : {};
-    for (const [road, body, may] of OTHERS) {
+    for (const [road, body, may] of others(ride, order.code)) {
       const { status } = await ask(road, body, who);
       expect(status < 300, `${role || 'nobody'}: ${road} answers ${status}`).toBe(
         role !== '' && may.split(' ').includes(role),

@@ -1,10 +1,11 @@
+import { AsyncLocalStorage } from 'node:async_hooks';
 import type { HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { type Context, Hono } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import { personWith } from '../accounts/accounts';
 import { entriesOf } from '../business/ledger/entries';
-import { type Happening, timePasses } from '../store/happenings';
+import { catchUp, type Happening } from '../store/happenings';
 import type { OpenTown } from '../store/open-town';
 import type { Listing } from '../store/town';
 import { openTown } from '../store/towns';
@@ -21,6 +22,8 @@ interface Fault {
   every?: number;
   /** Milliseconds to wait before anything happens. */
   delay?: number;
+  /** Wait until the faults are mended: the answer comes as late as a test needs it. */
+  held?: boolean;
   /** Refuse with this status, and this text. */
   status?: number;
   error?: string;
@@ -48,17 +51,31 @@ export interface Received {
 interface Watch {
   faults: Fault[];
   received: Received[];
+  /** How far the town's clock is ahead, ms. */
+  ahead: number;
+  /** Lets the held requests go on. */
+  held: (() => void)[];
+}
+
+/** Each town has a clock of its own, which holds while it answers. */
+const ahead = new AsyncLocalStorage<number>();
+
+function setClocks(): void {
+  const { now } = Date;
+  Date.now = () => now() + (ahead.getStore() ?? 0);
 }
 
 /** For tests: towns that fail on demand, restart, and tell what they received. */
 export function testing(open: (c: Context) => OpenTown, happenings: readonly Happening[]) {
+  setClocks();
   const watches = new WeakMap<OpenTown, Watch>();
   const watch = (c: Context): Watch => {
-    const known = watches.get(open(c)) ?? { faults: [], received: [] };
+    const known = watches.get(open(c)) ?? { faults: [], received: [], ahead: 0, held: [] };
     watches.set(open(c), known);
     return known;
   };
   const app = new Hono<{ Bindings: HttpBindings }>();
+  app.use('*', (c, next) => ahead.run(watch(c).ahead, next));
 
   app.post('/test/fault', async c => {
     watch(c).faults.push({ times: 1, ...(await c.req.json<Fault>()) });
@@ -68,6 +85,7 @@ export function testing(open: (c: Context) => OpenTown, happenings: readonly Hap
   app.get('/test/fault', c => c.json(watch(c).faults.filter(({ path, met }) => path && !met)));
   app.delete('/test/fault', c => {
     watch(c).faults = [];
+    for (const goOn of watch(c).held.splice(0)) goOn();
     return c.json({});
   });
   app.get('/test/log', c => c.json(watch(c).received));
@@ -89,14 +107,18 @@ export function testing(open: (c: Context) => OpenTown, happenings: readonly Hap
   });
   /** Lets milliseconds go by: {ms: 4000} answers a prompt. */
   app.post('/test/wait', async c => {
-    timePasses(open(c).town, (await c.req.json<{ ms: number }>()).ms, happenings);
-    await open(c).save();
-    return c.json({});
+    const { ms } = await c.req.json<{ ms: number }>();
+    watch(c).ahead += ms;
+    return ahead.run(watch(c).ahead, async () => {
+      catchUp(open(c).town, happenings);
+      await open(c).save();
+      return c.json({});
+    });
   });
   /** Makes it a town of thousands of listings, bookings and people, in which nothing is overdue. */
   app.post('/test/grow', async c => {
     grow(open(c).town);
-    timePasses(open(c).town, 0, happenings);
+    catchUp(open(c).town, happenings);
     await open(c).save();
     return c.json({});
   });
@@ -106,12 +128,13 @@ export function testing(open: (c: Context) => OpenTown, happenings: readonly Hap
   });
 
   app.use('/:road{api|v1}/*', async (c, next) => {
-    const { faults, received } = watch(c);
+    const { faults, received, held } = watch(c);
     const entry = await entryOf(c, open(c));
     received.push(entry);
     const fault = faults.find(one => one.times! > 0 && fits(one, entry) && isTurnOf(one, entry));
     if (fault) fault.times!--;
     if (fault?.delay) await new Promise(done => setTimeout(done, fault.delay).unref());
+    if (fault?.held) await new Promise<void>(done => held.push(done));
     if (fault?.drop === 'before') return breakOff(c.env.outgoing);
     if (fault?.status) {
       entry.status = fault.status;

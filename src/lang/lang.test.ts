@@ -70,10 +70,11 @@ test.each<[about: string, lang: string, words: unknown, shown: string]>([
 
 test('corrections of a language that is no longer spoken come too late', async () => {
   await town.set({ words: { sw: { Explore: 'Tembea' } } });
-  await town.fail({ path: 'i18n/sw', delay: 300 });
-  await qzSetLang('sw');
-  await qzSetLang('en');
-  await new Promise(done => setTimeout(done, 500));
+  await town.late(
+    'i18n/sw',
+    () => qzSetLang('sw'),
+    () => qzSetLang('en'),
+  );
   expect(bar()).toContain('Explore');
   expect(localStorage.getItem('qz-sw')).toBeNull();
 });

@@ -177,11 +177,14 @@ test.each([
 });
 
 test('the list shows what was asked for last, whatever is answered last', async () => {
-  await town.fail({ path: 'sails', times: 1, delay: 1000 });
-  k23Sail('snorkel', k23D(1));
-  k23Sail('fishing', k23D(1));
-  await vi.waitFor(() => expect(K23.list).toBeDefined());
-  await new Promise(done => setTimeout(done, 1200));
+  await town.late(
+    'sails',
+    () => k23Sail('snorkel', k23D(1)),
+    async () => {
+      k23Sail('fishing', k23D(1));
+      await vi.waitFor(() => expect(K23.list).toBeDefined());
+    },
+  );
   expect(new Set(K23.list!.map(({ kind }) => kind))).toEqual(new Set(['fishing']));
 });
 

@@ -35,12 +35,14 @@ const reads = (text: string) => vi.waitFor(() => expect(page(), text).toContain(
 
 test('a late answer for one business is never drawn over the next one', async () => {
   const town = await as('guest');
-  await town.fail({ path: 'biz/salim-and-brothers', delay: 1500, times: 1 });
-  void run(call('v31Biz', 'salim-and-brothers'));
-  await reads('Salim & Brothers');
-  await run(call('v31Biz', 'kahawa-na-keki'));
-  await reads('Kahawa na Keki');
-  await new Promise(done => setTimeout(done, 1800));
+  await town.late(
+    'biz/salim-and-brothers',
+    () => run(call('v31Biz', 'salim-and-brothers')),
+    async () => {
+      await run(call('v31Biz', 'kahawa-na-keki'));
+      await reads('Kahawa na Keki');
+    },
+  );
   expect(page()).not.toContain('Salim');
 });
 

@@ -274,11 +274,14 @@ test('a booking offers what fits it, and whoever has looked at them answers them
   await town.wait(60_000);
   expect(await guest.ask('GET', `orders/${made.code}`)).toMatchObject({ status: 'paid' });
   // The answer for another tab may come after this one.
-  await town.fail({ path: 'provider/orders', times: 1, delay: 800 });
-  await press('Upcoming');
-  await press('To confirm');
-  await reads(made.code);
-  await new Promise(done => setTimeout(done, 1000));
+  await town.late(
+    'provider/orders',
+    () => press('Upcoming'),
+    async () => {
+      await press('To confirm');
+      await reads(made.code);
+    },
+  );
   document.querySelector<HTMLElement>(`[data-code="${made.code}"] .btn.plain`)!.click();
   await reads('We cannot do it');
   const sheet = document.querySelector<HTMLElement>('#sheet2')!;

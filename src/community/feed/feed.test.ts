@@ -43,12 +43,15 @@ test('who is not signed in sees the way in, and no post leaves the server', asyn
 test('a chosen section always shows, and what an older choice brings is dropped', async () => {
   const { town, read } = await reader();
   const asked = ids(await read('sec=ask&area=Shela'));
-  await town.fail({ path: 'community', times: 1, delay: 700 });
-  go('jamii');
-  await press('Ask and raise');
-  await press('Shela');
-  await drawn(asked.length);
-  await new Promise(done => setTimeout(done, 900));
+  await town.late(
+    'community',
+    () => go('jamii'),
+    async () => {
+      await press('Ask and raise');
+      await press('Shela');
+      await drawn(asked.length);
+    },
+  );
   expect(cards()).toEqual(asked);
 });
 
