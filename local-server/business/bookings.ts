@@ -93,6 +93,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     by_rule: pct !== undefined && pct < 100 ? comesBack(town, order, pct).back : undefined,
     wind: windOf(order),
     ship_to: ship_to && { ...ship_to, kg },
+    ship_fee: order.ship_fee || undefined,
     carrier: order.carrier ?? undefined,
     tracking: order.tracking ?? undefined,
   };

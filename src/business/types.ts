@@ -142,6 +142,8 @@ export interface BusinessOrder {
   custom?: string;
   deposit?: boolean;
   ship_to?: { name: string; address: string; country: string; phone: string; kg?: number } | null;
+  /** The freight that the guest has paid: the business pays the carrier with it. */
+  ship_fee?: number;
   carrier?: string;
   tracking?: string;
 }

@@ -11,13 +11,14 @@ import { boatOfRun, runWith } from '../../boats/taxi/runs';
 import { hiresOf } from '../../hire/records';
 import { deliveriesOf, isOpen } from '../../market/delivery/kept-deliveries';
 import type { KeptOrder } from '../../market/orders/kept-order';
-import { leftOf, moneyBack, worthOf } from '../../market/orders/money-back';
+import { leftOf, moneyBack, soldFor, worthOf } from '../../market/orders/money-back';
 import type { Buys } from '../../market/paying/kept-prompts';
 import { kindOf, purposeOf } from '../../market/paying/purposes';
 import { GIVES } from '../../plan/shared-trips/partner-trips';
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
-import { COMMISSION, earnedBySending } from '../owner/referrals';
+import { earnedBySending } from '../owner/referrals';
+import { feeOf } from './fee';
 
 /**
  * All that is earned in the town, read out of its bookings, seats, rides, tips and payments: each shilling that a guest
@@ -77,14 +78,11 @@ export interface Entry {
 export const earned = ({ paid, back, fee }: Pick<Entry, 'paid' | 'back' | 'fee'>): number =>
   paid - back - fee;
 
-/** What the town keeps of a price, in whole shillings. */
-const feeOf = (price: number): number => price - Math.round((price * (100 - COMMISSION)) / 100);
-
 /** What its business gets of a booking. */
 export const shareOf = (order: KeptOrder): number => worthOf(order) - orderFee(order);
 
 /** Fishermen keep the whole price. */
-const orderFee = (order: KeptOrder): number => (order.fish ? 0 : feeOf(worthOf(order)));
+const orderFee = (order: KeptOrder): number => (order.fish ? 0 : feeOf(soldFor(order)));
 
 /** What a captain gets of a fare: all of it when it is paid in the boat. */
 export const fareShare = (fare: number, pay: RidePay): number => fare - (pay === 'cash' ? 0 : feeOf(fare));

@@ -139,6 +139,16 @@ test('a tip reaches its business whole', async () => {
   expect(await earned()).toBe(3600 + 200);
 });
 
+test('the freight of a parcel goes to its business whole: the town keeps its share of the goods alone', async () => {
+  const { ask, code, earned, desk } = await paidSail();
+  const { orders } = (await ask<Town>('GET test/town')).body;
+  await ask('POST test/town', {
+    orders: orders.map(one => ({ ...one, ...(one.code === code && { ship_fee: 1000 }) })),
+  });
+  expect(await desk()).toMatchObject({ amount: 4000, provider_amount: 3700, ship_fee: 1000 });
+  expect(await earned()).toBe(3700);
+});
+
 test('of a booking that a gift has paid the team gives a part back to the gift', async () => {
   const { ask, as, guest, order } = await paidSail({ boat_id: null, kind: 'todo.walk', unit: 'person' });
   const gift = { amount: 4000, to_name: 'Asha', to_phone: '0700000003', phone };

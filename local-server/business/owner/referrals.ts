@@ -3,8 +3,9 @@ import { isBought } from '../../../src/places/orders/states';
 import { ownBusiness } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import type { KeptOrder } from '../../market/orders/kept-order';
-import { worthOf } from '../../market/orders/money-back';
+import { soldFor } from '../../market/orders/money-back';
 import type { Business, Town } from '../../store/town';
+import { COMMISSION } from '../ledger/fee';
 
 declare module '../../market/orders/kept-order' {
   interface KeptOrder {
@@ -16,8 +17,6 @@ declare module '../../market/orders/kept-order' {
 /** Businesses send each other guests, and get a share of what the town keeps of the booking. */
 
 const PCT = 20;
-/** Percent of a payment that the town keeps. */
-export const COMMISSION = 10;
 
 export const referralRoutes: Routes = {
   'GET provider/referrals': (ask): Referrals => {
@@ -36,7 +35,7 @@ export const sentBy = (town: Town, { slug }: Business): KeptOrder[] =>
 
 /** What a booking brings to the business that has sent its guest. */
 export const earnedBySending = (order: KeptOrder): number =>
-  order.ref ? Math.round((((worthOf(order) * COMMISSION) / 100) * PCT) / 100) : 0;
+  order.ref ? Math.round((((soldFor(order) * COMMISSION) / 100) * PCT) / 100) : 0;
 
 /** The business that has sent a guest to another one: nobody earns a share on their own bookings. */
 export function senderOf(town: Town, ref: string, person: number, seller: number): string | undefined {

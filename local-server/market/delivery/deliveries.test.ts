@@ -220,3 +220,11 @@ test('who of the delivery team is first carries it, and hands it over against th
   await admin('POST api/admin/payouts/run', {});
   expect(await work()).toEqual({ done: 2, mine: 0, owed: 0 });
 });
+
+test('a door of 45 kg goes by donkey: its shop has said what it weighs', async () => {
+  const { ask, buy, guest } = await town();
+  await ask('POST test/item', { title: MODEL, more: { goods: { weight_g: 45_000 } } });
+  const { code } = await buy(MODEL);
+  const { body } = await guest<BringQuote>(`GET api/deliveries/quote?orders=${code}&area=Shela`);
+  expect(body).toMatchObject({ weight_kg: 45, carrier: 'donkey' });
+});

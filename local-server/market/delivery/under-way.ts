@@ -16,6 +16,7 @@ import { workOn } from '../orders/order-notes';
 import { inVain, late } from '../orders/order-waits';
 import { accepted, carried } from '../orders/orders';
 import { playing } from '../paying/playing';
+import { weightOf } from '../shop/goods';
 import { type Booked, deliveriesOf, feeBack, type KeptDelivery } from './kept-deliveries';
 
 /** The moves of a delivery, those that a checkout pays and those that are asked for later. */
@@ -34,7 +35,7 @@ export const broughtBy = (town: Town, { orders }: Pick<KeptDelivery, 'orders'>):
 export const carrierOf = (kg: number): Carrier => (kg > 12 ? 'donkey' : 'runner');
 
 export function kilos(town: Town, orders: KeptOrder[]): number {
-  const each = (order: KeptOrder): number => Number(listingOf(town, order)?.more?.attrs?.weight_kg) || 0.5;
+  const each = (order: KeptOrder): number => weightOf(listingOf(town, order) ?? {});
   return Math.ceil(orders.reduce((sum, order) => sum + each(order) * order.qty, 0));
 }
 
@@ -111,7 +112,9 @@ const allPacked = (town: Town, delivery: KeptDelivery): boolean =>
 
 /** When something happens to it: what waited for a thing that was called off waits no longer. */
 function dueAt(town: Town, delivery: KeptDelivery): number | undefined {
-  const ready = delivery.status === 'packing' && allPacked(town, delivery);
+  const ready =
+    (delivery.status === 'packing' && allPacked(town, delivery)) ||
+    (delivery.status === 'on_the_way' && !broughtBy(town, delivery).length);
   return delivery.due ?? (ready ? Math.max(Date.now(), leaves(delivery)) : undefined);
 }
 

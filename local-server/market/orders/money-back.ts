@@ -52,6 +52,10 @@ export const credit = ({ points = 0, gifted = 0 }: Pick<Paid, 'points' | 'gifted
 export const worthOf = (order: Paid): number =>
   isOff(order) ? (order.kept ?? 0) : Math.max(0, leftOf(order) - (order.donation ?? 0)) + credit(order);
 
+/** What of that the town keeps its share of: the freight is for whoever carries the parcel. */
+export const soldFor = (order: KeptOrder): number =>
+  Math.max(0, worthOf(order) - (isOff(order) ? 0 : (order.ship_fee ?? 0)));
+
 /**
  * Percent of a paid order that its business gives back when the guest wishes to cancel; 0 when they have to talk. Friends
  * who have paid it together cannot get a part each.

@@ -3,7 +3,7 @@ import { refuse } from '../../asking/ask';
 import { type Fields, text, whole } from '../../asking/fields';
 import type { Listing } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
-import { madeToOrder, zonesOf } from '../shop/goods';
+import { madeToOrder, weightOf, zonesOf } from '../shop/goods';
 
 declare module '../orders/kept-order' {
   interface KeptOrder {
@@ -27,7 +27,6 @@ const RATES: Record<number, [parcel: number, kilo: number]> = {
 const HEAVY = 20_000;
 /** Sea freight takes heavy things for a part of what couriers ask. */
 const FREIGHT = 0.4;
-const USUAL = 500;
 const KENYA = 1;
 
 const rate = (zone: number, grams: number): number => {
@@ -35,7 +34,7 @@ const rate = (zone: number, grams: number): number => {
   return Math.round((parcel + (kilo * grams) / 1000) / 10) * 10;
 };
 
-const gramsOf = ({ more }: Listing, qty: number): number => (more?.goods?.weight_g ?? USUAL) * qty;
+const gramsOf = (item: Listing, qty: number): number => weightOf(item) * 1000 * qty;
 
 /** Without a fee it is freight, which the team asks for first. */
 export function parcelOf(item: Listing, qty: number, zone: number): { fee: number | null; kg: number } {

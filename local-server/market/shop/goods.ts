@@ -26,6 +26,10 @@ export function zonesOf({ goods = {} }: Details = {}): typeof ZONES {
   return goods.ways && !goods.ways.includes('abroad') ? ZONES.slice(0, 1) : ZONES;
 }
 
+/** Kilos of one piece when it is packed; little where its shop has not said it. */
+export const weightOf = ({ more }: Pick<Listing, 'more'>): number =>
+  (more?.goods?.weight_g ?? 0) / 1000 || Number(more?.attrs?.weight_kg) || 0.5;
+
 /** A craft of which nobody counts the pieces is made once somebody orders it. */
 export const madeToOrder = ({ kind, more }: Listing): boolean =>
   kindOf(kind ?? '')?.S.crafts === true && more?.stock === undefined && !more?.variants?.length;

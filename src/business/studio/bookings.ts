@@ -190,6 +190,7 @@ function card(order: BusinessOrder): Html {
     provider_amount === undefined
       ? money0(amount)
       : html`${money0(amount)} (${html`you get ${money0(provider_amount)}`})`,
+    order.ship_fee !== undefined && html`${money0(order.ship_fee)} of it for the freight`,
     date_for && order.last_day ? `${nice(date_for)} – ${nice(order.last_day)}` : nice(date_for ?? ''),
     order.time,
     order.picked_up && html`The guest picks it up`,
