@@ -6,7 +6,8 @@ import { marked, stillAs } from '../asking/mark';
 import type { Business, Town } from '../store/town';
 import { AMENITIES, SPOKEN } from './choices';
 import { completenessOf } from './completeness';
-import { COMMISSION } from './owner/referrals';
+import { COMMISSION } from './ledger/fee';
+import { isVetted } from './papers/papers';
 import { changeProfile } from './profile-fields';
 
 declare module '../store/town' {
@@ -84,7 +85,7 @@ const profileOf = (town: Town, business: Business): ProviderProfile => ({
   slug: business.slug,
   name: business.name,
   status: business.status,
-  verified: business.verified === true,
+  verified: isVetted(business),
   kind: business.kind ?? '',
   category: business.category ?? '',
   subcategory: business.subcategory ?? '',

@@ -4,8 +4,10 @@ import { discoverRoutes } from './discover';
 import { likeRecords, likeRoutes } from './likes';
 import { reelRoutes } from './reels/reel-week';
 import { savedRoutes } from './saved/saved';
+import { watchTimes } from './saved/watched';
 
 export const discover: Folder = {
   routes: [discoverRoutes, likeRoutes, reelRoutes, savedRoutes],
+  happenings: [watchTimes],
   personal: [likeRecords, goes('said')],
 };

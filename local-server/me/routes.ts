@@ -9,7 +9,7 @@ import { noteRoutes, oldNotes } from './notes/notes';
 import { channelRoutes } from './settings/channels';
 import { memoryTimes, morningRoutes, morningTimes } from './settings/morning';
 import { subscriberRoutes } from './settings/subscribers';
-import { weeklyRoutes } from './settings/weekly';
+import { weeklyRoutes, weeklyTimes } from './settings/weekly';
 import { checkInPages } from './stay/check-in';
 import { elderStoryRoutes } from './stay/elder-stories';
 import { stayRoutes } from './stay/stay';
@@ -39,6 +39,6 @@ export const me: Folder = {
     youthRoutes,
   ],
   pages: [checkInPages, sharedDayPages],
-  happenings: [...creatorTimes, inviteTimes, memoryTimes, morningTimes, oldNotes],
+  happenings: [...creatorTimes, inviteTimes, memoryTimes, morningTimes, oldNotes, weeklyTimes],
   personal: [cardRecords, creatorRecords, goes('elder_stories'), goes('notes'), goes('shared_days')],
 };

@@ -11,6 +11,7 @@ import { type Routes, refuse } from '../asking/ask';
 import { type Fields, flag, text, texts } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
 import { boatOfTrip } from '../boats/trips';
+import { isVetted } from '../business/papers/papers';
 import { ratings } from '../discover/comments/said';
 import { changedAt, fullOn, offerOf } from '../market/booking/day-price';
 import { stockLeft } from '../market/booking/stock';
@@ -134,7 +135,7 @@ export function itemIn(town: Town): (listing: Listing) => ServerItem {
 const OPEN = [
   ...(['id', 'slug', 'name', 'kind', 'category', 'subcategory', 'area', 'lat', 'lng', 'building'] as const),
   ...(['cover', 'logo', 'gallery', 'videos', 'photo_credit', 'bio', 'tagline', 'hours', 'special'] as const),
-  ...(['phone', 'whatsapp', 'verified', 'checked', 'checked_on', 'status', 'ref'] as const),
+  ...(['phone', 'whatsapp', 'checked', 'checked_on', 'status', 'ref'] as const),
   ...(['amenities', 'languages', 'closed'] as const),
 ];
 
@@ -147,6 +148,7 @@ export function providerIn(town: Town): (business: Business) => Provider {
   const followers = followersOf(town);
   return business => ({
     ...shownOf(business),
+    verified: isVetted(business),
     videos: business.videos?.filter(({ hidden }) => !hidden),
     ...rated(`vendor:${business.slug}`),
     ...openingAt(business.hours, Date.now(), business.closed),

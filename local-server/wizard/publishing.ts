@@ -7,6 +7,7 @@ import { marked, stillAs } from '../asking/mark';
 import { boatWaits } from '../boats/trips';
 import { quick, wareOf } from '../business/own-lists';
 import { mayGo } from '../business/owner/promised';
+import { isVetted } from '../business/papers/papers';
 import { keptFor, stockLeft } from '../market/booking/stock';
 import { tellOwners, toListing } from '../me/notes/notes';
 import { type Listing, nextId, type Town } from '../store/town';
@@ -100,10 +101,10 @@ const WEEK = 7 * 86_400_000;
 
 /** How a listing shows once its owner wants it to: what nobody has looked at, or what was refused, waits for the team. */
 function shownAs(town: Town, item: Listing): 'live' | 'pending' {
-  const { verified, status } = businessOf(town, item);
+  const business = businessOf(town, item);
   if (boatWaits(town, item)) return 'pending';
   const looked = item.kind?.startsWith('pharm.') || item.more?.attrs?.papers;
-  const trusted = verified === true && status === 'live' && !looked;
+  const trusted = isVetted(business) && business.status === 'live' && !looked;
   return item.status === 'live' || (item.more?.approved ?? trusted) ? 'live' : 'pending';
 }
 

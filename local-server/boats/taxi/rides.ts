@@ -429,6 +429,7 @@ export function rideOf(town: Town, ride: KeptRide, base: string): BoatRide {
     captain_phone: (boat && (boat.captain_phone || aboard(town, boat)?.phone)) || undefined,
     share_url: `${base}/app/?trip=${ride.token}`,
     flight: ride.flight,
+    online: ride.status === 'requested' ? [...new Set(liveBoats(town).map(one => one.class))] : undefined,
     parent_told: ride.parent_told,
     rating: ride.stars,
     payment:

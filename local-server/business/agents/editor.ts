@@ -9,6 +9,7 @@ import { agentsKeep, levelsOf, tooMany } from '../../staff/upkeep/levels';
 import { type Business, nextId } from '../../store/town';
 import { freeSlug } from '../open-business';
 import { stops } from '../owner/promised';
+import { isVetted } from '../papers/papers';
 import { listingsChanged } from '../profile';
 import { changeProfile } from '../profile-fields';
 
@@ -34,7 +35,8 @@ export const bizEditRoutes: Routes = {
     if ('status' in body) business.status = oneOf(body, 'status', ['live', 'pending', 'suspended']);
     if (business.status === 'suspended') stops(ask.town, `business ${business.id}`);
     // The app's old name for it: where a business is paid is confirmed beside its payout.
-    if ('payout_verified' in body) business.vetted = flag(body, 'payout_verified');
+    if ('payout_verified' in body && flag(body, 'payout_verified') !== isVetted(business))
+      business.verified = !isVetted(business);
     const { women = false, youth = false } = business.run_by ?? {};
     business.run_by = {
       women: 'women_owned' in body ? flag(body, 'women_owned') : women,
@@ -100,7 +102,7 @@ const written = (business: Business): Omit<BizEditRecord, 'level' | 'claimed'> =
   lat: business.lat,
   lng: business.lng,
   status: business.status,
-  payout_verified: business.vetted === true,
+  payout_verified: isVetted(business),
   women_owned: business.run_by?.women === true,
   youth_owned: business.run_by?.youth === true,
 });

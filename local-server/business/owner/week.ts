@@ -14,6 +14,7 @@ import type { KeptOrder } from '../../market/orders/kept-order';
 import type { Business, Town } from '../../store/town';
 import { earned } from '../ledger/entries';
 import { accountsOf, ledgerOf } from '../ledger/ledger';
+import { isVetted } from '../papers/papers';
 import { promisedOn } from './promised';
 
 /** How the week went, and what a day brings. */
@@ -34,7 +35,7 @@ export const weekRoutes: Routes = {
       ({ stars, created_at }) => stars && created_at.slice(0, 10) >= month,
     );
     return {
-      checked: business.verified === true || business.checked_on !== undefined,
+      checked: isVetted(business) || business.checked_on !== undefined,
       tier: { tier: own(offersOf(town).tiers, business.slug) ?? 'free', until: business.plan_until ?? '' },
       week: sumOf(town, business, bought, monday),
       last_week: sumOf(town, business, bought, add(monday, -7)),

@@ -22,8 +22,6 @@ import { DEPARTMENTS, HEALTH_ROLES, KINDS, METHODS } from './kinds';
 
 declare module '../../store/town' {
   interface Business {
-    /** The team has said itself that it knows the business. */
-    vetted?: boolean;
     /** One of each kind. */
     papers?: KeptPaper[];
     identity?: IdentityCheck;
@@ -130,9 +128,8 @@ function missingOf(business: Business): ProviderPapers['missing'] {
   ];
 }
 
-/** Nothing is missing, or the team has said so itself. */
-export const isVetted = (business: Business): boolean =>
-  business.vetted === true || !missingOf(business).length;
+/** Every badge of a business asks here: what the team has said itself counts, else whether its papers are checked. */
+export const isVetted = (business: Business): boolean => business.verified ?? !missingOf(business).length;
 
 const named = (all: Record<string, string>): { k: string; label: string }[] =>
   Object.entries(all).map(([k, label]) => ({ k, label }));

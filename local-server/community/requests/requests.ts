@@ -5,6 +5,7 @@ import { townTime } from '../../../src/shell/calendar/dates';
 import { businessesOf, ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text, typedWhole } from '../../asking/fields';
+import { isVetted } from '../../business/papers/papers';
 import { noteTo, tellOwners } from '../../me/notes/notes';
 import {
   type Answerable,
@@ -185,9 +186,16 @@ const offerIn =
   (town: Town) =>
   (given: KeptOffer): RequestOffer => {
     const { id, note, price } = given;
-    const { name, slug, verified = false, phone, whatsapp } = businessWith(town, given);
+    const business = businessWith(town, given);
+    const { name, slug, phone, whatsapp } = business;
     const numbers = given.accepted && { phone: phone || whatsapp, whatsapp };
-    return { id, note, price, status: statusOf(given), shop: { name, slug, verified, ...numbers } };
+    return {
+      id,
+      note,
+      price,
+      status: statusOf(given),
+      shop: { name, slug, verified: isVetted(business), ...numbers },
+    };
   };
 
 function offer(town: Town, request: KeptRequest, business: Business, note: string, price?: number): void {

@@ -1,6 +1,7 @@
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { text, whole } from '../../asking/fields';
 import { liveItem } from '../../places/places';
+import { seenNow } from './watched';
 
 declare module '../../store/town' {
   interface Person {
@@ -15,8 +16,9 @@ export const savedRoutes: Routes = {
   'GET me/watch': ask => (signedIn(ask).watching ?? []).map(item_id => ({ item_id })),
   'POST me/watch': ask => {
     const person = signedIn(ask);
-    const { id } = liveItem(ask.town, whole(ask.body, 'item_id', 1, 1e9));
-    person.watching = plus(person.watching, id);
+    const item = liveItem(ask.town, whole(ask.body, 'item_id', 1, 1e9));
+    person.watching = plus(person.watching, item.id);
+    person.seen = { ...person.seen, [item.id]: seenNow(ask.town, item) };
   },
   'DELETE me/watch/:id': ask => {
     const person = signedIn(ask);

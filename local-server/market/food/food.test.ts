@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { SailRefunds } from '../../../src/boats/sails/types';
 import type { FoodOrder, KitchenInfo } from '../../../src/market/food/types';
 import type { Order, Payment } from '../../../src/market/types';
 import type { Provider, ServerItem } from '../../../src/places/types';
@@ -91,7 +92,7 @@ test('without people the practice town takes an order from the pot to the door',
   expect(await see(code)).not.toHaveProperty('drop_code');
 });
 
-test('a kitchen declines: the guest reads why, and after some seconds all money is back', async () => {
+test('a kitchen declines: the guest reads why, and all money goes back until the team has sent it', async () => {
   const { town, order, pay, wait, see, move, guest, cook, team } = await kitchenTown();
   const { code } = (await order('Chicken biryani', 1)).body.order;
   const { delivery } = (await pay([code])).body;
@@ -110,12 +111,16 @@ test('a kitchen declines: the guest reads why, and after some seconds all money 
     refund: back,
   });
   await wait(2);
-  expect(await see(code)).toMatchObject({ stage: 'declined', refund_due: false });
+  expect(await see(code)).toMatchObject({ stage: 'declined', refund_due: true });
   const { body } = await town.ask<Order>(`GET api/orders/${code}`, undefined, guest);
   expect(body).toMatchObject({
     status: 'cancelled',
     message: `The saffron is finished · KES ${back} goes back to you`,
   });
+  const { refunds } = (await town.ask<SailRefunds>('GET api/admin/sails/refunds', undefined, team)).body;
+  for (const { id, state } of refunds)
+    if (state === 'due') await town.ask(`POST api/admin/sails/refunds/${id}`, {}, team);
+  expect(await see(code)).toMatchObject({ refund_due: false });
 });
 
 test('a meal whose payment failed is paid again with its delivery', async () => {

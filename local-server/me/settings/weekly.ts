@@ -1,16 +1,23 @@
 import type { WeeklySummary } from '../../../src/me/types';
 import { isBought } from '../../../src/places/orders/states';
+import { add, momentOf, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { ownBusiness } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import { flag } from '../../asking/fields';
 import { followersOf } from '../../places/places';
+import { type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
+import { tellOwners, toStudio } from '../notes/notes';
 
 declare module '../../store/town' {
   interface Business {
     /** False: no summary of its week by SMS. */
     weekly?: boolean;
+  }
+  interface Town {
+    /** When businesses get the next summary of their week. */
+    week_told?: number;
   }
 }
 
@@ -42,3 +49,23 @@ function summaryOf(town: Town, business: Business): string {
   const worth = money0(booked.reduce((sum, { amount }) => sum + amount, 0));
   return `Marhalo, ${name}! Your page so far: views ${views}, followers ${followers}, saves ${saves}. Bookings of the last 7 days: ${booked.length} (${worth}).`;
 }
+
+/** The next Monday at seven. */
+const nextMonday = (): number => {
+  const monday = add(townDay(), -weekdayOf(townDay()));
+  const at = momentOf(`${monday} 07:00`);
+  return at > Date.now() ? at : at + WEEK;
+};
+
+export const weeklyTimes: Happening = waits(
+  town => [town],
+  ({ week_told = 1 }) => week_told,
+  town => {
+    const isNew = town.week_told === undefined;
+    town.week_told = nextMonday();
+    if (isNew) return;
+    for (const business of town.businesses)
+      if (business.weekly !== false)
+        tellOwners(town, business, 'Your week', summaryOf(town, business), toStudio(business, 'profile'));
+  },
+);

@@ -5,6 +5,8 @@ import { kenyan } from '../../../src/shell/text/phone';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
+import { withoutFee } from '../../business/ledger/fee';
+import { isVetted } from '../../business/papers/papers';
 import { promptAnswer } from '../../market/paying/prompts';
 import { GIVING, putTripsTogether } from '../../sample/plan/sample-partner-trips';
 import type { Business, Town } from '../../store/town';
@@ -100,6 +102,7 @@ function told({ town, person }: Ask, trip: KeptPartnerTrip): SharedTrip {
         by: business?.name ?? '',
         slug: on_app ? slug : undefined,
         on_app,
+        vetted: business !== undefined && isVetted(business),
         normal,
         guest: partner,
       };
@@ -175,7 +178,16 @@ function asked(town: Town, trip: KeptPartnerTrip, own: Business): TripAsks['list
     with: [...others].map(slug => businessWith(town, slug)?.name ?? slug),
     mine: parts.flatMap(({ business, what, normal, partner, agreed, give }, i) =>
       business === own.slug
-        ? { i, what, normal, partner, agreed, give, off: Math.round((100 * (normal - partner)) / normal) }
+        ? {
+            i,
+            what,
+            normal,
+            partner,
+            gets: withoutFee(partner),
+            agreed,
+            give,
+            off: Math.round((100 * (normal - partner)) / normal),
+          }
         : [],
     ),
   };

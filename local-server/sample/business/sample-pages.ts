@@ -16,7 +16,7 @@ const PAGES: Record<string, Partial<Business>> = {
     phone: '254700000100',
     email: 'karibu@brothers.example',
     checked_on: '2026-11-18',
-    vetted: true,
+    verified: true,
     run_by: { women: false, youth: true },
     socials: {
       website: 'brothers.example',

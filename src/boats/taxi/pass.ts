@@ -55,7 +55,7 @@ export function btBuy(kind: PassKind): void {
   openSheet(
     html`${kind === 'month' ? sheetHead(html`Month Boat Pass`) : sheetHead(html`Day Boat Pass`)}<p>${
       kind === 'month'
-        ? html`Valid 31 days, +10% extra credit. Use it on any boat, any ride.`
+        ? html`Valid 31 days, +10% extra credit for rides and seats. What you pay in also pays any boat.`
         : html`Valid until midnight. Use it on any boat.`
     }</p><form ${on('submit', 'btBuyGo', kind, self)}><fieldset class="chooser"><legend>Amount (KES)</legend>${chips.map(
       amount =>

@@ -114,7 +114,11 @@ export function rideNow(quote: FareQuote): Html {
   const [run] = quote.runs;
   return html`${run && nextRun(run)}<div class="bt-os" role="group" aria-label="Which boat?">${quote.options.map(
     one => option(one, one === boat),
-  )}</div><p class="mut bt-told">Captains nearby are told when you request.</p>${
+  )}</div><p class="mut bt-told">${
+    quote.local || boat.boats_online > 0
+      ? html`Captains nearby are told when you request.`
+      : html`No such boat is online now.`
+  }</p>${
     [BT.from, BT.to].includes(AIRPORT) &&
     html`<button class="link" ${tap('airportOpen', BT.to === AIRPORT ? 'depart' : 'arrive')}>For a later flight? Book the boat ahead ›</button>`
   }${kind()}${pay()}${wishes()}${notes(

@@ -1,6 +1,7 @@
 import { nice, townClock, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
-import { k29T, wholeText } from '../../shell/text/words';
+import { k29T, wholeText, wordText } from '../../shell/text/words';
+import { BOAT_CLS, type BoatClass } from '../../town/boats/fares';
 import { isForLater } from './ride';
 import type { BoatRide, RidePay, RideStatus } from './types';
 
@@ -16,12 +17,21 @@ interface Told {
 const comes = ({ eta_min, from }: BoatRide): Html =>
   eta_min ? html`About ${eta_min} min to ${wholeText(from.name)}` : html`Meet at ${wholeText(from.name)}`;
 
+/** Nobody can hear of it now; another kind of boat may. */
+const nobodyOnline = (online: readonly BoatClass[]): Html =>
+  online.length
+    ? html`No such boat is online now. Online are: ${online.map(kind => wordText(BOAT_CLS[kind].name)).join(', ')}`
+    : html`No boat is online now. We ask the first one that comes online.`;
+
 const TOLD: Record<RideStatus, (ride: BoatRide) => Told> = {
-  requested: ({ from }) => ({
+  requested: ({ from, class: kind, online }) => ({
     icon: 'search',
     look: 'wait',
     title: html`Finding your boat…`,
-    line: html`Captains near ${wholeText(from.name)} are being asked.`,
+    line:
+      !online || online.includes(kind)
+        ? html`Captains near ${wholeText(from.name)} are being asked.`
+        : nobodyOnline(online),
   }),
   accepted: ride =>
     ride.boat && !ride.boat.live

@@ -57,6 +57,8 @@ export interface BoatRide {
   captain_phone?: string;
   /** Minutes until the boat is at the first jetty. */
   eta_min?: number;
+  /** While it is asked for: the kinds of boats that are online. */
+  online?: BoatClass[];
   /** Where others follow the ride. */
   share_url?: string;
   /** The rider's stars. */

@@ -52,7 +52,12 @@ export async function stuShopOpen(form: HTMLFormElement): Promise<void> {
     // The business is there, whether or not this answers.
     const me = await api<Me>('GET', 'me').catch(() => undefined);
     if (me) SV.shops = me.shops ?? [];
-    toast(html`🎉 Your shop is open — now photos, your location and how you get paid`, 4000);
+    toast(
+      shop.status === 'live'
+        ? html`🎉 Your shop is open — now photos, your location and how you get paid`
+        : html`Your shop opens once Marhalo Zandrel has looked at it — now photos, your location and how you get paid`,
+      4000,
+    );
     if (stillOpen(form)) await run(call('studioOpen', undefined, 'profile'));
   });
 }

@@ -86,7 +86,9 @@ export function stuPickMap(): void {
   const done = (chosen?: [lat: number, lng: number]): void => {
     STU.tab = 'place';
     void run(call('stuDraw'));
-    if (chosen) void stuSave(at(...chosen), null, html`📍 Location saved — guests can walk to you`);
+    const isOpen = STU.p!.status === 'live';
+    const said = isOpen ? html`📍 Location saved — guests can walk to you` : html`📍 Location saved`;
+    if (chosen) void stuSave(at(...chosen), null, said);
   };
   void run(call('QZPICK', { lat, lng, title }, done));
 }

@@ -17,7 +17,7 @@ import { V341 } from './state';
 const V341_TIP: Record<string, [title: Word, ...sentences: Word[]]> = {
   stay: [
     'Good to know',
-    'Most houses in Shela and Zandrel Old Town are reached on foot from the jetty. A porter meets you at the boat.',
+    'Most houses in Shela and Zandrel Old Town are reached on foot from the jetty. A porter can meet you at the boat: book one.',
     'Many houses come with a cook. Ask before you shop for food.',
     'December to March and July to September fill early.',
   ],
@@ -25,7 +25,7 @@ const V341_TIP: Record<string, [title: Word, ...sentences: Word[]]> = {
     'Good to know',
     'Boat taxis run between Zandrel Town, Shela and Manda all day; agree the fare before you step in.',
     'The wind decides the sail. A captain may move a trip to a calmer hour.',
-    'Life-jackets are on every registered boat. Ask for one.',
+    'Boats have to carry life-jackets. Ask for yours.',
   ],
   shop: [
     'Good to know',

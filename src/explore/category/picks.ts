@@ -83,7 +83,7 @@ function mostLookedFor(category: string): List {
     'best',
     shown.ranked.filter(({ sk }) => sk === most),
     {
-      title: html`Most looked for: ${label(v43Name(category, most))}`,
+      title: html`Most to choose from: ${label(v43Name(category, most))}`,
       more: html`<button ${tap('chooseGroup', most, V341.area)}>More</button>`,
       least: 3,
     },

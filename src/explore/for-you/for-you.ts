@@ -114,7 +114,7 @@ function judged(category: string, moment: Moment): ForYouPick[] {
       e: entry,
       k: category,
       v: (FIRST - at) / FIRST + all.reduce((sum, [points]) => sum + points, 0),
-      why: all.flatMap(([, why]) => why || [])[0] ?? k29T('Popular in Zandrel'),
+      why: all.flatMap(([, why]) => why || [])[0] ?? k29T('From Zandrel'),
     };
   });
 }

@@ -32,7 +32,11 @@ export function freeNow({ p }: OwnWork): Html {
   const pref = (key: 'callout' | 'women_only', ticked: boolean, text: Html): Html =>
     html`<label class="check"><input type="checkbox" ${ticked ? 'checked' : ''} ${on('change', 'wkPref', key, self)}>${text}</label>`;
   return html`<section class="x-card qzw-box ${free && 'wk-free'}"><h3>${
-    free ? html`● Free now — until ${timeOf(available_until)}` : html`Are you free now?`
+    !free
+      ? html`Are you free now?`
+      : available_until
+        ? html`● Free now — until ${timeOf(available_until)}`
+        : html`● Free now`
   }</h3><p class="mut">People looking for help tonight see you first.</p><div class="chooser">${hours.map(
     ([count, text]) => html`<button type="button" ${tap('wkNow', count, self)}>${text}</button>`,
   )}</div>${pref('callout', callout, html`Send me emergency call-outs when I am free`)}${pref(

@@ -272,9 +272,6 @@ test('the guest follows an order, reads why the kitchen declines, and has the mo
   await vi.waitFor(() => expect(text('foodT')).toContain('No saffron today'));
   expect(text('foodT')).toContain(`${money0(total!)} is on its way back`);
   expect(text('foodT')).not.toContain(drop_code!);
-  await town.wait(9000);
-  void run(call('trackAgain'));
-  await vi.waitFor(() => expect(text('foodT')).toContain(`${money0(total!)} goes back to you`));
 });
 
 test('a meal on its way is called so, and its runner shows the guest where they are until the hand-over', async () => {

@@ -1,6 +1,8 @@
 import { cancelRule } from '../../places/catalogue/buying';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
+import { call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
 import { v346IsKitchen } from '../food/kitchens';
 import { ruleOf } from './rules';
 import { V3, V5 } from './state';
@@ -22,6 +24,8 @@ export async function v3Load(): Promise<void> {
       V5.cancel = rules;
       // What a kitchen cooks, or a shop hands over, has no day until which it can be cancelled.
       cancelRule.give(item => (item.cat === 'shop' || v346IsKitchen(item) ? '' : ruleOf(item)));
+      // The first booking sheet may be open already, without its line about cancelling.
+      if ($('k42c1')) run(call('v42BRe'));
     }),
     read<typeof V5.reply>('reply-times', times => {
       V5.reply = times;

@@ -10,7 +10,7 @@ import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { moment } from '../../shell/calendar/dates';
+import { moment, nice } from '../../shell/calendar/dates';
 import { wait } from '../../shell/clock';
 import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
@@ -210,6 +210,13 @@ const whoPaid = (order: Order): Html | false =>
     ),
   );
 
+/** What is reserved keeps its place until then. */
+const payBy = (order: Order): Html | false =>
+  unpaid(order) &&
+  !order.gone &&
+  Boolean(order.pay_by) &&
+  html`<p><b>${html`📌 Pay by ${nice(order.pay_by!)}`}</b></p>`;
+
 /** A part of the money of an order that goes on. */
 const wentBack = (order: Order): Html | false =>
   isBought(order) && sumsOf(order) !== '' && html`<p>${mixedText(backText(order))}</p>`;
@@ -222,7 +229,7 @@ function content(order: Order, payment?: Payment | null): Html {
   return html`${order.cat !== 'shop' && v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
   ><p>${html`<b>${item.title}</b>`} · Ref ${code}</p><p class="mut">${dotted(bookedFor(order), order.seats && html`Seats ${order.seats.join(', ')}`, sellerOf(order))}</p>${saidWith(order)}${
     line && html`<p>${line}</p>`
-  }${whoPaid(order)}${wentBack(order)}${fromGift(order)}${cancelling(order)}${restText(order) && html`<p>${restText(order)}</p>`}${payment?.mode !== 'mock' && together && html`<p>${together}</p>`}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
+  }${whoPaid(order)}${payBy(order)}${wentBack(order)}${fromGift(order)}${cancelling(order)}${restText(order) && html`<p>${restText(order)}</p>`}${payment?.mode !== 'mock' && together && html`<p>${together}</p>`}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
 }
 
 /** What the sheet follows: how the order stands and for when, how many friends have paid their part, what comes back, what is left, what it costs by now. */

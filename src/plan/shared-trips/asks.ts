@@ -39,7 +39,7 @@ const buttons = (trip: number, { i, agreed, give }: AskedPart, percent: number):
 const part = (trip: number, one: AskedPart, percent: number): Html =>
   html`<li data-part><b>${one.what}</b><p>${html`Your standard price ${money(one.normal)} · partner price ${money(
     one.partner,
-  )} a person (${one.off}% less)`}</p>${buttons(trip, one, percent)}</li>`;
+  )} a person (${one.off}% less)`}${one.gets !== undefined && html`<br>${html`You get ${money(one.gets)} a guest, after the trip.`}`}</p>${buttons(trip, one, percent)}</li>`;
 
 const list = ({ give_pct, list: trips }: TripAsks): Html =>
   trips.length
@@ -57,7 +57,7 @@ export async function v336Mine(): Promise<void> {
     const asks = await api<TripAsks>('GET', `provider/shared-trips${as()}`);
     if (isOpen('sheet') && $('v336m')) return draw($('v336m'), list(asks));
     openSheet(
-      html`${sheetHead(html`Shared trips that ask for you`, { sub: whichBusiness() })}<p>Marhalo Zandrel joins several providers into one trip at a partner price, to fill quiet days. Nothing goes live until every provider says yes. You are paid the partner price for each guest when the trip is confirmed.</p><div id="v336m">${list(
+      html`${sheetHead(html`Shared trips that ask for you`, { sub: whichBusiness() })}<p>Marhalo Zandrel joins several providers into one trip at a partner price, to fill quiet days. Nothing goes live until every provider says yes.</p><div id="v336m">${list(
         asks,
       )}</div>`,
     );

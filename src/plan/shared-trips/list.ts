@@ -40,7 +40,7 @@ export async function v336List(): Promise<void> {
     openSheet(
       html`${sheetHead(html`Shared trips`, {
         picture: html`<span class="shr-i">${ki('dhow')}</span>`,
-      })}<p>Trips put together by Marhalo Zandrel with vetted local providers who have each agreed a partner price. You travel with others, pay less, and everyone on the trip is someone from Zandrel.</p>${
+      })}<p>Trips put together by Marhalo Zandrel with local providers who have each agreed a partner price. You travel with others, pay less, and everyone on the trip is someone from Zandrel.</p>${
         trips.length
           ? html`<div class="shr-l">${trips.map(card)}</div>`
           : empty(html`No shared trip is open right now. Ask the team to plan one for your group.`, false)

@@ -72,7 +72,11 @@ function whoLooks({ parts }: SharedTrip): Html {
   const days = [...new Set(parts.map(({ day }) => day))].sort((a, b) => a - b);
   return html`<h3>Who looks after you</h3>${days.map(
     day => html`<h4 class="shr-d">Day ${day}</h4>${parts.filter(one => one.day === day).map(part)}`,
-  )}<p class="mut shr-n">Every provider here is on Marhalo Zandrel, vetted, and has agreed this price for the trip. The prices crossed out are their standard prices.</p>`;
+  )}<p class="mut shr-n">${
+    parts.every(({ vetted }) => vetted)
+      ? html`Every provider here is on Marhalo Zandrel, vetted, and has agreed this price for the trip. The prices crossed out are their standard prices.`
+      : html`Every provider here has agreed this price for the trip. The prices crossed out are their standard prices.`
+  }</p>`;
 }
 
 const community = ({ community: gives }: SharedTrip): Html | false =>

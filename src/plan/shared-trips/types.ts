@@ -23,6 +23,8 @@ export interface SharedTripPart {
   /** The page of the business. */
   slug?: string;
   on_app: boolean;
+  /** The team has checked the business. */
+  vetted?: boolean;
   normal: number;
   guest: number;
 }
@@ -55,6 +57,8 @@ export interface AskedPart {
   what: string;
   normal: number;
   partner: number;
+  /** What arrives of it for each guest. */
+  gets?: number;
   /** Per cent below the usual price. */
   off: number;
   agreed: boolean;
