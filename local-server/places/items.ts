@@ -10,6 +10,7 @@ import { firstMessage } from '../community/chat/chats';
 import { pricesOn } from '../market/booking/day-price';
 import { dayStates, leastNights, whyNot, whyNotOn } from '../market/booking/rooms';
 import { stockLeft } from '../market/booking/stock';
+import { besideOwn } from '../market/orders/own-unpaid';
 import { zonesOf } from '../market/shop/goods';
 import { count } from '../store/counts';
 import type { Details, Listing, Town } from '../store/town';
@@ -69,7 +70,9 @@ export const itemRoutes: Routes = {
     describe(ask.town, photo, text(ask.body, 'text', 120));
     return { caps: captionsOf(ask.town, photos) };
   },
-  'GET items/:id/availability': ({ town, params }) => ({ days: dayStates(town, liveItem(town, params.id)) }),
+  'GET items/:id/availability': ({ town, person, params }) => ({
+    days: dayStates(besideOwn(town, person?.id), liveItem(town, params.id)),
+  }),
   'GET items/:id/now': ({ town, params, query }) => {
     const date = day(query, 'date');
     const out = day(query, 'out');
@@ -91,22 +94,25 @@ export const itemRoutes: Routes = {
   },
   /**
    * Why several listings cannot be had on several days, by listing, day and hour; what is free is left out. `wishes` are
-   * "<how many>*<listings>*<days>" with ";" between them.
+   * "<how many>*<listings>*<days>" with ";" between them; "<day>T<hour>" asks about that hour alone.
    */
   'GET taken': ({ town, person, query }): Taken => {
     const at = Date.now();
     // What somebody has ordered and not paid yet is kept for them.
     const own = town.orders.filter(order => order.person === person?.id && unpaid(order));
+    const others = besideOwn(town, person?.id);
     const taken: Taken = {};
     for (const wish of text(query, 'wishes', 5000).split(';')) {
       const [many, items = '', days = ''] = wish.split('*');
       const qty = typedWhole({ many }, 'many', 1, MOST);
       const ids = new Set(items.split(',').map(Number));
       for (const item of live(town).filter(({ id }) => ids.has(id)))
-        for (const date of days.split(',').map(one => day({ day: one }, 'day'))) {
+        for (const when of days.split(',')) {
+          const date = day({ day: when.split('T')[0] }, 'day');
+          const [time] = /(?<=T)\d\d:\d\d$/.exec(when) ?? [];
           const order = own.find(one => one.item.id === item.id && one.date_for === date);
-          const hours = whyNotOn(town, item, { qty, day: date }, at, order?.code);
-          if (Object.keys(hours).length) taken[`${item.id}@${date}`] = hours;
+          const hours = whyNotOn(others, item, { qty, day: date, time }, at, order?.code);
+          if (Object.keys(hours).length) taken[`${item.id}@${when}`] = hours;
         }
     }
     return taken;

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { add, nice, townDay } from '../../../src/shell/calendar/dates';
+import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
 const DAY = townDay(9);
@@ -25,15 +26,15 @@ test('children sit on a boat like everybody, and the next family reads how many 
   const host = { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [] };
   const trip = stay(1, { cat: 'experience', unit: 'person', boat_id: 13, more: { per_day: 10 } });
   await ask('POST test/town', { playing: { host: 'silent' }, businesses: [host], items: [trip] });
-  const guest = await signIn('guest@zandrel.example');
-  const book = (kids: number) => {
+  const [guest, next] = [await signIn('guest@zandrel.example'), await signIn('field@zandrel.example')];
+  const book = (kids: number, who = guest) => {
     const note = `2 people · ${kids} children under 12`;
     const wish = { item_id: 1, qty: 2, date_for: DAY, note, pay_now: true, phone: '0700000001' };
-    return ask('POST api/orders', wish, guest);
+    return ask('POST api/orders', wish, who);
   };
   expect((await book(6)).status).toBe(200);
   expect((await ask(`GET api/items/1/shared?date=${DAY}`)).body).toMatchObject({ taken: 8, kids: { '': 6 } });
-  expect((await book(3)).body.error).toContain('Only 2 left');
+  expect((await book(3, next)).body.error).toContain('Only 2 left');
 });
 
 test.each([
@@ -142,6 +143,11 @@ test.each([
     200, 409, 200,
   ]);
   expect((await ask('GET api/items/1/availability')).body).toEqual({ days: {} });
+  // Whoever wants an hour hears of it before they pay.
+  const [gone, free] = ['10:30', '13:00'].map(time => `${DAY}T${time}`);
+  expect((await ask(`GET api/taken?wishes=1*1*${gone},${free}`)).body).toEqual({
+    [`1@${gone}`]: { '10:30': expect.stringContaining('already booked') },
+  });
 });
 
 test('whoever asks for several things hears what others have of them, and nothing of what waits for their own money', async () => {
@@ -159,4 +165,37 @@ test('whoever asks for several things hears what others have of them, and nothin
     ...closed,
     [`${HOUSE}@${DAY}`]: { '': expect.stringContaining('already booked') },
   });
+});
+
+test('who could not pay books the same house anew, for other nights too; whoever is still asked for the money reads of it', async () => {
+  const { ask, signIn } = freshTown('rooms');
+  const host = { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [] };
+  const playing = { host: 'silent', prompt: 'failed', beat: 1000 };
+  await ask('POST test/town', { playing, businesses: [host], items: [stay(HOUSE, {})], orders: [] });
+  const guest = await signIn('guest@zandrel.example');
+  const book = (qty: number) =>
+    ask<{ error?: string }>(
+      'POST api/orders',
+      { item_id: HOUSE, qty, date_for: DAY, pay_now: true, phone: '0700000001' },
+      guest,
+    );
+  const orders = async () => (await ask<Pick<Town, 'orders'>>('GET test/town')).body.orders;
+  await book(3);
+  expect((await book(2)).body.error).toContain('You have booked this already');
+  await ask('POST test/wait', { ms: 10_000 });
+  const { body } = await ask<{ days: object }>(`GET api/items/${HOUSE}/availability`, undefined, guest);
+  expect(body.days).toEqual({});
+  expect((await book(2)).status).toBe(200);
+  expect((await orders()).map(({ status, qty }) => [qty, status])).toEqual([
+    [3, 'cancelled'],
+    [2, 'awaiting_payment'],
+  ]);
+
+  // Another site has read which days are taken here, and gives them back as its own.
+  await ask('POST test/town', { playing: { ...playing, prompt: 'paid' } });
+  const more = { outside: { url: '', busy: [[DAY, add(DAY, 2)]], read: Date.now() } };
+  await ask('POST test/town', { items: [stay(HOUSE, { more })] });
+  const { code } = (await orders())[1]!;
+  await ask('POST test/wait', { ms: 10_000 });
+  expect((await ask(`POST api/orders/${code}/pay`, { phone: '0700000001' }, guest)).status).toBe(200);
 });

@@ -27,7 +27,7 @@ import {
   takes,
   type Wish,
 } from './same-thing';
-import { ordersOf, stockLeft } from './stock';
+import { keepsItsPlace, ordersOf, stockLeft } from './stock';
 
 declare module '../../store/town' {
   interface Details {
@@ -92,6 +92,14 @@ function restsFrom(town: Town, item: Listing): (day: string) => boolean {
 function soldOutside(town: Town, item: Listing, except?: Listing): (day: string) => boolean {
   const busy = kinOf(town, item).flatMap(one => (one === except ? [] : (one.more?.outside?.busy ?? [])));
   return day => busy.some(([first, free]) => day >= first && day < free);
+}
+
+/** The same for an order that has its place: other sites give back what they have read here as taken. */
+function soldBeside(town: Town, item: Listing, at: number, code?: string): (day: string) => boolean {
+  const sold = soldOutside(town, item);
+  const own = code ? town.orders.find(order => order.code === code) : undefined;
+  const kept = own?.date_for && keepsItsPlace(own, at) ? daysOf(item, { ...own, day: own.date_for }) : [];
+  return day => sold(day) && !kept.includes(day);
 }
 
 /** The hours at which it begins: its own, also those before its owner changed them, or when a ride or a person is wanted. */
@@ -176,7 +184,8 @@ const SOON = 14;
 
 /** Tells of any other day or hour whether it is open and has a place for the same wish. */
 function fitsOn(town: Town, item: Listing, at: number, except?: string): (other: Wish) => boolean {
-  const leftFor = placesLeft(town, item, takenOf(town, item, at, except));
+  const sold = soldBeside(town, item, at, except);
+  const leftFor = placesLeft(town, item, takenOf(town, item, at, except), sold);
   const rests = restsOn(town, item);
   return other =>
     !daysOf(item, other).some(rests) &&
@@ -192,7 +201,8 @@ const nextDay = (wish: Wish, fits: (other: Wish) => boolean): string | undefined
 /** Why the days of a wish have no place for it, and when there is one; empty when they have. Somebody may still step back. */
 export function noPlace(town: Town, item: Listing, wish: Wish, at: number, except?: string): string {
   if (!wish.day) return '';
-  const leftFor = placesLeft(town, item, takenOf(town, item, at, except));
+  const sold = soldBeside(town, item, at, except);
+  const leftFor = placesLeft(town, item, takenOf(town, item, at, except), sold);
   const needed = placesFor(item, wish);
   const { day, left } = leftFor(wish, at);
   if (left >= needed) return '';
@@ -276,7 +286,7 @@ export const whyNot = (town: Town, item: Listing, wish: WholeWish, at: number, e
   (wish.day && notThen(town, item, wish, at, except)) ||
   kitchenRefuses(town, item, wish, at, except);
 
-/** The same for each hour of a day at which it begins, or for the day where it has none; free hours are left out. */
+/** The same for the hour of the wish, or each hour of a day at which it begins, or for the day where it has none; free hours are left out. */
 export function whyNotOn(
   town: Town,
   item: Listing,
@@ -285,7 +295,7 @@ export function whyNotOn(
   except?: string,
 ): Record<string, string> {
   const place = item.max_people && atTable(soldAs(item)) && withId(town.businesses, item.business);
-  const hours = place ? tableTimes(place, wish.day, at) : startsOf(item);
+  const hours = wish.time ? [wish.time] : place ? tableTimes(place, wish.day, at) : startsOf(item);
   const whys = (hours.length ? hours : ['']).map(time => [
     time,
     whyNot(town, item, { ...wish, time: time || undefined }, at, except),

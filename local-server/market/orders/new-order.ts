@@ -25,6 +25,7 @@ import { needsFreight, parcelIn, wishIn } from '../shipping/parcels';
 import { type KeptOrder, listingOf } from './kept-order';
 import { tellBusiness } from './order-notes';
 import { awaitPayment, lostPlace, paid } from './orders';
+import { besideOwn, besideTried, makeWay } from './own-unpaid';
 import { addPoints, pointsOf } from './points';
 
 export interface Variant {
@@ -51,6 +52,8 @@ export function newOrder(ask: Ask, person: Person, item?: Listing, extra?: Parti
   place(ask.town, order, text(ask.body, 'voucher', 20).toUpperCase(), flag(ask.body, 'deliver'));
   return order;
 }
+
+const BOOKED_ALREADY = 'You have booked this already: pay it under My orders';
 
 /** Makes an order out of what the app asks for, with the prices and the places of this moment. */
 export function orderIn(
@@ -80,7 +83,10 @@ export function orderIn(
   const time = food ? food.slot?.slice(11) || null : begins;
   const wished = { ...asked, time };
   const gone = whyNot(town, item, wished, at);
-  if (gone) refuse(409, gone, gone === noPlace(town, item, wished, at) ? 'full' : undefined);
+  if (gone && whyNot(besideTried(town, person.id), item, wished, at)) {
+    if (!whyNot(besideOwn(town, person.id), item, wished, at)) refuse(409, BOOKED_ALREADY);
+    refuse(409, gone, gone === noPlace(town, item, wished, at) ? 'full' : undefined);
+  }
 
   const { part, ...wish } = wishIn(item, body);
   const parcel = parcelIn(item, qty, body);
@@ -135,6 +141,7 @@ export function place(town: Town, order: KeptOrder, gift = '', deliver = false):
     tellBusiness(town, order, 'New request');
   } else if (order.amount || deliver) awaitPayment(order, at, order.pay_by ? endOf(order.pay_by) - at : hold);
   else paid(town, order, at, null);
+  makeWay(town, order, at);
   addPoints(town, person, -points, 'Used', code, at);
   spendGift(town, gift, code, gifted);
   town.orders.push(order);

@@ -96,11 +96,11 @@ export const howMany = (item: CatalogueItem): number => (v42Person(item) ? booke
  * How much of a listing is wanted, and from which days on: so many nights of a room, else places on each day. Goods have
  * no day, whatever is known of the visit.
  */
-function wishesFor(item: CatalogueItem): { item: CatalogueItem; qty: number; day: string }[] {
+function wishesFor(item: CatalogueItem): { item: CatalogueItem; qty: number; day: string; time?: string }[] {
   if (item.cat === 'shop') return [];
   return item.cat === 'stay'
     ? nightRuns().map(({ date, nights }) => ({ item, qty: nights, day: date }))
-    : bookedDays().map(day => ({ item, qty: howMany(item), day }));
+    : bookedDays().map(day => ({ item, qty: howMany(item), day, time: V42.bk!.t }));
 }
 
 /** Why others leave no place for that, at a time or at any; empty when there is one. */

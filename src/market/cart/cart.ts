@@ -273,7 +273,7 @@ function sayTaken(lines: readonly Shown[]): boolean {
 export async function cartTimes(): Promise<void> {
   // When a kitchen cooks is asked apart.
   const booked = (): Shown[] => shownLines().filter(({ line }) => line.date && line.slot === undefined);
-  const wishes = booked().map(({ line, item }) => ({ item, qty: line.qty, day: line.date }));
+  const wishes = booked().map(({ line, item }) => ({ item, qty: line.qty, day: line.date, time: line.time }));
   const news = await Promise.all([readStarts(shownLines().map(({ item }) => item)), readTaken(wishes)]);
   const settled = settleTimes();
   const gone = sayTaken(booked());

@@ -58,6 +58,10 @@ interface Answer {
   hours: Taken[string];
 }
 
+/** A boat that comes when somebody calls it is asked about at their hour, everything else for all hours of the day. */
+const whenOf = (item: Timed, day: string, time?: string): string =>
+  time && !atTable(item) && !startTimes(item).length ? `${day}T${time}` : day;
+
 /** As the server last said, for so many. */
 const taken = new Map<string, Answer>();
 
@@ -72,7 +76,8 @@ const shownOf = (answer?: Answer): string =>
  * too little for many may do for fewer: `qty` of them are not refused by what was said of more.
  */
 export function whyTaken(item: Timed, day: string, time?: string, qty = Number.POSITIVE_INFINITY): string {
-  const { qty: asked = 0, hours = {} } = taken.get(`${item.srvId}@${day}`) ?? {};
+  const answer = taken.get(`${item.srvId}@${whenOf(item, day, time)}`) ?? taken.get(`${item.srvId}@${day}`);
+  const { qty: asked = 0, hours = {} } = answer ?? {};
   if (qty < asked) return '';
   const times = time ? [time] : startsOn(item, day);
   const whys = (times.length ? times : ['']).map(one => hours[one] ?? hours['']);
@@ -85,10 +90,12 @@ interface Wish {
   item: Timed;
   qty: number;
   day: string;
+  time?: string;
 }
 
 /** Asks whether things can be had, all at once; tells whether that is otherwise than was known. */
-export async function readTaken(wishes: readonly Wish[]): Promise<boolean> {
+export async function readTaken(all: readonly Wish[]): Promise<boolean> {
+  const wishes = all.map(wish => ({ ...wish, day: whenOf(wish.item, wish.day, wish.time) }));
   const open = wishes.filter(({ item, qty, day }) => {
     const last = taken.get(`${item.srvId}@${day}`);
     return SV.on && item.srvId && day >= townDay() && !(last?.qty === qty && now() - last.at < FRESH);

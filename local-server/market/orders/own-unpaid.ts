@@ -1,0 +1,35 @@
+import { unpaid } from '../../../src/places/orders/states';
+import type { Town } from '../../store/town';
+import { openPayment } from '../paying/kept-payments';
+import { splitOf } from '../split/kept-splits';
+import { ended } from './ending';
+import type { KeptOrder } from './kept-order';
+import { lostPlace } from './orders';
+
+/** What somebody has ordered and not paid never stands in their own way. */
+
+/** The town as they find it who book again. */
+export const besideOwn = (town: Town, person = 0): Town => ({
+  ...town,
+  orders: town.orders.filter(order => !(person && order.person === person && unpaid(order))),
+});
+
+/** Its payment was tried and is over: whatever they book instead takes its place. */
+const makesWay = (town: Town, order: KeptOrder): boolean =>
+  unpaid(order) &&
+  !splitOf(town, order) &&
+  !openPayment(town, order.code) &&
+  town.payments.some(({ orders }) => orders.includes(order.code));
+
+export const besideTried = (town: Town, person: number): Town => ({
+  ...town,
+  orders: town.orders.filter(order => order.person !== person || !makesWay(town, order)),
+});
+
+/** Ends what somebody has not paid, as far as their new order needs its place. */
+export function makeWay(town: Town, order: KeptOrder, at: number): void {
+  const tried = town.orders.filter(({ person }) => person && person === order.person);
+  for (const other of tried)
+    if (makesWay(town, other) && lostPlace(town, order, at))
+      ended(town, other, at, 'You have booked it anew');
+}
