@@ -26,7 +26,7 @@ interface Said {
 const ANSWER = 'A guest waits for your answer';
 const BRING = 'A guest still waits for this';
 const NOBODY = 'Nobody can come this time';
-const STAY = 'This request is off: you need not go';
+export const STAY = 'This request is off: you need not go';
 const FREE = 'Not agreed in time: the place is free again';
 const TOO_LATE = 'Nobody has answered in time';
 

@@ -24,6 +24,7 @@ export const links: Links = {
     open: (_, asked) => call('v330Meeter', asked.get('o') ?? ''),
   },
   'go=checks': own(() => call('qzwPapers')),
+  'go=friends': own(() => call('openLiveSheet')),
   'go=card': own(() => call('v321Card')),
   'go=club': own(() => call('v314Club')),
   'go=me': own(() => call('go', 'mimi')),

@@ -13,6 +13,7 @@ import { liveItem } from '../../places/places';
 import { nextId } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
+import { isOverdue } from '../orders/order-waits';
 import { orderOf } from '../orders/orders';
 import { paymentOf } from '../paying/order-payments';
 import { startPayment } from '../paying/together';
@@ -37,7 +38,12 @@ export const foodRoutes: Routes = {
   },
   'GET food/:code': (ask): FoodOrder => {
     const { order, roles } = foodFor(ask);
-    return foodOf(ask.town, order, roles[0]!);
+    const kitchen = ask.town.businesses.find(({ id }) => id === order.business)!;
+    const late = roles[0] === 'guest' && isOverdue(ask.town, order);
+    return {
+      ...foodOf(ask.town, order, roles[0]!),
+      ...(late && { late: { phone: kitchen.phone || kitchen.whatsapp } }),
+    };
   },
   'GET trip-food/:code': (ask): { asks: FoodAsk[] } => ({ asks: asksOn(ask.town, askedFor(ask).order.code) }),
   'POST food/:code/stage': (ask): FoodOrder => {

@@ -1,11 +1,13 @@
 import type { FoodMessage } from '../../../src/market/food/types';
 import { townTime } from '../../../src/shell/calendar/dates';
+import { staffOf, worksFor } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
 import { translated } from '../../lang/translate';
+import { noteTo } from '../../me/notes/notes';
 import { keepSound } from '../../media/uploads';
-import { nextId } from '../../store/town';
-import { foodFor } from './work';
+import { nextId, type Town } from '../../store/town';
+import { foodFor, type KitchenOrder } from './work';
 
 /** What is said on a food order. It stays for thirty days. */
 export const talkRoutes: Routes = {
@@ -30,9 +32,31 @@ export const talkRoutes: Routes = {
       audio,
     };
     ask.town.food_msgs = [...(ask.town.food_msgs ?? []), { ...message, order: order.code }];
+    tellOthers(ask.town, order, message);
     return message;
   },
   'POST food/translate': (ask): { text: string } => ({ text: translated(ask) }),
 };
+
+/** Everybody who has to do with the order reads it: an allergy may stand there. The team does where no cook is here. */
+function tellOthers(town: Town, order: KitchenOrder, { uid, body }: FoodMessage): void {
+  const { person, business, food, item, code } = order;
+  const kitchen = town.businesses.find(({ id }) => id === business);
+  const cooks = town.people.filter(({ id }) => kitchen && worksFor(kitchen, id, 'bookings'));
+  const runner = town.food_staff?.find(({ id }) => id === food.runner)?.user_id;
+  const people = [person, ...(cooks.length ? cooks : staffOf(town)).map(({ id }) => id), runner ?? 0];
+  for (const id of new Set(people))
+    if (id !== uid)
+      noteTo(
+        town,
+        { id },
+        {
+          grp: id === person ? 'bookings' : 'business',
+          title: `A message about ${item.title}`,
+          body: body || 'A voice note',
+          link: `?food=${code}`,
+        },
+      );
+}
 
 const DAY = 86_400_000;

@@ -28,6 +28,7 @@ import { moveBoat, movesBy } from './late-boat';
 import { byRule, comesBack, sumsBack, wishedBack } from './money-back';
 import { hold, newOrder } from './new-order';
 import { tellBusiness } from './order-notes';
+import { isOverdue, takenBack } from './order-waits';
 import { accepted, lostPlace, MOVES, orderOf } from './orders';
 import { pointsOf } from './points';
 import { mustGiveBack, orderFor, ownOrder, ownOrders } from './whose-order';
@@ -72,6 +73,10 @@ export const orderRoutes: Routes = {
     const { order, as } = orderFor(ask);
     const status = oneOf(ask.body, 'status', ORDER_STATES);
     if (order.food && as === 'business') refuse(409, 'Food moves in My kitchen, from stage to stage');
+    if (as === 'guest' && status === 'cancelled' && isOverdue(ask.town, order)) {
+      takenBack(ask.town, order);
+      return orderOf(order);
+    }
     if (!MOVES[as][status]?.(order))
       refuse(MOVES[as][status] ? 409 : 403, 'This order cannot be changed like that now');
     if (status === 'awaiting_payment' && needsFreight(order)) refuse(409, 'The freight is not quoted yet');
@@ -205,7 +210,7 @@ function whyGone(town: Town, order: KeptOrder): string {
 function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const split = splitOf(town, order);
   const missed = missedDelivery(town, order);
-  const back = wishedBack(order);
+  const back = isOverdue(town, order) ? 100 : wishedBack(order);
   const coming = order.delivers ? deliveryWith(town, order) : undefined;
   const why = whyGone(town, order);
   return {

@@ -1,14 +1,16 @@
 import { isAsked, isUnderWay, unpaid } from '../../../src/places/orders/states';
 import { add, momentOf } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
+import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
-import { halfway, type Waiting } from '../../store/waiting';
+import { halfway, STAY, type Waiting } from '../../store/waiting';
+import { deliveryWith } from '../delivery/kept-deliveries';
 import { comesAt, isWork, type KitchenOrder } from '../food/work';
 import { closePayment } from '../paying/kept-payments';
 import { ended } from './ending';
 import type { KeptOrder } from './kept-order';
 import { wentBack } from './money-back';
-import { linkTo, workOn } from './order-notes';
+import { linkTo, tellBusiness, workOn } from './order-notes';
 
 /** Until when an order waits for its business, its kitchen or its guest, and how it ends then. */
 
@@ -45,6 +47,39 @@ export const late = (promised: number): Pick<Waiting, 'remind' | 'until'> => ({
   remind: [promised + HOUR],
   until: promised + DAY,
 });
+
+/** The account of whoever carries it. */
+function carrierOf(town: Town, order: KeptOrder): number | undefined {
+  const errand = town.errands?.find(({ code }) => code === order.code);
+  const staff = order.food?.runner ?? errand?.staff ?? deliveryWith(town, order)?.runner;
+  return town.food_staff?.find(({ id }) => id === staff)?.user_id ?? undefined;
+}
+
+/** When it was to be with its guest; nothing for what is not carried there. */
+function promisedAt(town: Town, order: KeptOrder): number | undefined {
+  if (isWork(order)) return order.food.stage === 'delivered' ? undefined : mealAt(order, order.made);
+  const errand = town.errands?.find(({ code }) => code === order.code);
+  if (errand) return errand.pickup + (errand.status === 'picked' ? HOUR : 0);
+  const delivery = order.delivers ? deliveryWith(town, order) : undefined;
+  return delivery && momentOf(delivery.when_at);
+}
+
+/** It is paid and has not come in time: its guest can take it back, whatever state it is in. */
+export const isOverdue = (town: Town, order: KeptOrder): boolean =>
+  isUnderWay(order) && (promisedAt(town, order) ?? Number.POSITIVE_INFINITY) < Date.now();
+
+export function takenBack(town: Town, order: KeptOrder): void {
+  const carrier = carrierOf(town, order);
+  tellBusiness(town, order, 'The guest has cancelled');
+  const body = order.item.title;
+  if (carrier)
+    noteTo(
+      town,
+      { id: carrier },
+      { grp: 'business', title: STAY, body, link: order.cat === 'shop' ? '?go=carry' : '?go=runs' },
+    );
+  inVain(town, order, 'It did not come in time');
+}
 
 /** What somebody waits for while this order is open; nothing when all of it is settled, or a carrier has it. */
 export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
@@ -94,8 +129,8 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
   if (!isWork(order)) return undefined;
   const promised = mealAt(order, since);
   if (order.food.stage !== 'new') {
-    const runner = town.food_staff?.find(({ id }) => id === order.food.runner)?.user_id;
-    const asked = runner ? [runner] : business?.owners;
+    const carrier = carrierOf(town, order);
+    const asked = carrier ? [carrier] : business?.owners;
     return { ...forSeller, ...late(promised), asked, kind: 'food', ends: ends('It did not come') };
   }
   const until = Math.max(promised - COOKING, since + SOONEST);

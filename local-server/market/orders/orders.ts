@@ -1,6 +1,6 @@
 import type { Order, OrderStatus } from '../../../src/market/types';
 import { factsIn, flightIn, goesTo, kidsIn, saidBeside } from '../../../src/places/orders/booking-note';
-import { canBeDone, isAsked, isToPay, isWithSeller, unpaid } from '../../../src/places/orders/states';
+import { canBeDone, isAsked, isHad, isToPay, isWithSeller, unpaid } from '../../../src/places/orders/states';
 import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
 import { pctOf } from '../../me/club/tiers';
@@ -50,8 +50,10 @@ export function paid(town: Town, order: KeptOrder, at: number, receipt: string |
 }
 
 function confirmed(town: Town, order: KeptOrder, at: number): void {
+  // Whose day is over knows how it was.
+  if (!isHad(order))
+    tellGuest(town, order, order.food ? 'The kitchen cooks for you' : 'Your booking is confirmed');
   order.status = 'confirmed';
-  tellGuest(town, order, order.food ? 'The kitchen cooks for you' : 'Your booking is confirmed');
   order.earned = Math.round((order.amount * pctOf(town, order.person)) / 100);
   addPoints(town, order.person, order.earned, 'Booking', order.code, at);
 }

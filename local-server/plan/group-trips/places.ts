@@ -210,11 +210,11 @@ function comesAgain(town: Town, trip: Filling, places: KeptPlaces): Waiting {
 }
 
 export const placesWait = (town: Town): Waiting[] =>
-  allTrips(town)
-    .filter(trip => !isOver(trip))
-    .flatMap(trip =>
-      placesOn(town, trip).flatMap(places => (places.moved ? comesAgain(town, trip, places) : [])),
-    );
+  allTrips(town).flatMap(trip =>
+    placesOn(town, trip)
+      .filter(({ moved }) => moved)
+      .map(places => comesAgain(town, trip, places)),
+  );
 
 /** The last day to join has passed: it goes, or everybody has their money back. */
 function tripDecides(town: Town, trip: Filling): void {

@@ -4,11 +4,11 @@ import type { OfficeWaits, TownToday } from '../../../src/staff/reports/types';
 import { allowed, staffOnly } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import { refunds } from '../../boats/sails/sail-seats';
-import { hiresOf } from '../../hire/records';
+import { waitingOf } from '../../business/owner/all-promises';
 import { withoutRunner } from '../../market/errands/errands';
 import { playing } from '../../market/paying/playing';
-import { requestsOf } from '../../plan/packages/packages';
 import type { Town } from '../../store/town';
+import type { Waiting } from '../../store/waiting';
 import { pendingWork } from '../approvals';
 import { gapsIn } from '../planning/gaps';
 import { isNew } from './from-people';
@@ -30,7 +30,6 @@ const WEEK = 7 * 24 * HOUR;
 
 function numbersOf(town: Town) {
   const { orders, payments, sent_back = [], chats = [] } = town;
-  const { shops, items, boats } = pendingWork(town);
   const now = Date.now();
   const midnight = momentOf(`${townDay()} 00:00`);
   const held = orders
@@ -48,7 +47,7 @@ function numbersOf(town: Town) {
       const last = messages.at(-1);
       return last?.by === 'guest' && last.at < now - HOUR;
     }).length,
-    approvals: shops.length + items.length + boats.length,
+    approvals: Object.values(pendingWork(town)).flat().length,
     reports_new: town.reports.filter(isNew).length,
     holds: held.length,
     held,
@@ -56,14 +55,18 @@ function numbersOf(town: Town) {
   };
 }
 
+const howMany = (town: Town, kind: Waiting['kind']): number =>
+  waitingOf(town).filter(one => one.kind === kind).length;
+
 /** What waits behind each tool of the office. */
 const waitsOf = (town: Town, { approvals, reports_new }: ReturnType<typeof numbersOf>): OfficeWaits => ({
   approvals,
   reports: reports_new,
   adverts: waitingPromos(town).filter(({ booked }) => booked!.paid).length,
-  packages: requestsOf(town).filter(({ status }) => status === 'new').length,
-  package_asks: (town.package_asks ?? []).filter(({ listing, told }) => !listing && !told).length,
-  hires: hiresOf(town).filter(({ status, reply }) => status === 'new' && !reply).length,
+  packages: howMany(town, 'package'),
+  package_asks: howMany(town, 'price'),
+  hires: howMany(town, 'hire'),
+  licences: howMany(town, 'licence'),
   refunds: refunds(town).filter(({ state }) => state === 'due').length,
   gaps: gapsIn(town).length,
   errands: withoutRunner(town).length,

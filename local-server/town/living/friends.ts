@@ -3,6 +3,7 @@ import { tryAt } from '../../accounts/tries';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { text } from '../../asking/fields';
+import { noteTo } from '../../me/notes/notes';
 import type { Person, Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -79,6 +80,10 @@ export const friendRoutes: Routes = {
       refuse(404, 'Nobody has this code. Ask your friend to read it to you again');
     right();
     const known = between(town, me.id, other.id);
+    if (!known) {
+      const title = `${nameOf(town, me)} would like to be your friend on the map`;
+      noteTo(town, other, { grp: 'messages', title, body: '', link: '?go=friends' });
+    }
     // Two who ask each other are friends.
     if (known) known.accepted ||= known.friend === me.id;
     else town.friendships = [...friendships(town), { person: me.id, friend: other.id, accepted: false }];

@@ -3,6 +3,7 @@ import type { FoodAsk, FoodOrder, FoodStage } from './types';
 import './tracker.css';
 import { saidOf } from '../../places/orders/promised';
 import { api, img } from '../../server/requests/api';
+import { ki } from '../../shell/icons/icons';
 import { type Html, html, join, label } from '../../shell/markup';
 import { call, prepare, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -33,6 +34,12 @@ const head = (order: FoodOrder): Html => {
 const codeBox = ({ drop_code, there_by }: FoodOrder): Html | false =>
   Boolean(drop_code) &&
   html`<section class="ft-code">${there_by && html`<p>By ${moment(there_by)}</p>`}<p>Hand-over code — give it to the runner at the door</p><b>${drop_code}</b></section>`;
+
+const overdue = ({ late, code }: FoodOrder): Html | false =>
+  late !== undefined &&
+  html`<section class="ft-no" role="status"><h3>This should have been with you by now.</h3><p>Call the kitchen, or take it back: then all your money goes back to you.</p><div class="x-two">${
+    late.phone && html`<a class="btn" href="tel:+${late.phone}">${ki('phone')}Call</a>`
+  }<button class="btn plain" ${tap('openOrder', code)}>${label('Cancel|booking')}</button></div></section>`;
 
 const photo = (path: string | undefined, alt: Html): Html | false =>
   Boolean(path) && html`<img src="${img(path)}" alt="${alt}" loading="lazy" data-lost="remove">`;
@@ -94,7 +101,7 @@ const extras = (order: FoodOrder): Html =>
 const page = (order: FoodOrder): Html =>
   join([
     head(order),
-    order.stage === 'declined' ? declined(order) : codeBox(order),
+    order.stage === 'declined' ? declined(order) : join([overdue(order), codeBox(order)]),
     order.stage !== 'declined' && steps(order),
     v346Acts(order),
     extras(order),

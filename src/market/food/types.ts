@@ -40,6 +40,8 @@ export interface FoodOrder {
   /** 0 when the team has sent it back, with what the kitchen must put right. */
   check_ok: 0 | 1;
   check_note?: string;
+  /** It has not come in time: its guest calls the kitchen, or takes it back. */
+  late?: { phone: string };
   /** Why the kitchen could not take it. */
   why?: string;
   /** The kitchen declined it, and the money is still to go back. */

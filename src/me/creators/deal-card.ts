@@ -43,6 +43,9 @@ function step(deal: CreatorDeal, asCreator: boolean): Html | false {
     );
   if (status === 'applied')
     return html`${button('Accept', deal, 'accept', false)}${button('No, thanks', deal, 'decline', false, 'plain')}`;
+  // Who was chosen and falls silent gives the place up.
+  if (status === 'accepted' && !deal.creator_agreed)
+    return button('No, thanks', deal, 'decline', false, 'plain');
   return status === 'posted' && button('Mark done', deal, 'done', false);
 }
 

@@ -17,6 +17,7 @@ const TOOLS: Partial<Record<Action[0], keyof OfficeWaits>> = {
   k25Reqs: 'packages',
   k32Pkgs: 'package_asks',
   hireTeam: 'hires',
+  k25LicTeam: 'licences',
   k26Refunds: 'refunds',
   k32TeamGaps: 'gaps',
   v3FieldIn: 'reports',

@@ -147,7 +147,8 @@ export type OfficeWaits = Partial<
     | 'refunds'
     | 'gaps'
     | 'reports'
-    | 'errands',
+    | 'errands'
+    | 'licences',
     number
   >
 >;

@@ -1,0 +1,371 @@
+import { expect, test } from 'vitest';
+import type { MyBoats } from '../../../src/boats/captains/types';
+import type { BoatRide } from '../../../src/boats/taxi/types';
+import type { MyHireRequest } from '../../../src/hire/types';
+import type { Catch } from '../../../src/market/fish/types';
+import type { Order, Payment } from '../../../src/market/types';
+import type { ServerNote } from '../../../src/me/types';
+import type { GroupTrip } from '../../../src/plan/group-trips/types';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
+import type { Town } from '../../store/town';
+import { freshTown } from '../../testing/fresh-town';
+
+const HOUR = 3_600_000;
+const phone = '0712345678';
+/** It is nine in the morning of this day, whenever the test runs. */
+const TODAY = 1;
+const day = (ahead: number): string => townDay(TODAY + ahead);
+
+/** A town in which nobody answers by themselves: who has once looked at their orders does all by hand. */
+async function silentTown() {
+  const { ask, signIn } = freshTown('waiting');
+  const before = (await ask<Town>('GET test/town')).body;
+  await ask('POST test/town', {
+    playing: { mode: 'mock', host: 'silent', captains: 'silent' },
+    businesses: before.businesses.map(one => ({ ...one, bookings_opened: true })),
+    food_staff: before.food_staff?.map(one => ({ ...one, user_id: one.user_id ?? 1 })),
+    ...{ orders: [], payments: [], prompts: [], sent_back: [], rides: [], hires: [], sails: [] },
+  });
+  const names = ['guest', 'captain', 'kitchen', 'nanny', 'runner', 'agent'] as const;
+  const all = await Promise.all(names.map(name => signIn(`${name}@zandrel.example`)));
+  const as =
+    (name: (typeof names)[number]) =>
+    <T = unknown>(road: string, body?: object) =>
+      ask<T>(road, body, all[names.indexOf(name)]);
+  const wait = (hours: number) => ask('POST test/wait', { ms: hours * HOUR });
+  await ask('POST test/wait', { ms: momentOf(`${day(0)} 09:00`) - Date.now() });
+  const item = async (title: string, more: object = {}) =>
+    (await ask<{ id: number }>('POST test/item', { title, ...more })).body.id;
+  const order = async (title: string, more: object) => {
+    const body = { item_id: await item(title), qty: 1, phone, ...more };
+    return (await as('guest')<{ order: Order }>('POST api/orders', body)).body.order;
+  };
+  /** Paid with its way to the door. */
+  const brought = async (title: string, when: string, more: object = {}) => {
+    const { code } = await order(title, { pay_now: false, ...more });
+    const drop = { kind: 'house', text: 'The blue door', area: 'Shela', when };
+    await as('guest')<Payment>('POST api/shop/pay', { codes: [code], deliver: [code], phone, drop });
+    return code;
+  };
+  const read = async (code: string) => {
+    const { status, comes_back } = (await as('guest')<Order>(`GET api/orders/${code}`)).body;
+    return comes_back === undefined ? status : `${status}, can be cancelled`;
+  };
+  const notes = async (name: (typeof names)[number] = 'guest') =>
+    (await as(name)<{ notes: ServerNote[] }>('GET api/me/notes')).body.notes.map(({ title }) => title);
+  const records = async () => (await ask<Town>('GET test/town')).body;
+  return { as, wait, item, order, brought, read, notes, records };
+}
+
+type Kept = Awaited<ReturnType<typeof silentTown>>;
+
+interface Begun {
+  /** How it stands. */
+  read(): Promise<unknown>;
+  /** Somebody says yes, or pays, when it is over. */
+  late?(): Promise<{ status: number }>;
+}
+
+const MEAL = 'Chicken biryani';
+const SAIL = 'Sunset dhow sail from Shela';
+
+const CASES: Record<
+  string,
+  {
+    begin(kept: Kept): Promise<Begun>;
+    stands: [hours: number, so: unknown][];
+    says: string;
+    /** Who waits, where it is not the guest. */
+    who?: 'nanny';
+  }
+> = {
+  'a ride whose captain never says that it has landed': {
+    async begin({ as }) {
+      const { boats } = (await as('captain')<MyBoats>('GET api/boats/mine')).body;
+      const boat = boats.find(({ status }) => status === 'live')!;
+      await as('captain')(`POST api/boats/${boat.id}/live`, { online: true, lat: -2.2935, lng: 40.9134 });
+      const wish = { from: 'shela', to: 'zandrel-main', kind: 'private', seats: 1, pay: 'cash' };
+      const { code } = (await as('guest')<BoatRide>('POST api/boats/rides', { ...wish, class: boat.class }))
+        .body;
+      await as('captain')(`POST api/boats/rides/${code}/accept`, { boat: boat.id });
+      await as('captain')(`POST api/boats/rides/${code}/status`, { status: 'onboard' });
+      return { read: async () => (await as('guest')<BoatRide>(`GET api/boats/rides/${code}`)).body.status };
+    },
+    stands: [
+      [1, 'onboard'],
+      [3, 'completed'],
+    ],
+    says: 'Your boat is coming',
+  },
+  'a trip that its captain has called off for the wind': {
+    async begin({ as, order, read }) {
+      const { code } = await order(SAIL, { pay_now: true, date_for: day(2) });
+      await as('captain')(`POST api/orders/${code}/windy`, {});
+      return {
+        read: () => read(code),
+        late: () => as('guest')(`POST api/orders/${code}/weather`, { action: 'refund' }),
+      };
+    },
+    stands: [
+      [24, 'paid, can be cancelled'],
+      [72, 'cancelled'],
+    ],
+    says: 'Your trip does not sail',
+  },
+  'a meal that no kitchen accepts': {
+    async begin({ as, brought, read }) {
+      const code = await brought(MEAL, `${day(0)}T19:00`, { food_slot: `${day(0)} 19:00` });
+      return {
+        read: () => read(code),
+        late: () => as('kitchen')(`POST api/food/${code}/stage`, { to: 'accepted' }),
+      };
+    },
+    stands: [
+      [8, 'paid'],
+      [10, 'cancelled'],
+    ],
+    says: 'The kitchen has not answered in time',
+  },
+  'a meal that was accepted and does not come': {
+    async begin({ as, brought, read }) {
+      const code = await brought(MEAL, `${day(0)}T19:00`, { food_slot: `${day(0)} 19:00` });
+      expect((await as('kitchen')(`POST api/food/${code}/stage`, { to: 'accepted' })).status).toBe(200);
+      return { read: () => read(code) };
+    },
+    stands: [
+      [9, 'confirmed'],
+      [11, 'confirmed, can be cancelled'],
+      [35, 'cancelled'],
+    ],
+    says: 'Your food did not come',
+  },
+  'shopping that nobody packs': {
+    async begin({ brought, read }) {
+      const code = await brought('Palm-leaf basket', `${day(0)}T16:00`);
+      return { read: () => read(code) };
+    },
+    stands: [
+      [6, 'paid'],
+      [8, 'paid, can be cancelled'],
+      [32, 'cancelled'],
+    ],
+    says: 'Your delivery did not come',
+  },
+  'an errand whose runner does not go': {
+    async begin({ as, read, records }) {
+      const errand = { place: 'Pharmacy', drop_text: 'Blue door', pickup_at: `${day(0)} 12:00` };
+      const { code } = (await as('guest')<{ order: Order }>('POST api/errands', errand)).body.order;
+      const { errands = [], food_staff = [] } = await records();
+      const { id } = errands.find(one => one.code === code)!;
+      const runners = food_staff.filter(({ role }) => role === 'runner');
+      const given = await Promise.all(
+        runners.map(one => as('agent')(`POST api/team/errands/${id}`, { staff_id: one.id })),
+      );
+      expect(given.map(({ status }) => status)).toContain(200);
+      return { read: () => read(code) };
+    },
+    stands: [
+      [2, 'paid'],
+      [4, 'cancelled'],
+    ],
+    says: 'Nobody can come this time',
+  },
+  'what is reserved and never paid': {
+    async begin({ as, order, read }) {
+      const { code, pay_by } = await order('Fort Lane House', { reserve: true, date_for: day(9) });
+      expect(pay_by).toBe(day(6));
+      return { read: () => read(code), late: () => as('guest')(`POST api/orders/${code}/pay`, { phone }) };
+    },
+    stands: [
+      [6 * 24, 'awaiting_payment'],
+      [7 * 24, 'cancelled'],
+    ],
+    says: 'It was not paid in time',
+  },
+  'fish that was kept and never paid': {
+    async begin({ as, read }) {
+      const fish = { species: 'Tuna', kg: 5, price_kg: 500, landing: 'Shela', ready_at: `${day(0)} 11:00` };
+      const { id } = (await as('captain')<Catch>('POST api/catches', fish)).body;
+      const { code } = (await as('guest')<{ order: Order }>(`POST api/catches/${id}/preorder`, { kg: 2 }))
+        .body.order;
+      await as('captain')(`POST api/catches/${id}/landed`, {});
+      return { read: () => read(code), late: () => as('guest')(`POST api/orders/${code}/pay`, { phone }) };
+    },
+    stands: [
+      [5, 'awaiting_payment'],
+      [9, 'cancelled'],
+      [9 * 24, 'cancelled'],
+    ],
+    says: 'It was not paid in time',
+  },
+  'a booking that its host never answers': {
+    async begin({ as, item, order, read }) {
+      await item(SAIL, { book_type: 'request' });
+      const { code } = await order(SAIL, { date_for: day(2) });
+      return {
+        read: () => read(code),
+        late: () => as('captain')(`POST api/orders/${code}/status`, { status: 'awaiting_payment' }),
+      };
+    },
+    stands: [
+      [24, 'requested'],
+      [72, 'cancelled'],
+    ],
+    says: 'Nobody has answered in time',
+  },
+  'an answer that nobody books': {
+    async begin({ as }) {
+      const wish = { service: 'babysitter', date_from: day(0), days: 1, hours: '17:00–21:00', phone };
+      const { code } = (await as('guest')<{ code: string }>('POST api/hire', wish)).body;
+      await as('agent')(`POST api/hire/${code}/reply`, { price: 900, time: '17:00' });
+      const read = async () =>
+        (await as('guest')<{ requests: MyHireRequest[] }>('GET api/me/requests')).body.requests[0]!.status;
+      return { read, late: () => as('guest')(`POST api/hire/${code}/book`, {}) };
+    },
+    stands: [
+      [7, 'new'],
+      [9, 'cancelled'],
+    ],
+    says: 'The answer was not booked in time',
+  },
+  'a ready-made plan without an answer': {
+    async begin({ as, records }) {
+      const plan = { day: day(1), time: '16:45', jetty: 'Shela jetty', people: 2, servings: 2 };
+      const sent = await as('guest')('POST api/packages/sunset-sail-with-dinner/request', {
+        ...plan,
+        menu: '',
+        extras: [],
+      });
+      expect(sent).toMatchObject({ status: 200 });
+      const { id } = (await records()).package_requests!.at(-1)!;
+      return {
+        read: async () => (await records()).package_requests!.find(one => one.id === id)!.status,
+        late: () => as('agent')(`POST api/admin/packages/requests/${id}`, { status: 'confirmed' }),
+      };
+    },
+    stands: [
+      [24, 'new'],
+      [48, 'declined'],
+    ],
+    says: 'This package is not possible',
+  },
+  'a shift for which its business chooses nobody': {
+    async begin({ as, records }) {
+      const times = { starts: `${day(1)} 08:00`, ends: `${day(1)} 16:00` };
+      const job = { kind: 'shift', title: 'Deck hand', role: '', people: 1, pay: 900, pay_unit: 'shift' };
+      const { id } = (
+        await as('captain')<{ id: number }>('POST api/provider/work-jobs', { ...job, ...times })
+      ).body;
+      await as('nanny')(`POST api/work/jobs/${id}/apply`, { note: '' });
+      const app = async () => (await records()).work_jobs!.find(one => one.id === id)!.apps[0]!;
+      const { id: pick } = await app();
+      return {
+        read: async () => (await app()).status,
+        late: () => as('captain')(`POST api/provider/work-jobs/${id}`, { pick }),
+      };
+    },
+    stands: [
+      [22, 'applied'],
+      [24, 'declined'],
+    ],
+    who: 'nanny',
+    says: 'Not this time',
+  },
+  'a group trip that was moved, while nobody says whether they still come': {
+    async begin({ as, records }) {
+      const road = 'festival-from-nairobi';
+      const join = { party: 1, kind: 'friends', private: [], needs: '', phone, pay: 'full', group: '' };
+      expect((await as('guest')(`POST api/trips/${road}/join`, join)).status).toBe(200);
+      const { body: trip } = await as('agent')<GroupTrip>(`GET api/trips/${road}`);
+      const sponsor = { sponsor_name: '', sponsor_logo: '', sponsor_link: '' };
+      const moved = { starts: day(4), ends: day(6), min_people: 1, max_people: trip.max, ...sponsor };
+      expect((await as('agent')(`PATCH api/team/trips/${trip.id}`, { ...trip, ...moved })).status).toBe(200);
+      return {
+        read: async () => (await records()).places!.at(-1)!.back === true,
+        late: () => as('guest')(`POST api/trips/${road}/along`, { comes: true }),
+      };
+    },
+    stands: [
+      [3 * 24, false],
+      [4 * 24, true],
+    ],
+    says: 'You have not said that you still come',
+  },
+  'a price for a package that no house gives': {
+    async begin({ as, item, records }) {
+      const wish = { item_id: await item('Fort Lane House'), nights: 2, extras: ['photographer'], note: '' };
+      expect((await as('guest')('POST api/package-requests', wish)).status).toBe(200);
+      const { id } = (await records()).package_asks!.at(-1)!;
+      return {
+        read: async () => (await records()).package_asks!.find(one => one.id === id)!.told,
+        late: () => as('agent')(`POST api/package-requests/${id}/answer`, { price: 9000 }),
+      };
+    },
+    stands: [
+      [6 * 24, undefined],
+      [8 * 24, true],
+    ],
+    says: 'No package price this time',
+  },
+};
+
+test.each(Object.keys(CASES))('%s: it ends with a word, and nobody says yes later', async name => {
+  const { begin, stands, says, who } = CASES[name]!;
+  const kept = await silentTown();
+  const { read, late } = await begin(kept);
+  let now = 0;
+  for (const [hours, so] of stands) {
+    await kept.wait(hours - now);
+    now = hours;
+    expect(await read()).toEqual(so);
+  }
+  expect(await kept.notes(who)).toContain(says);
+  if (late) expect([404, 409]).toContain((await late()).status);
+  // Of all that it had cost nothing is with anybody else.
+  const { sent_back = [], payments, prompts = [] } = await kept.records();
+  const back = sent_back.reduce((sum, { amount }) => sum + amount, 0);
+  const came = [...payments.filter(one => one.came), ...prompts.filter(({ status }) => status === 'paid')];
+  expect(back).toBe(came.reduce((sum, { total }) => sum + total, 0));
+});
+
+test('whoever has to act is reminded, and the team reads who waits and calls them with one tap', async () => {
+  const { as, brought, notes, wait } = await silentTown();
+  await brought(MEAL, `${day(0)}T19:00`, { food_slot: `${day(0)} 19:00` });
+  const before = await notes('kitchen');
+  await wait(2);
+  expect(await notes('kitchen')).toEqual(before);
+  await wait(2);
+  expect((await notes('kitchen'))[0]).toBe('A guest waits for your answer');
+  const { body } = await as('agent')<{ notes: ServerNote[] }>('GET api/me/notes');
+  expect(body.notes).toContainEqual(
+    expect.objectContaining({
+      title: 'A guest is still waiting',
+      body: expect.stringMatching(/^Chicken biryani · Amina/),
+      link: expect.stringMatching(/^tel:/),
+    }),
+  );
+  // Once is enough.
+  const told = await notes('kitchen');
+  await wait(1);
+  expect(await notes('kitchen')).toEqual(told);
+});
+
+test('what is reserved to be paid later is called to mind the day before its last day, and that morning', async () => {
+  const { order, notes, wait } = await silentTown();
+  await order('Fort Lane House', { reserve: true, date_for: day(9) });
+  const told = async () => (await notes()).filter(title => title === 'Pay to keep your booking').length;
+  const counts: number[] = [];
+  for (const days of [4, 1, 1]) {
+    await wait(days * 24);
+    counts.push(await told());
+  }
+  expect(counts).toEqual([0, 1, 2]);
+});
+
+test('what is written on a meal reaches its cook, and the answer its guest', async () => {
+  const { as, brought, notes } = await silentTown();
+  const code = await brought(MEAL, `${day(0)}T19:00`, { food_slot: `${day(0)} 19:00` });
+  for (const who of ['guest', 'kitchen'] as const)
+    await as(who)(`POST api/food/${code}/msgs`, { body: 'No nuts, please' });
+  expect([(await notes('kitchen'))[0], (await notes())[0]]).toEqual(Array(2).fill(`A message about ${MEAL}`));
+});
