@@ -20,7 +20,7 @@ import { add, from, nice, townClock, townDay } from '../../shell/calendar/dates'
 import type { Block } from '../../shell/explore/explore-sheet';
 import { hookPoint } from '../../shell/hooks';
 import { dotted, type Html, html, label, nothing } from '../../shell/markup';
-import { type Action, call, run, tap } from '../../shell/operations-table';
+import { type Action, call, on, run, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { nightsText, sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
@@ -101,9 +101,18 @@ function time(at: string, item: CatalogueItem): Html {
   } ${tap('chooseStartTime', at)}>${at}</button>`;
 }
 
+/** More than these would push the rest of the sheet away: a table can be had at any half hour. */
+const MANY = 10;
+
+const timeList = (times: string[], item: CatalogueItem): Html =>
+  html`<label class="field">Time<select name="time" ${on('change', 'chooseStartTime', value)}><option value="">Pick a time</option>${times.map(
+    at => html`<option ${V42.bk!.t === at && 'selected'} ${whyFull(item, at) && 'disabled'}>${at}</option>`,
+  )}</select></label>`;
+
 /** Start times; a phone shows no titles, so those that the tide rules out are named below. */
 function startTimes(item: CatalogueItem): Html | false {
   const times = timesLeft();
+  if (times.length > MANY) return timeList(times, item);
   const out = times.filter(at => !tideAllows(at));
   return (
     times.length > 0 &&

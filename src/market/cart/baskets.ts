@@ -3,7 +3,7 @@ import { groupBy } from '../../places/feed/group-by';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
 import { v344Next } from '../delivery/rounds';
-import { isMeal, type Shown } from './cart';
+import { isMeal, type Shown, tickedLines } from './cart';
 
 /** The lines of the cart, seller by seller: what one business brings stands together. */
 
@@ -20,6 +20,7 @@ const nameOf = ({ shop }: CatalogueItem): string => shop?.name || 'Marhalo Zandr
 function comes(basket: readonly Shown[]): Html {
   if (basket.some(isMeal)) return html`Zandrel kitchen delivery`;
   if (!basket.some(({ item }) => v344IsShop(item))) return html`Booked with its own date`;
+  if (tickedLines().some(isMeal)) return html`Comes together with your food`;
   const round = v344Next(...basket.map(({ item }) => item));
   return round
     ? html`${round} · delivery fee at checkout`

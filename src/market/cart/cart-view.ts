@@ -96,7 +96,7 @@ const WORDS = {
 } satisfies Record<string, [intro: Word, next: Word]>;
 
 const kindOf = (lines: Shown[]): keyof typeof WORDS =>
-  lines.every(isMeal) ? 'meals' : lines.every(isShop) ? 'shop' : lines.some(isShop) ? 'both' : 'bookings';
+  lines.every(isShop) ? (lines.some(isMeal) ? 'meals' : 'shop') : lines.some(isShop) ? 'both' : 'bookings';
 
 function foot(lines: Shown[]): Html {
   const ticked = lines.filter(({ line }) => isTicked(line));
