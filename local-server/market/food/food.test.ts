@@ -6,6 +6,7 @@ import type { Provider, ServerItem } from '../../../src/places/types';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 import { PHOTO } from '../../testing/photo';
+import type { KeptOrder } from '../orders/kept-order';
 
 const BEAT = 4000;
 const HOUR = 3_600_000;
@@ -31,7 +32,7 @@ async function kitchenTown() {
       { item_id: dish(title), qty, pay_now: false, ...more },
       guest,
     );
-  const pay = (codes: string[], area = 'Shela') =>
+  const pay = (codes: string[], area = 'Shela', more: object = {}) =>
     town.ask<Payment>(
       'POST api/shop/pay',
       {
@@ -39,6 +40,7 @@ async function kitchenTown() {
         deliver: codes,
         phone: '0700000001',
         drop: { kind: 'house', text: 'The blue door', area, when: '' },
+        ...more,
       },
       guest,
     );
@@ -289,6 +291,17 @@ test.each([
   expect((await read(first)).refunded).toBe(amounts[first]);
   await end(last);
   expect((await read(last)).refunded).toBe(amounts[last]! + fee!);
+});
+
+test('a meal whose payment was refused is not brought without its fee', async () => {
+  const { town, order, pay } = await kitchenTown();
+  const { code } = (await order('Friday biryani', 2, { food_slot: TOMORROW })).body.order;
+  const kept = async () =>
+    (await town.ask<{ orders: KeptOrder[] }>('GET test/town')).body.orders.find(one => one.code === code)!
+      .food;
+  const before = await kept();
+  expect((await pay([code], 'Shela', { shown: 1 })).status).toBe(409);
+  expect(await kept()).toEqual(before);
 });
 
 test('a meal is not paid without its delivery after a payment that failed', async () => {

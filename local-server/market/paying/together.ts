@@ -75,17 +75,27 @@ function withMeals(meals: readonly KitchenOrder[], { when, trip }: Drop): string
   return slot === undefined ? when : slot.replace(' ', 'T');
 }
 
-/** Pays orders together with the delivery of some of them. */
-export function payBrought(
-  ask: Paying,
-  orders: KeptOrder[],
-  brought: KeptOrder[],
-  drop: Drop,
-  by: string,
-): KeptPayment {
+const mealsIn = (orders: readonly KeptOrder[]): KitchenOrder[] =>
+  orders.filter((order): order is KitchenOrder => order.food !== undefined);
+
+type Brought = [ask: Paying, orders: KeptOrder[], brought: KeptOrder[], drop: Drop, by: string];
+
+/** Pays orders together with the delivery of some of them. Where that is refused, no kitchen is told to bring anything. */
+export function payBrought(...wish: Brought): KeptPayment {
+  const meals = mealsIn(wish[2]);
+  const before = meals.map(({ food }) => ({ ...food }));
+  try {
+    return startBrought(...wish);
+  } catch (refused) {
+    for (const [i, order] of meals.entries()) order.food = before[i]!;
+    throw refused;
+  }
+}
+
+function startBrought(...[ask, orders, brought, drop, by]: Brought): KeptPayment {
   const { town } = ask;
   const items = itemsOf(town, brought);
-  const meals = brought.filter((order): order is KitchenOrder => order.food !== undefined);
+  const meals = mealsIn(brought);
   const when = withMeals(meals, drop);
   const village = villageOf(drop);
   const trip = drop.trip && tripOf(town, brought[0]!.person, drop.trip).code;

@@ -1,4 +1,5 @@
 import { reference } from '../../asking/codes';
+import type { KeptOrder } from '../../market/orders/kept-order';
 import { leftOf } from '../../market/orders/money-back';
 import { addPoints } from '../../market/orders/points';
 import type { Happening } from '../../store/happenings';
@@ -16,7 +17,7 @@ declare module '../../store/town' {
   }
 }
 
-/** Points for each side, once the friend has had a first trip that cost something. */
+/** Points for each side, once the friend has had a first trip. */
 export const INVITE_POINTS = 200;
 
 export function inviteOf(person: Person): string {
@@ -31,11 +32,16 @@ export function cameBy(town: Town, person: Person, invite: string): void {
   if (!town.orders.some(order => order.person === person.id)) person.invited_by = friend.id;
 }
 
+/** It cost at least what both get for it, and went to somebody else than whoever has invited them. */
+const isThanked = (town: Town, order: KeptOrder, by: number): boolean =>
+  leftOf(order) >= 2 * INVITE_POINTS &&
+  !town.businesses.find(({ id }) => id === order.business)?.owners.includes(by);
+
 export const inviteTimes: Happening = {
   tend(town) {
     for (const person of town.people) {
       if (!person.invited_by || person.invite_thanked) continue;
-      if (!tripsOf(town, person.id).some(order => leftOf(order) > 0)) continue;
+      if (!tripsOf(town, person.id).some(order => isThanked(town, order, person.invited_by!))) continue;
       person.invite_thanked = true;
       for (const id of [person.id, person.invited_by]) {
         addPoints(town, id, INVITE_POINTS, 'Invite', '', Date.now());
