@@ -13,6 +13,8 @@ export default defineConfig({
     // README names them.
     target: ['chrome114', 'edge114', 'firefox125', 'safari16.4', 'ios16.4'],
     modulePreload: { polyfill: false },
+    // The page itself names the files: one that changes doesn't rename all that import it.
+    chunkImportMap: true,
     license: { fileName: 'licences.txt' },
     // The texts of a language come in one piece.
     chunkSizeWarningLimit: 700,

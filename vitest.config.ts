@@ -2,6 +2,7 @@ import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { townServer } from './local-server/vite.ts';
 import { journeyCommands } from './test/journey-steps.ts';
+import { webKitCommands } from './test/webkit-steps.ts';
 import { findChromium } from './tools/chromium.mjs';
 import { ClosingLine } from './tools/closing-line.ts';
 import { LongestFirst } from './tools/longest-first.ts';
@@ -32,7 +33,7 @@ export default defineConfig({
         // A phone on the time of another country: days and hours are the town's.
         contextOptions: { hasTouch: true, timezoneId: 'Europe/Rome' },
       }),
-      commands: journeyCommands,
+      commands: { ...journeyCommands, ...webKitCommands },
       viewport: { width: 390, height: 844 },
       instances: [{ browser: 'chromium' }],
     },

@@ -21,13 +21,18 @@ const journeys = new Map<string, Journey>();
 
 let address: Promise<string> | undefined;
 
-/** One server for all journeys, beside the one that runs the tests; each has a town of its own on it. */
 async function startServer(): Promise<string> {
   const server = new Worker('./test/journey-server.mjs');
   const [port] = await once(server, 'message');
   server.unref();
   return `http://localhost:${port}`;
 }
+
+/** One server for all journeys, beside the one that runs the tests; each has a town of its own on it. */
+export const journeyServer = (): Promise<string> => {
+  address ??= startServer();
+  return address;
+};
 
 /** The last button or link whose name holds these words, as they are written. */
 function named(page: Page, words: string): Locator {
@@ -209,8 +214,7 @@ const openJourney: BrowserCommand<[phone: string, query: string, town?: string]>
   query,
   town = phone,
 ) => {
-  address ??= startServer();
-  const server = await address;
+  const server = await journeyServer();
   const own = await context.browser()!.newContext({
     viewport: { width: 390, height: 844 },
     hasTouch: true,

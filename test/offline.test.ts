@@ -22,7 +22,7 @@ test('the second visit opens without signal, in the language that was chosen', a
   await app.see('Gundua');
   await app.offline(false);
   // The words that the last start has kept are of no use to another build, nor when they are broken.
-  for (const spoilt of [`replace('start-', 'old-').replace('Gundua', 'Zamani')`, 'slice(9)']) {
+  for (const spoilt of [`replace('"mark":"', '"mark":"old').replace('Gundua', 'Zamani')`, 'slice(9)']) {
     await app.run(`localStorage['qz-first'] = localStorage['qz-first'].${spoilt}`);
     await app.reload();
     await app.see('Gundua');

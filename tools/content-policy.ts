@@ -1,10 +1,10 @@
+import { createHash } from 'node:crypto';
 import type { Plugin } from 'vite';
 
 const HERE = 'http://localhost:* http://127.0.0.1:*';
 
 const POLICY = {
   'default-src': "'none'",
-  'script-src': "'self'",
   'worker-src': "'self'",
   'style-src': "'self'",
   'style-src-attr': "'unsafe-inline'",
@@ -22,16 +22,24 @@ const POLICY = {
 export const contentPolicy = (): Plugin => ({
   name: 'content-policy',
   apply: 'build',
-  transformIndexHtml: () => [
-    {
-      tag: 'meta',
-      injectTo: 'head-prepend',
-      attrs: {
-        'http-equiv': 'Content-Security-Policy',
-        content: Object.entries(POLICY)
-          .map(([name, value]) => `${name} ${value}`)
-          .join('; '),
+  transformIndexHtml: (_html, { bundle }) => {
+    // The names of the files stand in the page itself, and are let through as they are.
+    const names = bundle?.['importmap.json'];
+    const mark = createHash('sha256')
+      .update(names?.type === 'asset' ? names.source : '')
+      .digest('base64');
+    const policy = { ...POLICY, 'script-src': `'self' 'sha256-${mark}'` };
+    return [
+      {
+        tag: 'meta',
+        injectTo: 'head-prepend',
+        attrs: {
+          'http-equiv': 'Content-Security-Policy',
+          content: Object.entries(policy)
+            .map(([name, value]) => `${name} ${value}`)
+            .join('; '),
+        },
       },
-    },
-  ],
+    ];
+  },
 });

@@ -27,7 +27,7 @@ export const offlineFiles = (): Plugin => {
         const worker = bundle['offline-worker.js'];
         if (worker?.type !== 'chunk') return;
         const own = Object.keys(bundle).filter(
-          path => path !== 'offline-worker.js' && !path.endsWith('.map'),
+          path => !['offline-worker.js', 'importmap.json'].includes(path) && !path.endsWith('.map'),
         );
         const all = [...own, ...files(publicDir).filter(path => !whenSeen(path))].sort();
         const mark = createHash('sha256');

@@ -1,3 +1,4 @@
+import mark from 'words:mark';
 import { api } from '../server/requests/api';
 import { SV } from '../server/state';
 import { now } from '../shell/clock';
@@ -34,19 +35,17 @@ function put(code: string, words: Words): Pack {
 }
 
 /** The first screen's words stay on the phone: a start that had to fetch them would draw later than in English. */
-const kept = storedJson('qz-first', { script: '', code: '', words: {} as Words });
-
-/** Each build has a start script of its own name, and does not read what another one has kept. */
-const SCRIPT = import.meta.url;
+const kept = storedJson('qz-first', { mark: '', code: '', words: {} as Words });
 
 function keptWords(code: string): Words | undefined {
   const last = kept.get();
-  return import.meta.env.PROD && last.script === SCRIPT && last.code === code ? last.words : undefined;
+  // Not those that another build has kept.
+  return import.meta.env.PROD && last.mark === mark && last.code === code ? last.words : undefined;
 }
 
 async function fetchFirst(code: string): Promise<Words> {
   const words = (await PACKAGED[code]?.[0]())?.default ?? {};
-  kept.set({ script: SCRIPT, code, words });
+  kept.set({ mark, code, words });
   return words;
 }
 

@@ -3,3 +3,9 @@ declare module 'words:*' {
   const words: Record<string, string>;
   export default words;
 }
+
+/** Changes with the words of the first screen. */
+declare module 'words:mark' {
+  const mark: string;
+  export default mark;
+}

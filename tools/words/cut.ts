@@ -3,7 +3,7 @@ import { allRows, column, type Language } from './rows';
 import { rowsUsed } from './rows-used';
 
 export type { Language } from './rows';
-export { rowFiles } from './rows';
+export { LANGUAGES, rowFiles } from './rows';
 
 /** The rows that come before the rest are looked for once, until the rows change. */
 let known = { rows: '', first: new Set<string>(), taps: new Set<string>() };

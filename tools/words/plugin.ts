@@ -1,13 +1,14 @@
+import { createHash } from 'node:crypto';
 import { fileURLToPath } from 'node:url';
 import { type Plugin, runnerImport } from 'vite';
 import type * as Cut from './cut.ts';
 
 const CUT = fileURLToPath(new URL('cut.ts', import.meta.url));
-const NAME = /^\0words:(\w+)\/(first|taps|rest)$/;
+const NAME = /^\0words:(?:mark|(\w+)\/(first|taps|rest))$/;
 
 /**
  * Cuts the rows of all folders into files of one language: `words:it/first` holds the words of the first screen,
- * `words:it/taps` those of what is tapped first, `words:it/rest` all others.
+ * `words:it/taps` those of what is tapped first, `words:it/rest` all others. `words:mark` changes with the first ones.
  */
 export const words = (): Plugin => {
   let root = '';
@@ -25,6 +26,11 @@ export const words = (): Plugin => {
         cutter ??= runnerImport<typeof Cut>(CUT, { configFile: false, logLevel: 'warn' });
         const { module } = await cutter;
         for (const file of module.rowFiles(root)) this.addWatchFile(file);
+        if (!language) {
+          const first = module.LANGUAGES.map(each => module.cut(root, each, 'first'));
+          const mark = createHash('sha256').update(JSON.stringify(first)).digest('hex');
+          return `export default '${mark.slice(0, 12)}';`;
+        }
         const table = JSON.stringify(module.cut(root, language as Cut.Language, part));
         return `export default JSON.parse(${JSON.stringify(table)});`;
       },

@@ -39,9 +39,11 @@ async function keepFiles(): Promise<void> {
   for (const file of __FILES__) {
     // Begun before and broken off: it goes on from there.
     if (await cache.match(file)) continue;
-    // What a file of the build holds never changes: the page may have it already.
-    const kept: RequestCache = file.startsWith('assets/') ? 'default' : 'no-cache';
-    await cache.add(new Request(file, { cache: kept, priority: 'low' }));
+    // What a file of the build holds never changes: the build before, or the page, may have it already.
+    const lasts = file.startsWith('assets/');
+    const before = lasts && (await caches.match(file));
+    if (before) await cache.put(file, before);
+    else await cache.add(new Request(file, { cache: lasts ? 'default' : 'no-cache', priority: 'low' }));
   }
   await worker.skipWaiting();
 }
