@@ -80,6 +80,11 @@ export function installExplore(): void {
   );
   after(
     'searchScreen',
+    'prices of that day',
+    late(() => import('./search/day-costs'), 'withCosts'),
+  );
+  after(
+    'searchScreen',
     'cries for help',
     late(() => import('./search/cries'), 'withHelp'),
   );

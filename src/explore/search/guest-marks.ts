@@ -1,5 +1,6 @@
 import { MARKS } from '../../places/marks/load';
 import { k25MarkItems, tagIn } from '../../places/marks/marked';
+import { v343Parse } from '../../places/search/query';
 import { html } from '../../shell/markup';
 import { serverText } from '../../shell/text/words';
 import { found } from './picked';
@@ -10,7 +11,8 @@ const SHOWN = 4;
 
 /** Whoever asks for families, quiet or groups first sees what guests have marked so. */
 export function withMarks(screen: SearchScreen, text: string): SearchScreen | undefined {
-  const tag = tagIn(text);
+  // Who comes along is no wish of its own: "for two adults and a child".
+  const tag = tagIn(v343Parse(text).words.join(' '));
   const entries = tag ? k25MarkItems(tag) : [];
   if (!tag || !entries.length) return undefined;
   found.marked = entries;

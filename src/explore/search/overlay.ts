@@ -132,7 +132,7 @@ export const searchScreen = hookPoint(
   'searchScreen',
   (text: string): SearchScreen =>
     text ? resultScreen(text) : { ways: [], rows: startRows().values(), count: 0, named: false, near: false },
-  ['ready-made plans', 'guest marks', 'wishes', 'cries for help'],
+  ['ready-made plans', 'guest marks', 'wishes', 'prices of that day', 'cries for help'],
 );
 
 let shown = '';

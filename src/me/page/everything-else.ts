@@ -1,11 +1,13 @@
 import './everything-else.css';
 import { qzMatch } from '../../places/search/match';
+import { searchScreens } from '../../places/search/screens';
 import { type Html, html, join, label, nothing } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
 import { storedText } from '../../shell/storage/stored';
+import { k29T } from '../../shell/text/words';
 import { go, viewOf } from '../../shell/views/views';
 import { xBiz } from '../business-mode';
 import { card, type DrawnGroup, drawGroups } from './draw-group';
@@ -107,10 +109,13 @@ function drawFound(): void {
   $('k331all')!.hidden = text !== '';
   if (!text) return draw(found, nothing);
   draw(found, join(drawGroups(everyTool()).map(card)));
+  // The search over everything knows what else these are called.
+  const called = new Map(searchScreens().map(([words, name]) => [k29T(name), words]));
   for (const group of found.querySelectorAll('.x-group')) {
     for (const row of group.querySelectorAll('.x-row')) {
-      const words = [group.querySelector('h3')!, ...row.querySelectorAll('b, small')]
-        .map(part => part.textContent!.toLowerCase())
+      const parts = [group.querySelector('h3')!, ...row.querySelectorAll('b, small')];
+      const words = parts
+        .map(({ textContent }) => `${textContent} ${called.get(textContent!) ?? ''}`.toLowerCase())
         .join(' ');
       if (!words.includes(text) && !qzMatch(words, text)) row.remove();
     }

@@ -97,13 +97,13 @@ million: millions mio mln millionen milione milioni
 for: kwa fur pour x
 per: each pro par
 with: mit con avec pamoja_na
-people: person persons pax guest guests watu mtu wageni persona persone ospiti personen leute gaste personne personnes of_us
+people: person persons pax guest guests watu mtu wageni persona persone ospiti personen leute gaste personne personnes of_us women ladies girls men boys frauen damen manner madchen donne ragazze uomini femmes filles hommes wanawake wasichana wanaume
 adult: adults grown_ups watu_wazima mtu_mzima adulti adulto adulta erwachsene erwachsener erwachsenen adulte adultes
 child: children kid kids baby babies infant infants toddler toddlers watoto mtoto bambino bambina bambini kinder kindern kind enfant enfants bebe bebes
 friend: friends marafiki rafiki amici amiche amico freunde freunden freundinnen amis amies
 old: olds yo alt alte jahrige jahriger jahriges jahrigen
 aged: age ages mwenye alter agee ages
-we_are: were we_will_be party_of group_of family_of siamo siamo_in wir_sind wir_sind_zu nous_sommes on_est tuko tupo sisi sisi_ni
+we_are: were we_will_be party_of group_of family_of siamo siamo_in wir_sind nous_sommes on_est tuko tupo sisi sisi_ni
 couple: coppia paar parchen en_couple honeymoon my_wife_and_i my_wife_and_me me_and_my_wife my_husband_and_i my_husband_and_me me_and_my_husband io_e_mia_moglie io_e_mio_marito meine_frau_und_ich mein_mann_und_ich ma_femme_et_moi mon_mari_et_moi mimi_na_mke_wangu mimi_na_mume_wangu
 2_people: zu_zweit a_deux in_due
 3_people: zu_dritt a_trois in_tre
@@ -164,7 +164,7 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/(\d+)[.,](\d+) ?k\b/g, (_, whole, part) => String(Number(`${whole}.${part}`) * 1000)],
   [/(\d) ?k\b/g, '$1 thousand'],
   [/(?<=\b(?:under|below|max|kes|ksh|sh) ?\d+) ?m\b/g, ' million'],
-  [/(\d)(?=(?:kes|ksh|sh|bob|usd|eur)\b)/g, '$1 '],
+  [/(\d)(?=(?:kes|ksh|sh|bob|usd|eur|mila|tausend|tsd|mio)\b)/g, '$1 '],
   [/(\d) ?pm\b/g, '$1pm'],
   // In German it is "on".
   [/(\d) am\b(?=$|[,.]| (?:on|for|tomorrow|today)\b)/g, '$1am'],

@@ -6,7 +6,9 @@ import { providerOf } from '../catalogue/providers';
 import { V341_N } from '../categories/category-names';
 import { inArea, qzfOn, v331Pass } from '../feed/filter';
 import { groupBy } from '../feed/group-by';
-import type { FeedEntry } from '../types';
+import { costFor, priceOn } from '../prices/day-prices';
+import { sleepsAll } from '../prices/price';
+import type { CatalogueItem, FeedEntry } from '../types';
 import { groupNames } from './findables';
 import { inBoth, plain } from './letters';
 import { BEGINS, type Likeness, likeness, meanings, otherWordFor, SAME, SLIP, slips } from './match';
@@ -141,6 +143,21 @@ interface Found {
   firm: boolean;
 }
 
+/** Who comes on a day, or with others, wants to do something before they buy anything. */
+const FOR_THEM = 12;
+const GOODS = ['shop', 'mkt', 'prop', 'bsale', 'farm'];
+
+/** What holds everybody, and costs them no more than they said in all, comes before what else answers. */
+function suits(
+  item: CatalogueItem | undefined,
+  group: string,
+  { people = 0, day, max, nights }: SearchQuery,
+): number {
+  if (!item || GOODS.includes(group) || !(people || day || nights)) return 0;
+  const costs = max ? costFor(item, { people: people || 1, date: day }) : 0;
+  return (sleepsAll(item, people) ? FOR_THEM : 0) + (costs <= max ? ITS_TIME : 0);
+}
+
 /** What speaks of the time of day that was named comes before what else answers. */
 const ITS_TIME = 2;
 
@@ -153,6 +170,7 @@ function rated(
 ): Found | undefined {
   const thing = INDEX.things[at]!;
   const { text, max, area, cheap } = query;
+  const { entry } = thing;
   if ((max || cheap) && !(thing.price > 0 && thing.price <= (max || Number.POSITIVE_INFINITY)))
     return undefined;
   let score = area ? areaScore(thing, area) : 0;
@@ -167,6 +185,9 @@ function rated(
   const named = nameScore(thing, text);
   if (!named && (asked ? !score : !max && !cheap)) return undefined;
   if (parts.some(({ scores }) => scores[at])) score += ITS_TIME;
+  const item = entry?.t === 'item' ? v30Item(entry.id) : undefined;
+  if (item && max && query.day && priceOn(item, query.day) > max) return undefined;
+  score += suits(item, thing.group, query);
   const capped = (thing.place || thing.event) && named < WHOLE_NAME;
   return {
     thing,

@@ -98,6 +98,8 @@ const DAYS = (
     ['christmas', yearly('25', 'december'), true],
     ['valentines day', yearly('14', 'february'), true],
     ['easter', unknown],
+    // "For 2, January 5" names its month first.
+    [`(?<=\\b(?:for|per) \\d\\d? )${MONTH} (?:the )?${DATE}${COUNTED}`, dateOf],
     [`${DATE}(?= (?:to|au|and) (?:the )?(?<last>\\d\\d?)${TH} (?:of )?${MONTH})`, firstOf],
     [`(?<=\\b${MONTH} (?:the )?\\d\\d?${TH} to (?:the )?)${DATE}${COUNTED}`, dateOf],
     [`${NAMED}(?:the )?${DATE} (?:of )?${MONTH}(?: (?<year>20\\d\\d))?`, dateOf],

@@ -1,0 +1,109 @@
+import { expect, test } from 'vitest';
+import { v343Parse } from './query';
+import type { SearchQuery } from './types';
+import { nightsOf } from './when';
+
+/** A Tuesday. */
+const TODAY = '2026-12-29';
+
+const THE_2ND = '2027-01-02';
+const AFTER_TOMORROW = '2026-12-31';
+const FROM_3_TO_6 = { day: '2027-01-03', until: '2027-01-06', people: 2 };
+
+/** What is said in each of the five languages, and what is understood. */
+const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
+  [
+    { day: THE_2ND, people: 2, max: 5000 },
+    [
+      'sunset sail for 2 on 2 jan under ksh 5000',
+      'sunset sail for two, January 2nd, less than 5,000 sh',
+      'sunset sail for 2, Jan 2, max 5k',
+      'Segeln zu zweit am 2.1. bis 5.000 Schilling',
+      'gita in barca per due persone il 2/1 a meno di cinquemila scellini',
+      'sortie en boutre pour deux le 2 janvier, moins de 5 000 shillings',
+      'safari ya jahazi tarehe 2 januari kwa watu wawili chini ya elfu tano',
+    ],
+  ],
+  [
+    { day: AFTER_TOMORROW, people: undefined },
+    [
+      'massage the day after tomorrow',
+      'massage in 2 days',
+      'massage on New Year’s Eve',
+      'massage 31/12',
+      'massage on thu',
+      'Massage übermorgen',
+      'massaggio dopodomani',
+      'massage après-demain',
+      'kukandwa kesho kutwa',
+    ],
+  ],
+  [
+    FROM_3_TO_6,
+    [
+      'room from 3 to 6 January for 2',
+      'room for two from the 3rd to the 6th',
+      'Zimmer für 2 Personen vom 3. bis 6. Januar',
+      'camera per due dal 3 al 6 gennaio',
+      'chambre pour deux du 3 au 6 janvier',
+      'chumba kwa watu wawili kuanzia tarehe 3 hadi 6 januari',
+    ],
+  ],
+  [{ day: '2027-01-01', until: '2027-01-05' }, ['Friday to Tuesday in Shela', 'von Freitag bis Dienstag']],
+  // Nobody can know the day.
+  [
+    { day: '' },
+    [
+      'sail next week',
+      'sail on friday or saturday',
+      'sail on 31 February',
+      'room in January',
+      'dinner on 28 december',
+    ],
+  ],
+  // These are no days.
+  [{ day: undefined }, ['sun cream', 'mon ami', 'may I swim', '1/2 kilo of prawns', 'marée haute', 'snow']],
+  // An age, a while and things are no people.
+  [
+    { people: undefined },
+    [
+      'swimming lessons for 6 year old',
+      'massage for 20 minutes',
+      'massage for 2 hours',
+      'room for 3 nights',
+      'Schwimmkurs für 6 Jahre alte Kinder',
+      'corso di nuoto per bambini di 6 anni',
+      'cours pour enfant de 6 ans',
+      'mtoto wa miaka 6',
+    ],
+  ],
+  [
+    { people: 3, kids: 1 },
+    ['for 2 and a child', '2 adults and 1 kid', 'zwei Erwachsene und ein Kind', 'due adulti e un bambino'],
+  ],
+  [{ people: 4 }, ['with 3 friends', 'wir sind zu viert', 'siamo in 4', 'tuko watu wanne', 'party of 4']],
+  [{ max: 1_000_000 }, ['land under 1 million', 'Grundstück unter 1 Mio', 'terreno sotto 1 milione']],
+  [{ max: 12_987 }, ['hotel under 100 dollars', 'hotel under $100']],
+  [{ max: 8000 }, ['room between 5000 and 8000', 'room for max 8k a night', '8000 bob room']],
+  [{ max: 0 }, ['over 5000 ksh', 'boat for up to 6 people', 'room for 2']],
+  [{ cheap: true }, ['chambre pas chère', 'cheap room', 'budget room', 'chumba bei nafuu']],
+  [{ words: ['doctor'], parts: ['night'] }, ['doctor at night']],
+  [
+    { time: '17:00' },
+    ['boat at 5pm', 'Boot um 17 Uhr', 'barca alle 17:00', 'bateau à 17h', 'boti saa 11 jioni'],
+  ],
+];
+
+test.each(TABLE.flatMap(([asked, texts]) => texts.map(text => [text, asked] as const)))(
+  '“%s”',
+  (text, asked) => expect(v343Parse(text, TODAY)).toMatchObject(asked),
+);
+
+test.each([
+  ['room for 3 nights from 2 January', { arrive: THE_2ND, leave: '2027-01-05' }],
+  ['room from 3 to 6 January', { arrive: FROM_3_TO_6.day, leave: FROM_3_TO_6.until }],
+  // The sheet has to ask for the first day.
+  ['room for 3 nights', { arrive: '' }],
+])('“%s” names these nights', (text, nights) =>
+  expect(nightsOf(v343Parse(text, TODAY))).toMatchObject(nights),
+);
