@@ -50,7 +50,7 @@ test('an account ends once its paid bookings are over, and what it wrote ends wi
 
 type Own = Partial<Record<'business' | 'boat', number>>;
 
-const RIDE = { code: 'BT1', from: 'shela', to: 'fort', made: Date.now() };
+const RIDE = { code: 'BT1', from: 'shela', to: 'zandrel-main', made: Date.now() };
 
 test.each<[string, why: string, holds: (person: number, own: Own) => object]>([
   [

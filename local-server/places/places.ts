@@ -20,6 +20,7 @@ import { goodsOf } from '../market/shop/goods';
 import { lately } from '../store/lately';
 import { withId } from '../store/lists';
 import type { Business, Listing, Town } from '../store/town';
+import { isHalal } from '../wizard/halal';
 import { isLive, live, onSale, onSaleNow } from './on-sale';
 
 declare module '../store/town' {
@@ -126,6 +127,7 @@ export function itemIn(town: Town): (listing: Listing) => ServerItem {
       price: fullOn(town, listing, townDay()),
       offer_pct: offerOf(listing) || null,
       stock: stockLeft(town, listing),
+      halal: isHalal(listing),
       provider: summaryOf(withId(town.businesses, business)!),
     };
   };

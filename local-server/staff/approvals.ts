@@ -19,6 +19,7 @@ import { stops } from '../business/owner/promised';
 import { tellOwners, toListing, toStudio } from '../me/notes/notes';
 import type { Business, Listing, Town } from '../store/town';
 import { businessOf } from '../wizard/drafts';
+import { saysHalal } from '../wizard/halal';
 import { waitingPlaces } from './places/places';
 import { businessIn } from './staff';
 
@@ -45,8 +46,14 @@ export const approvalRoutes: Routes = {
     if (item.status === 'draft') refuse(409, 'Its owner is still writing it');
     asSeen(ask, item, ofListing(item));
     const status = oneOf(ask.body, 'status', ['live', 'hidden', 'pending']);
-    Object.assign(item, { status, changed: Date.now() });
-    item.more = { ...item.more, approved: status === 'pending' ? undefined : status === 'live' };
+    const yes = status === 'pending' ? undefined : status === 'live';
+    // It is on sale already, and only asks for this word.
+    const isShown = item.status === 'live' && item.more?.attrs?.halal === true;
+    if (saysHalal(item) || isShown) item.more = { ...item.more, halal_seen: yes };
+    item.changed = Date.now();
+    if (isShown) return marked({}, ofListing(item));
+    item.status = status;
+    item.more = { ...item.more, approved: yes };
     const business = businessOf(ask.town, item);
     const waits_for = status === 'live' && business.status !== 'live' ? 'business' : undefined;
     tellOwners(ask.town, business, item.title, SAID[waits_for ?? status], toListing(item));
@@ -88,14 +95,23 @@ export const approvalRoutes: Routes = {
 export const pendingWork = (town: Town): Required<PendingWork> => ({
   places: waitingPlaces(town),
   shops: town.businesses.filter(one => waits(one) && !one.drafted).map(business => shopIn(town, business)),
-  items: town.items.filter(item => waits(item) && !boatWaits(town, item)).map(item => listingIn(town, item)),
+  items: town.items
+    .filter(item => (waits(item) && !boatWaits(town, item)) || (item.status === 'live' && saysHalal(item)))
+    .map(item => listingIn(town, item)),
   boats: town.boats
     .filter(boat => (waits(boat) && !boat.approved) || asksAgain(boat))
     .map(boat => boatIn(town, boat)),
 });
 
 const ofShop = ({ status, name, kind, area }: Business) => [status, name, kind, area];
-const ofListing = ({ status, title, cat, price, photos }: Listing) => [status, title, cat, price, photos];
+const ofListing = ({ status, title, cat, price, photos, more }: Listing) => [
+  status,
+  title,
+  cat,
+  price,
+  photos,
+  more?.halal_seen,
+];
 const ofBoat = ({ status, approved, name, number, capacity, lifejackets, wanted }: KeptBoat) => [
   status,
   approved === true,
@@ -153,7 +169,16 @@ const shopIn = ({ people, items }: Town, business: Business): PendingShop => {
 function listingIn(town: Town, item: Listing): PendingListing {
   const { name, status } = businessOf(town, item);
   const { id, title, cat, price, photos = [] } = item;
-  const shown = { id, title, cat, price: price || null, shop_name: name, shop_status: status, photos };
+  const shown = {
+    id,
+    title,
+    cat,
+    price: price || null,
+    shop_name: name,
+    shop_status: status,
+    photos,
+    halal: saysHalal(item) || undefined,
+  };
   return marked(shown, ofListing(item));
 }
 

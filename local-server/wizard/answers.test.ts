@@ -21,8 +21,8 @@ const questionsOf = ({ fields, pol }: KindSpec): Asked[] => [
   ['meet_point', { k: 'meet_point', l: 'Where to meet', t: 'area' }],
 ];
 
-/** The code is for the owner's scanner; the others change what can be done, which has a test of its own. */
-const NOT_READ = ['sku', 'ship', 'packed_kg', 'wrap', 'deposit'];
+/** The code is for the owner's scanner, and halal waits for the team; the others change what can be done, which has a test of its own. */
+const NOT_READ = ['sku', 'halal', 'ship', 'packed_kg', 'wrap', 'deposit'];
 
 /** What is answered, and how that reads when it doesn't read the same. */
 function answerTo([key, { t, o, l }]: Asked, n: number): [answer: unknown, reads: string] {
@@ -30,8 +30,7 @@ function answerTo([key, { t, o, l }]: Asked, n: number): [answer: unknown, reads
   if (t === 'num') return [100 + n, String(100 + n)];
   if (t === 'dur') return [60 * (100 + n), `${100 + n} hours`];
   if (t === 'date') return ['2999-03-14', key === 'expiry' ? 'March 2999' : '14 Mar'];
-  if (t === 'bool')
-    return [true, { halal: 'Halal', wind: 'wind and the tide', comes: 'Comes to you' }[key] ?? l.slice(-7)];
+  if (t === 'bool') return [true, { wind: 'wind and the tide', comes: 'Comes to you' }[key] ?? l.slice(-7)];
   return [t === 'multi' ? [one] : one, one];
 }
 
@@ -131,5 +130,6 @@ test('another kind keeps how it is booked and priced, where it has that too', as
   expect(await as('services.guide')).toMatchObject({ unit: 'per hour', book_type: 'request' });
   expect((await ask<ServerItem>(`GET api/items/${id}`)).body.max_people).toBeUndefined();
   expect(await as('stay.room')).toMatchObject({ unit: 'per night', book_type: 'request' });
+  expect(await as('boats.hire')).toMatchObject({ unit: 'per boat' });
   expect(await as('property.sale_land')).toMatchObject({ unit: '', book_type: 'request' });
 });

@@ -135,7 +135,14 @@ function remove(town: Town, { id }: Listing): void {
 
 /** A copy begins as a draft, with nothing that belonged to the first one's life. */
 export function copyOf(town: Town, item: Listing): Listing {
-  const { approved: _, preview: __, outside: ___, variants, ...more } = structuredClone(item.more ?? {});
+  const {
+    approved: _,
+    halal_seen: ____,
+    preview: __,
+    outside: ___,
+    variants,
+    ...more
+  } = structuredClone(item.more ?? {});
   if (more.stock !== undefined) more.stock = stockLeft(town, item);
   const options = variants?.map(one => ({
     ...one,

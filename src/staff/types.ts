@@ -34,6 +34,8 @@ export interface PendingListing {
   shop_name: string;
   shop_status: string;
   photos: string[];
+  /** Its kitchen says that all of it is halal, and guests do not read so yet. */
+  halal?: boolean;
   mark?: string;
 }
 

@@ -6,8 +6,9 @@ import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, records, text } from '../../asking/fields';
 import { ownOrder } from '../orders/whose-order';
 import { askForMoney, promptAnswer } from '../paying/prompts';
+import { isDue } from '../paying/sent-back';
 import { asShown } from '../paying/shown-sum';
-import { splitOf } from './kept-splits';
+import { linkTo, splitOf } from './kept-splits';
 import { newSplit, payBy, shareView, shareWith, splitFor, whyNoShare } from './splits';
 
 /** Sharing the cost of a booking: the guest asks, and whoever has the link of a share sees and pays it. */
@@ -23,7 +24,11 @@ export const splitRoutes: Routes = {
     payBy(ask.town, split, until);
     return { until: townTime(split.until) };
   },
-  'GET split/:token': ({ town, params }): ShareView => shareView(shareWith(town, params.token)),
+  'GET split/:token': ({ town, params }): ShareView => {
+    const found = shareWith(town, params.token);
+    const { by = 0, token } = found.share;
+    return { ...shareView(found), due_back: isDue(town, by, linkTo(token)) || undefined };
+  },
   'POST split/:token/pay': (ask): Payment => {
     const { town, params, body, person } = ask;
     const found = shareWith(town, params.token);

@@ -7,7 +7,7 @@ import { fact, facts } from '../../shell/parts/parts';
 import { asWritten } from '../../shell/text/text';
 import { mixedText } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { v344Next } from '../delivery/rounds';
+import { sellerOf, v344Next } from '../delivery/rounds';
 import { v346IsKitchen } from '../food/kitchens';
 import { whenLine } from '../food/when-there';
 import { mpesaOnly } from '../paying/mpesa-only';
@@ -89,8 +89,8 @@ function weight({ weight, weight_kg, packed_kg }: Attrs): string {
 /** What most people ask first. */
 export function firstFacts(item: CatalogueItem, { attrs = {} }: ProductRecord): Html {
   const { shop, zandrel, area, mto } = item;
-  // What has yet to be made goes with no round that can be named.
-  const round = !mto && comesBy(item, 'carried') && v344Next(item);
+  // What has yet to be made goes with no round that can be named, nor what comes from a shop whose hours are not read yet.
+  const round = !mto && comesBy(item, 'carried') && (!shop || sellerOf(item)) && v344Next(item);
   const maker = textOf(attrs.made_by) || shop?.name;
   const rows: [Word, Part][] = [
     ['Made by', maker && (zandrel ? html`${maker}, in Zandrel` : maker)],

@@ -30,9 +30,14 @@ import { inTimeOrBack } from './pay-by';
 
 const everybody = ({ people }: ShareView): boolean => people.every(({ paid }) => paid);
 
-const ENDS: Partial<Record<string, () => Html>> = {
-  paid: () => html`✅ Your share is paid. Asante!`,
-  back: () => html`This booking was cancelled, and your money was refunded.`,
+const PAID = (): Html => html`✅ Your share is paid. Asante!`;
+
+const ENDS: Partial<Record<string, (view: ShareView) => Html>> = {
+  paid: PAID,
+  back: ({ due_back }) =>
+    due_back
+      ? html`This booking was cancelled, and your money goes back to you.`
+      : html`This booking was cancelled, and your money was sent back.`,
   closed: () => html`Nobody has to pay this share any more.`,
 };
 
@@ -56,7 +61,7 @@ function content(token: string, view: ShareView, phone = ownNumber(), said?: Sai
   return html`${sheetHead(html`👥 ${what}`, { sub: dotted(nice(date_for), html`share for ${name}`) })}${facts(
     fact('Your share', money(share)),
   )}${tags(...people.map(one => (one.paid ? tag(html`✓ ${one.name}`, 'good') : tag(html`… ${one.name}`))))}${
-    end ? ended(view, end(), said) : payForm(token, view, phone, said)
+    end ? ended(view, end(view), said) : payForm(token, view, phone, said)
   }`;
 }
 
@@ -148,5 +153,5 @@ async function toItsEnd(token: string, { code = '' }: Payment, phone: string): P
   if (placeOf(token))
     return redraw(token, phone, why ? { text: html`<p class="ck-e" role="status">${why}</p>` } : undefined);
   if (why) toast(html`${why}`, 5000);
-  else if (end) toast(ENDS.paid!(), 4000);
+  else if (end) toast(PAID(), 4000);
 }

@@ -22,7 +22,9 @@ export interface ShareView {
   name: string;
   share: number;
   people: { name: string; paid: boolean }[];
-  /** "back": it was paid and the money went back; "closed": nobody has to pay it any more. */
+  /** Nobody has sent the money back yet. */
+  due_back?: boolean;
+  /** "back": it was paid and the money goes back; "closed": nobody has to pay it any more. */
   status: 'open' | 'paid' | 'back' | 'closed';
   until: string;
 }

@@ -82,7 +82,7 @@ const shop = ({ id, slug, name, kind, area, owner, items }: PendingShop): Html =
 /** With fewer photos a stay is not booked. */
 const ENOUGH = 5;
 
-function listing({ id, title, cat, price, shop_name, shop_status, photos }: PendingListing): Html {
+function listing({ id, title, cat, price, shop_name, shop_status, photos, halal }: PendingListing): Html {
   const few = cat === 'stay' && photos.length < ENOUGH;
   return card(
     EMO[CAT_OK(cat)] ?? '📦',
@@ -91,6 +91,7 @@ function listing({ id, title, cat, price, shop_name, shop_status, photos }: Pend
       shop_name,
       price ? money(price) : html`no price`,
       shop_status !== 'live' && html`shop not live yet`,
+      halal && html`<b>${html`says that all of it is halal: is it?`}</b>`,
       few && html`<b>${missing(ENOUGH - photos.length)}</b>`,
     ),
     html`${approve('items', id, title, few ? tap('k31Few', self, photos.length, id) : undefined)}${open(title, call('qzwOpen', { id }))}${refuse('items', id, title)}`,

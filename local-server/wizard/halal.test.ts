@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import type { ServerItem } from '../../src/places/types';
+import type { PendingWork } from '../../src/staff/types';
+import type { Town } from '../store/town';
+import { freshTown } from '../testing/fresh-town';
+
+test('guests read that food is halal once the team has looked; the dish stays on sale meanwhile', async () => {
+  const { ask, signIn } = freshTown('halal');
+  const agent = await signIn('agent@zandrel.example');
+  const { items } = (await ask<Town>('GET test/town')).body;
+  const dish = items.find(({ title }) => title === 'Chicken biryani')!;
+  const more = { ...dish.more, attrs: { ...dish.more?.attrs, halal: true } };
+  await ask('POST test/town', {
+    items: items.map(one => (one === dish ? { ...one, halal: true, more } : one)),
+  });
+  const read = async () =>
+    (await ask<ServerItem[]>('GET api/items?limit=9999')).body.find(({ id }) => id === dish.id);
+  expect(await read()).toMatchObject({ halal: false });
+  const waits = async () =>
+    (await ask<PendingWork>('GET api/team/pending', undefined, agent)).body.items.find(
+      one => one.id === dish.id,
+    );
+  expect(await waits()).toMatchObject({ halal: true });
+  await ask(`POST api/team/items/${dish.id}/status`, { status: 'live' }, agent);
+  expect([await read(), await waits()]).toMatchObject([{ halal: true }, undefined]);
+});
