@@ -1,11 +1,16 @@
 import type { Reporter, TestCase, TestModule } from 'vitest/node';
 
-/** Ends a run with what needed a second try, and the plain line "N passed, N failed". */
+/** Ends a run with what was left out and why, what needed a second try, and the plain line "N passed, N failed". */
 export class ClosingLine implements Reporter {
   onTestRunEnd(modules: ReadonlyArray<TestModule>, errors: ReadonlyArray<unknown>): void {
     const tests = modules.flatMap(module => [...module.children.allTests()]);
     const count = (state: string): number => tests.filter(test => test.result().state === state).length;
     const broken = modules.filter(module => !module.ok() && !module.children.size).length + errors.length;
+    const out = tests.flatMap(test => {
+      const result = test.result();
+      return result.state === 'skipped' && result.note ? [`${nameOf(test)}: ${result.note}`] : [];
+    });
+    if (out.length) process.stdout.write(`\nLeft out:\n${out.join('\n')}\n`);
     const again = tests.filter(test => test.diagnostic()?.flaky).map(nameOf);
     if (again.length) process.stdout.write(`\nPassed only when tried again:\n${again.join('\n')}\n`);
     process.stdout.write(`\n${count('passed')} passed, ${count('failed') + broken} failed\n`);
