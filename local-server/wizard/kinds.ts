@@ -48,7 +48,7 @@ export function becomes(item: Listing, kind: string): void {
   const { S, T, fields } = spec;
   const [cat, units, books] = USUAL[S.key]!;
   const before = item.kind ? item : undefined;
-  const unit = T.once ? undefined : keptOrUsual(before?.unit, units);
+  const unit = T.once ? undefined : keptOrUsual(before?.unit, T.units ?? units);
   const book_type = keptOrUsual(before?.book_type, books) as BookType;
   const sea = T.key in V331_SEA ? T.key : '';
   Object.assign(item, { kind, cat, unit, book_type, sub: T.sub ?? T.label, exp: sea || null });

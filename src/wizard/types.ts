@@ -29,6 +29,8 @@ export interface WizardType<Field = WizardField> {
   sub?: string;
   /** It is sold as a whole: its price is for no month and no piece. */
   once?: boolean;
+  /** What it may be priced for, the usual first, where that is not as in the rest of its section. */
+  units?: string;
   /** No longer offered; listings that have it keep it. */
   off?: boolean;
   fields?: Field[];

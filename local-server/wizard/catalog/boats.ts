@@ -95,7 +95,12 @@ export const boats: Section = {
       h: 'Between the airstrip on Manda and the towns',
       drop: ['bring'],
     },
-    { key: 'hire', label: 'Boat hire', h: 'The whole boat with its captain, by the hour or day' },
+    {
+      key: 'hire',
+      label: 'Boat hire',
+      h: 'The whole boat with its captain, by the hour or day',
+      units: 'boat hour day trip',
+    },
     {
       key: 'cargo',
       label: 'Cargo boat',

@@ -43,6 +43,7 @@ import {
   bookedFor,
   bookedLines,
   chosenRooms,
+  hasRoomFor,
   nightRuns,
   readFull,
   roomsOf,
@@ -122,6 +123,11 @@ function startTimes(item: CatalogueItem): Html | false {
   );
 }
 
+/** What a number stands for, where the price is for no person. */
+const COUNTED: Record<string, Word> = { boat: 'Boats', hour: 'Hours', day: 'Days' };
+
+const countedBy = ({ unit = '' }: CatalogueItem): string => unit.replace(/^per /i, '');
+
 function choices(item: CatalogueItem): Html {
   const { q } = V42.bk!;
   const quantity = (what: Word): Html =>
@@ -131,7 +137,8 @@ function choices(item: CatalogueItem): Html {
     const rooms = roomsOf(item);
     return html`${peopleRow()}${rooms.length > 0 && html`<h3>Rooms & prices</h3>${rooms.map(room)}`}`;
   }
-  return v42Person(item) ? peopleRow() : quantity('How many');
+  if (v42Person(item)) return peopleRow();
+  return html`${hasRoomFor(item) && peopleRow()}${quantity(COUNTED[countedBy(item)] ?? 'How many')}`;
 }
 
 /** The part of the sheet that follows every choice; other features add their blocks. */
@@ -193,7 +200,9 @@ function leastNights(lines: Booked[]): number {
 
 /** Only so many go together. */
 const tooMany = (item: CatalogueItem, lines: Booked[]): boolean =>
-  v42Person(item) && lines.some(({ qty }) => qty > (item.maxPeople ?? qty));
+  v42Person(item)
+    ? lines.some(({ qty }) => qty > (item.maxPeople ?? qty))
+    : hasRoomFor(item) && bookedFor() > item.maxPeople! * (countedBy(item) === 'boat' ? V42.bk!.q : 1);
 
 function isReady(item: CatalogueItem, lines: Booked[]): boolean {
   const { t, times } = V42.bk!;

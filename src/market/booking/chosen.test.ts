@@ -55,7 +55,7 @@ beforeAll(async () => {
       listing(1, 'Sunset sail', { unit: 'per person' }),
       listing(2, 'Roof House', { cat: 'stay', unit: 'per night' }),
       listing(3, 'Yoga', { unit: 'per person' }),
-      listing(4, 'Private dhow', { unit: 'per boat' }),
+      listing(4, 'Private dhow', { unit: 'per boat', max_people: 12 }),
       listing(5, 'Airport speedboat', { cat: 'transport', unit: 'per boat' }),
       listing(6, 'Beach House', { cat: 'stay', unit: 'per night' }),
     ],
@@ -299,4 +299,14 @@ test('the filters of one tab hold nothing back under the next', async () => {
   await run(call('v42Search', 'boats'));
   expect(V42.f).toEqual({});
   expect(CHOSEN.first).toBeUndefined();
+});
+
+test('who books a whole boat says how many boats, and how many people come', async () => {
+  sayPeople(3);
+  await open(BOAT);
+  expect(text('#k42c1')).toMatch(/People.*3.*Boats.*1/s);
+  expect(await booked()).toMatchObject({ qty: 1, people: 3 });
+  sayPeople(13);
+  await open(BOAT);
+  expect(text('#k42f')).toContain('Only for 12 guests');
 });
