@@ -65,8 +65,9 @@ export interface Waiting {
   kind: keyof typeof KINDS;
   /** Names it among those of its kind. */
   code: string | number;
-  /** Who waits. */
+  /** Who waits; without an account, their name. */
   person: number;
+  name?: string;
   /** The number under which they are called, in international digits; else that of their account. */
   phone?: string;
   /** What they wait for, in words. */
@@ -93,7 +94,7 @@ export const halfway = (since: number, until: number): number[] => [
 ];
 
 /** The team reads who it is, and calls them with one tap. */
-export function tellTeam(town: Town, title: string, { person, phone, what }: Waiting): void {
+export function tellTeam(town: Town, title: string, { person, name, phone, what }: Waiting): void {
   const guest = town.people.find(({ id }) => id === person);
   const digits = phone || guest?.phone;
   const number = digits && `+${digits}`;
@@ -101,7 +102,7 @@ export function tellTeam(town: Town, title: string, { person, phone, what }: Wai
     noteTo(town, one, {
       grp: 'business',
       title,
-      body: joined(what, guest?.name, number),
+      body: joined(what, guest?.name ?? name, number),
       link: number ? `tel:${number}` : '',
     });
 }

@@ -54,7 +54,8 @@ async function silentTown() {
   const notes = async (name: (typeof names)[number] = 'guest') =>
     (await as(name)<{ notes: ServerNote[] }>('GET api/me/notes')).body.notes.map(({ title }) => title);
   const records = async () => (await ask<Town>('GET test/town')).body;
-  return { as, wait, item, order, brought, read, notes, records };
+  const set = (more: object) => ask('POST test/town', more);
+  return { as, wait, item, order, brought, read, notes, records, set };
 }
 
 type Kept = Awaited<ReturnType<typeof silentTown>>;
@@ -360,6 +361,22 @@ test('what is reserved to be paid later is called to mind the day before its las
     counts.push(await told());
   }
   expect(counts).toEqual([0, 1, 2]);
+});
+
+test('what somebody has taken and does not bring, others of the team may bring an hour later', async () => {
+  const { as, brought, notes, records, wait, set } = await silentTown();
+  await brought('Palm-leaf basket', `${day(0)}T16:00`);
+  const { deliveries = [], food_staff = [] } = await records();
+  const { code } = deliveries.at(-1)!;
+  const [other] = food_staff.filter(({ user_id }) => user_id === 1);
+  await set({ deliveries: deliveries.map(one => (one.code === code ? { ...one, runner: other!.id } : one)) });
+  const take = async () => (await as('runner')(`POST api/work/deliveries/${code}/take`, {})).status;
+  await wait(7);
+  expect(await take()).toBe(409);
+  await wait(1.2);
+  expect(await take()).toBe(200);
+  expect((await records()).deliveries!.at(-1)!.runner).not.toBe(other!.id);
+  expect(await notes()).not.toContain('Your delivery did not come');
 });
 
 test('what is written on a meal reaches its cook, and the answer its guest', async () => {

@@ -3,10 +3,12 @@ import { tryAt } from '../../accounts/tries';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
 import { accountsOf, dueOn } from '../../business/ledger/ledger';
+import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
+import { STAY } from '../../store/waiting';
 import { type KeptStaff, staffWith, whyNotWork } from '../food/staff';
-import { deliveriesOf, isOpen, type KeptDelivery } from './kept-deliveries';
-import { broughtBy, handOver } from './under-way';
+import { deliveriesOf, isOpen, type KeptDelivery, thereBy } from './kept-deliveries';
+import { broughtBy, handedOn, handOver } from './under-way';
 
 /** The delivery team carries paid shopping: the first who takes it has it. */
 export const carryRoutes: Routes = {
@@ -23,7 +25,9 @@ export const carryRoutes: Routes = {
       done: done.length,
       owed: dueOn(lines.filter(({ entry }) => entry.what === 'delivery')),
       mine: own.filter(isOpen).map(carriedIn(town)),
-      open: deliveriesOf(town).filter(isFree).map(carriedIn(town)),
+      open: deliveriesOf(town)
+        .filter(one => isFree(one) && !own.includes(one))
+        .map(carriedIn(town)),
     };
   },
   'POST work/deliveries/:code/take': ask => {
@@ -31,7 +35,9 @@ export const carryRoutes: Routes = {
     const why = whyNotWork(runner, Date.now());
     if (why) refuse(403, why);
     const delivery = deliveryIn(ask);
-    if (delivery.runner !== runner.id && !isFree(delivery)) refuse(409, 'Somebody else was first');
+    if (delivery.runner === runner.id) return;
+    if (!isFree(delivery)) refuse(409, 'Somebody else was first');
+    if (delivery.runner !== undefined) takenOver(ask.town, delivery);
     delivery.runner = runner.id;
   },
   'POST deliveries/:code/drop': ask => {
@@ -47,9 +53,27 @@ export const carryRoutes: Routes = {
   },
 };
 
-/** Paid, not on its way, and nobody has it. */
-const isFree = ({ status, runner, ride }: KeptDelivery): boolean =>
-  status === 'packing' && runner === undefined && !ride;
+const HOUR = 3_600_000;
+
+/** Paid, not on its way, and nobody has it; what comes too late others may bring. */
+const isFree = (delivery: KeptDelivery): boolean => {
+  const { status, runner, ride } = delivery;
+  const isLate = isOpen(delivery) && runner !== undefined && thereBy(delivery) + HOUR < Date.now();
+  return isLate || (status === 'packing' && runner === undefined && !ride);
+};
+
+/** Whoever had it before need not go. */
+function takenOver(town: Town, delivery: KeptDelivery): void {
+  const before = town.food_staff?.find(({ id }) => id === delivery.runner)?.user_id;
+  const body = delivery.drop.text;
+  noteTo(town, before ? { id: before } : undefined, {
+    grp: 'business',
+    title: STAY,
+    body,
+    link: '?go=carry',
+  });
+  handedOn(town, delivery);
+}
 
 const runnerOf = (ask: Ask): KeptStaff =>
   staffWith(ask.town, signedIn(ask)) ?? refuse(403, 'This is for the delivery team');

@@ -1,5 +1,7 @@
+import { ROUND_LASTS } from '../../../src/market/delivery/next-round';
 import type { Delivery, DeliveryStatus } from '../../../src/market/delivery/types';
 import { isBought } from '../../../src/places/orders/states';
+import { momentOf } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { allBack, sendBack } from '../paying/sent-back';
@@ -55,6 +57,10 @@ export const deliveriesOf = (town: Town): KeptDelivery[] => town.deliveries ?? [
 
 /** What the guest has not got yet. */
 export const isOpen = ({ status }: KeptDelivery): boolean => status !== 'delivered';
+
+/** When it is promised; a round takes a while from its start. */
+export const thereBy = ({ when_at, round = 0 }: KeptDelivery): number =>
+  Math.max(momentOf(when_at), round + ROUND_LASTS * 60_000);
 
 /** What brings an order already. */
 export const deliveryWith = (town: Town, { code }: KeptOrder): KeptDelivery | undefined =>

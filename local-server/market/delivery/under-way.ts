@@ -1,7 +1,6 @@
 import type { Carrier } from '../../../src/market/delivery/types';
 import { goesBack } from '../../../src/places/orders/gives-back';
 import { isBought } from '../../../src/places/orders/states';
-import { momentOf } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { ridesOf } from '../../boats/taxi/rides';
 import { noteTo } from '../../me/notes/notes';
@@ -17,7 +16,7 @@ import { inVain, late } from '../orders/order-waits';
 import { accepted, carried } from '../orders/orders';
 import { playing } from '../paying/playing';
 import { weightOf } from '../shop/goods';
-import { type Booked, deliveriesOf, feeBack, type KeptDelivery } from './kept-deliveries';
+import { type Booked, deliveriesOf, feeBack, type KeptDelivery, thereBy } from './kept-deliveries';
 
 /** The moves of a delivery, those that a checkout pays and those that are asked for later. */
 
@@ -196,16 +195,18 @@ function giveUp(town: Town, delivery: KeptDelivery, why: string): void {
 /** Its guest waits for it: for the businesses that pack it, then for whoever carries it. */
 export function deliveryWaits(town: Town, delivery: KeptDelivery): Waiting | undefined {
   if (delivery.status !== 'packing' && delivery.status !== 'on_the_way') return undefined;
-  const { code, person, made, when_at, runner, packed } = delivery;
+  const { code, person, made, runner, packed } = delivery;
   const orders = broughtBy(town, delivery);
   const carrier = town.food_staff?.find(({ id }) => id === runner)?.user_id;
   const packing = orders.find(order => !packed.includes(order.code));
   const shop = packing && businessOf(town, packing);
   return {
-    ...late(momentOf(when_at)),
+    ...late(thereBy(delivery)),
     kind: 'delivery',
     code,
     person,
+    name: orders[0]?.guest,
+    phone: orders[0]?.phone,
     what: orders.map(({ item }) => item.title).join(', '),
     since: made,
     link: '?go=bring',
@@ -213,7 +214,7 @@ export function deliveryWaits(town: Town, delivery: KeptDelivery): Waiting | und
     work: packing && shop ? workOn(packing, shop) : '?go=carry',
     ends() {
       drop(town, delivery);
-      for (const order of orders) inVain(town, order, 'It did not come');
+      for (const order of orders) inVain(town, order, 'It did not come in time');
       return goesBack(orders.reduce((sum, one) => sum + (sumsBack(one, one.fee_back)?.refunded ?? 0), 0));
     },
   };

@@ -225,12 +225,12 @@ export function errandWaits(town: Town, errand: KeptErrand): Waiting | undefined
     };
   const carried = { ...about, asked: runner ? [runner] : [], work: '?go=runs' };
   return status === 'picked'
-    ? { ...carried, ...late(pickup), kind: 'delivery', ends: ends('It did not come') }
+    ? { ...carried, ...late(pickup), kind: 'delivery', ends: ends('It did not come in time') }
     : {
         ...carried,
         kind: 'errand',
         remind: [pickup],
         until: pickup + LATE,
-        ends: ends('No runner could go'),
+        ends: ends('Nobody can come this time'),
       };
 }

@@ -52,7 +52,7 @@ export function moveBy(
 ): void {
   const { food } = order;
   const move = MOVES.find(one => one.from === food.stage && one.to === to);
-  if (food.stage === 'declined') refuse(409, `This order is over: ${food.why}`);
+  if (food.stage === 'declined') refuse(409, `This order is over: ${food.why ?? order.message}`);
   if (!move) return refuse(409, 'Somebody has moved this order already');
   if (!move.who.some(role => roles.includes(role))) refuse(403, 'This step is not yours');
   if (move.needs === 'runner' && !food.runner) refuse(409, 'The team chooses a runner first');

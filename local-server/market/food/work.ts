@@ -130,6 +130,7 @@ export function foodOf(town: Town, order: KitchenOrder, role: FoodRole): FoodOrd
     role,
     check_note,
     why,
+    ended: (stage === 'declined' && !why && order.message) || undefined,
     item: { title: item.title, photo: item.photo },
     kitchen: { name, slug },
     kitchen_name: name,

@@ -1,10 +1,9 @@
-import { isAsked, isUnderWay, unpaid } from '../../../src/places/orders/states';
+import { isAsked, isToPay, isUnderWay, unpaid } from '../../../src/places/orders/states';
 import { add, momentOf } from '../../../src/shell/calendar/dates';
-import { joined } from '../../../src/shell/text/text';
 import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import { halfway, STAY, type Waiting } from '../../store/waiting';
-import { deliveryWith } from '../delivery/kept-deliveries';
+import { deliveryWith, thereBy } from '../delivery/kept-deliveries';
 import { comesAt, isWork, type KitchenOrder } from '../food/work';
 import { closePayment } from '../paying/kept-payments';
 import { ended } from './ending';
@@ -23,7 +22,7 @@ const WEEK = 7 * DAY;
 export function inVain(town: Town, order: KeptOrder, why: string): string {
   const { food } = order;
   // What a kitchen has heard of stays readable there.
-  if (food && isUnderWay(order)) Object.assign(food, { stage: 'declined', why });
+  if (food && isUnderWay(order)) food.stage = 'declined';
   closePayment(town, order.code, why);
   ended(town, order, Date.now());
   order.message = why;
@@ -61,7 +60,7 @@ function promisedAt(town: Town, order: KeptOrder): number | undefined {
   const errand = town.errands?.find(({ code }) => code === order.code);
   if (errand) return errand.pickup + (errand.status === 'picked' ? HOUR : 0);
   const delivery = order.delivers ? deliveryWith(town, order) : undefined;
-  return delivery && momentOf(delivery.when_at);
+  return delivery && thereBy(delivery);
 }
 
 /** It is paid and has not come in time: its guest can take it back, whatever state it is in. */
@@ -83,11 +82,21 @@ export function takenBack(town: Town, order: KeptOrder): void {
 
 /** What somebody waits for while this order is open; nothing when all of it is settled, or a carrier has it. */
 export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
+  // Most are booked for a day ahead, and both sides know it.
+  if (!isToPay(order) && !order.blown_off && !order.food) return undefined;
   const { code, person, phone, qty, item, made, paid_at: since = made, date_for, held, pay_by } = order;
   const business = town.businesses.find(({ id }) => id === order.business);
   const link = linkTo(order);
   const ends = (why: string) => () => inVain(town, order, why);
-  const about = { code, person, phone, link, since, what: joined(qty > 1 && `${qty} ×`, item.title) };
+  const about = {
+    code,
+    person,
+    name: order.guest,
+    phone,
+    link,
+    since,
+    what: qty > 1 ? `${qty} × ${item.title}` : item.title,
+  };
   const forGuest = { ...about, asked: [person], work: link };
   const forSeller = { ...about, asked: business?.owners, work: business && workOn(order, business) };
 
@@ -97,7 +106,7 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
       kind: 'fish',
       remind: [order.lands + HOUR],
       until: held,
-      ends: ends('The fish did not come'),
+      ends: ends('It did not come in time'),
     };
   if (unpaid(order)) {
     // Fish is kept for some hours, and what is reserved until the last day for paying it.
@@ -131,7 +140,7 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
   if (order.food.stage !== 'new') {
     const carrier = carrierOf(town, order);
     const asked = carrier ? [carrier] : business?.owners;
-    return { ...forSeller, ...late(promised), asked, kind: 'food', ends: ends('It did not come') };
+    return { ...forSeller, ...late(promised), asked, kind: 'food', ends: ends('It did not come in time') };
   }
   const until = Math.max(promised - COOKING, since + SOONEST);
   return {
@@ -139,6 +148,6 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
     kind: 'meal',
     remind: halfway(since, until),
     until,
-    ends: ends('The kitchen did not answer in time'),
+    ends: ends('The kitchen has not answered in time'),
   };
 }

@@ -114,7 +114,7 @@ export function askForHelp(town: Town, workers: readonly KeptWorker[]): void {
       hours: '',
       people: null,
       note: '',
-      phone: `+${guest.phone}`,
+      phone: guest.phone,
       est_kes: null,
       status: 'new',
       reply: null,

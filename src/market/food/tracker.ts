@@ -65,9 +65,13 @@ function steps(order: FoodOrder): Html {
   return html`<ol class="ft-s">${V346_STAGE.map(step)}</ol>`;
 }
 
-const declined = ({ why, refund_due, amount, refund = amount, role, packed_photo }: FoodOrder): Html =>
+const declined = ({ why, ended, refund_due, amount, refund = amount, role, packed_photo }: FoodOrder): Html =>
   html`<section class="ft-no" role="status"><h3>${
-    packed_photo ? html`This order could not be delivered.` : html`The kitchen could not take this order.`
+    ended
+      ? mixedText(ended)
+      : packed_photo
+        ? html`This order could not be delivered.`
+        : html`The kitchen could not take this order.`
   }</h3>${why && html`<p>“${mixedText(why)}”</p>`}<p>${
     refund_due
       ? html`${money0(refund)} is on its way back to you in full.`

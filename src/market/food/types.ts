@@ -42,8 +42,9 @@ export interface FoodOrder {
   check_note?: string;
   /** It has not come in time: its guest calls the kitchen, or takes it back. */
   late?: { phone: string };
-  /** Why the kitchen could not take it. */
+  /** Why the kitchen could not take it; or, in the town's own words, why it ended by itself. */
   why?: string;
+  ended?: string;
   /** The kitchen declined it, and the money is still to go back. */
   refund_due?: boolean;
   /** What goes back: its price, and what was paid for bringing it when nothing else is brought. */

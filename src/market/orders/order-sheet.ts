@@ -10,7 +10,7 @@ import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { moment, nice } from '../../shell/calendar/dates';
+import { moment, nice, townTime } from '../../shell/calendar/dates';
 import { wait } from '../../shell/clock';
 import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
@@ -147,7 +147,7 @@ function shareText(order: Order): string {
 /** What is said at the door, and when. */
 const handOver = ({ handover }: Order): Html | false =>
   handover !== undefined &&
-  html`<p>By ${moment(handover.at)}</p><p class="dn-code"><small>Your hand-over code</small><b>${handover.code}</b></p>`;
+  html`<p>${handover.at < townTime() ? html`This should have been with you by now.` : html`By ${moment(handover.at)}`}</p><p class="dn-code"><small>Your hand-over code</small><b>${handover.code}</b></p>`;
 
 /** What its owner tells those who come, as far as it has been read. */
 function toKnow(srvId: number | undefined): Html | false {
