@@ -16,7 +16,7 @@ import type {
 } from '../../places/search/types';
 import type { FeedEntry } from '../../places/types';
 import { img } from '../../server/requests/api';
-import { nice } from '../../shell/calendar/dates';
+import { add, nice } from '../../shell/calendar/dates';
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { asList, call, tap } from '../../shell/operations-table';
 import { empty, peopleText } from '../../shell/parts/parts';
@@ -143,16 +143,17 @@ function* ways(
 }
 
 /** Where nothing was found it is the way on. */
-const askYavo = (text: string): Html => xRow('✨', 'Ask Yavo', call('xAsk', text), html`“${text}”`);
+export const askYavo = (text: string): Html => xRow('✨', 'Ask Yavo', call('xAsk', text), html`“${text}”`);
 
 /** How the text was read, where that is not plain to see. */
 function reading({ query, fixed, near, named }: SearchHits): Html[] {
-  const { area, max, people, day, cheap, words } = query;
+  const { area, max, people, day, until, nights, cheap, words } = query;
+  const last = until ?? (day && nights ? add(day, nights) : undefined);
   if (named) return [];
   const meant = fixed.map(([, word]) => word).join(', ');
   const facts = [
     people && peopleText(people),
-    day && html`${nice(day)}`,
+    day && html`${[day, last].flatMap(one => (one ? nice(one) : [])).join(' – ')}`,
     cheap && html`cheapest first`,
   ].filter(fact => fact !== undefined && fact !== false && fact !== 0);
   const lines = [

@@ -1,11 +1,12 @@
 import { type Html, html } from '../../shell/markup';
-import { asList, call } from '../../shell/operations-table';
+import { asList } from '../../shell/operations-table';
 import { xRow } from '../../shell/parts/rows';
 import { serverText } from '../../shell/text/words';
 import { inFull } from '../yavo/in-full';
 import { offersHere } from '../yavo/listed';
 import { yavoCard } from '../yavo/reply-card';
 import { replyTo } from '../yavo/rules';
+import { askYavo } from './results';
 import { closing } from './rows';
 
 /** What Yavo's own rules answer, as rows of the search; nothing where it doesn't know. */
@@ -14,11 +15,13 @@ export async function rowsOfYavo(text: string): Promise<Html[]> {
   const reply = (await replyTo(question)) ?? offersHere(question);
   if (!reply || reply.unknown) return [];
   const { says, cards = [], ways = [], opens } = reply;
-  const [first, ...others] = ways.filter(([name]) => name !== 'Ask the team');
   if (opens) return [xRow('✨', html`${says}`, [closing, ...asList(opens)])];
-  if (cards.length) return [html`<p class="sr-read">✨ ${says}</p>`, ...cards.map(yavoCard)];
-  if (!first) return [xRow('✨', html`${says}`, call('xAsk', text))];
-  const row = ([name, open]: typeof first, sub?: Html): Html =>
-    xRow('✨', html`${serverText(name)}`, [closing, ...asList(open)], sub);
-  return [row(first, html`${says}`), ...others.map(way => row(way))];
+  return [
+    html`<p class="sr-read">✨ ${says}</p>`,
+    ...cards.map(yavoCard),
+    ...ways
+      .filter(([name]) => name !== 'Ask the team')
+      .map(([name, open]) => xRow('✨', html`${serverText(name)}`, [closing, ...asList(open)])),
+    askYavo(text),
+  ];
 }
