@@ -178,6 +178,7 @@ export const fleet = operations(
     'qzwFDraw',
     'qzwFDel',
     'qzwFKeep',
+    'qzwFSave',
     'qzwFChip',
     'qzwFPhAdd',
     'qzwFVid',

@@ -79,6 +79,7 @@ export function startServer(): Promise<void> {
 export function startServerLater(): void {
   around('api', 'start bundle', readTogether);
   void import('./usage/usage').then(({ startUsage }) => startUsage());
+  void import('./account/kept-words').then(({ keepWords }) => keepWords());
 }
 
 function sendWhatWaits(): void {

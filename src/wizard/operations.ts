@@ -55,7 +55,7 @@ export const outsideCalendar = operations(
 
 export const stock = operations(
   () => import('./stock/stock'),
-  ['qzwStock', 'skTyped', 'skFind', 'skSet', 'skPrice', 'skLow', 'skMany', 'skAdd', 'skEdit', 'skScan'],
+  ['qzwStock', 'skTyped', 'skFind', 'skSet', 'skSave', 'skMany', 'skAdd', 'skEdit', 'skScan'],
 );
 
 export const options = operations(

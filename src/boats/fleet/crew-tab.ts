@@ -184,7 +184,8 @@ export async function qzwFPersonAdd(button: HTMLButtonElement): Promise<boolean>
     button.disabled = false;
     if (!(error instanceof RequestFailure)) throw error;
     if (!shows(place)) return false;
-    if (error.status === 409)
+    // Whoever is registered by now was refused for another reason.
+    if (error.status === 409 && !memoryOf(place).made?.id)
       qzwFlag(PERSON.phone.id, 'This phone is already registered — search for them above');
     else if (noNetwork(error)) qzwStatus(html`${error.message}`, true);
     else qzwStatus(html`${error.message} — what you typed is kept, try again`, true);

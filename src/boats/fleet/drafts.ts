@@ -2,10 +2,10 @@ import { whose } from '../../server/account/person';
 import { paperPicked } from '../../server/papers/paper-form';
 import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
-import { insert } from '../../shell/page';
+import { $, insert } from '../../shell/page';
 import { storedJson } from '../../shell/storage/stored';
 import { ACTIVITY, BOAT, type Field, type Fields, NEW_BOAT, ON_BOARD, PAPERS, PERSON } from './fields';
-import { here, type Place } from './state';
+import { FL, here, type Place } from './state';
 
 /**
  * What was typed into the forms of a boat stays on the phone until it has reached the server, for the one who typed it.
@@ -45,7 +45,21 @@ export function memoryOf(of: Of = here()): Memory {
 function keep(draft: Draft, of: Of): void {
   const { [keyOf(of)]: _, ...others } = stored.get();
   stored.set(Object.keys(draft).length ? { ...others, [keyOf(of)]: draft } : others);
+  markUnsent();
 }
+
+/** The tabs on which something of a boat waits to be sent. */
+export function unsentTabs(of: Of = here()): number[] {
+  const { files, secret } = memoryOf(of);
+  const draft = draftOf(of);
+  const waits = (field: Field): boolean =>
+    keptAs(field) in draft || field.id in files || (field.id === SECRET && Boolean(secret));
+  return [...new Set(FIELDS.filter(waits).map(({ tab }) => tab))].sort();
+}
+
+/** Until all of the open boat is sent, the panel says so and asks before it closes. */
+export const markUnsent = (): void =>
+  void $('qzw')?.toggleAttribute('data-unsent', $('flt') !== null && FL.tab > 0 && unsentTabs().length > 0);
 
 export const keepOne = (name: string, value: Kept, of: Of = here()): void =>
   keep({ ...draftOf(of), [name]: value }, of);
@@ -89,11 +103,10 @@ type Input = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
 const SECRET = PERSON.id_no.id;
 
 /** What is looked for, and the papers of people, are no part of a draft. */
-const KEPT = new Set(
-  [BOAT, NEW_BOAT, ON_BOARD, ...Object.values(PAPERS), PERSON, ACTIVITY].flatMap(form =>
-    Object.values<Field>(form).map(({ id }) => id),
-  ),
+const FIELDS = [BOAT, NEW_BOAT, ON_BOARD, ...Object.values(PAPERS), PERSON, ACTIVITY].flatMap(form =>
+  Object.values<Field>(form),
 );
+const KEPT = new Set(FIELDS.map(({ id }) => id));
 
 const nameOf = ({ id, name }: Input): string => id || name;
 const fieldsIn = (tab: HTMLElement): Input[] =>

@@ -7,11 +7,12 @@ import { enter } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { call, run } from '../../shell/operations-table';
+import { installWizard } from '../../wizard/install';
 import { installBoats } from '../install';
 import { asMissing } from './missing';
 import type { FleetData, OwnBoat } from './types';
 
-openWith(installServer, installPlaces, installBoats);
+openWith(installServer, installPlaces, installWizard, installBoats);
 
 const field = (name: string) => document.querySelector<HTMLInputElement>(`#flt [name="${name}"]`)!;
 const status = () => document.querySelector('#qzwSt')!.textContent;
@@ -49,6 +50,30 @@ beforeEach(async () => {
   await enter(captain);
 });
 
+test('a boat that was paused goes on taking people until that is saved, and says so', async () => {
+  const inForce = async () => {
+    const { boats } = (await captain.ask('GET', 'fleet')) as FleetData;
+    return boats.find(({ name }) => name === 'Salama')!.active;
+  };
+  await openFleet('Salama');
+  field('fOn').click();
+  await vi.waitFor(() => expect(document.querySelector('#qzwF')).toHaveTextContent('Not saved yet'));
+  await press('Close');
+  await vi.waitFor(() => expect(document.querySelector('#toast')).toHaveTextContent('This is not saved yet'));
+  await new Promise(done => setTimeout(done, 600));
+  await press('Close');
+  await openFleet();
+  expect([await inForce(), document.querySelector('#flt')!.textContent]).toEqual([
+    true,
+    expect.stringContaining('Not saved yet'),
+  ]);
+  await press('Salama');
+  expect(field('fOn').checked).toBe(false);
+  await press('Change it for guests');
+  await vi.waitFor(async () => expect(await inForce()).toBe(false));
+  await vi.waitFor(() => expect(document.querySelector('#qzw')).not.toHaveAttribute('data-unsent'));
+});
+
 test('what was typed waits for the one who typed it, and the number of an ID is never written down', async () => {
   await openFleet('Salama', 'Captain & crew');
   type({ fpN: 'Shali Omar', fpIn: '31245678' });
@@ -71,7 +96,7 @@ test('what was typed waits for the one who typed it, and the number of an ID is 
 
 test('somebody whose registration broke off counts only for the name and phone typed then', async () => {
   await openFleet('Salama', 'Captain & crew');
-  type({ fpN: 'Ali Omar', fpP: '0712 000 111' });
+  type({ fpN: 'Ali Omar', fpP: '0712 000 111', fpR: 'crew' });
   choose('fpIf');
   await town.fail({ path: 'fleet/people', method: 'POST', drop: 'after', times: 1 });
   await press('Register and add to Salama');

@@ -19,7 +19,7 @@ import { firstPhoto } from '../pages/fleet';
 import { activityTab, sendActivity } from './activities-tab';
 import { boatTab, saveBoat } from './boat-tab';
 import { crewTab, registerTyped } from './crew-tab';
-import { forgetBoat, restore } from './drafts';
+import { forgetBoat, markUnsent, restore, unsentTabs } from './drafts';
 import { papersTab, sendTypedPapers } from './papers-tab';
 import { photosTab } from './photos-tab';
 import { papersPill } from './pills';
@@ -60,6 +60,7 @@ export async function qzwFleet(as = SV.as, boat = 0, tab = 1): Promise<void> {
 
 function qzwFList(): void {
   Object.assign(FL, { boat: 0, tab: 0 });
+  markUnsent();
   const { business, boats } = FL.d;
   panelTitle(html`Fleet · ${business.name}`);
   clear($('qzwTabs'));
@@ -85,7 +86,9 @@ function card(boat: OwnBoat): Html {
     cover && html`<img src="${smallPhoto(img(cover))}" alt="" loading="lazy" data-lost="remove">`
   }</i><span><b>${name}</b><small>${kind_label && `${serverText(kind_label)} · `}${number}</small><span class="fl-p">${papersPill(papers)}${
     live && qzwPill('Live|listing', 'live')
-  }${!active && qzwPill('Off|boat', 'off')}</span><small>${
+  }${!active && qzwPill('Off|boat', 'off')}${
+    unsentTabs({ fleet: FL, boat: id }).length > 0 && qzwPill('Not saved yet', 'wait')
+  }</span><small>${
     captain ? html`Captain ${captain.name}${stars && ` · ${starText(stars)}`}` : html`No captain yet`
   } · <span>${does}</span></small></span></button>`;
 }
@@ -126,24 +129,48 @@ export function qzwFBack(): void {
 
 let busy = false;
 
-/** Sends what was typed on this tab, and goes on once that has arrived. */
-export async function qzwFNext(): Promise<void> {
-  if (busy) return;
+/** Sends what was typed on the open tab; gives whether that has arrived, and the tab still shows. */
+async function send(): Promise<boolean> {
   const place = here();
-  if (place.tab === TABS.length) return sendForChecking();
   busy = true;
   foot();
   qzwStatus();
   try {
     const sent = (await TABS[place.tab - 1]!.send?.(place)) ?? true;
-    if (sent && shows(place)) go(place.tab + 1);
+    return sent && shows(place);
   } catch (error) {
     sayWhy(error, place);
+    return false;
   } finally {
     busy = false;
     if (FL.tab) foot();
   }
 }
+
+/** Sends the open tab, and goes on once that has arrived. */
+export async function qzwFNext(): Promise<void> {
+  if (busy) return;
+  const { tab } = FL;
+  if (tab === TABS.length) return sendForChecking();
+  if (await send()) go(tab + 1);
+}
+
+/** Sends what was typed on any tab; one that lacks something stays open. */
+export async function qzwFSave(): Promise<void> {
+  if (busy) return;
+  const { tab } = FL;
+  for (const other of unsentTabs()) {
+    if (FL.tab !== other) go(other);
+    if (!(await send())) return;
+  }
+  if (FL.tab !== tab) go(tab);
+}
+
+/** What was typed and not sent stands over the way on, with the button that puts it in force. */
+const held = (boat: OwnBoat): Html =>
+  html`<div class="qzw-held"><p><b>Not saved yet</b></p><button class="btn gold" ${busy && 'disabled'} ${tap('qzwFSave')}>${
+    boat.live ? html`Change it for guests` : html`Save`
+  }</button></div>`;
 
 const nextText = (): Html =>
   FL.tab === TABS.length ? html`Send for checking` : openBoat() ? html`Next` : html`Save the boat`;
@@ -154,7 +181,7 @@ const isSent = (): boolean => FL.tab === TABS.length && (openBoat()?.sent || ope
 const foot = (): void =>
   draw(
     $('qzwF'),
-    html`<button class="btn plain" ${tap('qzwFBack')}>Back</button>${
+    html`${openBoat() && held(openBoat()!)}<button class="btn plain" ${tap('qzwFBack')}>Back</button>${
       !isSent() &&
       html`<button class="btn" ${busy && html`disabled aria-busy="true"`} ${tap('qzwFNext')}>${nextText()}</button>`
     }`,
@@ -181,6 +208,7 @@ export function qzwFDraw(): void {
   const body = $('qzwB')!;
   draw(body, html`<div id="flt" ${on('input', 'qzwFKeep', self)}>${TABS[tab - 1]!.markup(boat)}</div>`);
   restore($('flt')!);
+  markUnsent();
   body.scrollTop = 0;
 }
 

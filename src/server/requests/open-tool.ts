@@ -1,8 +1,9 @@
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { draw } from '../../shell/page';
+import { $, draw } from '../../shell/page';
 import { qzwPanel, removePanel } from '../../shell/panel/panel';
 import { notLoaded } from '../../shell/parts/parts';
+import { formsDrawn, typedForms, typeFormsAgain } from '../../shell/sheets/unsent';
 import type { Word } from '../../words';
 import { api } from './api';
 
@@ -18,12 +19,16 @@ export async function openTool<T>(
   page: (answer: T) => Html,
   foot = close(),
 ): Promise<T | undefined> {
+  // The same tool may be read anew.
+  const before = typedForms($('qzwB'));
   const body = qzwPanel(title, foot, removePanel);
   draw(body, html`<p class="mut" role="status">Opening…</p>`);
   try {
     const answer = await api<T>('GET', path);
     if (!body.isConnected) return undefined;
     draw(body, page(answer));
+    typeFormsAgain(body, before);
+    formsDrawn(body);
     return answer;
   } catch (error) {
     if (body.isConnected) draw(body, notLoaded(error));

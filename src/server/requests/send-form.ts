@@ -1,7 +1,7 @@
 import { fault } from '../../shell/fault';
 import { html } from '../../shell/markup';
 import { clearErrors, fieldError, filled } from '../../shell/parts/form';
-import { formSent } from '../../shell/sheets/unsent';
+import { formSends, formSent } from '../../shell/sheets/unsent';
 import { toast } from '../../shell/toast';
 import { RequestFailure } from './failure';
 
@@ -35,20 +35,20 @@ export async function sendOnce(
 /**
  * Sends a form once, however often it is tapped, when its fields hold enough. A refusal stands beside the field `about`
  * which it most likely is; that may depend on the answer's status. Who has closed the form hears of it all the same.
+ * `work` gives false when its person went back to the form instead.
  */
 export async function sendForm(
   form: HTMLFormElement,
   about: string | ((status: number) => string),
-  work: () => Promise<void>,
+  work: () => Promise<unknown>,
 ): Promise<void> {
   const button = form.querySelector<HTMLButtonElement>('[type="submit"], button:not([type])')!;
   if (button.disabled || !filled(form)) return;
   button.disabled = true;
-  form.dataset.sending = '';
+  formSends(form);
   clearErrors(form);
   try {
-    await work();
-    formSent(form);
+    if ((await work()) !== false) formSent(form);
   } catch (error) {
     const seen = form.checkVisibility({ visibilityProperty: true });
     if (seen && error instanceof RequestFailure && error.kind === 'refused')

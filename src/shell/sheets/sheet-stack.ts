@@ -8,7 +8,7 @@ import { $ } from '../page';
 import { V38_SK } from '../parts/skeleton';
 import { S } from '../state';
 import { closeSheet, isOpen, openSheet, panelOf } from './sheets';
-import { mayLeave } from './unsent';
+import { formsDrawn, mayLeave, type TypedForms, typedForms, typeFormsAgain } from './unsent';
 
 /** A main sheet as it was left. */
 interface SheetSnapshot {
@@ -19,6 +19,8 @@ interface SheetSnapshot {
   t: string;
   /** Closed to show a place in the explore sheet: how many places that had behind it then. */
   under?: number;
+  /** What was typed in it and not sent. */
+  typed: TypedForms;
   /** Its form is on the way: back never leads to what was sent. */
   sent: boolean;
   /** It has a form. */
@@ -110,7 +112,15 @@ function v338Snap(): SheetSnapshot | null {
   if (h.length > LONGEST) return null;
   const has = (part: string): boolean => panel.querySelector(part) !== null;
   const [sent, asks] = [has('[data-sending]'), has('form')];
-  return { h, y: panel.scrollTop, t: v338Title(panel), sent, asks, about: aboutOf(panel) };
+  return {
+    h,
+    y: panel.scrollTop,
+    t: v338Title(panel),
+    sent,
+    asks,
+    about: aboutOf(panel),
+    typed: typedForms(panel),
+  };
 }
 
 /** Something is open over a kept sheet. */
@@ -144,7 +154,9 @@ function remember(next: (markup: Html, layer?: 'sheet' | 'sheet2') => void, mark
   }
   V338.hold = null;
   const left = previous ?? waiting;
-  if (left && left.t !== v338Title(panelOf('sheet')!)) push(left);
+  if (!left) return;
+  if (left.t !== v338Title(panelOf('sheet')!)) push(left);
+  else typeFormsAgain(panelOf('sheet'), left.typed);
 }
 
 function forget(): void {
@@ -255,9 +267,11 @@ function back(next: () => Closed): Closed {
 }
 
 export function installSheetStack(): void {
-  around('openSheet', 'sheet back stack', (next, markup, layer) =>
-    layer === 'sheet2' || V338.busy ? next(markup, layer) : remember(next, markup),
-  );
+  around('openSheet', 'sheet back stack', (next, markup, layer = 'sheet') => {
+    if (layer === 'sheet2' || V338.busy) next(markup, layer);
+    else remember(next, markup);
+    formsDrawn(panelOf(layer));
+  });
   before('closeSheet', 'sheet back stack', (layer = 'sheet') => {
     if (layer === 'sheet' && !V338.busy && isOpen('sheet')) forget();
   });

@@ -21,6 +21,9 @@ const CHOICES =
 
 type Field = HTMLInputElement;
 
+/** What stands in fields, by their names: "true" where one is ticked. */
+export type Typed = Record<string, string>;
+
 const isTicked = ({ type }: Field): boolean => type === 'checkbox' || type === 'radio';
 
 const standsIn = (field: Field): string => (isTicked(field) ? String(field.checked) : field.value);
@@ -53,13 +56,72 @@ function changed({ target }: Event): void {
   }
   if (!field.matches(`${WORDS}, ${CHOICES}`) || isTry(field)) return;
   field.dataset.was ??= drawnIn(field);
-  if (form.dataset.unsent === 'file') return;
-  const all = [...form.querySelectorAll<Field>('[data-was]')];
-  form.toggleAttribute(
-    'data-unsent',
-    all.some(one => standsIn(one) !== one.dataset.was && isWork(one, form)),
-  );
+  if (!isChosen(form)) form.toggleAttribute('data-unsent', isTyped(form));
 }
+
+/** A photo or paper was chosen for it. */
+const isChosen = ({ dataset }: HTMLElement): boolean => dataset.unsent === 'file';
+
+const changedIn = (form: HTMLFormElement): Field[] =>
+  [...form.querySelectorAll<Field>('[data-was]')].filter(one => standsIn(one) !== one.dataset.was);
+
+const isTyped = (form: HTMLFormElement): boolean => changedIn(form).some(field => isWork(field, form));
+
+/** Forms that are sent in a way of their own empty their fields by themselves. */
+function submitted({ target }: Event): void {
+  const form = target as HTMLFormElement;
+  if (isChosen(form)) form.dataset.unsent = '';
+}
+
+// ---- a form that is drawn anew ----
+
+const isPlain = ({ name, type }: Field): boolean => name !== '' && type !== 'radio';
+
+/** What was typed into a form and not sent. */
+export const typedIn = (form: HTMLFormElement): Typed =>
+  isTyped(form)
+    ? Object.fromEntries(
+        changedIn(form)
+          .filter(isPlain)
+          .map(field => [field.name, standsIn(field)]),
+      )
+    : {};
+
+/** Puts it back, as if it had just been typed. */
+export function typeAgain(form: HTMLFormElement, typed: Typed): void {
+  for (const [name, text] of Object.entries(typed)) {
+    const field = form.elements.namedItem(name);
+    if (!(field instanceof HTMLElement)) continue;
+    if (isTicked(field as Field)) (field as Field).checked = text === 'true';
+    else (field as Field).value = text;
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+  }
+}
+
+/** What is typed in the forms of a screen, by what each of them calls. */
+export type TypedForms = [call: string, typed: Typed][];
+
+export const typedForms = (screen: Element | null): TypedForms =>
+  [...(screen?.querySelectorAll<HTMLFormElement>(`form${UNSENT}`) ?? [])].map(form => [
+    form.dataset.onSubmit ?? '',
+    typedIn(form),
+  ]);
+
+/** The same screen was drawn anew: whoever has typed there goes on. */
+export function typeFormsAgain(screen: Element | null, forms: TypedForms): void {
+  for (const [call, typed] of forms) {
+    const form = call && screen?.querySelector<HTMLFormElement>(`form[data-on-submit="${CSS.escape(call)}"]`);
+    if (form) typeAgain(form, typed);
+  }
+}
+
+/** Forms stand on a screen that was just drawn. */
+export const formsDrawn = hookPoint('formsDrawn', (_screen: Element | null): void => {});
+
+/** The form is on its way: until it has arrived, no word of it is forgotten. */
+export const formSends = hookPoint('formSends', (form: HTMLFormElement): void => {
+  form.dataset.sending = '';
+});
 
 /** The form has arrived, or its person has left it: nothing of it waits any more. */
 export const formSent = hookPoint('formSent', (form: HTMLFormElement): void => {
@@ -80,7 +142,8 @@ const TOO_SOON = 500;
  * then all is as it was before.
  */
 export function mayLeave(screen: Element | null | undefined): boolean {
-  const unsent = [...(screen?.querySelectorAll(UNSENT) ?? [])];
+  const waits = (one: Element): boolean => !(one instanceof HTMLFormElement) || isChosen(one) || isTyped(one);
+  const unsent = [...(screen?.querySelectorAll(UNSENT) ?? [])].filter(waits);
   if (screen?.matches(UNSENT)) unsent.push(screen);
   const [about] = unsent;
   if (!about) return true;
@@ -111,4 +174,5 @@ export function leaveOverlay(id: OverlayId): boolean {
 
 export function installUnsent(): void {
   for (const event of ['input', 'change']) addEventListener(event, changed);
+  addEventListener('submit', submitted);
 }

@@ -34,6 +34,38 @@ const left = (): string => card().querySelector('.sk-n')!.textContent!;
 const sell = (): void =>
   [...card().querySelectorAll('button')].find(one => one.textContent === 'Sold 1')!.click();
 
+const field = (name: string): HTMLInputElement => card().querySelector(`[name="${name}"]`)!;
+function write(name: string, text: string): void {
+  field(name).value = text;
+  field(name).dispatchEvent(new Event('input', { bubbles: true }));
+}
+const save = (): void => card().querySelector<HTMLElement>('form > .btn')!.click();
+
+test('a price is in force once it is saved, and stays in its field until then', async () => {
+  const { town } = await shop();
+  const inForce = async () =>
+    ((await town.records()) as { items: { title: string; price: number }[] }).items.find(
+      ({ title }) => title === MODEL,
+    )!.price;
+  const before = await inForce();
+  write('price', '1');
+  field('price').dispatchEvent(new Event('change', { bubbles: true }));
+  sell();
+  await vi.waitFor(() => expect(left()).toBe('4'));
+  expect([field('price').value, await inForce()]).toEqual(['1', before]);
+  expect(card()).toHaveTextContent('Not saved yet');
+
+  await town.fail({ path: 'wiz/stock', method: 'POST', drop: 'before' });
+  write('price', '1950');
+  save();
+  await vi.waitFor(() => expect($('toast')).toHaveTextContent('No answer has come yet'));
+  expect(field('price').closest('[data-unsent]')).not.toBeNull();
+  await town.mend();
+  save();
+  await vi.waitFor(async () => expect(await inForce()).toBe(1950));
+  await vi.waitFor(() => expect(field('price').closest('[data-unsent]')).toBeNull());
+});
+
 test('every tap on “Sold 1” counts, and counts once, also when its answer is lost', async () => {
   const { town } = await shop();
   expect(left()).toBe('5');
@@ -49,9 +81,8 @@ test('every tap on “Sold 1” counts, and counts once, also when its answer is
 test('what is sold while a number is still on its way counts by it', async () => {
   const { town } = await shop();
   await town.fail({ path: 'wiz/stock', method: 'POST', delay: 400, times: 1 });
-  const [, lowAt] = card().querySelectorAll('input');
-  lowAt!.value = '4';
-  lowAt!.dispatchEvent(new Event('change', { bubbles: true }));
+  write('low_at', '4');
+  save();
   sell();
   await vi.waitFor(() => expect(left()).toBe('4'));
   expect(card().textContent).toContain('low');

@@ -7,17 +7,18 @@ import { type Names, saveShared } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
 import { pagesOf } from '../../server/requests/pages';
-import { tell } from '../../server/requests/send-form';
+import { sendForm, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { dayIn } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
-import { call, on, tap, value } from '../../shell/operations-table';
+import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { qzwPanel, removePanel } from '../../shell/panel/panel';
 import { drawnOf, goesOn, type Row, TEXTS } from '../../shell/parts/long-list';
 import { empty, notLoaded } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
+import { typedForms, typedIn, typeFormsAgain } from '../../shell/sheets/unsent';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { xOffline } from '../../shell/toast';
 import { stopScan } from './scan';
@@ -145,17 +146,9 @@ function card(row: StockRow): Html {
           'skMany',
           id,
         )}>+ many</button></p>`
-  }<p class="sk-p"><label>KES <input inputmode="numeric" value="${price}" maxlength="9" ${on(
-    'change',
-    'skPrice',
-    id,
-    value,
-  )}></label><label>Tell me at <input inputmode="numeric" value="${low_at}" placeholder="—" maxlength="6" ${on(
-    'change',
-    'skLow',
-    id,
-    value,
-  )}></label>${lists() && html`<button class="link" ${tap('skEdit', id)}>Edit</button>`}</p></article>`;
+  }<form class="sk-p" novalidate ${on('submit', 'skSave', id, self)}><label>KES <input name="price" inputmode="numeric" value="${price}" maxlength="9"></label><label>Tell me at <input name="low_at" inputmode="numeric" value="${low_at}" placeholder="—" maxlength="6"></label>${
+    lists() && html`<button type="button" class="link" ${tap('skEdit', id)}>Edit</button>`
+  }<button class="btn">Save</button><span class="unsent">Not saved yet</span></form></article>`;
 }
 
 /** For each product the latest change: its card shows no older answer. */
@@ -168,37 +161,57 @@ const TYPED: Names<Typed> = { price: ['Price', price => html`KES ${price}`], low
 /** For each product the change sent last. The next one waits for it: of two on their way the later could arrive first. */
 const sending = new Map<number, Promise<void>>();
 
-export function skSet(change: StockChange): Promise<void> {
-  const { id } = change;
+/** Changes a product after what was sent for it before, and shows it as it is by then. */
+function change(id: number, send: () => Promise<StockRow[]>): Promise<void> {
   const turn = (turns.get(id) ?? 0) + 1;
   turns.set(id, turn);
   $(`sk-${id}`)?.setAttribute('aria-busy', 'true');
-  const isTyped = 'price' in change || 'low_at' in change;
-  const sent = Promise.resolve(sending.get(id)).then(() => sendChange(change, isTyped, turn));
-  sending.set(id, sent);
+  const work = async (): Promise<void> => {
+    try {
+      const [row] = await send();
+      const at = SK.rows.findIndex(one => one.id === id);
+      if (row && at >= 0) SK.rows[at] = row;
+      if (row && turns.get(id) === turn) cardAgain(row);
+    } finally {
+      if (turns.get(id) === turn) $(`sk-${id}`)?.removeAttribute('aria-busy');
+    }
+  };
+  const sent = Promise.resolve(sending.get(id)).then(work);
+  sending.set(
+    id,
+    sent.catch(() => {}),
+  );
   return sent;
 }
 
-/** Sends one change. Every tap counts, and counts once: when the answer is lost the same change goes out again. */
-async function sendChange(change: StockChange, isTyped: boolean, turn: number): Promise<void> {
-  const { id, ...typed } = change;
-  const send = (sent: StockChange): Promise<StockRow[]> => api('POST', path(), { changes: [sent] });
-  const before = SK.rows.find(one => one.id === id)!;
-  try {
-    const [row = before] = isTyped
-      ? ((await saveShared<Typed, StockRow[]>(before, typed, TYPED, body => send({ id, ...body }))) ?? [])
-      : await send(change).catch(error => (noNetwork(error) ? send(change) : Promise.reject(error)));
-    const at = SK.rows.findIndex(one => one.id === id);
-    if (at >= 0) SK.rows[at] = row;
-    if (turns.get(id) === turn) redraw($(`sk-${id}`), card(row));
-  } catch (error) {
-    tell(error);
-  }
-  if (turns.get(id) === turn) $(`sk-${id}`)?.removeAttribute('aria-busy');
+/** What is typed in the card meanwhile stays. */
+function cardAgain(row: StockRow): void {
+  const place = $(`sk-${row.id}`)?.parentElement ?? null;
+  const typed = typedForms(place);
+  redraw($(`sk-${row.id}`), card(row));
+  typeFormsAgain(place, typed);
 }
 
-export const skPrice = (id: number, price: string): Promise<void> => skSet({ id, price });
-export const skLow = (id: number, low_at: string): Promise<void> => skSet({ id, low_at });
+const send = (sent: StockChange): Promise<StockRow[]> => api('POST', path(), { changes: [sent] });
+
+/** Every tap counts, and counts once: when the answer is lost the same change goes out again. */
+export const skSet = (one: StockChange): Promise<void> =>
+  change(one.id, () =>
+    send(one).catch(error => (noNetwork(error) ? send(one) : Promise.reject(error))),
+  ).catch(tell);
+
+/** Puts the typed numbers of a product in force. */
+export const skSave = (id: number, form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'price', async () => {
+    const typed: Typed = typedIn(form);
+    let saved: StockRow[] | undefined;
+    await change(id, async () => {
+      const before = SK.rows.find(one => one.id === id)!;
+      saved = await saveShared<Typed, StockRow[]>(before, typed, TYPED, body => send({ id, ...body }));
+      return saved ?? [];
+    });
+    return saved !== undefined;
+  });
 
 /** Asks in the card how many came in. */
 export function skMany(id: number): void {
@@ -213,7 +226,7 @@ export function skMany(id: number): void {
 export function skAdd(id: number): Promise<void> | void {
   const delta = Number.parseInt($<HTMLInputElement>('skIn')!.value, 10);
   if (delta > 0) return skSet({ id, delta });
-  redraw($(`sk-${id}`), card(SK.rows.find(row => row.id === id)!));
+  cardAgain(SK.rows.find(row => row.id === id)!);
 }
 
 const PRICE_STEP = 7;

@@ -1,0 +1,64 @@
+import { mcHash } from '../../shell/hash';
+import { after } from '../../shell/hooks';
+import { html } from '../../shell/markup';
+import { insert } from '../../shell/page';
+import { type Typed, typeAgain, typedIn, WORDS } from '../../shell/sheets/unsent';
+import { kept } from './kept';
+
+/** What somebody writes into a form stays on the phone until it is sent or left: a call or the camera may end the page. */
+
+const words = kept<Record<string, Typed>>('qz-typed', {});
+
+/** Never written down. */
+const SECRET = '[type="password"], [data-kind="code"], [data-secret]';
+
+type Field = HTMLInputElement;
+
+/** The form by what it calls and what stood in it: another order's or event's is another one. */
+const keyOf = (form: HTMLFormElement): string =>
+  String(
+    mcHash(
+      JSON.stringify([
+        form.dataset.onSubmit,
+        ...[...form.querySelectorAll<Field>(WORDS)].map(
+          ({ dataset, defaultValue }) => dataset.was ?? defaultValue,
+        ),
+      ]),
+    ),
+  );
+
+function put(form: HTMLFormElement, typed: Typed): void {
+  const { [keyOf(form)]: before, ...others } = words.get();
+  const secret = new Set([...form.querySelectorAll<Field>(SECRET)].map(({ name }) => name));
+  const written = Object.entries(typed).filter(([name]) => !secret.has(name));
+  if (written.length) words.set({ ...others, [keyOf(form)]: Object.fromEntries(written) });
+  else if (before) words.set(others);
+}
+
+const keep = (form: HTMLFormElement): void => put(form, typedIn(form));
+const forget = (form: HTMLFormElement): void => put(form, {});
+
+function typed({ target }: Event): void {
+  const form = (target as Element).closest<HTMLFormElement>('form[data-on-submit]');
+  if (form && !(target as Element).closest('[data-keeps]')) keep(form);
+}
+
+/** A form that is drawn for the first time since the page has ended has its words again, and says what they are. */
+function fill(screen: Element | null): void {
+  for (const form of screen?.querySelectorAll<HTMLFormElement>('form[data-on-submit]:not([data-unsent])') ??
+    []) {
+    const before = words.get()[keyOf(form)];
+    if (!before) continue;
+    typeAgain(form, before);
+    insert(form, 'prepend', html`<p class="mut" role="status">Not saved yet</p>`);
+  }
+}
+
+export function keepWords(): void {
+  addEventListener('input', typed);
+  // Forms that are sent in a way of their own never come back here.
+  addEventListener('submit', ({ target }) => forget(target as HTMLFormElement), true);
+  after('formSends', 'kept words', (_, form) => keep(form));
+  after('formSent', 'kept words', (_, form) => forget(form));
+  after('formsDrawn', 'kept words', (_, screen) => fill(screen));
+}
