@@ -314,16 +314,19 @@ test('a meal is not paid without its delivery after a payment that failed', asyn
   expect(again.body.total).toBe(total);
 });
 
-test('food for a trip is cooked for its new day when the wind moves it, and paid back where it cannot be', async () => {
-  const { town, order, see, guest, cook } = await kitchenTown();
+/** A day after tomorrow with such a wind. */
+async function dayWith(town: Town, isIt: (speed: number) => boolean): Promise<string> {
   const { daily } = (
     await town.ask<{ daily: { time: string[]; wind_speed_10m_max: number[] } }>(
       'GET v1/forecast?forecast_days=16',
     )
   ).body;
-  const dayWith = (isIt: (speed: number) => boolean) =>
-    daily.time.find((_, n) => n > 1 && isIt(daily.wind_speed_10m_max[n]!))!;
-  const [calm, windy] = [dayWith(speed => speed < 30), dayWith(speed => speed >= 30)];
+  return daily.time.find((_, n) => n > 1 && isIt(daily.wind_speed_10m_max[n]!))!;
+}
+
+test('food for a trip is cooked for its new day when the wind moves it, and paid back where it cannot be', async () => {
+  const { town, order, see, guest, cook } = await kitchenTown();
+  const [calm, windy] = [await dayWith(town, speed => speed < 30), await dayWith(town, speed => speed >= 30)];
   await town.ask('POST test/town', { playing: { host: 'silent', mode: 'mock' } });
   const moved = async () => {
     const trip = (await order('Sunset dhow sail from Shela', 1, { date_for: windy })).body.order.code;
@@ -345,3 +348,83 @@ test('food for a trip is cooked for its new day when the wind moves it, and paid
   const { body } = await town.ask<Order>(`GET api/orders/${second.food}`, undefined, guest);
   expect(body).toMatchObject({ status: 'cancelled', refunded: 600 });
 });
+
+const AT_NOON = { food_slot: TOMORROW };
+const NEXT = { date_for: townDay(1) };
+
+test.each<[what: string, title: string, listing: object, order: object, why?: string]>([
+  ['3 hours ahead, at once', 'Chicken biryani', { attrs: { ahead: 180 } }, {}, 'ordered 3 hours ahead'],
+  ['3 hours ahead, tomorrow', 'Chicken biryani', { attrs: { ahead: 180 } }, AT_NOON],
+  [
+    '2 days ahead, tomorrow',
+    'Chicken biryani',
+    { attrs: { ahead: 2880 } },
+    AT_NOON,
+    'ordered 48 hours ahead',
+  ],
+  ['dinner only, at noon', 'Chicken biryani', { attrs: { meals: ['Dinner'] } }, AT_NOON, 'is served 17:30'],
+  ['a day off', 'Chicken biryani', { closed_days: [townDay(1)] }, AT_NOON, 'Closed on'],
+  ['a table at night', 'Charcoal-oven pizza', {}, { ...NEXT, note: 'Time 03:00' }, 'is not open at 03:00'],
+  ['a table without an hour', 'Charcoal-oven pizza', {}, NEXT, 'Pick a time first'],
+  ['a table without a day', 'Charcoal-oven pizza', {}, {}, 'Pick a day first'],
+  ['a table', 'Charcoal-oven pizza', {}, { ...NEXT, note: 'Time 19:00' }],
+])('a meal is sold only for when it can be had: %s', async (_, title, more, wish, why) => {
+  const { town, order } = await kitchenTown();
+  await town.ask('POST test/item', { title, more });
+  const { error } = (await order(title, 1, wish)).body;
+  expect(error ?? '').toContain(why ?? '');
+  if (!why) expect(error).toBeUndefined();
+});
+
+test('a restaurant seats as many as it has seats for at one hour', async () => {
+  const { town, order } = await kitchenTown();
+  await town.ask('POST test/item', { title: 'Charcoal-oven pizza', max_people: 4 });
+  await town.ask('POST test/town', { playing: { mode: 'mock' } });
+  const at = (time: string, qty: number) =>
+    order('Charcoal-oven pizza', qty, {
+      ...NEXT,
+      note: `Time ${time}`,
+      pay_now: true,
+      phone: '0700000001',
+    }).then(({ body }) => body.error ?? '');
+  expect(await at('19:00', 3)).toBe('');
+  expect(await at('19:30', 2)).toContain('Only 1 left');
+  expect(await at('21:00', 2)).toBe('');
+});
+
+test.each(['calls it off', 'moves it to a day without food'])(
+  'a meal and a basket for a booked boat come half an hour before it leaves; when somebody %s, nobody cooks',
+  async how => {
+    const { town, order, see, guest, cook } = await kitchenTown();
+    await town.ask('POST test/town', { playing: { mode: 'mock', host: 'silent', stops: 'new' } });
+    const sail = { date_for: townDay(1), pay_now: true, phone: '0700000001' };
+    const { code: trip } = (await order('Sunset dhow sail from Shela', 1, sail)).body.order;
+    const slot = `${townDay(1)} 16:00`;
+    const codes = [
+      (await order('Chicken biryani', 1, { food_slot: slot })).body.order.code,
+      (await order('Palm-leaf basket', 1)).body.order.code,
+    ];
+    const drop = { kind: 'boat', text: 'Sunset sail', area: 'Shela', when: slot.replace(' ', 'T'), trip };
+    const { body } = await town.ask<Payment>(
+      'POST api/shop/pay',
+      { codes, deliver: codes, phone: '0700000001', drop },
+      guest,
+    );
+    expect(body.delivery!.when_at).toBe(slot);
+    expect(await see(codes[0]!)).toMatchObject({ stage: 'new', trip, there_by: slot });
+    if (how === 'calls it off')
+      await town.ask(`POST api/orders/${trip}/status`, { status: 'cancelled' }, guest);
+    else {
+      const business = await town.signIn('captain@zandrel.example');
+      await town.ask(`POST api/orders/${trip}/windy`, {}, business);
+      const date = await dayWith(town, speed => speed < 30);
+      await town.ask('POST test/item', { title: 'Chicken biryani', more: { closed_days: [date] } });
+      await town.ask(`POST api/orders/${trip}/weather`, { action: 'move', date }, guest);
+    }
+    const { body: meal } = await town.ask<Order>(`GET api/orders/${codes[0]}`, undefined, guest);
+    expect(['cancelled', 'refunded']).toContain(meal.status);
+    const { notes } = (await town.ask<{ notes: { title: string }[] }>('GET api/me/notes', undefined, cook))
+      .body;
+    expect(notes.map(({ title }) => title).join()).toContain('Do not cook this');
+  },
+);
