@@ -1,6 +1,6 @@
 import { kept } from '../server/account/kept';
 import type { CalendarPick } from '../shell/calendar/calendar';
-import { add, townDay } from '../shell/calendar/dates';
+import { add, daysBetween, from as daysFrom, runs, townDay } from '../shell/calendar/dates';
 import { provider } from '../shell/hooks';
 import { MOST_PEOPLE } from './limits';
 import { theStay } from './the-stay';
@@ -43,6 +43,13 @@ function ahead({ from, to, months }: Partial<Days> = {}): Days | undefined {
  */
 export const visitDays = (): Days | undefined =>
   ahead(days.get() ?? undefined) ?? ahead(theStay()) ?? ahead({ from: CHOSEN.out?.a, to: CHOSEN.out?.b });
+
+/** The nights of the visit, in stretches: between months that were chosen, others may lie. */
+export function visitRuns(): string[][] {
+  const { from = '', to = '', months } = visitDays() ?? {};
+  const nights = from && to ? daysFrom(from, daysBetween(from, to)) : [];
+  return runs(nights.filter(night => !months || months.includes(night.slice(0, 7))));
+}
 
 /** From now on everybody begins with these days. */
 export function sayVisit({ from, to, months }: Days): void {

@@ -228,8 +228,11 @@ test('who has no number gives it when M-Pesa is chosen, and then goes on', async
   clearAccount();
   signedIn(await town.as('new@zandrel.example'));
   openBoat('shela', 'takwa');
+  const before = BT.pay;
   await press('M-Pesa');
   await page.getByLabelText('Phone', { exact: true }).fill('0712 345 678');
+  // Who goes back now pays as the sheet says.
+  expect(BT.pay).toBe(before);
   await press('Send the code');
   await press('Save');
   await seen('Request slow boat');

@@ -164,11 +164,11 @@ export function btSeats(more: number): void {
   btDraw();
 }
 
+/** M-Pesa is chosen once there is a number that it can ask. */
 export function btPayBy(pay: RidePay): void {
+  if (pay === 'mpesa' && SV.on && !hasNumber(call('openBoat'), call('btPayBy', pay))) return;
   BT.pay = pay;
-  if (pay !== 'mpesa' || !SV.on || hasNumber(call('openBoat'))) return btDraw();
-  // A number from abroad stays one.
-  if (SV.user?.phone) BT.pay = 'cash';
+  btDraw();
 }
 
 export function btFold(fold: keyof typeof ASKED.folds): void {

@@ -3,7 +3,7 @@ import { readTaken, whyTaken } from '../../places/catalogue/start-times';
 import { costFor, costOf } from '../../places/prices/day-prices';
 import { roomFor, sleepsAll, v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
-import { calSel } from '../../shell/calendar/calendar';
+import { visitRuns } from '../../places/visit';
 import { daysBetween, from, runs, townClock, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import type { LineExtras } from '../cart/cart';
@@ -17,9 +17,7 @@ import { visitMonths } from './day-out';
 /** The nights of the visit; none while nobody has said when they leave. */
 export function visitNights(): string[] {
   const { a, b } = V42;
-  const months = visitMonths();
-  // Others may lie between the months that were chosen.
-  if (months) return calSel({ mode: 'months', months, a, b, days: [] }).dates;
+  if (visitMonths()) return visitRuns().flat();
   return a && b > a ? from(a, daysBetween(a, b)) : [];
 }
 

@@ -2,9 +2,9 @@ import { clamp } from '../../map/units';
 import './dates.css';
 import { MOST_PEOPLE } from '../../places/limits';
 import { readCosts } from '../../places/prices/day-prices';
-import { sayPeople, sayVisit, visitDays } from '../../places/visit';
+import { sayPeople, sayVisit, visitRuns } from '../../places/visit';
 import { type CalendarPick, type CalState, cal, calSel } from '../../shell/calendar/calendar';
-import { nice, townTime } from '../../shell/calendar/dates';
+import { add, nice, townTime } from '../../shell/calendar/dates';
 import { html, nothing } from '../../shell/markup';
 import { k22Calm } from '../../shell/motion';
 import { $, draw } from '../../shell/page';
@@ -29,9 +29,11 @@ const MOST_DAYS = 14;
 
 type Start = Pick<CalState, 'mode' | 'a' | 'b' | 'days'>;
 
+/** The first stretch of the visit. */
 function known(): Start {
-  const { from: a = '', to: b = '' } = visitDays() ?? {};
-  return { mode: 'range', a, b, days: [] };
+  const [nights = []] = visitRuns();
+  const [a = '', last = a] = [nights[0], nights.at(-1)];
+  return { mode: 'range', a, b: last && add(last, 1), days: [] };
 }
 
 /** Opens the planner; `days` are chosen already. Whoever comes with days sees the plan, not the calendar over it. */
@@ -45,8 +47,8 @@ export function v44Plan(days: readonly string[] = []): void {
 /** What back and another language return to: the days as they were chosen, unless the visit has others by now. */
 export function showDatesPlanAgain(): void {
   const { pick } = V44P;
-  const { from, to } = visitDays() ?? {};
-  if (!pick || (pick.mode === 'range' && pick.b && `${pick.a} ${pick.b}` !== `${from} ${to}`))
+  const said = known();
+  if (!pick || (pick.mode === 'range' && pick.b && `${pick.a} ${pick.b}` !== `${said.a} ${said.b}`))
     return v44Plan();
   const { mode, a, b, dates } = pick;
   open({ mode, a, b, days: mode === 'days' ? dates : [] });
@@ -64,12 +66,12 @@ function open(start: Start): void {
 /** Other days: the boat trips that were moved belonged to the ones before. */
 function choose(pick: CalendarPick): Promise<void> {
   Object.assign(V44P, { pick, moves: {} });
-  if (pick.mode === 'range') sayVisit({ from: pick.a, to: pick.b });
   return v44PlanDraw();
 }
 
 /** Whoever has tapped the last day looks for the plan, which lies under the calendar. */
 async function tapped(pick: CalendarPick): Promise<void> {
+  if (pick.mode === 'range') sayVisit({ from: pick.a, to: pick.b });
   await choose(pick);
   if (pick.mode === 'range' && pick.b)
     $('k44note')!.scrollIntoView({ behavior: k22Calm() ? 'auto' : 'smooth' });

@@ -13,7 +13,7 @@ import type { CatalogueItem } from '../../places/types';
 import { sayParty, sayVisit } from '../../places/visit';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { nice, townDay, townMoment } from '../../shell/calendar/dates';
+import { daysBetween, monthAfter, nice, townDay, townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { addOperations, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -21,7 +21,8 @@ import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { setWords } from '../../shell/text/words';
 import { installPlan } from '../install';
 import { k30AddPlan, pickOn } from './add';
-import { dayPicks, isAmong, k29Save } from './picks';
+import { pickedLines } from './picked-lines';
+import { costOfPick, dayPicks, isAmong, k29Save } from './picks';
 import type { DayPick } from './types';
 import { K29, k29Marks, k29Rows } from './whats-on';
 
@@ -239,4 +240,19 @@ test('what the town says of a shared sail and an event is read in the language o
   for (const text of ['Giornata in barca', 'Boat day', 'Dalle 14:00 · The well'])
     expect(sheet()).toContain(text);
   setWords();
+});
+
+test('a house for two whole months is not taken for the one between them', () => {
+  const month = (ahead: number): string => `${monthAfter(townDay().slice(0, 7), ahead)}-01`;
+  const [first, between, third, after] = [1, 2, 3, 4].map(month) as [string, string, string, string];
+  const house = { ...DB.items[0]!, id: 'house', cat: 'stay', name: 'Roof House', price: 1000, unit: 'night' };
+  DB.items = [...DB.items, house];
+  sayVisit({ from: first, to: after, months: [first.slice(0, 7), third.slice(0, 7)] });
+  const nights = [daysBetween(first, between), daysBetween(third, after)];
+  const stay = pick('it:house', first, { ref: 'house' });
+  expect(pickedLines([stay]).map(({ party }) => [party.date, party.nights])).toEqual([
+    [first, nights[0]],
+    [third, nights[1]],
+  ]);
+  expect(costOfPick(stay)).toBe(1000 * (nights[0]! + nights[1]!));
 });

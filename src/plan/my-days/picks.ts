@@ -4,9 +4,9 @@ import { startTimes } from '../../places/catalogue/start-times';
 import { costFor, priceOn, readCosts } from '../../places/prices/day-prices';
 import type { Guests } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
-import { visitDays } from '../../places/visit';
+import { visitRuns } from '../../places/visit';
 import { kept } from '../../server/account/kept';
-import { daysBetween, townDay } from '../../shell/calendar/dates';
+import { runs, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
@@ -76,23 +76,29 @@ export function whenAndWhere(pick: DayPick): string {
 
 export const partOfPick = (pick: DayPick): PartOfDay | undefined => partTaken(listingOf(pick), hourOf(pick));
 
-/** Everybody comes, and stays in a house from that day to the end of the visit. */
-export function partyFor({ d }: DayPick): Guests {
-  const { from = '', to = '' } = visitDays() ?? {};
-  return { ...party(d), nights: from <= d && d < to ? daysBetween(d, to) : 1 };
+/** Everybody comes, and stays in a house from that day to the end of the visit, in each of its stretches. */
+export function partiesFor(pick: DayPick): [Guests, ...Guests[]] {
+  const nights = visitRuns().flatMap(run => run.filter(night => night >= pick.d));
+  const isStay = listingOf(pick)?.cat === 'stay' && nights[0] === pick.d;
+  const [first = [pick.d], ...later] = isStay ? runs(nights) : [];
+  const stay = (run: readonly string[]): Guests => ({ ...party(run[0]!), nights: run.length });
+  return [stay(first), ...later.map(stay)];
 }
+
+export const partyFor = (pick: DayPick): Guests => partiesFor(pick)[0];
 
 /** What a pick comes to for everybody; 0 for what is free or has no price yet. */
 export function costOfPick(pick: DayPick): number {
   const item = listingOf(pick);
-  return item ? costFor(item, stillFor(item, partyFor(pick))) : pick.p * party().people;
+  if (!item) return pick.p * party().people;
+  return partiesFor(pick).reduce((sum, one) => sum + costFor(item, stillFor(item, one)), 0);
 }
 
 /** Picked listings, each with who comes. */
 export const wantedOf = (picks: readonly DayPick[]): { item: CatalogueItem; party: Guests }[] =>
   picks.flatMap(pick => {
     const item = listingOf(pick);
-    return item ? { item, party: partyFor(pick) } : [];
+    return item ? partiesFor(pick).map(party => ({ item, party })) : [];
   });
 
 /** Asks when picks begin, whether they can be had and what they cost on their days; tells whether any of that is new. */
