@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
 import type { MySailSeat, Sail, SailList, SailPaid, SailRefunds } from '../../../src/boats/sails/types';
+import { tripFoodTime } from '../../../src/market/food/kitchen-hours';
+import type { Order, OrderAnswer } from '../../../src/market/types';
+import type { ServerItem } from '../../../src/places/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -86,6 +89,25 @@ test('a sail is taken off: one guest moves on, another wants the money, and the 
   await staff(`POST api/admin/sails/refunds/${list[0]!.id}`);
   expect((await staff(`POST api/admin/sails/refunds/${list[0]!.id}`)).status).toBe(409);
   expect(await refunds()).toMatchObject({ due_kes: 0, refunds: [{ state: 'done' }] });
+});
+
+test('nobody cooks for a shared sail that is taken off', async () => {
+  const { guest, staff, sail, pay } = await water({ mode: 'mock', stops: 'new' });
+  const { token, day, at } = await sail('sunset', 5);
+  await pay(guest, token, 1);
+  const { body: items } = await guest<ServerItem[]>('GET api/items');
+  const dish = items.find(({ title }) => title === 'Friday biryani')!;
+  const slot = tripFoodTime(day, at);
+  const { order } = (
+    await guest<OrderAnswer>('POST api/orders', { item_id: dish.id, qty: 1, food_slot: slot })
+  ).body;
+  const codes = [order.code];
+  const drop = { kind: 'boat', text: 'Our sail', area: 'Shela', when: slot.replace(' ', 'T'), trip: token };
+  await guest('POST api/shop/pay', { codes, deliver: codes, phone: PHONE, drop });
+  const status = async () => (await guest<Order>(`GET api/orders/${order.code}`)).body.status;
+  expect(await status()).toBe('paid');
+  await staff(`POST api/admin/sails/${token}/off`, { why: 'weather' });
+  expect(await status()).toBe('cancelled');
 });
 
 test('an hour before it leaves, a sail without enough paid seats is off', async () => {

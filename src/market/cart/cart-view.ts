@@ -13,10 +13,12 @@ import { field } from '../../shell/parts/form';
 import { stepper } from '../../shell/parts/stepper';
 import { S } from '../../shell/state';
 import { money0 } from '../../shell/text/money';
+import { serverText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
 import { openFromHere } from '../../shell/views/view-stack';
 import type { Word } from '../../words';
 import { v344Rounds } from '../delivery/rounds';
+import { drawMealBox, tooLittle } from '../food/cart-box';
 import { hasDay, soldBy } from '../parts';
 import { noNumber } from '../paying/ways';
 import { V344 } from '../state';
@@ -103,7 +105,8 @@ function foot(lines: Shown[]): Html {
   const total = ticked.reduce((sum, shown) => sum + amountOf(shown), 0);
   const count = ticked.reduce((sum, shown) => sum + (isShop(shown) ? shown.line.qty : 1), 0);
   const kind = kindOf(lines);
-  return html`<div class="ct-sum"><span>Total (${count} [item|items])</span><b>${money0(total)}</b></div
+  const little = serverText(tooLittle());
+  return html`${little && html`<p class="bad">${little}</p>`}<div class="ct-sum"><span>Total (${count} [item|items])</span><b>${money0(total)}</b></div
     ><button class="btn gold wide" ${tap('v42Checkout')}>${label(WORDS[kind][1])}</button>`;
 }
 
@@ -186,6 +189,7 @@ function showCart(opens: boolean): void {
 function changed(at?: number): void {
   const lines = shownLines();
   const shown = lines.find(one => one.at === at);
+  if (shown && isMeal(shown)) drawMealBox();
   const old = $('ctLines')?.querySelector(`[data-at="${at}"]`);
   if (shown && old) {
     const again = document.activeElement?.getAttribute('aria-label');

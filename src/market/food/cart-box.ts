@@ -10,6 +10,7 @@ import { now } from '../../shell/clock';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { type Html, html } from '../../shell/markup';
 import { on, value } from '../../shell/operations-table';
+import { redraw } from '../../shell/page';
 import { serverText } from '../../shell/text/words';
 import { amountOf, isMeal, isTicked, redrawCart, type Shown, saveCart, shownLines } from '../cart/cart';
 import { broughtNow } from '../cart/paid-now';
@@ -139,7 +140,7 @@ function cooked(lines: Shown[]): Html {
     );
     return html`${serverText(why.find(Boolean)) || html`There is no hour at which all of it can be cooked: order it in two goes.`}`;
   }
-  const isClosed = asked.some(({ kitchen }) => !takesOrders(kitchen, v346Lt().minutes));
+  const isClosed = asked.every(({ kitchen }) => !takesOrders(kitchen, v346Lt().minutes));
   const why = isClosed ? '' : asked.map(meal => whyNotAt(meal, '', v346Lt())).find(Boolean);
   if (why || !isClosed) return html`${serverText(why) || html`Cooked for the time you choose.`}`;
   return slots[0]!.day === 'tomorrow'
@@ -148,10 +149,16 @@ function cooked(lines: Shown[]): Html {
 }
 
 function box(lines: Shown[]): Html {
-  const little = serverText(tooLittle());
-  return html`<section class="kb"><h2>Zandrel kitchen delivery</h2><p>${cooked(lines)}</p>${mealTime()}${
-    little && html`<p class="bad">${little}</p>`
-  }<small>Packed in paper or a kiondo; please give the paper back to the runner. You get two photos: the food when it is ready, and the sealed package.</small></section>`;
+  return html`<section class="kb"><h2>Zandrel kitchen delivery</h2><p>${cooked(lines)}</p>${mealTime()}<small>Packed in paper or a kiondo; please give the paper back to the runner. You get two photos: the food when it is ready, and the sealed package.</small></section>`;
+}
+
+/** Another number, or another dish, may need another time: then every meal says so. */
+export function drawMealBox(): void {
+  const [shown, lines] = [document.querySelector('.kb'), meals()];
+  if (!shown || !lines.length) return;
+  const before = lines[0]!.line.slot;
+  redraw(shown, box(lines));
+  if (lines[0]!.line.slot !== before) redrawCart();
 }
 
 /** The step on the cart: the box stands on top of it. */
