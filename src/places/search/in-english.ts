@@ -95,7 +95,7 @@ thousand: tausend tsd mila mille elfu
 lakh: laki
 million: millions mio mln millionen milione milioni
 for: kwa fur pour x
-per: each pro par
+per: each pro par a_testa a_persona par_tete
 with: mit con avec pamoja_na
 people: person persons pax guest guests watu mtu wageni persona persone ospiti personen leute gaste personne personnes of_us women ladies girls men boys frauen damen manner madchen donne ragazze uomini femmes filles hommes wanawake wasichana wanaume
 adult: adults grown_ups watu_wazima mtu_mzima adulti adulto adulta erwachsene erwachsener erwachsenen adulte adultes

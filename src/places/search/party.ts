@@ -25,7 +25,7 @@ const ADULTS = /\b(?:for )?(\d+) adult\b|\b(?:for )?adult (\d+)\b/;
 /** Whoever comes with friends is one more. */
 const WITH = /\bwith (?:my |our )?(\d+) (?:other )?(?:friend|people)\b/;
 const ALL = new RegExp(
-  `\\b(?:we are |for |per )?(\\d+|a) (?:people|friend)\\b|\\b(?:for )?people (\\d+)\\b|\\b(?:we are|for|per) (\\d+)\\b${THINGS}|\\bin (\\d+) (?=under|$)`,
+  `\\b(?:we are |for |per )?(\\d+|a) (?:people|friend)\\b|\\b(?:for )?people (\\d+)\\b|\\b(?:we are|for|per) (\\d+)\\b${THINGS}|\\bin (\\d+) (?=·|$)`,
 );
 const COUPLE = /\b(?:for )?(?:a )?couple\b/;
 const ALONE = /\b(?:alone|by myself|solo|just me|allein|peke yangu)\b/;

@@ -5,6 +5,7 @@ import { plain } from './letters';
 import { telling } from './match';
 import { TIE } from './other-words';
 import { partyIn, skipAges } from './party';
+import { isSmall } from './small-words';
 import { sumIn } from './sums';
 import type { SearchQuery } from './types';
 import { whenIn } from './when';
@@ -16,6 +17,9 @@ import { whenIn } from './when';
 
 const CHEAP =
   /\b(?:cheap(?:er|est)?|budget|low cost|affordable|lowest|rahisi|bei nafuu|bei ya chini|economic[oaie]|billige?[nrs]?|gunstige?[nrs]?|preiswert\w*|bon marche|(?:not|non|nicht|pas|si)(?: (?:too|so|very|troppo|zu|sehr|trop))? (?:expensive|car[oaie]|teuer|cher(?:es?|s)?|ghali))\b/;
+
+/** For how much a price is. */
+const FOR_EACH = /\b(?:a|per) (?:hour|day|night|week|month)\b/;
 
 /** Times of the day say which of the things that answer comes first. */
 const PART = /\b(?:morning|afternoon|evening|night)\b/;
@@ -37,6 +41,7 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
   skipAges(sentence);
   const when = whenIn(sentence, today);
   const max = sumIn(sentence);
+  take(sentence, FOR_EACH);
   const cheap = take(sentence, CHEAP) !== null;
   const party = partyIn(sentence);
   const [area = ''] = AREAS.find(([, name]) => take(sentence, name)) ?? [];
@@ -49,7 +54,7 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
     ...party,
     text: plain(typed),
     // Whoever says only how long they stay looks for a bed.
-    words: words.length || !when.nights ? (words.length ? words : whole) : ['stay'],
+    words: when.nights && words.every(isSmall) ? ['stay'] : words.length ? words : whole,
     parts,
     max,
     area,

@@ -7,7 +7,7 @@ const CURRENCY = 'kes|usd|eur|gbp';
 const TIMES: Record<string, number> = { hundred: 100, thousand: 1000, lakh: 100_000, million: 1_000_000 };
 const LARGE = Object.keys(TIMES).join('|');
 const AMOUNT = `(?:(?<first>${LARGE}) (?<after>\\d+)|(?<digits>\\d{1,3}(?: \\d{3})+(?! ?\\d)|\\d+|half a|a)(?: (?<times>${LARGE}))?)\\b`;
-const EACH = '(?: (?:per|a|the|for|to) (?:people|night|day|hour|week|month|head|room|boat))?';
+const EACH = '(?: per)?(?: (?:per|a|the|for|to) (?:people|night|day|hour|week|month|head|room|boat))?';
 /** What is counted is no money. */
 const COUNTED =
   '(?! (?:people|adult|child|friend|night|day|week|month|year|hour|minute|oclock|metres?|km|kg)\\b)';

@@ -159,12 +159,15 @@ function daysIn(sentence: Sentence, today: string): Named[] {
 
 const JOINED = /^ (?:to|au)(?: the| on)* $|\bleave\b/;
 
+/** "5000 a night" is a price. */
+const ONE = '(?<!(?:\\d|thousand|million|kes|usd|eur|gbp) )a';
 const NIGHTS: [count: RegExp, nights: (count: number) => number][] = [
-  [/\b(\d+|a) night\b|\bnight (\d+)\b/, count => count],
-  [/\b(\d+|a) week\b|\bweek (\d+)\b/, count => 7 * count],
-  [/\b(\d+|a) month\b|\bmonth (\d+)\b/, count => 30 * count],
+  [new RegExp(`\\b(?:(\\d+)|${ONE}) night\\b|\\bnight (\\d+)\\b`), count => count],
+  [new RegExp(`\\b(?:(\\d+)|${ONE}) week\\b|\\bweek (\\d+)\\b`), count => 7 * count],
+  [new RegExp(`\\b(?:(\\d+)|${ONE}) month\\b|\\bmonth (\\d+)\\b`), count => 30 * count],
 ];
-const LASTING = /\b(?:\d+|a|half(?: a)?) (?:hour|minute|day)\b|\b(?:hour|minute|day) \d+\b/;
+const LASTING =
+  /\b(?:\d+|(?<!(?:\d|thousand|million|kes|usd|eur|gbp) )a|half(?: a)?) (?:hour|minute|day)\b|\b(?:hour|minute|day) \d+\b/;
 const DAYS_LONG = /\b(\d+) day\b|\bday (\d+)\b/;
 
 const counted = (found: RegExpExecArray | null): number => Number(found?.[1] ?? found?.[2]) || 1;
