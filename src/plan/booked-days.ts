@@ -2,10 +2,11 @@ import { checkInText, comesAt, landsOn } from '../market/trips/hours';
 import { besidesOrders, type OtherTrip } from '../market/trips/other-trips';
 import type { Order } from '../market/types';
 import { itemBySrv, v30Item } from '../places/catalogue/find';
-import { lastDay } from '../places/orders/states';
+import { ORDER_TXT } from '../places/orders/order-words';
+import { isAsked, lastDay } from '../places/orders/states';
 import { V30 } from '../places/state';
 import { townDay, v346Hm } from '../shell/calendar/dates';
-import { dotted, emblem, type Html, html, type Part } from '../shell/markup';
+import { dotted, emblem, type Html, html, label, type Part } from '../shell/markup';
 import { tap } from '../shell/operations-table';
 import { friendsOrders, held, isBooked, pickBooked } from './booked';
 import type { PlanEntry } from './dates/types';
@@ -34,9 +35,14 @@ export const byHour = (a: DayLine, b: DayLine): number => (a.at || '99').localeC
 
 export const inOrder = (lines: DayLine[]): Html[] => lines.sort(byHour).map(({ markup }) => markup);
 
-const booked = (at: string, line: Omit<SlotLine, 'when'>, hour: Part = at): DayLine => ({
+const booked = (
+  at: string,
+  line: Omit<SlotLine, 'when'>,
+  hour: Part = at,
+  state: Part = html`Booked`,
+): DayLine => ({
   at,
-  markup: slotLine({ ...line, when: dotted(hour, html`Booked`) }),
+  markup: slotLine({ ...line, when: dotted(hour, state) }),
 });
 
 const ordersOn = (day: string): Order[] => held().filter(order => order.date_for === day);
@@ -113,7 +119,12 @@ export function bookedOn(day: string): DayLine[] {
     const item = itemBySrv(order.item.id);
     const line = { item, icon: emblem('✅'), title: order.item.title, open: tap('orderSheet', order) };
     return {
-      ...booked(comesAt(order), line, order.time ?? checkInText(order)),
+      ...booked(
+        comesAt(order),
+        line,
+        order.time ?? checkInText(order),
+        isAsked(order) ? label(ORDER_TXT.requested) : undefined,
+      ),
       id: item?.id,
       part: partTaken(item, order.time ?? undefined),
     };
@@ -122,8 +133,9 @@ export function bookedOn(day: string): DayLine[] {
   const isStay = ({ cat }: Order): boolean => cat === 'stay';
   return [
     ...orders.filter(order => !isStay(order)).map(ofOrder),
-    ...othersOn(day).map(({ at = '', icon, title, action, sail }) => ({
-      ...booked(at, { icon: emblem(icon), title, open: tap(action) }),
+    ...othersOn(day).map(({ at = '', icon, title, action, sail, status }) => ({
+      // A boat that nobody has taken yet is only asked for.
+      ...booked(at, { icon: emblem(icon), title, open: tap(action) }, at, status),
       id: sail,
       part: partTaken(undefined, at),
     })),

@@ -33,7 +33,7 @@ export function ended(
   order.fee_back = (order.fee_back ?? 0) + feesBack(town, order) || undefined;
   const hadMoney = order.refunds !== undefined || order.fee_back !== undefined;
   order.status = hadMoney && !order.due_back ? 'refunded' : 'cancelled';
-  order.message = hadMoney ? why : message;
+  order.message = message;
   delete order.answers;
   tripOff(town, { ...order, title: order.item.title }, at);
   if (message) tellGuest(town, order, hadMoney ? GOES_BACK : 'Your booking was cancelled', message);

@@ -57,8 +57,8 @@ const places = (town: Town, person: number): Beside[] =>
   (town.places ?? [])
     .filter(one => one.person === person && !one.back)
     .map(({ trip, people: qty, link: says }) => {
-      const { title, starts: day } = tripWithId(town, trip);
-      return { kind: 'booking', title, status: 'Confirmed', day, qty, says };
+      const { title, starts: day, goes } = tripWithId(town, trip);
+      return { kind: 'booking', title, status: goes ? 'Confirmed' : 'Paid', day, qty, says };
     });
 
 /** People who come to help. */

@@ -7,6 +7,7 @@ import { call, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text/money';
+import { k29T } from '../../shell/text/words';
 import { wayText } from '../../town/boats/jetties';
 import { owes } from '../../town/boats/ride-states';
 import { isActive, isForLater, isOpen, otherRides, ownRide } from './ride';
@@ -64,6 +65,7 @@ function asTrip(ride: BoatRide): OtherTrip[] {
       at: for_at && isForLater(ride) ? townClock(for_at) : undefined,
       title: wayText(from.name, to.name),
       status: told(ride).title,
+      note: status === 'requested' ? k29T('Boat asked for') : undefined,
       lines: [
         dotted(flight && html`Flight ${flight}`, code),
         html`${money(price)} · ${payText(pay)}${paid && ' ✓'}${payment?.status === 'failed' && html` · ${label('not paid')}`}`,

@@ -1,3 +1,4 @@
+import { SV } from '../../server/state';
 import './saved-view.css';
 import { businessTap } from '../../places/card/card-taps';
 import { v30Save } from '../../places/card/saved';
@@ -81,7 +82,10 @@ function itemRow(mark: Mark): Html {
     picture: listingPicture(item),
     face: EMO[cat] ?? '📍',
     name,
-    line: joined(cost, stock === 0 && k29T('sold out — we’ll tell you when it’s back')),
+    line: joined(
+      cost,
+      stock === 0 && (SV.user ? k29T('sold out — we’ll tell you when it’s back') : k29T('Sold out')),
+    ),
     open: call('openDetail', id),
     button: html`<button class="sv-l" title="Add to a list" aria-label="Add ${name} to a list" ${tap('v344ListPick', id)}>＋ List</button>${
       inShop(item) &&

@@ -28,7 +28,7 @@ const GRADES: Record<Grade, Word> = { A: 'Grade A', B: 'Grade B' };
 
 const button = ({ id, item_id, species, price_kg, left_kg, mine, landed }: Catch): Html =>
   mine
-    ? html`<button class="btn plain" ${tap('fishClose', id, self)}>Sold out</button>${!landed && whenLanded(id)}`
+    ? html`<div class="x-buttons">${!landed && whenLanded(id)}<button class="btn plain" ${tap('fishClose', id, self)}>Sold out</button></div>`
     : html`<button class="btn" aria-label="Pre-order ${species}" ${tap(
         'fishBuy',
         item_id,

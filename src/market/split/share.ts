@@ -8,7 +8,7 @@ import { api } from '../../server/requests/api';
 import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
-import { whyUnpaid } from '../../server/requests/payment-end';
+import { followMoney } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { moment, nice } from '../../shell/calendar/dates';
@@ -22,7 +22,6 @@ import { isOpen } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
-import { stateOf } from '../paying/follow';
 import type { Payment } from '../types';
 import { inTimeOrBack } from './pay-by';
 
@@ -145,13 +144,14 @@ export function v3SplitPay(token: string, share: number, form: HTMLFormElement):
   });
 }
 
-/** Whoever does something else by then is told how it ended, and not led away. */
-async function toItsEnd(token: string, { code = '' }: Payment, phone: string): Promise<void> {
-  const end = await stateOf(code);
-  void lookAtOrders();
-  const why = end?.status === 'failed' && whyUnpaid(end);
-  if (placeOf(token))
-    return redraw(token, phone, why ? { text: html`<p class="ck-e" role="status">${why}</p>` } : undefined);
-  if (why) toast(html`${why}`, 5000);
-  else if (end) toast(PAID(), 4000);
-}
+/** Whoever does something else by then is not led away. */
+const toItsEnd = (token: string, { code = '' }: Payment, phone: string): Promise<unknown> =>
+  followMoney(code, {
+    paid: PAID,
+    async shows(_, why) {
+      void lookAtOrders();
+      if (!placeOf(token)) return false;
+      await redraw(token, phone, why && { text: html`<p class="ck-e" role="status">${why}</p>` });
+      return true;
+    },
+  });

@@ -37,6 +37,8 @@ export interface OtherTrip {
   people?: number;
   /** How it stands. */
   status: Part;
+  /** What a calendar says of it, where it is not booked yet. */
+  note?: string;
   lines: Part[];
   /** What opens it. */
   action: Action;
@@ -74,6 +76,7 @@ export const otherRow = ({
   where,
   status,
   lines,
+  note,
   action,
 }: OtherTrip): Html =>
   html`<li class="ord"><button class="ct-p" aria-label="${title}" ${tap(action)}>${emblem(icon)}</button><div><small class="ord-s">${status as Html}</small><button class="ord-t" id="of-${code}" ${tap(action)}>${title}</button>${[
@@ -84,7 +87,7 @@ export const otherRow = ({
     .map(line => html`<small>${line}</small>`)}</div>${
     tab === 0 &&
     day >= townDay() &&
-    html`<div class="ord-a"><button class="btn plain" ${ofOrder(code)} ${tap('tripCal', { id: code, day, to, at, title, where })}>Add to calendar</button></div>`
+    html`<div class="ord-a"><button class="btn plain" ${ofOrder(code)} ${tap('tripCal', { id: code, day, to, at, title, where, note })}>Add to calendar</button></div>`
   }</li>`;
 
 const FRESH = 60_000;
