@@ -2,19 +2,25 @@ import { operations } from '../shell/operations-table';
 
 export const studio = operations(
   () => import('./studio/studio'),
-  ['studioOpen', 'stuDraw', 'stuAgain', 'stuTab', 'studioNewShop', 'stuShopOpen', 'stuKeep', 'stuCatTypes'],
+  [
+    'studioOpen',
+    'stuDraw',
+    'stuAgain',
+    'stuTab',
+    'stuSaveAll',
+    'studioNewShop',
+    'stuShopOpen',
+    'stuKeep',
+    'stuCatTypes',
+  ],
 );
 
-export const profile = operations(
-  () => import('./studio/profile'),
-  ['stuTog', 'stuProfileSave', 'stuAiProfile'],
-);
+export const profile = operations(() => import('./studio/profile'), ['stuTog', 'stuAiProfile']);
 export const photos = operations(
   () => import('./studio/photos'),
-  ['stuPhotosSave', 'stuGalAdd', 'stuGalDel', 'stuMv', 'stuPic', 'stuVidAdd', 'stuVidDel'],
+  ['stuGalAdd', 'stuGalDel', 'stuMv', 'stuPic', 'stuVidAdd', 'stuVidDel'],
 );
 
-export const place = operations(() => import('./studio/place'), ['stuPlaceSave']);
 export const pin = operations(() => import('./studio/pin'), ['stuGps', 'stuPickMap', 'stuSeePin']);
 export const hours = operations(() => import('./studio/hours'), ['stuHrSet', 'stuHrAdd', 'stuHrDel']);
 export const closedDays = operations(
@@ -22,7 +28,7 @@ export const closedDays = operations(
   ['stuClAdd', 'stuClDel', 'stuMonth', 'stuDayTog'],
 );
 
-export const pay = operations(() => import('./studio/pay'), ['stuPayM', 'stuPaySave']);
+export const pay = operations(() => import('./studio/pay'), ['stuPayM']);
 
 export const items = operations(() => import('./studio/items'), ['stuItemForm', 'stuItemsLoad']);
 
@@ -95,7 +101,17 @@ export const jobs = operations(() => import('./owner/jobs'), ['v3MyJobs', 'postJ
 export const plans = operations(() => import('./owner/plans'), ['v3Tiers', 'buyPlan']);
 export const smallTools = operations(
   () => import('./owner/small-tools'),
-  ['v3Landed', 'catchLanded', 'catchLater', 'v5Today', 'v5Link', 'v5Refs', 'v5Pol', 'saveCancelPolicy', 'v5Season'],
+  [
+    'v3Landed',
+    'catchLanded',
+    'catchLater',
+    'v5Today',
+    'v5Link',
+    'v5Refs',
+    'v5Pol',
+    'saveCancelPolicy',
+    'v5Season',
+  ],
 );
 export const dashboard = operations(() => import('./dashboard'), ['v311Dash']);
 export const toDo = operations(

@@ -58,15 +58,22 @@ function drawList(): void {
 const sorted = (days: ClosedDays[]): ClosedDays[] => days.sort((a, b) => a.from.localeCompare(b.from));
 
 export function stuClAdd(): void {
+  if (!STU.typed.clFrom) return toast(html`Pick the first closed day`);
+  takeTypedDays();
+  save(html`Closed days saved`);
+}
+
+/** The days that stand in the fields join the others. */
+export function takeTypedDays(): void {
   const { clFrom = '', clTo = '', clNote = '' } = STU.typed;
-  if (!clFrom) return toast(html`Pick the first closed day`);
-  const [from = '', to = ''] = [clFrom, clTo || clFrom].sort();
+  if (!clFrom && !clTo) return;
+  const [from = '', to = ''] = [clFrom || clTo, clTo || clFrom].sort();
   STU.cl = sorted([...STU.cl, { from, to, note: clNote.trim() }]);
   for (const name of ['clFrom', 'clTo', 'clNote']) {
     delete STU.typed[name];
-    document.querySelector<HTMLInputElement>(`#stu [name="${name}"]`)!.value = '';
+    const field = document.querySelector<HTMLInputElement>(`#stu [name="${name}"]`);
+    if (field) field.value = '';
   }
-  save(html`Closed days saved`);
 }
 
 export function stuClDel(at: number): void {

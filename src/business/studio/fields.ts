@@ -3,20 +3,25 @@ import { type Html, html, label } from '../../shell/markup';
 import { on, value } from '../../shell/operations-table';
 import { field } from '../../shell/parts/form';
 import type { Word } from '../../words';
-import { STU } from './state';
+import { markUnsent, STU } from './state';
 
 /** The fields of the studio: what is typed stays until it is saved, also when the studio is drawn anew. */
 
 export function stuKeep(name: string, text: string): void {
   STU.typed[name] = text;
+  markUnsent();
 }
 
 /** What a field shows: what was typed into it, else what is known. */
 export const shown = (name: string, known: string): string => STU.typed[name] ?? known;
 
-/** What stands in a field now. */
-export const fieldText = (name: string): string =>
-  document.querySelector<HTMLInputElement>(`#stu [name="${name}"]`)!.value.trim();
+/** What stands in a field now; one of another tab has what was typed there, or what is known. */
+export const fieldText = (name: string, known = ''): string =>
+  (document.querySelector<HTMLInputElement>(`#stu [name="${name}"]`)?.value ?? shown(name, known)).trim();
+
+/** The button that saves all tabs. */
+export const saveButton = (does: Html, words: Html): Html =>
+  html`<div class="ct-f"><p class="unsent">Not saved yet</p><button class="btn wide" ${does}>${words}</button></div>`;
 
 export const keeping = (name: string): Html => on('input', 'stuKeep', name, value);
 

@@ -4,7 +4,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import type { Word } from '../../words';
-import { STU } from './state';
+import { markUnsent, STU } from './state';
 
 /** The opening hours as rows: on which days, from when, until when. */
 
@@ -66,10 +66,14 @@ const changed = (): HoursRow[] => {
   return STU.hrs;
 };
 
-const again = (): void => draw($('stuHrs'), list(STU.p!.hours));
+const again = (): void => {
+  draw($('stuHrs'), list(STU.p!.hours));
+  markUnsent();
+};
 
 export function stuHrSet(at: number, part: number, text: string): void {
   changed()[at]![part] = text;
+  markUnsent();
 }
 
 export function stuHrAdd(): void {

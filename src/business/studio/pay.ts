@@ -7,8 +7,7 @@ import { money, money0 } from '../../shell/text/money';
 import { stuLocal } from '../../shell/text/phone';
 import type { Word } from '../../words';
 import type { Ledger, Payout, ProviderProfile } from '../types';
-import { fieldText, shown, stuKeep, textField } from './fields';
-import { stuSave } from './save';
+import { fieldText, saveButton, shown, stuKeep, textField } from './fields';
 import { STU } from './state';
 
 /** How a business gets its money, and how much there is. */
@@ -55,10 +54,10 @@ export function stuPay({ payout, commission_pct }: ProviderProfile): Html {
       longest: 80,
       placeholder: html`as registered with Safaricom / the bank`,
     },
-  )}<p class="mut">🔒 New payout details are confirmed by a call from Marhalo Zandrel to your sign-in number before any money is sent to them.</p><h3>Earnings</h3><div id="stuLed"><p class="mut" role="status">Loading…</p></div><div class="ct-f"><button class="btn wide" ${tap(
-    'stuPaySave',
-    self,
-  )}>Save payment details</button></div>`;
+  )}<p class="mut">🔒 New payout details are confirmed by a call from Marhalo Zandrel to your sign-in number before any money is sent to them.</p><h3>Earnings</h3><div id="stuLed"><p class="mut" role="status">Loading…</p></div>${saveButton(
+    tap('stuSaveAll', self),
+    html`Save payment details`,
+  )}`;
 }
 
 function confirmed({ verified, changed_at }: Payout): Html | false {
@@ -92,14 +91,20 @@ export function stuPayM(method: string): void {
   draw($('stuPm'), way());
 }
 
-export function stuPaySave(button: HTMLButtonElement): void {
-  const fields: Record<string, unknown> = { payout_method: STU.pm, payout_name: fieldText('payout_name') };
-  for (const [name] of details()) {
+export function payFields({ payout }: ProviderProfile): Record<string, unknown> {
+  const fields: Record<string, unknown> = {
+    payout_method: STU.pm,
+    payout_name: fieldText('payout_name', payout.name),
+  };
+  for (const [name, , known] of details()) {
     const [field = '', part] = name.split('.');
-    fields[field] = part ? { ...(fields[field] as object), [part]: fieldText(name) } : fieldText(name);
+    const text = fieldText(name, known);
+    fields[field] = part ? { ...(fields[field] as object), [part]: text } : text;
   }
-  void stuSave(fields, button, html`🔒 Saved — Marhalo Zandrel will call to confirm before paying to it`);
+  return fields;
 }
+
+export const paySaved = (): Html => html`🔒 Saved — Marhalo Zandrel will call to confirm before paying to it`;
 
 /** Guests have got money back that the business had already. */
 export const fromNext = (taken: number): Html => html`${money0(taken)} to be taken from your next payout`;

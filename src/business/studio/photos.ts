@@ -14,9 +14,10 @@ import { dropTile, photoNo, videoNo } from '../../shell/parts/media-tiles';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { ProviderProfile } from '../types';
+import { saveButton } from './fields';
 import { stuT } from './photo';
 import { stuSave } from './save';
-import { STU } from './state';
+import { markUnsent, STU } from './state';
 
 /** The pictures and films on the page of a business. */
 
@@ -36,10 +37,7 @@ export const stuPhotos = (p: ProviderProfile): Html =>
     'image',
     p.cover ? html`Change cover` : html`Add cover`,
     on('change', 'stuPic', self, 'cover'),
-  )}</div><h3>Gallery — up to 12: your place, food, boat, team, view</h3><div id="stuGal" class="m-tiles"></div><p class="mut">Tip: daylight, landscape, no filters. The first gallery photo shows on the map card.</p><h3>Videos — up to 6 short clips (under a minute each)</h3><div id="stuVid" class="m-tiles"></div><p id="stuVidS" role="status"></p><div class="ct-f"><button class="btn wide" ${tap(
-    'stuPhotosSave',
-    self,
-  )}>Save photos</button></div>`;
+  )}</div><h3>Gallery — up to 12: your place, food, boat, team, view</h3><div id="stuGal" class="m-tiles"></div><p class="mut">Tip: daylight, landscape, no filters. The first gallery photo shows on the map card.</p><h3>Videos — up to 6 short clips (under a minute each)</h3><div id="stuVid" class="m-tiles"></div><p id="stuVidS" role="status"></p>${saveButton(tap('stuSaveAll', self), html`Save photos`)}`;
 
 export function stuPhotosWire(): void {
   stuGalDraw();
@@ -49,12 +47,9 @@ export function stuPhotosWire(): void {
 /** What guests see at once, and what waits until the business is approved. */
 const seenNow = (): boolean => STU.p!.status === 'live';
 
-export const stuPhotosSave = (button: HTMLButtonElement): void =>
-  void stuSave(
-    { gallery: STU.gal },
-    button,
-    seenNow() ? html`✅ Photos saved — live now` : html`✅ Photos saved`,
-  );
+export const photoFields = (): Record<string, unknown> => ({ gallery: STU.gal });
+
+export const photosSaved = (): Html => (seenNow() ? html`✅ Photos saved — live now` : html`✅ Photos saved`);
 
 // ---- a picked picture ----
 
@@ -90,6 +85,7 @@ function stuGalDraw(): void {
     look: 'm-more',
   });
   draw($('stuGal'), join([...STU.gal.map(tile), STU.gal.length < MOST_PHOTOS && adding]));
+  markUnsent();
 }
 
 export function stuMv(at: number, by: number): void {

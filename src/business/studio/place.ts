@@ -3,10 +3,9 @@ import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import type { ProviderProfile } from '../types';
 import { closedDays, drawClosedDays } from './closed-days';
-import { areaField, fieldText, textField } from './fields';
+import { areaField, fieldText, saveButton, textField } from './fields';
 import { openingHours, sentHours } from './hours';
 import { pinned } from './pin';
-import { stuSave } from './save';
 import { STU } from './state';
 
 /** Where a business is, and when it is open. */
@@ -20,20 +19,16 @@ export const stuPlace = (p: ProviderProfile): Html =>
       longest: 12,
       placeholder: html`S123`,
     },
-  )}</div>${openingHours(p.hours)}${closedDays()}<div class="ct-f"><button class="btn wide" ${tap(
-    'stuPlaceSave',
-    self,
-  )}>Save location &amp; hours</button></div>`;
+  )}</div>${openingHours(p.hours)}${closedDays()}${saveButton(
+    tap('stuSaveAll', self),
+    html`Save location &amp; hours`,
+  )}`;
 
 export const stuPlaceWire = (): void => drawClosedDays();
 
-export function stuPlaceSave(button: HTMLButtonElement): void {
-  void stuSave(
-    {
-      area: fieldText('area'),
-      building: fieldText('building'),
-      ...sentHours(STU.p!.hours),
-    },
-    button,
-  );
-}
+export const placeFields = (p: ProviderProfile): Record<string, unknown> => ({
+  area: fieldText('area', p.area),
+  building: fieldText('building', p.building),
+  ...sentHours(p.hours),
+  closures: STU.cl,
+});

@@ -11,9 +11,8 @@ import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import type { ProfileDraft, ProviderProfile } from '../types';
 import { stuCatPick } from './category-fields';
-import { fieldText, keeping, shown, textField } from './fields';
-import { stuSave } from './save';
-import { STU } from './state';
+import { fieldText, keeping, saveButton, shown, textField } from './fields';
+import { markUnsent, STU } from './state';
 
 /** What a business is, how guests reach it, and what it offers them. */
 
@@ -40,7 +39,7 @@ export function stuProfile(p: ProviderProfile): Html {
     'Good to know',
     'am',
     amenities.map(one => [one, one]),
-  )}${contacts(p)}<div class="ct-f"><button class="btn wide" ${tap('stuProfileSave', self)}>Save profile</button></div>`;
+  )}${contacts(p)}${saveButton(tap('stuSaveAll', self), html`Save profile`)}`;
 }
 
 /** A kind that says no more than the type is not shown as a description. */
@@ -63,6 +62,7 @@ export function stuTog(list: Chosen, value: string, chip: HTMLElement): void {
   const on = !STU[list].includes(value);
   STU[list] = on ? [...STU[list], value] : STU[list].filter(other => other !== value);
   chip.ariaPressed = String(on);
+  markUnsent();
 }
 
 // ---- how guests reach it ----
@@ -91,27 +91,29 @@ function contacts({ phone, whatsapp, email, socials }: ProviderProfile): Html {
   )}</div>`;
 }
 
-export function stuProfileSave(button: HTMLButtonElement): void {
-  const [category, subcategory] = [fieldText('category'), fieldText('subcategory')];
-  void stuSave(
-    {
-      name: fieldText('name'),
-      kind: fieldText('kind') || subcategory,
-      ...(category && { category, subcategory }),
-      tagline: fieldText('tagline'),
-      bio: fieldText('bio'),
-      languages: STU.lang,
-      amenities: STU.am,
-      phone: fieldText('phone'),
-      whatsapp: fieldText('whatsapp'),
-      email: fieldText('email'),
-      socials: {
-        ...STU.p!.socials,
-        ...Object.fromEntries(SOCIALS.map(([network]) => [network, fieldText(`socials.${network}`)])),
-      },
+export function profileFields(p: ProviderProfile): Record<string, unknown> {
+  const [category, subcategory] = [
+    fieldText('category', p.category),
+    fieldText('subcategory', p.subcategory),
+  ];
+  return {
+    name: fieldText('name', p.name),
+    kind: fieldText('kind', ownKind(p)) || subcategory,
+    ...(category && { category, subcategory }),
+    tagline: fieldText('tagline', p.tagline),
+    bio: fieldText('bio', p.bio),
+    languages: STU.lang,
+    amenities: STU.am,
+    phone: fieldText('phone', stuLocal(p.phone)),
+    whatsapp: fieldText('whatsapp', p.whatsapp === p.phone ? '' : stuLocal(p.whatsapp)),
+    email: fieldText('email', p.email),
+    socials: {
+      ...p.socials,
+      ...Object.fromEntries(
+        SOCIALS.map(([network]) => [network, fieldText(`socials.${network}`, p.socials[network])]),
+      ),
     },
-    button,
-  );
+  };
 }
 
 // ---- the writer ----

@@ -1,5 +1,7 @@
 import type { OrderStatus } from '../../market/types';
+import { kept } from '../../server/account/kept';
 import { type HoursRow, hoursOf } from '../../shell/calendar/opening-hours';
+import { $ } from '../../shell/page';
 import type { ClosedDays, Finishing, OwnItem, Payout, ProviderProfile } from '../types';
 
 /** The studio: the business as the server knows it, and what its owner has changed and not saved yet. */
@@ -37,9 +39,36 @@ const COPIES = [
 
 const same = (one: unknown, other: unknown): boolean => JSON.stringify(one) === JSON.stringify(other);
 
-/** Begins with what the server knows: nothing is changed yet. */
+/** What is typed waits on the phone, too: a call may end the page. */
+const phone = kept<{ of: string; typed: typeof STU.typed }>('qz-studio', { of: '', typed: {} });
+let hasBegun = false;
+
+/** Words that help to fill other fields are not saved. */
+const HELPS = ['note', 'clNote'];
+
+/** The names in what is sent of all that was changed and not saved, on any tab. */
+export function unsentFields(): Set<string> {
+  const { p, typed, hrs } = STU;
+  const lists = COPIES.filter(([copy, name]) => p && !same(STU[copy], p[name]));
+  return new Set([
+    ...Object.keys(typed).flatMap(name => (HELPS.includes(name) ? [] : name.split('.')[0]!)),
+    ...lists.map(([, , sent]) => sent),
+    ...(hrs ? ['hours'] : []),
+  ]);
+}
+
+/** The studio says what is not saved yet, and asks before it closes. */
+export function markUnsent(): void {
+  $('stu')?.toggleAttribute('data-unsent', unsentFields().size > 0);
+  phone.set({ of: STU.p?.slug ?? '', typed: STU.typed });
+}
+
+/** Begins with what the server knows, and with what the phone has kept when the page was ended in the midst of it. */
 export function takeProfile(p: ProviderProfile): void {
-  Object.assign(STU, { p, items: null, hrs: null, typed: {}, ask: [] });
+  const left = phone.get();
+  const typed = !hasBegun && left.of === p.slug ? left.typed : {};
+  hasBegun = true;
+  Object.assign(STU, { p, items: null, hrs: null, typed, ask: [] });
   for (const [copy, name] of COPIES) Object.assign(STU, { [copy]: structuredClone(p[name]) });
 }
 

@@ -194,6 +194,29 @@ test('twelve photos fit into the gallery, and a new logo saves them too', async 
   expect([first, second].every(path => gallery.includes(path!))).toBe(true);
 });
 
+test('one button saves what was changed on every tab, and until then the studio says so and asks before it closes', async () => {
+  const { profile } = await signedIn();
+  await studioOpen('', 'profile');
+  type('bio', 'Three generations of boat builders.');
+  await press('Location & hours');
+  await reads('Closed days');
+  type('clFrom', '2027-01-05');
+  await press('Add hours');
+  await vi.waitFor(() => expect(document.querySelectorAll('.stu-hr')).toHaveLength(2));
+  document.querySelector<HTMLElement>('#sheet .sheet-x')!.click();
+  await reads('This is not saved yet');
+  await press('Profile');
+  await vi.waitFor(() => expect(field('bio').value).toContain('Three generations'));
+  await press('Save profile');
+  await reads('Saved');
+  expect(await profile()).toMatchObject({
+    bio: 'Three generations of boat builders.',
+    closed: [{ from: '2027-01-05', to: '2027-01-05' }],
+    hours: expect.stringMatching(/14:00/),
+  });
+  await vi.waitFor(() => expect($('stu')).not.toHaveAttribute('data-unsent'));
+});
+
 test('each way to be paid sends its own details, and begins with what is known of it', async () => {
   const { town, sent, profile } = await signedIn();
   await studioOpen('', 'pay');
@@ -203,6 +226,7 @@ test('each way to be paid sends its own details, and begins with what is known o
   await reads('will call to confirm');
   type('payout_phone', '0700');
   await press('Bank account');
+  await vi.waitFor(() => expect(field('payout_bank.bank')).not.toBeNull());
   type('payout_bank.bank', 'KCB');
   await press('M-Pesa number');
   expect(field('payout_phone').value).toBe('0712345678');
@@ -259,12 +283,12 @@ test('a booking offers what fits it, and whoever has looked at them answers them
   await vi.waitFor(() => expect(buttons('Marta Nowak')).toEqual(['Delivered', 'WhatsApp']));
   await press('Requests');
   await vi.waitFor(() => expect(cards().length).toBe(1));
-  // Its day has ended while the screen was open: saying yes to it ends it.
+  // Its day has ended while the screen was open: then it is over.
   const { orders } = (await town.records()) as { orders: Order[] };
   orders.find(({ code }) => code === cards()[0]!.dataset.code)!.date_for = townDay(-1);
   await town.set({ orders });
   await press('Accept');
-  await vi.waitFor(() => expect($('toast')).toHaveTextContent('Cancelled · '), 10_000);
+  await vi.waitFor(() => expect($('toast')).toHaveTextContent('Nobody has answered in time'), 10_000);
 
   const guest = await town.as('guest@zandrel.example');
   expect(first!.provider.slug).toBe('salim-and-brothers');

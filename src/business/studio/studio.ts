@@ -14,8 +14,10 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { toChosen } from '../../shell/touch/to-chosen';
 import type { ProviderProfile } from '../types';
+import { takeTypedDays } from './closed-days';
 import { studioNewShop } from './new-shop';
-import { STU, takeProfile } from './state';
+import { stuSave } from './save';
+import { markUnsent, STU, takeProfile, unsentFields } from './state';
 import { STUDIO_TABS, type StudioTab } from './tabs';
 
 // What fields call has to be here before the first letter is typed.
@@ -57,6 +59,7 @@ export function stuDraw(): void {
   const writeOn = writing();
   if (shows()) draw($('stu'), content(p));
   else openSheet(html`<div id="stu">${content(p)}</div>`);
+  markUnsent();
   // With less in it the sheet would lose its place.
   tabOf(p).drawn?.();
   toChosen($('stuTabs')!);
@@ -112,6 +115,22 @@ function note({ check: { state, note } }: ProviderProfile): Html | false {
   if (state === 'flagged')
     return html`<p class="stu-n bad">Marhalo Zandrel needs to look at your profile: ${note}</p>`;
   return state === 'ok' && note !== '' && html`<p class="stu-n">💡 ${note}</p>`;
+}
+
+/** Saves the open tab, and with it all that was changed on the others. */
+export async function stuSaveAll(button: HTMLButtonElement): Promise<void> {
+  const p = STU.p!;
+  takeTypedDays();
+  const changed = unsentFields();
+  const open = tabOf(p);
+  const sent = tabsOf(p).flatMap(([, tab]) => {
+    const fields = tab.fields?.(p);
+    const goes = fields && (tab === open || Object.keys(fields).some(name => changed.has(name)));
+    return goes ? [{ tab, fields }] : [];
+  });
+  // How money comes is the news that matters most.
+  const says = sent.findLast(({ tab }) => tab.saved && (tab === open || tab.work === 'own'));
+  await stuSave(Object.assign({}, ...sent.map(({ fields }) => fields)), button, says?.tab.saved?.());
 }
 
 // ---- the tabs ----

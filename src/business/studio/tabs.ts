@@ -7,10 +7,10 @@ import { stuChecks } from './checks';
 import { drawClosedDays } from './closed-days';
 import { sailsBoats, stuFleet } from './fleet';
 import { stuItems, stuItemsLoad } from './items';
-import { stuLedger, stuPay } from './pay';
-import { stuPhotos, stuPhotosWire } from './photos';
-import { stuPlace, stuPlaceWire } from './place';
-import { stuProfile } from './profile';
+import { payFields, paySaved, stuLedger, stuPay } from './pay';
+import { photoFields, photosSaved, stuPhotos, stuPhotosWire } from './photos';
+import { placeFields, stuPlace, stuPlaceWire } from './place';
+import { profileFields, stuProfile } from './profile';
 import { stuFinLoad, stuSettings } from './settings';
 import { STU } from './state';
 
@@ -24,6 +24,9 @@ export interface StudioTab {
   /** Whether this business has it; without this, all have. */
   fits?(p: ProviderProfile): boolean;
   markup(p: ProviderProfile): Html;
+  /** What its button sends, and what that is answered with. */
+  fields?(p: ProviderProfile): Record<string, unknown>;
+  saved?(): Html;
   /** What is drawn or loaded once the markup is in its place. */
   drawn?(): void;
 }
@@ -34,20 +37,32 @@ export const STUDIO_TABS: Record<string, StudioTab> = {
     label: 'Profile',
     lacks: ['basics', 'tagline', 'bio', 'contact', 'languages'],
     markup: stuProfile,
+    fields: profileFields,
   },
   photos: {
     label: 'Photos',
     lacks: ['logo', 'cover', 'gallery'],
     markup: stuPhotos,
+    fields: photoFields,
+    saved: photosSaved,
     drawn: stuPhotosWire,
   },
   place: {
     label: 'Location & hours',
     lacks: ['location', 'hours'],
     markup: stuPlace,
+    fields: placeFields,
     drawn: stuPlaceWire,
   },
-  pay: { label: 'Payments', work: 'own', lacks: ['payout'], markup: stuPay, drawn: stuLedger },
+  pay: {
+    label: 'Payments',
+    work: 'own',
+    lacks: ['payout'],
+    markup: stuPay,
+    fields: payFields,
+    saved: paySaved,
+    drawn: stuLedger,
+  },
   items: { label: 'Items|studio', lacks: ['items'], markup: stuItems, drawn: stuItemsLoad },
   fleet: { label: 'Fleet', fits: sailsBoats, markup: stuFleet },
   bookings: {

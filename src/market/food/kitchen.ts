@@ -7,6 +7,7 @@ import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { empty } from '../../shell/parts/parts';
+import { formsDrawn, mayLeave, typedForms, typeFormsAgain } from '../../shell/sheets/unsent';
 import { money0 } from '../../shell/text/money';
 import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -37,6 +38,7 @@ const TABS: [key: string, name: Word, load: () => Promise<Html>][] = [
 
 /** The page of somebody who cooks: orders, dishes, hours. */
 export function v346Kitchen(tab = V346.tab): void {
+  if (tab !== V346.tab && !mayLeave($('foodK'))) return;
   V346.tab = tab;
   const body = v30View(VIEW, 'My kitchen');
   if (isNew(body, tab))
@@ -55,7 +57,11 @@ async function load(): Promise<void> {
   const { tab } = V346;
   const [, , read] = TABS.find(([key]) => key === tab)!;
   const content = await read().catch((error: Error) => error);
-  if (V346.tab === tab) drawRead($('foodK'), content);
+  if (V346.tab !== tab) return;
+  const typed = typedForms($('foodK'));
+  drawRead($('foodK'), content);
+  typeFormsAgain($('foodK'), typed);
+  formsDrawn($('foodK'));
 }
 
 /** New orders come while the screen is open. What somebody is typing is left alone. */
@@ -82,6 +88,9 @@ function order(one: FoodOrder): Html {
 }
 
 // ---- what it can do ----
+
+/** Guests are still served as before. */
+const unsent = (): Html => html`<p class="unsent">Not saved yet</p>`;
 
 const LIMITS = {
   paused: 'Not taking orders today',
@@ -127,7 +136,7 @@ async function limitsTab(): Promise<Html> {
     value: villages,
     placeholder: html`Shela, Zandrel Town`,
     more: html`maxlength="200"`,
-  })}<button class="btn wide">Save</button></form>`;
+  })}${unsent()}<button class="btn wide">Save</button></form>`;
 }
 
 const NUMBERS = ['day_cap', 'min_order', 'bulk_qty', 'bulk_hours'] as const;
@@ -148,7 +157,7 @@ export const v346Limits = (form: HTMLFormElement): Promise<void> =>
     const saved = await saveShared(read, limits, LIMITS, body =>
       api<KitchenLimits>('POST', 'kitchen/limits', body),
     );
-    if (!saved) return;
+    if (!saved) return false;
     toast(html`Saved`);
     // What a colleague has changed stands in the form, too.
     await Promise.all([load(), v346Kitchens(true)]);
@@ -177,7 +186,7 @@ const dish = ({ id, title, unit, price, stock, status }: OwnItem): Html =>
     value: stock === null ? '' : String(stock),
     placeholder: html`no limit`,
     more: html`type="number" inputmode="numeric" min="0"`,
-  })}<button class="btn">Save</button></form>`;
+  })}<button class="btn">Save</button>${unsent()}</form>`;
 
 type Quick = Pick<OwnItem, 'price' | 'stock' | 'status'>;
 
@@ -200,7 +209,7 @@ export function v346Dish(id: number, form: HTMLFormElement): unknown {
     const saved = await saveShared(menu.find(one => one.id === id)!, changes, QUICK, body =>
       api<OwnItem>('PATCH', `items/${id}`, body),
     );
-    if (!saved) return;
+    if (!saved) return false;
     menu = menu.map(one => (one.id === id ? saved : one));
     price.value = price.defaultValue = String(saved.price);
     stock.value = stock.defaultValue = String(saved.stock ?? '');

@@ -172,7 +172,14 @@ export function leaveOverlay(id: OverlayId): boolean {
   return leaves;
 }
 
+/** Whoever goes on to another tab leaves the view, too. */
+function byTab(event: Event): void {
+  const tab = (event.target as Element).closest('#nav button');
+  if (tab && !mayLeave(document.querySelector('#views > .view.on'))) event.stopImmediatePropagation();
+}
+
 export function installUnsent(): void {
+  addEventListener('click', byTab, true);
   for (const event of ['input', 'change']) addEventListener(event, changed);
   addEventListener('submit', submitted);
 }
