@@ -89,7 +89,7 @@ const WAITS = 10 * MINUTE;
 /** A boat that was promised can still come for so long. */
 const COMES = 3 * HOUR;
 /** Who is on board has arrived after the crossing and so long, also when the captain never says so. */
-const LANDING = HOUR;
+const LANDING = 30 * MINUTE;
 
 /** What the practice town's captains need for it, in beats. */
 const BEATS = { answer: 2, come: 10, board: 3, cross: 12 };

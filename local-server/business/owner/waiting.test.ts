@@ -70,6 +70,19 @@ interface Begun {
 const MEAL = 'Chicken biryani';
 const SAIL = 'Sunset dhow sail from Shela';
 
+/** A captain takes a ride, and taps so much of it. */
+async function ride({ as }: Kept, ...taps: string[]): Promise<Begun> {
+  const { boats } = (await as('captain')<MyBoats>('GET api/boats/mine')).body;
+  const boat = boats.find(({ status }) => status === 'live')!;
+  await as('captain')(`POST api/boats/${boat.id}/live`, { online: true, lat: -2.2935, lng: 40.9134 });
+  const way = { from: 'shela', to: 'zandrel-main', class: boat.class };
+  const wish = { ...way, kind: 'private', seats: 1, pay: 'cash' };
+  const { code } = (await as('guest')<BoatRide>('POST api/boats/rides', wish)).body;
+  await as('captain')(`POST api/boats/rides/${code}/accept`, { boat: boat.id });
+  for (const status of taps) await as('captain')(`POST api/boats/rides/${code}/status`, { status });
+  return { read: async () => (await as('guest')<BoatRide>(`GET api/boats/rides/${code}`)).body.status };
+}
+
 const CASES: Record<
   string,
   {
@@ -77,26 +90,24 @@ const CASES: Record<
     stands: [hours: number, so: unknown][];
     says: string;
     /** Who waits, where it is not the guest. */
-    who?: 'nanny';
+    who?: 'nanny' | 'captain';
   }
 > = {
   'a ride whose captain never says that it has landed': {
-    async begin({ as }) {
-      const { boats } = (await as('captain')<MyBoats>('GET api/boats/mine')).body;
-      const boat = boats.find(({ status }) => status === 'live')!;
-      await as('captain')(`POST api/boats/${boat.id}/live`, { online: true, lat: -2.2935, lng: 40.9134 });
-      const wish = { from: 'shela', to: 'zandrel-main', kind: 'private', seats: 1, pay: 'cash' };
-      const { code } = (await as('guest')<BoatRide>('POST api/boats/rides', { ...wish, class: boat.class }))
-        .body;
-      await as('captain')(`POST api/boats/rides/${code}/accept`, { boat: boat.id });
-      await as('captain')(`POST api/boats/rides/${code}/status`, { status: 'onboard' });
-      return { read: async () => (await as('guest')<BoatRide>(`GET api/boats/rides/${code}`)).body.status };
-    },
+    begin: kept => ride(kept, 'onboard'),
     stands: [
-      [1, 'onboard'],
-      [3, 'completed'],
+      [0.5, 'onboard'],
+      [1.5, 'completed'],
     ],
     says: 'Your boat is coming',
+  },
+  'a ride whose captain does not come': {
+    begin: kept => ride(kept),
+    stands: [
+      [2, 'accepted'],
+      [4, 'expired'],
+    ],
+    says: 'Nobody can come this time',
   },
   'a trip that its captain has called off for the wind': {
     async begin({ as, order, read }) {
@@ -291,6 +302,26 @@ const CASES: Record<
       [4 * 24, true],
     ],
     says: 'You have not said that you still come',
+  },
+  'a creator who was chosen and falls silent': {
+    async begin({ as, records, set }) {
+      const offer = { title: 'Three reels', offer: 'Two nights', wants: 'Reels', rights: 'A year', spots: 1 };
+      const { id } = (await as('captain')<{ id: number }>('POST api/provider/creator-offers', offer)).body;
+      await as('nanny')('POST api/creators/apply', { name: 'Mwanaidi', links: ['example.org'] });
+      const { creators = [] } = await records();
+      await set({ creators: creators.map(one => ({ ...one, read: 0 })) });
+      await as('nanny')(`POST api/creators/offers/${id}/apply`, {});
+      const deal = async () => (await records()).creator_deals!.find(one => one.offer === id)!;
+      const road = `POST api/creator-deals/${(await deal()).id}`;
+      await as('captain')(road, { action: 'accept' });
+      return { read: async () => (await deal()).status, late: () => as('nanny')(road, { action: 'agree' }) };
+    },
+    stands: [
+      [6 * 24, 'accepted'],
+      [8 * 24, 'declined'],
+    ],
+    who: 'captain',
+    says: 'Not agreed in time: the place is free again',
   },
   'a price for a package that no house gives': {
     async begin({ as, item, records }) {

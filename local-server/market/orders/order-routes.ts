@@ -1,6 +1,6 @@
 import type { Quote } from '../../../src/market/delivery/types';
 import type { Order, OrderAnswer, Payment, PaymentState } from '../../../src/market/types';
-import { isToPay, ORDER_STATES, unpaid } from '../../../src/places/orders/states';
+import { isOff, isToPay, ORDER_STATES, unpaid } from '../../../src/places/orders/states';
 import { kenyan } from '../../../src/shell/text/phone';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, flag, oneOf, text } from '../../asking/fields';
@@ -77,6 +77,8 @@ export const orderRoutes: Routes = {
       takenBack(ask.town, order);
       return orderOf(order);
     }
+    // It has ended while somebody looked at it.
+    if (isOff(order) && order.message) refuse(409, order.message);
     if (!MOVES[as][status]?.(order))
       refuse(MOVES[as][status] ? 409 : 403, 'This order cannot be changed like that now');
     if (status === 'awaiting_payment' && needsFreight(order)) refuse(409, 'The freight is not quoted yet');
