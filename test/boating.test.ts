@@ -99,6 +99,8 @@ test('on a line that loses each second answer, two boats are paid once each, and
   await pay();
   // When its answer is lost, this one is told of like the first.
   await until(new RegExp(`KES 50 (paid to|to ${second.number}: paid)`), pay);
+  // The app asks what became of it soon after it was opened.
+  await app.reload();
   await until(new RegExp(`KES 300 to ${first.number}: paid`), app.reload, 120);
   const { boat_money: paid } = await ask<{ boat_money: object[] }>(app, 'test/town');
   expect(paid).toMatchObject([
