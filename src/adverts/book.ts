@@ -4,7 +4,7 @@ import { isMpesa, NO_MPESA, ownNumber } from '../server/account/mpesa-number';
 import { api } from '../server/requests/api';
 import { orNewPrice } from '../server/requests/new-price';
 import { oneTap } from '../server/requests/one-tap';
-import { paymentEnd, whyUnpaid } from '../server/requests/payment-end';
+import { followMoney } from '../server/requests/payment-end';
 import { sendForm } from '../server/requests/send-form';
 import { SV } from '../server/state';
 import { townDay } from '../shell/calendar/dates';
@@ -154,9 +154,9 @@ export function adBook(sent: HTMLFormElement): Promise<void> | void {
 
 /** The money comes, or does not, while the person looks at something else. What was typed is there for another try. */
 async function toItsEnd(payment: string): Promise<void> {
-  const end = await paymentEnd(payment);
-  if (end?.status === 'paid') {
-    begun = {};
-    toast(html`✅ Your advert is paid. The team checks it and puts it live.`, 5000);
-  } else if (end) toast(html`${html`Your advert is not booked.`} ${whyUnpaid(end)}`, 5000);
+  const end = await followMoney(payment, {
+    paid: html`✅ Your advert is paid. The team checks it and puts it live.`,
+    unpaid: html`Your advert is not booked.`,
+  });
+  if (end === 'paid') begun = {};
 }

@@ -1,3 +1,4 @@
+import { MONTH_PASS } from '../../../src/boats/taxi/pass-rules';
 import type { BoatPass, PassKind } from '../../../src/boats/taxi/types';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
@@ -28,9 +29,6 @@ interface KeptPass {
 }
 
 const DAY = 86_400_000;
-const MONTH_DAYS = 31;
-/** What a month pass gives on top, in percent. */
-const BONUS = 10;
 
 const passIn = (town: Town, person: number): KeptPass | undefined =>
   town.passes?.find(pass => pass.person === person);
@@ -85,9 +83,9 @@ const midnight = (at: number): number => momentOf(`${townTime(at).slice(0, 10)} 
 /** The money for a pass has come. A month that is not over yet is not cut short by a day. */
 export function fillPass(town: Town, person: number, kind: PassKind, amount: number, at: number): void {
   const pass = passIn(town, person) ?? { person, kind, balance: 0, until: 0 };
-  const until = kind === 'month' ? at + MONTH_DAYS * DAY : midnight(at);
+  const until = kind === 'month' ? at + MONTH_PASS.days * DAY : midnight(at);
   if (until > pass.until) Object.assign(pass, { kind, until });
-  const bonus = kind === 'month' ? Math.round((amount * BONUS) / 100) : 0;
+  const bonus = kind === 'month' ? Math.round((amount * MONTH_PASS.bonus) / 100) : 0;
   Object.assign(pass, { balance: pass.balance + amount + bonus, bonus: (pass.bonus ?? 0) + bonus });
   town.passes = [...(town.passes ?? []).filter(one => one !== pass), pass];
 }

@@ -1,3 +1,4 @@
+import { SETTLED_BEFORE } from '../../../src/market/seats/settled';
 import { isBought } from '../../../src/places/orders/states';
 import { momentOf } from '../../../src/shell/calendar/dates';
 import type { Listing, Town } from '../../store/town';
@@ -12,7 +13,7 @@ declare module '../orders/kept-order' {
 }
 
 /** What strangers share goes ahead with so many people: this long before its start it is settled, and stays so. */
-const SETTLED = 3 * 3_600_000;
+const SETTLED = SETTLED_BEFORE * 3_600_000;
 
 type Start = Pick<Wish, 'day' | 'time'>;
 

@@ -2,7 +2,7 @@ import type { Order } from '../../../src/market/types';
 import { atTable, v344IsShop } from '../../../src/places/catalogue/buying';
 import { V30_DATED } from '../../../src/places/categories/sections';
 import { factsIn, withChosen } from '../../../src/places/orders/booking-note';
-import { canWait, unpaid } from '../../../src/places/orders/states';
+import { canWait, PAID_BEFORE, PAID_UNTIL, unpaid } from '../../../src/places/orders/states';
 import { add, momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { phoneNumber } from '../../../src/shell/text/phone';
 import { type Ask, refuse } from '../../asking/ask';
@@ -228,11 +228,13 @@ function businessOf(town: Town, item: Listing): NonNullable<Order['provider']> {
 
 const endOf = (date: string): number => momentOf(`${date} 23:59`);
 
-/** Three days before the booking. */
+/** So long before the booking it has to be paid. */
 const payBy = ({ date_for: day }: KeptOrder): string =>
-  canWait(day) ? add(day, -3) : refuse(409, 'Only a booking more than four days ahead can be paid later');
+  canWait(day)
+    ? add(day, -PAID_UNTIL)
+    : refuse(409, `Only a booking more than ${PAID_BEFORE} days ahead can be paid later`);
 
-/** Keeps the place of an unpaid booking until three days before it. */
+/** Keeps the place of an unpaid booking until it has to be paid. */
 export function hold(town: Town, order: KeptOrder): void {
   if (!unpaid(order)) refuse(409, 'Only a booking that waits for its payment can be paid later');
   const at = Date.now();

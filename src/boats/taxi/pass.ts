@@ -2,7 +2,7 @@ import { ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { RequestFailure } from '../../server/requests/failure';
 import { oneTap } from '../../server/requests/one-tap';
-import { paymentEnd, whyUnpaid } from '../../server/requests/payment-end';
+import { followMoney } from '../../server/requests/payment-end';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
@@ -18,6 +18,7 @@ import { toast, xOffline } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { BT } from '../../town/boats/boat-quote';
 import { btPass } from './pass-read';
+import { MONTH_PASS } from './pass-rules';
 import type { BoatPass, PassKind } from './types';
 
 /** Prepaid money for boats: the tab "Boat Pass". */
@@ -35,7 +36,7 @@ const payAny = (): Html =>
   html`<form class="bt-any" ${on('submit', 'btPayBoat', self)}><h3>💸 Pay any boat</h3><p class="mut">Type the number painted on the boat (or its MZ code) — the money goes straight to the owner’s Marhalo Zandrel account. The captain doesn’t need to ask.</p><div class="bt-two"><label class="field">Boat number<input id="payB" name="boat" autocapitalize="characters" autocomplete="off" maxlength="20" placeholder="Boat number e.g. ZNU 214"></label><label class="field">Amount<input id="payA" name="amount" type="number" inputmode="numeric" min="1" placeholder="KES"></label></div><label class="field">Captain’s phone<input id="payP" name="phone" type="tel" inputmode="tel" maxlength="20" placeholder="Not on Marhalo Zandrel? Captain’s M-Pesa number"></label><button class="btn wide">Pay from my Boat Pass</button></form>`;
 
 export async function btPassHTML(): Promise<Html> {
-  return html`${card(await btPass())}<div class="x-two"><button class="btn gold bt-two-l" ${tap('btBuy', 'month')}><span>Month pass<small>+10% credit</small></span></button><button class="btn plain bt-two-l" ${tap(
+  return html`${card(await btPass())}<div class="x-two"><button class="btn gold bt-two-l" ${tap('btBuy', 'month')}><span>Month pass<small>+${MONTH_PASS.bonus}% credit</small></span></button><button class="btn plain bt-two-l" ${tap(
     'btBuy',
     'day',
   )}><span>Day pass<small>from KES 200</small></span></button></div>${payAny()}<p class="mut">Monthly passes are for regulars — workers, school runs, guests staying a while. Unused credit carries over when you renew.</p>`;
@@ -55,7 +56,7 @@ export function btBuy(kind: PassKind): void {
   openSheet(
     html`${kind === 'month' ? sheetHead(html`Month Boat Pass`) : sheetHead(html`Day Boat Pass`)}<p>${
       kind === 'month'
-        ? html`Valid 31 days, +10% extra credit for rides and seats. What you pay in also pays any boat.`
+        ? html`Valid ${MONTH_PASS.days} days, +${MONTH_PASS.bonus}% extra credit for rides and seats. What you pay in also pays any boat.`
         : html`Valid until midnight. Use it on any boat.`
     }</p><form ${on('submit', 'btBuyGo', kind, self)}><fieldset class="chooser"><legend>Amount (KES)</legend>${chips.map(
       amount =>
@@ -106,13 +107,11 @@ export const btBuyGo = (kind: PassKind, form: HTMLFormElement): Promise<void> =>
 
 /** The money comes, or does not, while the person looks at something else. */
 async function toItsEnd(payment: string): Promise<void> {
-  const end = await paymentEnd(payment);
-  if (!end) return;
-  const pass = await btPass();
-  if (end.status === 'paid')
-    toast(html`Your Boat Pass is paid. It holds ${money(pass?.balance ?? 0)}.`, 5000);
-  else toast(html`${html`Your Boat Pass is not paid.`} ${whyUnpaid(end)}`, 5000);
-  if (isOpen('sheet') && $('btBody')?.dataset.tab === 'pass') run(call('btTab', 'pass'));
+  const end = await followMoney(payment, {
+    paid: async () => html`Your Boat Pass is paid. It holds ${money((await btPass())?.balance ?? 0)}.`,
+    unpaid: html`Your Boat Pass is not paid.`,
+  });
+  if (end && isOpen('sheet') && $('btBody')?.dataset.tab === 'pass') run(call('btTab', 'pass'));
 }
 
 export async function btPayBoat(form: HTMLFormElement): Promise<void> {

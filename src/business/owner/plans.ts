@@ -2,7 +2,7 @@ import type { Payment } from '../../market/types';
 import { api } from '../../server/requests/api';
 import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
-import { paymentEnd, whyUnpaid } from '../../server/requests/payment-end';
+import { followMoney } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
@@ -71,11 +71,11 @@ export const buyPlan = (tier: string, kes: number, form: HTMLFormElement): Promi
     void toItsEnd(payment.code!, form);
   });
 
-/** The money comes, or does not; only whoever still looks at the plans is led on to the week. */
+/** Only whoever still looks at the plans is led on to the week. */
 async function toItsEnd(code: string, form: HTMLFormElement): Promise<void> {
-  const end = await paymentEnd(code);
-  if (!end) return;
-  if (end.status !== 'paid') return toast(html`${html`Your plan has not changed.`} ${whyUnpaid(end)}`, 5000);
-  toast(html`✅ Your plan is paid`, 4000);
-  if (stillOpen(form)) await v3Week();
+  const end = await followMoney(code, {
+    paid: html`✅ Your plan is paid`,
+    unpaid: html`Your plan has not changed.`,
+  });
+  if (end === 'paid' && stillOpen(form)) await v3Week();
 }

@@ -15,6 +15,7 @@ import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { needsDay, told } from '../parts';
+import { SETTLED_BEFORE } from '../seats/settled';
 import type { CartLine } from '../types';
 import { isTicked, type Shown, shownLines, whyOver } from './cart';
 
@@ -57,7 +58,11 @@ export const lineNote = ({ line, item }: Pick<Shown, 'line' | 'item'>): string =
 function sharedNote(item: CatalogueItem): string | undefined {
   const { shared_from: least } = knownRecord(item);
   return least
-    ? k29T('goes ahead with {1} or more — if not, a free move or full refund, decided 3 hours before', least)
+    ? k29T(
+        'goes ahead with {1} or more — if not, a free move or full refund, decided {2} hours before',
+        least,
+        SETTLED_BEFORE,
+      )
     : undefined;
 }
 

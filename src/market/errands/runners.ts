@@ -3,7 +3,7 @@ import './runners.css';
 import { img } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
-import { whyUnpaid } from '../../server/requests/payment-end';
+import { followMoney } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { dotted, type Html, html } from '../../shell/markup';
@@ -15,7 +15,6 @@ import { money0 } from '../../shell/text/money';
 import { grouped } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
-import { stateOf } from '../paying/follow';
 import type { Payment } from '../types';
 
 /** The people who carry things, and what they save for. */
@@ -95,10 +94,9 @@ export const giveGo = (id: number, form: HTMLFormElement): Promise<void> =>
 /** Thanks are said once the money has come. */
 async function toItsEnd(payment: string, amount: number): Promise<void> {
   const still = staying();
-  const end = await stateOf(payment);
-  if (end?.status === 'paid') {
-    toast(html`Thank you! Your gift of ${money0(amount)} has arrived.`, 5000);
-    if (still() && document.querySelector('.rn-l')) await k33Runners();
-  }
-  if (end?.status === 'failed') toast(html`${html`Your gift did not go through.`} ${whyUnpaid(end)}`, 5000);
+  const end = await followMoney(payment, {
+    paid: html`Thank you! Your gift of ${money0(amount)} has arrived.`,
+    unpaid: html`Your gift did not go through.`,
+  });
+  if (end === 'paid' && still() && document.querySelector('.rn-l')) await k33Runners();
 }

@@ -6,7 +6,7 @@ import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { oneTap } from '../../server/requests/one-tap';
-import { whyUnpaid } from '../../server/requests/payment-end';
+import { followMoney } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { copyLink, v3Share } from '../../shell/copy';
@@ -21,9 +21,8 @@ import { money0 } from '../../shell/text/money';
 import { sign } from '../../shell/text/sign';
 import { grouped } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
-import { toast, xOffline } from '../../shell/toast';
+import { xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
-import { stateOf } from '../paying/follow';
 import { keptGift } from './gift-code';
 import type { GiftAnswer, GiftLeft, Voucher } from './types';
 
@@ -134,20 +133,17 @@ function sent({ code, status, to_name, amount }: Voucher, message: Html, wish: G
   }</div>`;
 }
 
-/** Follows the payment; whoever does something else by then is told how it ended. */
-async function toItsEnd({ voucher, code }: GiftAnswer, wish: GiftWish): Promise<void> {
-  const end = await stateOf(code);
-  if (!end) return;
-  const paid = end.status === 'paid';
-  const place = $('giftS');
-  if (isOpen('sheet') && place?.dataset.code === voucher.code)
-    draw(
-      place,
-      sent({ ...voucher, status: paid ? 'live' : 'failed' }, paid ? nothing : whyUnpaid(end), wish),
-    );
-  else if (paid) toast(html`🎁 Your gift for ${voucher.to_name} is paid`, 4000);
-  else toast(html`${html`The gift for ${voucher.to_name} is not paid`}. ${whyUnpaid(end)}`, 5000);
-}
+const toItsEnd = ({ voucher, code }: GiftAnswer, wish: GiftWish): Promise<unknown> =>
+  followMoney(code, {
+    paid: html`🎁 Your gift for ${voucher.to_name} is paid`,
+    unpaid: html`${html`The gift for ${voucher.to_name} is not paid`}.`,
+    shows(status, why = nothing) {
+      const place = $('giftS');
+      if (!status || !isOpen('sheet') || place?.dataset.code !== voucher.code) return false;
+      draw(place, sent({ ...voucher, status: status === 'paid' ? 'live' : 'failed' }, why, wish));
+      return true;
+    },
+  });
 
 export async function giftShare(code: string): Promise<void> {
   const text = k29T('A Zandrel gift for you — code {1}', code);

@@ -8,7 +8,7 @@ import { api } from '../../server/requests/api';
 import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap, sayOnce } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
-import { whyUnpaid } from '../../server/requests/payment-end';
+import { followMoney } from '../../server/requests/payment-end';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
@@ -21,7 +21,6 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { followOrders } from '../orders/follow-orders';
-import { stateOf } from '../paying/follow';
 import type { Payment } from '../types';
 
 /** A business asks its guest for an amount in their chat, and the guest pays it there. */
@@ -157,21 +156,17 @@ export function v3PayReqGo(
   });
 }
 
-/** Whoever does something else by then is told how it ended, and not led away. */
-async function toItsEnd(id: string, chat: number, { code = '' }: Payment, phone: string): Promise<void> {
-  const end = await stateOf(code);
-  void lookAtOrders();
-  const why = end?.status === 'failed' && whyUnpaid(end);
-  if (shown(id))
-    return redraw(
-      id,
-      chat,
-      phone,
-      why ? { text: html`<p class="ck-e" role="status">${why}</p>` } : undefined,
-    );
-  if (why) toast(html`${why}`, 5000);
-  else if (end) toast(html`✅ Paid — your bookings are confirmed`, 4000);
-}
+/** Whoever does something else by then is not led away. */
+const toItsEnd = (id: string, chat: number, { code = '' }: Payment, phone: string): Promise<unknown> =>
+  followMoney(code, {
+    paid: html`✅ Paid — your bookings are confirmed`,
+    async shows(_, why) {
+      void lookAtOrders();
+      if (!shown(id)) return false;
+      await redraw(id, chat, phone, why && { text: html`<p class="ck-e" role="status">${why}</p>` });
+      return true;
+    },
+  });
 
 /** The business no longer asks for it. */
 export async function withdrawPayRequest(id: string, chat: number, button: HTMLButtonElement): Promise<void> {

@@ -4,7 +4,6 @@ import { paymentEnd } from '../../server/requests/payment-end';
 import { dotted, type Html, html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
 import { moneyOf } from '../orders/follow-orders';
-import type { PaymentState } from '../types';
 import { readTry, settled } from './try';
 
 /** How a payment has ended for its orders; no money when there is no word yet. */
@@ -41,13 +40,6 @@ async function endOf(code: string, orders: string[], card: boolean): Promise<End
 export function paidSoFar(codes: string[]): Html {
   const off = ordersWith(codes).filter(isOff).length;
   return html`${ordersWith(codes).filter(isBought).length} of ${codes.length - off} paid`;
-}
-
-/** How a payment has ended; nothing when that takes too long. */
-export async function stateOf(code: string): Promise<PaymentState | undefined> {
-  const state = await paymentEnd(code);
-  if (state) settled(code);
-  return state;
 }
 
 /** Whether somebody still has to answer the payment that was started last. */

@@ -1,3 +1,4 @@
+import { PAID_UNTIL } from '../../places/orders/states';
 import '../../shell/parts/steps.css';
 import '../cart/cart.css';
 import '../booking/booking.css';
@@ -80,7 +81,7 @@ function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, poin
     way(
       'later',
       html`Reserve now, pay later`,
-      html`Nothing today — pay up to 3 days before. We send an SMS reminder.`,
+      html`Nothing today — pay up to ${PAID_UNTIL} days before. We send an SMS reminder.`,
     )
   }${
     canPay('friends', { day }) &&

@@ -1,4 +1,4 @@
-import { canWait, isBought } from '../../places/orders/states';
+import { canWait, isBought, PAID_BEFORE } from '../../places/orders/states';
 import { isAbroad, isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
@@ -55,7 +55,10 @@ const BARS: Record<Way, Bar[]> = {
     ],
   ],
   later: [
-    [({ day }) => !canWait(day), () => html`Only a booking more than four days ahead can be paid later`],
+    [
+      ({ day }) => !canWait(day),
+      () => html`Only a booking more than ${PAID_BEFORE} days ahead can be paid later`,
+    ],
   ],
   friends: [
     [

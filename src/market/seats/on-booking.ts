@@ -10,6 +10,7 @@ import type { v42CartAdd } from '../cart/cart';
 import { type OpenBooking, V42, V312, V330 } from '../state';
 import { drawBooking, openOuting, readQuietly, v312Book } from './sea-trip';
 import { seatRows } from './seat-labels';
+import { SETTLED_BEFORE } from './settled';
 
 /** What the booking sheet of a boat trip shows beside days and people, and what its business reads of it. */
 
@@ -84,5 +85,5 @@ const company = ({ taken, seats, min }: SharedSeats): Html =>
       : html`Shared trip: ${taken} [seat|seats] taken that day`
   }${
     min &&
-    html` · ${html`goes ahead with ${min} or more — if not, a free move or full refund, decided 3 hours before`}`
+    html` · ${html`goes ahead with ${min} or more — if not, a free move or full refund, decided ${SETTLED_BEFORE} hours before`}`
   }</p>`;

@@ -4,7 +4,7 @@ import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number'
 import { needAccount } from '../../server/account/need-account';
 import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
-import { whyUnpaid } from '../../server/requests/payment-end';
+import { followMoney } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
 import { dotted, type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
@@ -14,7 +14,6 @@ import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { money, money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { stateOf } from '../paying/follow';
 import type { Order, Payment } from '../types';
 
 /** A piece made to a wish is paid in two steps: what the deposit has left is due before the piece leaves its maker. */
@@ -51,8 +50,8 @@ export function payRestGo(code: string, rest: number, form: HTMLFormElement): Pr
     if (!payment) return;
     closeSheetOf(form);
     toast(html`${serverText(payment.message)}`, 4000);
-    const end = payment.code && payment.mode !== 'mock' ? await stateOf(payment.code) : undefined;
-    if (end) toast(end.status === 'paid' ? html`✅ Payment received` : whyUnpaid(end), 5000);
+    if (payment.code && payment.mode !== 'mock')
+      await followMoney(payment.code, { paid: html`✅ Payment received` });
     await lookAtOrders();
   });
 }

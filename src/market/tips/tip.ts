@@ -4,7 +4,7 @@ import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number'
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
-import { whyUnpaid } from '../../server/requests/payment-end';
+import { followMoney } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
@@ -15,7 +15,6 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { grouped } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
-import { stateOf } from '../paying/follow';
 import type { Payment } from '../types';
 
 /** A tip for an order that is done, for its business or for somebody there by name. */
@@ -93,17 +92,13 @@ export function v311TipGo(code: string, form: HTMLFormElement): Promise<void> | 
     const { message, mode, code: asked } = payment;
     const follows = Boolean(asked) && mode !== 'mock';
     if (message && (follows || !crew)) toast(html`${serverText(message)}`, 4000);
-    else thanks(crew);
+    else toast(thanks(crew), 4000);
     if (follows) void toItsEnd(asked!, crew);
   });
 }
 
-const thanks = (crew: number): void =>
-  toast(crew ? html`Asante! It goes to them by name.` : html`Asante!`, 4000);
+const thanks = (crew: number): Html => (crew ? html`Asante! It goes to them by name.` : html`Asante!`);
 
 /** Thanks are said once the money has come. */
-async function toItsEnd(code: string, crew: number): Promise<void> {
-  const end = await stateOf(code);
-  if (end?.status === 'paid') thanks(crew);
-  if (end?.status === 'failed') toast(html`${html`The tip did not go through.`} ${whyUnpaid(end)}`, 5000);
-}
+const toItsEnd = (code: string, crew: number): Promise<unknown> =>
+  followMoney(code, { paid: thanks(crew), unpaid: html`The tip did not go through.` });

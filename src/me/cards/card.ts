@@ -5,7 +5,7 @@ import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
-import { paymentEnd, whyUnpaid } from '../../server/requests/payment-end';
+import { followMoney } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
@@ -124,9 +124,9 @@ export function topUpCard(code: string, form: HTMLFormElement): Promise<void> | 
 
 /** The money comes, or does not, while the person looks at something else. */
 async function toItsEnd(payment: string): Promise<void> {
-  const end = await paymentEnd(payment);
-  if (!end) return;
-  if (end.status === 'paid') toast(html`✅ The money is on your card`, 4000);
-  else toast(html`${html`Your card was not topped up.`} ${whyUnpaid(end)}`, 5000);
-  await cardsAgain();
+  const end = await followMoney(payment, {
+    paid: html`✅ The money is on your card`,
+    unpaid: html`Your card was not topped up.`,
+  });
+  if (end) await cardsAgain();
 }

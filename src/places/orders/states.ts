@@ -103,12 +103,15 @@ export function canBeDone(
   return isUnderWay(order) && order.status !== 'paid' && `${day} ${hour}` <= townTime();
 }
 
-/** A booking further ahead than this keeps its place unpaid for a while, days. */
-const PAID_BEFORE = 4;
+/** A booking further ahead than this keeps its place unpaid for a while, until so many days before it. */
+export const PAID_BEFORE = 4;
+export const PAID_UNTIL = 3;
 export const canWait = (day?: string | null): day is string => Boolean(day && day > townDay(PAID_BEFORE));
 
 /** Shopping that waits with its seller and can still be brought. Nobody carries a sail or a night to somebody's door. */
 export function canBeBrought(order: Order): boolean {
   const { cat = '', delivers, ship_to, stage, left } = order;
-  return isWithSeller(order) && ['shop', 'food'].includes(cat) && !(delivers || ship_to || stage || left);
+  // What is eaten at a table has a day.
+  const comes = cat === 'shop' || (cat === 'food' && !order.date_for);
+  return isWithSeller(order) && comes && !(delivers || ship_to || stage || left);
 }

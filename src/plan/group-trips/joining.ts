@@ -4,7 +4,7 @@ import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { orNewPrice } from '../../server/requests/new-price';
 import { type Called, oneTap } from '../../server/requests/one-tap';
-import { paymentEnd, whyUnpaid } from '../../server/requests/payment-end';
+import { followMoney } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
@@ -75,15 +75,15 @@ export async function payTripRest(form: HTMLFormElement): Promise<void> {
     );
     if (!answer) return;
     show(trip, waiting(answer));
-    const end = await paymentEnd(answer.code);
-    if (end?.status === 'paid') {
-      paidNow();
-      await redrawTrip(trip);
-      toast(html`Paid in full`, 4000);
-    } else if (end) {
-      const why = whyUnpaid(end);
-      if (!show(trip, joinedAlready(trip, why))) toast(why, 5000);
-    } else show(trip, noWord(trip));
+    await followMoney(answer.code, {
+      paid: html`Paid in full`,
+      async shows(status, why) {
+        if (status !== 'paid') return show(trip, why ? joinedAlready(trip, why) : noWord(trip));
+        paidNow();
+        await redrawTrip(trip);
+        return false;
+      },
+    });
   });
 }
 
@@ -137,14 +137,13 @@ function show({ slug }: GroupTrip, markup: Html): boolean {
   return true;
 }
 
-/** Whoever looks at something else by then is told, and not led away. */
-async function toItsEnd(trip: GroupTrip, answer: TripJoined): Promise<void> {
-  const end = await paymentEnd(answer.code);
-  if (end?.status === 'paid') {
-    paidNow();
-    if (!(await redrawTrip(trip, isIn(trip, answer)))) toast(html`You are on the trip: ${trip.title}`, 4000);
-  } else if (end) {
-    const why = whyUnpaid(end);
-    if (!show(trip, joinForm(trip, why))) toast(why, 5000);
-  } else show(trip, noWord(trip));
-}
+/** Whoever looks at something else by then is not led away. */
+const toItsEnd = (trip: GroupTrip, answer: TripJoined): Promise<unknown> =>
+  followMoney(answer.code, {
+    paid: html`You are on the trip: ${trip.title}`,
+    async shows(status, why) {
+      if (status !== 'paid') return show(trip, why ? joinForm(trip, why) : noWord(trip));
+      paidNow();
+      return redrawTrip(trip, isIn(trip, answer));
+    },
+  });

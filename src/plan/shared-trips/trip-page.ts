@@ -12,7 +12,7 @@ import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
-import { paymentEnd, whyUnpaid } from '../../server/requests/payment-end';
+import { followMoney } from '../../server/requests/payment-end';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
 import { v3Share } from '../../shell/copy';
@@ -24,7 +24,6 @@ import { fact, facts, peopleText, sheetHead } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { k29T, serverText } from '../../shell/text/words';
-import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { TRIPS } from '../group-trips/state';
 import { daysText, photo, placesText } from './list';
@@ -158,22 +157,23 @@ async function lookAgain(token: string): Promise<void> {
   if (shown(token)) draw($('v336t'), page(deal));
 }
 
-/** It is booked once the money has come. Whoever looks at something else by then is told. */
+/** It is booked once the money has come. */
 async function toItsEnd(token: string, { total, pay }: { total: number; pay: Payment }): Promise<void> {
-  const end = await paymentEnd(pay.code ?? '');
-  const trip = await read(token).catch(() => undefined);
-  if (trip && deal?.token === token) deal = trip;
-  const why =
-    end?.status === 'failed'
-      ? whyUnpaid(end)
-      : html`No answer yet. As soon as it is paid, you are on this trip.`;
-  if (end?.status === 'paid') toast(html`Booked for ${money(total)}`, 4000);
-  else if (!shown(token)) return toast(why, 5000);
-  if (!trip || !shown(token)) return;
-  draw($('v336t'), page(trip));
-  if (end?.status !== 'paid' && !trip.mine)
-    draw($('v336j'), joining(trip, html`<p class="ck-e" role="status">${why}</p>`));
-  $('v336j')?.scrollIntoView({ block: 'center' });
+  const late = html`No answer yet. As soon as it is paid, you are on this trip.`;
+  await followMoney(pay.code ?? '', {
+    paid: html`Booked for ${money(total)}`,
+    late,
+    async shows(status, why = late) {
+      const trip = await read(token).catch(() => undefined);
+      if (trip && deal?.token === token) deal = trip;
+      if (!trip || !shown(token)) return false;
+      draw($('v336t'), page(trip));
+      const isOpen = status !== 'paid' && !trip.mine;
+      if (isOpen) draw($('v336j'), joining(trip, html`<p class="ck-e" role="status">${why}</p>`));
+      $('v336j')?.scrollIntoView({ block: 'center' });
+      return status !== 'paid';
+    },
+  });
 }
 
 export function v336Share(): void {

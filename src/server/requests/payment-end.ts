@@ -2,6 +2,7 @@ import type { PaymentState } from '../../market/types';
 import { wait } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { serverText } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
 import { inTime } from './answer';
 import { api } from './api';
 import { promptEnded } from './prompts';
@@ -28,8 +29,37 @@ export async function paymentEnd(code: string): Promise<PaymentState | undefined
 }
 
 /** Why a payment has failed, and what is sure about its money. */
-export function whyUnpaid({ message, charged }: PaymentState): Html {
+function whyUnpaid({ message, charged }: PaymentState): Html {
   const why = serverText(message) || html`M-Pesa did not go through`;
   if (charged === 'no') return html`${why}. ${html`Nothing was charged.`}`;
   return charged ? html`${why}. ${html`Payments that arrive too late are refunded.`}` : html`${why}`;
+}
+
+/** What people hear of a payment that they have started. */
+interface Told {
+  /** The money has come. */
+  paid: Html | (() => Html | Promise<Html>);
+  /** What it means that it has not; the reason follows. */
+  unpaid?: Html;
+  /** There is no word yet. */
+  late?: Html;
+  /** Draws the screen on which they paid, and tells whether they have read there how it ended. */
+  shows?(status: PaymentState['status'] | undefined, why?: Html): boolean | Promise<boolean>;
+}
+
+/**
+ * Waits for the money and says how that ended: on the screen where it was asked for, else to somebody who is looking at
+ * something else by then. Gives "paid" or "failed"; nothing while there is no word.
+ */
+export async function followMoney(
+  code: string,
+  { paid, unpaid, late, shows }: Told,
+): Promise<PaymentState['status'] | undefined> {
+  const end = await paymentEnd(code);
+  const why = end?.status === 'failed' ? whyUnpaid(end) : undefined;
+  if (await shows?.(end?.status, why)) return end?.status;
+  if (why) toast(unpaid ? html`${unpaid} ${why}` : why, 5000);
+  else if (end) toast(typeof paid === 'function' ? await paid() : paid, 5000);
+  else if (late) toast(late, 5000);
+  return end?.status;
 }
