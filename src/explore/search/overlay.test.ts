@@ -18,7 +18,7 @@ import { k28Bar } from '../../shell/desk/desk-bar';
 import { XS } from '../../shell/explore/explore-state';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
-import { $ } from '../../shell/page';
+import { $, insert } from '../../shell/page';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { installExplore } from '../install';
 
@@ -77,9 +77,40 @@ test.each([
   ['man overboard', 'Emergency'],
   ['Mein Kind ist weg', 'Emergency'],
   ['I’m lost', 'Lost in the lanes?'],
+  ['bleeding', 'Emergency'],
+  ['my husband fell from the roof', 'Emergency'],
+  ['paracetamol', 'Pharmacy'],
 ])('"%s" leads to help first', async (text, help) => {
   type(text);
   await vi.waitFor(() => expect($('xqRes')!.querySelector('.x-row')?.textContent).toContain(help));
+});
+
+test('a name leads to that thing, and where nothing fits, Yavo answers first', async () => {
+  type('Harbour Suite');
+  await results().toHaveTextContent('Harbour Suite');
+  expect($('xqRes')!.textContent).not.toContain('Emergency');
+  type('Handy kaputt');
+  await vi.waitFor(() => expect($('xqRes')!.querySelector('.x-row')?.textContent).toContain('Simu Clinic'));
+});
+
+test('"See all" shows all that was found, and nothing else', async () => {
+  type('room');
+  await results().toHaveTextContent(/See all \d+ in Stays/);
+  const all = Number(/See all (\d+) in Stays/.exec($('xqRes')!.textContent!)![1]);
+  await press(`See all ${all} in Stays ›`);
+  const stays = () => document.querySelectorAll('#xqRes [data-tap*=\'"v343Go","stay"\']').length;
+  await vi.waitFor(() => expect(stays()).toBe(all));
+  expect(overlayOpen('xsrch')).toBe(true);
+});
+
+test('closed by its key, the search gives the keyboard back', async () => {
+  qzBack();
+  const opener = insert($('views')!, 'append', html`<button>Search</button>`);
+  opener.focus();
+  await run(call('xSearchOpen'));
+  expect(document.activeElement).toBe($('xqIn'));
+  qzBack();
+  expect(document.activeElement).toBe(opener);
 });
 
 test('a typed day and number of people serve the booking, unless others were picked', async () => {

@@ -67,6 +67,7 @@ test.each([
   ['nothing is asked for', {}, ['Zuri: 3', 'Upepo']],
   ['what its rooms have is typed', { q: 'jetty' }, ['Zuri one', 'Zuri two']],
   ['its own name is typed', { q: 'zuri' }, ['Zuri one', 'Zuri two', 'Zuri three']],
+  ['a day and a sum are typed', { q: 'jetty tomorrow under 1' }, []],
   ['a group is chosen: a room stands behind its house', { sub: 'more' }, ['Zuri one', 'Zuri three', 'Upepo']],
   ['a room filter is on', { f: { sea: true } }, ['Zuri one', 'Upepo']],
   ['the old town is asked for, with its quarters', { area: 'Zandrel Old Town', q: 'room' }, ['Upepo']],

@@ -3,7 +3,8 @@ import { DB } from '../../places/catalogue/db';
 import { V337_SH, v337Shelf } from '../../places/categories/shelves';
 import { groupBy } from '../../places/feed/group-by';
 import { plain } from '../../places/search/letters';
-import { meanings, spoken, telling } from '../../places/search/match';
+import { meanings } from '../../places/search/match';
+import { v343Parse } from '../../places/search/query';
 import type { CatalogueItem } from '../../places/types';
 import { v9Team } from '../../server/account/rights';
 import { SHOP } from '../state';
@@ -113,7 +114,7 @@ const called = (typed: string): string[] =>
     .filter((word, _, all) => word.length > 2 || all.length === 1)
     .map(word => word.replaceAll('_', ' '));
 
-const wordsOf = (query: string): string[][] => telling(spoken(query)).map(called);
+const wordsOf = (query: string): string[][] => v343Parse(query).words.map(called);
 
 /** Whether every word of a search occurs in a text. */
 const holds = (text: string, words: readonly string[][]): boolean =>
@@ -124,7 +125,8 @@ export function foundProducts(query: string): CatalogueItem[] {
   const words = wordsOf(query);
   const all = v337Prods();
   const texts = textsOf(all);
-  const found = all.filter((_, at) => holds(texts[at]!, words));
+  const { max } = v343Parse(query);
+  const found = all.filter(({ price }, at) => holds(texts[at]!, words) && (!max || price <= max));
   const named = new Set(found.filter(item => !soldOut(item) && holds(plain(item.name), words)));
   return [...named, ...found.filter(item => !named.has(item))];
 }

@@ -42,8 +42,7 @@ export function partyIn(sentence: Sentence): Party {
   const all = mates ? mates + 1 : (count(take(sentence, ALL)) ?? some);
   if (some) take(sentence, COUPLE);
   const grown = adults ?? (more || some ? all : undefined);
-  // Children who come alone are what it is for.
-  const kids = count(grown || all ? take(sentence, KIDS) : KIDS.exec(sentence.english));
+  const kids = count(take(sentence, KIDS));
   const people = grown ? Math.max(all ?? 0, grown + (kids ?? 0)) : (all ?? kids);
   return { people: people ?? (ALONE.test(sentence.english) ? 1 : undefined), kids };
 }

@@ -1,5 +1,5 @@
 import { eachOnce, walkCands } from '../../town/walking/walk-search';
-import { soldOut } from '../catalogue/buying';
+import { forSale, soldOut, v346IsRest } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { servesTonight } from '../catalogue/opening-shown';
 import { providerOf } from '../catalogue/providers';
@@ -147,7 +147,7 @@ interface Found {
 const FOR_THEM = 12;
 const GOODS = ['shop', 'mkt', 'prop', 'bsale', 'farm'];
 
-/** What holds everybody, and costs them no more than they said in all, comes before what else answers. */
+/** What can be booked here, holds everybody and costs them no more than they said in all comes before what else answers. */
 function suits(
   item: CatalogueItem | undefined,
   group: string,
@@ -155,7 +155,8 @@ function suits(
 ): number {
   if (!item || GOODS.includes(group) || !(people || day || nights)) return 0;
   const costs = max ? costFor(item, { people: people || 1, date: day }) : 0;
-  return (sleepsAll(item, people) ? FOR_THEM : 0) + (costs <= max ? ITS_TIME : 0);
+  const canBe = forSale(item) && !v346IsRest(item) && sleepsAll(item, people);
+  return (canBe ? FOR_THEM : 0) + (costs <= max ? ITS_TIME : 0);
 }
 
 /** What speaks of the time of day that was named comes before what else answers. */

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { xyLL } from '../../map/units';
 import { loadCatalogue } from '../../places/catalogue/catalogue';
+import { PL } from '../../places/catalogue/public-places';
 import { S } from '../../shell/state';
 import { setWords } from '../../shell/text/words';
 import { apart, walkFromPoint } from '../streets/distance';
@@ -23,6 +24,20 @@ test('a kind of place lists the nearest first, a whole name that place', () => {
     expect(away[0]).toBeLessThan(400);
     expect(walkCands('friday mosque')[0]!.n).toBe('Friday Mosque');
   }
+});
+
+test.each([
+  ['fort', /Fort/],
+  ['the hospital', /Hospital/],
+  ['kasa hotel', /^Kasa Beach Hotel/],
+  ['pharmcy', /Pharmacy|Chemist/],
+])('"%s" leads to what is meant', (text, name) => {
+  loadCatalogue();
+  PL.packaged = [
+    { name: 'Zandrel Hospital', cat: 'health', lat: -2.27, lng: 40.9 },
+    { name: 'Seafront Pharmacy', cat: 'pharmacy', lat: -2.27, lng: 40.9 },
+  ];
+  expect(walkCands(text)[0]?.n).toMatch(name);
 });
 
 test('a jetty is found by its name in the chosen language and by the English one', () => {
