@@ -4,6 +4,7 @@ import { townClock } from '../../shell/calendar/dates';
 import { XS } from '../../shell/explore/explore-state';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
+import { go } from '../../shell/views/views';
 import { llXY } from '../units';
 import { vb, vis } from '../view';
 import { centreMe, locateMe, locateQuietly, lookOn } from './gps';
@@ -34,6 +35,20 @@ afterEach(() => {
 const inShela = { latitude: -2.2945, longitude: 40.9156, accuracy: 9 };
 const at = (coords: object): void => found({ coords } as GeolocationPosition);
 const said = (): string => $('toast')!.textContent!;
+
+test('The position is exact where somebody can see it, and for who has called for help', () => {
+  const exact = (): boolean | undefined =>
+    vi.mocked(navigator.geolocation.watchPosition).mock.lastCall![2]!.enableHighAccuracy;
+  S.tab = 'discover';
+  void locateQuietly();
+  expect(exact()).toBe(false);
+  go('ramani');
+  expect(exact()).toBe(true);
+  go('mimi');
+  expect(exact()).toBe(false);
+  void lookOn();
+  expect(exact()).toBe(true);
+});
 
 test('A search that nobody asked for neither moves the map nor says anything', async () => {
   const view = [...vb];

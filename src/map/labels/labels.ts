@@ -58,6 +58,12 @@ export function labelsDue(): void {
   due ||= MC.ready;
 }
 
+/** The lines under the names have changed, and are painted anew; the names stay where they are. */
+export function linesChanged(): void {
+  found ||= MC.ready;
+  mcPump();
+}
+
 /** They are finding their places, or have found them and are to be painted. */
 let finding: Generator | undefined;
 let found = false;

@@ -1,6 +1,5 @@
-import { mcPump } from '../../map/frames';
 import { whereNow } from '../../map/gps/gps-dot';
-import { labelsDue } from '../../map/labels/labels';
+import { linesChanged } from '../../map/labels/labels';
 import { animateVB } from '../../map/moving/transitions';
 import type { MapPoint } from '../../map/types';
 import { mk, vb } from '../../map/view';
@@ -93,8 +92,7 @@ export function walkOnGps(): void {
     if (walkRoute(at, WALK.to) && seen) toast(html`🚶 New route — you took another lane`, 2500);
   } else WALK.pts = rest;
   tellWay();
-  labelsDue();
-  mcPump();
+  linesChanged();
   goAlong(at);
 }
 
