@@ -1,4 +1,6 @@
 import { addLinks } from '../places/sharing/link-table';
+import { keptKeys } from '../server/account/kept';
+import { SV } from '../server/state';
 import { after, late } from '../shell/hooks';
 import { addOperations } from '../shell/operations-table';
 import * as operations from './operations';
@@ -6,6 +8,10 @@ import * as operations from './operations';
 export function installHire(): void {
   addOperations(operations);
   addLinks(() => import('./links'));
+  after('sendWaiting', 'work', () => {
+    if (SV.on && SV.user && keptKeys('qz-work').length)
+      void import('./work/own-profile').then(({ sendOwnWork }) => sendOwnWork().catch(() => {}));
+  });
   after(
     'bookFlow',
     'hired help',

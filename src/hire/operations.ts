@@ -36,7 +36,7 @@ export const sampleWorkers = operations(() => import('./section/live'), ['v337WL
 
 export const hireLive = operations(() => import('./office/people'), ['hireLive']);
 
-export const ownWork = operations(() => import('./work/own-profile'), ['v328Work', 'wkGo']);
+export const ownWork = operations(() => import('./work/own-profile'), ['v328Work', 'wkGo', 'wkSaveSeen']);
 
 export const workAnswers = operations(
   () => import('./work/profile-answers'),

@@ -1,10 +1,12 @@
 import './own-profile.css';
+import { kept } from '../../server/account/kept';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { noNetwork } from '../../server/requests/failure';
+import { sendOnce, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { dotted, type Html, html, label } from '../../shell/markup';
-import { call, tap } from '../../shell/operations-table';
+import { call, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { qzwPanel, qzwStatus, removePanel } from '../../shell/panel/panel';
 import { notLoaded } from '../../shell/parts/parts';
@@ -16,7 +18,10 @@ import { STEPS } from './profile-steps';
 import type { WorkChanges, WorkProfile, WorkSent } from './profile-types';
 import type { WorkCatalog } from './types';
 
-/** Somebody who works for others presents themselves in seven steps; each change is saved shortly after it is made. */
+/**
+ * Somebody who works for others presents themselves in seven steps. Each change is saved shortly after it is made; once
+ * guests see the profile, it changes with a button.
+ */
 
 /** The open panel; one that is opened again has a record of its own. */
 export interface OwnWork {
@@ -30,6 +35,11 @@ export interface OwnWork {
 }
 
 let open: OwnWork | undefined;
+
+/** What the server does not have yet stays on the phone, for whoever has typed it. */
+const phone = kept<WorkChanges>('qz-work', {});
+
+const isSeen = ({ p }: OwnWork): boolean => p.status === 'live';
 
 /** The open profile: its buttons are only there while it is. */
 export const WK = (): OwnWork => open!;
@@ -79,21 +89,24 @@ export async function v328Work(): Promise<void> {
       api<Partial<WorkProfile> | null>('GET', 'me/work'),
     ]);
     if (!body.isConnected) return;
-    const { name = '', phone } = SV.user ?? {};
+    const { name = '', phone: number } = SV.user ?? {};
+    const left = phone.get();
     open = {
       step: 1,
       cat: fitted<WorkCatalog>(cat, CATALOG),
-      waiting: own?.id ? {} : { name, ...(phone && { phone: `+${phone}` }) },
-      p: ownProfile({ name, phone: phone ? `+${phone}` : '', ...own }),
+      waiting: { ...(!own?.id && { name, ...(number && { phone: `+${number}` }) }), ...left },
+      p: withChanges(ownProfile({ name, phone: number ? `+${number}` : '', ...own }), left),
     };
     wkDraw();
+    if (Object.keys(left).length && !isSeen(open)) void wkSaved(open).catch(() => {});
   } catch (error) {
     if (body.isConnected) draw(body, notLoaded(error));
   }
 }
 
 function close(): void {
-  if (open) void wkSaved(open).catch(tell);
+  if (open && isSeen(open)) phone.remove();
+  else if (open) void wkSaved(open).catch(tell);
   open = undefined;
   removePanel();
 }
@@ -119,7 +132,7 @@ const STATUS: Record<WorkProfile['status'], Word> = {
 };
 
 const foot = (step: number, status: WorkProfile['status'] = 'draft'): Html =>
-  html`<button class="btn plain" ${step === 1 && 'disabled'} ${tap('wkGo', step - 1)}>Back</button>${
+  html`<div class="qzw-held"><p><b>Not saved yet</b></p><button class="btn gold" ${tap('wkSaveSeen', self)}>Change it for guests</button></div><button class="btn plain" ${step === 1 && 'disabled'} ${tap('wkGo', step - 1)}>Back</button>${
     step < LAST
       ? html`<button class="btn" ${tap('wkGo', step + 1)}>Next</button>`
       : status === 'draft'
@@ -161,6 +174,7 @@ export function wkDraw(): void {
   const { step, p } = open;
   tabs(open);
   draw($('qzwF'), foot(step, p.status));
+  markUnsent(open);
   draw(
     body,
     html`<p class="mut wk-state">${dotted(
@@ -191,13 +205,37 @@ const withChanges = <T extends WorkChanges>(before: T, changes: WorkChanges): T 
 export function wkSave(changes: WorkChanges, at = WK()): void {
   at.p = withChanges(at.p, changes);
   at.waiting = withChanges(at.waiting, changes);
+  phone.set(at.waiting);
+  if (isSeen(at)) return markUnsent(at);
   if (open === at) qzwStatus('Saving…');
   clearTimeout(at.timer);
   at.timer = setTimeout(() => void wkSaved(at).catch(() => {}), PAUSE);
 }
 
-/** Sends what waits, one request after another; what could not be saved waits again. */
-export async function wkSaved(at: OwnWork): Promise<void> {
+/** Until a change of what guests see is saved, the panel says so and asks before it closes. */
+function markUnsent(at: OwnWork): void {
+  if (open === at) $('qzw')?.toggleAttribute('data-unsent', isSeen(at) && Object.keys(at.waiting).length > 0);
+}
+
+/** Puts in force what guests will see. */
+export const wkSaveSeen = (button: HTMLButtonElement): Promise<boolean> =>
+  sendOnce(button, () => wkSaved(WK(), true));
+
+/** What was typed without signal on an earlier day goes out; what guests see waits for its button. */
+export async function sendOwnWork(): Promise<void> {
+  if (open) return;
+  const own = await api<Partial<WorkProfile> | null>('GET', 'me/work');
+  if (own?.status === 'live') return;
+  await api('POST', 'me/work', phone.get());
+  phone.remove();
+}
+
+/**
+ * Sends what waits, one request after another; what could not be saved waits again. What guests see is sent only when its
+ * person has `said` so.
+ */
+export async function wkSaved(at: OwnWork, said = false): Promise<void> {
+  if (isSeen(at) && !said) return;
   clearTimeout(at.timer);
   while (at.sending) await at.sending.catch(() => {});
   if (at.p.id !== undefined && !Object.keys(at.waiting).length) return;
@@ -214,7 +252,10 @@ async function send(at: OwnWork): Promise<void> {
     const saved = await api<WorkProfile>('POST', 'me/work', changes);
     // What was typed meanwhile stays.
     at.p = withChanges(ownProfile(saved), at.waiting);
+    if (Object.keys(at.waiting).length) phone.set(at.waiting);
+    else phone.remove();
     if (open !== at) return;
+    markUnsent(at);
     qzwStatus('Saved ✓');
     // The last step lists what the server still needs.
     if (at.step === LAST) wkDraw();
@@ -222,7 +263,8 @@ async function send(at: OwnWork): Promise<void> {
   } catch (error) {
     at.waiting = withChanges(changes, at.waiting);
     sendsOnline(at);
-    if (open === at) qzwStatus(html`${(error as Error).message}`, true);
+    if (open === at && noNetwork(error)) qzwStatus('No signal — saved on this phone');
+    else if (open === at) qzwStatus(html`${(error as Error).message}`, true);
     throw error;
   }
 }

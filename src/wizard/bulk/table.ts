@@ -90,17 +90,19 @@ function guess({ ai_price: { low, high } = {} }: BulkRow): Html {
 function line(at: Bulk, row: BulkRow, kinds = kindOptions(at)): Html {
   const { id, title, photo, price, stock, kind, status, wants, a } = row;
   const waits = status === 'draft';
+  // What is on sale changes in its steps, with a button.
+  const off = !waits && html`disabled`;
   return html`<article id="bu-${id}" class="bu-r ${!waits && 'off'}"><label class="check"><input type="checkbox" aria-label="Publish" ${
     waits ? !at.unticked.has(id) && 'checked' : 'disabled'
   } ${on('change', 'bkOne', id, self)}></label>${photo ? thumb(photo) : html`<i></i>`}<input name="title" aria-label="Product name" placeholder="Product name" maxlength="120" autocomplete="off" value="${named(
     title,
-  )}" ${on('change', 'bkSet', id, 'title', value)}><div class="bu-f">${asked(id, 'price', 'Price KES', price, html`inputmode="numeric" placeholder="${guess(row)}"`)}${asked(
+  )}" ${off} ${on('change', 'bkSet', id, 'title', value)}><div class="bu-f">${asked(id, 'price', 'Price KES', price, html`inputmode="numeric" placeholder="${guess(row)}" ${off}`)}${asked(
     id,
     'stock',
     'Stock',
     stock,
-    html`inputmode="numeric"`,
-  )}<label class="field bu-k">Kind<select name="kind" ${on('change', 'bkSet', id, 'kind', value)}><option value="${kind}">${kind ? serverText(qzwKind(kind)?.T.label) : html`Kind…`}</option>${kinds}</select></label>${
+    html`inputmode="numeric" ${off}`,
+  )}<label class="field bu-k">Kind<select name="kind" ${off} ${on('change', 'bkSet', id, 'kind', value)}><option value="${kind}">${kind ? serverText(qzwKind(kind)?.T.label) : html`Kind…`}</option>${kinds}</select></label>${
     waits &&
     html`${wants.map(detail => asked(id, detail, DETAILS[detail][0], a[detail], detail === 'expiry' ? html`type="date"` : undefined))}${asked(
       id,

@@ -106,6 +106,7 @@ export function sgAdd(template: number): void {
     rows: [['', '']],
   };
   open.guides.push({ name, cols: [...cols], rows: rows.map(row => [...row]), note: '' });
+  unsent(true);
   redraw($('sgE'), editor());
   $('sgE')!.lastElementChild!.scrollIntoView({ block: 'nearest' });
 }
@@ -129,9 +130,13 @@ const EDITS: Record<Edit, (guide: SizeGuide, text: string, row: number, column: 
   },
 };
 
+/** The panel asks before it closes over charts that are not saved. */
+const unsent = (is: boolean): void => void $('qzw')?.toggleAttribute('data-unsent', is);
+
 /** What is typed stays as it is; only what comes or goes draws the charts again. */
 export function sgEdit(at: number, edit: Edit, text = '', row = 0, column = 0): void {
   EDITS[edit](open.guides[at]!, text, row, column);
+  unsent(true);
   if (!['name', 'note', 'cell'].includes(edit)) redraw($('sgE'), editor());
 }
 
@@ -159,6 +164,7 @@ export const sgSave = (button: HTMLButtonElement): Promise<boolean> =>
     );
     if (!saved) return;
     known = structuredClone(saved);
+    unsent(false);
     const anew = sent.findIndex(({ id }) => id === undefined);
     if (open.back?.id && anew >= 0) made = { product: open.back.id, chart: String(saved.guides[anew]!.id) };
     const isOwn = (guide: SizeGuide): boolean => own.includes(guide);
