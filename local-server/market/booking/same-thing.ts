@@ -6,6 +6,7 @@ import { isBack, leaves, sailsOf } from '../../boats/sails/kept-sails';
 import { departures } from '../../boats/taxi/runs';
 import { sharing, withId } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';
+import { soldAs } from '../food/kitchens';
 import { ordersOf } from './stock';
 
 declare module '../../store/town' {
@@ -61,7 +62,7 @@ const PORTERS = ['services.porter', 'services.donkey_load', 'services.donkey_tax
 export const byHour = (item: Listing): boolean =>
   isOneBoat(item) ||
   (item.unit !== 'day' && (item.cat === 'transport' || PORTERS.includes(item.kind ?? ''))) ||
-  atTable({ k6: item.kind ?? '', maxPeople: item.max_people ?? 0 });
+  atTable(soldAs(item));
 
 /** Strangers sit side by side; else the boat is one party's. */
 export const isJoined = (item: Listing): boolean => v42Person(item) && item.shared !== false;

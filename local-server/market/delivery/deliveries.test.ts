@@ -13,6 +13,7 @@ import type { PayoutDue } from '../../../src/staff/reports/types';
 import { freshTown } from '../../testing/fresh-town';
 
 const BEAT = 4000;
+const HOUR = 3_600_000;
 const MODEL = 'Model dhow, ready to sail';
 const SAIL = 'Sunset dhow sail from Shela';
 
@@ -20,7 +21,11 @@ const SAIL = 'Sunset dhow sail from Shela';
 async function town() {
   const { ask, signIn } = freshTown('deliveries');
   await ask('POST test/town', { playing: { mode: 'mock' }, deliveries: [] });
-  const { businesses } = (await ask<{ businesses: { id: number }[] }>('GET test/town')).body;
+  const { businesses } = (await ask<{ businesses: { id: number; hours?: string }[] }>('GET test/town')).body;
+  /** The opening hours of every shop; without any they are always open. */
+  const opens = (hours?: string) =>
+    ask('POST test/town', { businesses: businesses.map(one => ({ ...one, hours })) });
+  await opens();
   await ask('POST test/item', { title: MODEL, business: businesses[0]!.id });
   const [guest, other, captain, agent, runner, admin] = await Promise.all(
     ['guest', 'field', 'captain', 'agent', 'runner', 'admin'].map(name => signIn(`${name}@zandrel.example`)),
@@ -36,7 +41,7 @@ async function town() {
     return (await as(guest)<OrderAnswer>('POST api/orders', body)).body.order;
   };
   const people = { guest: as(guest), other: as(other), captain: as(captain), agent: as(agent) };
-  return { ask, wait, buy, ...people, runner: as(runner), admin: as(admin) };
+  return { ask, wait, buy, opens, ...people, runner: as(runner), admin: as(admin) };
 }
 
 const TO = { drop_kind: 'room', drop_text: 'Blue room', area: 'Shela' };
@@ -227,4 +232,21 @@ test('a door of 45 kg goes by donkey: its shop has said what it weighs', async (
   const { code } = await buy(MODEL);
   const { body } = await guest<BringQuote>(`GET api/deliveries/quote?orders=${code}&area=Shela`);
   expect(body).toMatchObject({ weight_kg: 45, carrier: 'donkey' });
+});
+
+test('what a closed shop hands over comes after it has opened, and not before', async () => {
+  const { buy, guest, opens } = await town();
+  const opening = townTime(Date.now() + 3 * HOUR).slice(0, 14);
+  const until = townTime(Date.now() + 5 * HOUR).slice(11, 14);
+  await opens(`${opening.slice(11)}00-${until}00`);
+  const { code } = await buy(MODEL, { pay_now: false });
+  const pay = (when: string) =>
+    guest<Payment & { error?: string }>('POST api/shop/pay', {
+      codes: [code],
+      deliver: [code],
+      drop: { kind: 'house', text: 'Blue door', area: 'Shela', when },
+    });
+  expect((await pay(townTime(Date.now() + HOUR).replace(' ', 'T'))).body.error).toContain('opens at');
+  const { delivery } = (await pay('')).body;
+  expect(delivery!.when_at).toBe(townTime(Date.parse(`${opening.replace(' ', 'T')}00+03:00`) + HOUR));
 });

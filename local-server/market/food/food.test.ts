@@ -396,7 +396,12 @@ test.each(['calls it off', 'moves it to a day without food'])(
   'a meal and a basket for a booked boat come half an hour before it leaves; when somebody %s, nobody cooks',
   async how => {
     const { town, order, see, guest, cook } = await kitchenTown();
-    await town.ask('POST test/town', { playing: { mode: 'mock', host: 'silent', stops: 'new' } });
+    const { businesses } = (await town.ask<{ businesses: object[] }>('GET test/town')).body;
+    await town.ask('POST test/town', {
+      playing: { mode: 'mock', host: 'silent', stops: 'new' },
+      // Weavers rest on Fridays.
+      businesses: businesses.map(one => ({ ...one, hours: undefined })),
+    });
     const sail = { date_for: townDay(1), pay_now: true, phone: '0700000001' };
     const { code: trip } = (await order('Sunset dhow sail from Shela', 1, sail)).body.order;
     const slot = `${townDay(1)} 16:00`;

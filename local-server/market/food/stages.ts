@@ -91,7 +91,7 @@ function step(town: Town, order: KitchenOrder, { from, to, needs }: Move, given:
 // ---- who carries it ----
 
 /** When the runner is on the way: at the chosen time, else now. */
-const carriedAt = ({ slot }: FoodWork): number => (slot ? momentOf(slot) : Date.now());
+export const carriedAt = ({ slot }: FoodWork): number => (slot ? momentOf(slot) : Date.now());
 
 /** Gives an order to a member of the team, as far as the rules for young people and the night let them. */
 export function giveTo(town: Town, order: KitchenOrder, staff: number): void {

@@ -8,9 +8,9 @@ import { stops } from '../../business/owner/promised';
 import { ownUpload } from '../../media/uploads';
 import { nextId, type Town } from '../../store/town';
 import type { KeptPhone } from './staff';
-import { type KeptStaff, staffOf, whyNoWorker } from './staff';
-import { giveTo } from './stages';
-import { foodFor, foodOf, isWork } from './work';
+import { type KeptStaff, staffOf, whyNotWork, whyNoWorker } from './staff';
+import { carriedAt, giveTo } from './stages';
+import { foodFor, foodOf, isWork, type KitchenOrder } from './work';
 
 /** What the food and runner team works with: its board, its people and their phones. */
 export const foodTeamRoutes: Routes = {
@@ -28,7 +28,7 @@ export const foodTeamRoutes: Routes = {
     return {
       orders: orders
         .sort((a, b) => late(a.food.stage) - late(b.food.stage) || a.made - b.made)
-        .map(order => foodOf(town, order, 'team')),
+        .map(order => ({ ...foodOf(town, order, 'team'), cannot: whoCannot(town, order) })),
       staff: active(town).map(staffOf(town)),
     };
   },
@@ -85,6 +85,10 @@ export const foodTeamRoutes: Routes = {
 };
 
 const DAY = 86_400_000;
+
+/** Who of the team may not carry a meal at its hour, and why. */
+const whoCannot = (town: Town, { food }: KitchenOrder): Record<number, string> =>
+  Object.fromEntries(active(town).map(one => [one.id, whyNotWork(one, carriedAt(food))]));
 
 const active = (town: Town): KeptStaff[] =>
   (town.food_staff ?? []).filter(({ status }) => status === 'active');

@@ -47,8 +47,10 @@ declare module '../../store/town' {
 /** `item` is for what only its own screen sells; anything else is found by the number that was sent. `extra` is added to a meal. */
 export function newOrder(ask: Ask, person: Person, item?: Listing, extra?: Partial<FoodWork>): KeptOrder {
   const order = orderIn(ask, person, item, extra);
-  if (!order.time && atTable(soldAs(listingOf(ask.town, order)!)) && order.amount)
-    refuse(400, 'Pick a time first');
+  const sold = listingOf(ask.town, order)!;
+  // Fish that is reserved stands in no list, and is fetched when it has landed.
+  const table = order.amount > 0 && ask.town.items.includes(sold) && atTable(soldAs(sold));
+  if (table && !order.time) refuse(400, 'Pick a time first');
   place(ask.town, order, text(ask.body, 'voucher', 20).toUpperCase(), flag(ask.body, 'deliver'));
   return order;
 }

@@ -5,7 +5,7 @@ import { providerOf } from '../../places/catalogue/providers';
 import type { CatalogueItem, Provider } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { fieldTime, townDay, townMoment } from '../../shell/calendar/dates';
+import { fieldTime, nice, townDay, townMoment } from '../../shell/calendar/dates';
 import { now, wait } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { k22Tick } from '../../shell/motion';
@@ -49,6 +49,7 @@ export function v344Next(...items: CatalogueItem[]): string {
   const round = next(items);
   if (!round) return '';
   const time = spoken(round.time);
+  if (round.day > townDay(1)) return k29T('The {1} round on {2}', time, nice(round.day));
   return isToday(round) ? k29T('Today’s {1} round', time) : k29T('Tomorrow’s {1} round', time);
 }
 
@@ -62,6 +63,7 @@ export function roundThere(...items: CatalogueItem[]): string {
 export function k22Round(...items: CatalogueItem[]): string {
   const round = V344.rounds ? next(items) : undefined;
   if (!round) return '';
+  if (round.day > townDay(1)) return `${nice(round.day)} ${round.time}`;
   return isToday(round) ? round.time : k29T('tomorrow {1}', round.time);
 }
 

@@ -80,12 +80,12 @@ const card = (order: FoodOrder, staff: FoodStaff[]): Html => {
   });
 };
 
-const runnerChoice = ({ code, runner }: FoodOrder, staff: FoodStaff[]): Html =>
+const runnerChoice = ({ code, runner, cannot = {} }: FoodOrder, staff: FoodStaff[]): Html =>
   html`<label class="field">Runner<select ${on('change', 'v346Runner', code, self)}><option value="">${
     runner?.name ?? html`Choose a runner`
   }</option>${staff.map(
     ({ id, name, age_band, now }) =>
-      html`<option value="${id}">${name} · ${label(AGE[age_band])}${now && ` — ${serverText(now)}`}</option>`,
+      html`<option value="${id}">${name} · ${label(AGE[age_band])}${(cannot[id] ?? now) && ` — ${serverText(cannot[id] ?? now)}`}</option>`,
   )}</select></label>`;
 
 export async function v346Runner(code: string, choice: HTMLSelectElement): Promise<void> {

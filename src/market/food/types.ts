@@ -45,6 +45,8 @@ export interface FoodOrder {
   /** Why the kitchen could not take it; or, in the town's own words, why it ended by itself. */
   why?: string;
   ended?: string;
+  /** For the team: why its members cannot carry it at its hour, by their ids; empty for those who can. */
+  cannot?: Record<number, string>;
   /** The kitchen declined it, and the money is still to go back. */
   refund_due?: boolean;
   /** What goes back: its price, and what was paid for bringing it when nothing else is brought. */

@@ -2,9 +2,9 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, seen } from '../../../test/market';
 import { freshTown } from '../../../test/town';
+import { atTable } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { itemBySrv } from '../../places/catalogue/find';
-import { v42Dated } from '../../places/categories/sections';
 import { costFor, readCosts } from '../../places/prices/day-prices';
 import { type Guests, isBed, quantityOf } from '../../places/prices/price';
 import { V30 } from '../../places/state';
@@ -20,6 +20,7 @@ import { v42CartAdd } from '../cart/cart';
 import { v42Checkout } from '../checkout/checkout';
 import { tickedSum } from '../checkout/line-order';
 import { V337, v337Fee } from '../delivery/delivery';
+import { needsDay } from '../parts';
 import type { Order, OrderAnswer } from '../types';
 import { bookFlow } from './book-one';
 
@@ -73,7 +74,7 @@ test('in a season and with an offer, everything costs what was shown for it, and
   const wishFor = (item: CatalogueItem): Guests => ({
     people: 3,
     nights: 2,
-    date: v42Dated(item) && item.cat !== 'food' ? townDay(9) : '',
+    date: needsDay(item) ? townDay(9) : '',
   });
   await readCosts(listed.map(item => ({ item, party: wishFor(item) })));
   const order = async (item: CatalogueItem) => {
@@ -83,6 +84,7 @@ test('in a season and with an offer, everything costs what was shown for it, and
       qty: quantityOf(item, wishFor(item)),
       people: isBed(item) ? people : undefined,
       date_for: date || null,
+      note: atTable(item) ? 'Time 13:00' : undefined,
       food_slot: item.cat === 'food' ? `${townDay(1)} 13:00` : undefined,
       shown: costFor(item, wishFor(item)),
     })) as OrderAnswer & Refused & { error?: string };

@@ -34,9 +34,14 @@ export const v344IsShop = ({ cat, k6 = '' }: Sold): boolean =>
 /** What a restaurant cooks is eaten there, or paid there and collected by a runner. */
 export const v346IsRest = ({ k6 = '' }: Sold): boolean => /^food\.(restaurant|cafe|street)$/.test(k6);
 
-/** It is eaten where it is cooked, at an hour: in a restaurant, or with a cook who has seats. */
+/**
+ * It is eaten where it is cooked, at an hour: in a restaurant, with a cook who has seats, and where nobody has said that a
+ * kitchen cooks it for the town.
+ */
 export const atTable = (item: Sold): boolean =>
-  v346IsRest(item) || (item.k6 === 'food.home' && Boolean(item.maxPeople));
+  v346IsRest(item) ||
+  (item.cat === 'food' && !item.k6) ||
+  (item.k6 === 'food.home' && Boolean(item.maxPeople));
 
 /** A kitchen cooks it and has it brought. */
 export const isCooked = (item: Sold): boolean =>
