@@ -105,7 +105,7 @@ test('a table is had at an hour, once it has a day', () => {
   const line: CartLine = { id: 'dish', sid: 4, qty: 1, note: '', tick: true, date: '' };
   const asked = ['', '2026-12-24'].map(date =>
     dayInput({ line: { ...line, date }, item: listing('dish', 'food'), at: 0 }, '', html``).text.includes(
-      '"time"',
+      'Time for',
     ),
   );
   expect(asked).toEqual([false, true]);
