@@ -111,11 +111,13 @@ function tellAsked(town: Town, title: string, { asked = [], what, link, work = l
   for (const id of asked) noteTo(town, { id }, { grp: 'business', title, body: what, link: work });
 }
 
+const keyOf = ({ kind, code }: Waiting): string => `${kind} ${code}`;
+
 /** Whoever lets somebody wait for long hears of it, each time once. Gives how often it was by now. */
 export function remindAll(town: Town, all: readonly Waiting[]): Town['reminded'] {
   const reminded: Record<string, number> = {};
   for (const one of all) {
-    const key = `${one.kind} ${one.code}`;
+    const key = keyOf(one);
     const times = one.remind.filter(at => at <= Date.now()).length;
     if (!times || one.until <= Date.now()) continue;
     reminded[key] = times;
@@ -127,9 +129,16 @@ export function remindAll(town: Town, all: readonly Waiting[]): Town['reminded']
   return reminded;
 }
 
-/** Ends what is over. */
-export function endOver(town: Town, all: readonly Waiting[]): void {
-  for (const one of all) if (one.until <= Date.now()) nobodyCame(town, one, one.ends());
+/** Ends what is over, and gives what still waits. Whatever ends can end something else, so all are asked again. */
+export function endOver(town: Town, waiting: (town: Town) => Waiting[]): Waiting[] {
+  const ended = new Set<string>();
+  for (;;) {
+    const all = waiting(town);
+    const over = all.find(one => one.until <= Date.now() && !ended.has(keyOf(one)));
+    if (!over) return all;
+    ended.add(keyOf(over));
+    nobodyCame(town, over, over.ends());
+  }
 }
 
 /** Tells the guest, whoever was asked and the team that it ends here. Every wish that runs out is told of by this. */

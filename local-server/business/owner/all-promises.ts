@@ -351,8 +351,6 @@ export const waitingOf = (town: Town): Waiting[] =>
 /** Whoever lets somebody wait for long is reminded, and what is over ends: nothing can be agreed to later than that. */
 export const waitingTimes: Happening = {
   tend(town) {
-    const all = waitingOf(town);
-    endOver(town, all);
-    town.reminded = remindAll(town, all);
+    town.reminded = remindAll(town, endOver(town, waitingOf));
   },
 };

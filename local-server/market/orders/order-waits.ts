@@ -110,7 +110,8 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
     };
   if (unpaid(order)) {
     // Fish is kept for some hours, and what is reserved until the last day for paying it.
-    const until = order.fish || pay_by ? held : date_for ? beginsAt(order) : Number.POSITIVE_INFINITY;
+    const until = order.fish || pay_by ? held : date_for && beginsAt(order);
+    if (!until) return undefined;
     const remind = pay_by ? [add(pay_by, -1), pay_by].map(day => momentOf(`${day} 08:00`)) : [];
     return { ...forGuest, kind: 'unpaid', remind, until, ends: ends('It was not paid in time') };
   }

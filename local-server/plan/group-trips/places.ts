@@ -218,7 +218,7 @@ export const placesWait = (town: Town): Waiting[] =>
 
 /** The last day to join has passed: it goes, or everybody has their money back. */
 function tripDecides(town: Town, trip: Filling): void {
-  endOver(town, placesWait(town));
+  endOver(town, placesWait);
   delete trip.decides;
   if (joinedOn(town, trip) >= trip.min) return trip.goes ? undefined : goesAhead(town, trip);
   trip.off = true;
