@@ -17,10 +17,12 @@ export function skipAges(sentence: Sentence): void {
 
 /** After "for" also things are counted. */
 const THINGS =
-  '(?! (?:kg|kilos?|litres?|metres?|km|m|acres?|rooms?|beds?|bikes?|bags?|boats?|pieces?|suitcases?|dogs?|cats?|hour|minute)\\b)';
+  '(?! (?:kg|kilos?|litres?|metres?|km|m|acres?|rooms?|beds?|bikes?|bags?|boats?|pieces?|suitcases?|dogs?|cats?|hour|minute|child)\\b)';
 const LITTLE = '(?:(?:small|little|young|kleinen?|piccol[oi]|petits?) )?';
 
-const KIDS = new RegExp(`\\b(?:and |with )?(\\d+|a) ${LITTLE}child\\b|\\b(?:and |with )?child (\\d+)\\b`);
+const KIDS = new RegExp(
+  `\\b(?:and |with |for |per )?(\\d+|a) ${LITTLE}child\\b|\\b(?:and |with )?child (\\d+)\\b`,
+);
 const ADULTS = /\b(?:for )?(\d+) adult\b|\b(?:for )?adult (\d+)\b/;
 /** Whoever comes with friends is one more. */
 const WITH = /\bwith (?:my |our )?(\d+) (?:other )?(?:friend|people)\b/;

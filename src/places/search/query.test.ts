@@ -82,6 +82,10 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     ['for 2 and a child', '2 adults and 1 kid', 'zwei Erwachsene und ein Kind', 'due adulti e un bambino'],
   ],
   [{ people: 4 }, ['with 3 friends', 'wir sind zu viert', 'siamo in 4', 'tuko watu wanne', 'party of 4']],
+  [
+    { people: 2, kids: 2, words: ['donkey', 'ride'] },
+    ['donkey ride for 2 kids', 'donkey ride for two children'],
+  ],
   [{ max: 1_000_000 }, ['land under 1 million', 'Grundstück unter 1 Mio', 'terreno sotto 1 milione']],
   [{ max: 12_987 }, ['hotel under 100 dollars', 'hotel under $100']],
   [{ max: 8000 }, ['room between 5000 and 8000', 'room for max 8k a night', '8000 bob room']],
