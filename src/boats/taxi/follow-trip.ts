@@ -69,6 +69,11 @@ async function follow(path: string): Promise<void> {
   const seen = { sheet: false, boat: false };
   let last: BoatRide | undefined;
   while (mine === turn) {
+    // In the pocket nobody sees the boat.
+    if (document.hidden) {
+      await wait(EVERY);
+      continue;
+    }
     const answer = await answerTo(() => api<BoatRide>('GET', path, undefined, inTime()));
     if (mine !== turn) return;
     if (answer?.refused !== undefined) {

@@ -59,5 +59,5 @@ export function startInfoLine(): void {
   const head = document.querySelector('.k11hd');
   if (head) insert(head, 'append', k24Greet());
   // While the map moves the page has enough to do.
-  setInterval(() => MC.moving || k36Info(), TURN);
+  setInterval(() => MC.moving || document.hidden || k36Info(), TURN);
 }

@@ -8,6 +8,7 @@ import { type Html, html } from '../../shell/markup';
 import { on, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { input, typed } from '../../shell/parts/form';
+import { recorderOf } from '../../shell/speech/recorder';
 import { S } from '../../shell/state';
 import { V37_LANGS } from '../../shell/text/languages';
 import { toast } from '../../shell/toast';
@@ -169,7 +170,7 @@ export async function v346Rec(): Promise<void> {
   };
   // The order was left, or another tap was faster, while the phone was asking.
   if (!wanted || code !== V346.cur || S.tab !== 'foodOrder' || V346.rec) return release();
-  const recorder = new MediaRecorder(sound);
+  const recorder = recorderOf(sound);
   const parts: Blob[] = [];
   recorder.addEventListener('dataavailable', ({ data }) => parts.push(data));
   recorder.addEventListener('stop', () => {

@@ -18,6 +18,15 @@ interface Recording {
   done: (sound?: Blob) => void;
 }
 
+/** Older iPhones play no other sound. */
+const PLAYED_BY_ALL = 'audio/mp4;codecs=mp4a.40.2';
+
+export const recorderOf = (sound: MediaStream): MediaRecorder =>
+  new MediaRecorder(
+    sound,
+    MediaRecorder.isTypeSupported(PLAYED_BY_ALL) ? { mimeType: PLAYED_BY_ALL } : undefined,
+  );
+
 const LOOK = 250;
 const KEEP = 10_000;
 
@@ -39,7 +48,7 @@ export async function record({
     release();
     return true;
   }
-  const recorder = new MediaRecorder(sound);
+  const recorder = recorderOf(sound);
   const parts: Blob[] = [];
   const stop = (): void => {
     if (recorder.state === 'recording') recorder.stop();
