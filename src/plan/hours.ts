@@ -137,10 +137,13 @@ function startsAbout(item: CatalogueItem, date: string, about: string): string[]
 export const beginsAt = (item: CatalogueItem, date: string, about: string): string | undefined =>
   startsAbout(item, date, about)[0];
 
+/** Nobody dines when the sails leave. */
+const DINNER = '19:00';
+
 /** The same, planned for a part of the day. */
 export function beginsIn(item: CatalogueItem, date: string, part: PartOfDay): string | undefined {
   const { from, to, usual } = PART[part];
-  const times = startsAbout(item, date, usual);
+  const times = startsAbout(item, date, item.cat === 'food' && part === 'evening' ? DINNER : usual);
   return times.find(time => from <= time && time < to) ?? times[0];
 }
 

@@ -11,7 +11,7 @@ import type { Waiting } from '../../store/waiting';
 import { tripWith } from '../food/its-trip';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
 import { sumsBack } from '../orders/money-back';
-import { workOn } from '../orders/order-notes';
+import { linkTo, workOn } from '../orders/order-notes';
 import { inVain, late } from '../orders/order-waits';
 import { accepted, carried } from '../orders/orders';
 import { playing } from '../paying/playing';
@@ -128,7 +128,8 @@ function deliveryHappens(town: Town, delivery: KeptDelivery, at: number): void {
     return giveUp(town, delivery, 'Your boat does not go: ask for it to be brought another way');
 
   if (delivery.status === 'on_the_way') return arrive(town, delivery, orders);
-  if (delivery.trip && !tripWith(town, delivery.person, delivery.trip))
+  const waits = (delivery.by ?? 0) > Date.now();
+  if (waits && delivery.trip && !tripWith(town, delivery.person, delivery.trip))
     return giveUp(town, delivery, 'Your trip does not go: ask for it to be brought another way');
   if (allPacked(town, delivery)) {
     // While somebody of the team looks for work, it waits a while to be taken.
@@ -197,6 +198,7 @@ export function deliveryWaits(town: Town, delivery: KeptDelivery): Waiting | und
   if (delivery.status !== 'packing' && delivery.status !== 'on_the_way') return undefined;
   const { code, person, made, runner, packed } = delivery;
   const orders = broughtBy(town, delivery);
+  if (!orders.length) return undefined;
   const carrier = town.food_staff?.find(({ id }) => id === runner)?.user_id;
   const packing = orders.find(order => !packed.includes(order.code));
   const shop = packing && businessOf(town, packing);
@@ -205,11 +207,11 @@ export function deliveryWaits(town: Town, delivery: KeptDelivery): Waiting | und
     kind: 'delivery',
     code,
     person,
-    name: orders[0]?.guest,
-    phone: orders[0]?.phone,
+    name: orders[0]!.guest,
+    phone: orders[0]!.phone,
     what: orders.map(({ item }) => item.title).join(', '),
     since: made,
-    link: '?go=bring',
+    link: linkTo(orders[0]!),
     asked: shop?.owners ?? (carrier ? [carrier] : []),
     work: packing && shop ? workOn(packing, shop) : '?go=carry',
     ends() {

@@ -8,6 +8,7 @@ import { onSale } from '../../places/on-sale';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { type WholeWish, whyNot } from '../booking/rooms';
+import { goesAlong } from '../food/kitchens';
 import { playing } from '../paying/playing';
 import { freightOf, needsFreight } from '../shipping/parcels';
 import { ended } from './ending';
@@ -138,7 +139,7 @@ export function orderOf(kept: KeptOrder): Order {
     note: saidBeside(kept.note) || undefined,
     kids: kidsIn(kept.note),
     to: goesTo(kept.note),
-    trip: food?.trip,
+    trip: food && goesAlong(food) ? food.trip : undefined,
     stage: unpaid(kept) ? undefined : food?.stage,
   };
 }

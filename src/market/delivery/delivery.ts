@@ -62,8 +62,8 @@ export function v337DL<K extends keyof DropChoice>(field: K, value: DropChoice[K
   if (field === 'text' || field === 'area') Object.assign(dl, { lat: null, lng: null });
   dl[field] = value;
   // Whoever has booked a place will be there, and need not type it.
-  if (value === 'later' && !dl.bk && !dl.text) dl.bk = v337Bk()[0]?.key ?? '';
-  if (field === 'bk' || value === 'later') comesToPlace();
+  if (value === 'later' && !dl.bk && !dl.text) dl.bk = v337Bk().find(takesMeal)?.key ?? '';
+  if (field === 'bk') comesToPlace();
   stored.set({ how: dl.how, text: dl.text, area: dl.area });
   run(call('v42Ck'));
 }
@@ -231,12 +231,17 @@ const wantedAt = (when: string): string => {
   return goesByRound() ? roundThere(...things()) : allOpen() ? '' : firstTime();
 };
 
+/** A meal goes to a house at any time, and to a boat half an hour before that leaves. */
+function takesMeal(place: BookedPlace): boolean {
+  const meal = theMeal();
+  return !meal || place.cat === 'stay' || meal.slot === handedAt(place);
+}
+
 /** The booked place that was chosen. A meal that comes at another time does not go there. */
 export function chosenPlace(): BookedPlace | undefined {
   const { how, bk } = V337.dl;
   const place = how === 'later' && bk ? v337Bk().find(({ key }) => key === bk) : undefined;
-  const meal = theMeal();
-  return place && (!meal || place.cat === 'stay' || meal.slot === handedAt(place)) ? place : undefined;
+  return place && takesMeal(place) ? place : undefined;
 }
 
 /** Whoever has a meal sent to a boat has chosen its hour with that. */
