@@ -34,7 +34,7 @@ async function airport() {
   return { heard, ask, captain, agent, boat, code: ride.code, read, notes, online, feed, wait };
 }
 
-test('captains see an airport boat as soon as it is asked for; one who has taken it is free until an hour before', async () => {
+test('captains see an airport boat as soon as it is asked for; one who has taken it is free until shortly before', async () => {
   const { ask, captain, boat, code, read, notes, online, feed } = await airport();
   expect(await notes(captain)).toContain('A boat is wanted');
   await online();

@@ -15,8 +15,9 @@ export const isRunning = (ride: Stated): boolean => isAwaited(ride) || ride.stat
 export const owes = ({ status, paid, pay }: Pick<BoatRide, 'status' | 'paid' | 'pay'>): boolean =>
   status === 'completed' && !paid && pay !== 'cash';
 
-const HOUR = 3_600_000;
+/** A boat that was booked ahead sets out so long before its hour, ms. */
+const SETS_OUT = 20 * 60_000;
 
-/** Its boat comes at another time: until then it is asked for, and whoever has taken it begins an hour before. */
+/** Its boat comes at another time: until then it is asked for, and whoever has taken it sets out shortly before. */
 export const isForLater = ({ status, for_at = 0 }: Stated & Pick<BoatRide, 'for_at'>, at: number): boolean =>
-  (status === 'requested' && for_at > at) || (status === 'accepted' && for_at - HOUR > at);
+  (status === 'requested' && for_at > at) || (status === 'accepted' && for_at - SETS_OUT > at);

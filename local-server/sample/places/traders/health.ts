@@ -38,7 +38,6 @@ export const HEALTH: Trader[] = [
     hours: 'mon-sat 08:00-18:00',
     tagline: 'Come early, leave calmer',
     languages: ['sw', 'en'],
-    verified: true,
     checked: true,
     phone: '254700000305',
     health: { roles: ['Clinic', 'Laboratory'], level: 3 },
