@@ -50,13 +50,15 @@ test('a sold-out thing, a paid one and one that is asked for all stand on the la
     expect(last).toHaveTextContent(name);
 });
 
-test('what somebody else takes before the payment is named where it is paid, and at the end', async () => {
+test('what cannot be had any more before the payment is named where it is paid, and at the end', async () => {
+  const [day, time] = [townDay(8), '16:30'];
+  Object.assign(V30.cart[0]!, { date: day, time });
+  // Nobody on this phone has read yet when it sails.
+  forgetRecords();
+  const title = 'Sunset dhow sail from Shela';
+  await tell('item', { title, more: { times: [time], closed_days: [day] } });
   await toPay();
-  const [boat] = V30.cart;
-  const why = 'It is full on that day';
-  boat!.why = why;
-  ckDraw();
-  const named = `Sunset dhow sail from Shela — ${why}`;
+  const named = `${title} — Closed on ${nice(day)}`;
   await seen(named);
   await press('Pay KES');
   await seen('Your Zandrel trip is booked');

@@ -76,8 +76,9 @@ const shownOf = (answer?: Answer): string =>
  * too little for many may do for fewer: `qty` of them are not refused by what was said of more.
  */
 export function whyTaken(item: Timed, day: string, time?: string, qty = Number.POSITIVE_INFINITY): string {
-  const answer = taken.get(`${item.srvId}@${whenOf(item, day, time)}`) ?? taken.get(`${item.srvId}@${day}`);
-  const { qty: asked = 0, hours = {} } = answer ?? {};
+  // Its hour may have been asked about before anybody knew when it begins.
+  const answers = [day, `${day}T${time}`].flatMap(when => taken.get(`${item.srvId}@${when}`) ?? []);
+  const { qty: asked = 0, hours = {} } = answers.sort((a, b) => b.at - a.at)[0] ?? {};
   if (qty < asked) return '';
   const times = time ? [time] : startsOn(item, day);
   const whys = (times.length ? times : ['']).map(one => hours[one] ?? hours['']);
