@@ -134,6 +134,12 @@ export const reaches = (ask: Ask, business: Business, work: Work): boolean =>
 
 export const OWNER_KEEPS = 'Its owner keeps this page: an admin can help them';
 
+/** Whether a request changes what a business shows and sells: its own people, admins, and agents where they keep it. */
+export const changes = (ask: Ask, business: Business): boolean =>
+  (ask.person !== undefined && worksFor(business, ask.person.id, 'run')) ||
+  may(ask, admin) ||
+  (may(ask, team) && agentsKeep(ask.town, business));
+
 /** The business that a request works on: the person's own, or the one that they act for. */
 export function ownBusiness(ask: Ask, work: Work = 'run'): Business {
   const own = workplacesOf(ask.town, signedIn(ask));

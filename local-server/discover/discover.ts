@@ -5,7 +5,7 @@ import { allowed, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { text, texts, whole } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
-import { liveItem } from '../places/places';
+import { liveItem, teamSays } from '../places/places';
 import { keepReport } from '../server/usage/reports';
 import type { Listing, Town } from '../store/town';
 import { type KeptSaid, ratedAnew, ratingOf, reviewsOf, saidIn, say } from './comments/said';
@@ -54,9 +54,8 @@ export const discoverRoutes: Routes = {
   },
   'PUT team/tags/:id': ask => {
     allowed(ask, team);
-    const item = liveItem(ask.town, ask.params.id);
-    stillAs(ask.body, tagsOf(item));
-    item.more = { ...item.more, tags: texts(ask.body, 'tags', 30) };
+    stillAs(ask.body, tagsOf(liveItem(ask.town, ask.params.id)));
+    teamSays(ask.town, ask.params.id, { tags: texts(ask.body, 'tags', 30) });
   },
 };
 

@@ -2,7 +2,7 @@ import type { ItemExtra } from '../../src/places/types';
 import { allowed, staffOnly } from '../accounts/rights';
 import type { Routes } from '../asking/ask';
 import { text } from '../asking/fields';
-import { liveItem } from './places';
+import { teamSays } from './places';
 
 declare module '../store/town' {
   interface Details {
@@ -20,7 +20,6 @@ export const extraRoutes: Routes = {
   }),
   'POST admin/items/:id/extra': ask => {
     allowed(ask, staffOnly);
-    const item = liveItem(ask.town, ask.params.id);
-    item.more = { ...item.more, best: text(ask.body, 'best', 40) };
+    teamSays(ask.town, ask.params.id, { best: text(ask.body, 'best', 40) });
   },
 };

@@ -3,7 +3,7 @@ import type { Taken } from '../../src/places/catalogue/start-times';
 import { unpaid } from '../../src/places/orders/states';
 import type { PageCheck } from '../../src/places/types';
 import { daysBetween, from, townDay } from '../../src/shell/calendar/dates';
-import { allowed, businessesOf, team } from '../accounts/rights';
+import { allowed, businessesOf, changes, OWNER_KEEPS, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { day, text, typedWhole } from '../asking/fields';
 import { firstMessage } from '../community/chat/chats';
@@ -13,6 +13,7 @@ import { stockLeft } from '../market/booking/stock';
 import { besideOwn } from '../market/orders/own-unpaid';
 import { zonesOf } from '../market/shop/goods';
 import { count } from '../store/counts';
+import { withId } from '../store/lists';
 import type { Details, Listing, Town } from '../store/town';
 import { toldOf } from '../wizard/answers';
 import { captionsOf, describe } from '../wizard/photo-captions';
@@ -64,7 +65,8 @@ export const itemRoutes: Routes = {
     };
   },
   'POST items/:id/caption': ask => {
-    const { photos = [] } = ownListing(ask);
+    const { photos = [], business } = ownListing(ask);
+    if (!changes(ask, withId(ask.town.businesses, business)!)) refuse(403, OWNER_KEEPS);
     const photo = text(ask.body, 'url', 300);
     if (!photos.includes(photo)) refuse(404, 'This photo is not here any more');
     describe(ask.town, photo, text(ask.body, 'text', 120));

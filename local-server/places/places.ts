@@ -19,7 +19,7 @@ import { restsToday } from '../market/food/kitchens';
 import { goodsOf } from '../market/shop/goods';
 import { lately } from '../store/lately';
 import { withId } from '../store/lists';
-import type { Business, Listing, Town } from '../store/town';
+import type { Business, Details, Listing, Town } from '../store/town';
 import { isHalal } from '../wizard/halal';
 import { isLive, live, onSale, onSaleNow } from './on-sale';
 
@@ -110,9 +110,16 @@ function first(items: Listing[], most: number): Listing[] {
   return items.filter(item => kept.has(item));
 }
 
-export function liveItem(town: Town, id: unknown): Listing {
+/** A listing that guests see. Whoever changes one gets it from `ownListingToChange`. */
+export function liveItem(town: Town, id: unknown): Readonly<Listing> {
   const item = withId(town.items, Number(id));
   return item && onSale(town, item) ? item : refuse(404, 'This listing is not here any more');
+}
+
+/** Keeps what the team says of a listing, beside what its owner does. */
+export function teamSays(town: Town, id: unknown, words: Pick<Details, 'tags' | 'best'>): void {
+  const item = withId(town.items, liveItem(town, id).id)!;
+  item.more = { ...item.more, ...words };
 }
 
 export function itemIn(town: Town): (listing: Listing) => ServerItem {

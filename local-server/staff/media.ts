@@ -2,14 +2,14 @@ import type { Clip } from '../../src/places/types';
 import { allowed, team } from '../accounts/rights';
 import type { Routes } from '../asking/ask';
 import { type Fields, record, records, text, texts } from '../asking/fields';
-import { liveItem } from '../places/places';
+import { ownListingToChange } from '../wizard/drafts';
 import { clips, photos } from '../wizard/fields';
 
 /** The team puts the photos and films of any listing in order. */
 export const mediaRoutes: Routes = {
   'PATCH team/items/:id/media': ask => {
     allowed(ask, team);
-    const item = liveItem(ask.town, ask.params.id);
+    const item = ownListingToChange(ask);
     const { photos: hadPhotos = [], clips: hadClips = [] } = item;
     const was = ask.body.was ? record(ask.body, 'was') : { photos: hadPhotos, clips: hadClips };
     const body = {

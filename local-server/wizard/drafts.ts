@@ -1,9 +1,9 @@
+import { townDay } from '../../src/shell/calendar/dates';
 import type { ListingDraft } from '../../src/wizard/types';
-import { admin, businessesOf, may, OWNER_KEEPS, team } from '../accounts/rights';
+import { businessesOf, changes, may, OWNER_KEEPS, team, worksFor } from '../accounts/rights';
 import { type Ask, refuse, signedIn } from '../asking/ask';
 import { marked, stillAs } from '../asking/mark';
 import { stockLeft } from '../market/booking/stock';
-import { agentsKeep } from '../staff/upkeep/levels';
 import type { Business, Listing, Town } from '../store/town';
 import { applyAnswers } from './answers';
 import { checkOf, lacks } from './check';
@@ -15,7 +15,7 @@ export const businessOf = (town: Town, { business }: Listing): Business =>
   town.businesses.find(({ id }) => id === business)!;
 
 /** The listing of a request, which belongs to the person or is looked after by the team; others get 404. */
-export function ownListing(ask: Ask, id: unknown = ask.params.id): Listing {
+function listingOf(ask: Ask, id: unknown = ask.params.id): Listing {
   const person = signedIn(ask);
   const item = ask.town.items.find(one => one.id === Number(id));
   const own = businessesOf(ask.town, person).some(business => business.id === item?.business);
@@ -23,14 +23,21 @@ export function ownListing(ask: Ask, id: unknown = ask.params.id): Listing {
   return refuse(404, 'This listing is not here any more');
 }
 
-/** The same to change it: what a claimed business has on sale agents change only where the team has allowed them to. */
+/** The same to look at. It is a copy: only `ownListingToChange` gives what is kept. */
+export const ownListing = (ask: Ask, id?: unknown): Readonly<Listing> => structuredClone(listingOf(ask, id));
+
+/** The same to change it in any way: what an owner keeps agents change only where the team has allowed them to. */
 export function ownListingToChange(ask: Ask, id?: unknown): Listing {
-  const item = ownListing(ask, id);
-  const { town } = ask;
-  const isOn = item.status === 'live' || item.status === 'hidden';
-  const own = businessesOf(town, signedIn(ask)).some(({ id }) => id === item.business);
-  if (isOn && !own && !may(ask, admin) && !agentsKeep(town, businessOf(town, item))) refuse(403, OWNER_KEEPS);
-  return item;
+  const item = listingOf(ask, id);
+  const prepared = item.status === 'draft' && item.more?.attrs?.prepared_at;
+  return prepared || changes(ask, businessOf(ask.town, item)) ? item : refuse(403, OWNER_KEEPS);
+}
+
+/** What the team writes for a business that somebody runs waits for its owner, and until then the team changes it. */
+export function preparedFor(ask: Ask, business: Business): Record<string, unknown> {
+  const { id, name } = signedIn(ask);
+  const prepared = business.owners.length > 0 && !worksFor(business, id, 'run');
+  return prepared ? { prepared_by: name, prepared_at: townDay() } : {};
 }
 
 /** With the mark of what its owner can change; money, orders and checks change other things by themselves. */

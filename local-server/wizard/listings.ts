@@ -1,11 +1,10 @@
-import { townDay } from '../../src/shell/calendar/dates';
 import { ownBusiness } from '../accounts/rights';
-import { type Ask, type Routes, signedIn } from '../asking/ask';
+import type { Ask, Routes } from '../asking/ask';
 import { text } from '../asking/fields';
 import { pageOf } from '../asking/pages';
 import { type Listing, nextId } from '../store/town';
 import { CATALOG } from './catalog/catalog';
-import { draftOf, ownListing, ownListingToChange, saveDraft } from './drafts';
+import { draftOf, ownListing, ownListingToChange, preparedFor, saveDraft } from './drafts';
 import { UNTITLED } from './fields';
 import { becomes, kindOf } from './kinds';
 
@@ -33,20 +32,18 @@ export const wizardRoutes: Routes = {
 
 /** A new listing stands where its business is. */
 export function newListing(ask: Ask): Listing {
-  const person = signedIn(ask);
-  const { id: business, area, owners } = ownBusiness(ask, 'prepare');
-  const prepared = owners.length > 0 && !owners.includes(person.id);
+  const business = ownBusiness(ask, 'prepare');
   return {
     id: nextId(ask.town),
     title: UNTITLED,
     cat: '',
-    area,
+    area: business.area,
     price: 0,
     book_type: 'instant',
-    business,
+    business: business.id,
     status: 'draft',
     changed: Date.now(),
-    more: { per_day: 0, attrs: prepared ? { prepared_by: person.name, prepared_at: townDay() } : {} },
+    more: { per_day: 0, attrs: preparedFor(ask, business) },
   };
 }
 

@@ -1,5 +1,5 @@
 import { own } from '../../src/shell/own';
-import { businessesOf, may, team } from '../accounts/rights';
+import { changes, may, OWNER_KEEPS, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { text, texts } from '../asking/fields';
 import type { Listing, Town } from '../store/town';
@@ -41,18 +41,17 @@ export function describe(town: Town, photo: string, words: string): void {
   else delete town.captions[photo];
 }
 
-/** Whoever uploaded a photo or shows it describes it, and so does the team; for others it is not there. */
+/** Whoever uploaded a photo describes it, and whoever changes the page that shows it; for others it is not there. */
 function ownPhoto(ask: Ask, photo: string): void {
-  const person = signedIn(ask);
-  const run = businessesOf(ask.town, person);
-  const shown = (): boolean =>
-    run.some(
-      ({ id, gallery }) =>
-        gallery?.includes(photo) || itemsWith(ask.town, photo).some(one => one.business === id),
-    );
-  const known = own(ask.town.uploads, photo) !== undefined || itemsWith(ask.town, photo).length > 0;
-  const seen = ask.town.uploads[photo] === person.id || shown() || (known && may(ask, team));
-  if (!seen) refuse(404, 'This photo is not here any more');
+  const { town } = ask;
+  const by = own(town.uploads, photo);
+  const items = itemsWith(town, photo);
+  const shown = town.businesses.filter(
+    ({ id, gallery }) => gallery?.includes(photo) || items.some(({ business }) => business === id),
+  );
+  if (by === signedIn(ask).id || shown.some(business => changes(ask, business))) return;
+  if (!may(ask, team) || (by === undefined && !shown.length)) refuse(404, 'This photo is not here any more');
+  if (shown.length) refuse(403, OWNER_KEEPS);
 }
 
 const itemsWith = ({ items }: Town, photo: string): Listing[] =>

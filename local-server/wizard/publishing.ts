@@ -12,7 +12,7 @@ import { keptFor, stockLeft } from '../market/booking/stock';
 import { tellOwners, toListing } from '../me/notes/notes';
 import { type Listing, nextId, type Town } from '../store/town';
 import { checkOf } from './check';
-import { businessOf, draftOf, ownListing, ownListingToChange } from './drafts';
+import { businessOf, draftOf, ownListing, ownListingToChange, preparedFor } from './drafts';
 
 declare module '../store/town' {
   interface Details {
@@ -26,14 +26,14 @@ declare module '../store/town' {
 /** What becomes of a whole listing: published, shown before it is live, copied, hidden, deleted. */
 export const publishingRoutes: Routes = {
   'POST wiz/items/:id/publish': ask => {
-    const item = ownListing(ask);
+    const item = ownListingToChange(ask);
     const { ok, ...rest } = checkOf(item);
     if (!ok) return { ok, ...rest };
     const status = publish(ask, item);
     return { ok, item: draftOf(ask.town, item), status };
   },
   'POST wiz/items/:id/preview-link': ask => {
-    const item = ownListing(ask);
+    const item = ownListingToChange(ask);
     const preview = { key: secret(), until: Date.now() + WEEK };
     item.more = { ...item.more, preview };
     const url = `${ask.base}/preview/${preview.key}`;
@@ -41,12 +41,12 @@ export const publishingRoutes: Routes = {
     return { url };
   },
   'POST wiz/items/:id/duplicate': ask => {
-    const copy = copyOf(ask.town, ownListing(ask));
+    const copy = copyOf(ask, ownListing(ask));
     ask.town.items.push(copy);
     return draftOf(ask.town, copy);
   },
   'POST wiz/items/:id/delete': ask => {
-    const item = ownListing(ask);
+    const item = ownListingToChange(ask);
     if (item.status !== 'draft' && !isOwn(ask, item))
       allowed(ask, admin, 'Only admins delete what is on sale: you can hide it');
     const booked = !mayGo(ask.town, `listing ${item.id}`);
@@ -66,7 +66,7 @@ export const publishingRoutes: Routes = {
     return marked(ware, quick(ware));
   },
   'DELETE items/:id': ask => {
-    const item = ownListing(ask);
+    const item = ownListingToChange(ask);
     if (item.status !== 'draft') refuse(409, 'Only a draft can be thrown away');
     remove(ask.town, item);
   },
@@ -134,7 +134,8 @@ function remove(town: Town, { id }: Listing): void {
 }
 
 /** A copy begins as a draft, with nothing that belonged to the first one's life. */
-export function copyOf(town: Town, item: Listing): Listing {
+export function copyOf(ask: Ask, item: Listing): Listing {
+  const { town } = ask;
   const {
     approved: _,
     halal_seen: ____,
@@ -143,6 +144,8 @@ export function copyOf(town: Town, item: Listing): Listing {
     variants,
     ...more
   } = structuredClone(item.more ?? {});
+  const { prepared_by, prepared_at, ...attrs } = more.attrs ?? {};
+  more.attrs = { ...attrs, ...preparedFor(ask, businessOf(town, item)) };
   if (more.stock !== undefined) more.stock = stockLeft(town, item);
   const options = variants?.map(one => ({
     ...one,

@@ -1,8 +1,8 @@
-import { allowed, team } from '../accounts/rights';
+import { allowed, changes, OWNER_KEEPS, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse } from '../asking/ask';
 import { oneOf, text } from '../asking/fields';
-import type { Business, Listing, Town } from '../store/town';
-import { businessOf, draftOf, ownListing } from './drafts';
+import type { Business, Listing } from '../store/town';
+import { businessOf, draftOf, ownListing, ownListingToChange, preparedFor } from './drafts';
 
 /** The team lists for others: it learns what bears the same name, and files a listing where it belongs. */
 export const sameNameRoutes: Routes = {
@@ -23,11 +23,12 @@ export const sameNameRoutes: Routes = {
           listings: town.items.filter(({ business }) => business === id).length,
         })),
       listings: town.items
-        .filter(one => one !== item && one.status !== 'draft' && same(one.title))
+        .filter(one => one.id !== item.id && one.status !== 'draft' && same(one.title))
         .map(one => ({
           id: one.id,
           title: one.title,
           business: businessOf(town, one).name,
+          claimed: !changes(ask, businessOf(town, one)),
           status: one.status,
         })),
       page: { auto: false, slug: own.slug },
@@ -35,17 +36,16 @@ export const sameNameRoutes: Routes = {
   },
   'POST wiz/items/:id/page': ask => {
     allowed(ask, team);
-    const item = ownListing(ask);
+    const item = ownListingToChange(ask);
     const mode = oneOf(ask.body, 'mode', ['use', 'replace', 'new']);
-    if (mode === 'use') item.business = businessCalled(ask.town, text(ask.body, 'slug')).id;
+    if (mode === 'use') fileUnder(ask, item, text(ask.body, 'slug'));
     return { item: draftOf(ask.town, mode === 'replace' ? replace(ask, item) : item) };
   },
   'POST wiz/items/:id/move': ask => {
     allowed(ask, team);
-    const item = ownListing(ask);
-    const to = businessCalled(ask.town, text(ask.body, 'to'));
-    Object.assign(item, { business: to.id, changed: Date.now() });
-    return { item: draftOf(ask.town, item), provider: to.name };
+    const item = ownListingToChange(ask);
+    const { name } = fileUnder(ask, item, text(ask.body, 'to'));
+    return { item: draftOf(ask.town, item), provider: name };
   },
 };
 
@@ -55,12 +55,20 @@ const plain = (name: string): string =>
     .replace(/[^\p{L}\p{N}]+/gu, ' ')
     .trim();
 
-const businessCalled = ({ businesses }: Town, slug: string): Business =>
-  businesses.find(one => one.slug === slug) ?? refuse(404, 'There is no business with this address');
+/** Where an owner keeps the page, only a draft comes from others: it waits for the owner. */
+function fileUnder(ask: Ask, item: Listing, slug: string): Business {
+  const to =
+    ask.town.businesses.find(one => one.slug === slug) ??
+    refuse(404, 'There is no business with this address');
+  if (item.status !== 'draft' && !changes(ask, to)) refuse(403, OWNER_KEEPS);
+  const attrs = { ...item.more?.attrs, ...preparedFor(ask, to) };
+  Object.assign(item, { business: to.id, changed: Date.now(), more: { ...item.more, attrs } });
+  return to;
+}
 
 /** What was typed goes into the other listing, which keeps its bookings, its place and its life. */
 function replace(ask: Ask, draft: Listing): Listing {
-  const other = ownListing(ask, ask.body.item_id);
+  const other = ownListingToChange(ask, ask.body.item_id);
   if (other === draft) refuse(400, 'Choose another listing');
   const { id, business, status, ref, parent_id, changed: _, ...typed } = structuredClone(draft);
   const { approved, preview } = other.more ?? {};

@@ -41,24 +41,24 @@ test('the team files a listing under another business, or writes it over the one
   const begin = async () =>
     (await ask<ListingDraft>('POST api/wiz/items?as=kahawa-na-keki', { kind: 'boats.sunset' }, agent)).body
       .id;
-  const title = 'Sunset dhow sail from Shela';
+  const title = 'Fort Lane House';
   const id = await begin();
   const { body: same } = await ask<{ listings: { id: number }[] }>(
     `GET api/wiz/items/${id}/same?title=${encodeURIComponent(title.toUpperCase())}`,
     undefined,
     agent,
   );
-  expect(same).toMatchObject({ businesses: [], listings: [{ title, status: 'live' }] });
+  expect(same).toMatchObject({ listings: [{ title, claimed: false, status: 'live' }] });
   const there = same.listings[0]!.id;
 
-  await ask(`PATCH api/wiz/items/${id}`, { title: 'Sunset with Salim', price: 2800 }, agent);
+  await ask(`PATCH api/wiz/items/${id}`, { title: 'Fort Lane sails', price: 2800 }, agent);
   const { body: replaced } = await ask(
     `POST api/wiz/items/${id}/page`,
     { mode: 'replace', item_id: there },
     agent,
   );
   expect(replaced).toMatchObject({
-    item: { id: there, title: 'Sunset with Salim', status: 'live', business: { slug: 'salim-and-brothers' } },
+    item: { id: there, title: 'Fort Lane sails', status: 'live', business: { slug: 'fort-lane-house' } },
   });
   expect((await ask(`GET api/wiz/items/${id}`, undefined, agent)).status).toBe(404);
 

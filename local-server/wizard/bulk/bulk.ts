@@ -38,7 +38,7 @@ export const bulkRoutes: Routes = {
     });
   },
   'POST wiz/bulk/ai': async (ask): Promise<{ row: BulkRow; ok: boolean; error?: string }> => {
-    const item = ownListing(ask, ask.body.id);
+    const item = ownListingToChange(ask, ask.body.id);
     const ok = await fillFromPhotos(ask, item);
     return { row: rowOf(ask.town, item), ok, error: ok ? undefined : NOTHING };
   },
@@ -46,7 +46,7 @@ export const bulkRoutes: Routes = {
     const { ids } = ask.body;
     if (!Array.isArray(ids)) return refuse(400, 'Tick what is to be published');
     const ready = ids
-      .map(id => ownListing(ask, id))
+      .map(id => ownListingToChange(ask, id))
       .filter(item => item.status === 'draft' && checkOf(item).ok);
     for (const item of ready) publish(ask, item);
     return { published: ready.length };

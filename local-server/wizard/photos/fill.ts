@@ -4,7 +4,7 @@ import { isHealth } from '../../business/papers/papers';
 import { readPicture } from '../../media/uploads';
 import type { Listing, Town } from '../../store/town';
 import { checkOf } from '../check';
-import { businessOf, draftOf, ownListing } from '../drafts';
+import { businessOf, draftOf, ownListingToChange } from '../drafts';
 import { UNTITLED } from '../fields';
 import { becomes, kindOf } from '../kinds';
 import { type Label, readLabel } from './read-label';
@@ -19,7 +19,7 @@ declare module '../../store/town' {
 /** Fills a listing from what is printed on its photos: only what is still empty, and nothing that isn't printed. */
 export const photoRoutes: Routes = {
   'POST wiz/items/:id/ai-photo': async (ask): Promise<ReadPhotos> => {
-    const item = ownListing(ask);
+    const item = ownListingToChange(ask);
     const filled = await fillFromPhotos(ask, item);
     const { low, high } = item.more?.ai_price ?? {};
     return {

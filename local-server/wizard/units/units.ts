@@ -84,7 +84,7 @@ function newUnit(ask: Ask, item: Listing): Listing {
   const title =
     text(body, 'title', 120) || preset?.label || refuse(400, 'Choose what it is, or type its name');
   const from = body.copy_from ? unitsOf(town, item).find(({ id }) => id === body.copy_from) : item;
-  const unit = copyOf(town, from ?? refuse(404, 'This listing is not here any more'));
+  const unit = copyOf(ask, from ?? refuse(404, 'This listing is not here any more'));
   Object.assign(unit, { parent_id: item.id, clips: [] });
   if (preset?.tag === 'private' && section === 'boats') Object.assign(unit, { unit: 'boat', shared: false });
   const people = PEOPLE[section];

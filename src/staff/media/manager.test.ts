@@ -17,7 +17,7 @@ test('the team changes the cover of a listing, and a photo that came meanwhile s
   const other = await town.as('admin@zandrel.example');
   SV.token = (await town.as('agent@zandrel.example')).token;
   await svInit();
-  const item = DB.items.find(({ photos = [], srvId }) => srvId && photos.length > 1)!;
+  const item = DB.items.find(({ id }) => id === 'stay-fort-house')!;
   const photos = async () => ((await other.ask('GET', `items/${item.srvId}`)) as { photos: string[] }).photos;
   const before = await photos();
   const [first, second, ...rest] = before;

@@ -16,7 +16,8 @@ import { qzwRender } from './render';
 
 interface SameName {
   businesses: { name: string; area: string; listings: number; claimed: boolean; slug: string }[];
-  listings: { id: number; title: string; business: string; status: string }[];
+  /** A claimed one is changed by its owner alone. */
+  listings: { id: number; title: string; business: string; claimed: boolean; status: string }[];
   /** The page that it would get by itself. */
   page: { auto: boolean; slug: string };
 }
@@ -57,8 +58,10 @@ function answer({ businesses, listings, page }: SameName): Html {
         claimed && html` · claimed`
       }</p>${decide('use', slug, html`Put it under this business`)}`,
   )}${listings.map(
-    ({ id, title, business, status }) =>
-      html`<p>Listing: ${joined(title, business, serverText(status))}</p>${decide('replace', id, html`Replace it with this`)}`,
+    ({ id, title, business, claimed, status }) =>
+      html`<p>Listing: ${joined(title, business, serverText(status))}${claimed && html` · claimed`}</p>${
+        !claimed && decide('replace', id, html`Replace it with this`)
+      }`,
   )}${decide('new', '', html`Keep both — add this as new`)}</div>`;
 }
 
