@@ -9,7 +9,7 @@ import type { Business, Person, Town } from '../store/town';
 import { nextId } from '../store/town';
 import { friendCode } from '../town/living/friends';
 import { phoneOf } from './proved';
-import { isOfTeam, reachOf, workplacesOf } from './rights';
+import { reachOf, workplacesOf } from './rights';
 import { tryAt } from './tries';
 
 export interface Session {
@@ -89,24 +89,7 @@ export const personBy = (town: Town, login: string): Person | undefined =>
 
 /** The account that a password opens, whether or not its name was proved. */
 export const accountFor = (town: Town, login: string): Person | undefined =>
-  personBy(town, login) ?? town.people.find(({ unproved }) => unproved === login);
-
-/**
- * The account of somebody who has just proved a number or address; a new one where there is none. If they, or somebody
- * else, had only typed it before, no older way leads into that account any more.
- */
-export function provedBy(town: Town, login: string, more: Partial<Person> = {}): Person {
-  const known = personBy(town, login);
-  if (known) return known;
-  const typed = accountFor(town, login);
-  if (!typed || isOfTeam(typed)) return addPerson(town, login, more);
-  if (phoneOf(typed))
-    refuse(409, 'This address is on an account with a phone number: sign in with that number');
-  const [phone, email] = login.includes('@') ? ['', login] : [login, ''];
-  Object.assign(typed, { phone, email, unproved: undefined, password: undefined, passkeys: undefined });
-  town.sessions = town.sessions.filter(({ person }) => person !== typed.id);
-  return typed;
-}
+  personBy(town, login) ?? town.people.find(({ unproved, by_care }) => unproved === login && !by_care);
 
 export function addPerson(town: Town, login: string, more: Partial<Person> = {}): Person {
   const byEmail = login.includes('@');

@@ -15,13 +15,14 @@ import {
   loginName,
   mayEnter,
   meOf,
-  provedBy,
+  personBy,
   sendCode,
   sessionOf,
   signIn,
   signOut,
   useCode,
 } from './accounts';
+import { provedBy } from './first-proof';
 import { momentary } from './momentary';
 import { checkDue } from './rights';
 import { tryAt } from './tries';
@@ -44,7 +45,7 @@ export const signInRoutes: Routes = {
     const email = emailIn(body);
     const role = text(body, 'role') === 'provider' ? 'provider' : 'client';
     useCode(town, email, text(body, 'code'));
-    const created = !accountFor(town, email);
+    const created = !personBy(town, email);
     return { ...signIn(town, provedBy(town, email, { role })), created };
   },
   'POST auth/register': async ({ town, body }): Promise<SignIn> => {

@@ -8,6 +8,7 @@ import type { ServerItem } from '../../src/places/types';
 import type { Me, SignIn } from '../../src/server/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import type { PayoutDue } from '../../src/staff/reports/types';
+import type { FriendEntry, LiveMe } from '../../src/town/living/presence/types';
 import { freshTown } from '../testing/fresh-town';
 
 const SHOP = 'salim-and-brothers';
@@ -24,8 +25,11 @@ async function byPhone({ ask }: Town, phone: string): Promise<SignIn> {
   return (await ask<SignIn>('POST api/auth/otp/verify', { phone, code })).body;
 }
 
+/** Somebody's ride and order, and listings of a business: on sale, waiting for the team, and not finished. */
+type Others = { ride: string; order: string; sold: number; pending: number; draft: number; prepared: number };
+
 /** What is asked for with somebody else's number, id or code, and who gets it. */
-const others = (ride: string, order: string): [road: string, body: object, may: string][] => [
+const others = ({ ride, order, ...items }: Others): [road: string, body: object, may: string][] => [
   ['POST api/team/users/role', { phone: '0700000001', role: 'client' }, 'admin'],
   ['POST api/provider/staff', { phone: '0700000005', name: 'Athman', role: 'manager' }, 'captain admin'],
   ['PATCH api/provider/profile', { payout_phone: '0755000010' }, 'captain admin'],
@@ -39,6 +43,13 @@ const others = (ride: string, order: string): [road: string, body: object, may: 
   ['POST api/friends', { code: 'NOBODY' }, ''],
   ['POST api/cart/pay', { codes: [order], phone: '0700000001' }, ''],
   ['POST api/provider/kikoi-kona/delete', { confirm: 'Kikoi Kona' }, 'admin'],
+  [`PATCH api/items/${items.sold}`, { price: 900 }, 'captain admin'],
+  [`PATCH api/items/${items.pending}`, { price: 1 }, 'captain admin'],
+  // When admins come, its owner has deleted it.
+  [`POST api/wiz/items/${items.draft}/delete`, {}, 'captain'],
+  [`PATCH api/team/items/${items.sold}/media`, { photos: [], clips: [] }, 'admin'],
+  [`POST api/wiz/items/${items.prepared}/page`, { mode: 'replace', item_id: items.sold }, 'admin'],
+  [`POST api/wiz/items/${items.sold}/move`, { to: 'jiko-la-majirani' }, 'admin'],
 ];
 
 test('with the number, id or code of somebody else each role reaches what the table names, and nothing more', async () => {
@@ -52,9 +63,18 @@ test('with the number, id or code of somebody else each role reaches what the ta
   const bag = items.find(({ title }) => title === 'Bag cut from an old sail')!.id;
   const buys = { item_id: bag, qty: 1, pay_now: false, phone: '0712345678' };
   const { order } = (await ask<{ order: Order }>('POST api/orders', buys, somebody)).body;
+  const [captain, agent] = await Promise.all(
+    ['captain', 'agent'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const [sold, pending] = items.filter(({ provider }) => provider?.slug === SHOP).map(({ id }) => id);
+  await ask(`POST api/team/items/${pending}/status`, { status: 'pending' }, agent);
+  const begun = async (shop: string, who?: Headers) =>
+    (await ask<{ id: number }>(`POST api/wiz/items?as=${shop}`, { kind: 'boats.sunset' }, who)).body.id;
+  const [draft, prepared] = [await begun(SHOP, captain), await begun('kahawa-na-keki', agent)];
+  const theirs = { ride, order: order.code, sold: sold!, pending: pending!, draft, prepared };
   for (const role of ['', 'guest', 'host', 'field', 'agent', 'captain', 'admin']) {
     const who = role ? { ...(await signIn(`${role}@zandrel.example`)), 'X-QZ-As': SHOP } : {};
-    for (const [road, body, may] of others(ride, order.code)) {
+    for (const [road, body, may] of others(theirs)) {
       const { status } = await ask(road, body, who);
       expect(status < 300, `${role || 'nobody'}: ${road} answers ${status}`).toBe(
         role !== '' && may.split(' ').includes(role),
@@ -63,16 +83,18 @@ test('with the number, id or code of somebody else each role reaches what the ta
   }
 });
 
-test('what a claimed business has on sale is changed by its own people and by admins', async () => {
+test('what the team prepares for an owner it changes until the owner has published it', async () => {
   const { ask, signIn } = freshTown();
-  const items = (await ask<ServerItem[]>('GET api/items?limit=500')).body;
-  const { id } = items.find(({ provider }) => provider?.slug === SHOP)!;
-  const answers = [];
-  for (const role of ['field', 'agent', 'captain', 'admin'])
-    answers.push(
-      (await ask(`PATCH api/items/${id}`, { price: 900 }, await signIn(`${role}@zandrel.example`))).status,
-    );
-  expect(answers).toEqual([403, 403, 200, 200]);
+  const agent = await signIn('agent@zandrel.example');
+  const begun = async (shop: string) =>
+    (await ask<{ id: number }>(`POST api/wiz/items?as=${shop}`, { kind: 'boats.sunset' }, agent)).body.id;
+  const moved = await begun('kahawa-na-keki');
+  await ask(`POST api/wiz/items/${moved}/move`, { to: SHOP }, agent);
+  const { id: copy } = (await ask<{ id: number }>(`POST api/wiz/items/${moved}/duplicate`, {}, agent)).body;
+  for (const id of [await begun(SHOP), moved, copy]) {
+    expect((await ask(`PATCH api/wiz/items/${id}`, { price: 900 }, agent)).status).toBe(200);
+    expect((await ask(`DELETE api/items/${id}`, undefined, agent)).status).toBe(200);
+  }
 });
 
 test('a number counts once it was proved: whoever only typed it has nothing of its owner’s', async () => {
@@ -106,7 +128,42 @@ test('a number counts once it was proved: whoever only typed it has nothing of i
   expect(staff.at(-1)).toMatchObject({ name: 'Somebody', asked: true });
 });
 
-test('an account with a proved number is not handed to whoever proves the address that was typed with it', async () => {
+test('of an account that somebody else had made with a number, its owner’s first sign-in leaves what was bought', async () => {
+  const town = freshTown();
+  const { ask, signIn } = town;
+  const phone = '0711222336';
+  const register = { login: phone, password, agree: true };
+  const typed = tokenOf((await ask<SignIn>('POST api/auth/register', register)).body);
+  const friend = await signIn('friend@zandrel.example');
+  const { friend_code: code } = (await ask<LiveMe>('GET api/me/live', undefined, friend)).body;
+  await ask('POST api/friends', { code }, typed);
+  const [{ id }] = (await ask<[FriendEntry]>('GET api/friends', undefined, friend)).body;
+  await ask(`POST api/friends/${id}/accept`, {}, friend);
+  await ask('PATCH api/me', { name: 'Nobody', email: 'not-hers@zandrel.example' }, typed);
+  await ask('POST api/me/push-token', { token: 'not-hers' }, typed);
+  const items = (await ask<ServerItem[]>('GET api/items?limit=500')).body;
+  const item_id = items.find(({ title }) => title === 'Bag cut from an old sail')!.id;
+  await ask('POST api/orders', { item_id, qty: 1, pay_now: false, phone }, typed);
+  const links = await Promise.all(
+    ['day-share', 'export-link'].map(
+      async link => (await ask<{ url: string }>(`POST api/me/${link}`, {}, typed)).body.url,
+    ),
+  );
+  const open = () => Promise.all(links.map(async url => (await fetch(url)).status));
+  expect(await open()).toEqual([200, 200]);
+
+  const own = tokenOf(await byPhone(town, phone));
+  await ask('POST api/presence', { lat: -2.27, lng: 40.9, visibility: 'friends', minutes: 60 }, own);
+  expect((await ask('GET api/presence', undefined, friend)).body).toEqual([]);
+  expect(await open()).toEqual([404, 404]);
+  const { user } = (await ask<Me>('GET api/me', undefined, own)).body;
+  expect(user).toMatchObject({ name: '', email: '' });
+  const { people } = (await ask<{ people: object[] }>('GET test/town')).body;
+  expect(people).not.toContainEqual(expect.objectContaining({ push_token: 'not-hers' }));
+  expect((await ask('GET api/orders', undefined, own)).body).toMatchObject([{ item: { id: item_id } }]);
+});
+
+test('whoever proves an address signs in by it, and who had only typed it keeps their account with its proved number', async () => {
   const { ask } = freshTown();
   const email = 'typo@zandrel.example';
   const register = { login: email, password, agree: true };
@@ -115,8 +172,10 @@ test('an account with a proved number is not handed to whoever proves the addres
   const { dev_code } = (await ask<CodeSent>('POST api/me/phone', { phone }, own)).body;
   await ask('POST api/me/phone/verify', { phone, code: dev_code }, own);
   const { dev_code: code } = (await ask<CodeSent>('POST api/auth/email/code', { email })).body;
-  expect((await ask('POST api/auth/email/verify', { email, code, role: '' })).status).toBe(409);
-  expect((await ask<Me>('GET api/me', undefined, own)).body.user.phone).toBe('254711222335');
+  const proved = await ask<SignIn>('POST api/auth/email/verify', { email, code, role: '' });
+  expect(proved.body.user).toMatchObject({ email, phone: '' });
+  const { user } = (await ask<Me>('GET api/me', undefined, own)).body;
+  expect(user).toMatchObject({ email: '', phone: '254711222335' });
 });
 
 test('who registers with a password and proves the number later keeps the account', async () => {

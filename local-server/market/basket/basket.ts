@@ -8,7 +8,7 @@ import type {
   NightAnswer,
 } from '../../../src/market/basket/types';
 import { townTime } from '../../../src/shell/calendar/dates';
-import { provedBy, signIn } from '../../accounts/accounts';
+import { signIn } from '../../accounts/accounts';
 import { phoneOf } from '../../accounts/proved';
 import { isOfTeam } from '../../accounts/rights';
 import { tryAt } from '../../accounts/tries';
@@ -104,7 +104,7 @@ export const basketRoutes: Routes = {
       .sort((a, b) => at(a) - at(b));
     return { places: fits.slice(0, MOST_PLACES) };
   },
-  'POST care/links/:id/session': ({ town, params, from }): CareSession => {
+  'POST care/links/:id/session': ({ town, person: reader, params, from }): CareSession => {
     const right = tryAt(town, 'care link', from);
     const link = town.care_links?.find(({ id }) => id === params.id);
     const person = town.people.find(({ id }) => id === link?.person);
@@ -112,10 +112,10 @@ export const basketRoutes: Routes = {
       refuse(410, 'This link has been used or has run out — ask us for a new one');
     right();
     link.used = true;
+    // The caller may be signed in on this phone already.
+    const owner = reader && person.phone && phoneOf(reader) === person.phone ? reader : person;
     const note = { title: 'Your plan from Marhalo Zandrel care', body: link.note ?? '' };
-    noteTo(town, person, { grp: 'bookings', ...note, link: '?go=checkout' });
-    // The link went to their number, which proves it.
-    const owner = phoneOf(person) === person.phone ? person : provedBy(town, person.phone);
+    noteTo(town, owner, { grp: 'bookings', ...note, link: '?go=checkout' });
     return { ...signIn(town, owner), lines: link.lines };
   },
 };

@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto';
 import type { CareLine } from '../../../src/market/basket/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Caller, CareLink, OnDuty } from '../../../src/staff/planning/types';
-import { accountFor, addPerson, personBy } from '../../accounts/accounts';
+import { addPerson, personBy } from '../../accounts/accounts';
 import { allowed, isOfTeam, staffOnly } from '../../accounts/rights';
 import { phoneIn } from '../../accounts/sign-in';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
@@ -18,8 +18,8 @@ export const careRoutes: Routes = {
   'GET care/find': (ask): Caller => {
     allowed(ask, staffOnly);
     const phone = phoneIn(ask.query);
-    const person = personBy(ask.town, phone);
-    return { phone, orders: [], ...(person && callerOf(ask.town, person)) };
+    const people = accountsOf(ask.town, phone);
+    return { phone, orders: [], ...(people.length && callerOf(ask.town, people)) };
   },
   'GET care/now': (ask): OnDuty => {
     allowed(ask, staffOnly);
@@ -31,10 +31,12 @@ export const careRoutes: Routes = {
     allowed(ask, staffOnly);
     const { town, body, base } = ask;
     const phone = phoneIn(body);
-    const known = accountFor(town, phone);
+    const known = personBy(town, phone);
     if (known && isOfTeam(known)) refuse(409, 'This number belongs to the team: they sign in by themselves');
     const lines = linesIn(ask);
-    const person = known ?? addPerson(town, phone, { name: text(body, 'name', 80) });
+    // Whoever has the link opens this plan with it, and nothing that was the caller's before.
+    const name = text(body, 'name', 80) || (known?.name ?? '');
+    const person = addPerson(town, phone, { name, unproved: phone, by_care: true });
     const link = { id: randomBytes(12).toString('hex'), person: person.id, lines, at: Date.now() };
     town.care_links = [...(town.care_links ?? []), { ...link, note: text(body, 'note', 300) }];
     // Nothing is sent from here: the team copies the link.
@@ -44,13 +46,21 @@ export const careRoutes: Routes = {
 
 const MOST_ORDERS = 5;
 
-function callerOf(town: Town, { id, name, since }: Person): Omit<Caller, 'phone'> {
+/** The caller's own account, and those that were made for plans of theirs. */
+function accountsOf(town: Town, phone: string): Person[] {
+  const own = personBy(town, phone);
+  const made = town.people.filter(one => one.by_care && one.phone === phone);
+  return own ? [own, ...made] : made;
+}
+
+function callerOf(town: Town, people: Person[]): Omit<Caller, 'phone'> {
+  const { id, name, since } = people[0]!;
   const { arrive, leave, area } = town.visits?.[id] ?? {};
   return {
     user: { name, since: since ? townDay(0, since) : '' },
     trip: arrive && leave && leave >= townDay() ? { arrive, leave, area: area ?? '' } : undefined,
     orders: town.orders
-      .filter(({ person }) => person === id)
+      .filter(({ person }) => people.some(one => one.id === person))
       .sort((one, other) => other.made - one.made)
       .slice(0, MOST_ORDERS)
       .map(({ item, status, amount }) => ({ title: item.title, status, amount })),

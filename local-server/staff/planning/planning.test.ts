@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
 import type { BoatRide } from '../../../src/boats/taxi/types';
 import type { BasketAnswer, CareSession } from '../../../src/market/basket/types';
-import type { ServerNote } from '../../../src/me/types';
+import type { Order } from '../../../src/market/types';
+import type { CodeSent, ServerNote } from '../../../src/me/types';
 import type { DaysOverview } from '../../../src/plan/my-days/types';
 import type { DuringStay } from '../../../src/plan/trip/types';
-import type { EventRecord } from '../../../src/server/types';
+import type { EventRecord, Me, SignIn } from '../../../src/server/types';
 import { add, townDay } from '../../../src/shell/calendar/dates';
 import type {
   Arrivals,
@@ -186,6 +187,38 @@ test('a care link is for its number alone, costs what the listings cost, and ope
   const { body: me } = await ask<{ user: object }>('GET api/me', undefined, { 'X-QZ-Token': token });
   expect(me.user).toMatchObject({ phone: '254712345678', name: 'Zuhura', role: 'client' });
   expect((await open()).status).toBe(410);
+});
+
+test('a care link opens its plan and nothing else of a caller, who finds what was bought once they sign in', async () => {
+  const { ask, signIn } = freshTown();
+  const [agent, captain] = await Promise.all(
+    ['agent', 'captain'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const { id: item_id } = (await ask<Town>('GET test/town')).body.items.find(
+    ({ title }) => title === 'Bag cut from an old sail',
+  )!;
+  const { user } = (await ask<Me>('GET api/me', undefined, captain)).body;
+  const session = async (who?: typeof agent) => {
+    const plan = { phone: user.phone, lines: [{ item_id, qty: 1 }] };
+    const { url } = (await ask<CareLink>('POST api/care/links', plan, agent)).body;
+    const road = `POST api/care/links/${new URL(url).searchParams.get('care')}/session`;
+    return { 'X-QZ-Token': (await ask<CareSession>(road, undefined, who)).body.token };
+  };
+  const opened = await session();
+  const me = async (who: typeof agent) => (await ask<Me>('GET api/me', undefined, who)).body;
+  expect(await me(opened)).toMatchObject({ user: { name: user.name, phone: user.phone }, shops: [] });
+  expect((await ask('GET api/provider/ledger', undefined, opened)).status).toBe(404);
+  expect((await ask('GET api/orders', undefined, opened)).body).toEqual([]);
+  await ask('POST api/orders', { item_id, qty: 1, pay_now: false, phone: user.phone }, opened);
+  expect((await ask('GET api/orders', undefined, opened)).body).toHaveLength(1);
+  // On a phone where they are signed in, the plan is for their own account.
+  expect((await me(await session(captain))).user.id).toBe(user.id);
+
+  const { dev_code: code } = (await ask<CodeSent>('POST api/auth/otp', { phone: user.phone, channel: 'sms' }))
+    .body;
+  const { token } = (await ask<SignIn>('POST api/auth/otp/verify', { phone: user.phone, code })).body;
+  const own = (await ask<Order[]>('GET api/orders', undefined, { 'X-QZ-Token': token })).body;
+  expect(own.filter(({ item }) => item.id === item_id)).toHaveLength(1);
 });
 
 test('a skill that was checked shows in the work teams', async () => {
