@@ -1,4 +1,5 @@
 import { townTime } from '../../../src/shell/calendar/dates';
+import { TRASH_DAYS } from '../../../src/staff/content/trash-days';
 import {
   CONTENT_KINDS,
   type ContentAction,
@@ -59,7 +60,7 @@ interface Entry extends Facts {
 }
 
 const MOST = 200;
-const TRASH_DAYS = 30 * 86_400_000;
+const DAY = 86_400_000;
 const ACTIONS: ContentAction[] = ['hide', 'show', 'delete', 'restore_trash'];
 
 export const contentRoutes: Routes = {
@@ -109,7 +110,7 @@ export const contentRoutes: Routes = {
     if (action === 'hide' && party) stops(town, party);
     if (action === 'show') show(town, shelf, entry);
     else if (action === 'delete' && !instead)
-      putAway(town, shelf, entry, { ...by, until: by.at + TRASH_DAYS });
+      putAway(town, shelf, entry, { ...by, until: by.at + TRASH_DAYS * DAY });
     else if (!entry.hidden) hide(town, shelf, entry, by);
     note(town, { action: instead ? 'hide' : action, type, row_id: id, ...by });
     if (action !== 'show' && flag(ask.body, 'notify')) tell(town, entry, reason);

@@ -68,7 +68,7 @@ function flight(): Html {
     'aboardTyped',
     'fly',
     self,
-  )}></label>${known && html`<p class="mut">Only departures back at least 2½ hours before your flight are shown.</p>`}${
+  )}></label>${known && html`<p class="mut">Only departures back at least ${String(SPARE / 60).replace('.5', '½')} hours before your flight are shown.</p>`}${
     known &&
     times.length > 0 &&
     !beforeFlight(times).length &&

@@ -1,3 +1,4 @@
+import { TRASH_DAYS } from './trash-days';
 import './content.css';
 import { modAdmin, xTeamOnly } from '../../server/account/rights';
 import { changedMeanwhile } from '../../server/changed/changed';
@@ -50,7 +51,7 @@ export async function modOpen(type?: ContentKind | '', show?: Shown): Promise<vo
   openSheet(
     html`${sheetHead(html`🛡 All content`, {
       sub: modAdmin()
-        ? html`Hide, show again or delete anything — deleted things stay in the trash for 30 days.`
+        ? html`Hide, show again or delete anything — deleted things stay in the trash for ${TRASH_DAYS} days.`
         : html`Hide anything that breaks the rules; an admin can delete it.`,
     })}${searchField('Search words…', on('input', 'modFind', value), { value: MD.q })}<div id="modC"></div><div id="modL"></div>`,
   );
@@ -191,7 +192,7 @@ export function modAsk(
     html`${sheetHead(hides ? html`🙈 Hide — ${kindName(type)}` : html`🗑 Delete — ${kindName(type)}`, {
       sub: hides
         ? html`Hidden for everyone; the team can show it again.`
-        : html`It disappears for everyone. Admins can put it back from the trash for 30 days.`,
+        : html`It disappears for everyone. Admins can put it back from the trash for ${TRASH_DAYS} days.`,
     })}${text && html`<p class="no-sw" dir="auto"><b>${text}</b></p>`}<form novalidate ${on('submit', 'modGo', type, id, action, back, self)}><fieldset class="chooser"><legend>Why</legend>${REASONS.map(
       reason =>
         html`<button type="button" aria-pressed="false" ${tap('modWhy', self)}>${label(reason)}</button>`,
@@ -222,7 +223,7 @@ export const modGo = (
 const DONE: Record<ContentAction, () => Html> = {
   hide: () => html`🙈 Hidden`,
   show: () => html`👁 Showing again`,
-  delete: () => html`🗑 Deleted — in the trash for 30 days`,
+  delete: () => html`🗑 Deleted — in the trash for ${TRASH_DAYS} days`,
   restore_trash: () => html`↩ Put back`,
 };
 

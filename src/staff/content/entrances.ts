@@ -8,6 +8,7 @@ import { call, tap } from '../../shell/operations-table';
 import { insert } from '../../shell/page';
 import { xGroup, xRow } from '../../shell/parts/rows';
 import { panelOf } from '../../shell/sheets/sheets';
+import { TRASH_DAYS } from './trash-days';
 
 /** Where somebody of the team sees what breaks the rules, they can hide it. */
 
@@ -30,7 +31,7 @@ export function postTools(_: unknown, id: number): void {
             '🗑',
             'Delete (admin)',
             call('modAsk', 'post', id, 'delete', 'close'),
-            'Kept in the trash for 30 days',
+            html`Kept in the trash for ${TRASH_DAYS} days`,
           )
         : html``,
     ]),

@@ -11,6 +11,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
+import { TRASH_DAYS } from '../content/trash-days';
 import type { RealData, Samples, TownSize } from './types';
 
 /** What has to go before the town is real. */
@@ -45,7 +46,7 @@ const trashBox = (trash: number): Html =>
   box(
     'The trash',
     figures(figure('In the trash', trash)),
-    html`Deleted things are kept for 30 days.`,
+    html`Deleted things are kept for ${TRASH_DAYS} days.`,
     html`<button class="btn plain wide" ${trash === 0 && html`disabled`} ${tap('v325Do', self, 'trash')}>Empty the trash</button>`,
   );
 
