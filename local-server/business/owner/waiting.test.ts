@@ -7,6 +7,7 @@ import type { Order, Payment } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import type { GroupTrip } from '../../../src/plan/group-trips/types';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
+import type { TownToday } from '../../../src/staff/reports/types';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -408,6 +409,18 @@ test('what somebody has taken and does not bring, others of the team may bring a
   expect(await take()).toBe(200);
   expect((await records()).deliveries!.at(-1)!.runner).not.toBe(other!.id);
   expect(await notes()).not.toContain('Your delivery did not come');
+});
+
+test('the team hears of whoever needs a licence, and they of each step', async () => {
+  const { as, notes } = await silentTown();
+  const { id } = (
+    await as('nanny')<{ id: number }>('POST api/licences/help', { trade: 'Cook', licence: 'Food' })
+  ).body;
+  expect((await notes('agent'))[0]).toBe('Somebody needs help with a licence');
+  const { body } = await as('agent')<TownToday>('GET api/team/today');
+  expect(body.waits!.licences).toBeGreaterThan(0);
+  await as('agent')(`POST api/admin/licences/${id}`, { status: 'papers' });
+  expect((await notes('nanny'))[0]).toBe('Getting the papers ready');
 });
 
 test('what is written on a meal reaches its cook, and the answer its guest', async () => {

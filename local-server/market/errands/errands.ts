@@ -198,9 +198,11 @@ function errandHappens(town: Town, errand: KeptErrand): void {
 
 export const errandTimes: Happening = waits(errandsDue, ({ due }) => due, errandHappens);
 
-/** Paid, and no runner goes yet. */
+/** Paid, and no runner goes: nobody was chosen, or whoever was has not gone in time. */
 export const withoutRunner = (town: Town): KeptErrand[] =>
-  errandsOf(town).filter(errand => errand.status === 'booked' && isPaid(town)(errand));
+  errandsOf(town)
+    .filter(isPaid(town))
+    .filter(({ status, pickup }) => status === 'booked' || (status === 'assigned' && pickup < Date.now()));
 
 /** So long after its time a runner can still be found, or go. */
 const LATE = 30 * 60_000;

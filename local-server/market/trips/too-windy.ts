@@ -1,6 +1,7 @@
 import type { BusinessOrder } from '../../../src/business/types';
-import { isUnderWay } from '../../../src/places/orders/states';
+import { isOff, isUnderWay } from '../../../src/places/orders/states';
 import { nice, townDay } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
 import { type Ask, refuse } from '../../asking/ask';
 import { day } from '../../asking/fields';
 import { windy } from '../../town/conditions/forecast';
@@ -35,6 +36,8 @@ export function blownOff({ town }: Ask, order: KeptOrder): void {
 
 /** The captain has said that it is too windy, or the forecast does. */
 function mustBeBlownOff(order: KeptOrder): void {
+  // Whoever answers too late reads where the money is.
+  if (isOff(order)) refuse(409, joined(order.message, wentBack(order)) || NOT_AHEAD);
   if (!isAhead(order)) return refuse(409, NOT_AHEAD);
   const { date_for, blown_off } = order;
   if (!blown_off && !windy(date_for))
