@@ -7,7 +7,7 @@ import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { empty } from '../../shell/parts/parts';
-import { formsDrawn, mayLeave, typedForms, typeFormsAgain } from '../../shell/sheets/unsent';
+import { mayLeave, typedForms, typeFormsAgain } from '../../shell/sheets/unsent';
 import { money0 } from '../../shell/text/money';
 import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -61,7 +61,6 @@ async function load(): Promise<void> {
   const typed = typedForms($('foodK'));
   drawRead($('foodK'), content);
   typeFormsAgain($('foodK'), typed);
-  formsDrawn($('foodK'));
 }
 
 /** New orders come while the screen is open. What somebody is typing is left alone. */

@@ -43,16 +43,29 @@ function typed({ target }: Event): void {
   if (form && !(target as Element).closest('[data-keeps]')) keep(form);
 }
 
-/** A form that is drawn for the first time since the page has ended has its words again, and says what they are. */
-function fill(screen: Element | null): void {
-  for (const form of screen?.querySelectorAll<HTMLFormElement>('form[data-on-submit]:not([data-unsent])') ??
-    []) {
-    const before = words.get()[keyOf(form)];
-    if (!before) continue;
-    typeAgain(form, before);
+/** Forms in which somebody was writing when an earlier page has ended. */
+const left = new Set<string>();
+
+/** After something was drawn, ms. */
+const SOON = 150;
+let looks = false;
+
+/** Such a form has its words again once it is drawn, and says what they are. */
+function fill(): void {
+  looks = false;
+  for (const form of document.querySelectorAll<HTMLFormElement>('form[data-on-submit]:not([data-unsent])')) {
+    const key = keyOf(form);
+    if (!left.delete(key)) continue;
+    typeAgain(form, words.get()[key] ?? {});
     insert(form, 'prepend', html`<p class="mut" role="status">Not saved yet</p>`);
   }
+  if (!left.size) drawn.disconnect();
 }
+
+const drawn = new MutationObserver(() => {
+  if (!looks) setTimeout(fill, SOON);
+  looks = true;
+});
 
 export function keepWords(): void {
   addEventListener('input', typed);
@@ -60,5 +73,6 @@ export function keepWords(): void {
   addEventListener('submit', ({ target }) => forget(target as HTMLFormElement), true);
   after('formSends', 'kept words', (_, form) => keep(form));
   after('formSent', 'kept words', (_, form) => forget(form));
-  after('formsDrawn', 'kept words', (_, screen) => fill(screen));
+  for (const key of Object.keys(words.get())) left.add(key);
+  if (left.size) drawn.observe(document.body, { childList: true, subtree: true });
 }

@@ -3,7 +3,7 @@ import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { qzwPanel, removePanel } from '../../shell/panel/panel';
 import { notLoaded } from '../../shell/parts/parts';
-import { formsDrawn, typedForms, typeFormsAgain } from '../../shell/sheets/unsent';
+import { typedForms, typeFormsAgain } from '../../shell/sheets/unsent';
 import type { Word } from '../../words';
 import { api } from './api';
 
@@ -28,7 +28,6 @@ export async function openTool<T>(
     if (!body.isConnected) return undefined;
     draw(body, page(answer));
     typeFormsAgain(body, before);
-    formsDrawn(body);
     return answer;
   } catch (error) {
     if (body.isConnected) draw(body, notLoaded(error));

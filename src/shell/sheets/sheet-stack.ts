@@ -8,7 +8,7 @@ import { $ } from '../page';
 import { V38_SK } from '../parts/skeleton';
 import { S } from '../state';
 import { closeSheet, isOpen, openSheet, panelOf } from './sheets';
-import { formsDrawn, mayLeave, type TypedForms, typedForms, typeFormsAgain } from './unsent';
+import { mayLeave, type TypedForms, typedForms, typeFormsAgain } from './unsent';
 
 /** A main sheet as it was left. */
 interface SheetSnapshot {
@@ -270,7 +270,6 @@ export function installSheetStack(): void {
   around('openSheet', 'sheet back stack', (next, markup, layer = 'sheet') => {
     if (layer === 'sheet2' || V338.busy) next(markup, layer);
     else remember(next, markup);
-    formsDrawn(panelOf(layer));
   });
   before('closeSheet', 'sheet back stack', (layer = 'sheet') => {
     if (layer === 'sheet' && !V338.busy && isOpen('sheet')) forget();

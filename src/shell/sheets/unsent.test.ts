@@ -1,9 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
+import { sendForm } from '../../server/requests/send-form';
 import { qzBack } from '../back/back';
 import { clock } from '../clock';
 import { type Html, html } from '../markup';
-import { isOpen, openSheet } from './sheets';
+import { openOutcome } from './sheet-stack';
+import { closeSheet, isOpen, openSheet } from './sheets';
 import { formSent } from './unsent';
 
 openWith();
@@ -55,6 +57,43 @@ test.each([
   typing(markup, ...texts);
   await press('Close');
   expect(isOpen('sheet')).toBe(false);
+});
+
+const title = () => document.querySelector('#sheet h2')!.textContent;
+
+test('back leads past a form that was sent, also while its answer is still drawn', async () => {
+  openSheet(html`<h2>My trips</h2>`);
+  const form = typing(html`<form><textarea></textarea><button>Send</button></form>`, 'Two friends');
+  await sendForm(form, '', async () => openSheet(html`<h2>Links sent</h2>`));
+  qzBack();
+  expect(title()).toBe('My trips');
+  qzBack();
+});
+
+test('back leads past what was shown of the same ride before, and past the call for help from there', () => {
+  openSheet(html`<h2>My trips</h2>`);
+  const ride = (stands: Html) => openOutcome(html`<div data-about="ride"><h2>${stands}</h2></div>`);
+  ride(html`Finding your boat`);
+  openSheet(html`<div data-about="ride"><h2>Emergency</h2></div>`);
+  qzBack();
+  expect(title()).toBe('Finding your boat');
+  openSheet(html`<div data-about="ride"><h2>Emergency</h2></div>`);
+  ride(html`Cancelled`);
+  qzBack();
+  expect(title()).toBe('My trips');
+  qzBack();
+});
+
+test('a page that is read anew keeps what was typed in another of its forms', () => {
+  const page = html`<h2>Prices</h2><form data-on-submit="add"><input name="title"><input name="kes"></form>`;
+  openSheet(page);
+  const field = () => document.querySelector<HTMLInputElement>('#sheet [name="title"]')!;
+  field().value = 'High season';
+  field().dispatchEvent(new Event('input', { bubbles: true }));
+  openSheet(page);
+  expect(field().value).toBe('High season');
+  formSent(field().form!);
+  closeSheet();
 });
 
 test('what has arrived is not asked about', async () => {

@@ -75,25 +75,32 @@ function submitted({ target }: Event): void {
 
 // ---- a form that is drawn anew ----
 
-const isPlain = ({ name, type }: Field): boolean => name !== '' && type !== 'radio';
+/** The fields of a form by their names; of several with the same name the later ones have their number, too. */
+function byName(form: HTMLFormElement): Map<string, Field> {
+  const all = new Map<string, Field>();
+  for (const field of form.elements as HTMLCollectionOf<Field>) {
+    const name = field.name || field.id;
+    if (name && field.type !== 'radio') all.set(all.has(name) ? `${name} ${all.size}` : name, field);
+  }
+  return all;
+}
 
 /** What was typed into a form and not sent. */
-export const typedIn = (form: HTMLFormElement): Typed =>
-  isTyped(form)
-    ? Object.fromEntries(
-        changedIn(form)
-          .filter(isPlain)
-          .map(field => [field.name, standsIn(field)]),
-      )
-    : {};
+export function typedIn(form: HTMLFormElement): Typed {
+  if (!isTyped(form)) return {};
+  const changed = changedIn(form);
+  const typed = [...byName(form)].filter(([, field]) => changed.includes(field));
+  return Object.fromEntries(typed.map(([name, field]) => [name, standsIn(field)]));
+}
 
 /** Puts it back, as if it had just been typed. */
 export function typeAgain(form: HTMLFormElement, typed: Typed): void {
+  const fields = byName(form);
   for (const [name, text] of Object.entries(typed)) {
-    const field = form.elements.namedItem(name);
-    if (!(field instanceof HTMLElement)) continue;
-    if (isTicked(field as Field)) (field as Field).checked = text === 'true';
-    else (field as Field).value = text;
+    const field = fields.get(name);
+    if (!field) continue;
+    if (isTicked(field)) field.checked = text === 'true';
+    else field.value = text;
     field.dispatchEvent(new Event('input', { bubbles: true }));
   }
 }
@@ -114,9 +121,6 @@ export function typeFormsAgain(screen: Element | null, forms: TypedForms): void 
     if (form) typeAgain(form, typed);
   }
 }
-
-/** Forms stand on a screen that was just drawn. */
-export const formsDrawn = hookPoint('formsDrawn', (_screen: Element | null): void => {});
 
 /** The form is on its way: until it has arrived, no word of it is forgotten. */
 export const formSends = hookPoint('formSends', (form: HTMLFormElement): void => {
