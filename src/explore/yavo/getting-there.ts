@@ -100,7 +100,7 @@ function onFoot(from: Jetty, to: Jetty): string | false {
     shore?.now === false && k29T('The shore path is under water now.'),
     shore?.now &&
       dryFor(minutes) === false &&
-      k29T('You can walk until {1}.', townClock(shore.change!.getTime())),
+      `${k29T('Shore path floods soon — take a boat')}.`,
   );
 }
 

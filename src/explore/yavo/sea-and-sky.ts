@@ -15,7 +15,7 @@ import { type Reply, saying, type Way } from './reply';
 const dayIn = (question: string): string => v343Parse(question).day || townDay();
 
 function tideNow(): Reply {
-  const { tideTxt, advice } = getConditions();
+  const { tideTxt, advice, walkable } = getConditions();
   const walk = funWalk();
   const change = walk?.change && townClock(walk.change.getTime());
   const ahead = FUN.tides?.extremes.filter(({ at }) => momentOf(at) > now());
@@ -23,7 +23,8 @@ function tideNow(): Reply {
   return {
     says: saying(
       walk ? k29T('Tide now: {1}. {2}.', tideTxt, k29T(advice)) : `${k29T(advice)}.`,
-      change ? k29T(walk.now ? 'You can walk until {1}.' : 'You can walk from {1}.', change) : undefined,
+      // What is dry now and not for the whole walk is no time to set out.
+      change && walkable === walk.now && k29T(walkable ? 'You can walk until {1}.' : 'You can walk from {1}.', change),
       high && k29T('Next high water: {1}.', high.at.slice(11)),
       low && k29T('Next low water: {1}.', low.at.slice(11)),
     ),

@@ -23,7 +23,7 @@ const table = (heights: number[], walk_max?: number | null): void => {
 
 test.each<[time: string, m: number | null, tideTxt: string, walkable: boolean | null]>([
   ['09:59', null, 'Tide:', null],
-  ['10:00', -0.6, 'Mid ↑', true],
+  ['10:00', -0.6, 'Mid ↑', false],
   ['10:30', 0, 'Mid ↑', false],
   ['11:00', 0.6, 'Mid ↑', false],
   ['11:30', 0.8, 'High ↑', false],
@@ -49,9 +49,18 @@ test.each<[limit: number | null | undefined, walkable: boolean]>([
 test('the shore path is promised no longer than the table goes', () => {
   table([-1, -1, 1]);
   expect(funWalk()).toEqual({ now: true, change: at('11:21') });
-  expect([81, 82].map(dryFor)).toEqual([true, false]);
+  expect([81, 82].map(minutes => dryFor(minutes))).toEqual([true, false]);
   table([-1, -1]);
   expect(funWalk()).toEqual({ now: true, change: null });
+});
+
+test.each([
+  ['10:34', 'Shore path walkable'],
+  ['10:36', 'Shore path floods soon — take a boat'],
+  ['11:22', 'Shore path flooded — take a boat'],
+])('whoever sets out at %s along the shore reads: %s', (time, advice) => {
+  table([-1, -1, 1]);
+  expect(getConditions(at(time)).advice).toBe(advice);
 });
 
 test('the tide turns at the same minute, whenever somebody looks', () => {

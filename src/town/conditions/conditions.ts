@@ -22,7 +22,7 @@ export interface Conditions {
   wind: Word;
   sunrise: string;
   sunset: string;
-  /** The shore path is above water; null without tide data. */
+  /** The shore path stays above water for as long as the walk takes; null without tide data. */
   walkable: boolean | null;
   advice: Word;
 }
@@ -38,6 +38,9 @@ const KASKAZI: typeof KUSI = {
 };
 
 const MINUTE = 60_000;
+
+/** Along the shore from the town to the village, minutes. */
+const BEACH_WALK = 46;
 
 /** Whether the shore path is above a sea of that height. */
 const isDry = (metres: number): boolean => metres <= (FUN.tides?.walk_max ?? SHORE_DRY);
@@ -55,14 +58,18 @@ function sea(at: number): Omit<Conditions, 'season' | 'wind' | 'sunrise' | 'suns
     };
   const later = tideM(at + 20 * MINUTE);
   const rising = later === null || later > m;
-  const walkable = isDry(m);
+  const walkable = dryFor(BEACH_WALK, at);
   return {
     level: Math.max(-1, Math.min(1, m / 2.4)),
     rising,
     m,
     tideTxt: `${k29T(m > 0.6 ? 'High' : m < -0.6 ? 'Low' : 'Mid')} ${rising ? '↑' : '↓'}`,
     walkable,
-    advice: walkable ? 'Shore path walkable' : 'Shore path flooded — take a boat',
+    advice: walkable
+      ? 'Shore path walkable'
+      : isDry(m)
+        ? 'Shore path floods soon — take a boat'
+        : 'Shore path flooded — take a boat',
   };
 }
 
@@ -79,25 +86,22 @@ export function getConditions(when = new Date(now())): Conditions {
   };
 }
 
-/** Whether the shore path can be walked now, and until or from which minute; null without tide data. */
-export function funWalk(): { now: boolean; change: Date | null } | null {
-  const height = tideM(now());
+/** Whether the shore path is dry at a moment, and until or from which minute; null without tide data. */
+export function funWalk(at = now()): { now: boolean; change: Date | null } | null {
+  const height = tideM(at);
   if (height === null) return null;
   const dry = isDry(height);
-  const change = tideChange(now(), isDry);
+  const change = tideChange(at, isDry);
   // It is dry until the last minute before the sea covers it.
   return { now: dry, change: change === null ? null : new Date(change - (dry ? MINUTE : 0)) };
 }
 
-/** Whether the shore path stays dry for a walk of so many minutes that begins now; null without tide data. */
-export function dryFor(minutes: number): boolean | null {
-  const walk = funWalk();
+/** Whether the shore path stays dry for a walk of so many minutes; null without tide data. */
+export function dryFor(minutes: number, at = now()): boolean | null {
+  const walk = funWalk(at);
   if (!walk) return null;
-  return walk.now && (!walk.change || walk.change.getTime() >= now() + minutes * MINUTE);
+  return walk.now && (!walk.change || walk.change.getTime() >= at + minutes * MINUTE);
 }
-
-/** From the town to the village, minutes. */
-const BEACH_WALK = 46;
 
 /** Whether one can walk along the beach to the village now, and until when; opens the tides, unless it stands there. */
 export function funWalkCard(opens = true): Html | false {
