@@ -20,7 +20,9 @@ import { V337, v337Quote } from '../delivery/delivery';
 import { V42 } from '../state';
 import type { Order } from '../types';
 import { v42Checkout } from './checkout';
+import { doneTitle } from './checkout-done';
 import { ckDraw } from './checkout-view';
+import type { Done } from './types';
 
 /** What a checkout offers and what it tells in the end. */
 
@@ -325,4 +327,14 @@ test('a long cart is asked for together, and does not read what the phone keeps 
   ckDraw(true);
   expect(reads.mock.calls.filter(([key]) => key.startsWith('qz-try')).length).toBeLessThan(30);
   reads.mockRestore();
+});
+
+test('what could not be paid was sent to nobody', () => {
+  const done: Done = {
+    things: [],
+    codes: [],
+    payable: 1,
+    bad: [['Payment', 'Cooks from KES 300', 'payment']],
+  };
+  expect(doneTitle(done).text).toBe('Not booked');
 });

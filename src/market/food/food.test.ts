@@ -216,6 +216,14 @@ test('a dinner at home and boxes for a sail keep their own place and time in one
   expect(v337Drop()).not.toHaveProperty('trip');
 });
 
+test('whoever books a dish is asked in the cart when it comes, and not for any day of the year', async () => {
+  const { item } = await hungry();
+  await run(call('v42Book', item('Friday biryani').id, townDay(12)));
+  await vi.waitFor(() => expect(text('cartBody')).toContain('Zandrel kitchen delivery'));
+  expect(V30.cart).toMatchObject([{ qty: 1 }]);
+  expect($('k42b')).toBeNull();
+});
+
 test('only what is booked for a day says until when it can be cancelled', async () => {
   const { item } = await hungry();
   await v3Load();
@@ -244,6 +252,10 @@ test('dinner is for today as soon as the kitchens cook, unless another time was 
   expect([timeWith(true), V30.cart[0]!.date]).toEqual([undefined, townDay(1)]);
   v346CartDates(`${townDay(1)} 12:00`, true);
   expect(timeWith(true)).toBe(`${townDay(1)} 12:00`);
+  // A chosen hour that does not fit any more is asked anew, and no other one takes its place.
+  v346CartDates(`${townDay(1)} 20:30`, true);
+  V346.k = [kitchen('07:00', '17:00', { slug })];
+  expect([settleTime(), V30.cart[0]!.slot, timeWith(true)]).toEqual([undefined, undefined, undefined]);
   Object.assign(V30.cart[0]!, { date: '', slot: undefined, timed: false });
   // Nor for people who come the day after.
   sayVisit({ from: townDay(1), to: townDay(4) });
