@@ -433,3 +433,35 @@ test.each(['calls it off', 'moves it to a day without food'])(
     expect(notes.map(({ title }) => title).join()).toContain('Do not cook this');
   },
 );
+
+test('a day without orders ends with that day', async () => {
+  const { town, cook } = await kitchenTown();
+  await town.ask('POST api/kitchen/limits', { ...LIMITS, paused: true }, cook);
+  const rests = async () =>
+    (await town.ask<KitchenInfo[]>('GET api/food/kitchens')).body.some(
+      ({ paused, last_time }) => paused && last_time === LIMITS.last_time,
+    );
+  expect(await rests()).toBe(true);
+  await town.ask('POST test/wait', { ms: 24 * HOUR });
+  expect(await rests()).toBe(false);
+});
+
+test('a meal that a gift has paid for the most part is as large as it was', async () => {
+  const { town, order, pay, cook } = await kitchenTown();
+  await town.ask('POST api/kitchen/limits', { ...LIMITS, min_order: 400 }, cook);
+  const { code } = (await order('Chicken biryani', 1)).body.order;
+  const { orders } = (await town.ask<{ orders: Order[] }>('GET test/town')).body;
+  await town.ask('POST test/town', {
+    orders: orders.map(one => (one.code === code ? { ...one, amount: 50, gifted: 550 } : one)),
+  });
+  expect((await pay([code])).status).toBe(200);
+});
+
+test('what a baker sells is brought like things from any shop', async () => {
+  const { town, order, pay, guest } = await kitchenTown();
+  await town.ask('POST test/town', { playing: { mode: 'mock' } });
+  const { code } = (await order('Mahamri, bag of ten', 1)).body.order;
+  expect((await pay([code])).body.delivery!.fee).toBeGreaterThan(0);
+  const { body } = await town.ask<Order>(`GET api/orders/${code}`, undefined, guest);
+  expect(body).toMatchObject({ delivers: true, handover: { to: 'The blue door' } });
+});
