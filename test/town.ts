@@ -90,11 +90,14 @@ export function freshTown(kind = 'test') {
       const answer = await tell('api/auth/email/verify', 'POST', { email, code });
       const session = (await answer.json()) as SignIn;
       const headers = { 'X-QZ-Token': session.token };
-      return {
-        ...session,
-        ask: async (method, path, body) =>
-          (await fetch(`${base}/api/${path}`, { method, headers, body: JSON.stringify(body) })).json(),
+      const ask = async (method: string, path: string, body?: object): Promise<unknown> => {
+        const sent = await fetch(`${base}/api/${path}`, { method, headers, body: JSON.stringify(body) });
+        const said = await sent.json();
+        // Whoever names no price pays what they read.
+        const isNews = said?.reason === 'price' && !('shown' in (body ?? {}));
+        return isNews ? ask(method, path, { ...body, shown: said.now }) : said;
       };
+      return { ...session, ask };
     },
   };
 }

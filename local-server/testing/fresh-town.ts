@@ -3,11 +3,16 @@ import type { EmailCode, SignIn } from '../../src/server/types';
 /** A town of its own for each test, as the app's server client sees it. */
 export function freshTown(kind = 'server') {
   const base = `/t/${kind}-${crypto.randomUUID()}`;
-  async function ask<T>(road: string, body?: object | string, headers: Record<string, string> = {}) {
+  type Answer<T> = { status: number; body: T & { error?: string } };
+  /** Whoever names no price pays what they read. */
+  async function ask<T>(road: string, body?: object | string, headers = {}): Promise<Answer<T>> {
     const [method = '', path = ''] = road.split(' ');
     const sent = typeof body === 'object' && !(body instanceof FormData) ? JSON.stringify(body) : body;
     const answer = await fetch(`${base}/${path}`, { method, body: sent, headers });
-    return { status: answer.status, body: (await answer.json()) as T & { error?: string } };
+    const said = await answer.json();
+    if (said?.reason === 'price' && !sent?.toString().includes('"shown"'))
+      return ask(road, { ...(body as object), shown: said.now }, headers);
+    return { status: answer.status, body: said };
   }
   async function signIn(email: string) {
     const { body } = await ask<EmailCode>('POST api/auth/email/code', { email });

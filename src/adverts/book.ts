@@ -2,7 +2,7 @@ import './book.css';
 import './fields.css';
 import { isMpesa, NO_MPESA, ownNumber } from '../server/account/mpesa-number';
 import { api } from '../server/requests/api';
-import { orNewPrice } from '../server/requests/new-price';
+import { orNewPrice, priceStands } from '../server/requests/new-price';
 import { oneTap } from '../server/requests/one-tap';
 import { followMoney } from '../server/requests/payment-end';
 import { sendForm } from '../server/requests/send-form';
@@ -139,11 +139,13 @@ export function adBook(sent: HTMLFormElement): Promise<void> | void {
   if (sum !== 0 && !isMpesa(booking.phone)) return fieldError(sent, 'phone', NO_MPESA);
   begun = { ...booking, of: SV.shop?.slug };
   return sendForm(sent, 'title', async () => {
-    const called = { what: html`${booking.title}`, pays: sum ?? null };
-    const answer = await orNewPrice(oneTap<AdvertBooked>('provider/promo', booking, called), async () => {
+    const read = async () => {
       await readPrice();
       if (stillOpen(sent)) adSum(typed(sent, 'weeks'));
-    });
+    };
+    if (!(await priceStands(() => sumOf(booking.weeks), read))) return false;
+    const called = { what: html`${booking.title}`, pays: sum };
+    const answer = await orNewPrice(oneTap<AdvertBooked>('provider/promo', booking, called), read);
     if (!answer) return;
     closeSheetOf(sent);
     toast(html`${serverText(answer.message)}`, 5000);

@@ -1,8 +1,14 @@
 import { api } from '../server/requests/api';
 import type { Uploaded } from './types';
 
-/** Sends a photo; the answer gives its media path. */
-export const upload = async (file: File): Promise<Uploaded> => sendPhoto(await smaller(file));
+const sent = new WeakMap<File, Uploaded>();
+
+/** Sends a photo, once however often its form goes out; the answer gives its media path. */
+export async function upload(file: File): Promise<Uploaded> {
+  const answer = sent.get(file) ?? (await sendPhoto(await smaller(file)));
+  sent.set(file, answer);
+  return answer;
+}
 
 /** The same for a photo that has its size already. */
 export function sendPhoto(file: Blob): Promise<Uploaded> {

@@ -118,7 +118,7 @@ function book(ask: Ask): OrderAnswer {
   const phone = kenyan(person.phone);
   const service = serviceOf(town);
 
-  const order = newOrder({ ...ask, body: { qty: 1, shown: body.shown } }, person, service);
+  const order = newOrder({ ...ask, body: { qty: 1, shown: body.shown, pay_now: true } }, person, service);
   order.item.title = `Runner: ${place}`;
   order.delivers = true;
   const errand: KeptErrand = {

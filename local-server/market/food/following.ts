@@ -137,6 +137,7 @@ function approved(ask: Ask, kept: KeptAsk, to: KeptOrder): OrderAnswer {
     // An allergy counts for what is added, too.
     note: joined(kept.note, saidBeside(to.note)),
     shown: ask.body.shown,
+    pay_now: true,
   };
   const order = newOrder(
     { ...ask, body },

@@ -94,12 +94,15 @@ export function orderIn(
   const parcel = parcelIn(item, qty, body);
   const price = priceOf(town, item, qty, date, variant, body);
   const full = Math.round(price * part);
-  asShown({ body }, full + (parcel.ship_fee ?? 0));
+  const sum = full + (parcel.ship_fee ?? 0);
+  // What is not paid at once says its price in the order, before anybody pays.
+  asShown({ body: flag(body, 'pay_now') ? body : { shown: body.shown ?? sum } }, sum);
   const points = pointsIn(town, person, body, full);
   const gifted = giftIn(town, person.id, body, full - points);
   const rest = full - points - gifted;
   const donation = flag(body, 'round_up') ? Math.ceil(rest / 100) * 100 - rest : 0;
-  const amount = asShown({ body: { shown: body.to_pay } }, rest + donation + (parcel.ship_fee ?? 0));
+  const toPay = rest + donation + (parcel.ship_fee ?? 0);
+  const amount = asShown({ body: { shown: body.to_pay ?? toPay } }, toPay);
   const order: KeptOrder = {
     code: reference('QZ', 7),
     status: 'requested',

@@ -12,12 +12,15 @@ export type AgreedSum = number & { readonly [agreed]: true };
 export const asChosen = (sum: number): AgreedSum => sum as AgreedSum;
 
 /**
- * Nobody pays another sum than the one that the button said, which comes with the request as `shown`. Asked before
- * anything is booked; an older app sends none and takes the price as it is.
+ * Nobody pays another sum than the one that the button said, which comes with the request as `shown`, and nobody pays
+ * one that they have not read. Asked before anything is booked.
  */
 export function asShown({ body }: Pick<Ask, 'body'>, total: number): AgreedSum {
-  const shown = body.shown == null ? total : whole(body, 'shown', 0, 1e9);
-  if (shown === total) return total as AgreedSum;
-  const text = `The price has changed from ${money0(shown)} to ${money0(total)}. Nothing has been paid yet.`;
+  const shown = body.shown == null ? undefined : whole(body, 'shown', 0, 1e9);
+  if (total === (shown ?? 0)) return total as AgreedSum;
+  const text =
+    shown === undefined
+      ? `This costs ${money0(total)}. Nothing has been paid yet.`
+      : `The price has changed from ${money0(shown)} to ${money0(total)}. Nothing has been paid yet.`;
   throw new Refusal(409, text, { reason: 'price' satisfies Reason, now: total });
 }

@@ -5,7 +5,7 @@ import { type Flight, flightSaid, sayFlight, visitDays, visitParty } from '../..
 import { ownNumber } from '../../server/account/mpesa-number';
 import { needName } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
-import { orNewPrice } from '../../server/requests/new-price';
+import { orNewPrice, priceStands } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -176,6 +176,7 @@ async function airportPrice(direction: Direction): Promise<void> {
   form.dataset.pay = typed(form, 'pay');
   const mine = ++asked;
   delete form.dataset.shown;
+  draw($('apPrice'), html`—`);
   // The hour of the boat makes it a night fare, not the one at which it is booked.
   const at = typed(form, 'at').replace('T', ' ');
   const quote = `airport/quote?to=${typed(form, 'jetty')}&direction=${direction}&at=${encodeURIComponent(at)}`;
@@ -208,14 +209,18 @@ export async function airportBook(direction: Direction, form: HTMLFormElement): 
   if (!needName(call('airportOpen', direction, { ...ride, flies }))) return;
   if (!input(form, 'at').value) return fieldError(form, 'at', 'Pick the date first');
   if (!filled(form)) return;
-  const { shown } = form.dataset;
+  const read = (): Promise<void> => airportPrice(direction);
+  if (
+    !(await waiting(
+      'apGo',
+      priceStands(() => form.dataset.shown, read),
+    ))
+  )
+    return;
+  const along = { shown: Number(form.dataset.shown) };
   const asking = orNewPrice(
-    oneTap<AirportBooked>(
-      'airport',
-      { ...ride, shown: shown && Number(shown) },
-      { what: html`The airport boat` },
-    ),
-    () => airportPrice(direction),
+    oneTap<AirportBooked>('airport', ride, { what: html`The airport boat`, along }),
+    read,
   );
   const booked = await waiting('apGo', asking).catch(tell);
   if (!booked) return;

@@ -42,11 +42,13 @@ export async function btRequest(): Promise<void> {
     guardian_phone: ASKED.guardian_phone,
     note: ASKED.note,
     ...captainWish(),
-    shown: priceOf(chosen()),
   };
+  const along = { shown: priceOf(chosen()) };
   const still = staying();
   const what = html`Your request for a boat from ${wholeText(btJ(from)?.name)} to ${wholeText(btJ(to)?.name)}`;
-  const asking = orNewPrice(oneTap<BoatRide>('boats/rides', wish, { what }), () => btRefreshQuote(true));
+  const asking = orNewPrice(oneTap<BoatRide>('boats/rides', wish, { what, along }), () =>
+    btRefreshQuote(true),
+  );
   const ride = await waiting('btGo', asking).catch(tell);
   if (!ride) return;
   Object.assign(ASKED, { guardian_phone: '', note: '' });

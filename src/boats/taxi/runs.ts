@@ -64,10 +64,8 @@ export async function btBookRun(id: number, date: string): Promise<void> {
     const pay: RidePay = (await btPass())?.active ? 'pass' : 'cash';
     const seat = await oneTap<{ code: string }>(
       `boats/runs/${id}/book`,
-      { date, seats: 1, pay, shown: boat?.seat },
-      {
-        what: html`Your seat on a shared boat`,
-      },
+      { date, seats: 1, pay },
+      { what: html`Your seat on a shared boat`, along: { shown: boat?.seat } },
     );
     return seat && { ...seat, pay };
   };

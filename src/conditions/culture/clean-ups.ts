@@ -1,6 +1,6 @@
 import './boards.css';
 import { photoIn, photoSlot } from '../../media/photo-slot';
-import { api } from '../../server/requests/api';
+import { oneTap } from '../../server/requests/one-tap';
 import { dayIn } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
@@ -86,7 +86,7 @@ export async function funCleanSave(form: HTMLFormElement): Promise<void> {
   };
   adding = sent;
   const send = async (place: { lat: number; lng: number }): Promise<void> => {
-    await api('POST', 'cleanups', { ...sent, ...place });
+    if (!(await oneTap('cleanups', sent, { along: place }))) return;
     toast(html`🧹 Asante! The team checks it, then it counts for ${sent.village}`, 4000);
     void funClean(true);
   };

@@ -2,6 +2,7 @@ import './boards.css';
 import { llXY } from '../../map/units';
 import { funPhoto } from '../../media/photo-field';
 import { api, img } from '../../server/requests/api';
+import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { dayIn } from '../../shell/calendar/dates';
@@ -145,8 +146,9 @@ export function funDoorSave(form: HTMLFormElement): Promise<void> {
   adding.note = typed(form, 'note');
   const send = async (place: { lat: number; lng: number }): Promise<void> => {
     const { photo, style, note } = adding;
-    const { mine } = await api<{ mine: number }>('POST', 'doors', { photo, style, note, ...place });
-    toast(html`🚪 Door ${mine} in your album`);
+    const sent = await oneTap<{ mine: number }>('doors', { photo, style, note }, { along: place });
+    if (!sent) return;
+    toast(html`🚪 Door ${sent.mine} in your album`);
     void funDoors(true, true);
   };
   return sendWithPlace(form, 'note', send, doorForm);

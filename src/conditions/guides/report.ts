@@ -1,6 +1,6 @@
 import '../../shell/parts/steps.css';
 import './guides.css';
-import { api } from '../../server/requests/api';
+import { sayOnce } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
@@ -52,12 +52,8 @@ export const v3ReportGo = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'note', async () => {
     const [kind, note] = [about, typed(form, 'note')];
     const [{ photo, lost }, place] = await Promise.all([sentPhoto(form), v3Loc()]);
-    const { message } = await api<{ message: string }>('POST', 'reports/field', {
-      kind,
-      note,
-      photo,
-      ...place,
-    });
+    const sent = await sayOnce<{ message: string }>('reports/field', { kind, note }, { photo, ...place });
+    if (!sent) return;
     closeSheet();
-    toast(html`${serverText(message)}.${withoutPhoto(lost)}`, 4000);
+    toast(html`${serverText(sent.message)}.${withoutPhoto(lost)}`, 4000);
   });

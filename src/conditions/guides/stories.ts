@@ -1,6 +1,7 @@
 import './guides.css';
 import { needAccount } from '../../server/account/need-account';
-import { api, img } from '../../server/requests/api';
+import { img } from '../../server/requests/api';
+import { sayOnce } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
 import { emblem, type Html, html, label } from '../../shell/markup';
@@ -89,8 +90,9 @@ export const v3StoryGo = (form: HTMLFormElement): Promise<void> =>
       const told = Object.fromEntries(FIELDS.map(name => [name, typed(form, name)]));
       const { photo, lost } = await sentPhoto(form);
       const place = input(form, 'here').checked ? await v3Loc() : undefined;
-      const { message } = await api<{ message: string }>('POST', 'heritage', { ...told, photo, ...place });
-      toast(html`${message}.${withoutPhoto(lost)}`, 4000);
+      const sent = await sayOnce<{ message: string }>('heritage', told, { photo, ...place });
+      if (!sent) return;
+      toast(html`${sent.message}.${withoutPhoto(lost)}`, 4000);
       await v3Stories();
     },
   );

@@ -1,6 +1,7 @@
 import './guides.css';
 import { meIsTeam } from '../../server/account/rights';
-import { api, img } from '../../server/requests/api';
+import { img } from '../../server/requests/api';
+import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
 import { ki } from '../../shell/icons/icons';
@@ -105,13 +106,13 @@ export const v3YardGo = (form: HTMLFormElement): Promise<void> =>
     status => (status === 404 ? 'shop' : 'name'),
     async () => {
       const { photo, lost } = await sentPhoto(form);
-      await api('POST', 'team/builds', {
+      const build = {
         ...Object.fromEntries(TEXTS.map(name => [name, typed(form, name)])),
         length_m: Number(typed(form, 'length_m')) || null,
         price: Number(typed(form, 'price')) || null,
         for_sale: input(form, 'for_sale').checked,
-        photo,
-      });
+      };
+      if (!(await oneTap('team/builds', build, { along: { photo } }))) return;
       toast(html`⛵ ${html`Added`} ${withoutPhoto(lost)}`);
       await v3Yard();
     },

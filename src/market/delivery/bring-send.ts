@@ -27,13 +27,13 @@ export async function v316BringGo(form: HTMLFormElement): Promise<void> {
       drop_text: place,
       area,
       mode: ride ? 'direct' : mode,
-      ...(ride ? { ride } : { carrier: 'team', shown: chosenOption(mode)?.fee }),
+      ...(ride ? { ride } : { carrier: 'team' }),
       ...(cash && !ride && { cash: 1 }),
       ...(when && { when: when.replace('T', ' ') }),
-      ...BRING.here,
     };
+    const along = { ...(!ride && { shown: chosenOption(mode)?.fee }), ...BRING.here };
     const brought = await orNewPrice(
-      oneTap<Brought>('deliveries', wish, { what: html`A delivery to ${place || area}` }),
+      oneTap<Brought>('deliveries', wish, { what: html`A delivery to ${place || area}`, along }),
       v333Quote,
     );
     if (!brought) return;

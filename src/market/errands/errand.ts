@@ -2,7 +2,7 @@ import { k31Hours, opensAt } from '../../places/catalogue/opening-shown';
 import { PV } from '../../places/catalogue/providers';
 import { theStay } from '../../places/the-stay';
 import { api } from '../../server/requests/api';
-import { orNewPrice } from '../../server/requests/new-price';
+import { orNewPrice, priceStands } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -79,13 +79,16 @@ const FIELDS = ['place', 'name_on', 'drop_text'] as const;
 
 export const v346ErrandGo = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'drop_text', async () => {
+    if (!(await priceStands(() => shown, readPrice))) return false;
     const wish = {
       ...Object.fromEntries(FIELDS.map(name => [name, typed(form, name)])),
       pickup_at: typed(form, 'pickup_at').replace('T', ' '),
-      shown,
     };
     const answer = await orNewPrice(
-      oneTap<Partial<OrderAnswer>>('errands', wish, { what: html`A runner to ${typed(form, 'place')}` }),
+      oneTap<Partial<OrderAnswer>>('errands', wish, {
+        what: html`A runner to ${typed(form, 'place')}`,
+        along: { shown },
+      }),
       readPrice,
     );
     if (!answer) return;

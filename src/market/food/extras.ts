@@ -67,7 +67,7 @@ export async function v346Ask(item: number, price: number, form: HTMLFormElement
 export async function v346Approve(id: number, _code: string, shown: number): Promise<void> {
   try {
     const answer = await orNewPrice(
-      oneTap<Partial<OrderAnswer>>(`food/asks/${id}`, { action: 'approve', shown }),
+      oneTap<Partial<OrderAnswer>>(`food/asks/${id}`, { action: 'approve' }, { along: { shown } }),
       foodAgain,
     );
     if (answer?.order) void run(call('orderSheet', answer.order, answer.payment));

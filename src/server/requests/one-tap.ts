@@ -4,7 +4,7 @@ import { type Api, api } from './api';
 import { NO_ANSWER, RequestFailure } from './failure';
 import { wordsIn } from './outbox';
 import { keepPrompt, paymentIn } from './prompts';
-import { foundOut, isAtWork, placeOf, sendWish, type Wish } from './wishes';
+import { foundOut, isAtWork, placeOf, SOON, sendWish, type Wish } from './wishes';
 
 /** What a wish is called when its person is told what became of it: "KES 300 to ZNU 101". */
 export interface Called {
@@ -12,6 +12,11 @@ export interface Called {
   says?: boolean;
   /** Money goes with it: the sum that the button said, for the server to compare; null where it could name none. */
   pays?: number | null;
+  /**
+   * What the app has read for it: the price on the button, where the phone is, where a photo lies now. It is no part of the
+   * wish: the same one goes out as it did at first.
+   */
+  along?: object;
 }
 
 /**
@@ -22,17 +27,17 @@ export interface Called {
 export function oneTap<T>(
   path: string,
   wish: object,
-  { what, pays, ...how }: Called = {},
+  { what, pays, along, ...how }: Called = {},
 ): Promise<T | undefined> {
-  const body = pays == null ? wish : { ...wish, shown: pays };
-  const told = what && { what: what.text, ...how, pays: pays !== undefined, body };
-  return sendAlone(path, { path, ...told }, body);
+  const read = pays == null ? along : { ...along, shown: pays };
+  const told = what && { what: what.text, ...how, pays: pays !== undefined, body: { ...wish, ...read } };
+  return sendAlone(path, { path, along: read, ...told }, wish);
 }
 
 /** Says something. The same words again, by a second tap or after a lost answer, are still the same. */
-export function sayOnce<T>(path: string, body: object): Promise<T | undefined> {
+export function sayOnce<T>(path: string, body: object, along?: object): Promise<T | undefined> {
   const words = wordsIn(body);
-  return oneTap<T>(path, body, words ? { what: html`“${words}”`, says: true } : {});
+  return oneTap<T>(path, body, { along, ...(words && { what: html`“${words}”`, says: true }) });
 }
 
 /** Begins something that can be changed later: `thing` is begun once, even when it is described anew meanwhile. */
@@ -48,9 +53,18 @@ async function sendAlone<T>(
   const place = placeOf('POST', path, body, thing);
   await foundOut(place);
   if (isAtWork(place)) return undefined;
+  // Where somebody was yesterday says nothing today.
+  const life = wish.along && !wish.body ? SOON : undefined;
   const send = (): Promise<T> =>
-    sendWish(place, wish, sent =>
-      (api as Api)<T>('POST', path, sent.body ?? body, { key: sent.key, ...inTime() }),
+    sendWish(
+      place,
+      wish,
+      sent =>
+        (api as Api)<T>('POST', path, sent.body ?? { ...body, ...sent.along }, {
+          key: sent.key,
+          ...inTime(),
+        }),
+      life,
     );
   const answer = await send().catch(error => {
     // The door was closed while it was found out what became of it, and it had not come in.

@@ -20,6 +20,8 @@ export interface Wish {
   path: string;
   /** Kept for what is told about later, or begun only once. */
   body?: object;
+  /** What was read for it when it first went out. */
+  along?: object;
   /** What its person calls it, as markup: "KES 300 to ZNU 101". They are told what became of it. */
   what?: string;
   /** Money goes with it. */
@@ -102,7 +104,7 @@ export function sendWish<T>(
 }
 
 /** A tap again comes soon; the same change on another day is another one. */
-const SOON = 15 * 60_000;
+export const SOON = 15 * 60_000;
 
 /** What a write is about: "boats/rides/ZR4", whatever is done with it there. */
 const thing = (path: string): string => path.replace(/\?.*/, '').replace(/^(.+\/.+)\/.*/, '$1');
