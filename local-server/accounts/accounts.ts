@@ -8,6 +8,7 @@ import { count } from '../store/counts';
 import type { Business, Person, Town } from '../store/town';
 import { nextId } from '../store/town';
 import { friendCode } from '../town/living/friends';
+import { plansComeTo } from './care-plans';
 import { phoneOf } from './proved';
 import { reachOf, workplacesOf } from './rights';
 import { tryAt } from './tries';
@@ -134,6 +135,7 @@ export function useCode(town: Town, to: string, code: string): void {
 }
 
 export function signIn(town: Town, person: Person): SignIn {
+  plansComeTo(town, person);
   const token = randomBytes(24).toString('base64url');
   town.sessions.push({ token: hash(token), person: person.id });
   return { token, user: userOf(person) };

@@ -1,7 +1,7 @@
 import type { CodeSent, QuietDays } from '../../src/me/types';
 import type { ShopSwitched, User } from '../../src/server/types';
 import { isEmail, personBy, sendCode, shopFor, useCode } from '../accounts/accounts';
-import { plansComeTo } from '../accounts/first-proof';
+import { plansComeTo } from '../accounts/care-plans';
 import { ownAccount, workplacesOf } from '../accounts/rights';
 import { phoneIn } from '../accounts/sign-in';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
@@ -42,7 +42,8 @@ export const meRoutes: Routes = {
     useCode(ask.town, `phone ${person.id} ${phone}`, text(ask.body, 'code'));
     if (person.unproved !== person.email) delete person.unproved;
     person.phone = phone;
-    plansComeTo(ask.town, person, phone);
+    delete person.by_care;
+    plansComeTo(ask.town, person);
     return { phone };
   },
 

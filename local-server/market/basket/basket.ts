@@ -105,6 +105,7 @@ export const basketRoutes: Routes = {
     return { places: fits.slice(0, MOST_PLACES) };
   },
   'POST care/links/:id/session': ({ town, person: reader, params, from }): CareSession => {
+    if (reader && isOfTeam(reader)) refuse(403, 'This link is for the caller: send it to them');
     const right = tryAt(town, 'care link', from);
     const link = town.care_links?.find(({ id }) => id === params.id);
     const person = town.people.find(({ id }) => id === link?.person);

@@ -3,6 +3,7 @@ import type { CareLine } from '../../../src/market/basket/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Caller, CareLink, OnDuty } from '../../../src/staff/planning/types';
 import { addPerson, personBy } from '../../accounts/accounts';
+import { madeFor } from '../../accounts/care-plans';
 import { allowed, isOfTeam, staffOnly } from '../../accounts/rights';
 import { phoneIn } from '../../accounts/sign-in';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
@@ -49,7 +50,7 @@ const MOST_ORDERS = 5;
 /** The caller's own account, and those that were made for plans of theirs. */
 function accountsOf(town: Town, phone: string): Person[] {
   const own = personBy(town, phone);
-  const made = town.people.filter(one => one.by_care && one.phone === phone);
+  const made = madeFor(town, phone);
   return own ? [own, ...made] : made;
 }
 

@@ -202,6 +202,7 @@ test('a care link opens its plan and nothing else of a caller, who finds what wa
     const plan = { phone: user.phone, lines: [{ item_id, qty: 1 }] };
     const { url } = (await ask<CareLink>('POST api/care/links', plan, agent)).body;
     const road = `POST api/care/links/${new URL(url).searchParams.get('care')}/session`;
+    expect((await ask(road, undefined, agent)).status).toBe(403);
     return { 'X-QZ-Token': (await ask<CareSession>(road, undefined, who)).body.token };
   };
   const opened = await session();
