@@ -1,5 +1,5 @@
 import './aboard.css';
-import { bookedDays, bookedFor, hasRoomFor, howMany } from '../../market/booking/booked';
+import { asksPeople, bookedDays, bookedFor, howMany } from '../../market/booking/booked';
 import { V42, V330 } from '../../market/state';
 import { v30Item } from '../../places/catalogue/find';
 import { v42Person } from '../../places/prices/price';
@@ -100,7 +100,7 @@ const food = (): Html =>
 
 function tooMany(trip: Trip): Html | false {
   const { kids = 0 } = V42.bk!;
-  const people = (hasRoomFor(trip) ? bookedFor() : howMany(trip)) + helpers() + kids;
+  const people = (asksPeople(trip) ? bookedFor() : howMany(trip)) + helpers() + kids;
   if (!trip.maxPeople || people <= trip.maxPeople) return false;
   const all = kids
     ? html`That is ${people} people with your helpers and children; this boat takes ${trip.maxPeople}.`

@@ -87,9 +87,11 @@ export const tideAllows = (time: string): boolean =>
 /** Those that can be chosen: the tide lets the boat leave. */
 export const timesToChoose = (): string[] => timesLeft().filter(tideAllows);
 
-/** It is one party's, with room for so many: who takes it says how many come. */
-export const hasRoomFor = (item: CatalogueItem): boolean =>
-  !['shop', 'stay'].includes(item.cat) && !v42Person(item) && Boolean(item.maxPeople);
+/** One party has it for itself, and says how many come: on a boat, or where there is room for so many. */
+export const asksPeople = (item: CatalogueItem): boolean =>
+  !v42Person(item) &&
+  !['shop', 'stay'].includes(item.cat) &&
+  (item.maxPeople !== undefined || (item.cat === 'transport' && item.k6 !== 'boats.cargo'));
 
 /** People, or whatever else is counted: boats, pieces. */
 export const howMany = (item: CatalogueItem): number => (v42Person(item) ? bookedFor() : V42.bk!.q);
@@ -147,7 +149,7 @@ function plainLines(item: CatalogueItem): Booked[] {
     item,
     qty: howMany(item),
     date,
-    extras: { time: t || undefined, people: v42Person(item) || hasRoomFor(item) ? bookedFor() : people },
+    extras: { time: t || undefined, people: v42Person(item) || asksPeople(item) ? bookedFor() : people },
   }));
 }
 

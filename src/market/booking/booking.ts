@@ -38,12 +38,12 @@ import { sleeps, soldBy } from '../parts';
 import { type OpenBooking, V42 } from '../state';
 import { v44Notes } from '../trip-notes';
 import {
+  asksPeople,
   type Booked,
   bookedDays,
   bookedFor,
   bookedLines,
   chosenRooms,
-  hasRoomFor,
   nightRuns,
   readFull,
   roomsOf,
@@ -138,7 +138,7 @@ function choices(item: CatalogueItem): Html {
     return html`${peopleRow()}${rooms.length > 0 && html`<h3>Rooms & prices</h3>${rooms.map(room)}`}`;
   }
   if (v42Person(item)) return peopleRow();
-  return html`${hasRoomFor(item) && peopleRow()}${quantity(COUNTED[countedBy(item)] ?? 'How many')}`;
+  return html`${asksPeople(item) && peopleRow()}${quantity(COUNTED[countedBy(item)] ?? 'How many')}`;
 }
 
 /** The part of the sheet that follows every choice; other features add their blocks. */
@@ -202,7 +202,8 @@ function leastNights(lines: Booked[]): number {
 const tooMany = (item: CatalogueItem, lines: Booked[]): boolean =>
   v42Person(item)
     ? lines.some(({ qty }) => qty > (item.maxPeople ?? qty))
-    : hasRoomFor(item) && bookedFor() > item.maxPeople! * (countedBy(item) === 'boat' ? V42.bk!.q : 1);
+    : asksPeople(item) &&
+      bookedFor() > (item.maxPeople || MOST_PEOPLE) * (countedBy(item) === 'boat' ? V42.bk!.q : 1);
 
 function isReady(item: CatalogueItem, lines: Booked[]): boolean {
   const { t, times } = V42.bk!;
