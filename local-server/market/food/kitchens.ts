@@ -175,20 +175,27 @@ function slotIn(body: Fields): string {
   return slot;
 }
 
-/** What a new order from a kitchen brings along; nothing when no kitchen cooks it. */
-export function newFood(town: Town, { id }: Person, item: Listing, body: Fields): FoodWork | undefined {
+/** What a new order from a kitchen brings along, nothing when no kitchen cooks it; an `extra` comes with the meal to which it is added. */
+export function newFood(
+  town: Town,
+  { id }: Person,
+  item: Listing,
+  body: Fields,
+  extra?: Partial<FoodWork>,
+): FoodWork | undefined {
   if (!kitchenOf(town, item)) return undefined;
   const code = text(body, 'trip_code', 20);
   const trip = code ? tripOf(town, id, code) : undefined;
   const slot = trip ? tripFoodTime(trip.date, trip.time) : slotIn(body);
   // Paid at once, it would be cooked for nowhere.
-  if (!trip && flag(body, 'pay_now')) refuse(409, NO_PLACE);
+  if (!trip && !extra && flag(body, 'pay_now')) refuse(409, NO_PLACE);
   return {
     stage: 'new',
     slot: slot || undefined,
     trip: trip?.code,
     to: trip && `${trip.title}: at the jetty`,
     drop_code: fourDigits(),
+    ...extra,
   };
 }
 

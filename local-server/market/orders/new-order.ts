@@ -77,8 +77,7 @@ export function orderIn(
   });
   const told = factsIn(note);
   const seats = date ? seatsIn(item, told.seats) : [];
-  const cooked = newFood(town, person, item, body);
-  const food = cooked && { ...cooked, ...extra };
+  const food = newFood(town, person, item, body, extra);
   const on = food ? food.slot?.slice(0, 10) || townDay() : date;
   const asked = { qty, day: on, variant: variant?.id, seats, note, food };
   const begins = date ? (startTime(item, told.time) ?? freeHour(town, item, asked, at) ?? null) : null;
