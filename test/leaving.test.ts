@@ -1,0 +1,154 @@
+import { expect, test } from 'vitest';
+import { openApp, signIn } from './journey';
+
+type Opening = readonly [operation: string, ...args: unknown[]];
+
+/** Screens with a form to write in, by whoever has them and by the operation that opens each. */
+const FORMS: Record<string, Opening[]> = {
+  'admin@zandrel.example': [
+    ['v3StoryAdd'],
+    ['v3EssEdit'],
+    ['v3YardAdd'],
+    ['funRecipeAdd'],
+    ['funDonkeyAdd'],
+    ['v5Ask'],
+    ['v315Mech'],
+    ['agentNew'],
+    ['v34BizNew'],
+    ['k32TeamFlight'],
+    ['k33Skills'],
+    ['v9Yavo'],
+    ['xTeamAlert'],
+    ['k29Send'],
+    ['promoEdit'],
+    ['k30AirTeam'],
+    ['k25LicEdit'],
+    ['k32EvEdit', 0],
+    ['v35Feedback', 'problem'],
+  ],
+  'captain@zandrel.example': [
+    ['v316CaptEdit'],
+    ['v330Catch'],
+    ['v3Promo'],
+    ['k21Board'],
+    ['v3Prices'],
+    ['v3Staff'],
+    ['v3MyJobs'],
+    ['qzwJobs', ''],
+    ['v329Earn'],
+    ['xShopAlert'],
+    ['v330BizOffers'],
+    ['xProfileEdit'],
+    ['reqForm'],
+    ['v3Gift'],
+    ['v3Report'],
+    ['meAdd'],
+    ['claimSheet'],
+  ],
+};
+
+/** What happens on the page: opens each form, writes in it, and tries to leave it. Gives what went wrong. */
+async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Promise<string[]> {
+  const wait = (ms: number) => new Promise(done => setTimeout(done, ms));
+  const run = async (...action: unknown[]): Promise<void> => {
+    const button = document.createElement('button');
+    button.dataset.tap = JSON.stringify([action]);
+    document.body.append(button);
+    button.click();
+    while (button.ariaBusy === 'true') await wait(20);
+    button.remove();
+  };
+  const WORDS =
+    'textarea, input:is(:not([type]), [type="text"], [type="tel"], [type="email"], [type="number"]):not([name="find"])';
+  type Field = HTMLInputElement;
+  /** From the topmost down. */
+  const SCREENS = ['#qzwB', '#sheet2.on', '#sheet.on', '#views > .view.on'];
+  const seen = (): Field[] => {
+    const screen = SCREENS.map(one => document.querySelector(one)).find(one => one);
+    for (const form of screen!.querySelectorAll('form[data-on-submit]:not([data-keeps])')) {
+      const fields = [...form.querySelectorAll<Field>(WORDS)].filter(
+        one => one.checkVisibility() && !one.disabled && !one.closest('[data-keeps]'),
+      );
+      if (fields.length > 1 || fields[0]?.matches('textarea')) return fields;
+    }
+    return [];
+  };
+  const fields = async (): Promise<Field[]> => {
+    for (let i = 0; i < 150 && !seen().length; i++) await wait(40);
+    return seen();
+  };
+  const text = ({ type }: Field): string => (type === 'number' ? '7' : 'Seven of us');
+  const stands = (): boolean => seen().some(one => one.value === text(one));
+  const close = (): void =>
+    document
+      .querySelector<HTMLElement>('#qzw > header button, #sheet2.on .sheet-x, #sheet.on .sheet-x')
+      ?.click();
+
+  const WAYS: Record<string, () => unknown> = {
+    'the cross': close,
+    'a tap beside it': () => document.querySelector<HTMLElement>('.sheet.on')?.click(),
+    back: () => history.back(),
+    'a call': () => {
+      window.dispatchEvent(new Event('blur'));
+      document.dispatchEvent(new Event('visibilitychange'));
+    },
+  };
+
+  const wrong: string[] = [];
+  for (const opening of openings) {
+    const [name] = opening;
+    await run(...opening);
+    const all = await fields();
+    if (!all.length) wrong.push(`${name}: no form`);
+    else if (comes === 'first') {
+      for (const field of all) {
+        field.value = text(field);
+        for (const event of ['input', 'change']) field.dispatchEvent(new Event(event, { bubbles: true }));
+      }
+      for (const [way, leave] of Object.entries(WAYS)) {
+        leave();
+        await wait(way === 'back' ? 300 : 60);
+        if (!stands()) {
+          wrong.push(`${name}: lost by ${way}`);
+          break;
+        }
+        // A letter more, and the next way asks anew.
+        seen()[0]!.dispatchEvent(new Event('input', { bubbles: true }));
+      }
+    } else {
+      for (let i = 0; i < 50 && !stands(); i++) await wait(40);
+      if (!stands()) wrong.push(`${name}: lost with the page`);
+      close();
+      await wait(600);
+      close();
+      await wait(400);
+      await run(...opening);
+      await fields();
+      await wait(300);
+      if (stands()) wrong.push(`${name}: comes back after it was left`);
+    }
+    // Closed as a program does it: nobody has said that they leave it.
+    document.querySelector('#qzw')?.removeAttribute('data-unsent');
+    for (const form of document.querySelectorAll('#qzw [data-unsent]')) form.removeAttribute('data-unsent');
+    if (document.querySelector('#qzw')) await run('qzwClose');
+    for (const layer of ['sheet2', 'sheet']) await run('closeSheet', layer);
+    // The browser's history follows a moment after the screen.
+    await wait(600);
+  }
+  return wrong;
+}
+
+test.each(Object.entries(FORMS))(
+  'whoever is called away in the middle of a form of %s loses no word',
+  async (email, openings) => {
+    const app = await openApp();
+    await signIn(app, email);
+    const page = (comes: string) =>
+      app.run(`(${typeAndLeave.toString()})(${JSON.stringify(openings)}, '${comes}')`);
+    expect(await page('first')).toEqual([]);
+    await app.reload();
+    await app.wait(3000);
+    expect(await page('again')).toEqual([]);
+    await app.close();
+  },
+);
