@@ -1,11 +1,12 @@
 import type { Promotion, TeamPromotion } from '../../src/adverts/types';
 import { goesBack } from '../../src/places/orders/gives-back';
-import { add, daysBetween, townDay } from '../../src/shell/calendar/dates';
+import { add, daysBetween, nice, townDay } from '../../src/shell/calendar/dates';
 import { joined } from '../../src/shell/text/text';
 import { refuse } from '../asking/ask';
 import { allBack } from '../market/paying/sent-back';
 import { tellOwners } from '../me/notes/notes';
 import { isHere, type Town } from '../store/town';
+import { ofBusiness, untilSeen, type Waiting } from '../store/waiting';
 
 declare module '../store/town' {
   interface Town {
@@ -32,6 +33,8 @@ interface Booked {
   business: number;
   weeks: number;
   paid?: true;
+  /** When its money came. */
+  since?: number;
   /** It has been live: its weeks are set. */
   ran?: true;
   /** The team has paused it on this day: what is left of its weeks waits. */
@@ -95,6 +98,24 @@ export const BLANK: Omit<KeptPromo, 'id' | 'title' | 'action' | 'counted'> = {
 export function mayRun({ booked }: KeptPromo): void {
   if (booked && !booked.paid) refuse(409, 'This advert is not paid yet');
 }
+
+/** What businesses have booked, until the team puts it live or refuses it. */
+export const bookedAdverts = (town: Town): KeptPromo[] =>
+  promosIn(town).filter(({ booked }) => booked && !booked.ran);
+
+/** Once it is paid, its business waits for the team. */
+export const advertsWait = (town: Town): Waiting[] =>
+  bookedAdverts(town)
+    .filter(({ booked }) => booked!.paid)
+    .map(({ id, title, starts, booked }) =>
+      untilSeen({
+        kind: 'advert',
+        code: id,
+        what: joined(title, starts && nice(starts)),
+        since: booked!.since,
+        ...ofBusiness(town.businesses.find(one => one.id === booked!.business)),
+      }),
+    );
 
 /** Puts an advert live, or pauses it. A booked one gets all its weeks, however late it comes or long it waits. */
 export function setLive(town: Town, promo: KeptPromo, live: boolean): void {
@@ -162,6 +183,6 @@ export interface AdvertPaid extends Pick<Booked, 'weeks' | 'free'> {
 export function advertPaid(town: Town, { advert, wish, weeks, free }: AdvertPaid): boolean {
   const promo = promosIn(town).find(({ id }) => id === advert);
   if (!promo?.booked || promo.booked.paid || !isHere(town, promo.booked)) return false;
-  Object.assign(promo, wish, { booked: { ...promo.booked, weeks, free, paid: true } });
+  Object.assign(promo, wish, { booked: { ...promo.booked, weeks, free, paid: true, since: Date.now() } });
   return true;
 }

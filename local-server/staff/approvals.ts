@@ -14,13 +14,13 @@ import { aboard, captainOf } from '../boats/captains/sailors';
 import { businessWith } from '../boats/fleet/belongs';
 import { decideOn, decideOnChange, tellOfBoat } from '../boats/fleet/checking';
 import { boatOf, isVetted, jettyOf, type KeptBoat } from '../boats/kept-boats';
-import { boatWaits } from '../boats/trips';
 import { stops } from '../business/owner/promised';
 import { tellOwners, toListing, toStudio } from '../me/notes/notes';
+import { shownToTeam } from '../places/public/suggested';
 import type { Business, Listing, Town } from '../store/town';
 import { businessOf } from '../wizard/drafts';
 import { saysHalal } from '../wizard/halal';
-import { waitingPlaces } from './places/places';
+import { toApprove } from './sent-to-team';
 import { businessIn } from './staff';
 
 /** What is new in town, until the team has looked at it. */
@@ -92,16 +92,15 @@ export const approvalRoutes: Routes = {
 };
 
 /** All that waits for the team's word. */
-export const pendingWork = (town: Town): Required<PendingWork> => ({
-  places: waitingPlaces(town),
-  shops: town.businesses.filter(one => waits(one) && !one.drafted).map(business => shopIn(town, business)),
-  items: town.items
-    .filter(item => (waits(item) && !boatWaits(town, item)) || (item.status === 'live' && saysHalal(item)))
-    .map(item => listingIn(town, item)),
-  boats: town.boats
-    .filter(boat => (waits(boat) && !boat.approved) || asksAgain(boat))
-    .map(boat => boatIn(town, boat)),
-});
+function pendingWork(town: Town): Required<PendingWork> {
+  const { places, shops, items, boats } = toApprove(town);
+  return {
+    places: places.map(shownToTeam(town)),
+    shops: shops.map(business => shopIn(town, business)),
+    items: items.map(item => listingIn(town, item)),
+    boats: boats.map(boat => boatIn(town, boat)),
+  };
+}
 
 const ofShop = ({ status, name, kind, area }: Business) => [status, name, kind, area];
 const ofListing = ({ status, title, cat, price, photos, more }: Listing) => [
@@ -130,9 +129,6 @@ function asSeen({ body }: Ask, thing: { status: string }, says: unknown): void {
 }
 
 const waits = ({ status }: { status: string }): boolean => status === 'pending';
-
-/** Its owner has changed what the team had checked. */
-const asksAgain = ({ wanted }: KeptBoat): boolean => wanted !== undefined && !wanted.refused;
 
 const CHANGE_SAID = {
   live: 'Marhalo Zandrel has looked at the new numbers: guests read them now',

@@ -47,7 +47,9 @@ test.each([
     const { status, body } = await ask<{ order?: Order }>(`POST api/${path}`, wish, guest);
     expect(status).toBe(200);
     const waiting = async () =>
-      (await ask<TownToday>('GET api/team/today', undefined, agent)).body.waits!.errands;
+      (await ask<TownToday>('GET api/team/today', undefined, agent)).body.waits!.filter(
+        ({ desk }) => desk === 'errands',
+      ).length;
     expect(await waiting()).toBe(path === 'errands' ? 1 : 0);
     await wait(48 * HOUR);
     await wait(HOUR);

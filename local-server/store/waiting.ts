@@ -1,7 +1,8 @@
+import type { Desk, TeamWait } from '../../src/server/account/desks';
 import { joined } from '../../src/shell/text/text';
 import { staffOf } from '../accounts/rights';
 import { noteTo } from '../me/notes/notes';
-import type { Town } from './town';
+import type { Business, Town } from './town';
 
 declare module './town' {
   interface Town {
@@ -13,14 +14,20 @@ declare module './town' {
 /** Whatever one person waits for while another has to act: that one is reminded, and it ends with a word to everybody. */
 
 interface Said {
+  /** Where the town's team sees to it; false when the two do that by themselves. */
+  desk: Desk | false;
+  /** The team can answer it from the beginning, and not only when others let it wait. */
+  both?: true;
+  /** Of what never ends: within so many days somebody should have seen to it; else within a week. */
+  days?: number;
   /** To those who have to act, when it takes long. */
-  first: string;
+  first?: string;
   /** To whoever has waited, when it is over. */
-  over: string;
+  over?: string;
   /** Then to those who have not acted. */
   off?: string;
-  /** The two see to it by themselves: it is nothing for the town's team. */
-  alone?: true;
+  /** Whoever has waited hears it at once. */
+  urgent?: true;
 }
 
 const ANSWER = 'A guest waits for your answer';
@@ -31,34 +38,57 @@ const FREE = 'Not agreed in time: the place is free again';
 const TOO_LATE = 'Nobody has answered in time';
 
 const KINDS = {
-  booking: { first: ANSWER, over: TOO_LATE, off: 'A request is over: it was not answered in time' },
-  unpaid: { first: 'Pay to keep your booking', over: 'It was not paid in time', alone: true },
+  booking: {
+    desk: 'cases',
+    first: ANSWER,
+    over: TOO_LATE,
+    off: 'A request is over: it was not answered in time',
+  },
+  unpaid: { desk: false, first: 'Pay to keep your booking', over: 'It was not paid in time' },
   windy: {
+    desk: false,
     first: 'Too windy: choose another day or your money',
     over: 'Your trip does not sail',
-    alone: true,
   },
   meal: {
+    desk: 'food',
     first: ANSWER,
     over: 'The kitchen has not answered in time',
     off: 'Too late to cook: do not cook this',
   },
-  fish: { first: 'A guest waits for your fish: say when it has landed', over: 'Your fish did not come' },
-  food: { first: BRING, over: 'Your food did not come', off: STAY },
-  delivery: { first: BRING, over: 'Your delivery did not come', off: STAY },
-  errand: { first: BRING, over: NOBODY, off: STAY },
-  ride: { first: 'Somebody waits for your boat', over: NOBODY, off: STAY },
-  sail: { first: 'Choose another sail or your money', over: 'Your sail is cancelled', alone: true },
-  places: { first: 'Say whether you still come', over: 'You have not said that you still come', alone: true },
-  hire: { first: ANSWER, over: NOBODY, off: STAY },
-  reply: { first: 'Answered: book it or say no', over: 'The answer was not booked in time', alone: true },
-  call: { first: ANSWER, over: NOBODY, off: STAY },
-  shift: { first: 'Somebody has applied: choose who comes', over: 'Not this time', alone: true },
-  deal: { first: 'A creator waits for your answer', over: 'Not this time', alone: true },
-  creator: { first: 'You were chosen — agree the rights', over: FREE, off: FREE, alone: true },
-  package: { first: ANSWER, over: 'This package is not possible' },
-  price: { first: ANSWER, over: 'No package price this time' },
-  licence: { first: ANSWER, over: TOO_LATE },
+  fish: {
+    desk: 'cases',
+    first: 'A guest waits for your fish: say when it has landed',
+    over: 'Your fish did not come',
+  },
+  food: { desk: 'food', first: BRING, over: 'Your food did not come', off: STAY },
+  delivery: { desk: 'rounds', first: BRING, over: 'Your delivery did not come', off: STAY },
+  errand: { desk: 'errands', first: BRING, over: NOBODY, off: STAY },
+  ride: { desk: 'calls', first: 'Somebody waits for your boat', over: NOBODY, off: STAY },
+  sail: { desk: false, first: 'Choose another sail or your money', over: 'Your sail is cancelled' },
+  places: { desk: false, first: 'Say whether you still come', over: 'You have not said that you still come' },
+  hire: { desk: 'hires', both: true, first: ANSWER, over: NOBODY, off: STAY },
+  reply: { desk: false, first: 'Answered: book it or say no', over: 'The answer was not booked in time' },
+  call: { desk: 'calls', first: ANSWER, over: NOBODY, off: STAY },
+  shift: { desk: false, first: 'Somebody has applied: choose who comes', over: 'Not this time' },
+  deal: { desk: false, first: 'A creator waits for your answer', over: 'Not this time' },
+  creator: { desk: false, first: 'You were chosen — agree the rights', over: FREE, off: FREE },
+  package: { desk: 'packages', first: ANSWER, over: 'This package is not possible' },
+  price: { desk: 'prices', both: true, first: ANSWER, over: 'No package price this time' },
+  licence: { desk: 'licences' },
+  help: { desk: 'calls', first: ANSWER, over: 'Nobody has answered: call 999 or sea rescue', urgent: true },
+  day: { desk: 'days', over: 'This heritage day is not possible' },
+  money: { desk: 'refunds', days: 1 },
+  advert: { desk: 'adverts', days: 1 },
+  safety: { desk: 'safety', days: 0 },
+  report: { desk: 'reports' },
+  note: { desk: 'notes', days: 1 },
+  approval: { desk: 'approvals' },
+  fix: { desk: 'places', days: 30 },
+  find: { desk: 'finds', days: 30 },
+  antique: { desk: 'goods', days: 30 },
+  post: { desk: 'posts' },
+  story: { desk: 'stories' },
 } satisfies Record<string, Said>;
 
 export interface Waiting {
@@ -72,10 +102,11 @@ export interface Waiting {
   phone?: string;
   /** What they wait for, in words. */
   what: string;
-  since: number;
+  /** Absent where nobody has noted it. */
+  since?: number;
   /** Opens it for them. */
   link: string;
-  /** The accounts of those who have to act, and what opens it for them. Nobody: it is for the town's team. */
+  /** The accounts of those who have to act, 0 for who has none, and what opens it for them. Nobody: it is for the town's team. */
   asked?: readonly number[];
   work?: string;
   /** When they are reminded, and the team reads who waits. */
@@ -93,18 +124,63 @@ export const halfway = (since: number, until: number): number[] => [
   since + Math.min(3 * HOUR, (until - since) / 2),
 ];
 
+/** What has no time by which it ends: it waits until somebody of the team has seen to it. */
+export const untilSeen = (
+  waiting: Pick<Waiting, 'kind' | 'code' | 'person' | 'what'> & Partial<Waiting>,
+): Waiting => ({ link: '', remind: [], until: Number.POSITIVE_INFINITY, ends: () => '', ...waiting });
+
+/** A business that waits: its number is the one under which its owner is called. */
+export const ofBusiness = (business?: Business): Pick<Waiting, 'person' | 'name' | 'phone'> => ({
+  person: business?.owners[0] ?? 0,
+  name: business?.name,
+  phone: business?.phone,
+});
+
+/** Who waits, and the number under which they are called; each may be empty. */
+function callerOf({ people }: Town, { person, name = '', phone }: Waiting): { who: string; phone: string } {
+  const account = people.find(({ id }) => id === person);
+  const digits = phone || account?.phone;
+  return { who: account?.name || name, phone: digits ? `+${digits}` : '' };
+}
+
 /** The team reads who it is, and calls them with one tap. */
-export function tellTeam(town: Town, title: string, { person, name, phone, what }: Waiting): void {
-  const guest = town.people.find(({ id }) => id === person);
-  const digits = phone || guest?.phone;
-  const number = digits && `+${digits}`;
+export function tellTeam(town: Town, title: string, waiting: Waiting): void {
+  const { who, phone } = callerOf(town, waiting);
   for (const one of staffOf(town))
     noteTo(town, one, {
       grp: 'business',
       title,
-      body: joined(what, guest?.name ?? name, number),
-      link: number ? `tel:${number}` : '',
+      body: joined(waiting.what, who, phone),
+      link: phone ? `tel:${phone}` : TEAM_LIST,
     });
+}
+
+/** Opens what waits for the team. */
+const TEAM_LIST = '?go=waits';
+const DAY = 24 * HOUR;
+
+/** What the team has to see to now: its own work, and what others let wait for long. The first to end comes first. */
+export function teamWaits(town: Town, all: readonly Waiting[]): TeamWait[] {
+  const now = Date.now();
+  const before = ({ kind, until, since }: Waiting): number => {
+    const { days = 7 }: Said = KINDS[kind];
+    return Number.isFinite(until) ? until : (since || now) + days * DAY;
+  };
+  return all
+    .flatMap(one => {
+      const { desk, both }: Said = KINDS[one.kind];
+      const isOurs = both || !one.asked?.length || one.remind.some(at => at <= now);
+      return desk && isOurs ? [{ one, desk }] : [];
+    })
+    .sort((a, b) => before(a.one) - before(b.one))
+    .map(({ one, desk }) => ({
+      desk,
+      code: String(one.code),
+      ...callerOf(town, one),
+      what: one.what,
+      since: one.since || undefined,
+      until: Number.isFinite(one.until) ? one.until : undefined,
+    }));
 }
 
 function tellAsked(town: Town, title: string, { asked = [], what, link, work = link }: Waiting): void {
@@ -122,9 +198,9 @@ export function remindAll(town: Town, all: readonly Waiting[]): Town['reminded']
     if (!times || one.until <= Date.now()) continue;
     reminded[key] = times;
     if (times === town.reminded?.[key]) continue;
-    const { first, alone }: Said = KINDS[one.kind];
+    const { first = '', desk }: Said = KINDS[one.kind];
     tellAsked(town, first, one);
-    if (!alone) tellTeam(town, 'A guest is still waiting', one);
+    if (desk) tellTeam(town, 'A guest is still waiting', one);
   }
   return reminded;
 }
@@ -143,9 +219,10 @@ export function endOver(town: Town, waiting: (town: Town) => Waiting[]): Waiting
 
 /** Tells the guest, whoever was asked and the team that it ends here. Every wish that runs out is told of by this. */
 export function nobodyCame(town: Town, waiting: Waiting, back: string): void {
-  const { over, off, alone }: Said = KINDS[waiting.kind];
+  const { over = '', off, desk, urgent }: Said = KINDS[waiting.kind];
   const { person, what, link } = waiting;
-  noteTo(town, { id: person }, { grp: 'bookings', title: over, body: joined(what, back), link });
+  const note = { title: over, body: joined(what, back), link, urgent: urgent && ('answer' as const) };
+  noteTo(town, { id: person }, { grp: 'bookings', ...note });
   if (off) tellAsked(town, off, waiting);
-  if (!alone) tellTeam(town, 'A guest has waited, and nobody has come', waiting);
+  if (desk) tellTeam(town, 'A guest has waited, and nobody has come', waiting);
 }

@@ -1,8 +1,10 @@
 import { addLinks } from '../places/sharing/link-table';
-import { svyCan, v9Team } from '../server/account/rights';
+import { meIsTeam, svyCan, v9Team } from '../server/account/rights';
 import { after, around, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
+import { isOpen } from '../shell/sheets/sheets';
+import { S } from '../shell/state';
 import { wantsIdeas } from './ideas/state';
 import * as operations from './operations';
 import { V9, viewEnds } from './view-as/mode';
@@ -26,7 +28,16 @@ export function installStaff(): void {
   );
   after('sheetRestored', 'control panel', (_, sheet) => {
     if (sheet.querySelector('#v7today, #csHeld')) void run(call('officeAgain'));
+    if (sheet.querySelector('#teamWaits')) void run(call('waitsAgain'));
   });
+  after('closeSheet', 'what waits', () => {
+    if (meIsTeam() && S.tab === 'mimi' && !isOpen('sheet')) void run(call('meAgain'));
+  });
+  after(
+    'mimiBlocks',
+    'what waits',
+    late(() => import('./waits'), 'waitsOnMe'),
+  );
   after('cmMenu', 'team', late(entrances, 'postTools'));
   after('xPlaceHTML', 'team content', late(entrances, 'placeTools'));
   // With each account that comes or goes the bar at the bottom is drawn again.

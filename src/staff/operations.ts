@@ -116,6 +116,13 @@ export const packageAsks = operations(
   ['k32Pkgs', 'k32PkgAns', 'pricePackage'],
 );
 
+export const heritageDays = operations(
+  () => import('./planning/heritage-days'),
+  ['heritageDays', 'heritagePrice', 'heritagePriceGo'],
+);
+
+export const waits = operations(() => import('./waits'), ['teamWaits', 'waitsAgain', 'meAgain']);
+
 export const care = operations(
   () => import('./planning/care'),
   ['k33Care', 'k33CareFind', 'k33CareNow', 'k33CareParse', 'dropCareLine', 'k33CareSend'],

@@ -13,7 +13,7 @@ import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
 import { nextId, type Town } from '../../store/town';
-import { tellTeam, type Waiting } from '../../store/waiting';
+import { tellTeam, untilSeen, type Waiting } from '../../store/waiting';
 import { lineOf } from './checklist';
 
 declare module '../../store/town' {
@@ -138,15 +138,12 @@ export function helpWaits({
   made = Date.now(),
 }: KeptHelp): Waiting | undefined {
   if (status === CONFIRMED) return undefined;
-  return {
+  return untilSeen({
     kind: 'licence',
     code: id,
     person,
     what: joined(trade, licence),
     since: made,
     link: LINK,
-    remind: [],
-    until: Number.POSITIVE_INFINITY,
-    ends: () => '',
-  };
+  });
 }

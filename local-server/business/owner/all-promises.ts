@@ -1,7 +1,7 @@
 import { isHad, isToPay, isUnderWay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { isAwaited } from '../../../src/town/boats/ride-states';
-import { advertEnds, isOwed, promosIn } from '../../adverts/kept';
+import { advertEnds, advertsWait, isOwed, promosIn } from '../../adverts/kept';
 import { businessWith } from '../../boats/fleet/belongs';
 import { giveBackSail, seatsWait, takeOff } from '../../boats/sails/cancelling';
 import { leaves, sailsOf } from '../../boats/sails/kept-sails';
@@ -9,6 +9,7 @@ import { changeBoat } from '../../boats/sails/sail-boats';
 import { seatsOn, told } from '../../boats/sails/sails';
 import { giveBackRide, ridesOf, rideWaits } from '../../boats/taxi/rides';
 import { boatOfRun, callOff, isAhead, runWith, standingEnds } from '../../boats/taxi/runs';
+import { dayTripsWait } from '../../conditions/heritage/day-trips';
 import { calledOff, callsWait, isOver as isClosed, othersAsked } from '../../hire/call-outs';
 import { hiresOf, workerWith } from '../../hire/records';
 import { hireWaits, takenBack } from '../../hire/requests';
@@ -25,9 +26,11 @@ import { openOrders } from '../../market/orders/open-orders';
 import { tellBusiness } from '../../market/orders/order-notes';
 import { orderWaits } from '../../market/orders/order-waits';
 import { act, dealsIn, dealWaits, offerOf } from '../../me/creators/creators';
+import { helpCallsWait } from '../../me/notes/help-calls';
 import { tellOwners } from '../../me/notes/notes';
 import { isOver, joinedOn, placesOn, placesWait } from '../../plan/group-trips/places';
 import { packageOff, packageWaits, requestsOf } from '../../plan/packages/packages';
+import { sentToTeam } from '../../staff/sent-to-team';
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { endOver, remindAll, type Waiting } from '../../store/waiting';
@@ -335,7 +338,10 @@ const KINDS: Kind[] = [
   { owed: packages, waits: town => requestsOf(town).map(packageWaits) },
   { owed: nobody, waits: town => (town.package_asks ?? []).map(ask => priceWaits(town, ask)) },
   { owed: nobody, waits: town => helpOf(town).map(helpWaits) },
-  { owed: adverts, waits: nobody },
+  { owed: nobody, waits: helpCallsWait },
+  { owed: nobody, waits: dayTripsWait },
+  { owed: nobody, waits: sentToTeam },
+  { owed: adverts, waits: advertsWait },
   { owed: plans, waits: nobody },
   { owed: earnings, waits: nobody },
 ];

@@ -418,7 +418,7 @@ test('the team hears of whoever needs a licence, and they of each step', async (
   ).body;
   expect((await notes('agent'))[0]).toBe('Somebody needs help with a licence');
   const { body } = await as('agent')<TownToday>('GET api/team/today');
-  expect(body.waits!.licences).toBeGreaterThan(0);
+  expect(body.waits).toContainEqual(expect.objectContaining({ desk: 'licences', what: 'Cook · Food' }));
   await as('agent')(`POST api/admin/licences/${id}`, { status: 'papers' });
   expect((await notes('nanny'))[0]).toBe('Getting the papers ready');
 });

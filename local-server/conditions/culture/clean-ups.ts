@@ -7,7 +7,7 @@ import { oneOf, text, whole } from '../../asking/fields';
 import { ownUpload } from '../../media/uploads';
 import { recordingsOf, spokenOf } from '../walks/walks';
 import { found, maySee } from './finds';
-import { type Approval, cultureOf, type KeptCleanUp } from './kept';
+import { cultureOf, isWaiting, type KeptCleanUp } from './kept';
 
 const MOST_RECENT = 12;
 
@@ -46,13 +46,13 @@ export const cleanUpRoutes: Routes = {
   'GET team/fun': (ask): CultureQueue => {
     allowed(ask, team);
     const { cleanups, sounds } = cultureOf(ask.town);
-    const spoken = recordingsOf(ask.town).filter(waiting);
+    const spoken = recordingsOf(ask.town).filter(isWaiting);
     return {
       cleanups: cleanups
-        .filter(waiting)
+        .filter(isWaiting)
         .map(({ id, photo, village, bags, who, note }) => ({ id, photo, village, bags, who, note })),
       sounds: [
-        ...sounds.filter(waiting).map(({ id, title, url, who }) => ({ id, title, url, who })),
+        ...sounds.filter(isWaiting).map(({ id, title, url, who }) => ({ id, title, url, who })),
         ...spoken.map(one => ({ id: one.id, title: spokenOf(one), url: one.url, who: one.guide })),
       ],
     };
@@ -62,13 +62,11 @@ export const cleanUpRoutes: Routes = {
     const kind = oneOf(ask.params, 'kind', ['cleanups', 'sounds']);
     const all = [...cultureOf(ask.town)[kind], ...(kind === 'sounds' ? recordingsOf(ask.town) : [])];
     const one =
-      all.filter(waiting).find(({ id }) => id === Number(ask.params.id)) ??
+      all.filter(isWaiting).find(({ id }) => id === Number(ask.params.id)) ??
       refuse(409, 'Somebody of the team has answered this one', 'changed');
     one.status = oneOf(ask.body, 'status', ['live', 'hidden']);
   },
 };
-
-const waiting = ({ status }: { status?: Approval }): boolean => status === 'waiting';
 
 /** The bags of this month by village, the most first. */
 function ranked(cleanups: readonly KeptCleanUp[]): CleanUpBoard['villages'] {

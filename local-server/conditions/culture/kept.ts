@@ -28,6 +28,8 @@ export interface KeptDoor extends KeptFind {
 /** The team listens and looks before everybody does. */
 export type Approval = 'waiting' | 'live' | 'hidden';
 
+export const isWaiting = ({ status }: { status?: Approval }): boolean => status === 'waiting';
+
 export interface KeptSound extends KeptFind {
   title: string;
   url: string;

@@ -1,17 +1,19 @@
 import { dayTripTakes } from '../../../src/conditions/heritage/estimate';
 import type { DayTrip, TripEstimate } from '../../../src/places/heritage/types';
 import { peopleNote } from '../../../src/places/orders/booking-note';
-import { nice, townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
+import type { HeritageDay } from '../../../src/staff/planning/types';
+import { allowed, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, oneOf, text, texts, whole } from '../../asking/fields';
 import { playing } from '../../market/paying/playing';
 import { noteTo } from '../../me/notes/notes';
 import { SITES } from '../../sample/conditions/heritage/sites';
-import { tellTeam } from '../../server/usage/tell-team';
 import { type Happening, waits } from '../../store/happenings';
-import type { Town } from '../../store/town';
+import { nextId, type Town } from '../../store/town';
+import { halfway, tellTeam, type Waiting } from '../../store/waiting';
 
 declare module '../../store/town' {
   interface Town {
@@ -22,8 +24,12 @@ declare module '../../store/town' {
 
 /** A day among the ruins that somebody has asked for. */
 interface KeptDayTrip extends DayTrip {
+  id: number;
   person: number;
   hours: number;
+  made: number;
+  /** What the team asks for it; 0 when it could not be arranged. */
+  price?: number;
   /** When the team names its price. */
   due?: number;
 }
@@ -44,19 +50,77 @@ export const dayTripRoutes: Routes = {
     };
     if (trip.date < townDay()) refuse(400, 'Choose a day from today on');
     const estimate = dayTripTakes(sites, trip.boat);
-    tellTeam(ask, {
-      kind: 'day trip',
-      facts: [
-        sites.map(({ name }) => name).join(', '),
-        joined(nice(trip.date), peopleNote(trip.people), trip.kind, estimate.boat),
-        trip.note,
-      ],
-    });
-    const due = Date.now() + 2 * playing(ask.town).beat;
-    ask.town.day_trips = [...(ask.town.day_trips ?? []), { ...trip, person: id, hours: estimate.hours, due }];
+    const { host, beat } = playing(ask.town);
+    const made = Date.now();
+    const kept: KeptDayTrip = {
+      ...trip,
+      id: nextId(ask.town),
+      person: id,
+      hours: estimate.hours,
+      made,
+      due: host === 'silent' ? undefined : made + 2 * beat,
+    };
+    ask.town.day_trips = [...tripsIn(ask.town), kept];
+    tellTeam(ask.town, 'A heritage day is asked for', waitsFor(kept));
     return { estimate };
   },
+  'GET team/heritage-days': (ask): { days: HeritageDay[] } => {
+    allowed(ask, staffOnly);
+    return { days: tripsIn(ask.town).map(dayOf(ask.town)).reverse() };
+  },
+  'POST team/heritage-days/:id': ask => {
+    allowed(ask, staffOnly);
+    const trip = tripsIn(ask.town).find(({ id }) => id === Number(ask.params.id));
+    if (!trip) return refuse(404, 'This request is not there any more');
+    if (trip.price !== undefined) refuse(409, 'This has been answered already');
+    priced(ask.town, trip, whole(ask.body, 'price', 1, DEAREST));
+  },
 };
+
+const DEAREST = 10_000_000;
+
+const tripsIn = (town: Town): KeptDayTrip[] => town.day_trips ?? [];
+
+const sitesOf = ({ sites }: KeptDayTrip): string =>
+  SITES.filter(({ slug }) => sites.includes(slug))
+    .map(({ name }) => name)
+    .join(', ');
+
+const dayOf =
+  (town: Town) =>
+  (trip: KeptDayTrip): HeritageDay => {
+    const { id, date, people, kind, boat, note, hours, price, person } = trip;
+    const { name: who = '', phone = '' } = town.people.find(one => one.id === person) ?? {};
+    const usual = priceOf(trip);
+    return { id, sites: sitesOf(trip), date, people, kind, boat, note, hours, price, usual, who, phone };
+  };
+
+const waitsFor = (trip: KeptDayTrip): Waiting => {
+  const { id, person, date, people, made } = trip;
+  const until = momentOf(`${date} 23:59`);
+  return {
+    kind: 'day',
+    code: id,
+    person,
+    what: joined(sitesOf(trip), nice(date), peopleNote(people)),
+    since: made,
+    link: LINK,
+    remind: halfway(made, until),
+    until,
+    ends() {
+      trip.price = 0;
+      return '';
+    },
+  };
+};
+
+/** Guests wait for the price until their day is over. */
+export const dayTripsWait = (town: Town): Waiting[] =>
+  tripsIn(town)
+    .filter(({ price }) => price === undefined)
+    .map(waitsFor);
+
+const LINK = '?go=heritage';
 
 /** Shillings: the guide by the hour, lunch for each, and the boats by the hour. */
 const GUIDE = 700;
@@ -73,8 +137,8 @@ function priceOf({ sites, boat, people, kind, hours }: KeptDayTrip): number {
 }
 
 /** The team has put the day together and says what it costs. */
-function dayTripPriced(town: Town, trip: KeptDayTrip): void {
-  trip.due = undefined;
+function priced(town: Town, trip: KeptDayTrip, price: number): void {
+  Object.assign(trip, { price, due: undefined });
   const { people, date, person } = trip;
   noteTo(
     town,
@@ -82,8 +146,8 @@ function dayTripPriced(town: Town, trip: KeptDayTrip): void {
     {
       grp: 'bookings',
       title: 'The price of your heritage day',
-      body: `${money0(priceOf(trip))} for ${peopleNote(people)} on ${nice(date)}, with guide, lunch and any boat. Tell the team if it suits you.`,
-      link: '?go=heritage',
+      body: `${money0(price)} for ${peopleNote(people)} on ${nice(date)}, with guide, lunch and any boat. Tell the team if it suits you.`,
+      link: LINK,
     },
   );
 }
@@ -91,5 +155,5 @@ function dayTripPriced(town: Town, trip: KeptDayTrip): void {
 export const dayTripTimes: Happening = waits(
   town => town.day_trips,
   ({ due }) => due,
-  dayTripPriced,
+  (town, trip) => priced(town, trip, priceOf(trip)),
 );

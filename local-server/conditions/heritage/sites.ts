@@ -10,7 +10,8 @@ import { KNOWN_SITES, SITES } from '../../sample/conditions/heritage/sites';
 import { TOPICS } from '../../sample/conditions/heritage/topics';
 import { TOURS } from '../../sample/conditions/heritage/tours';
 import { ERAS } from '../../sample/conditions/sample-eras';
-import { keepNote, nextId, type Town } from '../../store/town';
+import { writeToTeam } from '../../server/usage/tell-team';
+import type { Town } from '../../store/town';
 
 declare module '../../store/town' {
   interface Town {
@@ -43,8 +44,7 @@ export const siteRoutes: Routes = {
   },
   'POST heritage-sites/:slug/suggest': ask => {
     const told = text(ask.body, 'text', 1500) || refuse(400, 'Write what the page should say');
-    keepNote(ask.town.feedback, {
-      id: nextId(ask.town),
+    writeToTeam(ask.town, {
       from: ask.person?.id ?? null,
       at: Date.now(),
       kind: 'heritage',

@@ -212,7 +212,7 @@ export function deliveryWaits(town: Town, delivery: KeptDelivery): Waiting | und
     what: orders.map(({ item }) => item.title).join(', '),
     since: made,
     link: linkTo(orders[0]!),
-    asked: shop?.owners ?? (carrier ? [carrier] : []),
+    asked: shop?.owners ?? (runner ? [carrier ?? 0] : []),
     work: packing && shop ? workOn(packing, shop) : '?go=carry',
     ends() {
       drop(town, delivery);

@@ -6,11 +6,12 @@ import { kenyan } from '../../../src/shell/text/phone';
 import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import { isHere, type Listing, nextId, type Town } from '../../store/town';
 import type { Waiting } from '../../store/waiting';
-import { staffWith, whyNotWork } from '../food/staff';
+import { ANOTHER, handTo, staffWith, whyNotWork } from '../food/staff';
 import { foodOf, isWork } from '../food/work';
 import { newOrder } from '../orders/new-order';
 import { inVain, late } from '../orders/order-waits';
@@ -54,7 +55,7 @@ export const errandRoutes: Routes = {
   },
   'GET team/errands': (ask): Errand[] => {
     allowed(ask, team);
-    return errandsOf(ask.town).filter(isPaid(ask.town)).map(errandIn(ask.town)).reverse();
+    return errandsOf(ask.town).filter(isPaid(ask.town)).map(errandForTeam(ask.town)).reverse();
   },
   'POST team/errands/:id': (ask): Errand => {
     allowed(ask, team);
@@ -62,9 +63,10 @@ export const errandRoutes: Routes = {
     const errand = errandsOf(town).find(({ id }) => id === Number(ask.params.id));
     if (!errand || !isPaid(town)(errand)) return refuse(404, 'There is no such errand');
     if (!['booked', 'assigned'].includes(errand.status)) refuse(409, 'The runner has collected it already');
+    stillAs(ask.body, {}, runnerOf(errand), ANOTHER);
     giveTo(town, errand, Number(ask.body.staff_id));
     errand.due = undefined;
-    return errandIn(town)(errand);
+    return errandForTeam(town)(errand);
   },
 };
 
@@ -95,6 +97,13 @@ const errandIn =
       runner: town.food_staff?.find(one => one.id === staff)?.name ?? null,
     };
   };
+
+const runnerOf = ({ staff = 0 }: KeptErrand): number => staff;
+
+const errandForTeam =
+  (town: Town) =>
+  (errand: KeptErrand): Errand =>
+    marked({ ...errandIn(town)(errand), runner_id: errand.staff }, runnerOf(errand));
 
 /** Runners go from eight until Isha. */
 function someoneGoes(town: Town, at: number): boolean {
@@ -143,13 +152,8 @@ function giveTo(town: Town, errand: KeptErrand, id: number): void {
     town.food_staff?.find(staff => staff.id === id) ?? refuse(404, 'This person is not in the team');
   const why = whyNotWork(one, Math.max(errand.pickup, Date.now()));
   if (why) refuse(409, `${one.name}: ${why}`);
+  handTo(town, errand.staff, id, 'An errand for you', errand.place);
   Object.assign(errand, { staff: id, status: 'assigned' });
-  if (one.user_id)
-    noteTo(
-      town,
-      { id: one.user_id },
-      { grp: 'business', title: 'An errand for you', body: errand.place, link: '?go=runs' },
-    );
 }
 
 /** Who went has left the team: the team or the next runner takes it over, also what was collected already. */
@@ -198,12 +202,6 @@ function errandHappens(town: Town, errand: KeptErrand): void {
 
 export const errandTimes: Happening = waits(errandsDue, ({ due }) => due, errandHappens);
 
-/** Paid, and no runner goes: nobody was chosen, or whoever was has not gone in time. */
-export const withoutRunner = (town: Town): KeptErrand[] =>
-  errandsOf(town)
-    .filter(isPaid(town))
-    .filter(({ status, pickup }) => status === 'booked' || (status === 'assigned' && pickup < Date.now()));
-
 /** So long after its time a runner can still be found, or go. */
 const LATE = 30 * 60_000;
 
@@ -225,7 +223,7 @@ export function errandWaits(town: Town, errand: KeptErrand): Waiting | undefined
       until: pickup,
       ends: ends('It was not paid in time'),
     };
-  const carried = { ...about, asked: runner ? [runner] : [], work: '?go=runs' };
+  const carried = { ...about, asked: staff ? [runner ?? 0] : [], work: '?go=runs' };
   return status === 'picked'
     ? { ...carried, ...late(pickup), kind: 'delivery', ends: ends('It did not come in time') }
     : {

@@ -1,7 +1,9 @@
 import type { FoodStaff, WorkPhone } from '../../../src/market/food/types';
 import { momentOf, townTime, weekdayOf } from '../../../src/shell/calendar/dates';
 import { prayerTimes } from '../../../src/town/conditions/sun';
+import { noteTo } from '../../me/notes/notes';
 import type { Person, Town } from '../../store/town';
+import { STAY } from '../../store/waiting';
 
 /** A phone of the team; `holder` is the member who has it. */
 export type KeptPhone = Omit<WorkPhone, 'staff'> & { holder?: number; abstract_photo?: string };
@@ -50,6 +52,19 @@ export function whyNotWork(one: KeptStaff, at: number): string {
     if (isSchool(day, hour)) return 'Under 18: is at school until 4:00 pm';
   }
   return isNight(hour, day) && one.role !== 'night' ? 'After Isha only the night unit delivers' : '';
+}
+
+/** Of two of the team who choose a runner the later one reads this, and whom the other has chosen. */
+export const ANOTHER = 'A colleague has chosen a runner already';
+
+/** Whoever is chosen to carry something hears of it, and whoever no longer is, too. */
+export function handTo(town: Town, was: number | undefined, now: number, title: string, body: string): void {
+  const tell = (id: number | undefined, says: string): void => {
+    const account = town.food_staff?.find(one => one.id === id)?.user_id;
+    if (account) noteTo(town, { id: account }, { grp: 'business', title: says, body, link: '?go=runs' });
+  };
+  if (was !== now) tell(was, STAY);
+  tell(now, title);
 }
 
 export const staffOf =

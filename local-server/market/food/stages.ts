@@ -3,7 +3,6 @@ import type { FoodRole, FoodStage } from '../../../src/market/food/types';
 import { momentOf } from '../../../src/shell/calendar/dates';
 import { tryAt } from '../../accounts/tries';
 import { refuse } from '../../asking/ask';
-import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { feesBack } from '../delivery/kept-deliveries';
@@ -12,7 +11,7 @@ import { openOrders } from '../orders/open-orders';
 import { tellGuest } from '../orders/order-notes';
 import { accepted } from '../orders/orders';
 import { playing } from '../paying/playing';
-import { whyNotWork } from './staff';
+import { handTo, whyNotWork } from './staff';
 import type { FoodWork, KitchenOrder } from './work';
 
 /** The steps of a kitchen's order. They alone move its status. */
@@ -102,15 +101,9 @@ export function giveTo(town: Town, order: KitchenOrder, staff: number): void {
     town.food_staff?.find(({ id }) => id === staff) ?? refuse(404, 'This person is not in the team');
   const why = whyNotWork(one, carriedAt(food));
   if (why) refuse(409, `${one.name}: ${why}`);
+  const body = [`${order.qty} × ${order.item.title}`, food.slot].filter(Boolean).join(' · ');
+  handTo(town, food.runner, one.id, 'A delivery for you', body);
   food.runner = one.id;
-  if (one.user_id) {
-    const body = [`${order.qty} × ${order.item.title}`, food.slot].filter(Boolean).join(' · ');
-    noteTo(
-      town,
-      { id: one.user_id },
-      { grp: 'business', title: 'A delivery for you', body, link: '?go=runs' },
-    );
-  }
 }
 
 /** Who carried it has left the team: somebody else takes it over. */

@@ -1,4 +1,5 @@
 import type { AgeBand, FoodOrder, FoodStaff, TeamRole, WorkPhone } from '../../../src/market/food/types';
+import { phoneNumber } from '../../../src/shell/text/phone';
 import { isEmail, loginName, personBy } from '../../accounts/accounts';
 import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
@@ -8,7 +9,7 @@ import { stops } from '../../business/owner/promised';
 import { ownUpload } from '../../media/uploads';
 import { nextId, type Town } from '../../store/town';
 import type { KeptPhone } from './staff';
-import { type KeptStaff, staffOf, whyNotWork, whyNoWorker } from './staff';
+import { ANOTHER, type KeptStaff, staffOf, whyNotWork, whyNoWorker } from './staff';
 import { carriedAt, giveTo } from './stages';
 import { foodFor, foodOf, isWork, type KitchenOrder } from './work';
 
@@ -28,15 +29,16 @@ export const foodTeamRoutes: Routes = {
     return {
       orders: orders
         .sort((a, b) => late(a.food.stage) - late(b.food.stage) || a.made - b.made)
-        .map(order => ({ ...foodOf(town, order, 'team'), cannot: whoCannot(town, order) })),
+        .map(order => forTeam(town, order)),
       staff: active(town).map(staffOf(town)),
     };
   },
   'POST team/food/:code/runner': (ask): FoodOrder => {
     allowed(ask, team);
     const { order } = foodFor(ask);
+    stillAs(ask.body, {}, order.food.runner ?? 0, ANOTHER);
     giveTo(ask.town, order, Number(ask.body.staff_id));
-    return foodOf(ask.town, order, 'team');
+    return forTeam(ask.town, order);
   },
 
   'GET team/staff': (ask): FoodStaff[] => {
@@ -86,6 +88,17 @@ export const foodTeamRoutes: Routes = {
 
 const DAY = 86_400_000;
 
+const forTeam = (town: Town, order: KitchenOrder): FoodOrder => {
+  const { runner } = order.food;
+  const shown = {
+    ...foodOf(town, order, 'team'),
+    cannot: whoCannot(town, order),
+    runner_id: runner,
+    kitchen_phone: town.businesses.find(({ id }) => id === order.business)?.phone,
+  };
+  return marked(shown, runner ?? 0);
+};
+
 /** Who of the team may not carry a meal at its hour, and why. */
 const whoCannot = (town: Town, { food }: KitchenOrder): Record<number, string> =>
   Object.fromEntries(active(town).map(one => [one.id, whyNotWork(one, carriedAt(food))]));
@@ -116,11 +129,13 @@ function staffIn({ town, body }: Ask): Omit<KeptStaff, 'id' | 'status' | 'user_i
   };
 }
 
-/** The account that a member uses in the app, by its email address or phone number. */
+/** The account that a member uses in the app, by its email address or phone number; a number without one is for calling them. */
 function accountIn(town: Town, body: Fields): Partial<KeptStaff> {
   const login = text(body, 'login', 160);
   if (!login) return {};
   const person = personBy(town, isEmail(login) ? login.toLowerCase() : loginName(login));
+  const call = phoneNumber(login);
+  if (!person && call) return { call };
   return { user_id: person?.id ?? refuse(404, 'Nobody has an account with this email or phone') };
 }
 

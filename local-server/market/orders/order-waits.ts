@@ -139,8 +139,10 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
   if (!isWork(order)) return undefined;
   const promised = mealAt(order, since);
   if (order.food.stage !== 'new') {
-    const carrier = carrierOf(town, order);
-    const asked = carrier ? [carrier] : business?.owners;
+    const { stage, runner } = order.food;
+    const inKitchen = stage === 'accepted' || stage === 'cooking';
+    // Until somebody carries it, the team looks at it, packs it and finds its runner.
+    const asked = inKitchen ? business?.owners : runner ? [carrierOf(town, order) ?? 0] : [];
     return { ...forSeller, ...late(promised), asked, kind: 'food', ends: ends('It did not come in time') };
   }
   const until = Math.max(promised - COOKING, since + SOONEST);

@@ -17,7 +17,7 @@ import {
   practiceSays,
   waitForAnswer,
 } from '../../server/practice-answers';
-import { tellTeam } from '../../server/usage/tell-team';
+import { askTeam } from '../../server/usage/tell-team';
 import type { Happening } from '../../store/happenings';
 import type { Personal } from '../../store/personal';
 import { type Business, isHere, nextId, type Town } from '../../store/town';
@@ -96,7 +96,7 @@ export const creatorRoutes: Routes = {
     };
     town.creators = [...(town.creators ?? []), creator];
     const { name, audience, niche, about } = creator;
-    tellTeam(ask, { kind: 'creator', facts: [name, ...links, audience, niche, about] });
+    askTeam(ask, { kind: 'creator', facts: [name, ...links, audience, niche, about] });
   },
   'POST creators/offers/:id/apply': ask => {
     const { town, params } = ask;

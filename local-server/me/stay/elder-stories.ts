@@ -2,7 +2,7 @@ import { joined } from '../../../src/shell/text/text';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, oneOf, text } from '../../asking/fields';
 import { keepSound } from '../../media/uploads';
-import { tellTeam } from '../../server/usage/tell-team';
+import { askTeam } from '../../server/usage/tell-team';
 import { nextId } from '../../store/town';
 
 declare module '../../store/town' {
@@ -47,7 +47,7 @@ export const elderStoryRoutes: Routes = {
       { id: nextId(town), person, at: Date.now(), audio, ...told },
     ];
     const { speaker, title, summary, named, lat, lng } = told;
-    tellTeam(ask, {
+    askTeam(ask, {
       kind: 'elder',
       facts: [joined(title, speaker), summary, NAMED_AS[named], lat !== undefined && `${lat}, ${lng}`],
       audio,

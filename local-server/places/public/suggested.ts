@@ -21,6 +21,7 @@ declare module '../../store/town' {
 /** What somebody says is wrong with a place. */
 export interface KeptFix extends Omit<PlaceSuggestion, 'by'> {
   person: number;
+  made?: number;
 }
 
 export function fixesIn(town: Town): KeptFix[] {
@@ -74,6 +75,7 @@ export const publicRoutes: Routes = {
     const fix: KeptFix = {
       id: nextId(town),
       person,
+      made: Date.now(),
       ref,
       place_name: text(body, 'place_name', 100),
       name: text(body, 'name', 100),

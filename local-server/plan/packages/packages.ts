@@ -6,6 +6,7 @@ import { money0 } from '../../../src/shell/text/money';
 import { admin, allowed, staffOf, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, oneOf, texts, whole } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { playing } from '../../market/paying/playing';
 import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
@@ -23,7 +24,7 @@ declare module '../../store/town' {
 
 /** Ready-made plans, and what guests ask of them. Nothing is paid before the team has confirmed it. */
 
-interface KeptPackageRequest extends Omit<PackageRequest, 'who' | 'title' | 'sample'> {
+interface KeptPackageRequest extends Omit<PackageRequest, 'who' | 'phone' | 'title' | 'sample' | 'mark'> {
   slug: string;
   person: number;
   made?: number;
@@ -104,17 +105,17 @@ export const packageRoutes: Routes = {
   'GET admin/packages/requests': (ask): { requests: PackageRequest[] } => {
     allowed(ask, staffOnly);
     const { town } = ask;
-    const who = ({ person }: KeptPackageRequest) => town.people.find(({ id }) => id === person)?.name;
-    return {
-      requests: requestsOf(town)
-        .map(one => ({ ...told(one), who: who(one) }))
-        .reverse(),
+    const forTeam = (request: KeptPackageRequest): PackageRequest => {
+      const { name: who, phone } = town.people.find(({ id }) => id === request.person) ?? {};
+      return marked({ ...told(request), who, phone }, request.status);
     };
+    return { requests: requestsOf(town).map(forTeam).reverse() };
   },
   'POST admin/packages/requests/:id': ask => {
     allowed(ask, staffOnly);
     const request = requestsOf(ask.town).find(({ id }) => id === Number(ask.params.id));
     if (!request) return refuse(404, 'There is no such request');
+    stillAs(ask.body, {}, request.status, 'Somebody of the team has answered this one');
     const status = oneOf(ask.body, 'status', ['confirmed', 'declined', 'done']);
     if (status === 'confirmed' && beginsAt(request) < Date.now()) refuse(409, 'Its time is over');
     answered(ask.town, request, status);

@@ -7,7 +7,7 @@ import { secret } from '../../asking/codes';
 import { text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { seatsIn } from '../../boats/sails/kept-sails';
-import { tellTeam } from '../../server/usage/tell-team';
+import { askTeam } from '../../server/usage/tell-team';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -63,7 +63,7 @@ export const planRoutes: Routes = {
     const arranged = extras.join(', ');
     // The desk hears of a plan once, and again when something else is to be arranged.
     if (!plan.handed || plan.arranged !== arranged)
-      tellTeam(ask, {
+      askTeam(ask, {
         kind: 'plan',
         facts: [plan.title, arranged && `To arrange: ${arranged}`, more ?? ''],
         plan: plan.token,

@@ -4,9 +4,10 @@ import { oneOf, text, texts } from '../../asking/fields';
 import { postsIn } from '../../community/posts';
 import { noteTo } from '../../me/notes/notes';
 import { count } from '../../store/counts';
-import { keepNote, type Note, nextId, type Town } from '../../store/town';
+import { keepNote, type Note, type Town } from '../../store/town';
 import { parcelsOf } from '../../town/parcels/land';
 import { type KeptReport, keepReport } from './reports';
+import { writeToTeam } from './tell-team';
 
 declare module '../../store/town' {
   interface Town {
@@ -29,9 +30,8 @@ export const usageRoutes: Routes = {
   'POST feedback': ask => {
     const { body, town } = ask;
     const words = text(body, 'text', 1500) || refuse(400, 'Write a few words first');
-    keepNote(town.feedback, {
+    writeToTeam(town, {
       ...note(ask),
-      id: nextId(town),
       kind: oneOf(body, 'kind', ['problem', 'idea', 'report']),
       text: words,
       contact: text(body, 'contact', 80),

@@ -58,7 +58,7 @@ export const teamPlaceRoutes: Routes = {
   'GET team/suggestions': (ask): PlaceSuggestion[] => {
     allowed(ask, team);
     const { town } = ask;
-    return fixesIn(town).map(({ person, ...fix }) => ({
+    return fixesIn(town).map(({ person, made: _, ...fix }) => ({
       ...fix,
       by: town.people.find(({ id }) => id === person)?.name,
     }));
@@ -73,12 +73,6 @@ export const teamPlaceRoutes: Routes = {
     town.place_fixes = fixesIn(town).filter(one => one !== fix);
   },
 };
-
-/** Places that people have added and nobody has looked at. */
-export const waitingPlaces = (town: Town): PublicPlace[] =>
-  placesIn(town)
-    .filter(({ status }) => status === 'pending')
-    .map(shownToTeam(town));
 
 const placeIn = ({ town, params }: Ask): KeptPlace =>
   placesIn(town).find(({ id }) => id === Number(params.id)) ?? refuse(404, 'This place is not here any more');

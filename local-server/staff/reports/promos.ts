@@ -1,6 +1,6 @@
 import type { WaitingPromo } from '../../../src/staff/reports/types';
 import { allowed, team } from '../../accounts/rights';
-import { advertEnds, type KeptPromo, promosIn, setLive } from '../../adverts/kept';
+import { advertEnds, bookedAdverts, type KeptPromo, promosIn, setLive } from '../../adverts/kept';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, text } from '../../asking/fields';
 import type { Town } from '../../store/town';
@@ -9,7 +9,7 @@ import type { Town } from '../../store/town';
 export const waitingPromoRoutes: Routes = {
   'GET team/promos/pending': (ask): WaitingPromo[] => {
     allowed(ask, team);
-    return waitingPromos(ask.town).map(({ id, title, advertiser, starts, ends, line, booked }) => ({
+    return bookedAdverts(ask.town).map(({ id, title, advertiser, starts, ends, line, booked }) => ({
       id,
       title,
       biz: advertiser,
@@ -28,11 +28,8 @@ export const waitingPromoRoutes: Routes = {
   },
 };
 
-export const waitingPromos = (town: Town): KeptPromo[] =>
-  promosIn(town).filter(({ booked }) => booked && !booked.ran);
-
 const promoIn = ({ town, params }: Ask): KeptPromo =>
-  waitingPromos(town).find(({ id }) => id === Number(params.id)) ??
+  bookedAdverts(town).find(({ id }) => id === Number(params.id)) ??
   refuse(409, 'Somebody of the team has answered this one', 'changed');
 
 /** Its money goes back, and a free week can be used again. */

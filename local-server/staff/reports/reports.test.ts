@@ -105,7 +105,11 @@ test('a paid advert that is refused gives its money back; an unpaid one waits', 
 
 test('all that people report is one list with what it is about, counted for the office; the safety desk comes first', async () => {
   const { ask, guest, admin, read } = await office();
-  const before = (await read<TownToday>('team/today')).waits!.reports!;
+  const reports = async () =>
+    (await read<TownToday>('team/today')).waits!.filter(
+      ({ desk }) => desk === 'reports' || desk === 'safety',
+    );
+  const before = (await reports()).length;
   const post = { body: 'Free gold', sec: 'ask', area: '', media: [], tags: [], catch: null };
   expect((await ask('POST api/community', post, guest)).status).toBe(200);
   const { items, posts } = (await ask<Pick<Town, 'items' | 'posts'>>('GET test/town')).body;
@@ -136,7 +140,10 @@ test('all that people report is one list with what it is about, counted for the 
     { kind: 'item', about: items[0]!.title },
     { kind: 'post', about: 'Free gold', note: 'A swindle', contact: expect.stringMatching(/\d|@/) },
   ]);
-  expect((await read<TownToday>('team/today')).waits!.reports! - before).toBe(6);
+  expect((await reports()).length - before).toBe(6);
+  expect(await reports()).toContainEqual(
+    expect.objectContaining({ what: 'A man in the boat', phone: '+254700000001' }),
+  );
   await ask(`PATCH api/team/field-reports/${list[0]!.id}`, { status: 'done' }, admin);
   expect((await read<FieldReport[]>('team/field-reports'))[0]!.kind).toBe('doors');
 });

@@ -1,29 +1,36 @@
 import { isAsked, isBought } from '../../../src/places/orders/states';
+import { isInField, type TeamWaits } from '../../../src/server/account/desks';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
-import type { OfficeWaits, TownToday } from '../../../src/staff/reports/types';
-import { allowed, staffOnly } from '../../accounts/rights';
-import type { Routes } from '../../asking/ask';
-import { refunds } from '../../boats/sails/sail-seats';
+import type { TownToday } from '../../../src/staff/reports/types';
+import { allowed, may, staffOnly, team } from '../../accounts/rights';
+import type { Ask, Routes } from '../../asking/ask';
 import { waitingOf } from '../../business/owner/all-promises';
-import { withoutRunner } from '../../market/errands/errands';
 import { playing } from '../../market/paying/playing';
 import type { Town } from '../../store/town';
-import type { Waiting } from '../../store/waiting';
-import { pendingWork } from '../approvals';
-import { gapsIn } from '../planning/gaps';
+import { teamWaits } from '../../store/waiting';
+import { toApprove } from '../sent-to-team';
 import { isNew } from './from-people';
 import { waitingLong } from './matching';
 import { soldSince, total } from './money';
-import { waitingPromos } from './promos';
 
 /** What the office looks at first in the morning. */
 export const todayRoutes: Routes = {
   'GET team/today': (ask): TownToday => {
     allowed(ask, staffOnly);
-    const numbers = numbersOf(ask.town);
-    return { ...numbers, ...systemsOf(ask.town), waits: waitsOf(ask.town, numbers) };
+    return { ...numbersOf(ask.town), ...systemsOf(ask.town), ...waitsFor(ask) };
+  },
+  'GET team/waits': (ask): TeamWaits => {
+    allowed(ask, team);
+    return waitsFor(ask);
   },
 };
+
+/** What waits for the team; field agents see what they may see to. */
+const waitsFor = (ask: Ask): TeamWaits => ({
+  waits: teamWaits(ask.town, waitingOf(ask.town)).filter(
+    ({ desk }) => isInField(desk) || may(ask, staffOnly),
+  ),
+});
 
 const HOUR = 3_600_000;
 const WEEK = 7 * 24 * HOUR;
@@ -47,30 +54,13 @@ function numbersOf(town: Town) {
       const last = messages.at(-1);
       return last?.by === 'guest' && last.at < now - HOUR;
     }).length,
-    approvals: Object.values(pendingWork(town)).flat().length,
+    approvals: Object.values(toApprove(town)).flat().length,
     reports_new: town.reports.filter(isNew).length,
     holds: held.length,
     held,
     refunds_week: sent_back.reduce((sum, { at, amount }) => sum + (at > now - WEEK ? amount : 0), 0),
   };
 }
-
-const howMany = (town: Town, kind: Waiting['kind']): number =>
-  waitingOf(town).filter(one => one.kind === kind).length;
-
-/** What waits behind each tool of the office. */
-const waitsOf = (town: Town, { approvals, reports_new }: ReturnType<typeof numbersOf>): OfficeWaits => ({
-  approvals,
-  reports: reports_new,
-  adverts: waitingPromos(town).filter(({ booked }) => booked!.paid).length,
-  packages: howMany(town, 'package'),
-  package_asks: howMany(town, 'price'),
-  hires: howMany(town, 'hire'),
-  licences: howMany(town, 'licence'),
-  refunds: refunds(town).filter(({ state }) => state === 'due').length,
-  gaps: gapsIn(town).length,
-  errands: withoutRunner(town).length,
-});
 
 /** This server is one process without a push service; payouts wait for somebody to send them. */
 const systemsOf = (town: Town) => ({

@@ -4,7 +4,7 @@ import { allowed, staffOnly } from '../../accounts/rights';
 import { promosIn } from '../../adverts/kept';
 import { type Routes, refuse } from '../../asking/ask';
 import type { Business, Town } from '../../store/town';
-import { pendingWork } from '../approvals';
+import { toApprove } from '../sent-to-team';
 import { faultyListings } from './listing-faults';
 import { isSampleShop } from './samples';
 
@@ -83,7 +83,7 @@ function checksOf(town: Town): Check[] {
       ['warn', 'vetting'],
       'Waiting for approval',
       'Guests see them once somebody has looked at them',
-      Object.values(pendingWork(town))
+      Object.values(toApprove(town))
         .flat()
         .map(one => ('title' in one ? one.title : one.name)),
     ),

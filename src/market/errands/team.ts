@@ -9,19 +9,19 @@ import { call, on, run, self } from '../../shell/operations-table';
 import { empty } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { readStaff } from '../food/staff';
+import { readStaff, tellByHand } from '../food/staff';
 import { ERRAND_STATUS } from './states';
 
 /** The team finds a runner for each errand. */
 
 const OPEN: Errand['status'][] = ['booked', 'assigned'];
 
-const choice = ({ id, runner }: Errand, staff: FoodStaff[]): Html =>
-  html`<label class="field">Runner<select ${on('change', 'v346ErrandDo', id, self)}><option value="">${
+const choice = ({ id, runner, runner_id, mark }: Errand, staff: FoodStaff[]): Html =>
+  html`<label class="field">Runner<select ${on('change', 'v346ErrandDo', id, self, mark)}><option value="">${
     runner ?? html`Choose a runner`
   }</option>${staff.map(
     ({ id, name, now }) => html`<option value="${id}">${name}${now && ` — ${serverText(now)}`}</option>`,
-  )}</select></label>`;
+  )}</select></label>${tellByHand(staff, runner_id)}`;
 
 const card = (errand: Errand, staff: FoodStaff[]): Html => {
   const { code, place, pickup_at, drop, status } = errand;
@@ -37,10 +37,11 @@ export async function errandsTab(): Promise<Html> {
   return html`<ul class="fo-l">${errands.map(errand => card(errand, active))}</ul>`;
 }
 
-export async function v346ErrandDo(id: number, choice: HTMLSelectElement): Promise<void> {
+/** Whom a colleague has come before reads in the list who goes. */
+export async function v346ErrandDo(id: number, choice: HTMLSelectElement, mark?: string): Promise<void> {
   const staff_id = Number(choice.value);
   if (!staff_id) return;
-  if (await sendOnce(choice, () => api('POST', `team/errands/${id}`, { staff_id }))) toast(html`Saved`);
+  if (await sendOnce(choice, () => api('POST', `team/errands/${id}`, { staff_id, mark }))) toast(html`Saved`);
   else choice.value = '';
   void run(call('teamLoad'));
 }

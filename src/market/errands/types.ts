@@ -18,6 +18,9 @@ export interface Errand {
   drop: string;
   status: 'awaiting_payment' | 'booked' | 'assigned' | 'picked' | 'delivered';
   runner: string | null;
+  /** For the team: which member it is, and what whoever chooses one has seen. */
+  runner_id?: number;
+  mark?: string;
 }
 
 /** What a runner has to carry; `me` is none for somebody who is not in the team. */

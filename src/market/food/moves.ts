@@ -30,9 +30,12 @@ export function v346Acts(order: FoodOrder): Html | false {
   return (
     mine.length > 0 &&
     html`<div class="x-buttons fo-b">${mine.map(move => button(order, move))}${
-      order.stage === 'onway' &&
+      (order.stage === 'onway' || order.role === 'team') &&
       order.phone &&
       html`<a class="btn plain" href="tel:+${order.phone}">${ki('phone')}Call the guest</a>`
+    }${
+      order.kitchen_phone &&
+      html`<a class="btn plain" href="tel:+${order.kitchen_phone}">${ki('phone')}Call the kitchen</a>`
     }</div>${order.stage === 'onway' && order.role === 'runner' && shownComing()}`
   );
 }

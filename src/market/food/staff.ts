@@ -6,8 +6,9 @@ import { sendForm } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, input, typed } from '../../shell/parts/form';
-import { sheetHead } from '../../shell/parts/parts';
+import { dial, sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
+import { stuLocal } from '../../shell/text/phone';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -27,6 +28,13 @@ export const AGE: Record<AgeBand, Word | Html> = {
   '16-17': html`16–17`,
   '18+': '18 and over',
 };
+
+/** Who was chosen and has no account hears of it only from whoever chose them. */
+export function tellByHand(staff: readonly FoodStaff[], chosen?: number): Html | false {
+  const one = staff.find(({ id }) => id === chosen);
+  if (!one || one.user_id) return false;
+  return html`<p class="bad">${one.name} has no account: tell them yourself. ${one.call && dial(`+${one.call}`)}</p>`;
+}
 
 let all: FoodStaff[] = [];
 
@@ -77,7 +85,7 @@ const staffBy = (id: number): FoodStaff | undefined => all.find(one => one.id ==
 /** Opens a member's form; 0 for somebody new. */
 export function v346StaffEdit(id: number): void {
   const known = staffBy(id);
-  const { name = '', role = 'runner', age_band = '18+', status, user_id } = known ?? {};
+  const { name = '', role = 'runner', age_band = '18+', status, user_id, call: phone } = known ?? {};
   openSheet(
     html`${sheetHead(known ? html`Edit` : html`Add someone`)}<form novalidate ${on('submit', 'v346StaffSave', id, self)}>${field(
       'name',
@@ -92,7 +100,10 @@ export function v346StaffEdit(id: number): void {
       'text',
       'login',
       'Their Marhalo Zandrel account (email or phone), for the runner’s list',
-      { placeholder: user_id ? html`Linked` : html`email or phone`, more: html`maxlength="160"` },
+      {
+        placeholder: user_id ? html`Linked` : phone ? html`${stuLocal(phone)}` : html`email or phone`,
+        more: html`maxlength="160"`,
+      },
     )}${known && check('left', 'Has left the team (their phone is asked back)', status === 'left')}<button class="btn wide">Save</button></form>`,
   );
 }

@@ -13,7 +13,7 @@ import { drawRead, followFood, isNew } from './follow';
 import { v346Acts } from './moves';
 import { openButton, stageText, when, workCard } from './order-parts';
 import { phonesTab } from './phones';
-import { AGE, staffTab } from './staff';
+import { AGE, staffTab, tellByHand } from './staff';
 import { V346 } from './state';
 import type { FoodOrder, FoodStaff } from './types';
 
@@ -80,18 +80,19 @@ const card = (order: FoodOrder, staff: FoodStaff[]): Html => {
   });
 };
 
-const runnerChoice = ({ code, runner, cannot = {} }: FoodOrder, staff: FoodStaff[]): Html =>
-  html`<label class="field">Runner<select ${on('change', 'v346Runner', code, self)}><option value="">${
+const runnerChoice = ({ code, runner, runner_id, cannot = {}, mark }: FoodOrder, staff: FoodStaff[]): Html =>
+  html`<label class="field">Runner<select ${on('change', 'v346Runner', code, self, mark)}><option value="">${
     runner?.name ?? html`Choose a runner`
   }</option>${staff.map(
     ({ id, name, age_band, now }) =>
       html`<option value="${id}">${name} · ${label(AGE[age_band])}${(cannot[id] ?? now) && ` — ${serverText(cannot[id] ?? now)}`}</option>`,
-  )}</select></label>`;
+  )}</select></label>${tellByHand(staff, runner_id)}`;
 
-export async function v346Runner(code: string, choice: HTMLSelectElement): Promise<void> {
+/** Whom a colleague has come before reads on the board who goes. */
+export async function v346Runner(code: string, choice: HTMLSelectElement, mark?: string): Promise<void> {
   const staff_id = Number(choice.value);
   if (!staff_id) return;
-  const chosen = await sendOnce(choice, () => api('POST', `team/food/${code}/runner`, { staff_id }));
+  const chosen = await sendOnce(choice, () => api('POST', `team/food/${code}/runner`, { staff_id, mark }));
   if (chosen) toast(html`Runner chosen`);
   else choice.value = '';
   await teamLoad();

@@ -47,6 +47,10 @@ export interface FoodOrder {
   ended?: string;
   /** For the team: why its members cannot carry it at its hour, by their ids; empty for those who can. */
   cannot?: Record<number, string>;
+  /** For the team: which member carries it, whom to call at the kitchen, and what whoever chooses a runner has seen. */
+  runner_id?: number;
+  kitchen_phone?: string;
+  mark?: string;
   /** The kitchen declined it, and the money is still to go back. */
   refund_due?: boolean;
   /** What goes back: its price, and what was paid for bringing it when nothing else is brought. */
@@ -132,6 +136,8 @@ export interface FoodStaff {
   parent_signed: boolean;
   /** Their account in the app. */
   user_id: number | null;
+  /** The number of a member without one, in international digits. */
+  call?: string;
   /** What whoever changes their form has seen. */
   mark?: string;
 }

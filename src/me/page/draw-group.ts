@@ -1,8 +1,8 @@
+import { waitsBehind } from '../../server/account/team-waits';
 import { kq } from '../../shell/icons/icons';
 import { dotted, type Html, html, isEmpty, label } from '../../shell/markup';
 import { xRow } from '../../shell/parts/rows';
 import type { MeGroup, MeRow } from '../types';
-import { waitsBehind } from './office-waits';
 
 export interface DrawnGroup extends Omit<MeGroup, 'rows'> {
   rows: Html[];
@@ -18,6 +18,7 @@ export const drawGroups = (groups: readonly MeGroup[]): DrawnGroup[] =>
   groups
     .map(({ rows, ...group }) => ({
       ...group,
+      count: rows.reduce((sum, row) => sum + (row ? waitsBehind(row.action) : 0), group.count ?? 0),
       rows: rows
         .filter(row => !!row)
         .map(({ icon, title, action, sub }) => xRow(kq(icon, icon), title, action, withNumber(action, sub)))

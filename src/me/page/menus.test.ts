@@ -42,8 +42,11 @@ beforeAll(async () => {
   localStorage.setItem('qz322-all', '1');
 });
 
+/** What waits for the team is a list of its own over the tools. */
 const rows = (): HTMLElement[] =>
-  [...document.querySelectorAll<HTMLElement>('#mimiBody .x-row')].filter(row => row.checkVisibility());
+  [...document.querySelectorAll<HTMLElement>('#mimiBody :not(.tw-r) > .x-row')].filter(row =>
+    row.checkVisibility(),
+  );
 const title = (row: HTMLElement): string => row.querySelector('b')!.innerText;
 
 async function look(who: string, side: 'guest' | 'biz'): Promise<void> {

@@ -1,6 +1,7 @@
 import '../me.css';
 import './page.css';
 import { shopMay } from '../../server/account/rights';
+import { readWaits } from '../../server/account/team-waits';
 import { settings } from '../../server/link/settings';
 import { SV } from '../../server/state';
 import type { Block } from '../../shell/explore/explore-sheet';
@@ -19,7 +20,6 @@ import { v313Stay } from '../stay/stay';
 import { card, drawGroups } from './draw-group';
 import { everythingElse, v322All, v322More, whileFinding } from './everything-else';
 import { menuOf } from './menus';
-import { readWaits } from './office-waits';
 import { highlights, person } from './person';
 import { k35Me, quietDays } from './quiet-days';
 import { workAsked } from './work-asked';
@@ -161,7 +161,7 @@ export const mimiBlocks = hookPoint(
     ];
     return blocks.map(([name, markup]) => ({ name, markup: join([markup]) }));
   },
-  ['seen lately', 'to do today', 'my orders', 'pop-up ideas', 'trip'],
+  ['what waits', 'seen lately', 'to do today', 'my orders', 'pop-up ideas', 'trip'],
 );
 
 /** Draws the Me tab. */
@@ -174,6 +174,6 @@ export function renderMimi(): void {
   v31HeadIcons();
   whileFinding(() => draw(body, join(mimiBlocks(xBiz()).map(({ markup }) => markup))));
   void k35Me();
-  void readWaits();
+  void readWaits().then(changed => changed && renderMimi());
   void v313Stay();
 }

@@ -1,14 +1,15 @@
 import './packages.css';
+import { answeredFirst } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { sendOnce, tell } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
-import { sheetHead } from '../../shell/parts/parts';
+import { dial, sheetHead } from '../../shell/parts/parts';
 import { greyLines } from '../../shell/parts/skeleton';
+import { sure } from '../../shell/parts/sure';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
-import { joined } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { sampleMark } from './find';
@@ -38,14 +39,14 @@ function chosen({ title }: PackageRequest, { menu, servings, extras }: PackageWi
 }
 
 const teamRow = (request: PackageRequest): Html => {
-  const { id, title, who, sample, choices, total, status } = request;
-  return html`<li><div><b>${title}${sampleMark(sample)}</b><small>${joined(who)} · ${when(choices)} · ${
+  const { id, title, who, phone, sample, choices, total, status, mark } = request;
+  return html`<li><div><b>${title}${sampleMark(sample)}</b><small>${who}${phone && html` ${dial(`+${phone}`)}`} · ${when(choices)} · ${
     choices.jetty
   }</small>${chosen(request, choices).map(line => html`<small>${line}</small>`)}</div><b>${money(
     total,
   )}</b><div class="seg">${ANSWERS.map(
     ([answer, name]) =>
-      html`<button aria-pressed="${String(answer === status)}" ${tap('k25ReqSet', id, answer)}>${label(name)}</button>`,
+      html`<button aria-pressed="${String(answer === status)}" ${tap('k25ReqSet', id, answer, self, mark)}>${label(name)}</button>`,
   )}</div></li>`;
 };
 
@@ -56,13 +57,18 @@ export async function k25Reqs(): Promise<void> {
   await fill('k25r', 'admin/packages/requests', teamRow);
 }
 
-export async function k25ReqSet(id: number, status: PackageStatus): Promise<void> {
-  try {
-    await api('POST', `admin/packages/requests/${id}`, { status });
+/** Answers a request; a no is asked about first. Whom a colleague has come before reads the list as it is now. */
+export async function k25ReqSet(
+  id: number,
+  status: PackageStatus,
+  button: HTMLButtonElement,
+  mark?: string,
+): Promise<void> {
+  if (status === 'declined' && !sure(button, 'Refuse it?')) return;
+  await sendOnce(button, async () => {
+    await api('POST', `admin/packages/requests/${id}`, { status, mark }).catch(answeredFirst);
     await k25Reqs();
-  } catch (error) {
-    tell(error);
-  }
+  });
 }
 
 /** Adds the sample packages, or takes them all away. */

@@ -74,8 +74,10 @@ export type PackageStatus = 'new' | 'confirmed' | 'declined' | 'done';
 export interface PackageRequest {
   id: number;
   title: string;
-  /** The guest, for the team. */
+  /** The guest and their number, for the team. */
   who?: string;
+  phone?: string;
+  mark?: string;
   sample?: boolean;
   choices: PackageWish;
   total: number;

@@ -1,4 +1,5 @@
 import type { OrderStatus } from '../../market/types';
+import type { DayTrip } from '../../places/heritage/types';
 import type { EventNeed } from '../../plan/types';
 
 /** Whether guests see something of the town's calendar. */
@@ -98,6 +99,20 @@ export interface PackageAsk {
   /** For whoever may: who asks, and what all of it costs one by one. */
   who?: string;
   usual?: number;
+}
+
+/** A day among the heritage sites that a guest asks for: of the answer of GET team/heritage-days. */
+export interface HeritageDay extends Omit<DayTrip, 'sites'> {
+  id: number;
+  /** Their names. */
+  sites: string;
+  hours: number;
+  /** What the team has asked for it; 0 when its day is over. */
+  price?: number;
+  /** What its parts usually cost. */
+  usual: number;
+  who: string;
+  phone: string;
 }
 
 // ---- the care desk ----

@@ -11,6 +11,7 @@ import { shownPart } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
+import { firstWaits } from '../waits';
 import { heldPayouts } from './case';
 import { list, row } from './rows';
 import type { TownToday } from './types';
@@ -21,12 +22,15 @@ import type { TownToday } from './types';
 export const v7Panel = (): Promise<void> => openPage<TownToday>('team/today', panel);
 
 const panel = (today: TownToday): Html =>
-  html`<div id="v7today">${sheetHead(html`🧭 Today at Marhalo Zandrel`)}${figures(...numbers(today))}${list(html`Systems`, systems(today))}${
+  html`<div id="v7today">${sheetHead(html`🧭 Today at Marhalo Zandrel`)}${firstWaits(today.waits ?? [], MOST)}${figures(...numbers(today))}${list(html`Systems`, systems(today))}${
     today.backup_ok && html`<p class="mut">${serverText(today.backup_ok)}</p>`
   }${
     modAdmin() &&
     html`<div class="x-two"><button class="btn" ${tap('v7Rec')}>Money matching</button><button class="btn" ${tap('v7Pay')}>Payouts due</button></div>`
   }</div>`;
+
+/** So many of those who wait stand over the figures. */
+const MOST = 5;
 
 /** Whoever comes back to the panel, or to the held payouts, has dealt with some of it meanwhile. */
 export async function officeAgain(): Promise<void> {
@@ -52,7 +56,6 @@ const numbers = (today: TownToday): Html[] => {
     waits('Waiting for approval', today.approvals, call('xTeam')),
     waits('Reports to handle', today.reports_new, call('v3FieldIn')),
     waits('Payouts on hold', today.holds, call('v3Case')),
-    waits('Money to send back', today.waits?.refunds ?? 0, call('k26Refunds')),
     figure('Refunds this week', money(today.refunds_week)),
   ];
 };

@@ -1,5 +1,6 @@
 import type { Payout } from '../../business/types';
 import type { OrderStatus } from '../../market/types';
+import type { TeamWait } from '../../server/account/desks';
 
 /** What the team reads about the town and its money. All amounts are whole shillings, all times are town times. */
 
@@ -133,25 +134,8 @@ export interface TownToday {
   cron_last: string | null;
   backup_last: string | null;
   backup_ok: string | null;
-  /** What waits for somebody of the office, by the tool that opens it. */
-  waits?: OfficeWaits;
+  waits?: TeamWait[];
 }
-
-export type OfficeWaits = Partial<
-  Record<
-    | 'approvals'
-    | 'adverts'
-    | 'packages'
-    | 'package_asks'
-    | 'hires'
-    | 'refunds'
-    | 'gaps'
-    | 'reports'
-    | 'errands'
-    | 'licences',
-    number
-  >
->;
 
 /** Money and bookings that do not fit together: the answer of GET team/reconcile. */
 export interface MoneyMatching {

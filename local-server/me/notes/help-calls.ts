@@ -1,0 +1,139 @@
+import type { SosPlace } from '../../../src/boats/taxi/types';
+import { townClock } from '../../../src/shell/calendar/dates';
+import { grouped, joined } from '../../../src/shell/text/text';
+import { type Routes, refuse, signedIn } from '../../asking/ask';
+import { secret } from '../../asking/codes';
+import { degrees, type Fields } from '../../asking/fields';
+import type { Person, Town } from '../../store/town';
+import { STAY, type Waiting } from '../../store/waiting';
+import { endCall, notesOf, noteTo, openCall } from './notes';
+
+declare module '../../store/town' {
+  interface Town {
+    help_calls?: HelpCall[];
+  }
+}
+
+/** Somebody calls for help: it stands on the screens of all who are called until one of them answers. */
+export interface HelpCall {
+  /** Names it for whoever called: they may have no account. */
+  code: string;
+  /** What it opens; the same for all who are called, and for the same call made again. */
+  link: string;
+  title: string;
+  body: string;
+  /** Whoever calls; 0 without an account. */
+  person: number;
+  /** The number that they left. */
+  phone?: string;
+  asked: number[];
+  made: number;
+  /** Who has answered. */
+  by?: string;
+  /** Whoever called was told that nobody answers. */
+  late?: true;
+}
+
+/** Then whoever called reads whom to call instead, ms. */
+const ANSWERED_WITHIN = 5 * 60_000;
+const DAY = 86_400_000;
+
+const callsIn = (town: Town): HelpCall[] => town.help_calls ?? [];
+
+const openWith = (town: Town, link: string): HelpCall | undefined =>
+  callsIn(town).find(call => call.link === link && !call.by);
+
+/** Where somebody in need is, and how sure their phone is of it. Whatever it says of that, the call goes out. */
+export const placeIn = (body: Fields): SosPlace => ({
+  lat: degrees(body, 'lat', 90),
+  lng: degrees(body, 'lng', 180),
+  acc: Math.round(Number(body.acc)) || undefined,
+});
+
+export const placeText = ({ lat, lng, acc, at }: SosPlace): string =>
+  joined(`${lat}, ${lng}${at ? ` (${townClock(at)})` : ''}`, acc && `within ${grouped(acc)} m`);
+
+/** Calls people to help. Whoever still has the same call unanswered reads there what is new. */
+export function callForHelp(
+  town: Town,
+  people: readonly Pick<Person, 'id'>[],
+  call: Pick<HelpCall, 'link' | 'title' | 'body' | 'person' | 'phone'>,
+): HelpCall {
+  const { link, title, body } = call;
+  const before = openCall(town, link);
+  for (const { id } of people) {
+    const note = before.find(({ person }) => person === id);
+    if (note) Object.assign(note, { title, body });
+    else noteTo(town, { id }, { grp: 'business', title, body, link, urgent: 'call' });
+  }
+  const same = openWith(town, link);
+  const made = Date.now();
+  if (same) return Object.assign(same, call, same.late && { made, late: undefined });
+  const kept: HelpCall = { ...call, code: secret(), asked: people.map(({ id }) => id), made };
+  town.help_calls = [...callsIn(town).filter(one => one.made > made - DAY), kept];
+  return kept;
+}
+
+/** Whoever has a call unanswered reads there what is new; nobody is called by it. */
+export function tellMore(town: Town, { link, body }: Pick<HelpCall, 'body' | 'link'>): void {
+  for (const note of openCall(town, link)) note.body = body;
+}
+
+/** The call of whoever has its code. */
+export const callWith = (town: Town, code?: string): HelpCall =>
+  callsIn(town).find(call => call.code === code) ?? refuse(404, 'This call for help is over');
+
+/** Whoever called needs nobody any more; they may say it twice. */
+export function callTakenBack(town: Town, code?: string): void {
+  const call = callsIn(town).find(one => one.code === code);
+  if (!call) return;
+  town.help_calls = callsIn(town).filter(one => one !== call);
+  endCall(town, call.link);
+  for (const id of call.asked)
+    noteTo(town, { id }, { grp: 'business', title: STAY, body: joined(call.title, call.body), link: '' });
+}
+
+/** It can still be answered after that. */
+export const helpCallsWait = (town: Town): Waiting[] =>
+  callsIn(town)
+    .filter(({ by, late }) => !by && !late)
+    .map(call => ({
+      kind: 'help',
+      code: call.code,
+      person: call.person,
+      phone: call.phone,
+      what: joined(call.title, call.body),
+      since: call.made,
+      link: '?go=emergency',
+      remind: [],
+      until: call.made + ANSWERED_WITHIN,
+      ends() {
+        call.late = true;
+        return '';
+      },
+    }));
+
+export const helpCallRoutes: Routes = {
+  'POST me/notes/:id/answer': ask => {
+    const { town, params } = ask;
+    const { name } = signedIn(ask);
+    const note = notesOf(ask).find(({ id, urgent }) => id === Number(params.id) && urgent === 'call');
+    if (!note) return refuse(409, 'Somebody has answered already');
+    for (const one of openCall(town, note.link)) one.body = joined(`${name} has answered`, one.body);
+    endCall(town, note.link);
+    const call = openWith(town, note.link);
+    if (!call) return;
+    call.by = name;
+    noteTo(
+      town,
+      { id: call.person },
+      {
+        grp: 'bookings',
+        title: `${name} has answered your call for help`,
+        body: '',
+        link: '',
+        urgent: 'answer',
+      },
+    );
+  },
+};

@@ -1,0 +1,95 @@
+import { expect, test } from 'vitest';
+import type { Errand } from '../../src/market/errands/types';
+import type { FoodStaff } from '../../src/market/food/types';
+import type { ServerNote } from '../../src/me/types';
+import type { PackageRequest } from '../../src/plan/packages/types';
+import type { TeamWaits } from '../../src/server/account/desks';
+import { townDay } from '../../src/shell/calendar/dates';
+import type { HeritageDay } from '../../src/staff/planning/types';
+import { freshTown } from '../testing/fresh-town';
+
+/** A town whose businesses and office do nothing by themselves, at nine in the morning. */
+async function morning() {
+  const { ask, signIn } = freshTown('waiting');
+  await ask('POST test/town', { playing: { mode: 'mock', host: 'silent' }, sent_back: [] });
+  const [guest, agent, admin, field, runner] = await Promise.all(
+    ['guest', 'agent', 'admin', 'field', 'runner'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const waits = async (who = agent) =>
+    (await ask<TeamWaits>('GET api/team/waits', undefined, who)).body.waits;
+  const notes = async (who = guest) =>
+    (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes.map(
+      ({ title }) => title,
+    );
+  return { ask, guest, agent, admin, field, runner, waits, notes };
+}
+
+test('a heritage day waits for the team with its guest’s number, until somebody has named the price', async () => {
+  const { ask, guest, agent, field, waits, notes } = await morning();
+  const wish = { sites: ['takwa-ruins'], boat: '', date: townDay(3), people: 2, kind: 'shared', note: '' };
+  await ask('POST api/heritage-trip', wish, guest);
+  expect((await notes(agent))[0]).toBe('A heritage day is asked for');
+  const asked = async (who = agent) => (await waits(who)).filter(({ desk }) => desk === 'days');
+  expect(await asked()).toMatchObject([{ who: 'Amina Yusuf', phone: '+254700000001' }]);
+  expect([(await asked(field)).length, (await waits(field)).length > 0]).toEqual([0, true]);
+
+  const { days } = (await ask<{ days: HeritageDay[] }>('GET api/team/heritage-days', undefined, agent)).body;
+  const answer = () => ask(`POST api/team/heritage-days/${days[0]!.id}`, { price: 9000 }, agent);
+  expect([(await answer()).status, (await answer()).status]).toEqual([200, 409]);
+  expect((await notes())[0]).toBe('The price of your heritage day');
+  expect(await asked()).toEqual([]);
+});
+
+test('what somebody writes to the team is heard of, and leads back to them', async () => {
+  const { ask, guest, agent, waits, notes } = await morning();
+  await ask('POST api/feedback', { kind: 'problem', text: 'I paid twice, please call me' }, guest);
+  expect((await notes(agent))[0]).toBe('Somebody has written to the team');
+  expect(await waits()).toContainEqual(
+    expect.objectContaining({ desk: 'notes', what: 'I paid twice, please call me', phone: '+254700000001' }),
+  );
+});
+
+test('a package that one of the team has declined is not confirmed from another’s older list', async () => {
+  const { ask, guest, agent, admin, notes } = await morning();
+  const { packages } = (
+    await ask<{ packages: { slug: string; times: string[]; jetties: string[] }[] }>('GET api/packages')
+  ).body;
+  const { slug, times, jetties } = packages[0]!;
+  const wish = {
+    day: townDay(2),
+    time: times[0],
+    jetty: jetties[0],
+    people: 2,
+    servings: 2,
+    menu: '',
+    extras: [],
+  };
+  expect((await ask(`POST api/packages/${slug}/request`, wish, guest)).status).toBe(200);
+  const read = async () =>
+    (await ask<{ requests: PackageRequest[] }>('GET api/admin/packages/requests', undefined, admin)).body
+      .requests[0]!;
+  const { id, mark } = await read();
+  const decide = async (who: typeof agent, status: string) =>
+    (await ask(`POST api/admin/packages/requests/${id}`, { status, mark }, who)).status;
+  expect([await decide(agent, 'declined'), await decide(admin, 'confirmed')]).toEqual([200, 409]);
+  expect([(await read()).status, (await notes())[0]]).toEqual(['declined', 'This package is not possible']);
+});
+
+test('of two who choose a runner the later one is asked, and whoever need not go any more hears so', async () => {
+  const { ask, guest, agent, admin, runner, notes } = await morning();
+  const wish = { place: 'Pharmacy', drop_text: 'Blue door', pickup_at: `${townDay(1)} 17:45` };
+  await ask('POST api/errands', wish, guest);
+  const read = async () => (await ask<Errand[]>('GET api/team/errands', undefined, admin)).body[0]!;
+  const staff = (await ask<FoodStaff[]>('GET api/team/staff', undefined, agent)).body;
+  const [own, other] = [
+    staff.find(one => one.user_id)!,
+    staff.find(one => !one.user_id && one.age_band === '18+' && one.policy_signed)!,
+  ];
+  const { id, mark } = await read();
+  const give = async (staff_id: number, seen = mark) =>
+    (await ask(`POST api/team/errands/${id}`, { staff_id, mark: seen }, admin)).status;
+  expect([await give(own.id), await give(other.id)]).toEqual([200, 409]);
+  expect((await notes(runner))[0]).toBe('An errand for you');
+  expect(await give(other.id, (await read()).mark)).toBe(200);
+  expect((await notes(runner))[0]).toBe('This request is off: you need not go');
+});

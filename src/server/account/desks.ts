@@ -1,0 +1,29 @@
+/** The desks of the town's team: whatever waits for it lies on one of them. Field agents work at the first ones only. */
+const IN_FIELD = ['approvals', 'places', 'finds', 'adverts', 'reports', 'food', 'errands', 'rounds'] as const;
+const IN_OFFICE = [
+  ...(['calls', 'cases', 'packages', 'prices', 'days', 'hires', 'licences'] as const),
+  ...(['refunds', 'safety', 'notes', 'goods', 'posts', 'stories'] as const),
+] as const;
+
+export type Desk = (typeof IN_FIELD | typeof IN_OFFICE)[number];
+
+export const isInField = (desk: Desk): boolean => IN_FIELD.some(one => one === desk);
+
+/** Somebody who waits for the team. */
+export interface TeamWait {
+  desk: Desk;
+  /** Names it on its desk. */
+  code: string;
+  /** Who waits, and the number to call, with its "+"; each may be empty. */
+  who: string;
+  phone: string;
+  what: string;
+  since?: number;
+  /** Without it, it waits until somebody has seen to it. */
+  until?: number;
+}
+
+/** The answer of GET team/waits: the first to end first. */
+export interface TeamWaits {
+  waits: TeamWait[];
+}

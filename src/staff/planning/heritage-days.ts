@@ -1,0 +1,66 @@
+import { api } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
+import { sendForm } from '../../server/requests/send-form';
+import { nice } from '../../shell/calendar/dates';
+import { dotted, type Html, html, label } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { field, fieldError, typed } from '../../shell/parts/form';
+import { dial, empty, peopleText, sheetHead } from '../../shell/parts/parts';
+import { workCard } from '../../shell/parts/work-card';
+import { closeSheetOf, isOpen, openSheet } from '../../shell/sheets/sheets';
+import { money0, shillings } from '../../shell/text/money';
+import { toast } from '../../shell/toast';
+import type { HeritageDay } from './types';
+
+/** Guests ask for a day among the heritage sites; the team puts it together and says what it costs. */
+
+const row = ({ id, sites, date, people, kind, note, hours, price, usual, who, phone }: HeritageDay): Html =>
+  workCard(
+    '🕌',
+    html`${sites}`,
+    dotted(
+      who,
+      phone && dial(`+${phone}`),
+      nice(date),
+      peopleText(people),
+      label(kind === 'private' ? 'Private' : 'Shared'),
+      html`about ${hours} hours`,
+      note && `“${note}”`,
+      price === undefined
+        ? html`usually about ${money0(usual)}`
+        : price
+          ? money0(price)
+          : html`no price this time`,
+    ),
+    html`${price === undefined && html`<button class="btn" aria-label="Give a price: ${sites}" ${tap('heritagePrice', id, sites, usual)}>Give a price</button>`}`,
+    price !== undefined,
+  );
+
+/** The days that somebody has asked for. */
+export const heritageDays = (): Promise<void> =>
+  openPage<{ days: HeritageDay[] }>(
+    'team/heritage-days',
+    ({ days }) =>
+      html`${sheetHead(html`Heritage days`)}${days.length ? html`${days.map(row)}` : empty(html`None yet.`, false)}`,
+  );
+
+export const heritagePrice = (id: number, sites: string, usual: number): void =>
+  openSheet(
+    html`${sheetHead(html`Give a price`, { sub: sites })}<form novalidate ${on('submit', 'heritagePriceGo', id, self)}>${field(
+      'text',
+      'price',
+      'Price of the whole day in KES',
+      { value: String(usual), more: html`inputmode="numeric" maxlength="12"` },
+    )}<button class="btn gold wide">Send</button></form>`,
+    'sheet2',
+  );
+
+export async function heritagePriceGo(id: number, form: HTMLFormElement): Promise<void> {
+  const price = shillings(typed(form, 'price'));
+  if (!price) return fieldError(form, 'price', 'Type the price in whole shillings');
+  await sendForm(form, 'price', async () => {
+    await api('POST', `team/heritage-days/${id}`, { price });
+    toast(html`Sent: the guest reads the price now`);
+    if (closeSheetOf(form) && isOpen('sheet')) await heritageDays();
+  });
+}
