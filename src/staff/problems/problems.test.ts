@@ -4,7 +4,6 @@ import { freshTown } from '../../../test/town';
 import { signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { townDay } from '../../shell/calendar/dates';
 import { installStaff } from '../install';
 import { v35Problems } from './problems';
 
@@ -38,9 +37,6 @@ test('what people ask of the team stands there with their words, until somebody 
   const town = freshTown();
   await svInit();
   const guest = await town.as('guest@zandrel.example');
-  const { sites } = (await guest.ask('GET', 'heritage-sites')) as { sites: { slug: string }[] };
-  const day = { sites: [sites[0]!.slug], boat: '', date: townDay(3), people: 2, kind: 'private' };
-  await guest.ask('POST', 'heritage-trip', { ...day, note: 'My father cannot climb stairs' });
   const creator = { name: 'Amina', links: ['@amina'], niche: 'Food', audience: '12k', about: 'I cook' };
   await (await town.as('nanny@zandrel.example')).ask('POST', 'creators/apply', creator);
   const data = { days: [], extras: ['cook'], more: 'A cake for her' };
@@ -49,7 +45,5 @@ test('what people ask of the team stands there with their words, until somebody 
 
   signedIn(await town.as('agent@zandrel.example'));
   await v35Problems();
-  expect(text()).toMatch(
-    /\(3 open\).*cook.*A cake for her.*Open the plan.*12k.*I cook.*cannot climb stairs/s,
-  );
+  expect(text()).toMatch(/\(2 open\).*cook.*A cake for her.*Open the plan.*12k.*I cook/s);
 });

@@ -1,0 +1,39 @@
+import { expect, test, vi } from 'vitest';
+import { openWith, press } from '../../test/frame';
+import { freshTown } from '../../test/town';
+import { signedIn } from '../server/account/account';
+import { installServer } from '../server/install';
+import { svInit } from '../server/link/start';
+import { townDay } from '../shell/calendar/dates';
+import { closeSheet } from '../shell/sheets/sheets';
+import { installStaff } from './install';
+import { teamWaits } from './waits';
+
+openWith(installServer, installStaff);
+
+const list = (): HTMLElement => document.getElementById('sheetInner')!;
+
+test('the team taps somebody who waits, answers, and comes back to a list without them', async () => {
+  const town = freshTown();
+  await town.set({ playing: { host: 'silent' } });
+  await svInit();
+  const guest = await town.as('guest@zandrel.example');
+  const day = { sites: ['takwa-ruins'], boat: '', date: townDay(1), people: 2, kind: 'private', note: '' };
+  await guest.ask('POST', 'heritage-trip', day);
+  signedIn(await town.as('agent@zandrel.example'));
+
+  await teamWaits();
+  const row = () =>
+    [...list().querySelectorAll<HTMLElement>('.tw-r')].find(one => one.innerText.includes('Takwa'));
+  expect(row()!.innerText).toMatch(/Heritage day · Amina Yusuf · waits since \d\d:\d\d/);
+  expect(row()!.querySelector('a')!.href).toBe('tel:+254700000001');
+  row()!.querySelector('button')!.click();
+  await vi.waitFor(() => expect(list().innerText).toContain('usually about KES'), 5000);
+  await press('Give a price');
+  await press('Send');
+  await vi.waitFor(() => expect(list().innerText).not.toContain('usually about KES'), 5000);
+  history.back();
+  await vi.waitFor(() => expect(list().innerText).toContain('Begin at the top.'), 5000);
+  await vi.waitFor(() => expect(row()).toBeUndefined(), 5000);
+  closeSheet();
+});
