@@ -111,6 +111,26 @@ test('two people change one listing, one of them without signal: neither loses a
   });
 });
 
+test('what somebody typed without signal is not sent by the next one on this phone', async () => {
+  const captain = await town.as('captain@zandrel.example');
+  const guest = await town.as('guest@zandrel.example');
+  const enter = ({ token, user }: typeof guest) => Object.assign(SV, { token, user });
+  enter(captain);
+  const own = keepDraft(await api<ListingDraft>('GET', `wiz/items/${draft.id}`));
+  await town.fail({ drop: 'before' });
+  qzwQueue({ title: 'Moonrise sail' }, own);
+  expect(await qzwSaved(own)).toBe(false);
+  await town.mend();
+  enter(guest);
+  qzwFlushAll();
+  expect(await qzwSaved(own)).toBe(true);
+  expect(await saves()).toEqual([]);
+  enter(captain);
+  expect(await qzwSaved(own)).toBe(true);
+  expect((await onServer()).title).toBe('Moonrise sail');
+  SV.user = null;
+});
+
 test('a change whose answer was lost is no colleague’s', async () => {
   setSession({ it: draft } as WizardSession);
   await town.fail({ path: `wiz/items/${draft.id}`, drop: 'after', times: 1 });

@@ -41,7 +41,7 @@ export const paperForm = (
     'Number|paper',
     {
       value: number,
-      more: html`id="${id}_n" maxlength="60"`,
+      more: html`id="${id}_n" maxlength="60" data-secret`,
     },
   )}${
     ends !== 'never' &&
