@@ -9,7 +9,7 @@ import { storyRoutes } from './guides/stories';
 import { guideRoutes } from './guides/town-guides';
 import { healthRoutes } from './help/health';
 import { seaTodayRoutes } from './help/sea';
-import { walkHomeRoutes } from './help/walk-home';
+import { walkHomeRoutes, walkTimes } from './help/walk-home';
 import { dayTripRoutes, dayTripTimes } from './heritage/day-trips';
 import { siteRoutes } from './heritage/sites';
 import { historyRoutes } from './history/history';
@@ -39,6 +39,6 @@ export const conditions: Folder = {
     walkHomeRoutes,
     walkRoutes,
   ],
-  happenings: [dayTripTimes],
+  happenings: [dayTripTimes, walkTimes],
   personal: [goes('fishing_logs'), findRecords, trailRecords],
 };

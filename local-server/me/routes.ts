@@ -5,6 +5,7 @@ import { clubRoutes } from './club/club';
 import { inviteTimes } from './club/invites';
 import { creatorRecords, creatorRoutes, creatorTimes } from './creators/creators';
 import { meRoutes } from './me';
+import { helpCallRoutes } from './notes/help-calls';
 import { noteRoutes, oldNotes } from './notes/notes';
 import { channelRoutes } from './settings/channels';
 import { memoryTimes, morningRoutes, morningTimes } from './settings/morning';
@@ -29,6 +30,7 @@ export const me: Folder = {
     meRoutes,
     morningRoutes,
     noteRoutes,
+    helpCallRoutes,
     packingRoutes,
     salesAndPicksRoutes,
     stayRoutes,
@@ -40,5 +42,12 @@ export const me: Folder = {
   ],
   pages: [checkInPages, sharedDayPages],
   happenings: [...creatorTimes, inviteTimes, memoryTimes, morningTimes, oldNotes, weeklyTimes],
-  personal: [cardRecords, creatorRecords, goes('elder_stories'), goes('notes'), goes('shared_days')],
+  personal: [
+    cardRecords,
+    creatorRecords,
+    goes('elder_stories'),
+    goes('help_calls'),
+    goes('notes'),
+    goes('shared_days'),
+  ],
 };

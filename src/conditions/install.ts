@@ -89,6 +89,8 @@ export function startConditions(): void {
   startCulture();
   // Somebody on their way home has opened the app anew.
   if (storedText('qz-walk-home').get()) void import('./help/walk-home').then(({ goOnHome }) => goOnHome());
+  if (storedText('qz-mechanic').get())
+    void import('./help/breakdown').then(({ followMechanics }) => followMechanics());
   setTimeout(() => syncTrail(true), SYNC_AFTER);
   setInterval(() => syncTrail(), SYNC_EVERY);
 }

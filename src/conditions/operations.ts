@@ -145,7 +145,7 @@ export const walkHome = operations(
   ['v330Walk', 'v330WalkGo', 'v330WalkEnd'],
 );
 export const seaToday = operations(() => import('./help/sea-today'), ['v315Sea']);
-export const breakdown = operations(() => import('./help/breakdown'), ['v315Mech', 'v315MGo']);
+export const breakdown = operations(() => import('./help/breakdown'), ['v315Mech', 'v315MGo', 'mechanicOff']);
 export const phrases = operations(() => import('./phrases/visitors'), ['v330Phrases', 'v330Say']);
 export const tipping = operations(() => import('./phrases/tipping'), ['v330Tips']);
 export const sunsetSpots = operations(() => import('./sea-and-sky/sunset-spots'), ['v330Sunset']);

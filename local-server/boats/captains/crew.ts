@@ -3,7 +3,7 @@ import { phoneOf } from '../../accounts/proved';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { text } from '../../asking/fields';
-import { CREW_SILENT, type FollowedTrip, hourOf, isOver } from '../../market/trips/shared-trips';
+import { type FollowedTrip, isOver, lastHeard, silentFrom } from '../../market/trips/shared-trips';
 import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import type { Person, Town } from '../../store/town';
@@ -26,10 +26,9 @@ export const crewRoutes: Routes = {
     if (!boat) return refuse(403, 'You are not on the crew of this boat');
     const what = text(body, 'what', 120);
     // One phone follows one boat.
-    for (const trip of town.trips)
-      if (trip.boat && trip.person === person.id) Object.assign(trip, { over: true, silent: undefined });
+    for (const trip of town.trips) if (trip.boat && trip.person === person.id) trip.over = true;
     const title = [boat.name, what].filter(Boolean).join(' · ');
-    const silent = Date.now() + CREW_SILENT;
+    const silent = silentFrom({});
     const trip = { token: secret(), person: person.id, title, boat: boat.id, silent };
     town.trips.push(trip);
     tellOwners(town, trip, `${boat.name} has left`, [person.name, what].filter(Boolean).join(' · '));
@@ -46,15 +45,12 @@ function tellOwners(town: Town, { boat: id, token }: FollowedTrip, title: string
 /** Nothing has come from a boat for a while, and nobody has ended its trip. */
 function fallsSilent(town: Town, trip: FollowedTrip): void {
   trip.silent = undefined;
-  const body = trip.at
-    ? `Its last position came at ${hourOf(trip.at.when)}`
-    : 'It has not sent a position yet';
-  tellOwners(town, trip, `Nothing comes from ${trip.title}`, body);
+  tellOwners(town, trip, `Nothing comes from ${trip.title}`, lastHeard(trip));
 }
 
 export const crewTimes: Happening = waits(
   town => town.trips,
-  ({ silent }) => silent,
+  ({ boat, over, silent }) => (boat && !over ? silent : undefined),
   fallsSilent,
 );
 

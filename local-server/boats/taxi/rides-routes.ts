@@ -1,14 +1,15 @@
 import type { BoatRide, RideKind, RunSeat, ShareOffer, SosPlace } from '../../../src/boats/taxi/types';
-import { townClock, townTime } from '../../../src/shell/calendar/dates';
+import { townTime } from '../../../src/shell/calendar/dates';
 import { BOAT_CLS, type BoatClass, btPrice } from '../../../src/town/boats/fares';
 import { isForLater } from '../../../src/town/boats/ride-states';
 import { may, staffOf, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
-import { degrees, oneOf, text, whole } from '../../asking/fields';
+import { oneOf, text, whole } from '../../asking/fields';
 import { askForMoney } from '../../market/paying/prompts';
 import { asShown } from '../../market/paying/shown-sum';
-import { callForHelp, noteTo, tellMore } from '../../me/notes/notes';
+import { callForHelp, placeIn, placeText, tellMore } from '../../me/notes/help-calls';
+import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import { boatOf, jettyOf, liveBoats, runs } from '../kept-boats';
 import { parentIn, tellParent } from './parents';
@@ -86,7 +87,10 @@ export const rideRoutes: Routes = {
   'POST boats/rides/:code/sos': ask => {
     const ride = ownRide(ask);
     if ('lat' in ask.body) ride.sos = placeOf(ask);
-    callForHelp(ask.town, staffOf(ask.town), sosNote(ask.town, ride));
+    callForHelp(ask.town, staffOf(ask.town), {
+      ...sosNote(ask.town, ride),
+      person: ride.person,
+    });
   },
   // Whoever follows the ride, or has not answered yet, sees where its rider is by now.
   'POST boats/rides/:code/sos/place': ask => {
@@ -120,10 +124,9 @@ export const rideRoutes: Routes = {
   },
 };
 
-/** Where somebody in need was, and when: the phone tells how many seconds ago. */
+/** Where somebody in need was, how sure the phone is of it, and when: it tells how many seconds ago. */
 const placeOf = ({ body }: Ask): SosPlace => ({
-  lat: degrees(body, 'lat', 90),
-  lng: degrees(body, 'lng', 180),
+  ...placeIn(body),
   at: Date.now() - ('age' in body ? whole(body, 'age', 0, 86_400) : 0) * 1000,
 });
 
@@ -131,11 +134,10 @@ const placeOf = ({ body }: Ask): SosPlace => ({
 function sosNote(town: Town, ride: KeptRide) {
   const { rider, sos } = riderOf(town, ride);
   const boat = ride.boat === null ? '' : boatOf(town, ride.boat).number;
-  const place = sos && `${sos.lat}, ${sos.lng}${sos.at ? ` (${townClock(sos.at)})` : ''}`;
+  const place = sos && placeText(sos);
   return {
     title: 'SOS on the water',
     link: `?ride=${ride.code}`,
-    caller: ride.person,
     body: [rider.name, rider.phone && `+${rider.phone}`, boat, place, ride.code].filter(Boolean).join(' · '),
   };
 }

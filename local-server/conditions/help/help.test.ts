@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { HealthNow, HomeWalk } from '../../../src/conditions/help/types';
+import type { HealthNow, HomeWalk, MechanicCall } from '../../../src/conditions/help/types';
 import type { ServerNote } from '../../../src/me/types';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
@@ -58,10 +58,22 @@ test('a host follows a paid guest home, and reads the truth at every turn', asyn
     ['Amina Yusuf walks home', undefined],
   ]);
 
+  // The next time the phone dies on the way.
   const later = await start();
   expect(later.token).not.toBe(token);
+  await ask(`POST api/trips/share/${later.token}/pos`, { lat: -2.2662, lng: 40.9012, acc: 9 }, guest);
+  await ask('POST test/wait', { ms: 11 * 60_000 });
+  const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, host)).body;
+  expect(notes[0]).toMatchObject({
+    title: 'Nothing comes from Amina Yusuf',
+    body: expect.stringContaining('The last position came at'),
+    link: `?escort=${later.token}`,
+    urgent: 'work',
+  });
   await ask('POST test/wait', { ms: 2 * 3_600_000 });
-  expect(await page(later.token)).toContain('Nobody has said');
+  const ended = await page(later.token);
+  for (const text of ['Nobody has said', 'The phone was here at', 'geo:-2.26620', 'Call Amina Yusuf'])
+    expect(ended).toContain(text);
 });
 
 test('a mechanic is called only under a number, and nobody claims a call that reached none', async () => {
@@ -93,4 +105,39 @@ test('a mechanic is called only under a number, and nobody claims a call that re
     title: expect.stringContaining('has answered your call for help'),
     urgent: 'answer',
   });
+});
+
+test('when no mechanic answers, the caller reads whom to call, and the team has their number', async () => {
+  const { ask, signIn } = freshTown();
+  const { hire_workers: workers = [], people } = (await ask<Town>('GET test/town')).body;
+  const account = people.find(({ email }) => email === 'captain@zandrel.example')!.id;
+  await ask('POST test/town', { hire_workers: workers.map(worker => ({ ...worker, account })) });
+  const [guest, mechanic, agent] = await Promise.all(
+    ['guest', 'captain', 'agent'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const newest = async (who: typeof guest) =>
+    (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes[0]!;
+  const place = { lat: -2.27, lng: 40.9, acc: 2500 };
+  const body = { phone: '0712345678', engine: '', problem: 'Smoke', share: 1, ...place };
+  const call = async (who?: typeof guest) =>
+    (await ask<MechanicCall>('POST api/sos/mechanic', body, who)).body.code;
+  const stands = async (code: string) => (await ask<MechanicCall>(`GET api/sos/mechanic/${code}`)).body;
+
+  const code = await call(guest);
+  expect((await newest(mechanic)).body).toBe('Smoke · -2.27, 40.9 · within 2,500 m');
+  await ask('POST test/wait', { ms: 6 * 60_000 });
+  const alone = 'Nobody has answered: call 999 or sea rescue';
+  expect(await newest(guest)).toMatchObject({ title: alone, urgent: 'answer' });
+  expect(await newest(agent)).toMatchObject({ link: 'tel:+254712345678' });
+  expect(await stands(code)).toMatchObject({ message: alone, late: true });
+  // A mechanic who comes late is still wanted.
+  await ask(`POST api/me/notes/${(await newest(mechanic)).id}/answer`, {}, mechanic);
+  expect(await stands(code)).toMatchObject({ answered: true });
+
+  // Without an account the call can be taken back as well.
+  const other = await call();
+  for (const _ of [1, 2]) expect((await ask(`POST api/sos/mechanic/${other}/off`, {})).status).toBe(200);
+  expect(await newest(mechanic)).toMatchObject({ title: 'This request is off: you need not go' });
+  const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, mechanic)).body;
+  expect(notes.filter(({ urgent }) => urgent === 'call')).toEqual([]);
 });

@@ -1,11 +1,19 @@
-import type { SeaToday } from '../../../src/conditions/help/types';
+import type { MechanicCall, SeaToday } from '../../../src/conditions/help/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { phoneNumber } from '../../../src/shell/text/phone';
+import { joined } from '../../../src/shell/text/text';
 import { KNOT } from '../../../src/town/boats/fares';
 import { type Routes, refuse } from '../../asking/ask';
-import { degrees, text } from '../../asking/fields';
+import { text } from '../../asking/fields';
 import { mechanicsFor } from '../../hire/call-outs';
-import { callForHelp } from '../../me/notes/notes';
+import {
+  callForHelp,
+  callTakenBack,
+  callWith,
+  type HelpCall,
+  placeIn,
+  placeText,
+} from '../../me/notes/help-calls';
 import { weatherOn } from '../../town/conditions/forecast';
 
 /** The sea for whoever goes out today, and help for a boat that does not come back by itself. */
@@ -26,33 +34,39 @@ export const seaTodayRoutes: Routes = {
       waves_m: Math.round(wind * 0.6) / 10,
     };
   },
-  'POST sos/mechanic': (ask): { message: string } => {
+  'POST sos/mechanic': (ask): MechanicCall => {
     const { town, body, person } = ask;
     const phone = phoneNumber(text(body, 'phone', 20)) || refuse(400, 'Type the number that they can call');
     if (body.share !== 1) refuse(400, 'Tick that mechanics may see your number');
     const [engine, problem] = [text(body, 'engine', 120), text(body, 'problem', 400)];
-    const place = body.lat == null ? '' : `${degrees(body, 'lat', 90)}, ${degrees(body, 'lng', 180)}`;
+    const place = body.lat == null ? '' : placeText(placeIn(body));
     const mechanics = mechanicsFor(town, person?.id);
     if (!mechanics.length)
       return refuse(
         409,
         'In this practice town no mechanic has a phone, so nobody was called. In danger call 999.',
       );
-    callForHelp(
+    const call = callForHelp(
       town,
       mechanics.map(id => ({ id })),
       {
         title: `Boat breakdown: call +${phone}`,
-        body: [engine, problem, place].filter(Boolean).join(' · '),
+        body: joined(engine, problem, place),
         link: `tel:+${phone}`,
-        caller: person?.id,
+        person: person?.id ?? 0,
+        phone,
       },
     );
-    return {
-      message:
-        mechanics.length === 1
-          ? '1 mechanic has your number. Nobody has answered yet.'
-          : `${mechanics.length} mechanics have your number. Nobody has answered yet.`,
-    };
+    return answerOf(call);
   },
+  // Whoever has called may have no account: the code is all that they need.
+  'GET sos/mechanic/:code': ({ town, params }): MechanicCall => answerOf(callWith(town, params.code)),
+  'POST sos/mechanic/:code/off': ({ town, params }) => callTakenBack(town, params.code),
 };
+
+function answerOf({ code, asked, by, late }: HelpCall): MechanicCall {
+  if (by) return { code, message: `${by} has answered your call for help`, answered: true };
+  if (late) return { code, message: 'Nobody has answered: call 999 or sea rescue', late };
+  const called = asked.length === 1 ? '1 mechanic has' : `${asked.length} mechanics have`;
+  return { code, message: `${called} your number. Nobody has answered yet.` };
+}

@@ -3,12 +3,11 @@ import { WALK_LASTS } from '../../../src/conditions/help/walk-time';
 import type { Urgency } from '../../../src/me/types';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
-import { type FollowedTrip, ownTrip } from '../../market/trips/shared-trips';
-
+import { type FollowedTrip, lastHeard, ownTrip, silentFrom } from '../../market/trips/shared-trips';
 import { endCall, noteTo } from '../../me/notes/notes';
-
 import { stayOf, whereOf } from '../../me/stay/stay';
 import { isPractice } from '../../server/practice-answers';
+import { type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
 
 /** A guest walks back to their stay at night, and the host follows. */
@@ -16,7 +15,7 @@ import type { Business, Town } from '../../store/town';
 export const walkHomeRoutes: Routes = {
   'POST walk/home': (ask): HomeWalk => {
     const { town } = ask;
-    const { id: person, name } = signedIn(ask);
+    const { id: person, name, phone } = signedIn(ask);
     const running = town.trips.find(trip => trip.person === person && isUnderWay(trip));
     if (running) return walkOf(town, running);
     const order = stayOf(town, person);
@@ -24,13 +23,16 @@ export const walkHomeRoutes: Routes = {
       return refuse(409, 'This works with a paid stay booked through Marhalo Zandrel, while you are there');
     const host = town.businesses.find(({ id }) => id === order.business);
     const { lat, lng } = town.items.find(({ id }) => id === order.item.id) ?? host ?? {};
+    const to = { title: whereOf(town, order).place, lat, lng };
     const trip: FollowedTrip = {
       token: secret(),
       person,
+      phone: order.phone || phone,
       title: `${name} walks home`,
       host: order.business,
-      to: { title: whereOf(town, order).place, lat, lng },
+      to,
       ends: Date.now() + WALK_LASTS,
+      silent: silentFrom({ to }),
     };
     town.trips.push(trip);
     tellHost(town, trip, trip.title, 'Follow the way until they are home', 'work');
@@ -40,11 +42,24 @@ export const walkHomeRoutes: Routes = {
     const trip = ownTrip(ask);
     // The answer to the first time may have been lost.
     if (trip.home) return;
-    Object.assign(trip, { home: Date.now(), over: true, at: undefined });
+    Object.assign(trip, { home: Date.now(), over: true, at: undefined, silent: undefined });
     endCall(ask.town, linkOf(trip));
     tellHost(ask.town, trip, `${signedIn(ask).name} is home`, 'The walk is over');
   },
 };
+
+/** The phone may be dead, its link over, or its owner signed out: nobody has said that they are home. */
+function fallsSilent(town: Town, trip: FollowedTrip): void {
+  trip.silent = undefined;
+  const name = town.people.find(({ id }) => id === trip.person)?.name ?? 'Your guest';
+  tellHost(town, trip, `Nothing comes from ${name}`, lastHeard(trip), 'work');
+}
+
+export const walkTimes: Happening = waits(
+  town => town.trips,
+  ({ to, silent }) => to && silent,
+  fallsSilent,
+);
 
 const isUnderWay = ({ to, over, ends = 0 }: FollowedTrip): boolean =>
   to !== undefined && !over && ends > Date.now();

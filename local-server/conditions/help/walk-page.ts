@@ -1,7 +1,7 @@
 import { html } from 'hono/html';
 import { fit } from '../../../public/home/data.json';
 import type { HomeWalk } from '../../../src/conditions/help/types';
-import { townTime } from '../../../src/shell/calendar/dates';
+import { hourOf } from '../../../src/shell/calendar/dates';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import { page } from '../../asking/page';
 import type { FollowedTrip } from '../../market/trips/shared-trips';
@@ -12,6 +12,8 @@ export interface WalkOfTrip {
   to?: HomeWalk['to'];
   /** The business that follows it. */
   host?: number;
+  /** The number under which the guest is called. */
+  phone?: string;
   /** When its link ends by itself. */
   ends?: number;
   /** When the guest was home. */
@@ -24,8 +26,6 @@ const SILENT = 60_000;
 /** What stands beside a position that nothing has followed. */
 export const silence = (at: number) =>
   Date.now() - at > SILENT && html` <mark>Nothing has come since then: it may have no signal.</mark>`;
-
-const clock = (at: number): string => townTime(at).slice(11);
 
 /** How wide the picture of the town is drawn, px: so that one sees the lanes, or the islands. */
 const LANES = 3000;
@@ -56,22 +56,28 @@ export function map(here: Place, house?: Place, width = LANES) {
     }${dot([x, y], '#2f77c1')}</div></div>`;
 }
 
-/** What the host reads: where the guest is, or why nobody can say. */
-export function walkPage({ people }: Town, { at, over, home, ends = 0, to, person }: FollowedTrip) {
+/** What the host reads: where the guest is or was last, and whom to call. */
+export function walkPage({ people }: Town, trip: FollowedTrip) {
+  const { at, over, home, ends = 0, person, phone } = trip;
   const name = people.find(({ id }) => id === person)?.name ?? 'Your guest';
-  const told = (title: string, text: string) => page(title, html`<p>${text}</p>`);
-  if (home) return told(`${name} is home`, `Since ${clock(home)}. The position is not shared any more.`);
-  const unsaid = 'Nobody has said “I’m home”. Call if you are waiting.';
-  if (over) return told(`${name} has stopped sharing the way`, unsaid);
-  if (ends <= Date.now()) return told(`This link ended at ${clock(ends)}`, unsaid);
-  const again = html`<meta http-equiv="refresh" content="15">`;
-  const title = `${name} walks home`;
-  if (!at) return page(title, html`${again}<p>The phone has not sent a position yet.</p>`);
-  const house = to?.lat != null && to.lng != null ? { lat: to.lat, lng: to.lng } : undefined;
+  if (home)
+    return page(`${name} is home`, html`<p>Since ${hourOf(home)}. The position is not shared any more.</p>`);
+  const numbers = html`${phone && html`<a class="button main" href="tel:+${phone}">Call ${name}</a>`}
+    <a class="button" href="tel:999">Call 999 (police / emergency)</a>`;
+  const unsaid = html`<p>Nobody has said “I’m home”. Call if you are waiting.</p>`;
+  if (over) return page(`${name} has stopped sharing the way`, html`${unsaid}${numbers}`);
+  const last = at && lastPlace(trip, at);
+  if (ends <= Date.now()) return page(`This link ended at ${hourOf(ends)}`, html`${unsaid}${numbers}${last}`);
   return page(
-    title,
-    html`${again}${house && html`<strong>${Math.round(btKm(at, house) * 1000)} m to go</strong>`}
-      <p>The phone was here at ${clock(at.when)}, within ${at.acc} metres.${silence(at.when)}</p>
-      ${map(at, house)}<a class="button" href="geo:${at.lat.toFixed(5)},${at.lng.toFixed(5)}">Open in a map app</a>`,
+    `${name} walks home`,
+    html`<meta http-equiv="refresh" content="15">${last ?? html`<p>The phone has not sent a position yet.</p>`}${numbers}`,
   );
+}
+
+function lastPlace({ to }: FollowedTrip, at: NonNullable<FollowedTrip['at']>) {
+  const house = to?.lat != null && to.lng != null ? { lat: to.lat, lng: to.lng } : undefined;
+  const place = `${at.lat.toFixed(5)},${at.lng.toFixed(5)}`;
+  return html`${house && html`<strong>${Math.round(btKm(at, house) * 1000)} m to go</strong>`}
+    <p>The phone was here at ${hourOf(at.when)}, within ${at.acc} metres.${silence(at.when)}</p>
+    ${map(at, house)}<a class="button" href="geo:${place}?q=${place}">Open in a map app</a>`;
 }

@@ -1,5 +1,5 @@
 import { html } from 'hono/html';
-import { nice, townDay, townTime } from '../../../src/shell/calendar/dates';
+import { hourOf } from '../../../src/shell/calendar/dates';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { degrees, text } from '../../asking/fields';
@@ -23,15 +23,21 @@ export interface FollowedTrip extends WalkOfTrip {
   over?: boolean;
   /** The boat whose crew shares it with the owner, until somebody ends it. */
   boat?: number;
-  /** When the owner is told that nothing comes from it. */
+  /** When the boat's owner, or the host of a guest on their way home, is told that nothing comes from it. */
   silent?: number;
 }
 
 /** A guest's trip can be followed for so long. */
 const GUEST_LASTS = 12 * 3_600_000;
 
-/** After so long without a position the owner is told, ms. */
-export const CREW_SILENT = 30 * 60_000;
+const MINUTE = 60_000;
+
+/** When those who follow it are told that nothing comes: somebody alone at night is looked for sooner than a boat. */
+export const silentFrom = ({ to }: Pick<FollowedTrip, 'to'>): number => Date.now() + (to ? 10 : 30) * MINUTE;
+
+/** What they read then. */
+export const lastHeard = ({ at }: FollowedTrip): string =>
+  at ? `The last position came at ${hourOf(at.when)}` : 'No position has come yet';
 
 export const isOver = ({ over, ends = Number.POSITIVE_INFINITY }: FollowedTrip): boolean =>
   over === true || ends <= Date.now();
@@ -56,13 +62,12 @@ export const tripRoutes: Routes = {
       Number(ask.body.acc) || 0,
     ];
     trip.at = { lat, lng, acc, when: Date.now() };
-    if (trip.boat) trip.silent = Date.now() + CREW_SILENT;
+    if (trip.boat || trip.to) trip.silent = silentFrom(trip);
   },
   'POST trips/share/:token/end': ask => {
     const trip = ownTrip(ask);
     trip.over = true;
     delete trip.at;
-    delete trip.silent;
   },
 };
 
@@ -82,12 +87,6 @@ export const tripPages: Pages = {
     return c.html(trip.to ? walkPage(open.town, trip) : page(trip.title, whereabouts(trip)));
   },
 };
-
-/** The hour of a moment, with its day when that is over. */
-export function hourOf(at: number): string {
-  const hour = townTime(at).slice(11);
-  return townDay(0, at) === townDay() ? hour : `${nice(townDay(0, at))}, ${hour}`;
-}
 
 function whereabouts(trip: FollowedTrip) {
   const { at, over, ends = 0 } = trip;

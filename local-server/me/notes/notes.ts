@@ -15,8 +15,6 @@ declare module '../../store/town' {
 /** What somebody learns who was not looking at the app when it happened. */
 interface PersonNote extends ServerNote {
   person: number;
-  /** Who calls for help, when they have an account. */
-  caller?: number;
 }
 
 interface Note {
@@ -27,7 +25,6 @@ interface Note {
   link: string;
   image?: string;
   urgent?: Urgency;
-  caller?: number;
 }
 
 /** So many of each person stay. */
@@ -59,27 +56,8 @@ export const oldNotes: Happening = {
 };
 
 /** The notes of a call that nobody has answered; its link is the same for all who are called. */
-const openCall = ({ notes = [] }: Town, called?: string): PersonNote[] =>
+export const openCall = ({ notes = [] }: Town, called?: string): PersonNote[] =>
   notes.filter(({ link, urgent }) => link === called && (urgent === 'call' || urgent === 'work'));
-
-/** Calls people to help. Whoever still has the same call unanswered reads there what is new. */
-export function callForHelp(
-  town: Town,
-  people: readonly Pick<Person, 'id'>[],
-  note: Omit<Note, 'grp' | 'urgent'> & { link: string },
-): void {
-  const open = openCall(town, note.link);
-  for (const { id } of people) {
-    const before = open.find(({ person }) => person === id);
-    if (before) Object.assign(before, note);
-    else noteTo(town, { id }, { ...note, grp: 'business', urgent: 'call' });
-  }
-}
-
-/** Whoever has a call unanswered reads there what is new; nobody is called by it. */
-export function tellMore(town: Town, { link, body }: Pick<Note, 'body' | 'link'>): void {
-  for (const note of openCall(town, link)) note.body = body;
-}
 
 /** Somebody has answered, or nobody is needed any more: the call leaves the screens of all who had it. */
 export function endCall(town: Town, link: string): void {
@@ -104,7 +82,7 @@ export const toListing = ({ id }: Pick<Listing, 'id'>): string => `?listing=${id
 export const toStudio = ({ slug }: Business, tab: string, code = ''): string =>
   `?studio=${slug}&tab=${tab}${code && `&booking=${code}`}`;
 
-const notesOf = (ask: Ask): PersonNote[] => {
+export const notesOf = (ask: Ask): PersonNote[] => {
   const { id } = signedIn(ask);
   return (ask.town.notes ?? []).filter(({ person }) => person === id);
 };
@@ -128,7 +106,7 @@ export const noteRoutes: Routes = {
     const all = notesOf(ask).reverse();
     const notes = firstOf(all, Number(ask.query.limit) || NEWEST);
     const answer = marked({
-      notes: notes.map(({ person: _, caller: __, ...note }) => note),
+      notes: notes.map(({ person: _, ...note }) => note),
       more: notes.length < all.length,
     });
     return ask.query.mark === answer.mark ? { mark: answer.mark } : answer;
@@ -137,22 +115,6 @@ export const noteRoutes: Routes = {
     const { ids } = ask.body;
     if (!Array.isArray(ids)) return refuse(400, 'Say which notes were read');
     for (const note of notesOf(ask)) note.is_read ||= ids.includes(note.id);
-  },
-  'POST me/notes/:id/answer': ask => {
-    const { town, params } = ask;
-    const { name } = signedIn(ask);
-    const call = notesOf(ask).find(({ id, urgent }) => id === Number(params.id) && urgent === 'call');
-    if (!call) return refuse(409, 'Somebody has answered already');
-    for (const note of openCall(town, call.link))
-      note.body = [`${name} has answered`, note.body].filter(Boolean).join(' · ');
-    endCall(town, call.link);
-    noteTo(town, call.caller ? { id: call.caller } : undefined, {
-      grp: 'bookings',
-      title: `${name} has answered your call for help`,
-      body: '',
-      link: '',
-      urgent: 'answer',
-    });
   },
   'POST me/notes/:id/dismiss': ask => {
     const gone = notesOf(ask).find(({ id }) => id === Number(ask.params.id));

@@ -1,4 +1,4 @@
-import type { BoatRide } from './types';
+import type { BoatRide, SosPlace } from './types';
 import './ride.css';
 import { around } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
@@ -8,14 +8,15 @@ import { accountComes } from '../../server/account/need-account';
 import { answerTo, inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { townClock } from '../../shell/calendar/dates';
+import { hourOf } from '../../shell/calendar/dates';
 import { wait } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { $, redraw } from '../../shell/page';
 import { fact, facts } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { sign } from '../../shell/text/sign';
-import { joined } from '../../shell/text/text';
+import { grouped, joined } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import { BT } from '../../town/boats/boat-quote';
@@ -37,11 +38,14 @@ function view(ride: BoatRide): Html {
     html`<p><b>${boat.name}</b> · <span class="plate">${boat.number}</span> · ${html`Captain ${boat.captain}`}</p>`
   }</div>${
     rider &&
-    html`${facts(fact('Rider', rider.name), sos && fact('Called for help, last seen at', joined(`${sos.lat}, ${sos.lng}`, sos.at && townClock(sos.at))))}<div class="x-two">${
+    html`${facts(fact('Rider', rider.name), sos && fact('Called for help, last seen at', seenAt(sos)))}<div class="x-two">${
       rider.phone && html`<a class="btn" href="tel:+${rider.phone}">Call the rider</a>`
     }${captain_phone && html`<a class="btn plain" href="tel:+${captain_phone}">Call the captain</a>`}</div>`
   }<p class="mut rd-f">${isActive(ride) ? follows(ride) : html`This trip has ended.`}</p></div>`;
 }
+
+const seenAt = ({ lat, lng, acc, at }: SosPlace): string =>
+  joined(`${lat}, ${lng}`, acc && k29T('within {1} m', grouped(acc)), at && hourOf(at));
 
 function follows(ride: BoatRide): Html {
   const seen = boatSeen(ride);

@@ -11,7 +11,7 @@ import { openOutcome } from '../../shell/sheets/sheet-stack';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { sign } from '../../shell/text/sign';
 import { tenths } from '../../shell/text/text';
-import { k29T, serverText, wholeText } from '../../shell/text/words';
+import { serverText, wholeText } from '../../shell/text/words';
 import { BOAT_CLS } from '../../town/boats/fares';
 import { owes } from '../../town/boats/ride-states';
 import { boatSeen, isActive, isForLater, otherRides, ownRide, sosWaits } from './ride';
@@ -51,7 +51,7 @@ function boatCard(ride: BoatRide): Html | false {
 export function btCaptainChat(): void {
   const ride = ownRide();
   if (ride?.captain_phone)
-    waTo(ride.captain_phone, k29T('Hello captain, I booked your boat on Marhalo Zandrel ({1}).', ride.code));
+    waTo(ride.captain_phone, `Hello captain, I booked your boat on Marhalo Zandrel (${ride.code}).`);
 }
 
 const STARS = [1, 2, 3, 4, 5];

@@ -1,12 +1,13 @@
 import './ride.css';
 import { lookOn } from '../../map/gps/gps';
-import { hereNow } from '../../map/gps/position';
+import { hereNow, ROUGH } from '../../map/gps/position';
 import { signal } from '../../server/link/offline-banner';
 import { waChat } from '../../server/link/outside';
-import { type Answer, answerTo, inTime } from '../../server/requests/answer';
+import { settings } from '../../server/link/settings';
+import { type Answer, answerTo } from '../../server/requests/answer';
 import { type Api, api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { townClock } from '../../shell/calendar/dates';
+import { hourOf } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { after } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
@@ -15,17 +16,17 @@ import { $, draw } from '../../shell/page';
 import { openSheet } from '../../shell/sheets/sheets';
 import type { GpsFix } from '../../shell/state';
 import { sign } from '../../shell/text/sign';
-import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { isActive, ownRide, sosRide, sosWaits } from './ride';
 
 /** Emergency on the water: the numbers are there at once, and the team is called only when it has been. */
 
-type Alert = 'calling' | 'called' | 'placed' | 'waits' | 'failed';
+type Alert = 'calling' | 'called' | 'rough' | 'placed' | 'waits' | 'failed';
 
 const ALERT = (): Record<Alert, Html> => ({
   calling: html`Alerting Marhalo Zandrel…`,
   called: html`Marhalo Zandrel is alerted with your ride. It doesn’t know your position yet: say where you are.`,
+  rough: html`Marhalo Zandrel is alerted with your ride. It knows only roughly where you are: say where.`,
   placed: html`Marhalo Zandrel is alerted with your ride and your position.`,
   waits: html`Marhalo Zandrel is NOT alerted yet. Call if you can. Keep the app open: it goes on trying by itself.`,
   failed: html`Marhalo Zandrel was NOT alerted. Call, or try again.`,
@@ -34,6 +35,7 @@ const ALERT = (): Record<Alert, Html> => ({
 const LOOK: Record<Alert, string> = {
   calling: '',
   called: 'good',
+  rough: 'good',
   placed: 'good',
   waits: 'bad',
   failed: 'bad',
@@ -43,7 +45,10 @@ export function btSOS(): void {
   openSheet(
     html`<div class="dn-h" data-about="ride">${sign('sos', 'bad')}<h2>Emergency on the water?</h2><p>Call first if anyone is in danger.</p></div
     ><div class="x-stack"><a class="btn rd-call" href="tel:999">Call 999 (police / emergency)</a><a class="btn plain" href="tel:112">Call 112</a
-    ><button class="btn plain" ${tap('btSosChat')}>WhatsApp Marhalo Zandrel</button></div><div id="btAlert"></div><button class="btn plain wide" ${tap(
+    >${
+      settings.whatsapp &&
+      html`<button class="btn plain" ${tap('btSosChat')}>WhatsApp Marhalo Zandrel</button>`
+    }</div><div id="btAlert"></div><button class="btn plain wide" ${tap(
       'btRideView',
     )}>Back to my ride</button>`,
   );
@@ -68,20 +73,26 @@ function show(alert: Alert): void {
 }
 
 /** How old a position is goes along: the phone's clock may be wrong, or be set back meanwhile. */
-const place = ({ lat, lng, at }: GpsFix): object => ({
+const place = ({ lat, lng, acc, at }: GpsFix): object => ({
   lat,
   lng,
+  acc,
   age: Math.max(0, Math.round((now() - at) / 1000)),
 });
 
 /** Whatever goes wrong, it counts as not arrived. */
 const tell = (path: string, here: GpsFix | null): Promise<Answer<object> | undefined> =>
-  answerTo(() =>
-    (api as Api)<object>('POST', `boats/rides/${path}`, here ? place(here) : {}, inTime()),
-  ).catch(() => undefined);
+  answerTo(() => (api as Api)<object>('POST', `boats/rides/${path}`, here ? place(here) : {})).catch(
+    () => undefined,
+  );
 
-/** The position that the team has, and when it was sent, ms. */
-const told = { at: 0, sent: 0 };
+const knows = (here: GpsFix | null): Alert => {
+  if (!here) return 'called';
+  return here.acc > ROUGH ? 'rough' : 'placed';
+};
+
+/** The position that the team has, when it was sent, ms, and what the rider has read of it. */
+const told = { at: 0, sent: 0, says: 'calling' as Alert };
 
 /** Alerts the team at once, or as soon as that gets through. From then on it has each new position. */
 export async function btAlert(): Promise<void> {
@@ -104,7 +115,8 @@ async function alertTeam(code: string): Promise<void> {
   if (answer?.got) {
     sosWaits.remove();
     sosRide.set(code);
-    show(here ? 'placed' : 'called');
+    told.says = knows(here);
+    show(told.says);
     return btSosGoesOn();
   }
   if (answer?.refused) {
@@ -130,7 +142,7 @@ export function btSosAgain(): void {
   sosWaits.remove();
   if (age > OVER) return;
   openSheet(
-    html`<div class="dn-h">${sign('sos', 'bad')}<h2>Do you still need help?</h2><p>You called at ${townClock(
+    html`<div class="dn-h">${sign('sos', 'bad')}<h2>Do you still need help?</h2><p>You called at ${hourOf(
       asked.at,
     )}, and Marhalo Zandrel was not alerted: there was no signal.</p></div><div class="x-stack"><button class="btn" ${tap(
       'btSOS',
@@ -158,14 +170,14 @@ async function follow(): Promise<void> {
   const here = hereNow();
   const ride = ownRide();
   if (!here || here.at === told.at || !isActive(ride) || ride.code !== sosRide.get()) return;
-  const first = !told.at;
-  if (!first && now() - told.sent < EVERY) return;
+  if (told.at && now() - told.sent < EVERY) return;
   const before = { ...told };
-  Object.assign(told, { at: here.at, sent: now() });
+  Object.assign(told, { at: here.at, sent: now(), says: knows(here) });
   const answer = await tell(`${ride.code}/sos/place`, here);
   if (!answer?.got) Object.assign(told, before);
-  else if (first) show('placed');
+  else if (told.says !== before.says) show(told.says);
 }
 
+/** In English, whatever the app speaks: the team reads it. */
 export const btSosChat = (): void =>
-  waChat(k29T('SOS — I am on Marhalo Zandrel boat ride {1}. Please help.', ownRide()?.code ?? ''));
+  waChat(`SOS — I am on Marhalo Zandrel boat ride ${ownRide()?.code ?? ''}. Please help.`);

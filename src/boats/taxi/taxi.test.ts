@@ -146,15 +146,18 @@ test('a call for help goes out by itself when there is signal, and the team hear
   const [call] = await calls();
   expect(call!.body).toMatch(/^Amina Yusuf · \+254/);
   await agent.ask('POST', `me/notes/${call!.id}/answer`);
+  const real = clock.now;
+  found({ coords: { latitude: -2.28, longitude: 40.9, accuracy: 3000 } } as GeolocationPosition);
+  await seen('only roughly where you are');
+  clock.now = () => real() + 30_000;
   found({ coords: { latitude: -2.28, longitude: 40.9, accuracy: 5 } } as GeolocationPosition);
   await seen('alerted with your ride and your position');
   // From then on the team sees where the rider is, and is not called again.
   expect(await calls()).toHaveLength(1);
-  const real = clock.now;
   clock.now = () => real() + 60_000;
   found({ coords: { latitude: -2.27, longitude: 40.9, accuracy: 5 } } as GeolocationPosition);
   const ridden = () => agent.ask('GET', `boats/rides/${ownRide()!.code}`);
-  await vi.waitFor(async () => expect(await ridden()).toMatchObject({ sos: { lat: -2.27 } }));
+  await vi.waitFor(async () => expect(await ridden()).toMatchObject({ sos: { lat: -2.27, acc: 5 } }));
   clock.now = real;
 });
 

@@ -78,10 +78,11 @@ export interface BoatRide {
   sos?: SosPlace;
 }
 
-/** Where somebody was who has called for help, and when, ms. */
+/** Where somebody was who has called for help, within how many metres, and when, ms. */
 export interface SosPlace {
   lat: number;
   lng: number;
+  acc?: number;
   at?: number;
 }
 

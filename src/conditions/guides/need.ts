@@ -11,6 +11,8 @@ export function v3Need(): boolean {
 interface Position {
   lat: number;
   lng: number;
+  /** Metres. */
+  acc: number;
 }
 
 const PATIENCE = 8000;
@@ -22,7 +24,8 @@ export const v3Loc = (): Promise<Position | undefined> =>
     if (!gps) return found(undefined);
     toast(html`📍 Finding you…`, PATIENCE);
     gps.getCurrentPosition(
-      ({ coords }) => found({ lat: coords.latitude, lng: coords.longitude }),
+      ({ coords }) =>
+        found({ lat: coords.latitude, lng: coords.longitude, acc: Math.round(coords.accuracy) }),
       () => found(undefined),
       { enableHighAccuracy: true, timeout: PATIENCE },
     );

@@ -1,20 +1,48 @@
+import { ROUGH } from '../../map/gps/position';
+import { answerTo, inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
-import { sendForm } from '../../server/requests/send-form';
+import { oneTap } from '../../server/requests/one-tap';
+import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { html } from '../../shell/markup';
-import { on, self } from '../../shell/operations-table';
+import { hourOf } from '../../shell/calendar/dates';
+import { now, wait } from '../../shell/clock';
+import { type Html, html, label } from '../../shell/markup';
+import { on, self, tap } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
+import { openOutcome } from '../../shell/sheets/sheet-stack';
+import { closeSheetOf, isOpen, openSheet } from '../../shell/sheets/sheets';
+import { storedJson } from '../../shell/storage/stored';
 import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
-import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
 import { v3Loc } from '../guides/need';
+import { callNow, localNumbers } from './emergency';
+import { HELP, recall } from './state';
+import type { MechanicCall } from './types';
 
-/** A boat whose engine has stopped calls the mechanics. */
+/** A boat whose engine has stopped calls the mechanics, and hears whether one has answered. */
 
-/** Calls a mechanic to a boat that has broken down. */
-export const v315Mech = (): void =>
+interface Called extends MechanicCall {
+  /** ms */
+  at: number;
+  /** What the mechanics lack. */
+  hint?: Word;
+}
+
+/** The call that is out; it survives a restart. */
+const kept = storedJson<Called | null>('qz-mechanic', null, { code: '', message: '', at: 0 });
+
+/** Calls a mechanic to a boat that has broken down, or shows how that call stands. */
+export function v315Mech(): void {
+  const call = kept.get();
+  if (!call) return callSheet();
+  openOutcome(standing(call));
+  void ask(call);
+}
+
+function callSheet(): void {
   openSheet(
     html`${sheetHead(html`Boat breakdown`, {
       sub: html`Mechanics registered with Marhalo Zandrel get your number and position and call you. In danger, call emergency numbers first.`,
@@ -28,6 +56,7 @@ export const v315Mech = (): void =>
       { placeholder: "Won't start, propeller, fuel…", enter: 'next' },
     )}${field('text', 'place', html`Where the boat is`, { placeholder: html`e.g. off Shela, near the dunes` })}<label class="check"><input type="checkbox" name="share">Mechanics may see my number and position</label><button class="btn wide">Call a mechanic</button></form>`,
   );
+}
 
 /** It goes out now or not at all: a call that arrives hours later helps nobody. */
 export function v315MGo(form: HTMLFormElement): Promise<void> | void {
@@ -35,23 +64,76 @@ export function v315MGo(form: HTMLFormElement): Promise<void> | void {
     return fieldError(form, 'share', 'Tick that mechanics may see your number');
   return sendForm(form, 'phone', async () => {
     const found = await v3Loc();
-    const { lat, lng } = found ?? { lat: null, lng: null };
     const [phone, engine, what, place] = ['phone', 'engine', 'problem', 'place'].map(name =>
       typed(form, name),
     );
-    const { message } = await api<{ message: string }>('POST', 'sos/mechanic', {
-      phone,
-      engine,
-      problem: joined(what, place),
-      share: 1,
-      lat,
-      lng,
-    });
-    closeSheetOf(form);
-    const lost = !found && !place;
-    toast(
-      html`${serverText(message)}${lost && html` ${html`They don’t know where you are: say it when they call.`}`}`,
-      8000,
-    );
+    const wish = { phone, engine, problem: joined(what, place), share: 1 };
+    const along = found ?? { lat: null, lng: null };
+    const call = await oneTap<MechanicCall>('sos/mechanic', wish, { along });
+    if (!call) return;
+    const hint = place ? undefined : lacking(found?.acc);
+    const called = { ...call, at: now(), hint };
+    kept.set(called);
+    openOutcome(standing(called), true);
+    void followMechanics();
   });
 }
+
+function lacking(acc?: number): Word | undefined {
+  if (acc === undefined) return 'They don’t know where you are: say it when they call.';
+  return acc > ROUGH ? 'They know only roughly where you are: say it when they call.' : undefined;
+}
+
+/** Nothing was heard when it was asked last. */
+let silent = false;
+
+function standing({ message, at, hint, answered, late }: Called): Html {
+  recall();
+  return html`<div id="mechanic" data-about="mechanic">${sheetHead(html`Boat breakdown`, {
+    sub: html`Called at ${hourOf(at)}`,
+  })}<p class="${answered ? 'good' : late && 'bad'}" role="status"><b>${serverText(message)}</b></p>${hint && html`<p>${label(hint)}</p>`}${
+    !answered &&
+    html`${silent && html`<p role="status">No connection: you would not read it here if somebody answers.</p>`}${callNow()}${localNumbers(
+      HELP.last,
+    )}<button class="btn plain wide" ${tap('mechanicOff', self)}>I need no help any more</button>`
+  }</div>`;
+}
+
+const EVERY = 10_000;
+let following = false;
+
+/** Whoever has called reads how it stands until somebody has answered, also after the app was opened anew. */
+export async function followMechanics(): Promise<void> {
+  if (following) return;
+  following = true;
+  for (let call = kept.get(); call; call = kept.get()) {
+    await ask(call);
+    await wait(EVERY);
+  }
+  following = false;
+}
+
+async function ask(call: Called): Promise<void> {
+  const { code } = call;
+  const answer = await answerTo(() => api<MechanicCall>('GET', `sos/mechanic/${code}`, undefined, inTime()));
+  // It may have been called off meanwhile.
+  if (kept.get()?.code === code) heard(call, answer?.got, answer?.refused);
+}
+
+function heard(call: Called, got?: MechanicCall, refused?: string): void {
+  silent = !got;
+  const next = { ...call, ...got };
+  if (refused || next.answered) kept.remove();
+  else kept.set(next);
+  const open = isOpen('sheet') && $('mechanic');
+  if (open) redraw(open, standing(next));
+  else if (next.message !== call.message) openOutcome(standing(next));
+}
+
+export const mechanicOff = (button: HTMLButtonElement): Promise<boolean> =>
+  sendOnce(button, async () => {
+    const call = kept.get();
+    if (call) await api('POST', `sos/mechanic/${call.code}/off`, {});
+    kept.remove();
+    closeSheetOf(button);
+  });

@@ -1,4 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import type { Town } from '../../../local-server/store/town';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMe } from '../../me/install';
@@ -10,7 +12,7 @@ import { SV } from '../../server/state';
 import { clock } from '../../shell/clock';
 import { run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
-import { closeSheet } from '../../shell/sheets/sheets';
+import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { installConditions } from '../install';
 import { onShelves } from './pharmacy';
 import { HELP } from './state';
@@ -115,6 +117,32 @@ test('shelves stand in their order, others after them by name, and a search look
     ['Skin care'],
   ]);
   expect(found('umbrella')).toEqual([]);
+});
+
+test('whoever has called a mechanic reads how it stands after a restart, without signal, and takes it back', async () => {
+  const town = freshTown();
+  await svInit();
+  const { hire_workers: workers } = (await (await fetch(`${SV.base}/test/town`)).json()) as Town;
+  await town.set({ hire_workers: workers!.map(one => ({ ...one, account: 1002 })) });
+  await run(['v315Mech']);
+  await page.getByLabelText('Your phone').fill('0712345678');
+  await page.getByLabelText('Mechanics may see').click();
+  await press('Call a mechanic');
+  await shows('Nobody has answered yet');
+  expect(sheet()).toContain('They don’t know where you are');
+  expect(numbers()).toContain('999');
+  closeSheet();
+  await town.wait(6 * 60_000);
+  await run(['v315Mech']);
+  await shows('Nobody has answered: call 999 or sea rescue');
+  await town.fail({ drop: 'before' });
+  await run(['v315Mech']);
+  await shows('you would not read it here');
+  await town.mend();
+  await press('I need no help any more');
+  await vi.waitFor(() => expect(isOpen('sheet')).toBe(false));
+  await run(['v315Mech']);
+  await shows('Mechanics registered');
 });
 
 test('a walk home ends by itself only where the phone is sure, and not before the host knows', async () => {

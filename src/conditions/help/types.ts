@@ -76,6 +76,15 @@ export interface HomeWalk {
   note?: string;
 }
 
+/** How a call to the mechanics stands: the answer of POST sos/mechanic and of GET sos/mechanic/CODE. */
+export interface MechanicCall {
+  code: string;
+  message: string;
+  answered?: true;
+  /** Nobody has answered for a while; somebody still may. */
+  late?: true;
+}
+
 /** The answer of GET sea/today; any number may be missing. */
 export interface SeaToday {
   /** There is no forecast. */

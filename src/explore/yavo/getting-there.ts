@@ -11,7 +11,7 @@ import { v343Parse } from '../../places/search/query';
 import { search } from '../../places/search/search';
 import type { FoundPlace } from '../../places/search/types';
 import type { CatalogueItem, FeedEntry, Provider } from '../../places/types';
-import { nice, townClock, townDay } from '../../shell/calendar/dates';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { call } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text/money';
@@ -98,9 +98,7 @@ function onFoot(from: Jetty, to: Jetty): string | false {
   return saying(
     metres !== null && k29T('At low water you can also walk along the shore, in about {1} min.', minutes),
     shore?.now === false && k29T('The shore path is under water now.'),
-    shore?.now &&
-      dryFor(minutes) === false &&
-      `${k29T('Shore path floods soon — take a boat')}.`,
+    shore?.now && dryFor(minutes) === false && `${k29T('Shore path floods soon — take a boat')}.`,
   );
 }
 

@@ -24,7 +24,9 @@ function tideNow(): Reply {
     says: saying(
       walk ? k29T('Tide now: {1}. {2}.', tideTxt, k29T(advice)) : `${k29T(advice)}.`,
       // What is dry now and not for the whole walk is no time to set out.
-      change && walkable === walk.now && k29T(walkable ? 'You can walk until {1}.' : 'You can walk from {1}.', change),
+      change && walkable === walk.now
+        ? k29T(walkable ? 'You can walk until {1}.' : 'You can walk from {1}.', change)
+        : undefined,
       high && k29T('Next high water: {1}.', high.at.slice(11)),
       low && k29T('Next low water: {1}.', low.at.slice(11)),
     ),

@@ -12,7 +12,7 @@ import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { money } from '../../shell/text/money';
-import { k29T, mixedText } from '../../shell/text/words';
+import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { asksForMoney, paidShares } from '../paying/try';
 import { canPay } from '../paying/ways';
@@ -67,7 +67,7 @@ function buttons(order: Order): Html {
     small(
       order,
       html`${kq('chat', '💬')} WhatsApp`,
-      tap('waTo', provider.whatsapp, k29T('Hello, about my Marhalo Zandrel booking {1}', code)),
+      tap('waTo', provider.whatsapp, `Hello, about my Marhalo Zandrel booking ${code}`),
     )
   }`;
 }

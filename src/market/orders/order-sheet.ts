@@ -167,7 +167,7 @@ function reach({ item, provider, code, ship_to, delivers }: Order): Html {
   const phone = provider?.phone || provider?.whatsapp;
   return html`<div id="ordK">${toKnow(item.id)}</div>${spot && html`<button class="btn wide" ${tap('xRoute', ...spot, item.title)}>${ki('walk')}Walk me there</button>`}<div class="x-two">${
     provider?.whatsapp &&
-    html`<button class="btn plain" ${tap('waTo', provider.whatsapp, k29T('Hello, about my Marhalo Zandrel booking {1}', code))}>${ki('chat')}WhatsApp</button>`
+    html`<button class="btn plain" ${tap('waTo', provider.whatsapp, `Hello, about my Marhalo Zandrel booking ${code}`)}>${ki('chat')}WhatsApp</button>`
   }${phone && html`<a class="btn plain" href="tel:+${phone}">${ki('phone')}Call</a>`}</div>`;
 }
 

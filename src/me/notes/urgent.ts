@@ -1,9 +1,8 @@
 import './urgent.css';
 import { v38Go } from '../../places/sharing/start-links';
-import { inTime } from '../../server/requests/answer';
 import { type Api, api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
-import { townClock } from '../../shell/calendar/dates';
+import { hourOf } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
@@ -31,7 +30,7 @@ const buttons = ({ id, urgent, link }: AlertNote): Html =>
     : html`<button class="btn" ${tap('urgentRead', id)}>${link ? html`Open` : html`OK`}</button>`;
 
 const row = (note: AlertNote): Html =>
-  html`<section data-id="${note.id}"><b>${mixedText(note.title)}</b><p>${note.body && html`${mixedText(note.body)} · `}${townClock(
+  html`<section data-id="${note.id}"><b>${mixedText(note.title)}</b><p>${note.body && html`${mixedText(note.body)} · `}${hourOf(
     note.created_at,
   )}</p><div class="x-two">${buttons(note)}</div></section>`;
 
@@ -77,9 +76,7 @@ const noteWith = (id: string): AlertNote | undefined => V38.server.find(note => 
 /** The first to answer has the call, and whoever called hears of it. */
 export async function urgentAnswer(id: string, button: HTMLButtonElement): Promise<void> {
   const link = noteWith(id)?.link ?? '';
-  const mine = await sendOnce(button, () =>
-    (api as Api)('POST', `me/notes/${id}/answer`, undefined, inTime()),
-  );
+  const mine = await sendOnce(button, () => (api as Api)('POST', `me/notes/${id}/answer`));
   void v38Load(true);
   if (mine) await v38Go(link);
 }

@@ -162,6 +162,10 @@ export const withDays = (text: string): string =>
 /** A moment in town time, YYYY-MM-DD HH:MM, as people say it: Sat 26 Dec, 14:30. */
 export const moment = (time: string): string => `${nice(time.slice(0, 10))}, ${time.slice(11, 16)}`;
 
+/** The hour of a moment, with its day when that is over. */
+export const hourOf = (at: number): string =>
+  townDay(0, at) === townDay() ? townClock(at) : moment(townTime(at));
+
 /** A day written out: Sunday 20 December; as the head of a row: Sun 20; in a span of days: 20 Dec; with its year: 20 Dec 2026 or 20 December 2026; in short: Sun. */
 export const dayIn = (
   day: string,
