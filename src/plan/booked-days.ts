@@ -5,15 +5,17 @@ import { itemBySrv, v30Item } from '../places/catalogue/find';
 import { ORDER_TXT } from '../places/orders/order-words';
 import { isAsked, lastDay } from '../places/orders/states';
 import { V30 } from '../places/state';
-import { townDay, v346Hm } from '../shell/calendar/dates';
+import type { CatalogueItem } from '../places/types';
+import { townDay, v346Fmt } from '../shell/calendar/dates';
 import { dotted, emblem, type Html, html, label, type Part } from '../shell/markup';
 import { tap } from '../shell/operations-table';
 import { friendsOrders, held, isBooked, pickBooked } from './booked';
 import type { PlanEntry } from './dates/types';
-import { endsAt, partAt, partTaken, usualHour } from './hours';
+import { partAt, partTaken, usualHour } from './hours';
 import { orderNote, pickLine } from './my-days/lines';
 import { dayPicks, hourOf, listingOf } from './my-days/picks';
 import type { DayPick } from './my-days/types';
+import { meet, type Outing, outing, SHARED, unlisted } from './outings';
 import { type SlotLine, slotLine } from './parts';
 import { v30PlanItems } from './trip-plan/lines';
 import { thePlan } from './trip-plan/plan';
@@ -59,22 +61,18 @@ function beginsOf({ time, listing }: ReturnType<typeof bookings>[number]): strin
   return time || (part && usualHour(part));
 }
 
-/** Minutes that something takes to which people go. */
-const OUT = 60;
+/** What people go to on a day that is booked. A house waits for its guests. */
+export const outingsOn = (day: string): Outing[] => [
+  ...bookings().flatMap(one => {
+    const begins = one.date_for === day && one.cat !== 'stay' && beginsOf(one);
+    return begins ? [one.listing ? outing(one.listing, begins) : unlisted(begins)] : [];
+  }),
+  ...othersOn(day).flatMap(({ at, sail }) => (at ? [unlisted(at, sail ? SHARED : undefined)] : [])),
+];
 
-/** Whether somebody is not ashore yet on a day, or out with something that they have booked. */
-export function isBusy(day: string, hour: string): boolean {
-  const at = v346Hm(hour);
-  const isOut = (begins: string, ends: number): boolean => v346Hm(begins) < at + OUT && ends > at;
-  return (
-    hour < landsOn(day) ||
-    bookings().some(one => {
-      const begins = one.date_for === day && one.cat !== 'stay' && beginsOf(one);
-      return begins && isOut(begins, one.listing ? endsAt(one.listing, begins) : v346Hm(begins) + OUT);
-    }) ||
-    othersOn(day).some(({ at: begins }) => begins && isOut(begins, v346Hm(begins) + OUT))
-  );
-}
+/** Whether somebody is not ashore yet on a day, or out with something that they have booked, when a thing begins. */
+export const isBusy = (day: string, hour: string, item?: CatalogueItem): boolean =>
+  hour < landsOn(day) || outingsOn(day).some(out => meet(out, item ? outing(item, hour) : unlisted(hour)));
 
 /** The listings that are booked for days to come. */
 export const bookedAhead = (): string[] =>
@@ -100,18 +98,9 @@ export function landing(dates: readonly string[]): string {
 const othersOn = (day: string): OtherTrip[] =>
   besidesOrders().filter(trip => trip.day === day && trip.tab < 2);
 
-/** The hours at which something begins on a day that is booked. A house waits for its guests. */
-export const hoursOn = (day: string): string[] =>
-  [
-    ...bookings()
-      .filter(({ date_for }) => date_for === day)
-      .map(beginsOf),
-    ...othersOn(day).map(({ at }) => at),
-  ].flatMap(at => at || []);
-
 /** Whether something is booked for a part of a day, or lasts into it. */
 export const isTaken = (day: string, part: PartOfDay): boolean =>
-  isBusy(day, usualHour(part)) || hoursOn(day).some(hour => partAt(hour) === part);
+  isBusy(day, usualHour(part)) || outingsOn(day).some(({ begins }) => partAt(v346Fmt(begins)) === part);
 
 /** What somebody has booked, joined or hired for a day. */
 export function bookedOn(day: string): DayLine[] {

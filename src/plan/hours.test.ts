@@ -11,7 +11,7 @@ import type { CatalogueItem } from '../places/types';
 import { sayParty } from '../places/visit';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
-import { townDay } from '../shell/calendar/dates';
+import { townDay, townMoment } from '../shell/calendar/dates';
 import { clock } from '../shell/clock';
 import { datesPlan } from './dates/fill-dates';
 import type { PlanEntry } from './dates/types';
@@ -43,6 +43,8 @@ beforeAll(async () => {
       { ...listing, ...boat, business: 1, more: { times: ['08:00', '09:30'] } },
       { ...listing, id: 32, title: 'Lane walk', business: 1 },
       { ...listing, id: 33, title: 'Fort tour', business: 1 },
+      { ...listing, id: 34, title: 'Alley walk', business: 1, more: { times: ['07:00', '16:00'] } },
+      { ...listing, id: 35, title: 'Sunset dhow', business: 1, more: { times: ['16:30'] } },
     ],
   });
   installServer();
@@ -141,4 +143,21 @@ test('what is closed makes way in the plan of one day; what was ticked stays and
   mpPick(sail.id);
   doPlan();
   await vi.waitFor(() => expect(document.querySelector('#mpangoBody')).toHaveTextContent('Closed on'));
+});
+
+test('nothing in the plan of one day begins while something else lasts', async () => {
+  readPage();
+  const evening = vi.spyOn(clock, 'now').mockReturnValue(townMoment(townDay(), '21:00'));
+  DB.items = [thing('Alley walk', 34), thing('Sunset dhow', 35)].map(item => ({
+    ...item,
+    area: '',
+    littleWins: 0,
+    pop: 50,
+  }));
+  P.picks.clear();
+  doPlan();
+  await vi.waitFor(() =>
+    expect(P.plan!.steps.map(({ t, id }) => `${t} ${id}`)).toEqual(['07:00 Alley walk', '16:30 Sunset dhow']),
+  );
+  evening.mockRestore();
 });

@@ -5,6 +5,7 @@ import { costFor } from '../places/prices/day-prices';
 import { type Guests, quantityOf } from '../places/prices/price';
 import type { CatalogueItem } from '../places/types';
 import { townClock, townDay, v346Fmt, v346Hm } from '../shell/calendar/dates';
+import { DAY, endsAt, isAllDay } from './outings';
 import type { PartOfDay } from './types';
 
 /** What suits which hour of a day, and when it begins there. All planners ask here. */
@@ -32,7 +33,7 @@ const PART: Record<PartOfDay, Part> = {
   },
   afternoon: {
     from: '11:30',
-    to: '16:00',
+    to: '16:30',
     usual: '14:00',
     late: '16:00',
     words: /lunch|cook|craft|henna|massage|spa|museum|carv|shop|beach/i,
@@ -62,7 +63,6 @@ export const suitsAt = (name: string, time: string): boolean => {
 };
 
 const LATE = /sunset|night|after dark/i;
-const ALL_DAY = /\b(in a|whole|full|beach) day\b|day trip/i;
 
 /** The parts of a day that a thing suits. Its hours say it best, then its name: a sunset sail is none for the morning. */
 export function partsOf(item: CatalogueItem): PartOfDay[] {
@@ -70,7 +70,7 @@ export function partsOf(item: CatalogueItem): PartOfDay[] {
   if (times.length)
     return PARTS.filter(part => times.some(time => PART[part].from <= time && time < PART[part].to));
   if (LATE.test(item.name) || item.k6 === 'services.cook') return ['evening'];
-  if (ALL_DAY.test(item.name)) return ['morning'];
+  if (isAllDay(item)) return ['morning'];
   const open = PARTS.filter(part => suitsAt(item.name, PART[part].usual));
   const named = open.filter(part => PART[part].words.test(item.name));
   if (named.length) return named;
@@ -93,7 +93,7 @@ export function partTaken(item?: CatalogueItem, hour?: string): PartOfDay | unde
 /** How well a thing suits a part of the day. What belongs to another is odd there, what never begins then impossible. */
 export function hourFits(item: CatalogueItem, part: PartOfDay): number {
   const parts = partsOf(item);
-  if (!parts.includes(part) && startTimes(item).length) return Number.NEGATIVE_INFINITY;
+  if (!parts.includes(part) && (startTimes(item).length || isAllDay(item))) return Number.NEGATIVE_INFINITY;
   const fits = parts.includes(part) ? 4 : parts.length ? -4 : 0;
   return fits + (part === 'evening' && item.cat === 'food' ? 3 : 0);
 }
@@ -150,16 +150,17 @@ export function beginsIn(item: CatalogueItem, date: string, part: PartOfDay): st
 /** So far from its hour something may begin and still stand there, minutes. */
 const NEAR = 90;
 
-/**
- * The hours at which a thing can be had where one is planned, the best first. What has none of its own may wait a
- * little.
- */
-export function hoursNear(item: CatalogueItem, date: string, about: string): string[] {
+/** The hours at which a thing can be had, the nearest first. What has none of its own may wait a little. */
+export function hoursFor(item: CatalogueItem, date: string, about: string): string[] {
   const times = startTimes(item).length
-    ? startsAbout(item, date, about).filter(time => away(time, about) <= NEAR)
+    ? startsAbout(item, date, about)
     : [0, 30, 60].map(later => v346Fmt(v346Hm(about) + later));
   return times.filter(time => !whyTaken(item, date, time));
 }
+
+/** The same, where it still stands in its part of the day. */
+export const hoursNear = (item: CatalogueItem, date: string, about: string): string[] =>
+  hoursFor(item, date, about).filter(time => away(time, about) <= NEAR);
 
 /** Whether a thing can be had in a part of a day. */
 export const isHad = (item: CatalogueItem, date: string, part: PartOfDay): boolean =>
@@ -175,23 +176,6 @@ export async function readHours(lines: readonly { item: CatalogueItem; party: Gu
   ]);
   return news.includes(true);
 }
-
-// ---- how long ----
-
-/** So long something takes that does not say it, minutes. */
-const [USUAL, UNTIL_EVENING] = [60, 7 * 60];
-export const DAY = 24 * 60;
-
-/** When something ends that begins then, minutes; more than a day has when that is on the next one. */
-export const endsAt = (item: CatalogueItem, begins: string): number =>
-  v346Hm(begins) + (item.minutes || (ALL_DAY.test(item.name) ? UNTIL_EVENING : USUAL));
-
-/** When a thing that is planned for a part of the day ends, in the same minutes. */
-export const endsIn = (item: CatalogueItem, date: string, part: PartOfDay): number =>
-  endsAt(item, beginsIn(item, date, part) ?? PART[part].usual);
-
-/** Whether people who are busy until then have time for a part of the day. */
-export const isFreeFrom = (ends: number, part: PartOfDay): boolean => ends <= v346Hm(PART[part].usual);
 
 // ---- what is proposed ----
 

@@ -5,7 +5,7 @@ import { XS } from '../../shell/explore/explore-state';
 import { type Html, html, nothing } from '../../shell/markup';
 import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
-import { walkMinutes } from '../../town/walking/on-foot';
+import { afloat, walkMinutes } from '../../town/walking/on-foot';
 import { phoneAt } from '../../town/walking/walk-start';
 import { V341 } from '../category/state';
 
@@ -39,7 +39,7 @@ const HERE = 0.12;
 const ON_FOOT = 1.6;
 const BY_BOAT = 14;
 
-const sailing = (km: number): number => Math.max(5, 5 * Math.round((5 + 3.2 * km) / 5));
+const sailing = (km: number): number => 5 * Math.round(afloat(km) / 5);
 
 /** "about 7 min walk from Shela"; nothing when it is here, far away, or nobody knows. */
 export function k27Dist({ lat, lng }: Pick<CatalogueItem, 'lat' | 'lng'>): Html {

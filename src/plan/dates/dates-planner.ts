@@ -12,7 +12,7 @@ import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import { notices, noticesHTML } from '../../town/conditions/notices';
 import { calmest, wxApply } from '../boat-weather';
-import { hoursOn, landing, stillPicked, unbooked } from '../booked-days';
+import { landing, outingsOn, stillPicked, unbooked } from '../booked-days';
 import { readHours } from '../hours';
 import { ahead, wantedOf } from '../my-days/picks';
 import { repaint } from '../parts';
@@ -106,7 +106,7 @@ async function drawPlan(): Promise<void> {
     shift,
     picks,
     from,
-    hoursOn,
+    outingsOn,
     ashore.slice(0, 10),
   );
   wxApply(plan, moves, () => void v44PlanDraw());

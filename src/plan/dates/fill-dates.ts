@@ -1,11 +1,11 @@
 import { whyTaken } from '../../places/catalogue/start-times';
-import { v346Hm } from '../../shell/calendar/dates';
 import { hhmm } from '../../shell/text/text';
 import { funSunTimes } from '../../town/conditions/sun';
 import type { Word } from '../../words';
-import { endsAt, hoursNear, suitsAt } from '../hours';
-import { hourOf } from '../my-days/picks';
+import { hoursNear, suitsAt } from '../hours';
+import { hourOf, listingOf } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
+import { meet, type Outing, outing, SHARED, unlisted } from '../outings';
 import type { PlanEntry, PlannedDay, PlannedDays, PlannedSlot } from './types';
 
 /** Fills chosen days with listings, around the sunset of each. The same days and the same shift give the same plan. */
@@ -50,22 +50,11 @@ const PART_NAMES: Record<keyof typeof POOLS, Word> = {
 /** The part of a day that a shared sail or an event takes when nobody knows its hour. */
 const HOLDS: Record<string, Word> = { sail: 'Sunset sail', ev: 'Evening' };
 
-/** Nothing else begins so long before and after something that begins at a known hour, minutes. */
-const [BEFORE, AFTER] = [90, 150];
-
-const besides = (time: string, other: string): boolean => {
-  const away = v346Hm(time) - v346Hm(other);
-  return away <= -BEFORE || away >= AFTER;
-};
-
 const [BEFORE_SUNSET, AFTER_SUNSET] = [1.4, 1.3];
-
-const meet = (t: string, e: PlanEntry, other: PlannedSlot): boolean =>
-  v346Hm(t) < endsAt(other.e.it, other.t) && v346Hm(other.t) < endsAt(e.it, t);
 
 /**
  * What the guest has picked stays on its day and holds its part of it; the plan fills the others. Nothing is planned
- * before `from`, a day and time of the town, nor beside the hours of what is `booked` on a day. Nobody sails on the day on
+ * before `from`, a day and time of the town, nor beside what is `booked` on a day. Nobody sails on the day on
  * which they come `ashore`, unless it is the only one.
  */
 export function datesPlan(
@@ -74,7 +63,7 @@ export function datesPlan(
   shift = 0,
   picks: readonly DayPick[] = [],
   from = '',
-  booked: (date: string) => string[] = () => [],
+  booked: (date: string) => Outing[] = () => [],
   ashore = '',
 ): PlannedDays {
   const used = new Set(picks.map(({ ref }) => String(ref)));
@@ -102,25 +91,36 @@ export function datesPlan(
   const day = (date: string, i: number): PlannedDay => {
     const slots: PlannedSlot[] = [];
     const picked = picks.filter(({ d }) => d === date);
-    const hours = [...booked(date), ...picked.flatMap(one => hourOf(one) ?? [])];
+    const out = [...booked(date)];
+    for (const one of picked) {
+      const [hour, item] = [hourOf(one), listingOf(one)];
+      if (hour) out.push(item ? outing(item, hour) : unlisted(hour, SHARED));
+    }
     const held = picked.filter(one => !hourOf(one)).map(partOf);
     if (date === ashore && dates.length > 1) held.push(PART_NAMES.late, PART_NAMES.sunset);
-    const isFree = (t: string, l: Word): boolean =>
-      `${date} ${t}` > from && !held.includes(l) && hours.every(hour => besides(t, hour));
+    // What is bought in a shop waits for nobody.
+    const isFree = (t: string, l: Word, { it, tab }: PlanEntry): boolean =>
+      `${date} ${t}` > from &&
+      !held.includes(l) &&
+      (tab === 'shop' || !out.some(one => meet(one, outing(it, t))));
     // What begins at hours of its own stands at one of them, after what stands there already.
     const put = (about: string, l: Word, pool: readonly PlanEntry[], at = i): void => {
       const hour = (e: PlanEntry): string | undefined =>
-        hoursNear(e.it, date, about).find(t => isFree(t, l) && !slots.some(slot => meet(t, e, slot)));
+        hoursNear(e.it, date, about).find(t => isFree(t, l, e));
       const e = pick(pool.filter(hour), at);
-      if (e) slots.push({ t: hour(e)!, l, e });
+      const t = e && hour(e);
+      if (!t) return;
+      slots.push({ t, l, e });
+      if (e.tab !== 'shop') out.push(outing(e.it, t));
     };
     const { sunset: sun } = funSunTimes(date);
+    // Everybody comes for the sunset: the day is planned so that they are back for it.
+    put(hhmm(sun - BEFORE_SUNSET), 'Sunset sail', sunset);
     put(ABOUT.morning, 'Morning', pools.morning);
     if (isSlow(i) && pools.relax.length) put(ABOUT.relax, 'Slow down', pools.relax);
     else put(ABOUT.late, 'Out on the water', pools.late);
     put(ABOUT.lunch, 'Lunch', pools.lunch);
     if (i === dates.length - 1) put('15:30', 'Something made in Zandrel', shop);
-    put(hhmm(sun - BEFORE_SUNSET), 'Sunset sail', sunset);
     const today = slots.map(({ e }) => e.key);
     put(
       hhmm(sun + AFTER_SUNSET),

@@ -1,4 +1,4 @@
-import { whyTaken } from '../../places/catalogue/start-times';
+import { startsOn, startTimes, whyTaken } from '../../places/catalogue/start-times';
 import type { CatalogueItem } from '../../places/types';
 import { townClock, townDay } from '../../shell/calendar/dates';
 import type { P } from './state';
@@ -51,9 +51,16 @@ function activities(items: readonly CatalogueItem[], { picks, ...bounds }: DayWi
   return chosen.length ? chosen : items.filter(fits).sort(byScore).slice(0, 2);
 }
 
-/** Once its first hour is over a day is for tomorrow; a bed alone can still be had today. */
-const dayOf = (steps: readonly DayStep[]): string =>
-  townDay(steps.some(({ what, t }) => what !== 'stay' && t <= townClock()) ? 1 : 0);
+/** What leaves at hours of its own has done so for today. */
+const hasLeft = (item?: CatalogueItem): boolean =>
+  item !== undefined && startTimes(item).length > 0 && !startsOn(item, townDay()).length;
+
+/** Once its first hour is over, or a boat of it has left, a day is for tomorrow; a bed alone can still be had today. */
+function dayOf(steps: readonly DayStep[], items: readonly CatalogueItem[]): string {
+  const isOver = ({ what, t, id }: DayStep): boolean =>
+    what !== 'stay' && (t <= townClock() || hasLeft(items.find(item => item.id === id)));
+  return townDay(steps.some(isOver) ? 1 : 0);
+}
 
 export function makeDay(items: readonly CatalogueItem[], wish: DayWish): DayPlan {
   const { style } = wish;
@@ -72,7 +79,7 @@ export function makeDay(items: readonly CatalogueItem[], wish: DayWish): DayPlan
     const dinner = meals[1] ?? meals[0];
     if (dinner) steps.push(step('19:30', 'dinner', dinner));
   }
-  return { date: dayOf(steps), steps: steps.sort((a, b) => a.t.localeCompare(b.t)), stayId: stay?.id };
+  return { date: dayOf(steps, items), steps: steps.sort((a, b) => a.t.localeCompare(b.t)), stayId: stay?.id };
 }
 
 /** What could be had there instead and is not in the plan, the best first; each swap takes the next. */

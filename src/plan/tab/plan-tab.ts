@@ -14,7 +14,8 @@ import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import { dayPlan } from '../../town/heritage/trail';
 import { bookedAhead, isBusy, isHoused } from '../booked-days';
-import { beginsAt, readHours } from '../hours';
+import { hoursFor, readHours } from '../hours';
+import { meet, outing, unlisted } from '../outings';
 import { planFoot, repaint } from '../parts';
 import { party } from '../party';
 import { forGuests, hasDay } from '../trip-plan/for-guests';
@@ -78,34 +79,61 @@ export function doPlan(): void {
   void settleHours();
 }
 
-/** Puts something else into a step; nothing when there is none. */
-function swap(plan: DayPlan, index: number): CatalogueItem | undefined {
-  const other = swapped(unbooked(), plan, index, P);
-  if (!other) return undefined;
+/** Puts something else into a step, but none of `unfit`; nothing when there is none. */
+function swap(plan: DayPlan, index: number, unfit?: ReadonlySet<string>): CatalogueItem | undefined {
   const step = plan.steps[index]!;
+  const open = unbooked().filter(({ id }) => id === step.id || !unfit?.has(id));
+  const other = swapped(open, plan, index, P);
+  if (!other) return undefined;
   step.id = other.id;
   if (step.what === 'stay') plan.stayId = other.id;
   return other;
 }
 
+/** Who works does so until the afternoon, minutes. */
+const WORK = 7 * 60;
+
+const isAsked = ({ id }: DayStep): boolean => asked().includes(id ?? '');
+
+/** Gives each step an hour at which its thing can be had beside the others; tells for which there is none. */
+function clashing({ steps, date }: DayPlan): DayStep[] {
+  const out = steps.flatMap(({ what, t }) => (what === 'work' ? [unlisted(t, WORK)] : []));
+  const things = steps.flatMap(step =>
+    step.what === 'stay'
+      ? []
+      : known([step.id ?? '']).map(item => ({ step, item, hours: hoursFor(item, date, step.t) })),
+  );
+  // What was asked for chooses first, then what has the fewest hours.
+  things.sort((a, b) => +isAsked(b.step) - +isAsked(a.step) || a.hours.length - b.hours.length);
+  return things.flatMap(({ step, item, hours }) => {
+    const free = hours.find(t => !isBusy(date, t, item) && !out.some(one => meet(one, outing(item, t))));
+    if (!free && !whyTaken(item, date)) return [step];
+    step.t = free ?? step.t;
+    out.push(outing(item, step.t));
+    return [];
+  });
+}
+
 /**
- * Each step stands at an hour at which its thing can be had, once that is known. What is taken that day makes way for
- * the next best, unless somebody has asked for it.
+ * Each step stands at an hour at which its thing can be had, once that is known. What is taken that day, or can't be had
+ * beside the rest, makes way for the next best; what somebody has asked for is named. `unfit` was tried already.
  */
-async function settleHours(): Promise<void> {
+async function settleHours(unfit = new Set<string>()): Promise<void> {
   const { plan } = P;
   if (!plan) return;
   await readHours(planLines(plan));
-  const isLost = ({ id }: DayStep): boolean =>
-    known([id ?? '']).some(item => !asked().includes(item.id) && whyTaken(item, plan.date) !== '');
+  const clash = clashing(plan);
+  for (const { id } of clash) unfit.add(id!);
+  const isLost = (step: DayStep): boolean =>
+    !isAsked(step) &&
+    (clash.includes(step) || known([step.id ?? '']).some(item => whyTaken(item, plan.date) !== ''));
   const lost = plan.steps.flatMap((step, i) => (isLost(step) ? [i] : []));
-  if (lost.map(i => swap(plan, i)).some(Boolean)) return settleHours();
-  for (const step of plan.steps) {
-    const item = step.id ? v30Item(step.id) : undefined;
-    step.t = (item && beginsAt(item, plan.date, step.t)) ?? step.t;
-  }
-  plan.steps.sort((a, b) => a.t.localeCompare(b.t));
-  if (P.plan === plan) drawAgain('mpango', call('renderMpango'));
+  if (lost.map(i => swap(plan, i, unfit)).some(Boolean)) return settleHours(unfit);
+  plan.steps = plan.steps.filter(step => !clash.includes(step)).sort((a, b) => a.t.localeCompare(b.t));
+  if (P.plan !== plan) return;
+  drawAgain('mpango', call('renderMpango'));
+  const names = known(clash.filter(isAsked).map(({ id }) => id!)).map(({ name }) => name);
+  if (names.length) toast(html`Not on your days: ${names.join(', ')}`);
 }
 
 export function swapStep(index: number): void {

@@ -5,11 +5,12 @@ import type { CatalogueItem } from '../../places/types';
 import { partySaid, sayParty } from '../../places/visit';
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
-import { bookedAhead, isTaken } from '../booked-days';
+import { bookedAhead, isTaken, outingsOn } from '../booked-days';
 import { knownMonth, v30CalLoad } from '../calendar/months';
-import { endsAt, isPast, isProposed, PARTS, readHours } from '../hours';
+import { isPast, isProposed, PARTS, readHours } from '../hours';
 import { dayPicks, hourOf, listingOf, partOfPick } from '../my-days/picks';
 import { movedTo } from '../other-dates';
+import { outing } from '../outings';
 import { partySize } from '../party';
 import type { PartOfDay } from '../types';
 import { datesOf, filledDays, type Taken } from './fill-days';
@@ -39,14 +40,17 @@ const toFillWith = (plan: TripPlan): CatalogueItem[] =>
 /** What is booked comes no second time, and nothing stands beside it, or before somebody is ashore. */
 const booked = (dates: readonly string[]): Taken[] => [
   ...bookedAhead().map(id => ({ id, date: '' })),
-  ...dates.flatMap(date => PARTS.filter(part => isTaken(date, part)).map(part => ({ id: '', date, part }))),
+  ...dates.flatMap(date => [
+    ...PARTS.filter(part => isTaken(date, part)).map(part => ({ id: '', date, part })),
+    ...outingsOn(date).map(out => ({ id: '', date, out })),
+  ]),
 ];
 
 const picked = (): Taken[] =>
   dayPicks().map(pick => {
     const [item, hour] = [listingOf(pick), hourOf(pick)];
-    const ends = item && hour ? endsAt(item, hour) : undefined;
-    return { id: String(pick.ref), date: pick.d, part: partOfPick(pick), ends };
+    const out = item && hour ? outing(item, hour) : undefined;
+    return { id: String(pick.ref), date: pick.d, part: partOfPick(pick), out };
   });
 
 /** What the days were filled with last, to tell whether somebody has changed it. */

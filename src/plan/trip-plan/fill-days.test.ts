@@ -53,7 +53,8 @@ test('what was picked for a day holds its part of it, and is planned on no other
 
 test('who is out until the afternoon, or until the next day, has nothing else planned meanwhile', () => {
   const items = [thing('fort walk in a day'), thing('beach lunch'), thing('reef snorkel', { rating: 3 })];
-  const night = { id: 'night sail', date: '2026-12-24', part: 'evening' as const, ends: (20 + 18) * 60 };
+  const out = { begins: 20 * 60, ends: (20 + 18) * 60 };
+  const night = { id: 'night sail', date: '2026-12-24', part: 'evening' as const, out };
   const days = filledDays(plan({ to: '2026-12-26' }), items, none, [], [night]);
   expect(days.map(told)).toEqual([
     ['fort walk in a day', undefined, undefined],
@@ -117,6 +118,12 @@ test('a ready-made day brings what its line promises, and nothing dear', () => {
   ];
   const [day] = filledDays(plan({ preset: 'sun', interests: ['beach', 'sailing'] }), items, none);
   expect(told(day!)).toEqual(['Photo walk', 'A long swim', 'Sunset dhow']);
+});
+
+test('a day on the beach leaves the evening to the sail that was promised', () => {
+  const items = [thing('A beach day', { desc: 'Swim and doze', rating: 5 }), thing('Sunset dhow')];
+  const [day] = filledDays(plan({ preset: 'sun', interests: ['beach', 'sailing'] }), items, none);
+  expect(told(day!)).toEqual(['A beach day', 'Free time — rest, swim or wander', 'Sunset dhow']);
 });
 
 test('of today only what is still to come is filled', () => {

@@ -2,7 +2,8 @@ import { whyTaken } from '../../places/catalogue/start-times';
 import type { CatalogueItem } from '../../places/types';
 import { daysBetween, from as daysFrom } from '../../shell/calendar/dates';
 import type { Word } from '../../words';
-import { DAY, endsIn, hourFits, isFreeFrom, isHad, isPast, PARTS, partsOf } from '../hours';
+import { beginsIn, hourFits, isHad, isPast, PARTS, partsOf, usualHour } from '../hours';
+import { DAY, meet, type Outing, outing } from '../outings';
 import type { PartOfDay } from '../types';
 import { lastDay } from './plan';
 import { type Interest, V30_PRESETS } from './ready-days';
@@ -115,13 +116,13 @@ export function placeWishes(days: TripDay[], wishes: readonly Wish[]): void {
   }
 }
 
-/** What was picked for a day: it takes its part of it, and comes on no other. */
+/** What was picked or booked for a day: it takes its part of it, and comes on no other. */
 export interface Taken {
   id: string;
   date: string;
   part?: PartOfDay;
-  /** When it is over, minutes from the beginning of its day, where that is known. */
-  ends?: number;
+  /** When people are out with it, where that is known. */
+  out?: Outing;
 }
 
 /** The days of a plan. `celebrated` names what the town celebrates on a day. */
@@ -148,25 +149,48 @@ export function filledDays(
   const all = new Map([...items, ...wishes.map(({ item }) => item)].map(item => [item.id, item]));
   const itemIn = (slot?: TripSlot | null): CatalogueItem | undefined =>
     slot && 'id' in slot ? all.get(slot.id) : undefined;
-  /** Until when the guests are out. */
-  let busy = 0;
+  const ready = V30_PRESETS[plan.preset ?? ''];
+  /** A ready-made day begins at its own hour. */
+  const usual = (part: PartOfDay): string => (part === 'morning' && ready?.begins) || usualHour(part);
+  const planned = (item: CatalogueItem, date: string, part: PartOfDay): Outing =>
+    outing(item, beginsIn(item, date, part) ?? usual(part));
+  /** What lasts into the next day. */
+  let over: Outing[] = [];
   for (const { date, slots, ev } of days) {
-    const pickFor = (part: PartOfDay): Taken | undefined =>
-      picked.find(one => one.date === date && one.part === part);
-    PARTS.forEach((part, i) => {
-      const next = PARTS.slice(i + 1).find(one => itemIn(slots[one]) || pickFor(one));
-      const isTime = (id: string): boolean => !next || isFreeFrom(endsIn(all.get(id)!, date, part), next);
-      const isOpen = !slots[part] && !isPast(date, part) && !pickFor(part) && isFreeFrom(busy, part);
-      const fits = (id: string): boolean => isOn(id, ev) && isTime(id) && isHad(all.get(id)!, date, part);
-      const id = isOpen && best[part].find(one => !used.has(one) && fits(one));
-      if (id) {
-        used.add(id);
-        slots[part] = { id };
-      }
-      const item = itemIn(slots[part]);
-      busy = Math.max(busy, pickFor(part)?.ends ?? 0, item ? endsIn(item, date, part) : 0);
-    });
-    busy = Math.max(0, busy - DAY);
+    const there = picked.filter(one => one.date === date);
+    const out = [
+      ...over,
+      ...there.flatMap(one => one.out ?? []),
+      ...PARTS.flatMap(part => {
+        const item = itemIn(slots[part]);
+        return item ? [planned(item, date, part)] : [];
+      }),
+    ];
+    const isOpen = (part: PartOfDay): boolean =>
+      !slots[part] && !isPast(date, part) && !there.some(one => one.part === part);
+    const fill = (part: PartOfDay, ids: readonly string[]): void => {
+      const fits = (item: CatalogueItem): boolean =>
+        isOn(item.id, ev) &&
+        isHad(item, date, part) &&
+        !out.some(one => meet(one, planned(item, date, part)));
+      const id = isOpen(part) && ids.find(one => !used.has(one) && fits(all.get(one)!));
+      if (!id) return;
+      used.add(id);
+      slots[part] = { id };
+      out.push(planned(all.get(id)!, date, part));
+    };
+    // What the line of a ready-made day promises comes before what fills the rest.
+    for (const part of PARTS) {
+      const [brings, free] = [ready?.brings[part], ready?.free?.[part]];
+      if (brings)
+        fill(
+          part,
+          best[part].filter(id => brings.test(textOf(all.get(id)!))),
+        );
+      if (free && isOpen(part)) slots[part] = { text: free, free: true };
+    }
+    for (const part of PARTS) fill(part, best[part]);
+    over = out.filter(({ ends }) => ends > DAY).map(one => ({ ...one, begins: 0, ends: one.ends - DAY }));
   }
   return days;
 }

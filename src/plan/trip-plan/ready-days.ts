@@ -27,6 +27,8 @@ interface ReadyDay {
   interests: Interest[];
   /** What its line promises for each part, in the words of the listings. */
   brings: Partial<Record<PartOfDay, RegExp>>;
+  /** What of it nobody sells. */
+  free?: Partial<Record<PartOfDay, Word>>;
   /** Who chooses it later than this gets it tomorrow. */
   begins: string;
 }
@@ -38,6 +40,7 @@ export const V30_PRESETS: Record<string, ReadyDay> = {
     line: 'Sunrise on the dune, a swim, a sunset dhow',
     interests: ['beach', 'sailing'],
     brings: { morning: /dune.*sunrise|sunrise.*dune/i, afternoon: /swim/i, evening: /sunset dhow/i },
+    free: { afternoon: 'Free time — rest, swim or wander' },
     begins: '05:30',
   },
   fish: {
@@ -45,7 +48,7 @@ export const V30_PRESETS: Record<string, ReadyDay> = {
     title: 'Sport fishing',
     line: 'Out at dawn, the catch grilled on the beach',
     interests: ['fishing'],
-    brings: { morning: /fishing/i, afternoon: /grilled/i },
+    brings: { morning: /fishing/i, afternoon: /(sand|beach).*grilled|grilled.*(sand|beach)/i },
     begins: '05:30',
   },
   calm: {
@@ -73,7 +76,8 @@ export const V30_PRESETS: Record<string, ReadyDay> = {
     title: 'Family day',
     line: 'Donkeys, beach games, an easy boat ride',
     interests: ['kids', 'beach'],
-    brings: { morning: /donkey ride/i, afternoon: /beach.*children/i, evening: /dhow sail/i },
+    brings: { morning: /donkey ride/i, evening: /dhow sail/i },
+    free: { afternoon: 'Free time — games on the beach' },
     begins: '10:00',
   },
   rain: {

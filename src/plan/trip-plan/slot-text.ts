@@ -9,7 +9,7 @@ const OWN: Word[] = [
   ARRIVE,
   'Free time',
   'My Zandrel plan',
-  ...Object.values(V30_PRESETS).map(({ title }) => title),
+  ...Object.values(V30_PRESETS).flatMap(({ title, free = {} }) => [title, ...Object.values(free)]),
 ];
 
 /** A text of a plan: the app's own are translated, what a guest wrote stays. */

@@ -24,6 +24,18 @@ export function walkMinutes(from: MapPoint, to: MapPoint): number | undefined {
   return minutes <= LONGEST && linked(from, to) ? minutes : undefined;
 }
 
+/** About how many minutes a boat takes for so many kilometres. */
+export const afloat = (km: number): number => 5 + 3.2 * km;
+
+/** Until a boat is found, minutes. */
+const HAILING = 10;
+
+/** About how many minutes lie between two points: on foot, or by boat where that is sooner. */
+export function wayMinutes(from: MapPoint, to: MapPoint): number {
+  const metres = apart(from, to);
+  return Math.min(minutesFor(metres * WINDING), HAILING + afloat(metres / 1000));
+}
+
 /** What lies within a walk of so many minutes, the nearest first. */
 export function withinWalk<T extends Placed>(
   things: readonly T[],
