@@ -5,7 +5,7 @@ import type { ServerNote } from '../../src/me/types';
 import type { PackageRequest } from '../../src/plan/packages/types';
 import type { TeamWaits } from '../../src/server/account/desks';
 import { townDay } from '../../src/shell/calendar/dates';
-import type { HeritageDay } from '../../src/staff/planning/types';
+import type { Caller, HeritageDay } from '../../src/staff/planning/types';
 import { freshTown } from '../testing/fresh-town';
 
 /** A town whose businesses and office do nothing by themselves, at nine in the morning. */
@@ -92,4 +92,21 @@ test('of two who choose a runner the later one is asked, and whoever need not go
   expect((await notes(runner))[0]).toBe('An errand for you');
   expect(await give(other.id, (await read()).mark)).toBe(200);
   expect((await notes(runner))[0]).toBe('This request is off: you need not go');
+});
+
+test('whoever calls is found by name or number, with all that they have booked', async () => {
+  const { ask, guest, agent } = await morning();
+  const hire = { service: 'babysitter', date_from: townDay(1), days: 1, phone: '0712345678' };
+  await ask('POST api/hire', hire, guest);
+  const ride = { from: 'zandrel-main', to: 'shela', class: 'slow', kind: 'private', seats: 2, pay: 'cash' };
+  await ask('POST api/boats/rides', ride, guest);
+  const find = async (typed: string) =>
+    (await ask<Caller>(`GET api/care/find?phone=${encodeURIComponent(typed)}`, undefined, agent)).body;
+  const caller = await find('amina yusuf');
+  expect(caller).toEqual(await find('0700 000 001'));
+  expect(caller).toMatchObject({ phone: '254700000001', user: { name: 'Amina Yusuf' } });
+  expect(caller.orders.map(({ title }) => title)).toEqual(
+    expect.arrayContaining(['Babysitter / nanny', expect.stringContaining('Shela')]),
+  );
+  expect((await find('a')).named!.length).toBeGreaterThan(1);
 });

@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import type { CareLine } from '../../../src/market/basket/types';
 import { townDay } from '../../../src/shell/calendar/dates';
+import { phoneNumber } from '../../../src/shell/text/phone';
 import type { Caller, CareLink, OnDuty } from '../../../src/staff/planning/types';
 import { addPerson, personBy } from '../../accounts/accounts';
 import { madeFor } from '../../accounts/care-plans';
@@ -13,14 +14,20 @@ import { liveBoats } from '../../boats/kept-boats';
 import { workersOf } from '../../hire/records';
 import { liveItem } from '../../places/places';
 import type { Person, Town } from '../../store/town';
+import { bookingsOf } from './callers';
 
 /** The desk of the care team: who calls, who is there to help, and a plan that the caller opens by a link. */
 export const careRoutes: Routes = {
   'GET care/find': (ask): Caller => {
     allowed(ask, staffOnly);
-    const phone = phoneIn(ask.query);
-    const people = accountsOf(ask.town, phone);
-    return { phone, orders: [], ...(people.length && callerOf(ask.town, people)) };
+    const { town, query } = ask;
+    const typed = text(query, 'phone', 80);
+    const named = phoneNumber(typed) ? [] : withName(town, typed);
+    // Several people are called so: the team asks for the number.
+    if (named.length > 1) return { phone: '', orders: [], named };
+    const phone = named[0]?.phone || phoneIn(query);
+    const people = accountsOf(town, phone);
+    return { phone, orders: [], ...(people.length && callerOf(town, people)) };
   },
   'GET care/now': (ask): OnDuty => {
     allowed(ask, staffOnly);
@@ -45,7 +52,14 @@ export const careRoutes: Routes = {
   },
 };
 
-const MOST_ORDERS = 5;
+const MOST_NAMED = 20;
+
+/** Who is called so, as far as they have a number. */
+const withName = ({ people }: Town, name: string): { name: string; phone: string }[] =>
+  people
+    .filter(one => name && one.phone && !one.by_care && one.name.toLowerCase().includes(name.toLowerCase()))
+    .slice(0, MOST_NAMED)
+    .map(({ name, phone }) => ({ name, phone }));
 
 /** The caller's own account, and those that were made for plans of theirs. */
 function accountsOf(town: Town, phone: string): Person[] {
@@ -60,11 +74,7 @@ function callerOf(town: Town, people: Person[]): Omit<Caller, 'phone'> {
   return {
     user: { name, since: since ? townDay(0, since) : '' },
     trip: arrive && leave && leave >= townDay() ? { arrive, leave, area: area ?? '' } : undefined,
-    orders: town.orders
-      .filter(({ person }) => people.some(one => one.id === person))
-      .sort((one, other) => other.made - one.made)
-      .slice(0, MOST_ORDERS)
-      .map(({ item, status, amount }) => ({ title: item.title, status, amount })),
+    orders: bookingsOf(town, people),
   };
 }
 

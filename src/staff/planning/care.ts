@@ -7,16 +7,19 @@ import { api } from '../../server/requests/api';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { dayIn, nice } from '../../shell/calendar/dates';
 import { dayText } from '../../shell/calendar/day-text';
+import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label } from '../../shell/markup';
-import { on, self, tap } from '../../shell/operations-table';
+import { call, on, self, tap } from '../../shell/operations-table';
 import { $, clear, draw } from '../../shell/page';
-import { field, fieldError, typed } from '../../shell/parts/form';
+import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
+import { xRow } from '../../shell/parts/rows';
 import { k35Box } from '../../shell/parts/spoken-box';
 import { openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/money';
+import { stuLocal } from '../../shell/text/phone';
 import { serverText } from '../../shell/text/words';
-import type { Caller, CareLink, OnDuty } from './types';
+import type { Caller, CallerBooking, CareLink, OnDuty } from './types';
 
 /** The care desk: a caller tells what they want, and gets it as a plan behind a private link. */
 
@@ -37,10 +40,10 @@ export function k33Care(phone = ''): void {
   if (K33_CARE.sent) Object.assign(K33_CARE, { lines: [], sent: false });
   openSheet(
     html`${sheetHead(html`Customer care`)}<form id="k33cf" class="care-f" novalidate ${on('submit', 'k33CareFind', self)}>${field(
+      'text',
       'phone',
-      'phone',
-      'Caller’s phone',
-      { value: phone, more: html`autocomplete="off"` },
+      'Caller’s phone or name',
+      { value: phone, more: html`autocomplete="off" maxlength="80"` },
     )}<button class="btn" aria-label="Find the caller">Find</button></form><div id="k33cw" role="status"></div><button class="btn plain wide" ${tap(
       'k33CareNow',
       self,
@@ -61,19 +64,31 @@ export function k33Care(phone = ''): void {
 const visit = ({ arrive, leave, area }: NonNullable<Caller['trip']>): Html =>
   dotted(html`trip ${`${nice(arrive)} – ${nice(leave)}`}`, area);
 
-const caller = ({ user, trip, orders }: Caller): Html =>
-  user
-    ? html`<p><b>${user.name || '—'}</b>${user.since && html` · ${html`since ${dayIn(user.since, 'dated')}`}`}${trip && html` · ${visit(trip)}`}</p><ul class="care-o">${orders.map(
-        ({ title, status, amount }) =>
-          html`<li>${dotted(title, label(ORDER_TXT[status]), money0(amount))}</li>`,
-      )}</ul>`
-    : html`<p>New caller. No account needed: the link you send opens for this number only.</p>`;
+const booking = ({ title, status, amount, day, code }: CallerBooking): Html =>
+  html`<li>${dotted(
+    code ? html`<button class="link" ${tap('v3Case', code)}>${title}</button>` : title,
+    day && nice(day),
+    label(ORDER_TXT[status]),
+    money0(amount),
+  )}</li>`;
+
+const caller = ({ user, trip, orders, named }: Caller): Html =>
+  named
+    ? html`<p>Which one?</p><div class="x-card">${named.map(({ name, phone }) =>
+        xRow(ki('user'), html`${name}`, call('k33Care', `+${phone}`), html`${stuLocal(phone)}`),
+      )}</div>`
+    : user
+      ? html`<p><b>${user.name || '—'}</b>${user.since && html` · ${html`since ${dayIn(user.since, 'dated')}`}`}${trip && html` · ${visit(trip)}`}</p><ul class="care-o">${orders.map(booking)}</ul>`
+      : html`<p>New caller. No account needed: the link you send opens for this number only.</p>`;
 
 export const k33CareFind = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'phone', async () => {
     clear($('k33cw'));
     const phone = encodeURIComponent(typed(form, 'phone'));
-    draw($('k33cw'), caller(await api<Caller>('GET', `care/find?phone=${phone}`)));
+    const found = await api<Caller>('GET', `care/find?phone=${phone}`);
+    draw($('k33cw'), caller(found));
+    // The link of their plan is for this number.
+    if (found.phone) input(form, 'phone').value = `+${found.phone}`;
   });
 
 const MOST_NAMES = 8;

@@ -122,7 +122,20 @@ export interface Caller {
   phone: string;
   user?: { name: string; since: string };
   trip?: { arrive: string; leave: string; area: string };
-  orders: { title: string; status: OrderStatus; amount: number }[];
+  orders: CallerBooking[];
+  /** Several people have the name that was looked for. */
+  named?: { name: string; phone: string }[];
+}
+
+/** Anything that a caller has booked. */
+export interface CallerBooking {
+  title: string;
+  status: OrderStatus;
+  amount: number;
+  /** YYYY-MM-DD */
+  day?: string;
+  /** Opens its case file, where it has one. */
+  code?: string;
 }
 
 /** Who is on duty: the answer of GET care/now. */
