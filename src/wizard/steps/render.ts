@@ -98,7 +98,9 @@ function held(draft: ListingDraft | null): Html | false {
 
 export async function qzwSaveHeld(button: HTMLButtonElement): Promise<void> {
   button.disabled = true;
-  if (await saveHeld()) qzwTabs();
+  await saveHeld();
+  // Without signal it is on its way from now on; what was refused can be sent again.
+  qzwTabs();
 }
 
 const foot = (step: number, draft: ListingDraft | null): Html =>
