@@ -2,12 +2,14 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { setLang } from '../../lang/choice';
 import { installMarket } from '../../market/install';
 import { installMe } from '../../me/install';
 import type { ServerNote } from '../../me/types';
 import { v38Go } from '../../places/sharing/start-links';
 import { clearAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
+import { settings } from '../../server/link/settings';
 import { svInit } from '../../server/link/start';
 import { qzBack } from '../../shell/back/back';
 import { clock } from '../../shell/clock';
@@ -159,6 +161,26 @@ test('a call for help goes out by itself when there is signal, and the team hear
   const ridden = () => agent.ask('GET', `boats/rides/${ownRide()!.code}`);
   await vi.waitFor(async () => expect(await ridden()).toMatchObject({ sos: { lat: -2.27, acc: 5 } }));
   clock.now = real;
+});
+
+test('the team is called by WhatsApp in its own language, and only where it has a number', async () => {
+  await ride('onboard');
+  await press('SOS');
+  await seen('Call 999');
+  expect(document.getElementById('sheetInner')).not.toHaveTextContent('WhatsApp');
+  const chat = { opener: null, location: { href: '' } };
+  vi.spyOn(window, 'open').mockReturnValue(chat as unknown as Window);
+  settings.whatsapp = '254700000999';
+  await setLang('de');
+  await run(['btSOS']);
+  await press('WhatsApp');
+  await setLang('en');
+  settings.whatsapp = '';
+  const { pathname, searchParams } = new URL(chat.location.href);
+  expect([pathname, searchParams.get('text')]).toEqual([
+    '/254700000999',
+    `SOS — I am on Marhalo Zandrel boat ride ${ownRide()!.code}. Please help.`,
+  ]);
 });
 
 test('nobody is alerted hours later unless the rider still wants it', async () => {
