@@ -55,9 +55,11 @@ const ROWS: Row[] = [
   },
 ];
 
-/** Their ids lie below 0, where the town has none. */
+/** Their ids lie below those that the town's calendar has, which begin at -1. */
+const FIRST = -1_000_000;
+
 export const events: EventRecord[] = ROWS.map(({ at: [lat, lng], ...row }, index) => ({
-  id: -1 - index,
+  id: FIRST - index,
   price: 0,
   lat,
   lng,

@@ -4,7 +4,7 @@ import { DB } from '../places/catalogue/db';
 import { v30Item } from '../places/catalogue/find';
 import { CATS, COLORS, EMO } from '../places/catalogue/tables';
 import { packageCart } from '../places/package-cart';
-import { K26, seatStore } from '../places/seat-cart';
+import { K26, keptSeats } from '../places/seat-cart';
 import { addLinks } from '../places/sharing/link-table';
 import { V30 } from '../places/state';
 import { SV } from '../server/state';
@@ -57,12 +57,14 @@ export function installMarket(): void {
   );
   after('mimiBlocks', 'my orders', late(myOrders, 'rowOnMe'));
   before('accountGone', 'payment under way', forgetTry);
+  after('otherPerson', 'sail seats', () => {
+    K26.seats = keptSeats();
+  });
+  // Whoever signs in takes along what they have typed before; the next one finds nothing of it.
   before('clearAccount', 'delivery place', () => {
     if (!SV.user) return;
-    K26.seats = [];
     V42.ck.voucher = '';
     void import('./gifts/gift-code').then(({ giftUsed }) => giftUsed());
-    seatStore.remove();
     void import('./delivery/delivery').then(({ forgetPlace }) => forgetPlace());
     void import('./basket/basket').then(({ forgetBasket }) => forgetBasket());
   });
@@ -75,6 +77,11 @@ export function installMarket(): void {
     'otherTrips',
     'errands',
     late(() => import('./errands/in-trips'), 'withErrands'),
+  );
+  after(
+    'otherTrips',
+    'shares',
+    late(() => import('./split/in-trips'), 'withShares'),
   );
   after('saveCart', 'card steppers', late(stepper, 'cardsFollow'));
   around(

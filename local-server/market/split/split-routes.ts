@@ -1,4 +1,4 @@
-import type { ShareView, Split } from '../../../src/market/split/types';
+import type { MyShare, ShareView, Split } from '../../../src/market/split/types';
 import type { Payment } from '../../../src/market/types';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../../src/shell/text/phone';
@@ -9,7 +9,7 @@ import { askForMoney, promptAnswer } from '../paying/prompts';
 import { isDue } from '../paying/sent-back';
 import { asShown } from '../paying/shown-sum';
 import { linkTo, splitOf } from './kept-splits';
-import { newSplit, payBy, shareView, shareWith, splitFor, whyNoShare } from './splits';
+import { newSplit, payBy, sharesOf, shareView, shareWith, splitFor, whyNoShare } from './splits';
 
 /** Sharing the cost of a booking: the guest asks, and whoever has the link of a share sees and pays it. */
 export const splitRoutes: Routes = {
@@ -24,10 +24,11 @@ export const splitRoutes: Routes = {
     payBy(ask.town, split, until);
     return { until: townTime(split.until) };
   },
+  'GET me/shares': (ask): MyShare[] => sharesOf(ask.town, signedIn(ask)),
   'GET split/:token': ({ town, params }): ShareView => {
     const found = shareWith(town, params.token);
     const { by = 0, token } = found.share;
-    return { ...shareView(found), due_back: isDue(town, by, linkTo(token)) || undefined };
+    return { ...shareView(town, found), due_back: isDue(town, by, linkTo(token)) || undefined };
   },
   'POST split/:token/pay': (ask): Payment => {
     const { town, params, body, person } = ask;

@@ -1,4 +1,4 @@
-import type { ShareView, Split } from '../../../src/market/split/types';
+import type { MyShare, ShareView, Split } from '../../../src/market/split/types';
 import { unpaid } from '../../../src/places/orders/states';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
@@ -10,7 +10,7 @@ import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import type { Person, Town } from '../../store/town';
 import { ended } from '../orders/ending';
-import type { KeptOrder } from '../orders/kept-order';
+import { type KeptOrder, listingOf } from '../orders/kept-order';
 import { tellGuest } from '../orders/order-notes';
 import { awaitPayment, lostPlace, paid } from '../orders/orders';
 import { closePayment } from '../paying/kept-payments';
@@ -123,11 +123,13 @@ function statusOf({ share: { by, back }, order }: Found): ShareView['status'] {
   return unpaid(order) ? 'open' : 'closed';
 }
 
-export function shareView(found: Found): ShareView {
+export function shareView(town: Town, found: Found): ShareView {
   const { split, share, order } = found;
   return {
     what: order.item.title,
     date_for: order.date_for ?? '',
+    time: order.time ?? undefined,
+    area: listingOf(town, order)?.area,
     name: share.name,
     share: share.share,
     people: split.shares.map(({ name, by, back }) => ({ name, paid: by !== undefined && !back })),
@@ -135,6 +137,17 @@ export function shareView(found: Found): ShareView {
     until: townTime(split.until),
   };
 }
+
+/** What somebody has paid of the bookings of others. */
+export const sharesOf = (town: Town, { id }: Person): MyShare[] =>
+  (town.splits ?? []).flatMap(split => {
+    const order = orderOf(town, split);
+    return order.person === id
+      ? []
+      : split.shares
+          .filter(({ by }) => by === id)
+          .map(share => ({ ...shareView(town, { split, share, order }), token: share.token }));
+  });
 
 /** Why money for a share cannot be taken now; empty when it can. Friends pay for nothing that the guest could not. */
 export function whyNoShare(town: Town, found: Found, at: number): string {
@@ -160,10 +173,18 @@ export function shareCame(town: Town, { token, by }: { token: string; by: number
   const done = split.shares.filter(one => one.by !== undefined).length;
   const all = done === split.shares.length;
   if (all) paid(town, order, at, reference('Z', 9));
-  if (all) tellGuest(town, order, 'Everybody has paid their share');
+  if (all) tellAll(town, order, split);
   else if (share !== split.shares[0])
     tellGuest(town, order, 'A friend has paid', `${share.name}: ${done} of ${split.shares.length}`);
   return '';
+}
+
+/** The friends come, too: they read what it is and when. */
+function tellAll(town: Town, order: KeptOrder, { shares }: KeptSplit): void {
+  const title = 'Everybody has paid their share';
+  tellGuest(town, order, title);
+  for (const { by, token } of shares)
+    if (by && by !== order.person) tellGuest(town, { ...order, person: by }, title, null, linkTo(token));
 }
 
 const splitsDue = (town: Town): KeptSplit[] =>

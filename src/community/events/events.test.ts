@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
-import { EVENTS } from '../../places/events';
+import { EVENTS, eventOf } from '../../places/events';
 import { signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -67,6 +67,8 @@ test('an event of the calendar alone reminds like any other, and is not changed 
   signedIn(admin);
   await evOpen(-id);
   await vi.waitFor(() => expect(text()).toContain('Day of doors'));
+  // What the app brings itself never stands in its place.
+  expect([-1, -2].map(eventOf)).toEqual([undefined, undefined]);
   expect(text()).not.toContain('Edit event');
   await press('Remind me');
   await remindOfTomorrow();

@@ -22,6 +22,7 @@ import { isOpen } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
+import { tripsMoved } from '../trips/other-trips';
 import type { Payment } from '../types';
 import { inTimeOrBack } from './pay-by';
 
@@ -55,9 +56,9 @@ function payForm(token: string, { share, until }: ShareView, phone: string, said
 }
 
 function content(token: string, view: ShareView, phone = ownNumber(), said?: Said): Html {
-  const { what, date_for, name, share, people, status } = view;
+  const { what, date_for, time, area, name, share, people, status } = view;
   const end = ENDS[status];
-  return html`${sheetHead(html`👥 ${what}`, { sub: dotted(nice(date_for), html`share for ${name}`) })}${facts(
+  return html`${sheetHead(html`👥 ${what}`, { sub: dotted(nice(date_for), time, area, html`share for ${name}`) })}${facts(
     fact('Your share', money(share)),
   )}${tags(...people.map(one => (one.paid ? tag(html`✓ ${one.name}`, 'good') : tag(html`… ${one.name}`))))}${
     end ? ended(view, end(view), said) : payForm(token, view, phone, said)
@@ -136,6 +137,7 @@ export function v3SplitPay(token: string, share: number, form: HTMLFormElement):
     if (payment.mode === 'mock') {
       toast(message, 4000);
       void lookAtOrders();
+      tripsMoved();
       return redraw(token, phone);
     }
     const text = html`<div class="ck-e" role="status"><b>📲 Check your phone</b><p>${message}</p></div>`;
@@ -150,6 +152,7 @@ const toItsEnd = (token: string, { code = '' }: Payment, phone: string): Promise
     paid: PAID,
     async shows(_, why) {
       void lookAtOrders();
+      tripsMoved();
       if (!placeOf(token)) return false;
       await redraw(token, phone, why && { text: html`<p class="ck-e" role="status">${why}</p>` });
       return true;

@@ -3,6 +3,7 @@ import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, put, seen, tell } from '../../../test/market';
 import { v30Item } from '../../places/catalogue/find';
 import { V30 } from '../../places/state';
+import { signedIn } from '../../server/account/account';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
@@ -10,8 +11,10 @@ import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { v42Checkout } from '../checkout/checkout';
+import { otherTrips } from '../trips/other-trips';
 import type { Order, OrderAnswer } from '../types';
 import { usualEnd } from './pay-by';
+import type { ShareView } from './types';
 
 /** Friends pay together: what each of them sees on the way. */
 
@@ -130,7 +133,8 @@ test('a share is paid without an account, and the guest sees who has paid', asyn
 test('whoever pays a second time reads that this money went back', async () => {
   await split();
   const friends = await token(1);
-  await api('POST', `split/${friends}/pay`, { phone: '0712345678' });
+  const { share: shown } = await api<ShareView>('GET', `split/${friends}`);
+  await api('POST', `split/${friends}/pay`, { phone: '0712345678', shown });
   await run(call('v3SplitOpen', friends));
   await press('Pay KES');
   await seen('Check your phone');
@@ -156,4 +160,25 @@ test('a lost answer is asked for again: the same tap never pays twice', async ()
   await seen('Check your phone');
   const sent = (await town.received()).filter(({ path }) => path === `split/${friends}/pay`);
   expect(new Set(sent.map(({ key }) => key)).size).toBe(1);
+});
+
+test('a friend who has paid a share reads when it is: on its page, among their trips and in a note', async () => {
+  const wish = { item_id: v30Item('sail-sunset')!.srvId!, qty: 2, date_for: townDay(9), time: '16:30' };
+  ({ order } = await api<OrderAnswer>('POST', 'orders', wish));
+  await split();
+  await run(call('v3SplitOpen', await token(1)));
+  await seen('16:30 · Shela');
+  const friend = await town.as('captain@zandrel.example');
+  for (const [i, payer] of [friend, await town.as('guest@zandrel.example')].entries())
+    await payer.ask('POST', `split/${await token(1 - i)}/pay`, { phone: `071234567${i}` });
+  await tell('wait', { ms: BEAT });
+  const about = expect.stringContaining('16:30');
+  expect(await friend.ask('GET', 'me/notes')).toMatchObject({
+    notes: expect.arrayContaining([expect.objectContaining({ body: about })]),
+  });
+  SV.token = friend.token;
+  signedIn(friend);
+  await vi.waitFor(() =>
+    expect(otherTrips()).toContainEqual(expect.objectContaining({ day: townDay(9), at: '16:30', tab: 0 })),
+  );
 });

@@ -19,6 +19,8 @@ export interface SplitShare {
 export interface ShareView {
   what: string;
   date_for: string;
+  time?: string;
+  area?: string;
   name: string;
   share: number;
   people: { name: string; paid: boolean }[];
@@ -27,4 +29,9 @@ export interface ShareView {
   /** "back": it was paid and the money goes back; "closed": nobody has to pay it any more. */
   status: 'open' | 'paid' | 'back' | 'closed';
   until: string;
+}
+
+/** One that the person has paid for a friend's booking. */
+export interface MyShare extends ShareView {
+  token: string;
 }

@@ -54,6 +54,7 @@ export const otherTrips = hookPoint('otherTrips', (): OtherTrip[] => [], [
   'sail seats',
   'hired help',
   'errands',
+  'shares',
   'packages',
 ]);
 

@@ -1,0 +1,33 @@
+import { townDay } from '../../shell/calendar/dates';
+import { html, label } from '../../shell/markup';
+import { call } from '../../shell/operations-table';
+import { money0 } from '../../shell/text/money';
+import { type OtherTrip, ownList } from '../trips/other-trips';
+import type { MyShare } from './types';
+
+/** What somebody has paid a share of, among My trips: a friend has booked it for both. */
+
+const shares = ownList<MyShare[]>('me/shares');
+
+export const withShares = (trips: OtherTrip[]): OtherTrip[] => [
+  ...trips,
+  ...(shares.get() ?? []).map(asTrip),
+];
+
+function asTrip({ token, what, date_for: day, time, area, share, status, people }: MyShare): OtherTrip {
+  const isOff = status === 'back';
+  const isSure = people.every(({ paid }) => paid);
+  return {
+    code: `share-${token}`,
+    tab: isOff ? 2 : day >= townDay() ? 0 : 1,
+    refunded: isOff,
+    day,
+    at: time,
+    icon: '👥',
+    title: what,
+    where: [area, 'Zandrel, Kenya'].filter(Boolean).join(', '),
+    status: label(isOff ? 'Cancelled' : isSure ? 'Booked' : 'Waiting for payment'),
+    lines: [area, html`Your share: ${money0(share)}`],
+    action: call('v3SplitOpen', token),
+  };
+}
