@@ -3,7 +3,7 @@ import { v30IsSaved } from '../../places/card/saved';
 import { isFollowed, v31N } from '../../places/card/social';
 import { starText } from '../../places/card/stars';
 import { v35Seen } from '../../places/catalogue/phone-lists';
-import { providerOf } from '../../places/catalogue/providers';
+import { keepProvider, providerOf } from '../../places/catalogue/providers';
 import { readPrices } from '../../places/prices/day-prices';
 import { daysOf, roomFor } from '../../places/prices/price';
 import { visitParty } from '../../places/visit';
@@ -84,6 +84,7 @@ async function readAll(): Promise<void> {
       SHOWN[key] = answer;
       // Without the business there is nothing to add to; what was said about that stays.
       if (SHOWN.shop) drawSoon();
+      if (key === 'shop') keepProvider(SHOWN.shop!);
     });
   const quietly = (): void => {};
   await Promise.all([

@@ -53,12 +53,16 @@ export function provNow(changed?: () => void): Provider[] {
 /** The businesses of the list by their slugs, as long as it is the same list. */
 let bySlug: { of: readonly Provider[]; length: number; shops: Map<string, Provider> } | undefined;
 
+/** Those that were read by themselves, which the list may not have yet. */
+const alone = new Map<string, Provider>();
+export const keepProvider = (shop: Provider): void => void alone.set(shop.slug, shop);
+
 export function providerOf(slug: string): Provider | undefined {
   const { list } = PV;
-  if (!list) return undefined;
+  if (!list) return alone.get(slug);
   if (bySlug?.of !== list || bySlug.length !== list.length)
     bySlug = { of: list, length: list.length, shops: new Map(list.map(shop => [shop.slug, shop])) };
-  return bySlug.shops.get(slug);
+  return bySlug.shops.get(slug) ?? alone.get(slug);
 }
 
 export function startProviders(): void {

@@ -1,6 +1,7 @@
 import { visitDays } from '../../places/visit';
 import type { StepKey, TripPlan } from '../trip-plan/types';
 import './steps.css';
+import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -10,7 +11,7 @@ import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { planFoot, repaint } from '../parts';
 import { readDays, v30AutoDays } from '../trip-plan/auto-days';
-import { changePlan, thePlan, v30PlanNew } from '../trip-plan/plan';
+import { changePlan, lastDay, thePlan, v30PlanNew } from '../trip-plan/plan';
 import { planFriends } from '../trip-plan/stored';
 import { daysStep } from './days';
 import { extrasStep } from './extras';
@@ -106,7 +107,10 @@ export function v30Step(step: StepKey): void {
   const days = visitDays();
   changePlan(plan => {
     plan.step = step;
-    if (step === 'when' && !plan.from && !plan.skip.oneday) Object.assign(plan, days);
+    if (step !== 'when') return;
+    // Days that are over are none.
+    if (plan.from && lastDay(plan) < townDay()) Object.assign(plan, { from: '', to: '' });
+    if (!plan.from && !plan.skip.oneday) Object.assign(plan, days);
   });
   if (['days', 'review'].includes(step)) {
     if (thePlan()!.days.length) v30AutoDays();
