@@ -27,19 +27,22 @@ const told = (text: unknown): string => String(text ?? '');
 
 const noteFrom =
   ({ people }: Town) =>
-  (note: Note): PeopleNote => ({
-    id: Number(note.id),
-    kind: told(note.kind),
-    body: told(note.text),
-    contact: told(note.contact),
-    created_at: townTime(note.at),
-    view: told(note.screen ?? note.site),
-    ver: told(note.version),
-    name: people.find(({ id }) => id === note.from)?.name ?? '',
-    audio: note.audio as string | undefined,
-    plan: note.plan as string | undefined,
-    done: note.done === true,
-  });
+  (note: Note): PeopleNote => {
+    const by = people.find(({ id }) => id === note.from);
+    return {
+      id: Number(note.id),
+      kind: told(note.kind),
+      body: told(note.text),
+      contact: told(note.contact) || (by?.phone ? `+${by.phone}` : (by?.email ?? '')),
+      created_at: townTime(note.at),
+      view: told(note.screen ?? note.site),
+      ver: told(note.version),
+      name: by?.name ?? '',
+      audio: note.audio as string | undefined,
+      plan: note.plan as string | undefined,
+      done: note.done === true,
+    };
+  };
 
 /** The same fault counts as one, as it happened last; the newest first. */
 function errorsOf({ errors }: Town): AppError[] {

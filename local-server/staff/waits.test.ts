@@ -94,6 +94,14 @@ test('of two who choose a runner the later one is asked, and whoever need not go
   expect((await notes(runner))[0]).toBe('This request is off: you need not go');
 });
 
+test('the same news goes out once, though two of the team write it', async () => {
+  const { ask, agent, admin } = await morning();
+  const { mark } = (await ask<{ mark: string }>('GET api/team/broadcast', undefined, agent)).body;
+  const send = async (who: typeof agent) =>
+    (await ask('POST api/team/broadcast', { topic: 'fish', text: 'Tuna has landed', mark }, who)).status;
+  expect([await send(agent), await send(admin)]).toEqual([200, 409]);
+});
+
 test('whoever calls is found by name or number, with all that they have booked', async () => {
   const { ask, guest, agent } = await morning();
   const hire = { service: 'babysitter', date_from: townDay(1), days: 1, phone: '0712345678' };

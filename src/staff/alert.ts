@@ -1,14 +1,19 @@
 import { xTeamOnly } from '../server/account/rights';
+import { changedMeanwhile } from '../server/changed/changed';
+import { api } from '../server/requests/api';
 import { sayOnce } from '../server/requests/one-tap';
 import { sendOnce } from '../server/requests/send-form';
-import { html, label } from '../shell/markup';
+import { townClock } from '../shell/calendar/dates';
+import { dotted, html, label } from '../shell/markup';
 import { on, self } from '../shell/operations-table';
+import { $, draw } from '../shell/page';
 import { typed } from '../shell/parts/form';
 import { sheetHead } from '../shell/parts/parts';
+import { sure } from '../shell/parts/sure';
 import { closeSheetOf, openSheet } from '../shell/sheets/sheets';
 import { toast } from '../shell/toast';
 import type { Word } from '../words';
-import type { AlertTopic } from './types';
+import type { AlertDesk, AlertTopic } from './types';
 
 /** One short message to everybody who wants to hear about such things. */
 
@@ -32,14 +37,46 @@ export function xTeamAlert(): void {
       TOPICS,
     ).map(
       ([key, name]) => html`<option value="${key}">${label(name)}</option>`,
-    )}</select></label><label class="field">Message (under 160 letters is one SMS)<textarea name="text" rows="3" maxlength="300" placeholder="${EXAMPLE}"></textarea></label><button class="btn gold wide">Send</button></form>`,
+    )}</select></label><label class="field">Message (under 160 letters is one SMS)<textarea name="text" rows="3" maxlength="300" placeholder="${EXAMPLE}"></textarea></label><button class="btn gold wide">Send</button></form><div id="alToday"></div>`,
+  );
+  void api<AlertDesk>('GET', 'team/broadcast').then(read, () => undefined);
+}
+
+let desk: AlertDesk = { phones: {}, today: [] };
+let asked = '';
+
+/** Two of the team must not send the same news: what went out today stands under the form. */
+function read(now: AlertDesk): void {
+  desk = now;
+  draw(
+    $('alToday'),
+    html`${
+      now.today.length > 0 &&
+      html`<h3>Sent today</h3><ul class="mut">${now.today.map(
+        ({ topic, text, by, at }) =>
+          html`<li>${dotted(townClock(at), label(TOPICS[topic]), by)}<br>${text}</li>`,
+      )}</ul>`
+    }`,
   );
 }
 
 export async function xTeamAlertGo(form: HTMLFormElement): Promise<void> {
   const alert = { topic: typed(form, 'topic'), text: typed(form, 'text') };
-  await sendOnce(form.querySelector('button')!, async () => {
-    const answer = await sayOnce<{ sent: number }>('team/broadcast', alert);
+  const button = form.querySelector('button')!;
+  const phones = desk.phones[alert.topic as AlertTopic];
+  const asks =
+    phones === undefined ? html`Send it to everybody?` : html`Send it to ${phones} [phone|phones]?`;
+  // Another topic or other words are asked about anew.
+  if (asked !== JSON.stringify(alert)) delete button.dataset.sure;
+  asked = JSON.stringify(alert);
+  if (alert.text && !sure(button, asks)) return;
+  await sendOnce(button, async () => {
+    const answer = await sayOnce<{ sent: number }>('team/broadcast', alert, { mark: desk.mark }).catch(
+      changedMeanwhile<AlertDesk>(now => {
+        asked = '';
+        read(now);
+      }),
+    );
     if (!answer) return;
     closeSheetOf(form);
     toast(html`📣 Sent to ${answer.sent} [phone|phones]`);

@@ -5,6 +5,21 @@ import type { BoatClass } from '../town/boats/fares';
 export const ALERT_TOPICS = ['fish', 'boats', 'events', 'offers', 'tide'] as const;
 export type AlertTopic = (typeof ALERT_TOPICS)[number];
 
+export interface SentAlert {
+  topic: AlertTopic;
+  text: string;
+  /** Who of the team. */
+  by: string;
+  at: number;
+}
+
+/** The answer of GET team/broadcast: how many phones hear of each topic, and what has gone out today. */
+export interface AlertDesk {
+  phones: Partial<Record<AlertTopic, number>>;
+  today: SentAlert[];
+  mark?: string;
+}
+
 /** What waits for the team's approval: the answer of GET team/pending. */
 export interface PendingWork {
   /** Places on the map that people have added. */

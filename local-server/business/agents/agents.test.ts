@@ -24,11 +24,11 @@ async function signedUp() {
   return { ask, field, agent, admin, made, claim, slug: made.shop.slug };
 }
 
-test('an owner takes a business over with the newest code, once; then no code is given any more', async () => {
+test('an owner takes a business over with the code that they hold, also when somebody has looked at it; once', async () => {
   const { ask, field, made, claim, slug } = await signedUp();
   const { claim_code } = (await ask<{ claim_code: string }>(`POST api/agent/vendors/${slug}/code`, {}, field))
     .body;
-  expect((await claim(made.claim_code)).status).toBe(400);
+  expect(claim_code).toBe(made.claim_code);
   const { token } = (await claim(claim_code)).body;
   const { provider } = (await ask<Me>('GET api/me', undefined, { 'X-QZ-Token': token })).body;
   expect(provider?.slug).toBe(slug);
@@ -38,10 +38,13 @@ test('an owner takes a business over with the newest code, once; then no code is
   expect(vendor).toMatchObject({ slug, claimed: true });
 });
 
-test('a code ends after thirty days', async () => {
-  const { ask, made, claim } = await signedUp();
+test('a code ends after thirty days, and then there is a new one', async () => {
+  const { ask, field, made, claim, slug } = await signedUp();
   await ask('POST test/wait', { ms: 31 * 86_400_000 });
   expect((await claim(made.claim_code)).status).toBe(400);
+  const { claim_code } = (await ask<{ claim_code: string }>(`POST api/agent/vendors/${slug}/code`, {}, field))
+    .body;
+  expect((await claim(claim_code)).status).toBe(200);
 });
 
 test('agents change the content of what nobody runs, admins everything; what the owner changes meanwhile stays', async () => {

@@ -47,7 +47,7 @@ export const vendorRoutes: Routes = {
       ...(payout && { payout: { method: 'mpesa', phone: payout, name: owner } }),
     };
     town.businesses.push(business);
-    const claim_code = newCode(town, business);
+    const claim_code = codeOf(town, business);
     return {
       shop: { slug: business.slug, phone },
       claim_code,
@@ -60,7 +60,7 @@ export const vendorRoutes: Routes = {
       ask.town.businesses.find(one => one.slug === ask.params.slug && isOf(agent)(one)) ??
       refuse(404, 'This is none of your vendors');
     if (business.owners.length) refuse(409, 'Its owner has taken it over already');
-    return { claim_code: newCode(ask.town, business) };
+    return { claim_code: codeOf(ask.town, business) };
   },
 };
 
@@ -72,12 +72,14 @@ const isOf =
 
 const CODE_LASTS = 30 * 86_400_000;
 
-/** A new code ends the one before. */
-function newCode({ businesses }: Town, business: Business): string {
-  do business.claim = String(randomInt(10_000_000, 100_000_000));
-  while (businesses.some(one => one !== business && one.claim === business.claim));
+/** Its owner may hold the code already: as long as that one works it stays the same, and works for thirty days again. */
+function codeOf({ businesses }: Town, business: Business): string {
+  const works = business.claim && (business.claim_until ?? 0) > Date.now();
+  if (!works)
+    do business.claim = String(randomInt(10_000_000, 100_000_000));
+    while (businesses.some(one => one !== business && one.claim === business.claim));
   business.claim_until = Date.now() + CODE_LASTS;
-  return business.claim;
+  return business.claim!;
 }
 
 const vendorIn = (town: Town, business: Business): Vendor => ({

@@ -71,7 +71,7 @@ export const isDue = ({ sent_back = [] }: Town, person: number, link: string): b
 /** The team has sent it: its owner hears of it, and an order that was called off counts as refunded from now on. */
 export function moneySent(town: Town, id: number): void {
   const back = town.sent_back?.find(one => one.id === id && !one.sent);
-  if (!back) return refuse(409, 'This money is not waiting to be sent');
+  if (!back) return refuse(409, 'A colleague has sent this money already', 'changed');
   const { person, amount, what, link = '' } = back;
   back.sent = true;
   if (hasLeft(town, person)) back.phone = '';

@@ -1,5 +1,6 @@
 import type { RefundState, SailRefund, SailRefunds } from './types';
 import './sails.css';
+import { answeredFirst } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
@@ -71,17 +72,41 @@ export async function k26Refunds(): Promise<void> {
         sub: html`The app does not send money. Send each one by M-Pesa to the number shown, then tap Sent.`,
       })}<div id="k26r">${greyLines()}</div>`,
     );
+  follow();
   try {
-    draw($('k26r'), list(await api<SailRefunds>('GET', 'admin/sails/refunds')));
+    shown = list(await readRefunds());
+    draw($('k26r'), shown);
   } catch (error) {
     draw($('k26r'), notLoaded(error));
   }
 }
 
+const readRefunds = (): Promise<SailRefunds> => api<SailRefunds>('GET', 'admin/sails/refunds');
+
+const EVERY = 10_000;
+let following = false;
+let shown: Html | undefined;
+
+/** Two of the team must not send the same money: the open list knows what the other has sent. */
+function follow(): void {
+  if (following) return;
+  following = true;
+  const again = async (): Promise<void> => {
+    if (document.hidden || !isOpen('sheet') || !$('k26r')) return;
+    const now = await readRefunds().then(list, () => shown);
+    // A button that asks goes on asking while nothing has changed.
+    if (now?.text === shown?.text) return;
+    shown = now;
+    draw($('k26r'), now!);
+  };
+  setInterval(again, EVERY);
+  document.addEventListener('visibilitychange', again);
+}
+
 export async function k26Sent(id: number, button?: HTMLElement): Promise<void> {
   if (!sure(button, 'Tap again')) return;
   try {
-    await api('POST', `admin/sails/refunds/${id}`, {});
+    await api('POST', `admin/sails/refunds/${id}`, {}).catch(answeredFirst);
     await k26Refunds();
   } catch (error) {
     tell(error);

@@ -81,9 +81,15 @@ export async function agentGo(form: HTMLFormElement): Promise<void> {
   });
 }
 
-function agentDone(slug: string, code: string, text: string, phone: string): void {
+function agentDone(
+  slug: string,
+  code: string,
+  text: string,
+  phone: string,
+  title = html`Shop created`,
+): void {
   openSheet(
-    html`${sheetHead(html`Shop created`, { picture: html`<span class="in-pic">✅</span>` })}<p>Give the owner this code (works for 30 days):</p><p class="ag-code no-sw">${code}</p><div class="x-stack"><button class="btn wide" ${tap(
+    html`${sheetHead(title, { picture: html`<span class="in-pic">✅</span>` })}<p>Give the owner this code (works for 30 days):</p><p class="ag-code no-sw">${code}</p><div class="x-stack"><button class="btn wide" ${tap(
       'waTo',
       phone,
       text,
@@ -99,7 +105,7 @@ export const agentCode = (
 ): Promise<boolean> =>
   sendOnce(button, async () => {
     const { claim_code } = await api<{ claim_code: string }>('POST', `agent/vendors/${slug}/code`);
-    agentDone(slug, claim_code, messageWith(name, claim_code), phone);
+    agentDone(slug, claim_code, messageWith(name, claim_code), phone, html`Claim code`);
   });
 
 /** People read it in the chat, whatever the language of this phone. */

@@ -6,6 +6,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
@@ -187,8 +188,17 @@ const NAMES = (): Names<TripEdit> => ({
   status: html`Status`,
 });
 
-export const v30TripSave = (id: number, given: HTMLFormElement): Promise<void> =>
-  sendForm(given, 'title', async () => {
+/** Whoever has paid is asked whether they still come when the days change, or when nobody else can join. */
+function asksAll(form: HTMLFormElement): boolean {
+  const { joined = 0, starts, ends, status = 'live' } = TRIPS.trip ?? {};
+  const moves = typed(form, 'starts') !== starts || typed(form, 'ends') !== ends;
+  return joined > 0 && (moves || (typed(form, 'status') === 'closed' && status !== 'closed'));
+}
+
+export async function v30TripSave(id: number, given: HTMLFormElement): Promise<void> {
+  const asks = html`${TRIPS.trip?.joined} [person has|people have] joined. Ask them all?`;
+  if (asksAll(given) && !sure(given.querySelector<HTMLElement>('button:not([type])')!, asks)) return;
+  await sendForm(given, 'title', async () => {
     const { days = [], parts = [] } = TRIPS.trip ?? {};
     const text = (name: string): string => typed(given, name);
     const count = (name: string): number => Number(text(name)) || 0;
@@ -222,3 +232,4 @@ export const v30TripSave = (id: number, given: HTMLFormElement): Promise<void> =
     toast(html`Saved`);
     void run(call('v30Plan'));
   });
+}

@@ -107,7 +107,7 @@ test('an SMS alert says how many phones it reached, and goes out once though its
     await run(call('xTeamAlert'));
     document.querySelector<HTMLSelectElement>('#sheet select')!.value = topic;
     document.querySelector<HTMLTextAreaElement>('#sheet textarea')!.value = 'Changu wamefika';
-    await press('Send');
+    for (const tap of ['Send', 'Send it to']) await press(tap);
     if (topic === 'fish') {
       await reads(NO_ANSWER);
       await press('Send');

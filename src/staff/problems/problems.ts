@@ -7,7 +7,7 @@ import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
-import { empty, sheetHead } from '../../shell/parts/parts';
+import { dial, empty, sheetHead } from '../../shell/parts/parts';
 import type { Word } from '../../words';
 import type { AppError, PeopleNote, Problems } from '../types';
 
@@ -38,12 +38,12 @@ const note = ({
 }: PeopleNote): Html =>
   html`<li class="${done && 'done'}"><small class="mut">${dotted(
     label(KINDS[kind] ?? 'Problem'),
-    name || contact || html`a guest`,
+    name || html`a guest`,
     created_at.slice(0, 16),
     view,
     ver && html`app ${ver}`,
   )}</small><p class="x-text" dir="auto">${body}</p>${
-    name && contact && html`<p class="mut">${contact}</p>`
+    contact && html`<p class="mut">${/^\+?[\d\s-]{9,}$/.test(contact) ? dial(contact) : contact}</p>`
   }${audio && html`<audio controls preload="none" src="${img(audio)}"></audio>`}${
     plan && html`<button class="btn plain" ${tap('v30PlanOpen', plan)}>Open the plan</button>`
   }${!done && html`<button class="btn plain" ${tap('problemDone', { feedback: id }, self)}>${label('Done|button')}</button>`}</li>`;
