@@ -1,3 +1,4 @@
+import { secret } from '../asking/codes';
 import type { Person, Town } from '../store/town';
 import { phoneOf } from './proved';
 
@@ -12,20 +13,36 @@ declare module '../store/town' {
 export const madeFor = ({ people }: Town, phone: string): Person[] =>
   people.filter(one => phone && one.by_care && one.phone === phone);
 
-/** What somebody buys, on its way to them and paid. */
-const BOUGHT = [
-  ...(['orders', 'payments', 'prompts', 'sent_back', 'points', 'deliveries', 'errands'] as const),
-  ...(['rides', 'seats', 'sail_seats'] as const),
-];
+/** Ends all by which others see somebody, or pay with what is theirs. */
+export function closeTo(town: Town, id: number): void {
+  const others = ({ person }: { person: number }): boolean => person !== id;
+  town.friendships = town.friendships?.filter(one => others(one) && one.friend !== id);
+  town.shared_days = town.shared_days?.filter(others);
+  for (const list of town.lists ?? []) if (!others(list)) list.token = secret();
+  town.trips = town.trips.filter(others);
+  town.qcards = town.qcards?.filter(card => others(card) || card.tx.length > 0);
+}
 
-/** What a caller has bought by such links comes into their own account when they sign in there. */
+/** What a caller has bought and begun by such links comes into their own account when they sign in there. */
 export function plansComeTo(town: Town, owner: Person): void {
   for (const made of madeFor(town, phoneOf(owner))) {
     if (made === owner) continue;
     owner.name ||= made.name;
-    for (const list of BOUGHT)
-      for (const record of town[list] ?? []) if (record.person === made.id) record.person = owner.id;
     town.sessions = town.sessions.filter(({ person }) => person !== made.id);
+    closeTo(town, made.id);
+    onePass(town, owner.id, made.id);
+    for (const record of Object.values(town).filter(Array.isArray).flat())
+      if (record?.person === made.id) record.person = owner.id;
     Object.assign(made, { phone: '', unproved: undefined });
   }
+}
+
+/** Nobody has two Boat Passes: the money of both is on the first. */
+function onePass(town: Town, id: number, other: number): void {
+  const [own, more] = [id, other].map(one => town.passes?.find(({ person }) => person === one));
+  if (!own || !more) return;
+  own.balance += more.balance;
+  own.bonus = (own.bonus ?? 0) + (more.bonus ?? 0);
+  own.until = Math.max(own.until, more.until);
+  town.passes = town.passes?.filter(pass => pass !== more);
 }

@@ -1,6 +1,6 @@
-import { secret } from '../asking/codes';
 import type { Person, Town } from '../store/town';
 import { accountFor, addPerson, personBy } from './accounts';
+import { closeTo } from './care-plans';
 import { isOfTeam } from './rights';
 
 /** The account of somebody who has just proved a number or address; a new one where nobody had. */
@@ -24,14 +24,4 @@ function begun(town: Town, login: string, more: Partial<Person>): Person {
   town.sessions = town.sessions.filter(({ person }) => person !== id);
   closeTo(town, id);
   return addPerson(town, login, { ...more, id, role });
-}
-
-/** Ends all by which others see somebody, or pay with what is theirs. */
-function closeTo(town: Town, id: number): void {
-  const others = ({ person }: { person: number }): boolean => person !== id;
-  town.friendships = town.friendships?.filter(one => others(one) && one.friend !== id);
-  town.shared_days = town.shared_days?.filter(others);
-  for (const list of town.lists ?? []) if (!others(list)) list.token = secret();
-  town.trips = town.trips.filter(others);
-  town.qcards = town.qcards?.filter(card => others(card) || card.tx.length > 0);
 }

@@ -212,14 +212,19 @@ test('a care link opens its plan and nothing else of a caller, who finds what wa
   expect((await ask('GET api/orders', undefined, opened)).body).toEqual([]);
   await ask('POST api/orders', { item_id, qty: 1, pay_now: false, phone: user.phone }, opened);
   expect((await ask('GET api/orders', undefined, opened)).body).toHaveLength(1);
+  const pass = { kind: 'day', balance: 200, until: Date.now() + 3_600_000 };
+  const people = [user.id, (await me(opened)).user.id];
+  await ask('POST test/town', { passes: people.map(person => ({ ...pass, person })) });
   // On a phone where they are signed in, the plan is for their own account.
   expect((await me(await session(captain))).user.id).toBe(user.id);
 
   const { dev_code: code } = (await ask<CodeSent>('POST api/auth/otp', { phone: user.phone, channel: 'sms' }))
     .body;
   const { token } = (await ask<SignIn>('POST api/auth/otp/verify', { phone: user.phone, code })).body;
-  const own = (await ask<Order[]>('GET api/orders', undefined, { 'X-QZ-Token': token })).body;
-  expect(own.filter(({ item }) => item.id === item_id)).toHaveLength(1);
+  const own = { 'X-QZ-Token': token };
+  const orders = (await ask<Order[]>('GET api/orders', undefined, own)).body;
+  expect(orders.filter(({ item }) => item.id === item_id)).toHaveLength(1);
+  expect((await ask('GET api/boats/pass', undefined, own)).body).toMatchObject({ balance: 400 });
 });
 
 test('a skill that was checked shows in the work teams', async () => {
