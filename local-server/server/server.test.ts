@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
+import type { Uploaded } from '../../src/media/types';
 import type { ServerItem } from '../../src/places/types';
-import type { CatalogueChanges, EmailCode, Me, SignIn, Uploaded } from '../../src/server/types';
+import type { CatalogueChanges, EmailCode, Me, SignIn } from '../../src/server/types';
 
 import type { FieldReport } from '../../src/staff/reports/types';
 

@@ -1,6 +1,6 @@
 import { slug as slugOf } from '../../../../src/data/slug';
-import { addPerson } from '../../../accounts/accounts';
 import { townDay } from '../../../../src/shell/calendar/dates';
+import { addPerson } from '../../../accounts/accounts';
 import type { Town } from '../../../store/town';
 import { listed, settle } from '../../places/put-on-sale';
 import { FOOD_KINDS, KITCHENS, NEIGHBOURS } from './kitchens';
