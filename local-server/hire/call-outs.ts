@@ -186,12 +186,11 @@ export const isOver = ({ over, taken, made }: KeptCallOut): boolean =>
 const does = (town: Town, { person_id }: KeptWorker, role: string): boolean =>
   workPageWith(town, person_id)?.roles.includes(role) ?? false;
 
-/** The accounts of the boat mechanics in the register; nobody is called to their own boat. */
-export const mechanicsFor = (town: Town, caller?: number): number[] =>
-  workersOf(town)
-    .filter(worker => isOffered(worker, false) && does(town, worker, 'mechanic'))
-    .flatMap(({ account }) => account ?? [])
-    .filter(account => account !== caller);
+/** The accounts of the boat mechanics in the register; nobody is called twice, or to their own boat. */
+export function mechanicsFor(town: Town, caller?: number): number[] {
+  const mechanics = workersOf(town).filter(one => isOffered(one, false) && does(town, one, 'mechanic'));
+  return [...new Set(mechanics.flatMap(({ account }) => account ?? []))].filter(one => one !== caller);
+}
 
 /** Whoever has accepted a call is on the way or at work. */
 const isOut = (town: Town, { id }: KeptWorker): boolean =>

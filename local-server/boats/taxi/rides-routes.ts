@@ -1,5 +1,6 @@
 import type { BoatRide, RideKind, RunSeat, ShareOffer, SosPlace } from '../../../src/boats/taxi/types';
 import { townTime } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
 import { BOAT_CLS, type BoatClass, btPrice } from '../../../src/town/boats/fares';
 import { isForLater } from '../../../src/town/boats/ride-states';
 import { may, staffOf, staffOnly } from '../../accounts/rights';
@@ -87,10 +88,8 @@ export const rideRoutes: Routes = {
   'POST boats/rides/:code/sos': ask => {
     const ride = ownRide(ask);
     if ('lat' in ask.body) ride.sos = placeOf(ask);
-    callForHelp(ask.town, staffOf(ask.town), {
-      ...sosNote(ask.town, ride),
-      person: ride.person,
-    });
+    const what = joined('SOS on the water', wayOf(ride));
+    callForHelp(ask.town, staffOf(ask.town), sosNote(ask.town, ride), { what, person: ride.person });
   },
   // Whoever follows the ride, or has not answered yet, sees where its rider is by now.
   'POST boats/rides/:code/sos/place': ask => {

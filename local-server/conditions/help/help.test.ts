@@ -124,7 +124,7 @@ test('when no mechanic answers, the caller reads whom to call, and the team has 
   const stands = async (code: string) => (await ask<MechanicCall>(`GET api/sos/mechanic/${code}`)).body;
 
   const code = await call(guest);
-  expect((await newest(mechanic)).body).toBe('Smoke · -2.27, 40.9 · within 2,500 m');
+  expect((await newest(mechanic)).body).toBe('Smoke · -2.27, 40.9 · within 2500 m');
   await ask('POST test/wait', { ms: 6 * 60_000 });
   const alone = 'Nobody has answered: call 999 or sea rescue';
   expect(await newest(guest)).toMatchObject({ title: alone, urgent: 'answer' });

@@ -46,16 +46,12 @@ export const seaTodayRoutes: Routes = {
         409,
         'In this practice town no mechanic has a phone, so nobody was called. In danger call 999.',
       );
+    const about = joined(engine, problem, place);
     const call = callForHelp(
       town,
       mechanics.map(id => ({ id })),
-      {
-        title: `Boat breakdown: call +${phone}`,
-        body: joined(engine, problem, place),
-        link: `tel:+${phone}`,
-        person: person?.id ?? 0,
-        phone,
-      },
+      { title: `Boat breakdown: call +${phone}`, body: about, link: `tel:+${phone}` },
+      { what: joined('Boat breakdown', about), person: person?.id ?? 0, phone },
     );
     return answerOf(call);
   },

@@ -51,6 +51,8 @@ export const walkHomeRoutes: Routes = {
 /** The phone may be dead, its link over, or its owner signed out: nobody has said that they are home. */
 function fallsSilent(town: Town, trip: FollowedTrip): void {
   trip.silent = undefined;
+  // It takes the place of the note that the guest has set out.
+  endCall(town, linkOf(trip));
   const name = town.people.find(({ id }) => id === trip.person)?.name ?? 'Your guest';
   tellHost(town, trip, `Nothing comes from ${name}`, lastHeard(trip), 'work');
 }

@@ -64,13 +64,17 @@ export function walkPage({ people }: Town, trip: FollowedTrip) {
     return page(`${name} is home`, html`<p>Since ${hourOf(home)}. The position is not shared any more.</p>`);
   const numbers = html`${phone && html`<a class="button main" href="tel:+${phone}">Call ${name}</a>`}
     <a class="button" href="tel:999">Call 999 (police / emergency)</a>`;
-  const unsaid = html`<p>Nobody has said “I’m home”. Call if you are waiting.</p>`;
-  if (over) return page(`${name} has stopped sharing the way`, html`${unsaid}${numbers}`);
-  const last = at && lastPlace(trip, at);
-  if (ends <= Date.now()) return page(`This link ended at ${hourOf(ends)}`, html`${unsaid}${numbers}${last}`);
+  const unsaid = 'Nobody has said “I’m home”. Call if you are waiting.';
+  if (over) return page(`${name} has stopped sharing the way`, html`<p>${unsaid}</p>${numbers}`);
+  const last = at ? lastPlace(trip, at) : html`<p>The phone has not sent a position yet.</p>`;
+  const isPast = ends <= Date.now();
   return page(
     `${name} walks home`,
-    html`<meta http-equiv="refresh" content="15">${last ?? html`<p>The phone has not sent a position yet.</p>`}${numbers}`,
+    html`${
+      isPast
+        ? html`<p>This link ended at ${hourOf(ends)}. ${unsaid}</p>`
+        : html`<meta http-equiv="refresh" content="15">`
+    }${last}${numbers}`,
   );
 }
 

@@ -1,6 +1,6 @@
 import type { SosPlace } from '../../../src/boats/taxi/types';
 import { townClock } from '../../../src/shell/calendar/dates';
-import { grouped, joined } from '../../../src/shell/text/text';
+import { joined } from '../../../src/shell/text/text';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { degrees, type Fields } from '../../asking/fields';
@@ -18,10 +18,9 @@ declare module '../../store/town' {
 export interface HelpCall {
   /** Names it for whoever called: they may have no account. */
   code: string;
-  /** What it opens; the same for all who are called, and for the same call made again. */
+  /** What it opens for those who are called; the same call made again has the same. */
   link: string;
-  title: string;
-  body: string;
+  what: string;
   /** Whoever calls; 0 without an account. */
   person: number;
   /** The number that they left. */
@@ -51,15 +50,15 @@ export const placeIn = (body: Fields): SosPlace => ({
 });
 
 export const placeText = ({ lat, lng, acc, at }: SosPlace): string =>
-  joined(`${lat}, ${lng}${at ? ` (${townClock(at)})` : ''}`, acc && `within ${grouped(acc)} m`);
+  joined(`${lat}, ${lng}${at ? ` (${townClock(at)})` : ''}`, acc && `within ${acc} m`);
 
 /** Calls people to help. Whoever still has the same call unanswered reads there what is new. */
 export function callForHelp(
   town: Town,
   people: readonly Pick<Person, 'id'>[],
-  call: Pick<HelpCall, 'link' | 'title' | 'body' | 'person' | 'phone'>,
+  { link, title, body }: Record<'link' | 'title' | 'body', string>,
+  call: Pick<HelpCall, 'what' | 'person' | 'phone'>,
 ): HelpCall {
-  const { link, title, body } = call;
   const before = openCall(town, link);
   for (const { id } of people) {
     const note = before.find(({ person }) => person === id);
@@ -69,13 +68,13 @@ export function callForHelp(
   const same = openWith(town, link);
   const made = Date.now();
   if (same) return Object.assign(same, call, same.late && { made, late: undefined });
-  const kept: HelpCall = { ...call, code: secret(), asked: people.map(({ id }) => id), made };
+  const kept: HelpCall = { ...call, link, code: secret(), asked: people.map(({ id }) => id), made };
   town.help_calls = [...callsIn(town).filter(one => one.made > made - DAY), kept];
   return kept;
 }
 
 /** Whoever has a call unanswered reads there what is new; nobody is called by it. */
-export function tellMore(town: Town, { link, body }: Pick<HelpCall, 'body' | 'link'>): void {
+export function tellMore(town: Town, { link, body }: Record<'link' | 'body', string>): void {
   for (const note of openCall(town, link)) note.body = body;
 }
 
@@ -90,7 +89,7 @@ export function callTakenBack(town: Town, code?: string): void {
   town.help_calls = callsIn(town).filter(one => one !== call);
   endCall(town, call.link);
   for (const id of call.asked)
-    noteTo(town, { id }, { grp: 'business', title: STAY, body: joined(call.title, call.body), link: '' });
+    noteTo(town, { id }, { grp: 'business', title: STAY, body: call.what, link: '' });
 }
 
 /** It can still be answered after that. */
@@ -102,7 +101,7 @@ export const helpCallsWait = (town: Town): Waiting[] =>
       code: call.code,
       person: call.person,
       phone: call.phone,
-      what: joined(call.title, call.body),
+      what: call.what,
       since: call.made,
       link: '?go=emergency',
       remind: [],

@@ -1,6 +1,6 @@
 import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
-import { toast } from '../../shell/toast';
+import { hush, toast } from '../../shell/toast';
 
 /** Whether there is a town's server to ask; without signal the phone's copies answer for it. */
 export function v3Need(): boolean {
@@ -24,8 +24,10 @@ export const v3Loc = (): Promise<Position | undefined> =>
     if (!gps) return found(undefined);
     toast(html`📍 Finding you…`, PATIENCE);
     gps.getCurrentPosition(
-      ({ coords }) =>
-        found({ lat: coords.latitude, lng: coords.longitude, acc: Math.round(coords.accuracy) }),
+      ({ coords }) => {
+        hush();
+        found({ lat: coords.latitude, lng: coords.longitude, acc: Math.round(coords.accuracy) });
+      },
       () => found(undefined),
       { enableHighAccuracy: true, timeout: PATIENCE },
     );

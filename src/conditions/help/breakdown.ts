@@ -1,4 +1,5 @@
-import { ROUGH } from '../../map/gps/position';
+import './help-now.css';
+import { hereNow, ROUGH } from '../../map/gps/position';
 import { answerTo, inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
@@ -19,8 +20,8 @@ import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { v3Loc } from '../guides/need';
 import { callNow, localNumbers } from './emergency';
-import { HELP, recall } from './state';
-import type { MechanicCall } from './types';
+import { HELP, keep, recall } from './state';
+import type { HealthNow, MechanicCall } from './types';
 
 /** A boat whose engine has stopped calls the mechanics, and hears whether one has answered. */
 
@@ -63,7 +64,7 @@ export function v315MGo(form: HTMLFormElement): Promise<void> | void {
   if (!input(form, 'share').checked)
     return fieldError(form, 'share', 'Tick that mechanics may see your number');
   return sendForm(form, 'phone', async () => {
-    const found = await v3Loc();
+    const found = (await v3Loc()) ?? hereNow();
     const [phone, engine, what, place] = ['phone', 'engine', 'problem', 'place'].map(name =>
       typed(form, name),
     );
@@ -91,11 +92,11 @@ function standing({ message, at, hint, answered, late }: Called): Html {
   recall();
   return html`<div id="mechanic" data-about="mechanic">${sheetHead(html`Boat breakdown`, {
     sub: html`Called at ${hourOf(at)}`,
-  })}<p class="${answered ? 'good' : late && 'bad'}" role="status"><b>${serverText(message)}</b></p>${hint && html`<p>${label(hint)}</p>`}${
+  })}<div class="x-stack"><p class="${answered ? 'good' : late && 'bad'}" role="status"><b>${serverText(message)}</b></p>${
+    hint && html`<p>${label(hint)}</p>`
+  }${silent && html`<p class="hn-line off" role="status">No connection: you would not read it here if somebody answers.</p>`}</div>${
     !answered &&
-    html`${silent && html`<p role="status">No connection: you would not read it here if somebody answers.</p>`}${callNow()}${localNumbers(
-      HELP.last,
-    )}<button class="btn plain wide" ${tap('mechanicOff', self)}>I need no help any more</button>`
+    html`${callNow()}${localNumbers(HELP.last)}<div class="x-stack"><button class="btn plain wide" ${tap('mechanicOff', self)}>I need no help any more</button></div>`
   }</div>`;
 }
 
@@ -116,6 +117,8 @@ export async function followMechanics(): Promise<void> {
 async function ask(call: Called): Promise<void> {
   const { code } = call;
   const answer = await answerTo(() => api<MechanicCall>('GET', `sos/mechanic/${code}`, undefined, inTime()));
+  // Sea rescue has a number of its own.
+  if (!HELP.last) await api<HealthNow>('GET', 'health/now', undefined, inTime()).then(keep, () => {});
   // It may have been called off meanwhile.
   if (kept.get()?.code === code) heard(call, answer?.got, answer?.refused);
 }
