@@ -27,6 +27,7 @@ type Files =
   | typeof import('./explore/home/section-groups')
   | typeof import('./explore/search/overlay')
   | typeof import('./lang/choice')
+  | typeof import('./server/account/person')
   | typeof import('./server/requests/resend')
   | typeof import('./shell/sheets/unsent')
   | typeof import('./staff/problems/problems')

@@ -13,6 +13,7 @@ import { greeted } from './business-mode';
 import { V38 } from './notes/state';
 import * as operations from './operations';
 import { ROW_ICONS } from './page/row-icons';
+import { registered } from './settings/push';
 import { inSecondCurrency } from './settings/second-currency';
 
 export function installMe(): void {
@@ -34,6 +35,7 @@ export function installMe(): void {
   after('closeSheet', 'sign-in left', (_, layer) => {
     if (layer === 'sheet2') SV.after = null;
   });
+  after('clearAccount', 'push', () => registered.remove());
   after('money', 'second currency', inSecondCurrency);
   after(
     'searchScreens',

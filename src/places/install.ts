@@ -9,7 +9,7 @@ import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { whenIdle } from '../shell/storage/offline';
 import { installDoubleTap } from './card/double-tap';
-import { forgetContacts, startSaved } from './card/saved';
+import { startSaved } from './card/saved';
 import { loadCatalogue } from './catalogue/catalogue';
 import { xPhotosInit } from './catalogue/photos';
 import { startProviders } from './catalogue/providers';
@@ -23,6 +23,7 @@ import { installPlaceData } from './page/place-data';
 import { popAgain, popAside, popKeys } from './pop/pop-card';
 import { installPopReturn } from './pop/pop-return';
 import { addLinks, linkUp } from './sharing/link-table';
+import { readOwnCart } from './state';
 
 const steps = () => import('./feed/feed-steps');
 
@@ -73,7 +74,10 @@ export function installPlaces(): void {
     () => void import('./catalogue/merge').then(({ dropSamples }) => dropSamples()),
   );
   after('newDay', 'feed', () => dropFeed());
-  before('clearAccount', 'contacts', forgetContacts);
+  after('otherPerson', 'own', () => {
+    readOwnCart();
+    startSaved();
+  });
   after('dropFeed', 'open place', () => {
     popAgain();
     if (XS.mode === 'place') xsRender();

@@ -1,6 +1,6 @@
 import type { Sail } from '../boats/sails/types';
+import { kept } from '../server/account/kept';
 import { townDay } from '../shell/calendar/dates';
-import { storedJson } from '../shell/storage/stored';
 
 /** Seats on a shared sail that wait to be paid. */
 export interface SailSeat extends Pick<Sail, 'token' | 'title' | 'day' | 'at' | 'jetty'> {
@@ -14,15 +14,19 @@ export interface SailSeat extends Pick<Sail, 'token' | 'title' | 'day' | 'at' | 
   care?: boolean;
 }
 
-export const seatStore = storedJson<SailSeat[]>(
+export const seatStore = kept<SailSeat[]>(
   'qz26-seats',
   [],
+  (own, before) => [...own.filter(({ token }) => !before.some(one => one.token === token)), ...before],
   [{ token: '', title: '', day: '', at: '', jetty: '', price: 0, boat: 0, seats: 1 }],
 );
 
+export const keptSeats = (): SailSeat[] =>
+  seatStore.get().filter(({ token, day }) => token && day >= townDay());
+
 /** The cart of sail seats; the one cart does not know them. */
 export const K26 = {
-  seats: seatStore.get().filter(({ token, day }) => token && day >= townDay()),
+  seats: keptSeats(),
   /** A payment is asked for, or waits for somebody to answer it on their phone. */
   busy: '' as '' | 'asked' | 'on the phone',
 };

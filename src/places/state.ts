@@ -1,5 +1,5 @@
 import type { CalendarMonth } from '../plan/calendar/types';
-import { storedJson } from '../shell/storage/stored';
+import { kept, newFirst } from '../server/account/kept';
 import { cartStore } from './cart';
 import { withFacts } from './orders/booking-note';
 import type { FeedEntry } from './types';
@@ -12,7 +12,12 @@ export interface SavedMark {
   at?: number;
 }
 
-export const savedMarks = storedJson<SavedMark[]>('qz30-saved', [], [{ t: 'item', id: '' }]);
+export const savedMarks = kept<SavedMark[]>(
+  'qz30-saved',
+  [],
+  newFirst(({ t, id }) => `${t}:${id}`),
+  [{ t: 'item', id: '' }],
+);
 
 /** What browsing, the cart and the planners share. Each owner adds its fields. */
 export const V30 = {
@@ -29,3 +34,9 @@ export const V30 = {
   /** The months of the town calendar that were read, by YYYY-MM. */
   cal: {} as Record<string, CalendarMonth>,
 };
+
+/** Somebody else is signed in: these are theirs. */
+export function readOwnCart(): void {
+  V30.saved = savedMarks.get();
+  V30.cart = cartStore.get().map(withFacts);
+}

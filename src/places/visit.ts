@@ -109,7 +109,8 @@ export function flightSaid(way: Way): Flight | undefined {
   return day >= townDay() && !isOther ? flight : undefined;
 }
 
-export const sayFlight = (way: Way, flight: Flight): void => flights.set({ ...flights.get(), [way]: flight });
+export const sayFlight = (way: Way, flight: Flight): void =>
+  void flights.set({ ...flights.get(), [way]: flight });
 
 /** Whether a listing ("it"), or what the map calls another place, stands on one of the days ahead. */
 export const isPicked = provider((_kind: string, _ref: string): boolean => false);

@@ -1,12 +1,13 @@
 import { tourSoon } from '../shell/first-use/greeting';
-import { after, around } from '../shell/hooks';
+import { after, around, before } from '../shell/hooks';
 import { nothing } from '../shell/markup';
 import { addOperations, tapReads } from '../shell/operations-table';
 import { drawNav, picture } from '../shell/views/nav';
 import { rerender } from '../shell/views/views';
-import { clearAccount, readAccount } from './account/account';
+import { clearAccount, forgetPerson, readAccount } from './account/account';
 import { accountComes } from './account/need-account';
 import { countOrders, xOrdersCount } from './account/orders-count';
+import { whose } from './account/person';
 import { catalogue } from './copies/catalogue';
 import { keepCopies } from './copies/kept-copies';
 import { settleBase } from './link/base';
@@ -42,6 +43,7 @@ export function installServer(): void {
   around('api', 'read cache', cacheReads);
   around('api', 'shared reads', shareReads);
   around('api', 'kept copies', keepCopies);
+  before('sessionEnds', 'person', sessionOver);
   around('xOffline', 'reconnect first', next => {
     if (!navigator.onLine) return next();
     if (accountComes()) return false;
@@ -82,6 +84,8 @@ export function startServerLater(): void {
   void import('./account/kept-words').then(({ keepWords }) => keepWords());
 }
 
+const WAITS_AFTER = 1500;
+
 function sendWhatWaits(): void {
   const asked = openPrompts();
   const send = async (): Promise<void> => {
@@ -94,7 +98,9 @@ function sendWhatWaits(): void {
     if (notTaken().length) await (await import('./requests/not-taken')).tellNotTaken();
   }, 8000);
   setInterval(send, 60_000);
-  addEventListener('online', () => setTimeout(send, 1500));
+  addEventListener('online', () => setTimeout(send, WAITS_AFTER));
+  // Whoever comes back sends what they could not.
+  after('otherPerson', 'what waits', () => void setTimeout(send, WAITS_AFTER));
 }
 
 const readLate = async (): Promise<void> => {
@@ -106,9 +112,17 @@ const readChanges = async (): Promise<void> => {
   if (SV.on && !document.hidden) await (await catalogue()).readItems(true).catch(() => {});
 };
 
-/** Somebody signed in or out on another page of the app. */
+/** The server has ended the sign-in: as much goes as with a sign-out, and its person is told. */
+function sessionOver(): void {
+  const who = whose();
+  forgetPerson();
+  void import('./account/session-over').then(({ tellSessionOver }) => tellSessionOver(who));
+}
+
+/** Somebody signed in or out on another page of the app: what is open here was for whoever was signed in before. */
 async function tokenChanged(): Promise<void> {
   clearAccount();
+  (await import('./account/session-over')).leaveAll();
   if (SV.token) await readAccount().catch(() => {});
   drawNav();
   rerender();

@@ -1,12 +1,13 @@
 import { RequestFailure } from '../server/requests/failure';
 import { keptMedia, sendKept } from './media/sending';
-import { forgetKept, leftBehind, readDraft } from './queue';
+import { forgetKept, leftBehind, qzwFlushAll, readDraft } from './queue';
 
 /** Listings that were asked for since the app was opened: from then on their queues send what is left. */
 const begun = new Set<number>();
 
-/** What an earlier day left on the phone goes out, whatever is open. */
+/** What an earlier day left on the phone goes out, whatever is open, and what waited while somebody else was signed in. */
 export async function sendLeftBehind(): Promise<void> {
+  qzwFlushAll();
   for (const id of new Set([...leftBehind(), ...keptMedia()])) {
     if (begun.has(id)) continue;
     begun.add(id);

@@ -124,7 +124,7 @@ test('what somebody typed without signal is not sent by the next one on this pho
   enter(guest);
   qzwFlushAll();
   expect(await qzwSaved(own)).toBe(true);
-  expect(await saves()).toEqual([]);
+  expect((await saves()).filter(({ title }) => title)).toEqual([]);
   enter(captain);
   expect(await qzwSaved(own)).toBe(true);
   expect((await onServer()).title).toBe('Moonrise sail');

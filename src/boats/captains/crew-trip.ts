@@ -8,7 +8,7 @@ import { townClock } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { xsRender } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
-import { after } from '../../shell/hooks';
+import { after, around } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
@@ -117,6 +117,10 @@ function follow(trip: CrewTrip, begun = now()): void {
   halt();
   V330.trip = trip;
   kept.set({ ...trip, begun });
+  around('signingOut', 'crew trip', async next => {
+    await endTrip();
+    return next();
+  });
   after('clearAccount', 'crew trip', halt);
   after('xsBlocks', 'crew trip', blocks =>
     V330.trip && XS.mode === 'home' ? [{ name: 'crew trip', markup: card(V330.trip) }, ...blocks] : undefined,
@@ -177,11 +181,15 @@ function halt(): void {
 }
 
 /** Without signal the town hears of the end later. */
-export async function v330TripEnd(button: HTMLButtonElement): Promise<void> {
+async function endTrip(): Promise<void> {
   const { trip } = V330;
   if (!trip) return;
   halt();
+  await api('POST', `trips/share/${trip.token}/end`).catch(tell);
+}
+
+export function v330TripEnd(button: HTMLButtonElement): Promise<void> {
   closeSheetOf(button);
   toast(html`Trip ended`);
-  await api('POST', `trips/share/${trip.token}/end`).catch(tell);
+  return endTrip();
 }

@@ -1,5 +1,4 @@
 import { needName } from '../../server/account/need-account';
-import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
@@ -22,7 +21,7 @@ async function change<T extends object = Sail>(path: string, body: object): Prom
   if (K23.busy) return undefined;
   K23.busy = true;
   try {
-    return (await api('POST', path, body, inTime())) as T;
+    return (await api('POST', path, body)) as T;
   } catch (error) {
     tell(error);
     return undefined;

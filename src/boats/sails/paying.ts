@@ -65,8 +65,7 @@ async function pay(phone: string): Promise<void> {
   const shown = K26.seats.reduce((sum, { price, seats }) => sum + price * seats, 0);
   const payment = openPayment() ?? { body: { lines, phone, shown }, key: newKey(), at: now() };
   keepPayment(payment);
-  const ask = (): Promise<SailPaid> =>
-    (api as Api)('POST', 'sails/pay', payment.body, { key: payment.key, ...inTime() });
+  const ask = (): Promise<SailPaid> => (api as Api)('POST', 'sails/pay', payment.body, { key: payment.key });
   const answer = await answerTo(ask);
   if (answer?.refused !== undefined) {
     forgetPayment();

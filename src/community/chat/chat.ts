@@ -190,7 +190,7 @@ export async function chatSend(chat: number, form: HTMLFormElement): Promise<voi
   CH.sent.push(sent);
   show(chat, true);
   try {
-    await api('POST', pathOf(chat), said, inTime());
+    await api('POST', pathOf(chat), said);
     await readOn(chat);
   } catch (error) {
     CH.sent = CH.sent.filter(one => one !== sent);

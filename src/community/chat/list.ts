@@ -1,7 +1,6 @@
 import './chat.css';
 import { providerOf } from '../../places/catalogue/providers';
 import { needAccount, needName } from '../../server/account/need-account';
-import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { newKey } from '../../server/requests/outbox';
 import { v310Flush } from '../../server/requests/resend';
@@ -51,7 +50,7 @@ export function chatFirst(shop: string, form: HTMLFormElement): Promise<void> | 
   if (!body) return fieldError(form, 'body', 'Write a message');
   return sendForm(form, 'body', async () => {
     const first: First = { shop, body, ref: newKey() };
-    const { id } = await api<{ id?: number }>('POST', 'chats', first, inTime());
+    const { id } = await api<{ id?: number }>('POST', 'chats', first);
     closeSheet('sheet2');
     void (id ? chatOpen(id) : chatList());
   });

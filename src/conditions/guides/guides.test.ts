@@ -83,7 +83,7 @@ test('Late in the evening the next tides are those of tomorrow, and a reminder f
 
 test('A report whose photo cannot be sent goes without it, and says so', async () => {
   vi.spyOn(navigator.geolocation, 'getCurrentPosition').mockImplementation((found, _none) =>
-    found({ coords: { latitude: -2.27, longitude: 40.9 } } as GeolocationPosition),
+    found({ coords: { latitude: -2.27, longitude: 40.9, accuracy: 9 } } as GeolocationPosition),
   );
   await run(['v3Report']);
   $<HTMLElement>('sheetInner')!.querySelector('textarea')!.value = 'Nets on the beach';
@@ -99,6 +99,7 @@ test('A report whose photo cannot be sent goes without it, and says so', async (
     note: 'Nets on the beach',
     lat: -2.27,
     lng: 40.9,
+    acc: 9,
   });
 });
 

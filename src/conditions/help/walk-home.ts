@@ -1,6 +1,5 @@
 import './help-now.css';
 import { signal } from '../../server/link/offline-banner';
-import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { sendOnce } from '../../server/requests/send-form';
@@ -200,7 +199,7 @@ async function sendPosition(walk: Walk): Promise<void> {
   // A rough position could be anywhere in the lanes around.
   if (HOME.left !== undefined && HOME.left < THERE && accuracy <= THERE) arrive(walk, 'found');
   const acc = Math.round(accuracy || 0);
-  await api('POST', `trips/share/${walk.token}/pos`, { lat, lng, acc }, inTime());
+  await api('POST', `trips/share/${walk.token}/pos`, { lat, lng, acc });
   walk.seen = now();
   kept.set(walk);
   // What was sent is not where the guest is a minute later.
@@ -213,7 +212,7 @@ function arrive(walk: Walk, how: 'found' | 'said'): void {
 }
 
 async function sendHome(walk: Walk): Promise<void> {
-  await api('POST', `walk/home/${walk.token}/arrived`, {}, inTime());
+  await api('POST', `walk/home/${walk.token}/arrived`, {});
   if (HOME.walk !== walk) return;
   if (walk.note) ended(html`You’re home`);
   else if (walk.home === 'found') ended(html`You’re home — your host was told`);

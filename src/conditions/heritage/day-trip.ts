@@ -21,7 +21,7 @@ import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { dayTripTakes, ON_WATER } from './estimate';
 import { picture } from './parts';
-import { V335 } from './state';
+import { dayTrip } from './state';
 
 /** A day among the ruins: the sites, the boat, the day, and what that takes. */
 
@@ -49,12 +49,12 @@ const KINDS: [kind: DayTrip['kind'], name: Word][] = [
 const LONG_DAY = 10;
 const MOST_PEOPLE = 60;
 
-const picked = (): HeritageSite[] => V334.sites?.filter(({ slug }) => V335.pick.has(slug)) ?? [];
+const picked = (): HeritageSite[] => V334.sites?.filter(({ slug }) => dayTrip().pick.has(slug)) ?? [];
 
 /** What the ticked sites take. */
 function v335Est() {
   const sites = picked();
-  const { hours, boat } = dayTripTakes(sites, V335.boat);
+  const { hours, boat } = dayTripTakes(sites, dayTrip().boat);
   return {
     n: sites.length,
     h: hours,
@@ -71,8 +71,8 @@ const choice = (name: Html | string, chosen: boolean, action: Html): Html =>
 
 const siteChoice = ({ slug, name, photo }: HeritageSite): Html =>
   choice(
-    html`${picture(name, photo)}<span>${V335.pick.has(slug) && '✓ '}${name}</span>`,
-    V335.pick.has(slug),
+    html`${picture(name, photo)}<span>${dayTrip().pick.has(slug) && '✓ '}${name}</span>`,
+    dayTrip().pick.has(slug),
     tap('setDayTrip', 'site', slug),
   );
 
@@ -91,7 +91,7 @@ function boats(): Html | false {
     html`<fieldset class="chooser"><legend>The boat</legend>${BOATS.filter(
       ([boat]) => boat !== 'slow' || !pate,
     ).map(([boat, name]) =>
-      choice(label(name), V335.boat === boat, tap('setDayTrip', 'boat', boat)),
+      choice(label(name), dayTrip().boat === boat, tap('setDayTrip', 'boat', boat)),
     )}</fieldset>${
       pate &&
       html`<p class="mut">Slow boats (9–25 hp) do not cross to Pate island: they are for the town, the channel and nearby tours.</p>`
@@ -112,17 +112,17 @@ const choices = (): Html => html`<div id="heTrip">${ZONES.map(zone)}${boats()}</
 
 const kinds = (): Html =>
   html`<fieldset class="chooser" id="heKind" aria-label="Who comes along">${KINDS.map(([kind, name]) =>
-    choice(label(name), V335.kind === kind, tap('setDayTrip', 'kind', kind)),
+    choice(label(name), dayTrip().kind === kind, tap('setDayTrip', 'kind', kind)),
   )}</fieldset>`;
 
 const sheet = (): Html =>
   html`${sheetHead(html`🏛 Heritage day trip`, {
     sub: html`Tick the places. Allow about an hour at each. Marhalo Zandrel arranges the guide, the boat and the food with vetted local providers, and sends you the price.`,
-  })}<form id="heDay" data-keeps novalidate ${on('submit', 'v335TripGo', self)}>${choices()}<div class="he-when"><label class="field">Day<input type="date" name="date" min="${townDay()}" value="${V335.day}" ${on(
+  })}<form id="heDay" data-keeps novalidate ${on('submit', 'v335TripGo', self)}>${choices()}<div class="he-when"><label class="field">Day<input type="date" name="date" min="${townDay()}" value="${dayTrip().day}" ${on(
     'change',
     'dayTripDay',
     value,
-  )}></label><label class="field">People<input type="number" name="people" inputmode="numeric" min="1" max="${MOST_PEOPLE}" value="${V335.ppl || ''}" ${on(
+  )}></label><label class="field">People<input type="number" name="people" inputmode="numeric" min="1" max="${MOST_PEOPLE}" value="${dayTrip().ppl || ''}" ${on(
     'input',
     'dayTripPeople',
     value,
@@ -131,15 +131,15 @@ const sheet = (): Html =>
       'input',
       'dayTripNote',
       value,
-    )}>${V335.note}</textarea>`,
+    )}>${dayTrip().note}</textarea>`,
   )}</div><div class="ct-f"><p class="he-sum" id="heSum" aria-live="polite">${summary()}</p><button class="btn gold wide">Ask Marhalo Zandrel to arrange it</button></div></form>`;
 
 /** Opens the day trip, with these sites ticked besides those that were; `anew` forgets those. */
 export async function v335Trip(sites: readonly string[] = [], anew = false): Promise<void> {
   if (!(await v334Load()).length) return toast(html`This needs the internet`);
-  if (anew) V335.pick.clear();
-  for (const slug of sites) V335.pick.add(slug);
-  if (V335.day < townDay()) V335.day = '';
+  if (anew) dayTrip().pick.clear();
+  for (const slug of sites) dayTrip().pick.add(slug);
+  if (dayTrip().day < townDay()) dayTrip().day = '';
   openSheet(sheet());
 }
 
@@ -147,9 +147,9 @@ export async function v335Trip(sites: readonly string[] = [], anew = false): Pro
 
 /** Ticks a site or unticks it, chooses the boat, or whether others may come along. */
 export function setDayTrip(what: 'site' | 'boat' | 'kind', chosen: string): void {
-  if (what === 'site' && !V335.pick.delete(chosen)) V335.pick.add(chosen);
-  if (what === 'boat') V335.boat = chosen as DayTrip['boat'];
-  if (what === 'kind') V335.kind = chosen as DayTrip['kind'];
+  if (what === 'site' && !dayTrip().pick.delete(chosen)) dayTrip().pick.add(chosen);
+  if (what === 'boat') dayTrip().boat = chosen as DayTrip['boat'];
+  if (what === 'kind') dayTrip().kind = chosen as DayTrip['kind'];
   redraw($('heTrip'), choices());
   redraw($('heKind'), kinds());
   draw($('heSum'), summary());
@@ -157,15 +157,15 @@ export function setDayTrip(what: 'site' | 'boat' | 'kind', chosen: string): void
 
 /** An empty field is not a number yet. */
 export function dayTripPeople(typed: string): void {
-  V335.ppl = Math.min(MOST_PEOPLE, Math.trunc(Number(typed)) || 0);
+  dayTrip().ppl = Math.min(MOST_PEOPLE, Math.trunc(Number(typed)) || 0);
 }
 
 export function dayTripDay(day: string): void {
-  V335.day = day;
+  dayTrip().day = day;
 }
 
 export function dayTripNote(note: string): void {
-  V335.note = note;
+  dayTrip().note = note;
 }
 
 // ---- sending ----
@@ -176,11 +176,11 @@ const inSentence = (text: string): string => text.charAt(0).toLowerCase() + text
 export async function v335TripGo(form: HTMLFormElement): Promise<void> {
   if (!needAccount(call('v335Trip'))) return;
   if (!picked().length) return toast(html`Tick at least one place`);
-  if (!V335.day) {
+  if (!dayTrip().day) {
     toast(html`Choose the day`);
     return input(form, 'date').scrollIntoView({ block: 'center' });
   }
-  const { pick, boat, day: date, ppl, kind, note } = V335;
+  const { pick, boat, day: date, ppl, kind, note } = dayTrip();
   const trip: DayTrip = { sites: [...pick], boat, date, people: Math.max(1, ppl), kind, note };
   await sendForm(form, 'date', async () => {
     const { estimate } = await api<{ estimate: TripEstimate }>('POST', 'heritage-trip', trip);

@@ -9,6 +9,7 @@ import { EMO } from '../../places/catalogue/tables';
 import { search } from '../../places/search/search';
 import type { FoundPlace, SearchRow } from '../../places/search/types';
 import type { FeedEntry } from '../../places/types';
+import { kept, newFirst } from '../../server/account/kept';
 import { closeOverlay } from '../../shell/back/overlays';
 import { xsSnap } from '../../shell/explore/explore-sheet';
 import { emblem, html } from '../../shell/markup';
@@ -16,15 +17,19 @@ import { call, run, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { storedJson } from '../../shell/storage/stored';
 import { goOn } from '../../shell/views/go-on';
 import { openFromHere } from '../../shell/views/view-stack';
 import { go } from '../../shell/views/views';
 
 /** What a tap on a result does, and what was picked before. */
 
-const recent = storedJson<SearchRow[]>('qz-recent', [], [{ n: '' }]);
 const KEPT = 6;
+const recent = kept<SearchRow[]>(
+  'qz-recent',
+  [],
+  newFirst(({ n }) => n, KEPT),
+  [{ n: '' }],
+);
 
 /** What was picked lately, the newest first. */
 export const xRecent = (): SearchRow[] => recent.get();

@@ -33,7 +33,7 @@ export const send = <T>(
     entry.sent = true;
     entry.at ??= now();
     keepTry(kept);
-    return (api as Api)<T>('POST', path, body, { key: entry.key, ...inTime() });
+    return (api as Api)<T>('POST', path, body, { key: entry.key });
   });
 
 /** Asks something that changes nothing by itself when it is asked twice. */

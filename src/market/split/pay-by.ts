@@ -1,5 +1,4 @@
 import '../../shell/parts/steps.css';
-import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { add, fieldTime, moment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
@@ -38,7 +37,7 @@ export async function splitUntil(code: string, wanted: string): Promise<void> {
   const line = $('spUntil');
   try {
     const body = { until: wanted.replace('T', ' ') };
-    const { until } = await api<{ until: string }>('POST', `orders/${code}/pot`, body, inTime());
+    const { until } = await api<{ until: string }>('POST', `orders/${code}/pot`, body);
     draw(line, payBy(until));
     toast(html`Everyone pays by ${moment(until)}`, 4000);
   } catch {

@@ -208,6 +208,6 @@ test('the next person on this phone sees nothing of the one before', async () =>
   await run(call('signOut'));
   await vi.waitFor(() => expect([SV.user, V38.notes, S.alerts]).toEqual([null, [], []]));
   await run(call('openAlerts'));
-  await seen('You are all caught up');
+  await seen('Sign in');
   await press('Close');
 });

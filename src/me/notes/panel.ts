@@ -95,6 +95,11 @@ const none = (): Html =>
 
 /** Only an answer can say that there is nothing. */
 function withoutNotes(): Html {
+  if (SV.on && !SV.user && !SV.reading)
+    return html`<div class="n-none">${ki('bell')}<p>Bookings, messages and news about Zandrel show up here.</p><button class="btn" ${tap(
+      call('v38Close'),
+      call('openAccount', 'in'),
+    )}>Sign in</button></div>`;
   if (!SV.user || V38.answered) return none();
   if (V38.asking)
     return html`<div class="v38-sk" role="status" aria-busy="true"><i class="v38-line"></i><i class="v38-line"></i></div>`;

@@ -19,14 +19,8 @@ import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { rerender } from '../../shell/views/views';
 import { storyPlace } from '../stay/state';
-import { registered } from './push';
 
 /** The two ends of being signed in: for now, and for good. */
-
-function leave(): void {
-  forgetPerson();
-  registered.remove();
-}
 
 /** What has to end while the person is still signed in. */
 export const signingOut = hookPoint('signingOut', async (): Promise<void> => {});
@@ -40,7 +34,7 @@ export async function signOut(): Promise<void> {
     const { key, headers: h } = end;
     if (noNetwork(error)) save({ m: 'POST', p: 'auth/logout', d: {}, key, h, at: nextMoment(), who: NOBODY });
   });
-  leave();
+  forgetPerson();
   toast(html`Signed out`);
   rerender();
 }
@@ -82,7 +76,7 @@ export const careDeleteGo = (form: HTMLFormElement): Promise<void> =>
     }
     accountGone(whose());
     await v310Put(storyPlace(whose()), undefined);
-    leave();
+    forgetPerson();
     closeSheetOf(form);
     toast(html`Your account is deleted. Kwaheri — you are always welcome back.`, 5000);
     rerender();

@@ -1,5 +1,6 @@
 import './stay.css';
 import { cmXhr } from '../../media/upload-form';
+import { kept } from '../../server/account/kept';
 import { needAccount } from '../../server/account/need-account';
 import { whose } from '../../server/account/person';
 import { v310Get, v310Put } from '../../server/copies/kept-values';
@@ -23,8 +24,11 @@ import { storyPlace } from './state';
  * is sent or thrown away.
  */
 
-/** What was typed beside the recording, and where that can be heard. */
-const telling = { words: {} as Record<string, string>, sound: undefined as Blob | undefined, address: '' };
+/** What was typed beside the recording. */
+const words = kept<Record<string, string>>('qz-elder', {});
+
+/** The recording, and where it can be heard. */
+const telling = { sound: undefined as Blob | undefined, address: '' };
 
 function hold(sound?: Blob): Promise<void> {
   URL.revokeObjectURL(telling.address);
@@ -69,13 +73,13 @@ export async function v313Oral(): Promise<void> {
       ([how, name]) => html`<option value="${how}">${name}</option>`,
     )}</select></label><label class="check"><input type="checkbox" name="consent">The speaker agreed that this story is kept and shared</label><button class="btn gold wide">Send to the team</button></form>`,
   );
-  refill($<HTMLFormElement>('v313f')!, telling.words);
+  refill($<HTMLFormElement>('v313f')!, words.get());
 }
 
 /** What is typed is there again when the sheet is. */
 export function keepElderWords(form: HTMLFormElement): void {
-  for (const name of ['speaker', 'title', 'summary', 'consent_how'])
-    telling.words[name] = input(form, name).value;
+  const fields = ['speaker', 'title', 'summary', 'consent_how'];
+  words.set(Object.fromEntries(fields.map(name => [name, input(form, name).value])));
 }
 
 const say = (words: Html): void => draw($('v313s'), words);
@@ -145,7 +149,7 @@ export function v313Send(form: HTMLFormElement): Promise<void> | void {
       say(html`Sending ${Math.round(share * 100)}%`),
     );
     await hold();
-    telling.words = {};
+    words.remove();
     closeSheetOf(form);
     toast(html`${serverText(message)}`, 4000);
   });

@@ -21,7 +21,7 @@ export function k29EvList(): SavedEvent[] {
 }
 
 /** Keeps the saved events on the phone. */
-export const k29EvKeep = (list: readonly SavedEvent[]): void => store.set(list.slice(0, MOST));
+export const k29EvKeep = (list: readonly SavedEvent[]): void => void store.set(list.slice(0, MOST));
 
 /** Those that are not over. */
 export const eventsAhead = (): SavedEvent[] =>

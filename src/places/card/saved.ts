@@ -1,3 +1,4 @@
+import { kept, newFirst } from '../../server/account/kept';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
@@ -6,7 +7,6 @@ import { IGI } from '../../shell/icons/igi';
 import { type Html, html } from '../../shell/markup';
 import { draw } from '../../shell/page';
 import { S } from '../../shell/state';
-import { storedJson } from '../../shell/storage/stored';
 import { toast } from '../../shell/toast';
 import { rerender } from '../../shell/views/views';
 import { forSale } from '../catalogue/buying';
@@ -30,22 +30,23 @@ export const v30IsSaved = (kind: Kind, id: string | number): boolean =>
 const keyOf = (kind: Kind, id: string): string => (kind === 'vendor' ? `shop:${id}` : id);
 
 /**
- * Puts a mark in front or takes it away, on the phone and on the signed-in person's lists.
- * False when the phone refused to keep it; the person is told.
+ * Puts a mark in front or takes it away, on the phone and on the signed-in person's lists; tells later whether the server
+ * took it. False when the phone refused to keep it; the person is told.
  */
-function setMark(kind: Kind, id: string, on: boolean): boolean {
+function setMark(kind: Kind, id: string, on: boolean): Promise<boolean> | false {
   const others = V30.saved.filter(mark => mark.t !== kind || mark.id !== id);
   const marks = on ? [{ t: kind, id, at: now() }, ...others] : others;
   if (!savedMarks.set(marks)) {
+    savedMarks.set(V30.saved);
     toast(noRoom());
     return false;
   }
   V30.saved = marks;
   S.saves[on ? 'add' : 'delete'](keyOf(kind, id));
-  if (kind === 'place') saveArea(id, on);
-  else void mirror(kind, id, on);
   paintMark(kind, id, on);
-  return true;
+  if (kind !== 'place') return mirror(kind, id, on);
+  saveArea(id, on);
+  return Promise.resolve(false);
 }
 
 /** The mark of a saved thing in the corner of its photo; elsewhere that is a bookmark. */
@@ -60,23 +61,27 @@ function paintMark(kind: Kind, id: string, on: boolean): void {
 }
 
 /** Saves a thing that may be saved already; answers whether it is. */
-export const keep = (kind: Kind, id: string): boolean => v30IsSaved(kind, id) || setMark(kind, id, true);
+export const keep = (kind: Kind, id: string): boolean =>
+  v30IsSaved(kind, id) || setMark(kind, id, true) !== false;
 
-async function mirror(kind: Kind, id: string, on: boolean): Promise<void> {
-  if (!SV.on || !SV.user) return;
+async function mirror(kind: Kind, id: string, on: boolean): Promise<boolean> {
+  if (!SV.on || !SV.user) return false;
   const item = kind === 'item' ? v30Item(id)?.srvId : undefined;
-  if (kind === 'item' && !item) return;
+  if (kind === 'item' && !item) return false;
   const [list, body] = item ? ['me/watch', { item_id: item }] : ['me/vendors', { slug: id }];
   const sent = on ? api('POST', list as string, body) : api('DELETE', `${list}/${item ?? id}`);
   // The mark on the phone stands.
-  await sent.catch(() => {});
+  return sent.then(
+    () => true,
+    () => false,
+  );
 }
 
-/** The server reminds people that it knows, of things that have a price. */
-function savedText(kind: Kind, id: string): Html {
+/** The server reminds people of what it keeps for them, when that has a price. */
+function savedText(kind: Kind, id: string, reminds: boolean): Html {
   if (kind === 'vendor') return html`Added to My vendors`;
-  const item = kind === 'item' && SV.on && SV.user ? v30Item(id) : undefined;
-  return item?.srvId && forSale(item)
+  const item = reminds && kind === 'item' && v30Item(id);
+  return item && forSale(item)
     ? html`Saved — we’ll remind you if it sells out, comes back or gets cheaper`
     : html`Saved`;
 }
@@ -86,8 +91,12 @@ export const v30Save = hookPoint(
   'v30Save',
   (kind: Kind, id: string): boolean => {
     const on = !v30IsSaved(kind, id);
-    if (!setMark(kind, id, on)) return !on;
-    toast(on ? savedText(kind, id) : html`Removed`);
+    const mirrored = setMark(kind, id, on);
+    if (!mirrored) return !on;
+    toast(on ? savedText(kind, id, false) : html`Removed`);
+    void mirrored.then(reminds => {
+      if (on && reminds && kind === 'item' && v30IsSaved(kind, id)) toast(savedText(kind, id, true));
+    });
     return on;
   },
   ['tick', 'keep pictures'],
@@ -102,26 +111,28 @@ export function xSave(key: string): void {
   rerender();
 }
 
-const contacts = storedJson<typeof S.contacts>('qz-contacts', [], [{ name: '', phone: '', kind: '' }]);
+const contacts = kept<typeof S.contacts>(
+  'qz-contacts',
+  [],
+  newFirst(({ name }) => name),
+  [{ name: '', phone: '', kind: '' }],
+);
 
 /** Keeps somebody's number at hand. */
 export function addContact(name: string, phone: string, kind: string): void {
   if (S.contacts.some(one => one.name === name)) return toast(html`Already in your contacts`);
   const all = [...S.contacts, { name, phone, kind }];
-  if (!contacts.set(all)) return toast(noRoom());
+  if (!contacts.set(all)) {
+    contacts.set(S.contacts);
+    return toast(noRoom());
+  }
   S.contacts = all;
   toast(html`🤝 ${name} saved — next order is two taps away`);
 }
 
-/** Whoever signs out takes them along. */
-export function forgetContacts(): void {
-  if (!SV.user) return;
-  contacts.remove();
-  S.contacts = [];
-}
-
-/** What was saved in earlier runs. */
+/** What whoever is signed in has saved in earlier runs. */
 export function startSaved(): void {
   S.contacts = contacts.get();
+  S.saves.clear();
   for (const { t, id } of V30.saved) S.saves.add(keyOf(t, id));
 }

@@ -1,5 +1,5 @@
+import { kept, newFirst } from '../../server/account/kept';
 import { now } from '../../shell/clock';
-import { storedJson } from '../../shell/storage/stored';
 import type { CatalogueItem } from '../types';
 
 /** What the phone remembers of looking around, for the search and the booking screens. */
@@ -14,8 +14,13 @@ interface Viewed {
   at: number;
 }
 
-const viewed = storedJson<Viewed[]>('qz-viewed', [], [{ id: 0, t: '', i: '', p: 0, u: '', at: 0 }]);
 const VIEWED = 20;
+const viewed = kept<Viewed[]>(
+  'qz-viewed',
+  [],
+  newFirst(({ id }) => id, VIEWED),
+  [{ id: 0, t: '', i: '', p: 0, u: '', at: 0 }],
+);
 
 /** The listings that were looked into, the newest first. */
 export const recent = (): Viewed[] => viewed.get();
@@ -26,8 +31,13 @@ export function seen({ srvId, name, img = '', price, unit = '' }: CatalogueItem)
   viewed.set([{ id: srvId, t: name, i: img, p: price || 0, u: unit, at: now() }, ...others].slice(0, VIEWED));
 }
 
-const businesses = storedJson<{ t: string; id: string; at: number }[]>('qz35-seen', [], [{ t: '', id: '' }]);
 const BUSINESSES = 14;
+const businesses = kept<{ t: string; id: string; at: number }[]>(
+  'qz35-seen',
+  [],
+  newFirst(({ id }) => id, BUSINESSES),
+  [{ t: '', id: '' }],
+);
 
 /** The slugs of the businesses whose pages were opened, the newest first. */
 export const seenBusinesses = (): string[] =>
@@ -53,7 +63,7 @@ interface LastSearch {
   n?: number;
 }
 
-const search = storedJson<LastSearch | null>('qz-last-search', null);
+const search = kept<LastSearch | null>('qz-last-search', null, (_, before) => before);
 
 /** The last search; given one, keeps it. */
 export function lastSearch(made?: Omit<LastSearch, 'at'>): LastSearch | null {

@@ -32,7 +32,7 @@ export function dayPicks(): DayPick[] {
   return Array.isArray(list) ? list : [];
 }
 
-export const k29Save = (list: readonly DayPick[]): void => store.set(list.slice(0, MOST));
+export const k29Save = (list: readonly DayPick[]): void => void store.set(list.slice(0, MOST));
 export const k29Has = (key: string): boolean => dayPicks().some(({ k }) => k === key);
 
 /** The picks by day, the earliest first. */

@@ -77,7 +77,7 @@ export function thePlan(): TripPlan | null {
   return plan && { ...plan, ...(!plan.lent && partySaid()) };
 }
 
-export const v30PlanSave = (plan: TripPlan | null): void => store.set(plan);
+export const v30PlanSave = (plan: TripPlan | null): void => void store.set(plan);
 
 /** Puts a new plan in the place of the old one; a ready-made day brings its title and what it is about. */
 export function v30PlanNew(key = ''): TripPlan {

@@ -5,7 +5,7 @@ import { api } from '../requests/api';
 import { lastPhone } from '../requests/retry';
 import { SV } from '../state';
 import type { Me, SignIn } from '../types';
-import { forgetKnown, keepPerson, whose } from './person';
+import { forgetKnown, keepPerson, knownPerson, settlePerson, whose } from './person';
 
 /** A sign-in; one that came by a link does not say whose it is. */
 type Entry = Pick<SignIn, 'token'> & Partial<SignIn>;
@@ -46,9 +46,14 @@ export async function enter(answer: Entry): Promise<Me | undefined> {
   return readAccount().catch(() => undefined);
 }
 
-/** After a sign-out or the end of an account: nothing of the person stays but what they still have to send. */
+/**
+ * After a sign-out, or when the server has ended the sign-in or the account: nothing of the person stays for the next one on
+ * this phone. What they have gathered, and still have to send, waits for them.
+ */
 export function forgetPerson(): void {
   const id = whose();
+  // The server may say so before it has said who they were.
+  SV.user ??= knownPerson() ?? null;
   if (id) forgetOwnCopies(id);
   lastPhone.remove();
   forgetKnown();
@@ -61,4 +66,5 @@ export const clearAccount = hookPoint('clearAccount', (): void => {
   Object.assign(SV, { user: null, shop: null, shops: [], asked: [], following: [], as: '' });
   Object.assign(SV, { agent: false, guide: false });
   Object.assign(XS, { orders: 0, ordAt: 0, others: 0 });
+  settlePerson();
 }, ['delivery place', 'view as']);

@@ -7,7 +7,7 @@ import { kept } from './kept';
 
 /** What somebody writes into a form stays on the phone until it is sent or left: a call or the camera may end the page. */
 
-const words = kept<Record<string, Typed>>('qz-typed', {});
+const words = kept<Record<string, Typed>>('qz-typed', {}, (own, before) => ({ ...own, ...before }));
 
 /** Never written down. */
 const SECRET = '[type="password"], [data-kind="code"], [data-secret]';
@@ -43,7 +43,7 @@ function typed({ target }: Event): void {
   if (form && !(target as Element).closest('[data-keeps]')) keep(form);
 }
 
-/** Forms in which somebody was writing when an earlier page has ended. */
+/** Forms in which somebody was writing when an earlier page, or their sign-in, has ended. */
 const left = new Set<string>();
 
 /** After something was drawn, ms. */
@@ -55,8 +55,9 @@ function fill(): void {
   looks = false;
   for (const form of document.querySelectorAll<HTMLFormElement>('form[data-on-submit]:not([data-unsent])')) {
     const key = keyOf(form);
-    if (!left.delete(key)) continue;
-    typeAgain(form, words.get()[key] ?? {});
+    const written = words.get()[key];
+    if (!left.delete(key) || !written) continue;
+    typeAgain(form, written);
     insert(form, 'prepend', html`<p class="mut" role="status">Not saved yet</p>`);
   }
   if (!left.size) drawn.disconnect();
@@ -67,12 +68,18 @@ const drawn = new MutationObserver(() => {
   looks = true;
 });
 
+function lookOut(): void {
+  left.clear();
+  for (const key of Object.keys(words.get())) left.add(key);
+  if (left.size) drawn.observe(document.body, { childList: true, subtree: true });
+}
+
 export function keepWords(): void {
   addEventListener('input', typed);
   // Forms that are sent in a way of their own never come back here.
   addEventListener('submit', ({ target }) => forget(target as HTMLFormElement), true);
   after('formSends', 'kept words', (_, form) => keep(form));
   after('formSent', 'kept words', (_, form) => forget(form));
-  for (const key of Object.keys(words.get())) left.add(key);
-  if (left.size) drawn.observe(document.body, { childList: true, subtree: true });
+  lookOut();
+  after('otherPerson', 'kept words', lookOut);
 }

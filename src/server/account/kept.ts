@@ -1,13 +1,16 @@
+import type { Like } from '../../shell/storage/fitted';
 import { heldJson, storedKeys, storedText } from '../../shell/storage/stored';
 import { NOBODY, whose } from './person';
 
 /**
- * Plans tell of flights, health and party, so they belong to the person who was signed in: the next one on this phone
- * does not see them, and whoever comes back finds them again. What was planned before signing in comes along.
+ * What somebody plans, saves, searches and puts into their cart tells of them, so it belongs to the person who was signed
+ * in: the next one on this phone does not see it, and whoever comes back finds it again. What was gathered before signing
+ * in comes along.
  */
 interface Kept<T> {
   get(): T;
-  set(value: T): void;
+  /** False when the phone refused to keep it: it stays as long as the page. */
+  set(value: T): boolean;
   remove(): void;
 }
 
@@ -16,10 +19,10 @@ const placeOf = (key: string, who: number): string => (who === NOBODY ? key : `$
 
 /**
  * `join` makes one of the person's own plan and of one that was made before signing in; without it each stays where it
- * is, and a person without a plan takes over the other.
+ * is, and a person without a plan takes over the other. What is not `like` it counts as absent.
  */
-export function kept<T>(key: string, absent: T, join?: (own: T, before: T) => T): Kept<T> {
-  const at = (place: string) => heldJson(place, absent);
+export function kept<T>(key: string, absent: T, join?: (own: T, before: T) => T, like?: Like<T>): Kept<T> {
+  const at = (place: string) => heldJson(place, absent, like);
   const has = (place: string): boolean => heldJson<unknown>(place, null).get() !== null;
   function takeOver(own: string): void {
     if (!has(key) || (has(own) && !join)) return;
@@ -32,10 +35,18 @@ export function kept<T>(key: string, absent: T, join?: (own: T, before: T) => T)
       if (place !== key) takeOver(place);
       return at(place).get();
     },
-    set: value => void at(placeOf(key, whose() ?? NOBODY)).set(value),
+    set: value => at(placeOf(key, whose() ?? NOBODY)).set(value),
     remove: () => at(placeOf(key, whose() ?? NOBODY)).remove(),
   };
 }
+
+/** Joins lists: what was gathered before signing in stands first, and nothing twice. */
+export const newFirst =
+  <T>(same: (one: T) => unknown, most = Number.POSITIVE_INFINITY) =>
+  (own: T[], before: T[]): T[] => {
+    const known = new Set(before.map(same));
+    return [...before, ...own.filter(one => !known.has(same(one)))].slice(0, most);
+  };
 
 /** The keys that begin so, of what is kept for the person, or was kept for nobody. */
 export function keptKeys(prefix: string): string[] {

@@ -1,3 +1,4 @@
+import { hookPoint } from '../../shell/hooks';
 import { storedJson } from '../../shell/storage/stored';
 import { SV } from '../state';
 import type { User } from '../types';
@@ -7,7 +8,10 @@ const known = storedJson<{ user?: User; token: string } | null>('qz-user', null)
 
 const tail = (token: string): string => token.slice(-12);
 
-export const keepPerson = (user: User): boolean => known.set({ user, token: tail(SV.token) });
+export function keepPerson(user: User): void {
+  known.set({ user, token: tail(SV.token) });
+  settlePerson();
+}
 
 export const forgetKnown = (): void => known.remove();
 
@@ -21,3 +25,22 @@ export const NOBODY = 0;
 
 /** Whose what is made now is: the person's id, or nobody's when signed out. Unknown until the account was read once. */
 export const whose = (): number | undefined => (SV.token ? (knownPerson() ?? SV.user)?.id : NOBODY);
+
+let settled: number | undefined;
+
+/** Somebody else than before is signed in, or nobody: what the page holds of things that are `kept` is read anew. */
+export const otherPerson = hookPoint('otherPerson', (): void => {});
+
+/** Who is signed in may have changed. */
+export function settlePerson(): void {
+  const who = whose();
+  if (who === settled) return;
+  settled = who;
+  otherPerson();
+}
+
+/** The server does not know the sign-in any more. */
+export const sessionEnds = hookPoint('sessionEnds', (): void => {
+  SV.token = '';
+  SV.user = null;
+});

@@ -6,11 +6,13 @@ import type { Reason } from './reasons';
 
 /** A request that hangs this long counts as unanswered; what it did is found out when it is sent again. */
 const PATIENCE = 30_000;
+/** A photo takes its time on a bad line. */
+export const FILE_PATIENCE = 120_000;
 
-/** Goes with a request that must not hang. Such a request is never answered out of a memory either. */
-export function inTime(): { signal: AbortSignal } {
+/** Goes with a read that must not hang: it is never answered out of a memory either. Every write has it. */
+export function inTime(patience = PATIENCE): { signal: AbortSignal } {
   const stop = new AbortController();
-  void wait(PATIENCE).then(() => stop.abort());
+  void wait(patience).then(() => stop.abort());
   return { signal: stop.signal };
 }
 
@@ -22,7 +24,8 @@ export interface Answer<T> {
   reason?: Reason;
 }
 
-const says = ({ kind, status }: RequestFailure): boolean =>
+/** The server has said no; else it was too busy or broken to say anything. */
+export const says = ({ kind, status }: RequestFailure): boolean =>
   kind === 'refused' && status < 500 && status !== 429;
 
 /** What the server said to a request; nothing when no answer came. */

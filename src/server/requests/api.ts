@@ -1,4 +1,5 @@
 import { hookPoint } from '../../shell/hooks';
+import { sessionEnds } from '../account/person';
 import { SV } from '../state';
 import { RequestFailure } from './failure';
 import type { Refused } from './reasons';
@@ -52,10 +53,7 @@ export async function request(
   });
   const answer = parsed(text);
   if (ok) return answer;
-  if (status === 401 && token && token === SV.token) {
-    SV.token = '';
-    SV.user = null;
-  }
+  if (status === 401 && token && token === SV.token) sessionEnds();
   const refused = (answer ?? {}) as Refused & { error?: unknown };
   const { error } = refused;
   const said = typeof error === 'string' && error ? error : `Error ${status}`;

@@ -4,7 +4,7 @@ import { k26Bar } from '../../shell/parts/undo-bar';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Became } from '../types';
-import { answerTo, inTime } from './answer';
+import { answerTo } from './answer';
 import { api } from './api';
 import { oneTap } from './one-tap';
 import { paymentEnd } from './payment-end';
@@ -38,7 +38,7 @@ async function tellAll(): Promise<void> {
     const wish = place.get();
     if (!wish?.what || isAtWork(place)) continue;
     const became = await findOut(place, async () => {
-      const ask = (): Promise<Became> => api('DELETE', `sent/${wish.key}`, undefined, inTime());
+      const ask = (): Promise<Became> => api('DELETE', `sent/${wish.key}`);
       let answer = await answerTo(ask);
       // On a bad line an answer is lost now and then.
       for (let lost = 1; !answer && lost < TRIES; lost++) {

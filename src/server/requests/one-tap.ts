@@ -1,5 +1,4 @@
 import { type Html, html } from '../../shell/markup';
-import { inTime } from './answer';
 import { type Api, api } from './api';
 import { NO_ANSWER, RequestFailure } from './failure';
 import { wordsIn } from './outbox';
@@ -62,7 +61,6 @@ async function sendAlone<T>(
       sent =>
         (api as Api)<T>('POST', path, sent.body ?? { ...body, ...sent.along }, {
           key: sent.key,
-          ...inTime(),
         }),
       life,
     );

@@ -3,15 +3,22 @@ import { html } from '../../shell/markup';
 import { clearErrors, fieldError, filled } from '../../shell/parts/form';
 import { formSends, formSent } from '../../shell/sheets/unsent';
 import { toast } from '../../shell/toast';
+import { says } from './answer';
 import { RequestFailure } from './failure';
 
-/** Shows a failed request's own text; anything else that went wrong is a fault of the app. */
+const wantsSignIn = (error: unknown): boolean =>
+  error instanceof RequestFailure && error.status === 401 && error.reason === 'signed out';
+
+/**
+ * Shows a failed request's own text. A server in trouble has none, and anything else that went wrong is a fault of the app.
+ * Whoever has to sign in first does it there and then.
+ */
 export function tell(error: unknown): void {
-  if (error instanceof RequestFailure) toast(html`${error.message}`, 3500);
-  else {
-    fault('a request', error);
-    toast(html`That did not work — try again in a moment`);
-  }
+  const isFailure = error instanceof RequestFailure;
+  if (!isFailure) fault('a request', error);
+  if (isFailure && (error.kind !== 'refused' || says(error))) toast(html`${error.message}`, 3500);
+  else toast(html`That did not work — try again in a moment`, 3500);
+  if (wantsSignIn(error)) void import('../account/session-over').then(({ signInOver }) => signInOver());
 }
 
 /** Does something that a button or a choice asks for, once however often it is tapped; answers whether it went well, else says why. */
@@ -51,7 +58,7 @@ export async function sendForm(
     if ((await work()) !== false) formSent(form);
   } catch (error) {
     const seen = form.checkVisibility({ visibilityProperty: true });
-    if (seen && error instanceof RequestFailure && error.kind === 'refused')
+    if (seen && error instanceof RequestFailure && says(error) && !wantsSignIn(error))
       fieldError(form, typeof about === 'string' ? about : about(error.status), html`${error.message}`);
     else tell(error);
   } finally {

@@ -2,6 +2,7 @@ import { type Html, html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
 import { whose } from '../account/person';
 import { SV } from '../state';
+import { FILE_PATIENCE, inTime } from './answer';
 import type { Method, RequestExtras } from './api';
 import { changeRefused, noNetwork } from './failure';
 import type { Next } from './layer';
@@ -26,7 +27,7 @@ const V310_Q =
 const v310Queueable = (method: Method, path: string, body?: unknown): boolean =>
   method !== 'GET' && !(body instanceof FormData) && V310_Q.test(path);
 
-/** Gives every write the key of its wish; small ones wait on the phone when there is no signal. */
+/** Gives every write the key of its wish and an end; small ones wait on the phone when there is no signal. */
 export function keyWrites(
   next: Next,
   method: Method,
@@ -38,8 +39,9 @@ export function keyWrites(
   const refused = changeRefused(path);
   if (refused) return Promise.reject(refused);
   const who = v310Queueable(method, path, body) ? whose() : undefined;
+  const { signal } = extras?.signal ? extras : inTime(body instanceof FormData ? FILE_PATIENCE : undefined);
   const send = (key: string, unheld = false): Promise<unknown> =>
-    next(method, path, body, { ...extras, key, unheld });
+    next(method, path, body, { ...extras, signal, key, unheld });
   if (who === undefined && extras?.key) return send(extras.key);
   // Nobody can tell whether a file is the same as before.
   if (who === undefined && body instanceof FormData) return send(newKey(), true);
@@ -47,7 +49,7 @@ export function keyWrites(
   const key = extras?.key ?? newKey();
   const headers = { 'X-QZ-As': SV.as, ...extras?.headers };
   const entry = { m: method, p: path, d: body, key, at: nextMoment(), who, h: headers };
-  return inTurn(path, () => sendOrKeep(entry, next, extras?.signal));
+  return inTurn(path, () => sendOrKeep(entry, next, signal));
 }
 
 const queued = { queued: true };

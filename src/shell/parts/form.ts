@@ -3,6 +3,7 @@ import type { Word } from '../../words';
 import { type Html, html, label } from '../markup';
 import { insert } from '../page';
 import { typedNumber } from '../text/text';
+import { toast } from '../toast';
 
 /** What is typed into a field: it decides the phone's keyboard and what the phone fills in by itself. */
 const KINDS = (): Record<Kind, Html> => ({
@@ -115,9 +116,10 @@ export function errorUnder(
   wrong.addEventListener('input', () => clearErrors(form), { once: true });
 }
 
-/** The same for a form that was sent: its person is led back to the field. */
+/** The same for a form that was sent: its person is led back to the field. Where it has none, a message says so. */
 export function fieldError(form: HTMLFormElement, name: string, text: Word | Html): void {
-  const wrong = input(form, name);
+  const wrong: HTMLInputElement | null = input(form, name);
+  if (!wrong) return toast(label(text), 3500);
   errorUnder(wrong, form, text, true);
   wrong.focus({ preventScroll: true });
   // In a long form it may be out of sight.
