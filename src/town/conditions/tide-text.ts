@@ -12,11 +12,11 @@ export function tideTurn(): { high: boolean; until?: string } | undefined {
   return { high: isHigh(height), until: turn === null ? undefined : townClock(turn) };
 }
 
-/** The same in words. */
+/** The same in few words, for a place beside the sign of the tide. */
 export function k30Tide(): Html | undefined {
   const tide = tideTurn();
   if (!tide) return;
   const { high, until } = tide;
-  if (until) return high ? html`High tide till ${until}` : html`Low tide till ${until}`;
+  if (until) return high ? html`High till ${until}` : html`Low till ${until}`;
   return high ? html`High tide` : html`Low tide`;
 }
