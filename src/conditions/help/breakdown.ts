@@ -12,6 +12,7 @@ import { on, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
 import { openOutcome } from '../../shell/sheets/sheet-stack';
 import { closeSheetOf, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { storedJson } from '../../shell/storage/stored';
@@ -55,7 +56,7 @@ function callSheet(): void {
       'problem',
       'What happened',
       { placeholder: "Won't start, propeller, fuel…", enter: 'next' },
-    )}${field('text', 'place', html`Where the boat is`, { placeholder: html`e.g. off Shela, near the dunes` })}<label class="check"><input type="checkbox" name="share">Mechanics may see my number and position</label><button class="btn wide">Call a mechanic</button></form>`,
+    )}${field('text', 'place', html`Where the boat is`, { placeholder: html`e.g. off Shela, near the dunes` })}<label class="check"><input type="checkbox" name="share">Mechanics may see my number and position</label><button class="btn wide">Call a mechanic</button></form><div class="x-stack">${callNow()}</div>`,
   );
 }
 
@@ -92,7 +93,7 @@ function standing({ message, at, hint, answered, late }: Called): Html {
   recall();
   return html`<div id="mechanic" data-about="mechanic">${sheetHead(html`Boat breakdown`, {
     sub: html`Called at ${hourOf(at)}`,
-  })}<div class="x-stack"><p class="${answered ? 'good' : late && 'bad'}" role="status"><b>${serverText(message)}</b></p>${
+  })}<div class="x-stack"><p class="${answered ? 'good' : late && 'bad'}" role="status"><b>${serverText(message)}</b></p>${answered && html`<p>They will call you</p>`}${
     hint && html`<p>${label(hint)}</p>`
   }${silent && html`<p class="hn-line off" role="status">No connection: you would not read it here if somebody answers.</p>`}</div>${
     !answered &&
@@ -133,10 +134,12 @@ function heard(call: Called, got?: MechanicCall, refused?: string): void {
   else if (next.message !== call.message) openOutcome(standing(next));
 }
 
-export const mechanicOff = (button: HTMLButtonElement): Promise<boolean> =>
-  sendOnce(button, async () => {
+export async function mechanicOff(button: HTMLButtonElement): Promise<void> {
+  if (!sure(button, 'Tap again to cancel')) return;
+  await sendOnce(button, async () => {
     const call = kept.get();
     if (call) await api('POST', `sos/mechanic/${call.code}/off`, {});
     kept.remove();
     closeSheetOf(button);
   });
+}

@@ -78,6 +78,7 @@ test.each([
   ['Mein Kind ist weg', 'Emergency'],
   ['I’m lost', 'Lost in the lanes?'],
   ['bleeding', 'Emergency'],
+  ['gebrochenes Bein', 'Emergency'],
   ['my husband fell from the roof', 'Emergency'],
   ['paracetamol', 'Pharmacy'],
 ])('"%s" leads to help first', async (text, help) => {

@@ -86,6 +86,7 @@ export const ASKED = {
     measles, his ear is red, red skin, my skin is red, keeps crying, headache since this morning, stubbed my toe, my toe is blue, broken toe,
     black eye, bruise, hives, dog bit my son, shell stuck in the foot, doctors appointment, krank, durchfall, bauchweh, bauchschmerzen, kopfschmerzen,
     treppe gefallen, seeigel, qualle, gestochen, sonnenstich, verbrannt, blutet, flu, zahnschmerzen, ohrenschmerzen, halsweh, tut weh, geschwollen,
+    gebrochenes bein, bein gebrochen, arm gebrochen, knochenbruch, gamba rotta, braccio rotto, jambe cassée, bras cassé, mguu umevunjika,
     hundebiss, knie, grippe, schwanger, schnittwunde, halsschmerzen, umgeknickt, eiter, magen verdorben, juckt, schwellung, in den finger geschnitten,
     blut abnehmen, bluttest, labor, blutdruck messen, bereitschaftsdienst, nasenbluten, windpocken, rote haut, zeh gebrochen, blauer fleck, prellung,
     vom hund gebissen, arzttermin, sto male, caduto dalle scale, insulina, ferita, raffreddore, influenza, ha vomitato, caviglia gonfia,

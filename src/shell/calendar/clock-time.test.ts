@@ -3,6 +3,7 @@ import { clock } from '../clock';
 import { html } from '../markup';
 import { draw } from '../page';
 import { clockTime, v37Rel } from './clock-time';
+import { hourOf } from './dates';
 
 afterEach(() => vi.restoreAllMocks());
 
@@ -21,6 +22,14 @@ test.each([
   townTime('13:00:00');
   draw(document.body, html`${clockTime(time, day)}`);
   expect(document.body.innerText).toBe(text);
+});
+
+test.each([
+  ['2026-12-24T12:10', '12:10'],
+  ['2026-12-23T14:10', 'Wed 23 Dec, 14:10'],
+])('at 13:00 the hour of %s reads "%s"', (time, text) => {
+  townTime('13:00:00');
+  expect(hourOf(Date.parse(`${time}+03:00`))).toBe(text);
 });
 
 test('what stands on the screen stays true', () => {
