@@ -18,9 +18,9 @@ test('the office finds a payout on hold; an admin gives a part back and sends th
   await ask(app, 'test/fault', { path: `team/orders/${code}/refund`, drop: 'after' });
   await app.fill('Amount, at most KES 17,000', '5,000');
   await app.fill('Reason', 'Half of the trip was missing');
-  await app.tap('Record refund');
+  for (const way of ['Record refund', 'KES 5,000 back to the guest?']) await app.tap(way);
   await app.see('No answer has come yet');
-  await app.tap('Record refund');
+  await app.tap('KES 5,000 back to the guest?');
   await app.see('Amount, at most KES 12,000');
   await app.tap('Release payout');
   await app.see('Hold payout');

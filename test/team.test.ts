@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { type App, ask, openApp, signIn } from './journey';
 
+const REFUND = ['Record refund', 'back to the guest?'];
+
 /** Four people of the team at the same things, each on their own phone. */
 
 test('what two of the team change at once is done once, and nothing of either is lost', async () => {
@@ -21,9 +23,9 @@ test('what two of the team change at once is done once, and nothing of either is
     await app.fill('Amount, at most', '8,500');
     await app.fill('Reason', 'Half of the trip was missing');
   }
-  await admin.tap('Record refund');
+  for (const way of REFUND) await admin.tap(way);
   await admin.see('Amount, at most KES 8,500');
-  await second.tap('Record refund');
+  for (const way of REFUND) await second.tap(way);
   await second.see('A colleague has changed this');
   await second.see('Amount, at most KES 8,500');
   expect(await second.run(`document.querySelector('[name="reason"]').value`)).toContain('Half of the trip');

@@ -75,6 +75,19 @@ test('a package that one of the team has declined is not confirmed from anotherâ
   expect([(await read()).status, (await notes())[0]]).toEqual(['declined', 'This package is not possible']);
 });
 
+test('money that goes back waits until somebody has sent it, once; then its guest hears of it', async () => {
+  const { ask, agent, admin, waits, notes } = await morning();
+  const { people } = (await ask<{ people: { id: number; email: string }[] }>('GET test/town')).body;
+  const { id: person } = people.find(({ email }) => email === 'guest@zandrel.example')!;
+  const back = { id: 7, person, phone: '254700000001', amount: 3000, what: 'Evening dhow', at: Date.now() };
+  await ask('POST test/town', { sent_back: [back] });
+  const money = async () => (await waits()).filter(({ desk }) => desk === 'refunds');
+  expect(await money()).toMatchObject([{ what: 'KES 3,000 Â· Evening dhow', phone: '+254700000001' }]);
+  const send = async (who: typeof agent) => (await ask('POST api/admin/sails/refunds/7', {}, who)).status;
+  expect([await send(agent), await send(admin)]).toEqual([200, 409]);
+  expect([(await money()).length, (await notes())[0]]).toEqual([0, 'Money sent back']);
+});
+
 test('of two who choose a runner the later one is asked, and whoever need not go any more hears so', async () => {
   const { ask, guest, agent, admin, runner, notes } = await morning();
   const wish = { place: 'Pharmacy', drop_text: 'Blue door', pickup_at: `${townDay(1)} 17:45` };

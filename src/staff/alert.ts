@@ -39,11 +39,12 @@ export function xTeamAlert(): void {
       ([key, name]) => html`<option value="${key}">${label(name)}</option>`,
     )}</select></label><label class="field">Message (under 160 letters is one SMS)<textarea name="text" rows="3" maxlength="300" placeholder="${EXAMPLE}"></textarea></label><button class="btn gold wide">Send</button></form><div id="alToday"></div>`,
   );
+  desk = UNREAD;
   void api<AlertDesk>('GET', 'team/broadcast').then(read, () => undefined);
 }
 
-let desk: AlertDesk = { phones: {}, today: [] };
-let asked = '';
+const UNREAD: AlertDesk = { phones: {}, today: [] };
+let desk = UNREAD;
 
 /** Two of the team must not send the same news: what went out today stands under the form. */
 function read(now: AlertDesk): void {
@@ -66,14 +67,11 @@ export async function xTeamAlertGo(form: HTMLFormElement): Promise<void> {
   const phones = desk.phones[alert.topic as AlertTopic];
   const asks =
     phones === undefined ? html`Send it to everybody?` : html`Send it to ${phones} [phone|phones]?`;
-  // Another topic or other words are asked about anew.
-  if (asked !== JSON.stringify(alert)) delete button.dataset.sure;
-  asked = JSON.stringify(alert);
   if (alert.text && !sure(button, asks)) return;
   await sendOnce(button, async () => {
     const answer = await sayOnce<{ sent: number }>('team/broadcast', alert, { mark: desk.mark }).catch(
       changedMeanwhile<AlertDesk>(now => {
-        asked = '';
+        delete button.dataset.sure;
         read(now);
       }),
     );

@@ -29,6 +29,9 @@ export const vendorRoutes: Routes = {
     const name = text(body, 'name', 100) || refuse(400, 'The business needs a name');
     const owner = text(body, 'owner_name', 80) || refuse(400, 'Type the owner’s name');
     const phone = phoneIn(ask, 'phone') || refuse(400, 'Type the owner’s phone number');
+    const same = (one: Business): boolean =>
+      one.phone === phone && one.name.trim().toLowerCase() === name.toLowerCase();
+    if (town.businesses.some(same)) refuse(409, 'This business is listed already, with the same number');
     const payout = phoneIn(ask, 'payout_phone');
     const business: Business = {
       id: nextId(town),

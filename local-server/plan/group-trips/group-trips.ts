@@ -174,8 +174,10 @@ export const groupTripRoutes: Routes = {
 
   'GET team/trips/:id/people': (ask): TripPerson[] => {
     const trip = staffTrip(ask);
+    const guestOf = ({ person }: KeptPlaces) => ask.town.people.find(({ id }) => id === person);
     return placesOn(ask.town, trip).map(one => ({
-      name: ask.town.people.find(({ id }) => id === one.person)?.name ?? '',
+      name: guestOf(one)?.name ?? '',
+      phone: guestOf(one)?.phone,
       party: one.people,
       paid: one.paid,
       amount: one.amount,

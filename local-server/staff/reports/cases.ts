@@ -59,7 +59,10 @@ function caseOf(town: Town, order: KeptOrder): OrderCase {
       status,
       receipt,
       client: { name: guest?.name ?? order.guest ?? '', phone: guest?.phone || order.phone },
-      provider: { name: order.provider?.name ?? '' },
+      provider: {
+        name: order.provider?.name ?? '',
+        phone: town.businesses.find(({ id }) => id === business)?.phone,
+      },
       hold: payout_hold !== undefined,
       hold_reason: payout_hold ?? '',
       voucher_amt: order.gifted ?? 0,

@@ -49,7 +49,7 @@ export const v322More = (): Html =>
 /** Only an open group has its rows in the page. */
 const fold = ({ title, count, rows }: DrawnGroup, open: boolean): Html =>
   html`<details class="x-card me-fold" data-title="${String(title)}" ${open && html`open`}><summary ${tap('v331MgSave', self)}><b>${label(title)}</b>${
-    (count ?? 0) > 0 && html`<span class="me-count">${count}</span>`
+    (count ?? 0) > 0 && html`<span class="me-count">${html`${count} waiting`}</span>`
   }<small>${rows.length}</small><i aria-hidden="true">›</i></summary>${open && rows}</details>`;
 
 export function everythingElse(groups: readonly DrawnGroup[]): Html {

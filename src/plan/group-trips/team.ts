@@ -5,7 +5,7 @@ import { sendForm, tell } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
-import { empty, sheetHead } from '../../shell/parts/parts';
+import { dial, empty, sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
@@ -25,7 +25,7 @@ const person = (one: TripPerson): Html =>
     one.paid,
   )} of ${money(one.amount)} paid`}</small>${
     one.private.length > 0 && html`<small>${html`private: ${one.private.join(', ')}`}</small>`
-  }${one.needs !== '' && html`<small>${one.needs}</small>`}</li>`;
+  }${one.needs !== '' && html`<small>${one.needs}</small>`}${one.phone && html`<small>${dial(`+${one.phone}`)}</small>`}</li>`;
 
 export async function v30TripPeople(id: number): Promise<void> {
   try {

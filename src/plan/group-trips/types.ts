@@ -90,6 +90,8 @@ export interface TripJoined {
 /** One joiner, for the team. */
 export interface TripPerson {
   name: string;
+  /** In international digits; empty for none. */
+  phone?: string;
   party: number;
   kind: TripKind;
   group: string;

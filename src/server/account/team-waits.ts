@@ -33,10 +33,11 @@ export const DESKS: Record<Desk, [name: Word, icon: string, opens: (one: TeamWai
   stories: ['Story to read', 'book', () => call('k27Held')],
 };
 
-const READ = { at: 0, waits: [] as TeamWait[] };
+/** What was read is for the person who read it. */
+const READ = { at: 0, by: 0, waits: [] as TeamWait[] };
 const FRESH = 2000;
 
-export const whatWaits = (): readonly TeamWait[] => (meIsTeam() ? READ.waits : []);
+export const whatWaits = (): readonly TeamWait[] => (meIsTeam() && READ.by === SV.user!.id ? READ.waits : []);
 
 /** How much waits behind a tool. */
 export const waitsBehind = ([tool, ...more]: Action | readonly Action[]): number =>
@@ -47,8 +48,10 @@ export const waitsBehind = ([tool, ...more]: Action | readonly Action[]): number
 
 /** Reads it again, and tells whether it is something else now. */
 export async function readWaits(): Promise<boolean> {
-  if (!SV.on || !meIsTeam() || now() - READ.at < FRESH) return false;
-  READ.at = now();
+  const by = SV.user?.id ?? 0;
+  if (!SV.on || !meIsTeam() || (READ.by === by && now() - READ.at < FRESH)) return false;
+  if (READ.by !== by) READ.waits = [];
+  Object.assign(READ, { at: now(), by });
   const { waits = [] } = await api<Partial<TeamWaits>>('GET', 'team/waits').catch(() => READ);
   const changed = JSON.stringify(waits) !== JSON.stringify(READ.waits);
   READ.waits = waits;

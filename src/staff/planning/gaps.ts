@@ -14,12 +14,13 @@ import type { Gaps } from './types';
 
 const LIST = 'k32gaps';
 
-const row = ({ id, title, by, missing }: Gaps['items'][number]): Html =>
+const row = ({ id, title, by, missing, kept }: Gaps['items'][number]): Html =>
   xTold(
     ki('look'),
     title,
-    html`${by} · ${html`missing: ${missing.map(serverText).join(', ')}`}`,
-    html`<button class="btn plain" aria-label="Fix ${title}" ${tap('qzwOpen', { id, fix: true })}>Fix</button>`,
+    html`${by} · ${html`missing: ${missing.map(serverText).join(', ')}`}${kept && html` · ${html`its owner keeps this page: tell them`}`}`,
+    !kept &&
+      html`<button class="btn plain" aria-label="Fix ${title}" ${tap('qzwOpen', { id, fix: true })}>Fix</button>`,
   );
 
 /** Listings that lack something. */

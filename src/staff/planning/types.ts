@@ -82,7 +82,8 @@ export interface Turns {
 /** The answer of GET team/gaps. */
 export interface Gaps {
   n: number;
-  items: { id: number; title: string; by: string; missing: string[] }[];
+  /** `kept`: its owner keeps the page, and has to be told. */
+  items: { id: number; title: string; by: string; missing: string[]; kept?: boolean }[];
 }
 
 /** A price that a guest asks for a house and what goes with it. */

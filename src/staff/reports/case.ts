@@ -12,8 +12,9 @@ import { call, on, self, tap } from '../../shell/operations-table';
 import { field, fieldError, refill, typed } from '../../shell/parts/form';
 import { dial, sheetHead } from '../../shell/parts/parts';
 import { xGroup, xRow } from '../../shell/parts/rows';
+import { sure } from '../../shell/parts/sure';
 import { openSheet, panelOf } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/money';
+import { money, money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { list, row, rows } from './rows';
@@ -52,7 +53,7 @@ function page({ order, refunds, chat, mark = '' }: OrderCase): Html {
   return html`${sheetHead(html`🧾 ${code}`)}${rows([
     row(order.item.title, money(order.amount)),
     row(label('Guest'), dotted(client.name, client.phone && dial(`+${client.phone}`))),
-    row(label('Business'), provider.name),
+    row(label('Business'), dotted(provider.name, provider.phone && dial(`+${provider.phone}`))),
     row(label('Status'), dotted(label(ORDER_TXT[status]), receipt)),
   ])}${hold && html`<p class="cs-hold">Payout on hold: ${serverText(hold_reason)}</p>`}${
     (voucher_amt || points_used || donation) > 0 &&
@@ -119,6 +120,7 @@ export async function caseRefund(code: string, form: HTMLFormElement, mark?: str
   const amount = Number(typed(form, 'amount').replace(/[\s,.](?=\d{3}\b)/g, ''));
   if (!(amount > 0)) return fieldError(form, 'amount', 'Type the amount');
   if (!typed(form, 'reason')) return fieldError(form, 'reason', 'Say why');
+  if (!sure(form.querySelector('button')!, html`${money0(amount)} back to the guest?`)) return;
   await sendForm(form, 'amount', async () => {
     const path = `team/orders/${encodeURIComponent(code)}/refund`;
     const reason = typed(form, 'reason');

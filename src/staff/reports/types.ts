@@ -72,7 +72,7 @@ export interface OrderCase {
     item: { title: string };
     amount: number;
     client: { name: string; phone: string };
-    provider: { name: string };
+    provider: { name: string; phone?: string };
     status: OrderStatus;
     receipt: string | null;
     /** Its business does not get its money yet. */
