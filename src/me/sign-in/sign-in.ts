@@ -4,6 +4,7 @@ import { ki } from '../../shell/icons/icons';
 import { V33_COL } from '../../shell/icons/pictures';
 import { type Html, html, label } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
+import { hideBar } from '../../shell/parts/undo-bar';
 import { openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
 import { pageLink } from '../settings/server-pages';
@@ -52,6 +53,7 @@ export const openAccount = hookPoint(
   (mode?: 'in' | 'pw' | 'up'): void => {
     const sheet = mode === 'pw' || mode === 'up' ? passwordSheet(mode) : oneTapSheet(!mode && pkOK());
     openSheet(SV.on ? sheet : offline(), 'sheet2');
+    hideBar();
   },
   ['usage count'],
 );

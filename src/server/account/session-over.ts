@@ -5,6 +5,7 @@ import { call, run } from '../../shell/operations-table';
 import { k26Bar } from '../../shell/parts/undo-bar';
 import { V338 } from '../../shell/sheets/sheet-stack';
 import { closeSheet, isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
+import { toast } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
 import { rerender } from '../../shell/views/views';
 import { SV } from '../state';
@@ -60,6 +61,7 @@ export function signInOver(): void {
   });
   if (isOpen('sheet2')) under = [...panelOf('sheet2')!.childNodes];
   signIn();
+  if (left) toast(html`You were signed out`, 4000);
 }
 
 function uncover(): void {

@@ -8,18 +8,21 @@ import { $, draw, insert } from '../page';
 
 let undo: (() => void) | undefined;
 let hiding: ReturnType<typeof setTimeout> | undefined;
+let comes = 0;
 
 function show(text: Html, offer: Word | false, ms: number): void {
   const bar = $('k26un') ?? insert($('frame')!, 'append', html`<div id="k26un" role="status"></div>`);
   draw(bar, html`<span>${text}</span>${offer && html`<button ${tap('k26UndoGo')}>${label(offer)}</button>`}`);
   bar.classList.toggle('high', document.querySelector('.view.on .ct-f') !== null);
   // From the next frame on it slides in, also when it was just made.
-  requestAnimationFrame(() => bar.classList.add('on'));
+  comes = requestAnimationFrame(() => bar.classList.add('on'));
   clearTimeout(hiding);
-  hiding = setTimeout(hide, ms);
+  hiding = setTimeout(hideBar, ms);
 }
 
-function hide(): void {
+/** Makes way for something that lies there. */
+export function hideBar(): void {
+  cancelAnimationFrame(comes);
   clearTimeout(hiding);
   undo = undefined;
   $('k26un')?.classList.remove('on');
@@ -45,6 +48,6 @@ export function k37Snack(text: Html, action?: () => void): void {
 
 export function k26UndoGo(): void {
   const action = undo;
-  hide();
+  hideBar();
   action?.();
 }
