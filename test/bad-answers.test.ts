@@ -13,7 +13,7 @@ import { keep } from '../src/places/card/saved';
 import { installPlaces } from '../src/places/install';
 import { V30 } from '../src/places/state';
 import { signedIn } from '../src/server/account/account';
-import { installServer } from '../src/server/install';
+import { installServer, startServer } from '../src/server/install';
 import { api } from '../src/server/requests/api';
 import { RequestFailure } from '../src/server/requests/failure';
 import { sendForm } from '../src/server/requests/send-form';
@@ -139,6 +139,28 @@ test('where no field is to blame, a refusal is said all the same', async () => {
   const form = document.querySelector<HTMLFormElement>('.sheet.on form')!;
   await sendForm(form, 'last4', () => Promise.reject(new RequestFailure('refused', 'It has moved on', 409)));
   await reads('It has moved on');
+});
+
+test('a form on the upper sheet gives way to the sign-in, and is there again after it', async () => {
+  const town = freshTown();
+  SV.on = true;
+  openSheet(html`<form><textarea name="note"></textarea><button>Send</button></form>`, 'sheet2');
+  write({ note: 'A line to the captain' });
+  await sendForm(fields()[0]!.form!, 'note', () => api('POST', 'requests', {}));
+  await reads('Continue with email');
+  expect(fields()).toEqual([]);
+  await v34Done(await town.as(GUEST));
+  expect(standsIn()).toEqual(['A line to the captain']);
+});
+
+test('what is open closes when somebody signs out on another page', async () => {
+  await v34Done(await freshTown().as(GUEST));
+  void startServer();
+  openSheet(html`<p>Words of a chat</p>`);
+  SV.token = '';
+  dispatchEvent(new StorageEvent('storage', { key: 'qz-token' }));
+  await vi.waitFor(() => expect(page()).not.toContain('Words of a chat'));
+  expect(SV.user).toBeNull();
 });
 
 test.each([
