@@ -1,6 +1,7 @@
 import type { RideStatus } from '../../../src/boats/taxi/types';
 import type { HireStatus } from '../../../src/hire/types';
 import type { OrderStatus } from '../../../src/market/types';
+import { lastDay } from '../../../src/places/orders/states';
 import type { PackageStatus } from '../../../src/plan/packages/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { CallerBooking } from '../../../src/staff/planning/types';
@@ -42,9 +43,10 @@ const PACKAGE: Record<PackageStatus, OrderStatus> = {
 /** What is still ahead comes first, the next one at its top; then what is over, the last first. */
 export function bookingsOf(town: Town, people: readonly Person[]): CallerBooking[] {
   const isTheirs = ({ person }: { person: number }): boolean => people.some(({ id }) => id === person);
-  const all: (CallerBooking & { day: string })[] = [
-    ...town.orders.filter(isTheirs).map(({ code, item, status, amount, date_for, made }) => ({
+  const all: (CallerBooking & { day: string; ends?: string })[] = [
+    ...town.orders.filter(isTheirs).map(({ code, item, status, amount, date_for, made, cat, qty }) => ({
       code,
+      ends: date_for ? lastDay({ cat, date_for, qty }) : undefined,
       title: item.title,
       status,
       amount,
@@ -94,9 +96,9 @@ export function bookingsOf(town: Town, people: readonly Person[]): CallerBooking
     ),
   ];
   const today = townDay();
-  const ahead = all.filter(({ day }) => day >= today).sort((a, b) => a.day.localeCompare(b.day));
-  const past = all.filter(({ day }) => day < today).sort((a, b) => b.day.localeCompare(a.day));
-  return [...ahead, ...past.slice(0, MOST_PAST)];
+  const ahead = all.filter(({ day, ends = day }) => ends >= today).sort((a, b) => a.day.localeCompare(b.day));
+  const past = all.filter(({ day, ends = day }) => ends < today).sort((a, b) => b.day.localeCompare(a.day));
+  return [...ahead, ...past.slice(0, MOST_PAST)].map(({ ends: _, ...booking }) => booking);
 }
 
 const MOST_PAST = 5;

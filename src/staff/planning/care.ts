@@ -19,6 +19,7 @@ import { openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/money';
 import { stuLocal } from '../../shell/text/phone';
 import { serverText } from '../../shell/text/words';
+import { row, rows } from '../reports/rows';
 import type { Caller, CallerBooking, CareLink, OnDuty } from './types';
 
 /** The care desk: a caller tells what they want, and gets it as a plan behind a private link. */
@@ -65,12 +66,11 @@ const visit = ({ arrive, leave, area }: NonNullable<Caller['trip']>): Html =>
   dotted(html`trip ${`${nice(arrive)} – ${nice(leave)}`}`, area);
 
 const booking = ({ title, status, amount, day, code }: CallerBooking): Html =>
-  html`<li>${dotted(
+  row(
     code ? html`<button class="link" ${tap('v3Case', code)}>${title}</button>` : title,
-    day && nice(day),
-    label(ORDER_TXT[status]),
     money0(amount),
-  )}</li>`;
+    dotted(day && nice(day), label(ORDER_TXT[status])),
+  );
 
 const caller = ({ user, trip, orders, named }: Caller): Html =>
   named
@@ -78,7 +78,7 @@ const caller = ({ user, trip, orders, named }: Caller): Html =>
         xRow(ki('user'), html`${name}`, call('k33Care', `+${phone}`), html`${stuLocal(phone)}`),
       )}</div>`
     : user
-      ? html`<p><b>${user.name || '—'}</b>${user.since && html` · ${html`since ${dayIn(user.since, 'dated')}`}`}${trip && html` · ${visit(trip)}`}</p><ul class="care-o">${orders.map(booking)}</ul>`
+      ? html`<p><b>${user.name || '—'}</b>${user.since && html` · ${html`since ${dayIn(user.since, 'dated')}`}`}${trip && html` · ${visit(trip)}`}</p>${rows(orders.map(booking))}`
       : html`<p>New caller. No account needed: the link you send opens for this number only.</p>`;
 
 export const k33CareFind = (form: HTMLFormElement): Promise<void> =>
