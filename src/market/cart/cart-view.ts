@@ -40,6 +40,7 @@ import {
 } from './cart';
 import { comesBack } from './comes-back';
 import { dayInput, leastNote, lineNote, lineRow } from './line-row';
+import { isOnlyAsked } from './paid-now';
 import { copyNote } from './shared-cart';
 import { swipeAway } from './swipe';
 
@@ -113,6 +114,7 @@ function foot(lines: Shown[]): Html {
 /** The quick way: one button, no steps. */
 const atOnce = (lines: Shown[]): Html => {
   const total = lines.reduce((sum, shown) => sum + (isTicked(shown.line) ? amountOf(shown) : 0), 0);
+  if (isOnlyAsked()) return html`<button class="btn plain wide">Send request — no payment yet</button>`;
   return html`<button class="btn plain wide" ${total === 0 && 'disabled'}><span>Pay ${money0(total)} with ${html`<span>M-Pesa</span>`}</span></button>${comesBack()}`;
 };
 

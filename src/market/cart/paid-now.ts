@@ -20,5 +20,8 @@ export function paidNow(): Shown[] {
   return tickedLines().filter(shown => !asked(shown));
 }
 
+/** Nothing of what is ticked is paid now: its button only sends requests. */
+export const isOnlyAsked = (): boolean => tickedLines().length > 0 && !paidNow().length;
+
 /** What is brought when the cart is paid: a thing that its shop confirms first is neither paid nor brought yet. */
 export const broughtNow = (): Shown[] => paidNow().filter(isShop);

@@ -10,7 +10,7 @@ import { serverText } from '../../shell/text/words';
 import { isMeal, isShop, isTicked, leftOut, shownLines, tickedLines } from '../cart/cart';
 import { comesBack } from '../cart/comes-back';
 import { lineNote } from '../cart/line-row';
-import { broughtNow, paidNow } from '../cart/paid-now';
+import { broughtNow, isOnlyAsked, paidNow } from '../cart/paid-now';
 import { canPickUp, quotedFee, V337, v337Fee } from '../delivery/delivery';
 import { feeBox, TELL_US } from '../delivery/delivery-view';
 import { mealsUntimed, tooLittle } from '../food/cart-box';
@@ -88,6 +88,7 @@ function primary(): Html {
   if (ck.busy) return html`Booking…`;
   if (ck.step === 0) return shopping() ? html`Next: where it goes` : html`Next: details`;
   if (ck.step === 1) return html`Next: pay`;
+  if (isOnlyAsked()) return html`Send request — no payment yet`;
   const total = money0(tickedSum() + v337Fee());
   if (!single()) return html`Pay ${total}`;
   return html`<span><span>${label(PAY_WAYS[payBy()].pay)}</span> <span>${total}</span></span>`;

@@ -52,6 +52,17 @@ test('a sold-out thing, a paid one and one that is asked for all stand on the la
     expect(last).toHaveTextContent(name);
 });
 
+test('what is only asked for is sent without a payment, and its note goes to nobody else', async () => {
+  V30.cart = [];
+  v42CartAdd(DB.items.find(({ name }) => name === 'Tailor by tomorrow')!, 1, townDay(9));
+  V42.ck.note = 'No peanuts';
+  v42Checkout();
+  await press('Send request');
+  await seen('Sent to the businesses');
+  const [order] = await readOrders();
+  expect([order!.note, V42.ck.note]).toEqual([expect.stringContaining('No peanuts'), '']);
+});
+
 test('what cannot be had any more before the payment is named where it is paid, and at the end', async () => {
   const [day, time] = [townDay(8), '16:30'];
   Object.assign(V30.cart[0]!, { date: day, time });

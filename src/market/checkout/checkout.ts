@@ -179,6 +179,8 @@ function finish(out: Outcome, lines: Shown[]): void {
   } else if (out.problem) ck.trouble = html`${soFar(out)}<p>${label(PROBLEM[out.problem])}</p>`;
   else {
     ck.done = doneWith(out, lines);
+    // It was meant for these businesses, and for no other.
+    ck.note = '';
     keepDone(ck.done);
     forgetQuote();
     drawNav();
