@@ -6,7 +6,7 @@ import { whenIdle } from '../../shell/storage/offline';
 import { renderMap } from '../commit';
 import { wholeMap } from '../engine';
 import { MC } from '../mc';
-import type { MapPoint, Ring } from '../types';
+import type { MapPoint, Ring, ViewBox } from '../types';
 import { llXY, metres } from '../units';
 import { mcGeo, type RingSet } from './coast';
 
@@ -90,6 +90,16 @@ export function waterBetween([ax, ay]: MapPoint, [bx, by]: MapPoint): boolean {
     wet = onLand(x, y) || onShore(x, y) ? 0 : wet + 1;
   }
   return wet * LOOKED > SHALLOW;
+}
+
+/** A view is looked at in so many places each way. */
+const LOOKS = 10;
+
+/** Whether a view shows land; until the coast is known, every one does. */
+export function showsLand([x, y, w, h]: Readonly<ViewBox>): boolean {
+  if (!MC.GEO) return true;
+  const places = Array.from({ length: LOOKS + 1 }, (_, i) => i / LOOKS);
+  return places.some(down => places.some(along => onLand(x + w * along, y + h * down)));
 }
 
 /** Things that belong on the water. */

@@ -1,3 +1,4 @@
+import { showsLand } from '../ground/land';
 import type { MapPoint } from '../types';
 import { clamp, clampC, ctr, ZMAX, ZMIN } from '../units';
 import { mk, vb, vis, vpx } from '../view';
@@ -39,15 +40,35 @@ export function flingSpeed(samples: readonly PanSample[], released: number): Map
   return [vx * held, vy * held];
 }
 
+/** What is left of a speed after a millisecond. */
+const KEPT = 0.9975;
+
+/** So far a fling may go instead, the nearest first, as a part of its own way. */
+const REACHES = [1, 1.15, 0.85, 1.3, 0.7, 1.45, 0.55, 1.6, 0.4, 0.25, 0.1, 0];
+
+/** The speed with which a fling ends where there is land in sight; whoever is out at sea already glides on. */
+export function toLand(speed: MapPoint): MapPoint {
+  const [x, y] = ctr(vb);
+  const way = -1 / Math.log(KEPT) / vis(vb)[4];
+  const endsAt = (reach: number): MapPoint =>
+    clampC([x - speed[0] * way * reach, y - speed[1] * way * reach], vb[2]);
+  const reach = REACHES.find(one => {
+    const [left, top, w, h] = vis(mk(...endsAt(one), vb[2]));
+    return showsLand([left, top, w, h]);
+  });
+  return [speed[0] * (reach ?? 1), speed[1] * (reach ?? 1)];
+}
+
 /** Lets the map glide on at a speed until it has slowed down. */
-export function fling([vx, vy]: MapPoint): void {
+export function fling(speed: MapPoint): void {
+  const [vx, vy] = toLand(speed);
   let left = 1;
   animate(passed => {
     const ms = Math.min(40, passed);
     const [x, y] = ctr(vb);
     const k = vis(vb)[4];
     const centre = clampC([x - (vx * left * ms) / k, y - (vy * left * ms) / k], vb[2]);
-    left *= 0.9975 ** ms;
+    left *= KEPT ** ms;
     const on = Math.hypot(vx, vy) * left > STOPS;
     if (on) showVB(mk(...centre, vb[2]));
     else commit(mk(...centre, vb[2]));

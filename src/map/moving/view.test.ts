@@ -5,9 +5,10 @@ import { tierVisible } from '../pins/pin-rules';
 import type { ViewBox } from '../types';
 import { clampC, fmtVB, llXY, xyLL } from '../units';
 import { mk, pointAt, setBox, vb, vis, zoomLevel } from '../view';
+import { toLand } from './glide';
 
 afterEach(() => {
-  Object.assign(MC, { on: false, W: 0, H: 0 });
+  Object.assign(MC, { on: false, W: 0, H: 0, GEO: undefined, geo: undefined });
 });
 
 test('Degrees and map units convert both ways', () => {
@@ -57,4 +58,16 @@ test.each([
   expect(tierVisible(item)).toBe(standardPins);
   expect(tierVisible({ ...item, tier: 'Essential' })).toBe(level >= 3);
   expect(tierVisible({ ...item, tier: 'Essential', cat: 'history', pop: 80 })).toBe(true);
+});
+
+test.each<[string, from: [number, number], speed: [number, number], reach: number]>([
+  ['over land it goes its way', [50, 50], [-2, 0], 1],
+  ['over a channel it reaches the other side', [50, 50], [-4, 0], 1.3],
+  ['towards the open sea it ends at the shore', [50, 50], [0, -6], 0.4],
+  ['from the sea it goes its way', [50, 400], [0, -2], 1],
+])('A fling ends with land in sight: %s', (_, from, speed, reach) => {
+  const land = 'M0,0 100,0 100,100 0,100Z M160,0 260,0 260,100 160,100Z';
+  Object.assign(MC, { on: true, W: 400, H: 400, GEO: { land, sand: '', mang: '', lite: 1 } });
+  setBox(vb, mk(...from, 20));
+  expect(toLand(speed)).toEqual(speed.map(one => one * reach));
 });
