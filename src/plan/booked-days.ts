@@ -98,6 +98,10 @@ export function landing(dates: readonly string[]): string {
 const othersOn = (day: string): OtherTrip[] =>
   besidesOrders().filter(trip => trip.day === day && trip.tab < 2);
 
+/** Whether a boat from the airport, or to it, is booked for a day. */
+export const hasAirportBoat = (day: string, way: OtherTrip['airport']): boolean =>
+  othersOn(day).some(({ airport }) => airport === way) || ordersOn(day).some(({ flight }) => Boolean(flight));
+
 /** Whether something is booked for a part of a day, or lasts into it. */
 export const isTaken = (day: string, part: PartOfDay): boolean =>
   isBusy(day, usualHour(part)) || outingsOn(day).some(({ begins }) => partAt(v346Fmt(begins)) === part);

@@ -9,6 +9,7 @@ import { S } from '../../shell/state';
 import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import { wayText } from '../../town/boats/jetties';
+import { AIRPORT } from '../../town/boats/jetty-list';
 import { owes } from '../../town/boats/ride-states';
 import { isActive, isForLater, isOpen, otherRides, ownRide } from './ride';
 import { rideCard } from './ride-card';
@@ -64,6 +65,7 @@ function asTrip(ride: BoatRide): OtherTrip[] {
       day: for_at ? townDay(0, for_at) : '',
       at: for_at && isForLater(ride) ? townClock(for_at) : undefined,
       title: wayText(from.name, to.name),
+      airport: from.id === AIRPORT ? 'arrive' : to.id === AIRPORT ? 'depart' : undefined,
       status: told(ride).title,
       note: status === 'requested' ? k29T('Boat asked for') : undefined,
       lines: [

@@ -35,6 +35,8 @@ export interface OtherTrip {
   /** Seats on a shared sail: its token, and how many. */
   sail?: string;
   people?: number;
+  /** A boat from the airport, or to it. */
+  airport?: 'arrive' | 'depart';
   /** How it stands. */
   status: Part;
   /** What a calendar says of it, where it is not booked yet. */

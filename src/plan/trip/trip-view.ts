@@ -8,7 +8,7 @@ import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { dayIn, nice, weekdayOf } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, label, type Part } from '../../shell/markup';
+import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
@@ -18,7 +18,7 @@ import { joined } from '../../shell/text/text';
 import { mixedText, serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { MOST_ABOARD } from '../../town/boats/timetable';
-import { bookedOn, inOrder, pickedLine, plannedOn, stillPicked } from '../booked-days';
+import { bookedOn, hasAirportBoat, inOrder, pickedLine, plannedOn, stillPicked } from '../booked-days';
 import { dayPicks } from '../my-days/picks';
 import { isOver } from '../my-days/whats-on';
 import { planDay, planFoot, slotLine } from '../parts';
@@ -123,7 +123,7 @@ const airportBoat = (trip: GuestTrip): Html =>
   html`<h3>Airport boat</h3><div class="seg" role="group" aria-label="Airport boat">${BOATS().map(
     ([value, text]) =>
       html`<button type="button" aria-pressed="${String(value === trip.boat)}" ${tap('chooseTripBoat', value)}>${text}</button>`,
-  )}</div>${trip.boat && html`<button class="link" ${boatHere(trip)}>Book the airport boat ›</button>`}`;
+  )}</div>`;
 
 /** Only the way here and back follows from it. */
 export function chooseTripBoat(boat: GuestTrip['boat']): void {
@@ -209,10 +209,17 @@ function opens(trip: GuestTrip, day: string, { key }: TripItem): Html | false {
   );
 }
 
+const BOAT_WAYS: Record<string, 'arrive' | 'depart'> = { arrboat: 'arrive', lvboat: 'depart' };
+
+/** The boat of a flight stands there until it is booked: then it stands there as such. */
+const isBooked = (day: string, { key }: TripItem): boolean =>
+  key in BOAT_WAYS && hasAirportBoat(day, BOAT_WAYS[key]);
+
 const line = (trip: GuestTrip, day: string, item: TripItem): Html =>
   slotLine({
-    when: item.at,
+    when: dotted(item.at, item.key in BOAT_WAYS && html`Not booked yet`),
     open: opens(trip, day, item),
+    tool: item.key in BOAT_WAYS && html`<button class="btn plain" ${opens(trip, day, item)}>Book</button>`,
     icon: ki(iconOf(trip, item)),
     title: mixedText(item.t),
     remove: !isTravel(item) && tap('k32Drop', day, item.key),
@@ -228,7 +235,7 @@ function about(day: string, weather?: StayWeather): Html {
 }
 
 function oneDay(trip: GuestTrip, day: string): Html {
-  const items = trip.days[day] ?? [];
+  const items = (trip.days[day] ?? []).filter(item => !isBooked(day, item));
   const weather = told?.weather.find(one => one.day === day);
   const rough = weather?.sea === 'rough' && items.some(({ kind }) => kind === 'sail');
   const all = inOrder([
