@@ -134,6 +134,23 @@ test.each<[string, Action, Record<string, string>, string, string, RegExp?]>([
   },
 );
 
+test('what costs money is not sent before its price was read', async () => {
+  const town = freshTown();
+  signedIn(await town.as(GUEST));
+  SV.on = true;
+  const booked = async () => (await town.received()).filter(one => one.path === 'airport');
+  await town.fail({ path: 'airport/quote', held: true });
+  await run(call('airportOpen'));
+  await press('Book the boat');
+  await town.mend();
+  await reads('Look at the price, then tap again');
+  expect(await booked()).toEqual([]);
+  await press('Book the boat');
+  await reads('Boat asked for');
+  expect(page()).toContain('in cash to the captain');
+  expect(await booked()).toHaveLength(1);
+});
+
 test('where no field is to blame, a refusal is said all the same', async () => {
   openSheet(html`<form><button>Next step</button></form>`);
   const form = document.querySelector<HTMLFormElement>('.sheet.on form')!;

@@ -12,7 +12,7 @@ import { freshTown } from '../../testing/fresh-town';
 const phone = '0712 345 678';
 const day = townDay(1);
 
-test('no payment takes another sum than the one that was shown, and the refusal names the new one', async () => {
+test('no payment takes another sum than the one that was shown, or one that nobody has read, and the refusal names it', async () => {
   const { ask, signIn } = freshTown('shown');
   const [guest, captain] = [await signIn('guest@zandrel.example'), await signIn('captain@zandrel.example')];
   const get = async <T>(path: string): Promise<T> => (await ask<T>(`GET api/${path}`, undefined, guest)).body;
@@ -64,8 +64,10 @@ test('no payment takes another sum than the one that was shown, and the refusal 
     ['orders', { item_id: idOf('Palm-leaf basket'), qty: 2, pay_now: true, phone }],
   ];
   for (const [path, body, who = guest] of payments) {
-    const pay = (shown: number) =>
+    const pay = (shown: number | null) =>
       ask<{ reason?: string; now?: number }>(`POST api/${path}`, { ...body, shown }, who);
+    const unread = await pay(null);
+    expect([path, unread.status, unread.body.reason]).toEqual([path, 409, 'price']);
     const { status, body: refused } = await pay(1);
     expect([path, status, refused.reason]).toEqual([path, 409, 'price']);
     expect([path, (await pay(refused.now!)).status]).toEqual([path, 200]);

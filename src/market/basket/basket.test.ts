@@ -10,6 +10,7 @@ import { around } from '../../shell/hooks';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { V337 } from '../delivery/delivery';
+import { lastPlace } from '../delivery/last-place';
 import { K33 } from './basket';
 import { careLines } from './care-lines';
 
@@ -64,7 +65,7 @@ test('what was written is found, changed and put into the cart', async () => {
   expect(await runner()).toBe('Fort Lane House');
   await seen('Book the runner · KES 150');
   clearAccount();
-  await vi.waitFor(async () => expect(await runner()).toBe(''));
+  await vi.waitFor(() => expect(lastPlace.get()).toBe(''));
 });
 
 test('at night the town may refuse, and says why', async () => {
