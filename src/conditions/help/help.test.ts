@@ -139,7 +139,7 @@ test('whoever has called a mechanic reads how it stands after a restart, without
   await run(['v315Mech']);
   await shows('you would not read it here');
   await town.mend();
-  await press('I need no help any more');
+  for (const text of ['I need no help any more', 'Tap again to cancel']) await press(text);
   await vi.waitFor(() => expect(isOpen('sheet')).toBe(false));
   await run(['v315Mech']);
   await shows('Mechanics registered');
