@@ -26,7 +26,8 @@ export const NOBODY = 0;
 /** Whose what is made now is: the person's id, or nobody's when signed out. Unknown until the account was read once. */
 export const whose = (): number | undefined => (SV.token ? (knownPerson() ?? SV.user)?.id : NOBODY);
 
-let settled: number | undefined;
+/** Whose things the page holds. */
+let settled = whose();
 
 /** Somebody else than before is signed in, or nobody: what the page holds of things that are `kept` is read anew. */
 export const otherPerson = hookPoint('otherPerson', (): void => {});
