@@ -13,6 +13,7 @@ import { noteWaits } from '../server/usage/tell-team';
 import type { Listing, Town } from '../store/town';
 import { ofBusiness, untilSeen, type Waiting } from '../store/waiting';
 import { saysHalal } from '../wizard/halal';
+import { awaitsCall } from './reports/payouts';
 
 /** What people have sent to the town's team, until somebody of it has seen to it. Nothing of it ends by itself. */
 
@@ -77,6 +78,20 @@ const money = ({ sent_back = [] }: Town): Waiting[] =>
 
 const DAY = 86_400_000;
 
+/** Where a business gets its money was changed: nothing is sent there before somebody has called its owner. */
+const payouts = ({ businesses }: Town): Waiting[] =>
+  businesses
+    .filter(one => awaitsCall(one))
+    .map(({ id, name, owners, payout }) =>
+      untilSeen({
+        kind: 'payout',
+        code: id,
+        person: owners[0] ?? 0,
+        what: name,
+        since: Date.parse(payout!.changed_at!),
+      }),
+    );
+
 /** What people told the team, and what they reported. */
 const told = ({ feedback, reports }: Town): Waiting[] => [
   ...feedback.filter(({ done }) => !done).map(noteWaits),
@@ -111,6 +126,7 @@ function finds({ culture, walk_audio = [] }: Town): Waiting[] {
 export const sentToTeam = (town: Town): Waiting[] => [
   ...approvals(town),
   ...money(town),
+  ...payouts(town),
   ...told(town),
   ...fixesIn(town).map(({ id, person, place_name: what, made: since }) =>
     untilSeen({ kind: 'fix', code: id, person, what, since }),

@@ -6,14 +6,15 @@ import type { PackageRequest } from '../../src/plan/packages/types';
 import type { TeamWaits } from '../../src/server/account/desks';
 import { townDay } from '../../src/shell/calendar/dates';
 import type { Caller, HeritageDay } from '../../src/staff/planning/types';
+import type { PayoutDue } from '../../src/staff/reports/types';
 import { freshTown } from '../testing/fresh-town';
 
 /** A town whose businesses and office do nothing by themselves, at nine in the morning. */
 async function morning() {
   const { ask, signIn } = freshTown('waiting');
   await ask('POST test/town', { playing: { mode: 'mock', host: 'silent' }, sent_back: [] });
-  const [guest, agent, admin, field, runner] = await Promise.all(
-    ['guest', 'agent', 'admin', 'field', 'runner'].map(name => signIn(`${name}@zandrel.example`)),
+  const [guest, agent, admin, field, runner, captain] = await Promise.all(
+    ['guest', 'agent', 'admin', 'field', 'runner', 'captain'].map(name => signIn(`${name}@zandrel.example`)),
   );
   const waits = async (who = agent) =>
     (await ask<TeamWaits>('GET api/team/waits', undefined, who)).body.waits;
@@ -21,7 +22,7 @@ async function morning() {
     (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes.map(
       ({ title }) => title,
     );
-  return { ask, guest, agent, admin, field, runner, waits, notes };
+  return { ask, guest, agent, admin, field, runner, captain, waits, notes };
 }
 
 test('a heritage day waits for the team with its guest’s number, until somebody has named the price', async () => {
@@ -86,6 +87,20 @@ test('money that goes back waits until somebody has sent it, once; then its gues
   const send = async (who: typeof agent) => (await ask('POST api/admin/sails/refunds/7', {}, who)).status;
   expect([await send(agent), await send(admin)]).toEqual([200, 409]);
   expect([(await money()).length, (await notes())[0]]).toEqual([0, 'Money sent back']);
+});
+
+test('a business that has changed where its money goes waits for its call, on the desk of those who pay', async () => {
+  const { ask, agent, admin, captain, waits } = await morning();
+  expect(await ask('PATCH api/provider/profile', { payout_phone: '0712345678' }, captain)).toMatchObject({
+    status: 200,
+  });
+  const calls = async (who = admin) => (await waits(who)).filter(({ desk }) => desk === 'payouts');
+  expect(await calls()).toMatchObject([{ what: 'Salim & Brothers', phone: '+254700000002' }]);
+  expect(await calls(agent)).toEqual([]);
+  const due = (await ask<PayoutDue[]>('GET api/admin/payouts/due', undefined, admin)).body;
+  const { to, mark } = due.find(({ name }) => name === 'Salim & Brothers')!;
+  await ask('POST api/admin/payouts/confirm', { to, mark }, admin);
+  expect(await calls()).toEqual([]);
 });
 
 test('of two who choose a runner the later one is asked, and whoever need not go any more hears so', async () => {

@@ -79,6 +79,7 @@ const KINDS = {
   help: { desk: 'calls', first: ANSWER, over: 'Nobody has answered: call 999 or sea rescue', urgent: true },
   day: { desk: 'days', over: 'This heritage day is not possible' },
   money: { desk: 'refunds', days: 1 },
+  payout: { desk: 'payouts', days: 1 },
   advert: { desk: 'adverts', days: 1 },
   safety: { desk: 'safety', days: 0 },
   report: { desk: 'reports' },

@@ -129,14 +129,7 @@ export const licenceHelpRoutes: Routes = {
 const LINK = '?go=licence';
 
 /** Until the licence is there an agent has to do with it; nobody but the team can end that. */
-export function helpWaits({
-  id,
-  person,
-  trade,
-  licence,
-  status,
-  made = Date.now(),
-}: KeptHelp): Waiting | undefined {
+export function helpWaits({ id, person, trade, licence, status, made }: KeptHelp): Waiting | undefined {
   if (status === CONFIRMED) return undefined;
   return untilSeen({
     kind: 'licence',

@@ -162,7 +162,7 @@ export function askForPackage(town: Town): void {
   const person = town.people.find(({ email }) => email === emailOf('Amani Odhiambo'))?.id;
   const item = town.items.find(({ title }) => title === 'Tower house for six')?.id;
   if (!person || !item) return;
-  const wish = { nights: 5, extras: ['cook', 'music'], note: 'My mother turns seventy.' };
+  const wish = { nights: 5, extras: ['cook', 'music'], note: 'My mother turns seventy.', made: Date.now() };
   town.package_asks = [...(town.package_asks ?? []), { id: nextId(town), person, item, ...wish }];
 }
 

@@ -43,6 +43,10 @@ export const payoutRoutes: Routes = {
   },
 };
 
+/** A business has changed where its money goes, and was promised a call. */
+export const awaitsCall = (business?: Business): boolean =>
+  !business?.payout?.verified && Boolean(business?.payout?.changed_at);
+
 /** What a call is about: sums grow by themselves. */
 const goesTo = ({ phone, details }: PayoutDue) => ({ phone, details });
 
@@ -60,8 +64,7 @@ function payees(town: Town): Payee[] {
   const accounts = accountsOf(town);
   const payee = (to: Account['to'], who: Pick<Payee, 'business' | 'person'>): Payee => {
     const account = accounts.get(to) ?? { to, lines: [] };
-    const { verified, changed_at } = who.business?.payout ?? {};
-    return { ...who, account, due: dueOn(account.lines), waits: !verified && Boolean(changed_at) };
+    return { ...who, account, due: dueOn(account.lines), waits: awaitsCall(who.business) };
   };
   return [
     ...town.businesses.map(business => payee(`business ${business.id}`, { business })),

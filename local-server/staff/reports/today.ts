@@ -1,8 +1,8 @@
 import { isAsked, isBought } from '../../../src/places/orders/states';
-import { isInField, type TeamWaits } from '../../../src/server/account/desks';
+import { isForLeaders, isInField, type TeamWaits } from '../../../src/server/account/desks';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import type { TownToday } from '../../../src/staff/reports/types';
-import { allowed, may, staffOnly, team } from '../../accounts/rights';
+import { admin, allowed, may, staffOnly, team } from '../../accounts/rights';
 import type { Ask, Routes } from '../../asking/ask';
 import { waitingOf } from '../../business/owner/all-promises';
 import { playing } from '../../market/paying/playing';
@@ -25,10 +25,10 @@ export const todayRoutes: Routes = {
   },
 };
 
-/** What waits for the team; field agents see what they may see to. */
+/** What waits for the team; everybody of it sees what they may see to. */
 const waitsFor = (ask: Ask): TeamWaits => ({
   waits: teamWaits(ask.town, waitingOf(ask.town)).filter(
-    ({ desk }) => isInField(desk) || may(ask, staffOnly),
+    ({ desk }) => isInField(desk) || may(ask, isForLeaders(desk) ? admin : staffOnly),
   ),
 });
 

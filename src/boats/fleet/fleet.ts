@@ -9,6 +9,7 @@ import { type Html, html, label, nothing } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, clear, draw } from '../../shell/page';
 import { panelTitle, qzwPill, qzwStatus } from '../../shell/panel/panel';
+import { alsoSaves } from '../../shell/parts/form';
 import { empty } from '../../shell/parts/parts';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { k29T, serverText } from '../../shell/text/words';
@@ -30,19 +31,19 @@ import type { FleetData, FleetNow, OwnBoat } from './types';
 /** The boats of a business: each with its page, its papers, its people and what it does. */
 
 interface Tab {
-  name: Word;
+  label: Word;
   markup(boat?: OwnBoat): Html;
   /** Sends what was typed and not sent yet; false when that failed. */
   send?(place: Place): Promise<boolean>;
 }
 
 const TABS: Tab[] = [
-  { name: 'Boat', markup: boatTab, send: saveBoat },
-  { name: 'Photos', markup: photosTab },
-  { name: 'Papers', markup: papersTab, send: sendTypedPapers },
-  { name: 'Captain & crew', markup: crewTab, send: registerTyped },
-  { name: 'What it does', markup: activityTab, send: sendActivity },
-  { name: 'Send for checking', markup: sendTab },
+  { label: 'Boat', markup: boatTab, send: saveBoat },
+  { label: 'Photos', markup: photosTab },
+  { label: 'Papers', markup: papersTab, send: sendTypedPapers },
+  { label: 'Captain & crew', markup: crewTab, send: registerTyped },
+  { label: 'What it does', markup: activityTab, send: sendActivity },
+  { label: 'Send for checking', markup: sendTab },
 ];
 
 /** Opens the fleet of a business, or a boat in it. */
@@ -168,7 +169,11 @@ export async function qzwFSave(): Promise<void> {
 
 /** What was typed and not sent stands over the way on, with the button that puts it in force. */
 const held = (boat: OwnBoat): Html =>
-  html`<div class="qzw-held"><p><b>Not saved yet</b></p><button class="btn gold" ${busy && 'disabled'} ${tap('qzwFSave')}>${
+  html`<div class="qzw-held"><p><b>Not saved yet</b>${alsoSaves(
+    unsentTabs()
+      .filter(tab => tab !== FL.tab)
+      .map(tab => TABS[tab - 1]!),
+  )}</p><button class="btn gold" ${busy && 'disabled'} ${tap('qzwFSave')}>${
     boat.live ? html`Change it for guests` : html`Save`
   }</button></div>`;
 
@@ -195,11 +200,11 @@ export function qzwFDraw(): void {
   draw(
     $('qzwTabs'),
     html`${TABS.map(
-      ({ name }, at) =>
+      (one, at) =>
         html`<button ${at + 1 === tab && html`class="on" aria-current="step"`} ${at > 0 && !boat && 'disabled'} ${tap(
           'qzwFGo',
           at + 1,
-        )}>${at + 1}. ${label(name)}</button>`,
+        )}>${at + 1}. ${label(one.label)}</button>`,
     )}`,
   );
   toChosen($('qzwTabs')!);

@@ -1,5 +1,5 @@
 import { api } from '../../server/requests/api';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty, fact, facts, tag } from '../../shell/parts/parts';
@@ -60,9 +60,15 @@ export function stuPay({ payout, commission_pct }: ProviderProfile): Html {
   )}`;
 }
 
-function confirmed({ verified, changed_at }: Payout): Html | false {
-  if (verified) return tag(html`Confirmed ✓`, 'good');
-  return Boolean(changed_at) && tag(html`Waiting for Marhalo Zandrel to confirm by phone`, 'gold');
+/** How far the team is, with what it is about: another number may be typed below. */
+function confirmed(payout: Payout): Html | false {
+  const { method = 'mpesa', verified, changed_at } = payout;
+  const known = METHODS[method].details(payout).map(([, , text]) => text);
+  if (verified) return html`${tag(html`Confirmed ✓`, 'good')} ${dotted(...known)}`;
+  return (
+    Boolean(changed_at) &&
+    html`${tag(html`Waiting for Marhalo Zandrel to confirm by phone`, 'gold')} ${dotted(...known)}`
+  );
 }
 
 /** The ways to be paid, and the details that the chosen one needs. */

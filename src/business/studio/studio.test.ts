@@ -207,6 +207,7 @@ test('one button saves what was changed on every tab, and until then the studio 
   await reads('This is not saved yet');
   await press('Profile');
   await vi.waitFor(() => expect(field('bio').value).toContain('Three generations'));
+  await reads('This also saves: Location & hours');
   await press('Save profile');
   await reads('Saved');
   expect(await profile()).toMatchObject({

@@ -7,6 +7,7 @@ import { SV } from '../../server/state';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
+import { alsoSaves } from '../../shell/parts/form';
 import { empty, sheetHead, tag } from '../../shell/parts/parts';
 import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { isOpen, openSheet, panelOf, stillOpen } from '../../shell/sheets/sheets';
@@ -60,6 +61,8 @@ export function stuDraw(): void {
   if (shows()) draw($('stu'), content(p));
   else openSheet(html`<div id="stu">${content(p)}</div>`);
   markUnsent();
+  const beside = changedTabs(p).filter(tab => tab !== tabOf(p));
+  draw($('stuAlso'), alsoSaves(beside));
   // With less in it the sheet would lose its place.
   tabOf(p).drawn?.();
   toChosen($('stuTabs')!);
@@ -121,19 +124,22 @@ function note({ check: { state, note } }: ProviderProfile): Html | false {
 export async function stuSaveAll(button: HTMLButtonElement): Promise<void> {
   const p = STU.p!;
   takeTypedDays();
-  const changed = unsentFields();
   const open = tabOf(p);
-  const sent = tabsOf(p).flatMap(([, tab]) => {
-    const fields = tab.fields?.(p);
-    const goes = fields && (tab === open || Object.keys(fields).some(name => changed.has(name)));
-    return goes ? [{ tab, fields }] : [];
-  });
+  const sent = [...new Set([open, ...changedTabs(p)])].map(tab => ({ tab, fields: tab.fields?.(p) }));
   // How money comes is the news that matters most.
   const says = sent.findLast(({ tab }) => tab.saved && (tab === open || tab.work === 'own'));
   await stuSave(Object.assign({}, ...sent.map(({ fields }) => fields)), button, says?.tab.saved?.());
 }
 
 // ---- the tabs ----
+
+/** Those on which something is not saved yet. */
+function changedTabs(p: ProviderProfile): StudioTab[] {
+  const changed = unsentFields();
+  return tabsOf(p)
+    .map(([, tab]) => tab)
+    .filter(({ fields }) => Object.keys(fields?.(p) ?? {}).some(name => changed.has(name)));
+}
 
 const tabsOf = (p: ProviderProfile): [string, StudioTab][] =>
   Object.entries(STUDIO_TABS).filter(

@@ -4,10 +4,13 @@ const IN_OFFICE = [
   ...(['calls', 'cases', 'packages', 'prices', 'days', 'hires', 'licences'] as const),
   ...(['refunds', 'safety', 'notes', 'goods', 'posts', 'stories'] as const),
 ] as const;
+/** Only those who lead the team pay anybody out. */
+const FOR_LEADERS = ['payouts'] as const;
 
-export type Desk = (typeof IN_FIELD | typeof IN_OFFICE)[number];
+export type Desk = (typeof IN_FIELD | typeof IN_OFFICE | typeof FOR_LEADERS)[number];
 
 export const isInField = (desk: Desk): boolean => IN_FIELD.some(one => one === desk);
+export const isForLeaders = (desk: Desk): boolean => FOR_LEADERS.some(one => one === desk);
 
 /** Somebody who waits for the team. */
 export interface TeamWait {

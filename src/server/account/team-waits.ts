@@ -27,6 +27,7 @@ export const DESKS: Record<Desk, [name: Word, icon: string, opens: (one: TeamWai
   hires: ['Local hire', 'kofia', () => call('hireTeam')],
   licences: ['Licence help', 'scroll', () => call('k25LicTeam')],
   refunds: ['Money to send back', 'coin', () => call('k26Refunds')],
+  payouts: ['Call to confirm a payout', 'phone', () => call('v7Pay')],
   notes: ['Written to the team', 'bug', () => call('v35Problems')],
   goods: ['Old thing to check', 'dele', () => call('shopTeam')],
   posts: ['Post to read', 'book', () => call('k30Held')],

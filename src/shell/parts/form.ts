@@ -1,6 +1,6 @@
 import './form.css';
 import type { Word } from '../../words';
-import { type Html, html, label } from '../markup';
+import { dotted, type Html, html, label, nothing } from '../markup';
 import { insert } from '../page';
 import { typedNumber } from '../text/text';
 import { toast } from '../toast';
@@ -130,3 +130,9 @@ export function clearErrors(form: HTMLElement): void {
   for (const note of form.querySelectorAll('.field-e')) note.remove();
   for (const wrong of form.querySelectorAll('[aria-invalid]')) wrong.removeAttribute('aria-invalid');
 }
+
+/** One button saves all tabs: it names the others, so that nothing half typed goes out unseen. */
+export const alsoSaves = (tabs: readonly { label: Word }[]): Html =>
+  tabs.length
+    ? html`<small class="also">This also saves: ${dotted(...tabs.map(one => label(one.label)))}</small>`
+    : nothing;
