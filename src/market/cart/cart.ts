@@ -29,6 +29,7 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import { drawNav } from '../../shell/views/nav';
+import { dayOut } from '../booking/day-out';
 import type { Refusal } from '../checkout/types';
 import { v346IsKitchen } from '../food/kitchens';
 import { readTry } from '../paying/try';
@@ -145,7 +146,8 @@ export const v30Add = hookPoint(
         id: item.id,
         sid: item.srvId,
         qty: qty || forAll(item),
-        date: '',
+        // Who wants a meal on another day is asked for its hour.
+        date: v346IsKitchen(item) ? dayOut() : '',
         tick: true,
         note: '',
       });

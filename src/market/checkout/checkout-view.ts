@@ -21,13 +21,13 @@ import type { Word } from '../../words';
 import { airportBoat } from '../arriving/flight';
 import { isFetched } from '../booking/ride';
 import { isShop, joined, leftOut, type Shown, shownLines, tickedLines } from '../cart/cart';
-import { dayInput, fullNote, lineRow } from '../cart/line-row';
+import { dayInput, fullNote, lineNote, lineRow } from '../cart/line-row';
 import { needsYes } from '../cart/paid-now';
 import { copyNote } from '../cart/shared-cart';
 import { mealsOnly, quotedFee, readBooked, v337Quote } from '../delivery/delivery';
 import { v337DLHTML } from '../delivery/delivery-view';
 import { giftCode } from '../gifts/gift-code';
-import { hasDay, told } from '../parts';
+import { hasDay } from '../parts';
 import { underWay } from '../paying/follow';
 import { PROBLEM } from '../paying/problems';
 import { cartUnanswered, readTry } from '../paying/try';
@@ -48,7 +48,7 @@ const { ck } = V42;
 const dayField = (shown: Shown): Html => dayInput(shown, townDay(), on('change', 'ckDay', shown.at, value));
 
 const about = (shown: Shown): string =>
-  isShop(shown) ? joined(shown.item.shop?.name, told(shown.line)) : fullNote(shown);
+  isShop(shown) ? joined(shown.item.shop?.name, lineNote(shown)) : fullNote(shown);
 
 const selected = (shown: Shown, amount: number): Html => {
   const { line, item, at } = shown;

@@ -1,5 +1,6 @@
 import './food.css';
 import { V341 } from '../../explore/category/state';
+import { townDay } from '../../shell/calendar/dates';
 import { putAfter } from '../../shell/explore/explore-sheet';
 import { type Html, html, label } from '../../shell/markup';
 import { type Action, call, run, tap } from '../../shell/operations-table';
@@ -9,18 +10,23 @@ import { V346 } from './state';
 
 /** What stands on top of the page of all food: what people do there most, and who is cooking. */
 
-const V346_ACTS: [name: Word, sub: Word | undefined, action: Action][] = [
+const V346_ACTS = (): [name: Word, sub: Word | undefined, ...actions: Action[]][] => [
   ['Zandrel kitchens', 'order, we deliver', call('chooseGroup', 'kitchen', '')],
-  ['Breakfast tomorrow', 'order tonight, from 8 am', call('chooseGroup', 'bkf', '')],
+  [
+    'Breakfast tomorrow',
+    'order tonight, from 8 am',
+    call('goOutOn', townDay(1)),
+    call('chooseGroup', 'bkf', ''),
+  ],
   ['Food for your sail', 'add to a trip', call('v346Trip')],
   ['Send a runner', 'collect from a restaurant', call('v346Errand', '')],
   ['My food orders', undefined, call('v346Mine')],
 ];
 
 const acts = (): Html =>
-  html`<div class="fh-a hscroll">${V346_ACTS.map(
-    ([name, sub, action]) =>
-      html`<button ${tap(action)}><b>${label(name)}</b>${sub && html`<small>${label(sub)}</small>`}</button>`,
+  html`<div class="fh-a hscroll">${V346_ACTS().map(
+    ([name, sub, ...actions]) =>
+      html`<button ${tap(...actions)}><b>${label(name)}</b>${sub && html`<small>${label(sub)}</small>`}</button>`,
   )}</div>`;
 
 /** How many kitchens are cooking. */

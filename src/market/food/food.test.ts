@@ -7,7 +7,7 @@ import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
 import { keepOrders } from '../../places/orders/my-orders';
 import { V30 } from '../../places/state';
-import { sayVisit } from '../../places/visit';
+import { CHOSEN, sayVisit } from '../../places/visit';
 import { readAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -222,6 +222,18 @@ test('whoever books a dish is asked in the cart when it comes, and not for any d
   await vi.waitFor(() => expect(text('cartBody')).toContain('Zandrel kitchen delivery'));
   expect(V30.cart).toMatchObject([{ qty: 1 }]);
   expect($('k42b')).toBeNull();
+});
+
+test('breakfast for tomorrow is asked for its hour, and not cooked today', async () => {
+  const { item } = await hungry();
+  const dish = item('Friday biryani');
+  await run(call('goOutOn', townDay(1)));
+  await run(call('v42Book', dish.id));
+  await vi.waitFor(() => expect(V30.cart).toHaveLength(1));
+  vi.spyOn(clock, 'now').mockReturnValue(Date.parse(`${townDay()}T13:00:00+03:00`));
+  V346.k = [kitchen('07:00', '20:00', { slug: dish.shop!.slug })];
+  expect([settleTime(), V30.cart[0]!.date]).toEqual([undefined, townDay(1)]);
+  CHOSEN.out = null;
 });
 
 test('only what is booked for a day says until when it can be cancelled', async () => {

@@ -13,6 +13,7 @@ import { k29T, wholeText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { asksForMoney, paidWith, toPay } from '../paying/try';
 import { canPay } from '../paying/ways';
+import { dayAndHour } from '../trips/hours';
 import type { Order } from '../types';
 import { backOf } from './cancelling';
 
@@ -30,14 +31,17 @@ export const isAhead = (order: Order): boolean =>
 
 type Booked = Pick<
   Order,
-  'cat' | 'date_for' | 'time' | 'flight' | 'qty' | 'people' | 'fish' | 'kids' | 'to' | 'option'
+  'cat' | 'date_for' | 'time' | 'handover' | 'flight' | 'qty' | 'people' | 'fish' | 'kids' | 'to' | 'option'
 >;
 
-/** For when it is booked, and for how many; a stay also says when it ends, and fish where it is fetched. */
+const whenText = ([day, at]: [string, string]): string[] => [nice(day), at];
+
+/** For when it is booked, for how many and where to; a stay also says when it ends, and fish where it is fetched. */
 export const bookedFor = ({
   cat,
   date_for,
   time,
+  handover,
   flight,
   qty,
   people,
@@ -52,10 +56,11 @@ export const bookedFor = ({
     fish && dotted(`${qty} kg`, wholeText(fish.landing), moment(fish.ready_at)),
     ...(cat === 'stay' && date_for
       ? [`${nice(date_for)} – ${nice(lastDay({ cat, date_for, qty }))}`, nightsText(qty)]
-      : [nice(date_for ?? ''), time, flight && html`Flight ${flight}`]),
+      : [...whenText(dayAndHour({ date_for, time, handover })), flight && html`Flight ${flight}`]),
     people && peopleText(people),
     kids && html`${kids} [child|children]`,
     to && html`Going to ${to}`,
+    handover?.to,
   );
 
 /** What else was chosen for it, and what its business was told. */

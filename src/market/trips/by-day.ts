@@ -2,7 +2,7 @@ import { isUnderWay, lastDay } from '../../places/orders/states';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import type { Order } from '../types';
-import { comesAt } from './hours';
+import { comesAt, dayAndHour } from './hours';
 import { type OtherTrip, otherRow } from './other-trips';
 
 /** Everything that somebody has booked in one list, day by day and in the order in which it happens. */
@@ -28,7 +28,7 @@ export function byDay(
 ): Html[] {
   const isStay = ({ cat }: Order): boolean => cat === 'stay';
   const ofOrder = (order: Order): Row => ({
-    day: dayOf(order.date_for ?? '', isUnderWay(order) ? lastDay(order) : undefined),
+    day: dayOf(dayAndHour(order)[0], isUnderWay(order) ? lastDay(order) : undefined),
     at: comesAt(order),
     markup: row(order),
   });

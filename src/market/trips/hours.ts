@@ -14,7 +14,17 @@ import type { Order } from '../types';
 const kept = storedJson<Record<string, string>>('qz-check-in', {});
 const asked = new Set<number>();
 
-type Booked = Pick<Order, 'cat' | 'date_for' | 'time' | 'item' | 'status'>;
+type Booked = Pick<Order, 'cat' | 'date_for' | 'time' | 'handover' | 'item' | 'status'>;
+
+/** The day and hour for which it is booked; what is brought is there with its delivery. Empty where none is known. */
+export function dayAndHour({
+  date_for,
+  time,
+  handover,
+}: Pick<Order, 'date_for' | 'time' | 'handover'>): [day: string, at: string] {
+  const [day = '', at = ''] = handover?.at.split(' ') ?? [];
+  return handover ? [day, at] : [date_for ?? '', time ?? ''];
+}
 
 /** Its guests are still to come to the house. */
 const isAwaited = (order: Booked): boolean =>
@@ -57,4 +67,4 @@ export function landsOn(day: string): string {
 
 /** When it comes: nobody is in their room before they are ashore. Empty for what has no hour. */
 export const comesAt = (order: Booked): string =>
-  order.time || (isAwaited(order) ? [checkIn(order), landsOn(order.date_for!)].sort()[1]! : '');
+  dayAndHour(order)[1] || (isAwaited(order) ? [checkIn(order), landsOn(order.date_for!)].sort()[1]! : '');

@@ -9,6 +9,7 @@ import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { K27 } from '../state';
 import type { Order } from '../types';
+import { dayAndHour } from './hours';
 
 /** What is booked, for the phone's own calendar. */
 
@@ -39,16 +40,19 @@ const k27Ics = ({ id, day, to, at, mins, title, where, note }: Booking): string 
 
 /** What is brought comes to its guest, and not they to the kitchen or the shop. */
 function ofOrder(order: Order): Booking {
-  const { code, date_for, time, item, provider, handover } = order;
-  const [day, at] = handover?.at.split(' ') ?? [date_for ?? '', time ?? undefined];
+  const { code, item, provider, handover } = order;
+  const [day, at] = dayAndHour(order);
+  const listing = itemBySrv(item.id);
   return {
     id: `o${code}`,
-    day: day!,
+    day,
     to: handover ? undefined : lastDay(order),
     at,
-    mins: handover ? HANDED_OVER : itemBySrv(item.id)?.minutes,
+    mins: handover ? HANDED_OVER : listing?.minutes,
     title: item.title,
-    where: [handover?.to || provider?.name, 'Zandrel, Kenya'].filter(Boolean).join(', '),
+    where: [...(handover?.to ? [handover.to] : [provider?.name, listing?.area]), 'Zandrel, Kenya']
+      .filter(Boolean)
+      .join(', '),
     note: `Marhalo Zandrel ${code}`,
   };
 }

@@ -2,7 +2,7 @@ import { itemBySrv } from '../../places/catalogue/find';
 import { qzExp } from '../../places/categories/sea-trips';
 import { ordersWith, readOrders } from '../../places/orders/my-orders';
 import { againWord } from '../../places/orders/order-words';
-import { isBought, isHad, mayCancel, stateOf, unpaid } from '../../places/orders/states';
+import { isBought, isHad, isSure, mayCancel, stateOf, unpaid } from '../../places/orders/states';
 import { tripsTop } from '../../places/orders/trips-top';
 import { accountNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
@@ -38,7 +38,7 @@ import { forWhom, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';
 import { byDay } from './by-day';
 import { stillMissing } from './company';
-import { checkInText } from './hours';
+import { checkInText, dayAndHour } from './hours';
 import { sharedNow } from './live-share';
 import { besidesOrders, type OtherTrip } from './other-trips';
 
@@ -79,7 +79,7 @@ function actions(order: Order): Html {
   }${order.moves && small(order, 'Change the time', tap('boatTime', code))}${mayCancel(order) && small(order, 'Cancel|booking', tap('v42TCancel', code))}${
     isHad(order) &&
     html`${!order.reviewed && small(order, 'Write a review', tap('v42Review', item.id))}${small(order, 'Leave a tip', tap('v311Tip', code, provider?.name ?? ''))}`
-  }${tab === 0 && isBought(order) && order.date_for && small(order, 'Add to calendar', tap('k27Cal', 'o', code))}${known && small(order, againWord(order.cat), tap('v42Open', known.id))}${
+  }${tab === 0 && isBought(order) && dayAndHour(order)[0] && small(order, 'Add to calendar', tap('k27Cal', 'o', code))}${known && small(order, againWord(order.cat), tap('v42Open', known.id))}${
     tab === 0 &&
     !order.gone &&
     isBoat(order) &&
@@ -92,7 +92,9 @@ function actions(order: Order): Html {
 const row = (order: Order): Html =>
   orderRow(order, {
     open: tap('orderSheet', order),
-    status: label(order.gone ? 'Not booked' : WORDS[stateOf(order)]),
+    status: label(
+      order.gone ? 'Not booked' : isHad(order) || !isSure(order) ? WORDS[stateOf(order)] : 'Booked',
+    ),
     lines: [
       dotted(bookedFor(order), order.code, money(order.amount)),
       checkInText(order),

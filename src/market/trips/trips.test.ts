@@ -69,7 +69,12 @@ const trip = (code: string, day: string, at?: string): OtherTrip => ({
 });
 
 test('what was booked in any way stands in one list by day, an errand with its order once', () => {
-  const orders = [order('ZN2', townDay(2)), order('ZN1', townDay(1))];
+  const brought = { code: '1234', at: `${townDay(2)} 08:30` };
+  const orders = [
+    { ...order('bag', ''), handover: brought },
+    order('ZN2', townDay(2)),
+    order('ZN1', townDay(1)),
+  ];
   const others = besides(
     [trip('cook', townDay(1), '18:00'), trip('sail', townDay(3)), trip('ZN2', '')],
     orders,
@@ -81,8 +86,8 @@ test('what was booked in any way stands in one list by day, an errand with its o
     draw(list, html`${byDay(orders, row, others, latestFirst)}`);
     return [...list.querySelectorAll('h3, .ord-t')].map(({ textContent }) => textContent);
   };
-  expect(shown(false)).toEqual([first, 'ZN1', 'cook', second, 'ZN2', third, 'sail']);
-  expect(shown(true)).toEqual([third, 'sail', second, 'ZN2', first, 'cook', 'ZN1']);
+  expect(shown(false)).toEqual([first, 'ZN1', 'cook', second, 'ZN2', 'bag', third, 'sail']);
+  expect(shown(true)).toEqual([third, 'sail', second, 'bag', 'ZN2', first, 'cook', 'ZN1']);
 });
 
 test('the home screen shows what is paid and ahead, the next first', () => {
