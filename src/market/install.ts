@@ -1,5 +1,5 @@
 import './market.css';
-import { bookNow } from '../places/catalogue/buying';
+import { bookNow, isProduct } from '../places/catalogue/buying';
 import { DB } from '../places/catalogue/db';
 import { v30Item } from '../places/catalogue/find';
 import { CATS, COLORS, EMO } from '../places/catalogue/tables';
@@ -148,15 +148,11 @@ function installExtras(): void {
 
 /** Products have a page of their own, wherever they are opened. */
 function installShop(): void {
-  const isProduct = (id: string): boolean => {
-    const item = v30Item(id);
-    return item?.cat === 'shop' && item.srvId !== undefined;
-  };
   around('openDetail', 'product page', (next, id) =>
-    isProduct(id) ? void run(call('v337Product', id)) : next(id),
+    isProduct(v30Item(id)) ? void run(call('v337Product', id)) : next(id),
   );
   around('xPlace', 'product page', (next, kind, id) =>
-    kind === 'item' && isProduct(id) ? void run(call('v337Product', id)) : next(kind, id),
+    kind === 'item' && isProduct(v30Item(id)) ? void run(call('v337Product', id)) : next(kind, id),
   );
   after('sheetRestored', 'shop', () => {
     if ($('szLong')) void run(call('followList'));

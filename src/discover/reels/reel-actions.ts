@@ -1,5 +1,7 @@
 import { businessTap } from '../../places/card/card-taps';
 import { v31K } from '../../places/card/social';
+import { isProduct } from '../../places/catalogue/buying';
+import { v30Item } from '../../places/catalogue/find';
 import { planSite } from '../../places/heritage/plan';
 import { V336 } from '../../places/heritage/state';
 import { V9_P } from '../../places/pop/areas';
@@ -42,9 +44,10 @@ async function listingOf(...actions: Action[]): Promise<void> {
 
 export function v336Prof(k: number): void {
   const entry = V36.flat[k];
-  if (entry?.t === 'item') return void listingOf(profile(entry));
+  // The page of a product lies over its reel.
+  if (entry?.t === 'item' && !isProduct(v30Item(entry.id))) return void listingOf(profile(entry));
   // A business page takes the reels away itself, and gives them back.
-  if (entry) run(entry.t === 'vendor' ? profile(entry) : [close, profile(entry)]);
+  if (entry) run(entry.t === 'place' ? [close, profile(entry)] : profile(entry));
 }
 
 /** Books a listing, with its page under the booking. */

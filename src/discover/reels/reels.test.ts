@@ -24,6 +24,7 @@ import { XS } from '../../shell/explore/explore-state';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { insert } from '../../shell/page';
+import { isOpen } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { startGestures } from '../../shell/touch/gestures';
 import { go } from '../../shell/views/views';
@@ -80,6 +81,16 @@ test('a reel that the search has found lies over it, whichever was there first',
   await stops(() => expect($('#v30R').contains(document.elementFromPoint(innerWidth / 2, 200))).toBe(true));
   qzBack();
   xSearchClose();
+});
+
+test('the page of a product lies over its reel, and back leads there', async () => {
+  const spoon = DB.items.find(({ name }) => name === 'Carved spoon rest')!;
+  await watch(spoon.id, spoon.name);
+  reel().querySelector<HTMLElement>('.k9who')!.click();
+  await expect.element(page.getByText('How you get it')).toBeVisible();
+  qzBack();
+  expect([isOpen('sheet'), reel().closest('.on')?.id, title()]).toEqual([false, 'v30R', spoon.name]);
+  qzBack();
 });
 
 test('without signal, the line that says so leaves the bar of the reels free', async () => {

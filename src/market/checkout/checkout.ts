@@ -57,8 +57,8 @@ const { ck } = V42;
 
 /** Begins a checkout, at its first step or, when everything is chosen, where it is paid. */
 export function v42Checkout(step: 0 | 2 = 0): void {
-  // A thing that the search has found may lead here: the search would cover it.
-  if (overlayOpen('xsrch')) closeOverlay('xsrch');
+  // A thing that the search or a reel shows may lead here: they would cover it.
+  for (const over of ['v30R', 'xsrch'] as const) if (overlayOpen(over)) closeOverlay(over);
   settleTime();
   if (isAbroad(`+${SV.user?.phone ?? ''}`) && !ownNumber()) ck.pay = withoutNumber() ?? ck.pay;
   Object.assign(ck, { step, multi: false, voucher: keptGift.get(), done: null, trouble: null });

@@ -4,7 +4,6 @@ import { MOST_PIECES } from '../../places/limits';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { closeOverlay, overlayOpen } from '../../shell/back/overlays';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
@@ -28,7 +27,6 @@ const mostOf = ({ stock }: CatalogueItem, option: Variant | null): number =>
 export function v337Product(id: string): void {
   const item = v30Item(id);
   if (!item) return;
-  if (overlayOpen('v30R')) closeOverlay('v30R');
   const open: OpenProduct = { id: item.id, q: 1, v: null, D: {}, P: { variants: [] } };
   OPENED.set(item.id, open);
   openSheet(page(item, open));

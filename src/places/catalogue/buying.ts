@@ -64,3 +64,6 @@ export const bookNow = provider((): Html => html`Book now`);
 
 /** What guests get back when they cancel; empty while nobody knows. */
 export const cancelRule = provider((_item: CatalogueItem): string => '');
+
+/** Its page is a sheet over what is there; that of other listings stands on the map. */
+export const isProduct = (item?: CatalogueItem): boolean => item?.cat === 'shop' && item.srvId !== undefined;
