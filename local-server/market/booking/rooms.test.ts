@@ -38,6 +38,20 @@ test('children sit on a boat like everybody, and the next family reads how many 
 });
 
 test.each([
+  ['a house', { kind: 'stay.villa', guests: 4 }],
+  ['a boat', { cat: 'experience', unit: 'boat', max_people: 4 }],
+])('%s for four is not booked by five', async (_, more) => {
+  const { ask, signIn } = freshTown('rooms');
+  const host = { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [] };
+  await ask('POST test/town', { playing: { host: 'silent' }, businesses: [host], items: [stay(1, more)] });
+  const guest = await signIn('guest@zandrel.example');
+  const book = (note: string) =>
+    ask('POST api/orders', { item_id: 1, qty: 1, date_for: DAY, note, phone: '0700000001' }, guest);
+  expect((await book('5 people')).body.error).toBe('At most 4 people go together');
+  expect((await book('4 people')).status).toBe(200);
+});
+
+test.each([
   ['a whole house is not let with its room', 'stay.villa', HOUSE, ROOM, true],
   ['a room is not let with its house', 'stay.villa', ROOM, HOUSE, true],
   ['a hotel lets its rooms one by one', 'stay.hotel', HOUSE, ROOM, false],

@@ -47,6 +47,8 @@ export interface WholeWish extends Wish, KitchenWish {
   variant?: number;
   /** The seats on that departure. */
   seats?: string[];
+  /** So many come, where it is not counted by them. */
+  people?: number;
 }
 
 /** What a day has of a listing that doesn't say: one house, twelve seats. */
@@ -219,8 +221,12 @@ export function noPlace(town: Town, item: Listing, wish: Wish, at: number, excep
 }
 
 /** Why so many cannot go together; empty when they can. */
-const tooMany = ({ unit, max_people: most }: Listing, qty: number): string =>
-  most && v42Person({ unit }) && qty > most ? `At most ${most} people go together` : '';
+function tooMany({ cat, unit = '', guests, max_people }: Listing, { qty, people = 0 }: WholeWish): string {
+  const each = v42Person({ unit });
+  const most = cat === 'stay' && !each ? guests : max_people;
+  const come = each ? qty : people;
+  return most && come > most * (/boat/i.test(unit) ? qty : 1) ? `At most ${most} people go together` : '';
+}
 
 /** The seats on a departure that are sold, or held for somebody who pays. */
 export const takenSeats = (
@@ -281,7 +287,7 @@ function notThen(town: Town, item: Listing, wish: WholeWish, at: number, except?
 /** Why a listing cannot be had as wished; empty when it can. `except` is the order that wishes it. */
 export const whyNot = (town: Town, item: Listing, wish: WholeWish, at: number, except?: string): string =>
   notFresh(town, item) ||
-  (!except && tooMany(item, wish.qty)) ||
+  (!except && tooMany(item, wish)) ||
   noPieces(town, item, wish, except) ||
   (wish.day && notThen(town, item, wish, at, except)) ||
   kitchenRefuses(town, item, wish, at, except);

@@ -79,7 +79,7 @@ export function orderIn(
   const seats = date ? seatsIn(item, told.seats) : [];
   const food = newFood(town, person, item, body, extra);
   const on = food ? food.slot?.slice(0, 10) || townDay() : date;
-  const asked = { qty, day: on, variant: variant?.id, seats, note, food };
+  const asked = { qty, day: on, variant: variant?.id, seats, note, food, people: told.people };
   const begins = date ? (startTime(item, told.time) ?? freeHour(town, item, asked, at) ?? null) : null;
   const time = food ? food.slot?.slice(11) || null : begins;
   const wished = { ...asked, time };

@@ -1,7 +1,8 @@
 import { DB } from '../../places/catalogue/db';
 import { readTaken, whyTaken } from '../../places/catalogue/start-times';
+import { MOST_PEOPLE } from '../../places/limits';
 import { costFor, costOf } from '../../places/prices/day-prices';
-import { roomFor, sleepsAll, v42Person } from '../../places/prices/price';
+import { isBed, roomFor, sleepsAll, v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { visitRuns } from '../../places/visit';
 import { daysBetween, from, runs, townClock, townDay } from '../../shell/calendar/dates';
@@ -133,18 +134,40 @@ export const bookedLines = (item: CatalogueItem): Booked[] =>
     extras: { ...line.extras, ...extrasOf(line.item, i === 0) },
   }));
 
+/** How many sleep in each room; where there is one, or beds are booked, it is everybody. */
+function inRooms(rooms: readonly CatalogueItem[]): number[] {
+  let left = bookedFor();
+  return rooms.map((room, i) => {
+    if (rooms.length === 1 || isBed(room)) return left;
+    const others = rooms.length - 1 - i;
+    const here = Math.max(1, Math.min(room.guests ?? left, left - others));
+    left -= here;
+    return here;
+  });
+}
+
+/** The chosen rooms have no bed for everybody. */
+export const lacksBeds = (item: CatalogueItem): boolean => {
+  const rooms = chosenRooms(item);
+  const beds = rooms.reduce((sum, { guests = MOST_PEOPLE }) => sum + guests, 0);
+  return item.cat === 'stay' && !rooms.some(isBed) && beds < bookedFor();
+};
+
 function plainLines(item: CatalogueItem): Booked[] {
   const { q, t, people } = V42.bk!;
   if (item.cat === 'shop') return [{ item, qty: q, date: '', extras: {} }];
-  if (item.cat === 'stay')
+  if (item.cat === 'stay') {
+    const rooms = chosenRooms(item);
+    const sleepers = inRooms(rooms);
     return nightRuns().flatMap(({ date, nights, by }) =>
-      chosenRooms(item).map(room => ({
+      rooms.map((room, i) => ({
         item: room,
         qty: nights,
         date,
-        extras: { people: bookedFor(), nights: by },
+        extras: { people: sleepers[i], nights: by },
       })),
     );
+  }
   return bookedDays().map(date => ({
     item,
     qty: howMany(item),

@@ -44,6 +44,7 @@ import {
   bookedFor,
   bookedLines,
   chosenRooms,
+  lacksBeds,
   nightRuns,
   readFull,
   roomsOf,
@@ -207,7 +208,7 @@ const tooMany = (item: CatalogueItem, lines: Booked[]): boolean =>
 
 function isReady(item: CatalogueItem, lines: Booked[]): boolean {
   const { t, times } = V42.bk!;
-  if (!lines.length || leastNights(lines) || tooMany(item, lines)) return false;
+  if (!lines.length || leastNights(lines) || lacksBeds(item) || tooMany(item, lines)) return false;
   if (lines.some(line => whyFull(line.item, t))) return false;
   return asksHour(item) ? t !== '' && !isGone(lines, t) : !times.length || timesToChoose().includes(t);
 }
