@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Catch } from '../../../src/market/fish/types';
 import type { Order, OrderAnswer } from '../../../src/market/types';
-import { townTime } from '../../../src/shell/calendar/dates';
+import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
 const HOUR = 3_600_000;
@@ -45,6 +45,30 @@ test('kilos of a catch are sold once, reserved before it lands, and paid when it
   expect((await ask(`POST api/catches/${id}/landed`, {}, captain)).body).toEqual({ told: 1 });
   expect((await pay()).status).toBe(200);
   expect((await ask<Order>(`GET api/orders/${order.code}`, undefined, guest)).body.status).toBe('paid');
+});
+
+test('what is paid ends with its money when its seller never says a word: fish that did not land, and what is fetched', async () => {
+  const { ask, signIn } = freshTown('unanswered');
+  await ask('POST test/town', { playing: { mode: 'mock', host: 'silent' } });
+  const guest = await signIn('guest@zandrel.example');
+  const swims = (await ask<Catch[]>('GET api/catches')).body.find(({ landed }) => !landed)!;
+  const shop = (await ask<{ id: number }>('POST test/item', { title: 'Striped kikoi' })).body.id;
+  const buy = async (item_id: number) =>
+    (await ask<OrderAnswer>('POST api/orders', { item_id, qty: 1, pay_now: true, phone }, guest)).body.order;
+  const bought = [await buy(swims.item_id), await buy(shop)];
+  const now = async () => {
+    const all = await Promise.all(
+      bought.map(({ code }) => ask<Order>(`GET api/orders/${code}`, undefined, guest)),
+    );
+    return all.map(({ body }) => [body.status, body.due_back]);
+  };
+  const [fish, kikoi] = bought.map(({ amount }) => ['cancelled', amount]);
+  const paid = ['paid', undefined];
+  expect(await now()).toEqual([paid, paid]);
+  await ask('POST test/wait', { ms: momentOf(swims.ready_at) - Date.now() + 7 * HOUR });
+  expect(await now()).toEqual([fish, paid]);
+  await ask('POST test/wait', { ms: 7 * 24 * HOUR });
+  expect(await now()).toEqual([fish, kikoi]);
 });
 
 test('today’s fish stands before that of yesterday and tomorrow', async () => {

@@ -1,5 +1,6 @@
 import type { Catch } from '../../../src/market/fish/types';
 import type { Order } from '../../../src/market/types';
+import { isUnderWay } from '../../../src/places/orders/states';
 import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { allowed, businessesOf, ownBusiness, staffOnly } from '../../accounts/rights';
@@ -13,9 +14,9 @@ import { keptFor, stockLeft } from '../booking/stock';
 import type { KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
 import { tellGuest } from '../orders/order-notes';
-import { awaitPayment, orderOf } from '../orders/orders';
+import { accepted, awaitPayment, orderOf } from '../orders/orders';
 import { playing } from '../paying/playing';
-import { FRESH, HOUR, isFresh, type KeptCatch } from './fresh';
+import { FRESH, HOUR, isFresh, KEPT, type KeptCatch } from './fresh';
 
 declare module '../orders/kept-order' {
   interface KeptOrder {
@@ -25,9 +26,6 @@ declare module '../orders/kept-order' {
 }
 
 /** Fish is sold by the kilo, also while it still swims. */
-
-/** So long it is kept for whoever reserved it. */
-const KEPT = 6 * HOUR;
 
 const isOffered = (one: KeptCatch): boolean => !one.closed && isFresh(one);
 
@@ -103,7 +101,8 @@ export const catchRoutes: Routes = {
     Object.assign(kept, { lands: Math.max(kept.lands, Date.now()) + HOUR, asked: undefined });
     const ready_at = townTime(kept.lands);
     for (const order of waiting) {
-      Object.assign(order, { lands: kept.lands, held: kept.lands + KEPT, message: payWhen(kept) });
+      if (order.lands)
+        Object.assign(order, { lands: kept.lands, held: kept.lands + KEPT, message: payWhen(kept) });
       if (order.fish) order.fish.ready_at = ready_at;
       tellGuest(ask.town, order, 'Your fish comes later', ready_at.slice(11));
     }
@@ -139,9 +138,9 @@ function ownCatch(ask: Ask): { kept: KeptCatch; item: Listing } {
   return { kept, item };
 }
 
-/** Who has reserved some and waits until it lands. */
+/** Who has reserved some, or paid for it, and waits until it lands. */
 const waitFor = ({ orders }: Town, { id }: Listing): KeptOrder[] =>
-  orders.filter(({ item, lands }) => lands && item.id === id);
+  orders.filter(order => order.item.id === id && (order.lands || isUnderWay(order)));
 
 const payWhen = ({ lands }: KeptCatch): string => `You pay when it has landed, expected ${townTime(lands)}`;
 
@@ -214,7 +213,9 @@ function comesAshore(town: Town, kept: KeptCatch, item: Listing): number {
   Object.assign(kept, { landed: true, lands: Date.now() });
   for (const order of town.orders)
     if (order.item.id === item.id && order.fish) order.fish.ready_at = townTime(kept.lands);
-  for (const order of waiting) fishLands(town, order, kept.lands);
+  for (const order of waiting)
+    if (order.lands) fishLands(town, order, kept.lands);
+    else if (order.status === 'paid') accepted(town, order, kept.lands);
   return waiting.length;
 }
 

@@ -28,7 +28,16 @@ export const HOUR = 3_600_000;
 /** Fish is fresh for so long. */
 export const FRESH = 14 * HOUR;
 
+/** So long it is kept for whoever reserved it, and waited for when it has not landed. */
+export const KEPT = 6 * HOUR;
+
 export const isFresh = ({ lands }: KeptCatch): boolean => lands + FRESH > Date.now();
+
+/** When fish that is still at sea was to be ashore. */
+export function atSea({ catches = [] }: Town, id: number | undefined): number | undefined {
+  const caught = catches.find(({ item }) => item === id);
+  return caught && !caught.landed ? caught.lands : undefined;
+}
 
 /** Why the fish of a catch is not sold any more; empty for whatever else is sold. */
 export function notFresh({ catches = [] }: Town, { id }: Listing): string {

@@ -1,9 +1,10 @@
 import { isAsked, isToPay, isUnderWay, unpaid } from '../../../src/places/orders/states';
 import { add, momentOf } from '../../../src/shell/calendar/dates';
-import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import { halfway, STAY, type Waiting } from '../../store/waiting';
 import { deliveryWith, thereBy } from '../delivery/kept-deliveries';
+import { atSea, KEPT } from '../fish/fresh';
+import { staffAccount, tellCarrier } from '../food/staff';
 import { comesAt, isWork, type KitchenOrder } from '../food/work';
 import { closePayment } from '../paying/kept-payments';
 import { ended } from './ending';
@@ -47,11 +48,10 @@ export const late = (promised: number): Pick<Waiting, 'remind' | 'until'> => ({
   until: promised + DAY,
 });
 
-/** The account of whoever carries it. */
+/** The member of the team who carries it. */
 function carrierOf(town: Town, order: KeptOrder): number | undefined {
   const errand = town.errands?.find(({ code }) => code === order.code);
-  const staff = order.food?.runner ?? errand?.staff ?? deliveryWith(town, order)?.runner;
-  return town.food_staff?.find(({ id }) => id === staff)?.user_id ?? undefined;
+  return order.food?.runner ?? errand?.staff ?? deliveryWith(town, order)?.runner;
 }
 
 /** When it was to be with its guest; nothing for what is not carried there. */
@@ -60,7 +60,7 @@ function promisedAt(town: Town, order: KeptOrder): number | undefined {
   const errand = town.errands?.find(({ code }) => code === order.code);
   if (errand) return errand.pickup + (errand.status === 'picked' ? HOUR : 0);
   const delivery = order.delivers ? deliveryWith(town, order) : undefined;
-  return delivery && thereBy(delivery);
+  return delivery ? thereBy(delivery) : atSea(town, order.item.id);
 }
 
 /** It is paid and has not come in time: its guest can take it back, whatever state it is in. */
@@ -68,22 +68,23 @@ export const isOverdue = (town: Town, order: KeptOrder): boolean =>
   isUnderWay(order) && (promisedAt(town, order) ?? Number.POSITIVE_INFINITY) < Date.now();
 
 export function takenBack(town: Town, order: KeptOrder): void {
-  const carrier = carrierOf(town, order);
   tellBusiness(town, order, 'The guest has cancelled');
-  const body = order.item.title;
-  if (carrier)
-    noteTo(
-      town,
-      { id: carrier },
-      { grp: 'business', title: STAY, body, link: order.cat === 'shop' ? '?go=carry' : '?go=runs' },
-    );
+  const work = order.cat === 'shop' ? '?go=carry' : '?go=runs';
+  tellCarrier(town, carrierOf(town, order), STAY, order.item.title, work);
   inVain(town, order, 'It did not come in time');
 }
 
+/** It is paid and to be fetched, and its shop has not said that it has it. What goes abroad or is still made takes its time. */
+const isUnanswered = ({ status, date_for, delivers, ship_to, left, code }: KeptOrder, town: Town): boolean =>
+  status === 'paid' &&
+  !(date_for || delivers || ship_to || left || town.errands?.some(errand => errand.code === code));
+
 /** What somebody waits for while this order is open; nothing when all of it is settled, or a carrier has it. */
 export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
+  const swims = isUnderWay(order) ? atSea(town, order.item.id) : undefined;
+  const unanswered = !order.food && isUnanswered(order, town);
   // Most are booked for a day ahead, and both sides know it.
-  if (!isToPay(order) && !order.blown_off && !order.food) return undefined;
+  if (!isToPay(order) && !order.blown_off && !order.food && !swims && !unanswered) return undefined;
   const { code, person, phone, qty, item, made, paid_at: since = made, date_for, held, pay_by } = order;
   const business = town.businesses.find(({ id }) => id === order.business);
   const link = linkTo(order);
@@ -100,12 +101,13 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
   const forGuest = { ...about, asked: [person], work: link };
   const forSeller = { ...about, asked: business?.owners, work: business && workOn(order, business) };
 
-  if (order.lands)
+  const lands = order.lands ?? swims;
+  if (lands)
     return {
       ...forSeller,
       kind: 'fish',
-      remind: [order.lands + HOUR],
-      until: held,
+      remind: [lands + HOUR],
+      until: order.lands ? held : lands + KEPT,
       ends: ends('It did not come in time'),
     };
   if (unpaid(order)) {
@@ -115,12 +117,12 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
     const remind = pay_by ? [add(pay_by, -1), pay_by].map(day => momentOf(`${day} 08:00`)) : [];
     return { ...forGuest, kind: 'unpaid', remind, until, ends: ends('It was not paid in time') };
   }
-  if (isAsked(order)) {
-    const until = date_for ? beginsAt(order) : made + WEEK;
+  if (isAsked(order) || unanswered) {
+    const until = date_for ? beginsAt(order) : since + WEEK;
     return {
       ...forSeller,
       kind: 'booking',
-      remind: halfway(made, until),
+      remind: halfway(since, until),
       until,
       ends: ends('Nobody has answered in time'),
     };
@@ -142,7 +144,7 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
     const { stage, runner } = order.food;
     const inKitchen = stage === 'accepted' || stage === 'cooking';
     // Until somebody carries it, the team looks at it, packs it and finds its runner.
-    const asked = inKitchen ? business?.owners : runner ? [carrierOf(town, order) ?? 0] : [];
+    const asked = inKitchen ? business?.owners : runner ? [staffAccount(town, runner) ?? 0] : [];
     return { ...forSeller, ...late(promised), asked, kind: 'food', ends: ends('It did not come in time') };
   }
   const until = Math.max(promised - COOKING, since + SOONEST);

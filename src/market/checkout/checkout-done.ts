@@ -77,7 +77,7 @@ function message(done: Done): Part {
   if (msg || money !== 'paid') return serverText(msg);
   if (again && deliver === payable) return html`The sellers confirm it now and get it ready.`;
   return again
-    ? html`Your bookings are paid. The businesses confirm them now.`
+    ? html`Your bookings are paid, and the businesses know of them.`
     : html`Nothing has to be paid for it now.`;
 }
 

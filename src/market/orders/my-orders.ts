@@ -4,7 +4,16 @@ import { itemBySrv } from '../../places/catalogue/find';
 import { V30_DATED } from '../../places/categories/sections';
 import { lookAtOrders, ordersWith, recentOrders } from '../../places/orders/my-orders';
 import { againWord } from '../../places/orders/order-words';
-import { isBought, isHad, isOff, isToPay, isWithSeller, stateOf, unpaid } from '../../places/orders/states';
+import {
+  isBought,
+  isHad,
+  isOff,
+  isSure,
+  isToPay,
+  isWithSeller,
+  stateOf,
+  unpaid,
+} from '../../places/orders/states';
 import { needAccount } from '../../server/account/need-account';
 import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
@@ -138,7 +147,7 @@ function k27Steps(order: Order): Html {
   const brought = delivers || stage !== undefined;
   const steps = brought ? DELIVERED : BOOKED;
   const reached: Partial<Record<OrderStatus, number>> = {
-    paid: 1,
+    paid: isSure(order) ? 2 : 1,
     confirmed: 2,
     on_the_way: brought ? 3 : 2,
     completed: steps.length,

@@ -4,7 +4,7 @@ import { knownRecord } from '../../places/catalogue/item-record';
 import { backText, sumsOf } from '../../places/orders/gives-back';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { againWord } from '../../places/orders/order-words';
-import { isAsked, isBought, isHad, mayCancel, stateOf, unpaid } from '../../places/orders/states';
+import { isAsked, isBought, isHad, isSure, mayCancel, stateOf, unpaid } from '../../places/orders/states';
 import { openExt } from '../../server/link/outside';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
@@ -103,9 +103,7 @@ function told(order: Order, payment?: Payment | null): [sign: Html, title: Html,
     : all[stateOf(order)];
   if (order.message) return [icon, label(title), mixedText(order.message)];
   const paid = order.status === 'paid' && order.receipt && html`Paid — M-Pesa ${order.receipt}.`;
-  // Nobody has to confirm what is booked at once.
-  const sure = order.status === 'paid' && itemBySrv(order.item.id)?.bookType === 'instant';
-  const more = payment?.mode === 'mock' ? serverText(payment.message) : !sure && line && label(line);
+  const more = payment?.mode === 'mock' ? serverText(payment.message) : !isSure(order) && line && label(line);
   return [icon, label(title), paid ? html`${paid} ${more}` : more];
 }
 
@@ -224,7 +222,8 @@ const wentBack = (order: Order): Html | false =>
 function content(order: Order, payment?: Payment | null): Html {
   const [icon, title, line] = told(order, payment);
   const { item, code } = order;
-  const step = isBooked(order, payment) ? 3 : 2;
+  // What its seller still has to say yes to is paid, and not confirmed.
+  const step = isBooked(order, payment) && (order.status !== 'paid' || isSure(order)) ? 3 : 2;
   const together = paidTogether(order);
   return html`${order.cat !== 'shop' && v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
   ><p>${html`<b>${item.title}</b>`} · Ref ${code}</p><p class="mut">${dotted(bookedFor(order), order.seats && html`Seats ${order.seats.join(', ')}`, sellerOf(order))}</p>${saidWith(order)}${

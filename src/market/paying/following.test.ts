@@ -50,7 +50,7 @@ const orders = (): Promise<Order[]> => api<Order[]>('GET', 'orders');
 const toast = () => document.querySelector('#toast');
 
 test.each<[where: string, opens: Action, before: string, after: string]>([
-  ['My trips are', call('v42Trips', 0), 'Waiting for payment', 'Paid — confirming'],
+  ['My trips are', call('v42Trips', 0), 'Waiting for payment', 'Booked'],
   ['the bookings are', call('openBookings'), 'Pay to confirm', 'Paid'],
   ['My orders are', call('k27Orders', ''), 'Not paid yet', 'Confirmed'],
 ])('the money comes while %s open: they say so, and so does the checkout under them', async (...row) => {
@@ -240,7 +240,7 @@ test('the sheet of a booking that was just paid leads to it', async () => {
   await press('Continue');
   await seen('Booked!');
   await press('View in My Zandrel');
-  await seen('Paid — confirming');
+  await seen('Booked');
 });
 
 test('who has paid at the second try goes back to where they booked from, not to what they have done', async () => {

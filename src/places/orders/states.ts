@@ -90,6 +90,19 @@ export const countsOn = (
   return date_for ? date_for <= day && last_day! >= day : isOpen(order) && day === townDay();
 };
 
+/**
+ * It is booked: paid for its day, and nobody has to say yes any more, for who wants to be asked was asked before the money.
+ * What is cooked, packed or landed still needs its seller.
+ */
+export const isSure = ({
+  status,
+  date_for,
+  delivers,
+  stage,
+  fish,
+}: Stated & Pick<Order, 'date_for' | 'delivers' | 'stage' | 'fish'>): boolean =>
+  status === 'paid' && Boolean(date_for) && !(delivers || stage || fish);
+
 /** It is paid, and its business still has it. */
 export const isWithSeller = (order: Stated): boolean => isUnderWay(order) && order.status !== 'on_the_way';
 
