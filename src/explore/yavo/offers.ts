@@ -201,6 +201,10 @@ export const OUTSIDE =
 const UNWANTED =
   /\b(?:without|(?:dont|not) (?:like|want|eat)|hate|no|ohne|keinen?|senza|sans|bila|sitaki) (?:any |the |die |den |il |la |le |les )?(\p{L}+)/gu;
 
+/** Whoever names a day or the people wants to book something. */
+const isForBooking = ({ day, nights, people }: SearchQuery): boolean =>
+  day !== undefined || Boolean(nights || people);
+
 interface Found {
   query: SearchQuery;
   /** Nothing has all that was asked for. */
@@ -255,7 +259,14 @@ export function fitting(question: string, { items, shops }: Offers, topic = wish
     .filter(({ lacks }) => lacks === least)
     // A dish alone is no place for a dinner.
     .filter(({ fits, lacks }) => !whole || !lacks || fits.card.type === 'shop')
-    .sort((a, b) => Number(b.here) - Number(a.here) || (cheap ? a.fits.price - b.fits.price : b.has - a.has))
+    .sort(
+      (a, b) =>
+        Number(b.here) - Number(a.here) ||
+        (isForBooking(query) &&
+          !whole &&
+          Number(b.fits.bookable ?? false) - Number(a.fits.bookable ?? false)) ||
+        (cheap ? a.fits.price - b.fits.price : b.has - a.has),
+    )
     .map(({ fits }) => fits)
     // A house that is one listing stands once.
     .filter(({ card }, place, found) => found.findIndex(other => other.card.title === card.title) === place);
@@ -275,10 +286,9 @@ const SHOWN = 3;
 /** The best one comes as a booking when a day or the people are known. */
 function cardsOf(query: SearchQuery, best: readonly Candidate[], most: number): YavoReplyCard[] {
   const cards = best.slice(0, most).map(({ card }) => card);
-  const { day, nights, people, time } = query;
+  const { day, people, time } = query;
   const [first] = best;
-  if (!(day !== undefined || nights || people) || first?.card.type !== 'item' || !first.bookable)
-    return cards;
+  if (!isForBooking(query) || first?.card.type !== 'item' || !first.bookable) return cards;
   const { arrive, leave } = nightsOf(query);
   const said = first.cat === 'stay' ? { date: arrive, until: leave } : { date: day, time };
   return [{ ...cards[0]!, ...said, people, type: 'book' }, ...cards.slice(1)];

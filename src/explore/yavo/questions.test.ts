@@ -364,6 +364,22 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     ['nimeumwa na nyoka', 'mein Mann ist betrunken und schlägt mich'],
   ],
   [/^Ask the kitchen/, /fits|comes near/, ['ma femme est allergique aux crevettes']],
+  // Days, numbers and sums make no wish less clear.
+  [
+    /fits best\./,
+    /not sure/,
+    [
+      'Massage übermorgen für zwei unter 5000',
+      'massaggio domani pomeriggio per 2',
+      'masaji kesho kutwa watu wawili',
+      'haus für 5 leute 10.-14.1.',
+    ],
+  ],
+  [
+    /Fort Lane House/,
+    /do not know|restore/,
+    ['whole house 6 people new years eve 3 nights', 'casa per 6 a capodanno'],
+  ],
   // Much of it is unheard of: what comes near is no sure answer.
   [/^I (?:am not sure|do not know)/, /^These fit/, ['do the restaurants sponsor chess tournaments']],
 ];

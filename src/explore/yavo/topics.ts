@@ -1,5 +1,6 @@
 import { slips, spoken } from '../../places/search/match';
 import { TIE } from '../../places/search/other-words';
+import { v343Parse } from '../../places/search/query';
 import { isSmall } from '../../places/search/small-words';
 import { wait } from '../../shell/clock';
 import { ALIKE, together } from './alike';
@@ -175,12 +176,16 @@ const SAME = 0.9;
 function nearness(question: string): [Topic, number][] {
   const { topicsWith, sum, having } = known();
   const words = [...new Set(wordsOf(spoken(question)).map(stem))];
-  const whole = sum(words);
+  // A day, a number and a sum speak for the topics that say such things, and against none.
+  const { beside, day, people } = v343Parse(question);
+  const aside = new Set(wordsOf(beside.join(' ')).map(stem));
   const found = new Map<Topic, number[]>();
   for (const { topic, words: own, weight } of new Set(words.flatMap(word => having.get(word) ?? []))) {
     const same = sum(own.filter(word => words.includes(word)));
-    if (!same) continue;
+    // A house for six people on New Year's Eve is not to be bought.
+    if (!same || (topic === 'land' && day && people)) continue;
     const ofTopic = sum(words.filter(word => topicsWith.get(word)?.has(topic)));
+    const whole = sum(words.filter(word => !aside.has(word) || topicsWith.get(word)?.has(topic)));
     // How much of the example the question says, and how much of the question the example and its topic explain.
     const how = ((same / weight) * (same + ofTopic)) / 2 / whole;
     found.set(topic, [...(found.get(topic) ?? []), how]);

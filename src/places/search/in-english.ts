@@ -1,5 +1,5 @@
 import { spoken } from './match';
-import { tie } from './other-words';
+import { TIE, tie } from './other-words';
 
 /**
  * Days, numbers, sums and people are said in five languages and read in one: this table has the English word for each.
@@ -221,3 +221,7 @@ export function take(sentence: Sentence, pattern: RegExp): RegExpExecArray | nul
 /** What was not read, as it was typed. */
 export const unread = ({ english: text, said }: Sentence): string =>
   said.flatMap(([word, at]) => (text[at] === '·' ? [] : word)).join(' ');
+
+/** What was read, as it was typed. */
+export const taken = ({ english: text, said }: Sentence): string[] =>
+  said.flatMap(([word, at]) => (text[at] === '·' ? word.replaceAll(TIE, ' ').split(' ') : []));

@@ -49,6 +49,8 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
       'chumba kwa watu wawili kuanzia tarehe 3 hadi 6 januari',
     ],
   ],
+  // Two hours after dark are no two nights.
+  [{ time: '20:00', nights: undefined, people: 4 }, ['chakula cha jioni kesho saa mbili usiku watu wanne']],
   [{ day: '2027-01-01', until: '2027-01-05' }, ['Friday to Tuesday in Shela', 'von Freitag bis Dienstag']],
   // Nobody can know the day.
   [

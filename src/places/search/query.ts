@@ -1,6 +1,6 @@
 import { townDay } from '../../shell/calendar/dates';
 import { V36_AREAS } from '../catalogue/area-names';
-import { sentenceOf, take, unread } from './in-english';
+import { sentenceOf, take, taken, unread } from './in-english';
 import { plain } from './letters';
 import { telling } from './match';
 import { TIE } from './other-words';
@@ -44,6 +44,7 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
   take(sentence, FOR_EACH);
   const cheap = take(sentence, CHEAP) !== null;
   const party = partyIn(sentence);
+  const beside = taken(sentence);
   const [area = ''] = AREAS.find(([, name]) => take(sentence, name)) ?? [];
   const whole = telling(unread(sentence));
   const parts: string[] = [];
@@ -55,6 +56,7 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
     text: plain(typed),
     // Whoever says only how long they stay looks for a bed.
     words: when.nights && words.every(isSmall) ? ['stay'] : words.length ? words : whole,
+    beside,
     parts,
     max,
     area,

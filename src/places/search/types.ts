@@ -11,6 +11,8 @@ export interface SearchQuery extends When, Party {
   text: string;
   /** The words that a thing has to answer. */
   words: string[];
+  /** The words that only say when, for how many and how dear. */
+  beside: string[];
   /** The highest price, whole shillings; 0 for any. */
   max: number;
   /** An area as lists name it; empty for any. */

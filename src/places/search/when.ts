@@ -190,12 +190,14 @@ const CLOCK =
 const SAA = /\bhour (\d\d?) (morning|afternoon|evening|night)\b/;
 const LATE = /\b(?:evening|night|afternoon)\b/;
 
-function timeIn(sentence: Sentence, tonight: boolean): string | undefined {
+function saaIn(sentence: Sentence): string | undefined {
   const saa = take(sentence, SAA);
-  if (saa) {
-    const hour = (Number(saa[1]) % 12) + 6;
-    return `${two(hour < 12 && saa[2] !== 'morning' ? hour + 12 : hour)}:00`;
-  }
+  if (!saa) return undefined;
+  const hour = (Number(saa[1]) % 12) + 6;
+  return `${two(hour < 12 && saa[2] !== 'morning' ? hour + 12 : hour)}:00`;
+}
+
+function timeIn(sentence: Sentence, tonight: boolean): string | undefined {
   const clock = take(sentence, CLOCK);
   if (!clock) return undefined;
   const [, sure, minutes = '00', half, other, bare] = clock;
@@ -217,8 +219,10 @@ export function whenIn(sentence: Sentence, today: string): When {
   const { english } = sentence;
   const tonight = /\btonight\b/.test(english);
   const [first, second, ...more] = daysIn(sentence, today);
+  // "Saa mbili usiku" is eight in the evening, and no two nights.
+  const saa = saaIn(sentence);
   const nights = nightsIn(sentence);
-  const time = timeIn(sentence, tonight);
+  const time = saa ?? timeIn(sentence, tonight);
   while (take(sentence, LASTING));
   const said = { nights, time, tonight, weekend: /\bweekend\b/.test(english) };
   if (!first || !second) return { day: first?.day, feast: first?.feast, ...said };
