@@ -81,7 +81,7 @@ type Signed = Extract<
   | 'Not paid yet'
   | 'Offers'
   | 'Paid (test mode)'
-  | 'Paid — your bookings are confirmed'
+  | 'Paid — the businesses know of it'
   | 'Payment received'
   | 'Request {1} — {2}'
   | 'Sent'

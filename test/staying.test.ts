@@ -21,7 +21,7 @@ test('a guest checks in, orders to the room, packs, shows a code without signal 
   await app.open('v30Cart');
   await app.see('To my room');
   await app.tap('Pay KES 400 with M-Pesa');
-  await app.see('Paid — your bookings are confirmed');
+  await app.see('Paid — the businesses know of it');
   await app.open('v42Trips', 0);
   await app.see('Coffee and dates at sunset');
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { HelpRequest, RequestSent } from '../../../src/community/requests/types';
 import type { Me } from '../../../src/server/types';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -40,4 +41,16 @@ test('who owns one business and stands at the till of another reads the requests
   const { slug } = (await ask<Me>('GET api/me', undefined, cook)).body.provider!;
   expect((await ask('POST api/me/shop', { slug }, captain)).status).toBe(200);
   expect((await ask('GET api/requests?mine=1', undefined, captain)).status).toBe(200);
+});
+
+test('who asks for what nobody offers does not read that businesses were told', async () => {
+  const { ask, signIn } = freshTown();
+  const guest = await signIn('guest@zandrel.example');
+  const told = async (cat: string) => {
+    const { id, notified } = (await ask<RequestSent>('POST api/requests', { ...NEED, cat }, guest)).body;
+    const read = await ask<HelpRequest>(`GET api/requests/${id}`, undefined, guest);
+    expect(read.body.told).toBe(notified);
+    return notified > 0;
+  };
+  expect([await told('food'), await told('property')]).toEqual([true, false]);
 });

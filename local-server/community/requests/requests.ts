@@ -33,6 +33,8 @@ export interface KeptRequest
     Pick<HelpRequest, 'id' | 'cat' | 'sub' | 'body' | 'area' | 'when' | 'budget'> {
   person: number;
   made: number;
+  /** How many businesses heard of it. */
+  told?: number;
   closed?: true;
 }
 
@@ -57,7 +59,8 @@ export const requestRoutes: Routes = {
   'GET requests/:id': (ask): HelpRequest => {
     const request = asked(ask);
     const shown = requestFor(ask)(request);
-    return shown.mine ? { ...shown, offer_list: offersTo(ask.town, request).map(offerIn(ask.town)) } : shown;
+    const offer_list = offersTo(ask.town, request).map(offerIn(ask.town));
+    return shown.mine ? { ...shown, told: request.told, offer_list } : shown;
   },
   'POST requests': (ask): RequestSent => {
     const { town } = ask;
@@ -67,6 +70,7 @@ export const requestRoutes: Routes = {
     const told = sellersFor(town, request);
     for (const business of told)
       tellOwners(town, business, 'Somebody needs what you offer', request.body, linkTo(request));
+    request.told = told.length;
     waitForOffer(town, request);
     return { id: request.id, notified: told.length };
   },

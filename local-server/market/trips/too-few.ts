@@ -10,7 +10,7 @@ import type { KeptOrder } from '../orders/kept-order';
 import { tellBusiness } from '../orders/order-notes';
 import { wishOf } from '../orders/orders';
 
-/** A shared trip goes ahead, or everybody who has paid for it has their money back. */
+/** A shared trip goes ahead, or everybody who has paid for it gets their money back. */
 function settle(town: Town, item: Listing, order: KeptOrder): void {
   const at = Date.now();
   const wish = wishOf(order);
@@ -19,7 +19,7 @@ function settle(town: Town, item: Listing, order: KeptOrder): void {
     return;
   }
   ended(town, order, at, 'Too few people have booked — you can book another day');
-  tellBusiness(town, order, 'Too few people have booked: your guest has the money back');
+  tellBusiness(town, order, 'Too few people have booked: your guest gets the money back');
 }
 
 const sharedTrips = (town: Town): Listing[] =>

@@ -5,7 +5,7 @@ import { listingState } from '../../places/listing-state';
 import { pagesOf } from '../../server/requests/pages';
 import { SV } from '../../server/state';
 import { dotted, type Html, html, join, nothing } from '../../shell/markup';
-import { call } from '../../shell/operations-table';
+import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { drawnOf, goesOn, TEXTS } from '../../shell/parts/long-list';
 import { empty } from '../../shell/parts/parts';
@@ -77,7 +77,9 @@ export async function v322Listings(): Promise<void> {
     goesOn(DRAFTS, body.parentElement, draftsOn);
     goesOn(LIST, body.parentElement, readOn);
   } catch (error) {
-    if (mine === asked) draw(body, empty((error as Error).message));
+    if (mine !== asked) return;
+    const again = html`<button class="btn" ${tap('v322Listings')}>Try again</button>`;
+    draw(body, empty((error as Error).message, again));
   }
 }
 

@@ -27,7 +27,7 @@ export function v5Ask(): void {
   if (!SV.on) return void xOffline();
   if (!needName(call('v5Ask'))) return;
   openSheet(
-    html`${sheetHead(html`❓ Ask a local`)}<p class="mut">Your question goes to 3 local businesses. Replies come to Messages — usually within minutes.</p><form novalidate ${on(
+    html`${sheetHead(html`❓ Ask a local`)}<p class="mut">Your question goes to up to 3 local businesses. Their answers come to Messages.</p><form novalidate ${on(
       'submit',
       'sendLocalQuestion',
       self,

@@ -49,11 +49,16 @@ const offerCard =
   };
 
 function ownRequest(request: HelpRequest): Html {
-  const { id, status, offer_list: offers = [] } = request;
+  const { id, status, told, offer_list: offers = [] } = request;
   return html`${head(request)}${
     offers.length
       ? offers.map(offerCard(request))
-      : empty(html`No offers yet — businesses were told; check back soon.`, false)
+      : empty(
+          told
+            ? html`No offers yet — businesses were told; check back soon.`
+            : html`No offers yet. Businesses find your request in the list.`,
+          false,
+        )
   }${
     status === 'open' &&
     html`<button class="btn plain wide rq-e" ${tap('reqClose', id, self)}>Close the request</button>`

@@ -25,8 +25,9 @@ export interface HelpRequest {
   status: 'open' | 'closed';
   /** What the viewer's own business has offered. */
   my_offer?: Pick<RequestOffer, 'note' | 'price' | 'status'>;
-  /** Only in the answer about one request, for who asked. */
+  /** Only in the answer about one request, for who asked; with how many businesses were told of it. */
   offer_list?: RequestOffer[];
+  told?: number;
 }
 
 export interface RequestOffer {

@@ -159,7 +159,7 @@ export function v3PayReqGo(
 /** Whoever does something else by then is not led away. */
 const toItsEnd = (id: string, chat: number, { code = '' }: Payment, phone: string): Promise<unknown> =>
   followMoney(code, {
-    paid: html`✅ Paid — your bookings are confirmed`,
+    paid: html`✅ Paid — the businesses know of it`,
     async shows(_, why) {
       void lookAtOrders();
       if (!shown(id)) return false;

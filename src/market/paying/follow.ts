@@ -51,7 +51,7 @@ export function underWay(): boolean {
 /** Says how a payment has ended, to somebody who is looking at something else. */
 export function tellEnd({ money }: Ended, card = false, codes: string[] = []): void {
   if (money === 'part') toast(dotted(paidSoFar(codes), html`The others wait under My trips`), 4000);
-  if (money === 'paid') toast(html`✅ Paid — your bookings are confirmed`, 4000);
+  if (money === 'paid') toast(html`✅ Paid — the businesses know of it`, 4000);
   if (money !== 'failed') return;
   if (card) toast(html`The card payment did not go through — try again from My Zandrel`, 4000);
   else toast(html`M-Pesa did not go through — try again from My bookings`, 4000);

@@ -102,7 +102,7 @@ const titled = (orders: Order[]) =>
   orders.map(({ item, code }) => html`<li><b>${item.title}</b> ${code}</li>`);
 
 const ENDS = {
-  paid: '✅ Paid — your bookings are confirmed',
+  paid: '✅ Paid — the businesses know of it',
   failed: '⚠️ The payment did not go through',
   over: 'Cancelled',
   waits: '📲 Check your phone',

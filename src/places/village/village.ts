@@ -75,7 +75,7 @@ export async function smInvite(name: string): Promise<void> {
     v: settings.version,
   });
   try {
-    if (!(await sent).queued) toast(html`✉️ Invite sent — we will onboard them to full booking`);
+    if (!(await sent).queued) toast(html`✉️ Sent to the team: they can invite ${name}`);
   } catch (error) {
     toast(html`${(error as Error).message}`);
   }

@@ -58,7 +58,9 @@ function fill(): void {
     const written = words.get()[key];
     if (!left.delete(key) || !written) continue;
     typeAgain(form, written);
-    insert(form, 'prepend', html`<p class="mut" role="status">Not saved yet</p>`);
+    // Some say so by themselves.
+    if (!form.querySelector('.unsent'))
+      insert(form, 'prepend', html`<p class="mut" role="status">Not saved yet</p>`);
   }
   if (!left.size) drawn.disconnect();
 }

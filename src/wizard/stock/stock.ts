@@ -47,7 +47,7 @@ export async function qzwStock(as = SV.as, back?: number): Promise<void> {
   });
   draw(
     body,
-    html`<p>Tap Sold 1 as you sell, +1 when new stock comes in. Prices change at once everywhere. Set “Tell me at” to get a reminder when it runs low.</p><div class="sk-q">${searchField(
+    html`<p>Tap Sold 1 as you sell, +1 when new stock comes in. Saved prices change at once everywhere. Set “Tell me at” to get a reminder when it runs low.</p><div class="sk-q">${searchField(
       'Search a product, code or barcode',
       on('input', 'skTyped', value),
       { id: 'skQ', value: SK.q },
