@@ -94,6 +94,8 @@ const steps = {
       );
     for (const end = Date.now() + PATIENCE; Date.now() < end && !(await stands()); );
     await hasSettled(page);
+    // A question is read before it is answered.
+    if (await button.getAttribute('data-sure')) await page.waitForTimeout(500);
     await button.tap({ timeout: PATIENCE });
   },
   /** Touches a point of the screen. */

@@ -80,8 +80,15 @@ export function redraw(el: Element | null, markup: Html): void {
 const samePicture = (old: ChildNode, fresh: ChildNode): boolean =>
   old instanceof HTMLImageElement && fresh instanceof HTMLImageElement && old.src === fresh.src;
 
+/** A button that asks whether it is meant (`sure`) goes on asking. */
+const stillAsks = (old: ChildNode, fresh: ChildNode): boolean =>
+  old instanceof HTMLElement &&
+  fresh instanceof HTMLElement &&
+  Boolean(old.dataset.sure && old.dataset.tap) &&
+  old.dataset.tap === fresh.dataset.tap;
+
 function renew(old: ChildNode, fresh: ChildNode): void {
-  if (old.isEqualNode(fresh) || samePicture(old, fresh)) return;
+  if (old.isEqualNode(fresh) || samePicture(old, fresh) || stillAsks(old, fresh)) return;
   const sameFrame = old.hasChildNodes() && old.cloneNode().isEqualNode(fresh.cloneNode());
   if (!sameFrame) return old.replaceWith(fresh);
   const were = [...old.childNodes];

@@ -123,7 +123,7 @@ test('a boat for later is cancelled by the second tap', async () => {
   const ride = async () => ((await (await fetch(`${SV.base}/test/town`)).json()) as Town).rides![0]!;
   await run(call('btOtherRide', (await ride()).code));
   await press('Cancel ride');
-  expect((await ride()).status).toBe('requested');
+  expect((await ride()).status).not.toBe('cancelled');
   await press('Tap again to cancel');
   await vi.waitFor(async () => expect((await ride()).status).toBe('cancelled'));
 });

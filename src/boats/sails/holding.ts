@@ -5,6 +5,7 @@ import { sendForm, tell } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { typed } from '../../shell/parts/form';
+import { sure } from '../../shell/parts/sure';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
@@ -54,7 +55,10 @@ export async function k23Leave(token: string): Promise<void> {
   await reloadSails();
 }
 
-export async function k23Flip(token: string, mode: SailMode): Promise<void> {
+/** Friends who have not paid lose their seats when others can take them. */
+export async function k23Flip(token: string, mode: SailMode, button?: HTMLElement): Promise<void> {
+  const { taken = 0, mine = 0 } = K23.one ?? {};
+  if (mode === 'shared' && taken > mine && !sure(button, 'Tap again: guests will be told')) return;
   const still = staying();
   const sail = await change(`sails/${token}/mode`, { mode });
   if (!sail) return;

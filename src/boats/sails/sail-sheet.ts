@@ -152,7 +152,7 @@ function more(sail: Sail): Html {
   }${!mine && small(html`Send to friends`, tap('k23Invite', token))}${save(sail)}${
     host &&
     (own
-      ? small(html`Open to others`, tap('k23Flip', token, 'shared'))
+      ? small(html`Open to others`, tap('k23Flip', token, 'shared', self))
       : small(html`Make it private`, tap('k23Flip', token, 'private')))
   }${own && mine > 0 && small(giveUp, tap('k23Leave', token))}${
     !own &&

@@ -62,18 +62,17 @@ export async function btRequest(): Promise<void> {
 
 export async function btCancel(code = ownRide()?.code, button?: HTMLElement): Promise<void> {
   if (!SV.on) return void xOffline();
-  // A boat that is booked ahead is not lost by one tap beside "Change the time".
-  const booked = otherRides().find(one => one.code === code);
-  const back = booked?.paid && html`${money(booked.price)} comes back to you`;
+  const ride = [ownRide(), ...otherRides()].find(one => one?.code === code);
+  const back = ride?.paid && html`${money(ride.price)} comes back to you`;
   if (!sure(button, dotted(html`Tap again to cancel`, back))) return;
   const still = staying();
-  const ride = await waiting('rdCancel', api<BoatRide>('POST', `boats/rides/${code}/cancel`)).catch(tell);
-  if (!ride) return;
-  if (code === ownRide()?.code) return keepRide(ride);
-  keepOther(ride);
+  const now = await waiting('rdCancel', api<BoatRide>('POST', `boats/rides/${code}/cancel`)).catch(tell);
+  if (!now) return;
+  if (code === ownRide()?.code) return keepRide(now);
+  keepOther(now);
   rideChanged();
-  if (still()) run(call('btOtherRide', ride.code));
-  else toast(told(ride).title);
+  if (still()) run(call('btOtherRide', now.code));
+  else toast(told(now).title);
 }
 
 export async function btPay(code = ownRide()?.code): Promise<void> {

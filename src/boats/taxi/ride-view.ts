@@ -95,7 +95,7 @@ function view(ride: BoatRide): Html {
     html`${sosWaits.get()?.code === code && html`<p class="bad" role="status">Marhalo Zandrel does not know yet that you need help. Keep the app open: it goes on trying by itself.</p>`}<div class="x-two"><button class="btn plain" ${tap('btShare')}>${ki('share')} Share trip</button><button class="btn plain rd-sos" ${tap(
       'btSOS',
     )}>${ki('sos')} SOS</button></div>`
-  }${isAwaited(ride) && html`<button id="rdCancel" class="btn plain wide" ${tap('btCancel')}>Cancel ride</button>`}${
+  }${isAwaited(ride) && html`<button id="rdCancel" class="btn plain wide" ${tap('btCancel', code, self)}>Cancel ride</button>`}${
     status === 'completed' &&
     html`<button class="btn ${owes(ride) && 'plain'} wide" ${tap('btAgain')}>Book another boat</button>`
   }${NONE_CAME.includes(status) && html`<button class="btn wide" ${tap('btAgain')}>Try again</button>`}<p class="mut rd-f">${html`Ride ${code}`}${

@@ -227,7 +227,7 @@ test('a boat whose request got no answer is found beside the one that was asked 
   qzBack();
   expect(document.querySelector('#btGo'), 'back leads to the request for one more').toBeNull();
   openBoat();
-  await press('Cancel ride');
+  for (const text of ['Cancel ride', 'Tap again to cancel']) await press(text);
   await seen('Cancelled');
   openBoat();
   await seen(`Ride ${slow!.code}`);

@@ -58,7 +58,7 @@ test('a kitchen needs flour, a shop answers on the board, and both day-books cou
 
   await opens('kitchen', call('k21Board'));
   await reads('Salim & Brothers');
-  await press('Close it');
+  for (const text of ['Close it', 'Tap again to close it']) await press(text);
   await reads('closed');
   await run(call('v350Biz', 'rec'));
   await reads('What happened');

@@ -5,6 +5,7 @@ import { nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
+import { sure } from '../../shell/parts/sure';
 import { money0 } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
 import { ownerTool, toolHead } from './tool';
@@ -88,6 +89,7 @@ export function v3PriceGo(form: HTMLFormElement): Promise<void> | void {
 }
 
 export async function removePriceRule(id: number, button: HTMLButtonElement): Promise<void> {
+  if (!sure(button, 'Tap again to remove')) return;
   await sendOnce(button, async () => {
     await api('DELETE', `provider/prices/${id}`);
     void run(call('v3Load'));

@@ -14,6 +14,7 @@ import { dotted, emblem, type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { figure, figures } from '../../shell/parts/figures';
 import { empty } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
 import { money0 } from '../../shell/text/money';
 import { asWritten } from '../../shell/text/text';
 import { k29T, serverText, wholeText } from '../../shell/text/words';
@@ -41,6 +42,7 @@ const landing = ({ id, species, left_kg, landing, ready_at, landed }: Catch): Ht
   )}</small></div>${!landed && html`<span class="x-buttons">${whenLanded(id)}</span>`}</li>`;
 
 export async function catchLanded(id: number, button: HTMLButtonElement): Promise<void> {
+  if (!sure(button, 'Tap again: your buyers will be told')) return;
   await sendOnce(button, async () => {
     const { told } = await api<{ told: number }>('POST', `catches/${id}/landed`);
     toast(html`Landed — ${told} [buyer|buyers] told to pay`, 3500);
@@ -50,6 +52,7 @@ export async function catchLanded(id: number, button: HTMLButtonElement): Promis
 
 /** The boat is still at sea. */
 export async function catchLater(id: number, button: HTMLButtonElement): Promise<void> {
+  if (!sure(button, 'Tap again: your buyers will be told')) return;
   await sendOnce(button, async () => {
     const { ready_at, told } = await api<{ ready_at: string; told: number }>('POST', `catches/${id}/later`);
     toast(html`Expected ${moment(ready_at)} — ${told} [buyer|buyers] told`, 3500);

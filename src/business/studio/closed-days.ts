@@ -11,9 +11,10 @@ import {
   weekLetters,
 } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
 import { toast } from '../../shell/toast';
 import type { ClosedDays, ProviderMonth } from '../types';
 import { keeping, shown } from './fields';
@@ -46,6 +47,7 @@ function drawList(): void {
     html`<li><span>🚫 ${nice(from)}${to !== from && html` → ${nice(to)}`}${note && html` <small>${note}</small>`}</span><button class="link" ${tap(
       'stuClDel',
       at,
+      self,
     )}>Remove</button></li>`;
   draw(
     $('stuCl'),
@@ -76,7 +78,9 @@ export function takeTypedDays(): void {
   }
 }
 
-export function stuClDel(at: number): void {
+/** Guests can book these days at once. */
+export function stuClDel(at: number, button?: HTMLElement): void {
+  if (!sure(button, 'Tap again to remove')) return;
   STU.cl.splice(at, 1);
   save(html`Closed days saved`);
 }

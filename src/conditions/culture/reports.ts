@@ -3,6 +3,7 @@ import { sendOnce } from '../../server/requests/send-form';
 import { send } from '../../server/usage/tell-team';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
+import { sure } from '../../shell/parts/sure';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { funNeed } from './gate';
@@ -20,12 +21,14 @@ export async function funReport(kind: Kind, id: number, button: HTMLButtonElemen
   });
 }
 
-export const funDel = (kind: Kind, id: number, button: HTMLButtonElement): Promise<void> =>
-  once(button, async () => {
+export async function funDel(kind: Kind, id: number, button: HTMLButtonElement): Promise<void> {
+  if (!sure(button, 'Tap again to remove')) return;
+  await once(button, async () => {
     await api('DELETE', `${kind}/${id}`);
     toast(html`Removed`);
     void funLayersLoad(true);
   });
+}
 
 /** One tap is one request; when it is done the sheet closes. */
 async function once(button: HTMLButtonElement, work: () => Promise<void>): Promise<void> {

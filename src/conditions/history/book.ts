@@ -2,7 +2,7 @@ import { modAdmin } from '../../server/account/rights';
 import { offline } from '../../server/link/offline-banner';
 import { afterPaint } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { V38_SK } from '../../shell/parts/skeleton';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -49,7 +49,7 @@ const story = (entry: HistoryEntry): Html => {
 const waiting = ({ team, pending = 0 }: TownBook): Html | false =>
   team === true &&
   pending > 0 &&
-  html`<p class="k36-wait">${html`${pending} [entry|entries] to check before the public sees [it|them]`}${modAdmin() && html`<button class="btn gold" ${tap('k36ApproveAll')}>Approve all</button>`}</p>`;
+  html`<p class="k36-wait">${html`${pending} [entry|entries] to check before the public sees [it|them]`}${modAdmin() && html`<button class="btn gold" ${tap('k36ApproveAll', self)}>Approve all</button>`}</p>`;
 
 const timeline = (book: TownBook): Html =>
   html`<div class="k36 whole-page" id="historyBook"><header><button class="k36-back" ${tap('qzBack')}>‹ Back</button><h2>History of Zandrel</h2><button aria-pressed="${String(

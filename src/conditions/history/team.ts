@@ -5,6 +5,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { changed } from './book';
@@ -115,5 +116,7 @@ export const k36Set = (slug: string, status: HistoryStatus): Promise<void> =>
     status === 'ok' ? html`Approved: the public can see it now` : html`Back to check`,
   );
 
-export const k36ApproveAll = (): Promise<void> =>
-  decide('team/history-approve-all', {}, label('All approved'));
+export async function k36ApproveAll(button?: HTMLElement): Promise<void> {
+  if (sure(button, 'Tap again: everybody reads them then'))
+    await decide('team/history-approve-all', {}, label('All approved'));
+}

@@ -9,6 +9,7 @@ import { on, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
+import { k26Undo } from '../../shell/parts/undo-bar';
 import { backToSheet, sheetAgain } from '../../shell/sheets/sheet-stack';
 import { isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
 import { k29T } from '../../shell/text/words';
@@ -208,7 +209,13 @@ export async function k21Save(status: TreasureHunt['status']): Promise<void> {
   }, html`Not saved`);
 }
 
+/** Its steps were written standing at their places: whoever did not mean it has them back. */
 export async function k21Del(): Promise<void> {
-  const id = K21.ed?.id;
-  if (id) await send(() => api('DELETE', `admin/hunts/${id}`), html`Not deleted`);
+  if (!K21.ed?.id) return;
+  const { id, mark: _, ...hunt } = K21.ed;
+  await send(async () => {
+    const gone = await api('DELETE', `admin/hunts/${id}`);
+    k26Undo(html`Deleted`, () => send(() => api('POST', 'admin/hunts', hunt), html`Not saved`));
+    return gone;
+  }, html`Not deleted`);
 }

@@ -8,6 +8,7 @@ import { send } from '../../server/usage/tell-team';
 import { type Html, html, join, label, nothing } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw, insert, redraw } from '../../shell/page';
+import { sure } from '../../shell/parts/sure';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { hidePanel, panel, panelHead, showPanel } from '../feed/panel';
@@ -47,7 +48,7 @@ const none = (said?: Said): Html =>
     ? html`<div class="dp-none"><b>No reviews yet</b><p>Been here? Say what it was like.</p></div>`
     : html`<div class="dp-none"><b>The reviews did not arrive</b><p>They need a signal. Open them again in a moment.</p></div>`;
 
-const v336RRow = (review: Review): Html => saidRow(review, 'k6r-', call('v336RDel', review.id));
+const v336RRow = (review: Review): Html => saidRow(review, 'k6r-', call('v336RDel', review.id, self));
 
 /** The reviews of a thing, and the form for one's own. */
 export async function v336Reviews(key: string, title = ''): Promise<void> {
@@ -108,7 +109,8 @@ export async function v336RPost(written: HTMLFormElement): Promise<void> {
   }
 }
 
-export async function v336RDel(id: number): Promise<void> {
+export async function v336RDel(id: number, button?: HTMLElement): Promise<void> {
+  if (!sure(button, 'Tap again to delete')) return;
   const row = $(`k6r-${id}`);
   const key = row?.closest<HTMLElement>('[data-said]')?.dataset.said ?? about;
   try {

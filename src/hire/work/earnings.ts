@@ -3,13 +3,14 @@ import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { openTool } from '../../server/requests/open-tool';
-import { sendForm, sendOnce } from '../../server/requests/send-form';
+import { sendForm, sendOnce, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { monthName, nice, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { dial, empty } from '../../shell/parts/parts';
+import { k26Undo } from '../../shell/parts/undo-bar';
 import { fitted } from '../../shell/storage/fitted';
 import { money0 } from '../../shell/text/money';
 import { mixedText, serverText } from '../../shell/text/words';
@@ -29,8 +30,11 @@ export async function v329Earn(): Promise<void> {
 
 const none = (): Html => html`<p class="mut">Nothing yet.</p>`;
 
-const page = ({ months, entries, chama }: Earnings): Html =>
-  html`<p class="mut">Marhalo Zandrel jobs add themselves when HQ marks them done. Add your other work too — it is only for you.</p><section class="x-card qzw-box"><h3>By month</h3>${
+let listed: EarningsEntry[] = [];
+
+function page({ months, entries, chama }: Earnings): Html {
+  listed = entries;
+  return html`<p class="mut">Marhalo Zandrel jobs add themselves when HQ marks them done. Add your other work too — it is only for you.</p><section class="x-card qzw-box"><h3>By month</h3>${
     Object.keys(months).length
       ? Object.entries(months).map(
           ([month, total]) =>
@@ -50,6 +54,7 @@ const page = ({ months, entries, chama }: Earnings): Html =>
   )}</div><button class="btn wide">Add</button></form><section class="x-card qzw-box"><h3>All</h3>${
     entries.length ? entries.map(line) : none()
   }</section>${chama && html`<button class="link" ${tap('openExt', chama)}>Save with your chama ›</button>`}`;
+}
 
 const line = ({ id, day, what, amount }: EarningsEntry): Html =>
   html`<div class="ea-l"><span>${mixedText(what)}<br><small class="mut">${nice(day)}</small></span><b>${money0(amount)}</b>${
@@ -65,8 +70,12 @@ export function eaAdd(form: HTMLFormElement): Promise<void> | void {
 }
 
 export async function eaDel(id: number, button: HTMLButtonElement): Promise<void> {
-  const done = await sendOnce(button, () => api('DELETE', `me/work/earnings/${id}`));
-  if (done && button.isConnected) await v329Earn();
+  const { day, what, amount } = listed.find(one => one.id === id)!;
+  if (!(await sendOnce(button, () => api('DELETE', `me/work/earnings/${id}`)))) return;
+  const back = (): Promise<void> =>
+    api('POST', 'me/work/earnings', { day, what, amount }).then(v329Earn, tell);
+  k26Undo(html`Removed`, () => void back());
+  if (button.isConnected) await v329Earn();
 }
 
 // ---- courses ----

@@ -80,7 +80,7 @@ test('a cook is checked and free tonight; a restaurant picks her, and the shift 
   await vi.waitFor(() => expect(fieldOf('number').value).toBe(''));
   // Removing a paper leaves the one that is being added as it is.
   type('number', '31245679');
-  await press('Remove');
+  for (const text of ['Remove', 'Tap again to remove']) await press(text);
   await reads('No papers yet');
   expect(fieldOf('number').value).toBe('31245679');
   await send('id_front');

@@ -9,6 +9,7 @@ import { type Html, html } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
 import { typed } from '../../shell/parts/form';
+import { sure } from '../../shell/parts/sure';
 import { WK, wkDraw, wkSave, wkSaved, wkTook } from './own-profile';
 import { MOST_PHOTOS } from './profile-steps';
 import type { WorkChanges, WorkProfile, WorkReference } from './profile-types';
@@ -147,7 +148,8 @@ export async function wkDoc(form: HTMLFormElement): Promise<void> {
   wkTook(at, profile);
 }
 
-export function wkDocDel(id: number, button: HTMLButtonElement): Promise<boolean> {
+export async function wkDocDel(id: number, button: HTMLButtonElement): Promise<void> {
+  if (!sure(button, 'Tap again to remove')) return;
   const at = WK();
-  return sendOnce(button, async () => wkTook(at, await api<WorkProfile>('DELETE', `me/work/docs/${id}`)));
+  await sendOnce(button, async () => wkTook(at, await api<WorkProfile>('DELETE', `me/work/docs/${id}`)));
 }

@@ -14,6 +14,7 @@ import { $, draw, redraw } from '../../shell/page';
 import { qzwPill } from '../../shell/panel/panel';
 import { choice, field, fieldError, typed } from '../../shell/parts/form';
 import { empty } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
 import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
@@ -205,6 +206,11 @@ export async function jbAct(
   application: number,
   button: HTMLButtonElement,
 ): Promise<void> {
+  if (
+    act !== 'pick' &&
+    !sure(button, act === 'close' ? 'Tap again to close it' : 'Tap again: they will be told')
+  )
+    return;
   const { as } = JB;
   const body = act === 'close' ? { status: 'closed' } : { [act]: application };
   const done = await sendOnce(button, () => api('POST', path(`/${job}`), body));

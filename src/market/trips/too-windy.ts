@@ -7,6 +7,7 @@ import { dotted, type Html, html } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
 import { fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -29,6 +30,7 @@ const choice = ({ code, item, date_for }: Order): Html =>
 export async function v312WGo(code: string, action: 'move' | 'refund', form: HTMLFormElement): Promise<void> {
   const date = action === 'move' ? typed(form, 'day') : undefined;
   if (date === '') return fieldError(form, 'day', 'Pick the new day first');
+  if (action === 'refund' && !sure(form.querySelector('button')!, 'Tap again to cancel')) return;
   try {
     const { message } = await api<{ message: string }>('POST', `orders/${encodeURIComponent(code)}/weather`, {
       action,

@@ -9,6 +9,7 @@ import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
 import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
 import { v330DealCard } from './deal-card';
@@ -118,6 +119,7 @@ export async function v330Deal(
   asCreator: boolean,
   from: HTMLButtonElement | HTMLFormElement,
 ): Promise<void> {
+  if (action === 'decline' && !sure(from, 'Tap again: they will be told')) return;
   const send = async (posts?: string[]): Promise<void> => {
     await api('POST', `creator-deals/${id}`, { action, posts });
     toast(html`Done`);

@@ -4,6 +4,7 @@ import { html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 
@@ -16,9 +17,12 @@ export const xShopAlert = (): void =>
     })}<form novalidate ${on('submit', 'xShopAlertGo', self)}><label class="field">Your message<textarea name="text" rows="3" maxlength="200" placeholder="Changu fresh now, KES 600 a kilo"></textarea></label><button class="btn gold wide">Send</button></form>`,
   );
 
-export const xShopAlertGo = (form: HTMLFormElement): Promise<void> =>
-  sendForm(form, 'text', async () => {
-    const { sent } = await api<{ sent: number }>('POST', 'provider/alert', { text: typed(form, 'text') });
+export async function xShopAlertGo(form: HTMLFormElement): Promise<void> {
+  const text = typed(form, 'text');
+  if (text && !sure(form.querySelector('button')!, 'Send it to everybody?')) return;
+  await sendForm(form, 'text', async () => {
+    const { sent } = await api<{ sent: number }>('POST', 'provider/alert', { text });
     closeSheetOf(form);
     toast(html`📣 Sent to ${sent} [phone|phones]`);
   });
+}

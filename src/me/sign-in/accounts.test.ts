@@ -149,7 +149,7 @@ test('a passkey signs in without a code', async () => {
   await vi.waitFor(() => expect(SV.user?.email).toBe('guest@zandrel.example'));
 
   await run(call('v42Settings'));
-  await press('Remove');
+  for (const text of ['Remove', 'Tap again to remove']) await press(text);
   await vi.waitFor(() => expect(document.querySelector('#pkList')?.textContent).not.toContain('Remove'));
   await run(call('signOut'));
   await run(call('openAccount'));

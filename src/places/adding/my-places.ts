@@ -1,11 +1,11 @@
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
-import { sendOnce } from '../../server/requests/send-form';
+import { sendOnce, tell } from '../../server/requests/send-form';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
+import { k26Undo } from '../../shell/parts/undo-bar';
 import { workCard } from '../../shell/parts/work-card';
-import { toast } from '../../shell/toast';
 import { PL_CAT } from '../catalogue/place-types';
 import { plRefresh } from '../catalogue/public-places';
 import type { PublicPlace } from '../types';
@@ -56,8 +56,11 @@ const row = ({ id, name, emoji, cat, status = '' }: PublicPlace): Html =>
 export const meEditMine = (id: number): void => meAdd(mine.find(place => place.id === id));
 
 export async function meDel(id: number, button: HTMLButtonElement): Promise<void> {
+  const place = mine.find(one => one.id === id);
   if (!(await sendOnce(button, () => api('DELETE', `places/${id}`)))) return;
-  toast(html`Removed`);
+  // It goes to the team once more.
+  const back = (): Promise<void> => api('POST', 'places', place).then(meMine, tell);
+  k26Undo(html`Removed`, () => void back());
   void plRefresh(true);
   await meMine();
 }

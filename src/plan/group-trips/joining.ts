@@ -10,6 +10,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { fieldError, input, typed } from '../../shell/parts/form';
+import { sure } from '../../shell/parts/sure';
 import { isOpen } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
@@ -88,7 +89,8 @@ export async function payTripRest(form: HTMLFormElement): Promise<void> {
 }
 
 /** Says whether they come along on a trip that the team has changed. */
-export async function tripAlong(comes: boolean): Promise<void> {
+export async function tripAlong(comes: boolean, button?: HTMLElement): Promise<void> {
+  if (!comes && !sure(button, 'Tap again to give your place up')) return;
   const { trip } = TRIPS;
   if (!trip) return;
   try {

@@ -190,6 +190,7 @@ const stillComes = (trip: GroupTrip): Html =>
   html`<p role="status"><b>The team has changed this trip since you paid. Do you still come?</b> ${dates(trip)}</p><div class="x-two"><button class="btn plain" ${tap(
     'tripAlong',
     false,
+    self,
   )}>No, my money back</button><button class="btn gold" ${tap('tripAlong', true)}>Yes, I come</button></div>`;
 
 export const joinedAlready = (trip: GroupTrip, trouble?: Html): Html => {

@@ -4,6 +4,8 @@ import { now } from '../clock';
 
 const FAR = 10;
 const LONG = 550;
+/** Nobody has read a question sooner, ms: whoever taps twice out of habit has not answered it. */
+const READ = 500;
 
 /** Places with taps of their own: fields, the map, media that plays. */
 const FREE =
@@ -45,6 +47,8 @@ export function k36Tap(event: MouseEvent): boolean {
   const target = event.target as Element;
   if (!press || !event.isTrusted || event.detail === 0) return true;
   if (press.done) return false;
+  const asked = target.closest<HTMLElement>('[data-sure]')?.dataset.sure;
+  if (press.touch && press.at - Number(asked) < READ) return false;
   if (target.closest(FREE)) return true;
   if (!press.touch) return !(press.moved && target.closest(CARD));
   const held = (press.end ?? event.timeStamp) - press.at;

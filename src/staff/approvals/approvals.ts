@@ -158,7 +158,6 @@ export async function xTeamSet(
 
 /** Refuses something at the second tap; it can be taken back. */
 export async function xTeamNo(kind: Kind, id: number, button: HTMLButtonElement): Promise<void> {
-  if (!button.dataset.sure) button.ariaLabel = null;
   if (!sure(button, 'Refuse it?')) return;
   const buttons = button.closest('.ap-b')!;
   await xTeamSet(kind, id, KINDS[kind], button);
@@ -175,8 +174,5 @@ export const xTeamBack = (kind: Kind, id: number, button: HTMLButtonElement): Pr
 
 /** A stay with few photos is approved by the second tap. */
 export function k31Few(button: HTMLButtonElement, photos: number, id: number): unknown {
-  if (button.dataset.sure) return xTeamSet('items', id, 'live', button);
-  button.dataset.sure = '1';
-  button.ariaLabel = null;
-  draw(button, html`Approve with ${photos}?`);
+  if (sure(button, html`Approve with ${photos}?`)) return xTeamSet('items', id, 'live', button);
 }

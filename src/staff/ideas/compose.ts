@@ -14,6 +14,7 @@ import { choice, field, fieldError, input, typed } from '../../shell/parts/form'
 import { empty } from '../../shell/parts/parts';
 import { xTold } from '../../shell/parts/rows';
 import { greyLines } from '../../shell/parts/skeleton';
+import { sure } from '../../shell/parts/sure';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
@@ -25,6 +26,8 @@ import type { IdeaStart, Ideas, SentIdea } from './types';
 const K29N = {
   /** What is on, to start from. */
   L: [] as IdeaStart[],
+  /** How many phones each audience has. */
+  reach: { all: 0, guests: 0 } as Ideas['reach'],
 };
 
 const EXAMPLE: string = '/app/?item=12';
@@ -34,7 +37,7 @@ export async function k29Send(): Promise<void> {
   draw(body, greyLines());
   try {
     const answer = await api<Ideas>('GET', 'team/ideas');
-    K29N.L = answer.ideas;
+    Object.assign(K29N, { L: answer.ideas, reach: answer.reach });
     draw(body, page(answer));
     k29Prev();
   } catch (error) {
@@ -135,6 +138,8 @@ export async function k29Go(form: HTMLFormElement): Promise<void> {
   const missing = ['title', 'body'].find(name => !idea[name]);
   if (missing) return fieldError(form, missing, html`A title and a text, please`);
   const at = typed(form, 'send_at');
+  const phones = K29N.reach[idea.audience as keyof Ideas['reach']];
+  if (!sure(form.querySelector('button')!, html`Send it to ${phones} [phone|phones]?`)) return;
   await sendForm(
     form,
     status => (status === 409 ? 'send_at' : 'link'),

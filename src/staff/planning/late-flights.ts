@@ -10,6 +10,7 @@ import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { choice, field, fieldError, refill, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
 import { closeSheetOf, panelOf } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { AIRLINES } from '../../town/boats/timetable';
@@ -69,6 +70,7 @@ export function changeFlightNote(at: number): void {
 export async function saveFlightNote(form: HTMLFormElement): Promise<void> {
   const one = (name: string): string => typed(form, name);
   if (!one('flight')) return fieldError(form, 'flight', 'Type the number of the flight');
+  if (!sure(form.querySelector('button.wide')!, 'Tell everybody on this flight?')) return;
   await sendForm(form, 'flight', async () => {
     const note = {
       day: one('day'),

@@ -29,7 +29,7 @@ test('the team reads what people told and what broke on their phones; an admin e
 
   signedIn(await town.as('admin@zandrel.example'));
   await v35Problems();
-  await press('Clear the error list');
+  for (const text of ['Clear the error list', 'Tap again to delete']) await press(text);
   await vi.waitFor(() => expect(text()).toContain('No errors recorded'));
 });
 

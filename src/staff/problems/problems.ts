@@ -8,6 +8,7 @@ import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { dial, empty, sheetHead } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
 import type { Word } from '../../words';
 import type { AppError, PeopleNote, Problems } from '../types';
 
@@ -82,11 +83,13 @@ export const v35Problems = (): Promise<void> =>
   );
 
 /** Ends one note, or the whole list of errors. */
-export const problemDone = (
+export async function problemDone(
   which: { feedback: number } | { what: 'errors' },
   button: HTMLButtonElement,
-): Promise<boolean> =>
-  sendOnce(button, async () => {
+): Promise<void> {
+  if ('what' in which && !sure(button, 'Tap again to delete')) return;
+  await sendOnce(button, async () => {
     await api('POST', 'admin/problems/clear', which);
     await v35Problems();
   });
+}

@@ -13,6 +13,7 @@ import { $, draw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
+import { k26Undo } from '../../shell/parts/undo-bar';
 import { openSheet } from '../../shell/sheets/sheets';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { storedJson } from '../../shell/storage/stored';
@@ -171,7 +172,14 @@ export async function v36TrayGive(slug: string, button: HTMLButtonElement): Prom
 }
 
 export function v36TrayDrop(): void {
-  kept.set(kept.get().filter((_, at) => !V36.sel.has(at)));
+  const before = kept.get();
+  const gone = before.filter((_, at) => V36.sel.has(at));
+  if (!gone.length) return;
+  kept.set(before.filter(one => !gone.includes(one)));
   V36.sel.clear();
   again();
+  k26Undo(html`Removed`, () => {
+    kept.set([...kept.get(), ...gone]);
+    again();
+  });
 }
