@@ -39,8 +39,12 @@ export async function openApp(query = '', kind = 'journey', into?: App): Promise
 export const MAP_PART = `document.querySelector('#mapmove svg').getAttribute('viewBox')`;
 
 /** Asks the town beside the app. */
-export const ask = <T>(app: App, path: string, body?: object): Promise<T> =>
-  app.ask(path, body) as Promise<T>;
+export async function ask<T>(app: App, path: string, body?: object): Promise<T> {
+  const said = (await app.ask(path, body)) as { reason?: string; now?: number } | null;
+  // Whoever names no price pays what they read.
+  const isNews = said?.reason === 'price' && !('shown' in (body ?? {}));
+  return isNews ? ask(app, path, { ...body, shown: said.now }) : (said as T);
+}
 
 /** Signs somebody of the sample town in, without the screens for it. */
 export async function signIn(app: App, email: string): Promise<void> {
