@@ -26,7 +26,7 @@ interface Said {
   over?: string;
   /** Then to those who have not acted. */
   off?: string;
-  /** Whoever has waited hears it at once. */
+  /** Whoever has waited hears it at once, and it can still be answered. */
   urgent?: true;
 }
 
@@ -76,7 +76,13 @@ const KINDS = {
   package: { desk: 'packages', first: ANSWER, over: 'This package is not possible' },
   price: { desk: 'prices', both: true, first: ANSWER, over: 'No package price this time' },
   licence: { desk: 'licences' },
-  help: { desk: 'calls', first: ANSWER, over: 'Nobody has answered: call 999 or sea rescue', urgent: true },
+  help: {
+    desk: 'calls',
+    days: 0,
+    first: ANSWER,
+    over: 'Nobody has answered: call 999 or sea rescue',
+    urgent: true,
+  },
   day: { desk: 'days', over: 'This heritage day is not possible' },
   money: { desk: 'refunds', days: 1 },
   payout: { desk: 'payouts', days: 1 },
@@ -169,23 +175,29 @@ export function teamWaits(town: Town, all: readonly Waiting[]): TeamWait[] {
   };
   return all
     .flatMap(one => {
-      const { desk, both }: Said = KINDS[one.kind];
+      const { desk, both, urgent }: Said = KINDS[one.kind];
       const isOurs = both || !one.asked?.length || one.remind.some(at => at <= now);
-      return desk && isOurs ? [{ one, desk }] : [];
+      return desk && isOurs ? [{ one, desk, ends: !urgent && Number.isFinite(one.until) }] : [];
     })
     .sort((a, b) => before(a.one) - before(b.one))
-    .map(({ one, desk }) => ({
+    .map(({ one, desk, ends }) => ({
       desk,
       code: String(one.code),
       ...callerOf(town, one),
       what: one.what,
       since: one.since || undefined,
-      until: Number.isFinite(one.until) ? one.until : undefined,
+      until: ends ? one.until : undefined,
     }));
 }
 
-function tellAsked(town: Town, title: string, { asked = [], what, link, work = link }: Waiting): void {
-  for (const id of asked) noteTo(town, { id }, { grp: 'business', title, body: what, link: work });
+/** A guest who has to choose or to pay reads it with their bookings. */
+function tellAsked(
+  town: Town,
+  title: string,
+  { person, asked = [], what, link, work = link }: Waiting,
+): void {
+  for (const id of asked)
+    noteTo(town, { id }, { grp: id === person ? 'bookings' : 'business', title, body: what, link: work });
 }
 
 const keyOf = ({ kind, code }: Waiting): string => `${kind} ${code}`;

@@ -384,15 +384,19 @@ test('whoever has to act is reminded, and the team reads who waits and calls the
 });
 
 test('what is reserved to be paid later is called to mind the day before its last day, and that morning', async () => {
-  const { order, notes, wait } = await silentTown();
+  const { as, order, wait } = await silentTown();
   await order('Fort Lane House', { reserve: true, date_for: day(9) });
-  const told = async () => (await notes()).filter(title => title === 'Pay to keep your booking').length;
-  const counts: number[] = [];
+  /** Among the guest's bookings: they run no business. */
+  const told = async () =>
+    (await as('guest')<{ notes: ServerNote[] }>('GET api/me/notes')).body.notes
+      .filter(({ title }) => title === 'Pay to keep your booking')
+      .map(({ grp }) => grp);
+  const read: string[][] = [];
   for (const days of [4, 1, 1]) {
     await wait(days * 24);
-    counts.push(await told());
+    read.push(await told());
   }
-  expect(counts).toEqual([0, 1, 2]);
+  expect(read).toEqual([[], ['bookings'], ['bookings', 'bookings']]);
 });
 
 test('what somebody has taken and does not bring, others of the team may bring an hour later', async () => {

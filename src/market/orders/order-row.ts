@@ -52,7 +52,7 @@ export const bookedFor = ({
 }: Booked): Html =>
   dotted(
     option,
-    cat === 'food' && !people && html`${qty} [portion|portions]`,
+    cat === 'food' && !people && !fish && html`${qty} [portion|portions]`,
     fish && dotted(`${qty} kg`, wholeText(fish.landing), moment(fish.ready_at)),
     ...(cat === 'stay' && date_for
       ? [`${nice(date_for)} – ${nice(lastDay({ cat, date_for, qty }))}`, nightsText(qty)]

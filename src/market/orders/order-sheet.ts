@@ -213,7 +213,7 @@ const payBy = (order: Order): Html | false =>
   unpaid(order) &&
   !order.gone &&
   Boolean(order.pay_by) &&
-  html`<p><b>${html`📌 Pay by ${nice(order.pay_by!)}`}</b></p>`;
+  html`<p><b>${html`📌 Held for you — pay by ${nice(order.pay_by!)}`}</b></p>`;
 
 /** A part of the money of an order that goes on. */
 const wentBack = (order: Order): Html | false =>

@@ -130,7 +130,7 @@ function page(orders: Order[]): Html {
         )
   }${top}${
     tab === 0 &&
-    html`<div class="x-stack"><button class="btn plain" ${tap('k26Mine')}>My sail seats</button><button class="btn plain" ${tap('k26Reqs')}>My service requests</button></div>`
+    html`<div class="x-stack"><button class="btn plain" ${tap('k26Mine')}>My sail seats</button><button class="btn plain" ${tap('k26Reqs')}>My service requests</button><button class="btn plain" ${tap('k25Mine')}>My package requests</button></div>`
   }`;
 }
 
