@@ -7,7 +7,7 @@ import { playing } from '../market/paying/playing';
 import { endCall, noteTo } from '../me/notes/notes';
 import { type Happening, waits } from '../store/happenings';
 import { nextId, type Person, type Town } from '../store/town';
-import { nobodyCame, type Waiting } from '../store/waiting';
+import { nobodyCame, STAY, type Waiting } from '../store/waiting';
 import { isOffered, type KeptWorker, workerOfAccount, workersOf, workerWith } from './records';
 import { ROLES, WORK_AREAS } from './work/catalog';
 import { filesOf } from './work/files';
@@ -128,9 +128,8 @@ export function calledOff(town: Town, call: KeptCallOut): void {
   const coming = workerWith(town, call.taken ?? null)?.account;
   Object.assign(call, { over: true, taken: undefined, due: undefined });
   endCall(town, linkTo(call));
-  const title = 'This request is off: you need not go';
   for (const id of coming ? [coming] : (call.asked ?? []))
-    noteTo(town, { id }, { grp: 'business', title, body: about(call), link: linkTo(call) });
+    noteTo(town, { id }, { grp: 'business', title: STAY, body: about(call), link: linkTo(call) });
 }
 
 const about = ({ role, place }: KeptCallOut): string => `${ROLES[role]} · ${place}`;

@@ -8,7 +8,7 @@ import { day, text, whole } from '../asking/fields';
 import { playing } from '../market/paying/playing';
 import { type Happening, waits } from '../store/happenings';
 import type { Town } from '../store/town';
-import { halfway, type Waiting } from '../store/waiting';
+import { halfway, STAY, type Waiting } from '../store/waiting';
 import {
   does,
   hiresOf,
@@ -126,7 +126,7 @@ function end(hire: KeptHire, ended: KeptHire['ended']): void {
 export function takenBack(town: Town, hire: KeptHire): void {
   const worker = workerWith(town, hire.worker);
   tellGuest(town, hire, worker ? `${firstName(worker)} cannot come` : 'Nobody can come this time');
-  tellWorker(town, hire, 'This request is off: you need not go');
+  tellWorker(town, hire, STAY);
   end(hire, 'refused');
 }
 
@@ -266,7 +266,7 @@ export function hireWaits(town: Town, hire: KeptHire): Waiting | undefined {
     remind: halfway(made, until),
     until,
     ends() {
-      if (isReply) tellWorker(town, hire, 'This request is off: you need not go');
+      if (isReply) tellWorker(town, hire, STAY);
       end(hire, 'refused');
       return '';
     },

@@ -10,6 +10,7 @@ import { ridesOf } from '../../boats/taxi/rides';
 import { boatOfRun, runWith } from '../../boats/taxi/runs';
 import { hiresOf } from '../../hire/records';
 import { deliveriesOf, isOpen } from '../../market/delivery/kept-deliveries';
+import { staffAccount } from '../../market/food/staff';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { leftOf, moneyBack, soldFor, worthOf } from '../../market/orders/money-back';
 import type { Buys } from '../../market/paying/kept-prompts';
@@ -295,7 +296,7 @@ function carrierOf(town: Town, code: string, orders: readonly string[] = []): Pi
   // What only a kitchen sends comes with the runner of the food.
   const food = town.orders.find(order => order.food && orders.includes(order.code))?.food;
   const runner = delivery ? delivery.runner : food?.runner;
-  const carrier = town.food_staff?.find(({ id }) => id === runner)?.user_id;
+  const carrier = staffAccount(town, runner);
   return {
     to: carrier ? `person ${carrier}` : 'carriers',
     held: delivery ? isOpen(delivery) : food && food.stage !== 'delivered',

@@ -3,10 +3,9 @@ import { tryAt } from '../../accounts/tries';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
 import { accountsOf, dueOn } from '../../business/ledger/ledger';
-import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import { STAY } from '../../store/waiting';
-import { type KeptStaff, staffWith, whyNotWork } from '../food/staff';
+import { type KeptStaff, staffWith, tellCarrier, whyNotWork } from '../food/staff';
 import { deliveriesOf, isOpen, type KeptDelivery, thereBy } from './kept-deliveries';
 import { broughtBy, handedOn, handOver } from './under-way';
 
@@ -64,14 +63,7 @@ const isFree = (delivery: KeptDelivery): boolean => {
 
 /** Whoever had it before need not go. */
 function takenOver(town: Town, delivery: KeptDelivery): void {
-  const before = town.food_staff?.find(({ id }) => id === delivery.runner)?.user_id;
-  const body = delivery.drop.text;
-  noteTo(town, before ? { id: before } : undefined, {
-    grp: 'business',
-    title: STAY,
-    body,
-    link: '?go=carry',
-  });
+  tellCarrier(town, delivery.runner, STAY, delivery.drop.text, '?go=carry');
   handedOn(town, delivery);
 }
 

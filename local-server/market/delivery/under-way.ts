@@ -9,6 +9,7 @@ import { sharing } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
 import type { Waiting } from '../../store/waiting';
 import { tripWith } from '../food/its-trip';
+import { staffAccount } from '../food/staff';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
 import { sumsBack } from '../orders/money-back';
 import { linkTo, workOn } from '../orders/order-notes';
@@ -199,7 +200,6 @@ export function deliveryWaits(town: Town, delivery: KeptDelivery): Waiting | und
   const { code, person, made, runner, packed } = delivery;
   const orders = broughtBy(town, delivery);
   if (!orders.length) return undefined;
-  const carrier = town.food_staff?.find(({ id }) => id === runner)?.user_id;
   const packing = orders.find(order => !packed.includes(order.code));
   const shop = packing && businessOf(town, packing);
   return {
@@ -212,7 +212,7 @@ export function deliveryWaits(town: Town, delivery: KeptDelivery): Waiting | und
     what: orders.map(({ item }) => item.title).join(', '),
     since: made,
     link: linkTo(orders[0]!),
-    asked: shop?.owners ?? (runner ? [carrier ?? 0] : []),
+    asked: shop?.owners ?? (runner ? [staffAccount(town, runner) ?? 0] : []),
     work: packing && shop ? workOn(packing, shop) : '?go=carry',
     ends() {
       drop(town, delivery);

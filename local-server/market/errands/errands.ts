@@ -11,7 +11,7 @@ import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import { isHere, type Listing, nextId, type Town } from '../../store/town';
 import type { Waiting } from '../../store/waiting';
-import { ANOTHER, handTo, staffWith, whyNotWork } from '../food/staff';
+import { ANOTHER, handTo, staffAccount, staffWith, whyNotWork } from '../food/staff';
 import { foodOf, isWork } from '../food/work';
 import { newOrder } from '../orders/new-order';
 import { inVain, late } from '../orders/order-waits';
@@ -210,7 +210,6 @@ export function errandWaits(town: Town, errand: KeptErrand): Waiting | undefined
   if (errand.status === 'delivered') return undefined;
   const order = orderOfErrand(town, errand);
   const { id, person, pickup, status, staff } = errand;
-  const runner = town.food_staff?.find(one => one.id === staff)?.user_id;
   const link = `?order=${errand.code}`;
   const about = { code: id, person, what: order.item.title, since: order.paid_at ?? order.made, link };
   const ends = (why: string) => () => inVain(town, order, why);
@@ -223,7 +222,7 @@ export function errandWaits(town: Town, errand: KeptErrand): Waiting | undefined
       until: pickup,
       ends: ends('It was not paid in time'),
     };
-  const carried = { ...about, asked: staff ? [runner ?? 0] : [], work: '?go=runs' };
+  const carried = { ...about, asked: staff ? [staffAccount(town, staff) ?? 0] : [], work: '?go=runs' };
   return status === 'picked'
     ? { ...carried, ...late(pickup), kind: 'delivery', ends: ends('It did not come in time') }
     : {

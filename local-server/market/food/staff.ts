@@ -57,14 +57,23 @@ export function whyNotWork(one: KeptStaff, at: number): string {
 /** Of two of the team who choose a runner the later one reads this, and whom the other has chosen. */
 export const ANOTHER = 'A colleague has chosen a runner already';
 
+/** The account of a member of the team; some have none. */
+export const staffAccount = ({ food_staff }: Town, staff: number | undefined): number | undefined =>
+  food_staff?.find(({ id }) => id === staff)?.user_id ?? undefined;
+
+/** Whoever carries something reads this about it. */
+export const tellCarrier = (
+  town: Town,
+  staff: number | undefined,
+  title: string,
+  body: string,
+  link = '?go=runs',
+): void => noteTo(town, { id: staffAccount(town, staff) ?? 0 }, { grp: 'business', title, body, link });
+
 /** Whoever is chosen to carry something hears of it, and whoever no longer is, too. */
 export function handTo(town: Town, was: number | undefined, now: number, title: string, body: string): void {
-  const tell = (id: number | undefined, says: string): void => {
-    const account = town.food_staff?.find(one => one.id === id)?.user_id;
-    if (account) noteTo(town, { id: account }, { grp: 'business', title: says, body, link: '?go=runs' });
-  };
-  if (was !== now) tell(was, STAY);
-  tell(now, title);
+  if (was !== now) tellCarrier(town, was, STAY, body);
+  tellCarrier(town, now, title, body);
 }
 
 export const staffOf =

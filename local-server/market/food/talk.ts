@@ -7,6 +7,7 @@ import { translated } from '../../lang/translate';
 import { noteTo } from '../../me/notes/notes';
 import { keepSound } from '../../media/uploads';
 import { nextId, type Town } from '../../store/town';
+import { staffAccount } from './staff';
 import { foodFor, type KitchenOrder } from './work';
 
 /** What is said on a food order. It stays for thirty days. */
@@ -43,7 +44,7 @@ function tellOthers(town: Town, order: KitchenOrder, { uid, body }: FoodMessage)
   const { person, business, food, item, code } = order;
   const kitchen = town.businesses.find(({ id }) => id === business);
   const cooks = town.people.filter(({ id }) => kitchen && worksFor(kitchen, id, 'bookings'));
-  const runner = town.food_staff?.find(({ id }) => id === food.runner)?.user_id;
+  const runner = staffAccount(town, food.runner);
   const people = [person, ...(cooks.length ? cooks : staffOf(town)).map(({ id }) => id), runner ?? 0];
   for (const id of new Set(people))
     if (id !== uid)

@@ -9,7 +9,7 @@ import { type KeptOrder, listingOf } from '../orders/kept-order';
 import { tellBusiness, tellGuest } from '../orders/order-notes';
 import { cooksFrom } from './stages';
 
-/** Food that was ordered for a trip goes with it: it is called off with it, and moved with it. */
+/** What was ordered for a trip moves with it; how it is called off with it: orders/ending.ts. */
 
 /** Shopping that is handed over there comes on the new day, too. */
 function shoppingMoves(town: Town, { code, date_for, time }: KeptOrder): void {

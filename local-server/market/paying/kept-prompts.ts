@@ -4,7 +4,7 @@ declare module '../../store/town' {
   }
 }
 
-/** What a phone can be asked to pay for, by kind. Each room names its own here, and `prompts.ts` says what its money does. */
+/** What a phone can be asked to pay for, by kind. Each room names its own here, and `purposes.ts` says what its money does. */
 // biome-ignore lint/suspicious/noEmptyInterface: the rooms fill it.
 export interface Buys {}
 
