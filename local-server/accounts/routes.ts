@@ -5,5 +5,4 @@ import { loginPages, signInRoutes } from './sign-in';
 export const accounts: Folder = {
   routes: [passkeyRoutes, signInRoutes],
   pages: [loginPages],
-  happenings: [],
 };

@@ -3,8 +3,7 @@ import type { Taken } from '../../src/places/catalogue/start-times';
 import { unpaid } from '../../src/places/orders/states';
 import type { PageCheck } from '../../src/places/types';
 import { daysBetween, from, townDay } from '../../src/shell/calendar/dates';
-import { allowed, businessesOf, changes, OWNER_KEEPS, team } from '../accounts/rights';
-import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
+import { type Routes, refuse, signedIn } from '../asking/ask';
 import { day, text, typedWhole } from '../asking/fields';
 import { firstMessage } from '../community/chat/chats';
 import { pricesOn } from '../market/booking/day-price';
@@ -13,9 +12,9 @@ import { stockLeft } from '../market/booking/stock';
 import { besideOwn } from '../market/orders/own-unpaid';
 import { zonesOf } from '../market/shop/goods';
 import { count } from '../store/counts';
-import { withId } from '../store/lists';
 import type { Details, Listing, Town } from '../store/town';
 import { toldOf } from '../wizard/answers';
+import { ownListing, ownListingToChange } from '../wizard/drafts';
 import { captionsOf, describe } from '../wizard/photo-captions';
 import { guideOf } from '../wizard/size-guides/size-guides';
 import { live } from './on-sale';
@@ -65,8 +64,7 @@ export const itemRoutes: Routes = {
     };
   },
   'POST items/:id/caption': ask => {
-    const { photos = [], business } = ownListing(ask);
-    if (!changes(ask, withId(ask.town.businesses, business)!)) refuse(403, OWNER_KEEPS);
+    const { photos = [] } = ownListingToChange(ask);
     const photo = text(ask.body, 'url', 300);
     if (!photos.includes(photo)) refuse(404, 'This photo is not here any more');
     describe(ask.town, photo, text(ask.body, 'text', 120));
@@ -173,14 +171,6 @@ function recordOf(town: Town, item: Listing) {
 
 const variantsOf = (town: Town, item: Listing) =>
   (item.more?.variants ?? []).map(option => ({ ...option, stock: stockLeft(town, item, option.id) }));
-
-/** A listing that the person looks after: its owner, or the team. */
-function ownListing(ask: Ask): Listing {
-  const item = liveItem(ask.town, ask.params.id);
-  const own = businessesOf(ask.town, signedIn(ask)).some(({ id }) => id === item.business);
-  if (!own) allowed(ask, team);
-  return item;
-}
 
 /** What some listings have, by their ids. */
 const byItem = <T>(town: Town, of: (more: Details) => T | undefined): Record<number, T> =>

@@ -18,6 +18,6 @@ test('a caption counts on the page check and stands wherever the photo does; gue
   expect((await check()).caps).toBe(1);
   expect((await ask(`GET api/media/caps?u=${url}`)).body).toEqual({ [url!]: said.text });
   const guest = await signIn('guest@zandrel.example');
-  expect((await ask(`POST api/items/${id}/caption`, said, guest)).status).toBe(403);
-  expect((await ask(`GET api/items/${id}/check`, undefined, guest)).status).toBe(403);
+  expect((await ask(`POST api/items/${id}/caption`, said, guest)).status).toBe(404);
+  expect((await ask(`GET api/items/${id}/check`, undefined, guest)).status).toBe(404);
 });

@@ -12,6 +12,5 @@ import { publicPages } from './sharing/public-pages';
 export const places: Folder = {
   routes: [artRoutes, extraRoutes, itemRoutes, markRoutes, pauseRoutes, placesRoutes, publicRoutes],
   pages: [publicPages],
-  happenings: [],
   personal: [goes('marks'), goes('pauses'), goes('waiting'), ...publicPersonal],
 };

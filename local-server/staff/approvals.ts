@@ -47,13 +47,15 @@ export const approvalRoutes: Routes = {
     asSeen(ask, item, ofListing(item));
     const status = oneOf(ask.body, 'status', ['live', 'hidden', 'pending']);
     const yes = status === 'pending' ? undefined : status === 'live';
-    // It is on sale already, and only asks for this word.
-    const isShown = item.status === 'live' && item.more?.attrs?.halal === true;
-    if (saysHalal(item) || isShown) item.more = { ...item.more, halal_seen: yes };
     item.changed = Date.now();
-    if (isShown) return marked({}, ofListing(item));
+    // It is on sale already, and only asks for this word.
+    if (item.status === 'live' && (saysHalal(item) || item.more?.halal_alone)) {
+      item.more = { ...item.more, halal_seen: yes, halal_alone: true };
+      return marked({}, ofListing(item));
+    }
+    const halal_seen = yes ? saysHalal(item) || item.more?.halal_seen : undefined;
     item.status = status;
-    item.more = { ...item.more, approved: yes };
+    item.more = { ...item.more, approved: yes, halal_seen, halal_alone: undefined };
     const business = businessOf(ask.town, item);
     const waits_for = status === 'live' && business.status !== 'live' ? 'business' : undefined;
     tellOwners(ask.town, business, item.title, SAID[waits_for ?? status], toListing(item));

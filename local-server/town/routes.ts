@@ -9,6 +9,5 @@ import { landPages, landRoutes } from './parcels/land';
 export const town: Folder = {
   routes: [actorRoutes, friendRoutes, landRoutes, presenceRoutes],
   pages: [forecastPages, landPages],
-  happenings: [],
   personal: [goes('friendships')],
 };

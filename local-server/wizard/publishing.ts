@@ -138,9 +138,10 @@ export function copyOf(ask: Ask, item: Listing): Listing {
   const { town } = ask;
   const {
     approved: _,
-    halal_seen: ____,
-    preview: __,
-    outside: ___,
+    halal_seen: __,
+    halal_alone: ___,
+    preview: ____,
+    outside: _____,
     variants,
     ...more
   } = structuredClone(item.more ?? {});
