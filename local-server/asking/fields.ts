@@ -44,6 +44,10 @@ export function degrees(fields: Fields, name: string, most: number): number {
   return real ? value : refuse(400, `“${name}” must be a position in degrees`);
 }
 
+/** Where it is, when the phone knew. */
+export const position = (fields: Fields): { lat?: number; lng?: number } =>
+  fields.lat == null ? {} : { lat: degrees(fields, 'lat', 90), lng: degrees(fields, 'lng', 180) };
+
 /** A day as YYYY-MM-DD; an absent one is empty. */
 export function day(fields: Fields, name: string): string {
   const value = text(fields, name, 10);

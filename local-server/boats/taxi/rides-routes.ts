@@ -9,7 +9,7 @@ import { reference, secret } from '../../asking/codes';
 import { oneOf, text, whole } from '../../asking/fields';
 import { askForMoney } from '../../market/paying/prompts';
 import { asShown } from '../../market/paying/shown-sum';
-import { callForHelp, placeIn, placeText, tellMore } from '../../me/notes/help-calls';
+import { callForHelp, callTakenBack, placeIn, placeText, tellMore } from '../../me/notes/help-calls';
 import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import { boatOf, jettyOf, liveBoats, runs } from '../kept-boats';
@@ -96,6 +96,11 @@ export const rideRoutes: Routes = {
     const ride = ownRide(ask);
     ride.sos = placeOf(ask);
     tellMore(ask.town, sosNote(ask.town, ride));
+  },
+  'POST boats/rides/:code/sos/off': ask => {
+    const ride = ownRide(ask);
+    delete ride.sos;
+    callTakenBack(ask.town, sosNote(ask.town, ride));
   },
 
   'GET boats/share/:token': ({ town, params }): BoatRide => {

@@ -1,7 +1,7 @@
 import type { HeritageStory, StoryKind } from '../../../src/conditions/guides/types';
 import { may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
-import { degrees, oneOf, text } from '../../asking/fields';
+import { oneOf, position, text } from '../../asking/fields';
 import { ownUpload, sentPhoto } from '../../media/uploads';
 import { TOWN_STORIES } from '../../sample/conditions/guides/town-stories';
 import { keepReport } from '../../server/usage/reports';
@@ -38,7 +38,7 @@ export const storyRoutes: Routes = {
       body: text(body, 'body', 6000) || refuse(400, 'Tell the story'),
       maker: text(body, 'maker', 80),
       photo: body.photo ? ownUpload(ask, body.photo, 'photo') : '',
-      ...position(ask),
+      ...position(body),
     };
     town.town_stories = [story, ...(town.town_stories ?? [])];
     return { message: 'Asante! The team reads it before everybody sees it' };
@@ -48,7 +48,7 @@ export const storyRoutes: Routes = {
     const kind = oneOf(body, 'kind', ['donkey', 'rubbish', 'other']);
     const note = text(body, 'note', 500) || refuse(400, 'Say what and where');
     const photo = body.photo ? sentPhoto(ask, body.photo) : '';
-    keepReport(ask, { kind, note, photo, ...position(ask) });
+    keepReport(ask, { kind, note, photo, ...position(body) });
     return { message: 'Asante! The team knows' };
   },
 };
@@ -60,7 +60,3 @@ function storiesFor(ask: Ask): HeritageStory[] {
   const told = (town.town_stories ?? []).filter(one => !one.waits || all || one.person === person?.id);
   return [...told.map(({ person: _, at, ...story }) => story), ...(town.samples_away ? [] : TOWN_STORIES)];
 }
-
-/** Where it is, when the phone knew. */
-const position = ({ body }: Ask): Pick<HeritageStory, 'lat' | 'lng'> =>
-  body.lat == null ? {} : { lat: degrees(body, 'lat', 90), lng: degrees(body, 'lng', 180) };

@@ -57,7 +57,7 @@ export const seaTodayRoutes: Routes = {
   },
   // Whoever has called may have no account: the code is all that they need.
   'GET sos/mechanic/:code': ({ town, params }): MechanicCall => answerOf(callWith(town, params.code)),
-  'POST sos/mechanic/:code/off': ({ town, params }) => callTakenBack(town, params.code),
+  'POST sos/mechanic/:code/off': ({ town, params }) => callTakenBack(town, { code: params.code }),
 };
 
 function answerOf({ code, asked, by, late }: HelpCall): MechanicCall {

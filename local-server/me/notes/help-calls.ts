@@ -1,11 +1,12 @@
 import type { SosPlace } from '../../../src/boats/taxi/types';
 import { townClock } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
+import { staffOf } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { degrees, type Fields } from '../../asking/fields';
 import type { Person, Town } from '../../store/town';
-import { STAY, type Waiting } from '../../store/waiting';
+import { STAY, untilSeen, type Waiting } from '../../store/waiting';
 import { endCall, notesOf, noteTo, openCall } from './notes';
 
 declare module '../../store/town' {
@@ -83,8 +84,10 @@ export const callWith = (town: Town, code?: string): HelpCall =>
   callsIn(town).find(call => call.code === code) ?? refuse(404, 'This call for help is over');
 
 /** Whoever called needs nobody any more; they may say it twice. */
-export function callTakenBack(town: Town, code?: string): void {
-  const call = callsIn(town).find(one => one.code === code);
+export function callTakenBack(town: Town, which: { code?: string } | { link: string }): void {
+  const call = callsIn(town).findLast(one =>
+    'link' in which ? one.link === which.link : one.code === which.code,
+  );
   if (!call) return;
   town.help_calls = callsIn(town).filter(one => one !== call);
   endCall(town, call.link);
@@ -92,25 +95,29 @@ export function callTakenBack(town: Town, code?: string): void {
     noteTo(town, { id }, { grp: 'business', title: STAY, body: call.what, link: '' });
 }
 
-/** It can still be answered after that. */
-export const helpCallsWait = (town: Town): Waiting[] =>
-  callsIn(town)
-    .filter(({ by, late }) => !by && !late)
-    .map(call => ({
-      kind: 'help',
-      code: call.code,
-      person: call.person,
-      phone: call.phone,
-      what: call.what,
-      since: call.made,
-      link: '?go=emergency',
-      remind: [],
-      until: call.made + ANSWERED_WITHIN,
-      ends() {
-        call.late = true;
-        return '';
-      },
-    }));
+/** After that whoever called is told; a call to the team goes on waiting for it. */
+export function helpCallsWait(town: Town): Waiting[] {
+  const team = staffOf(town);
+  const isForTeam = ({ asked }: HelpCall): boolean => team.some(({ id }) => asked.includes(id));
+  return callsIn(town)
+    .filter(call => !call.by && (!call.late || isForTeam(call)))
+    .map(call =>
+      untilSeen({
+        kind: 'help',
+        code: call.code,
+        person: call.person,
+        phone: call.phone,
+        what: call.what,
+        since: call.made,
+        link: '?go=emergency',
+        until: call.late ? Number.POSITIVE_INFINITY : call.made + ANSWERED_WITHIN,
+        ends() {
+          call.late = true;
+          return '';
+        },
+      }),
+    );
+}
 
 export const helpCallRoutes: Routes = {
   'POST me/notes/:id/answer': ask => {

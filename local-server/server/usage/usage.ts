@@ -1,6 +1,6 @@
 import { staffOf } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
-import { oneOf, text, texts } from '../../asking/fields';
+import { oneOf, position, text, texts } from '../../asking/fields';
 import { postsIn } from '../../community/posts';
 import { noteTo } from '../../me/notes/notes';
 import { count } from '../../store/counts';
@@ -46,7 +46,7 @@ export const usageRoutes: Routes = {
     const contact = text(body, 'contact', 80);
     if (kind === 'safety' || kind === 'environment') {
       if (!reason) refuse(400, 'Describe what you saw');
-      keepReport(ask, { kind, note: reason, contact });
+      keepReport(ask, { kind, note: reason, contact, ...position(body) });
       if (kind === 'environment') return;
       for (const one of staffOf(town))
         noteTo(town, one, {
@@ -54,6 +54,7 @@ export const usageRoutes: Routes = {
           title: 'A report to the safety desk',
           body: reason,
           link: '?go=reports',
+          urgent: 'work',
         });
       return;
     }

@@ -121,7 +121,10 @@ test('all that people report is one list with what it is about, counted for the 
   const [parcel] = await read<{ id: number; title: string }[]>('parcels');
   const [door] = await read<{ id: number; who: string }[]>('doors');
   const asked: [path: string, body?: object, as?: typeof guest][] = [
-    ['report', { kind: 'safety', reason: 'A man in the boat', contact: '0700 000 001' }],
+    [
+      'report',
+      { kind: 'safety', reason: 'A man in the boat', contact: '0700 000 001', lat: -2.28, lng: 40.9 },
+    ],
     ['report', { kind: 'post', target_id: posts!.at(-1)!.id, reason: 'A swindle' }, guest],
     ['report', { kind: 'item', id: items[0]!.id }],
     ['report', { kind: 'parcel', target_id: parcel!.id }],
@@ -133,7 +136,14 @@ test('all that people report is one list with what it is about, counted for the 
 
   const list = await read<FieldReport[]>('team/field-reports');
   expect(list.slice(0, 6)).toMatchObject([
-    { kind: 'safety', note: 'A man in the boat', contact: '0700 000 001', by_name: '' },
+    {
+      kind: 'safety',
+      note: 'A man in the boat',
+      contact: '0700 000 001',
+      by_name: '',
+      lat: -2.28,
+      lng: 40.9,
+    },
     { kind: 'doors', about: expect.stringContaining(door!.who) },
     { kind: 'comment', about: expect.stringContaining('A bad word'), link: `?item=${items[0]!.id}` },
     { kind: 'parcel', about: parcel!.title, link: `?land=${parcel!.id}` },

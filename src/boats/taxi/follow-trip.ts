@@ -5,12 +5,14 @@ import { animateVB } from '../../map/moving/transitions';
 import { llXY } from '../../map/units';
 import { vb } from '../../map/view';
 import { accountComes } from '../../server/account/need-account';
+import { webMap } from '../../server/link/outside';
 import { answerTo, inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { hourOf } from '../../shell/calendar/dates';
 import { wait } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { fact, facts } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
@@ -40,7 +42,7 @@ function view(ride: BoatRide): Html {
     rider &&
     html`${facts(fact('Rider', rider.name), sos && fact('Called for help, last seen at', seenAt(sos)))}<div class="x-two">${
       rider.phone && html`<a class="btn" href="tel:+${rider.phone}">Call the rider</a>`
-    }${captain_phone && html`<a class="btn plain" href="tel:+${captain_phone}">Call the captain</a>`}</div>`
+    }${sos && html`<button class="btn plain" ${tap('openExt', webMap(sos.lat, sos.lng))}>📍 Map</button>`}${captain_phone && html`<a class="btn plain" href="tel:+${captain_phone}">Call the captain</a>`}</div>`
   }<p class="mut rd-f">${isActive(ride) ? follows(ride) : html`This trip has ended.`}</p></div>`;
 }
 

@@ -14,9 +14,10 @@ import { tenths } from '../../shell/text/text';
 import { serverText, wholeText } from '../../shell/text/words';
 import { BOAT_CLS } from '../../town/boats/fares';
 import { owes } from '../../town/boats/ride-states';
-import { boatSeen, isActive, isForLater, otherRides, ownRide, sosWaits } from './ride';
+import { boatSeen, isActive, isForLater, otherRides, ownRide } from './ride';
 import { payText, share, told } from './ride-words';
 import { offerBlock } from './share-offer';
+import { calledLine } from './sos';
 
 /** The ride as its rider sees it. */
 
@@ -90,9 +91,9 @@ function view(ride: BoatRide): Html {
     html`<p class="mut">The parent’s number has no account here, so nobody was told. Send them the trip yourself: “Share trip”.</p>`
   }</div>${way(ride)}${status === 'requested' && html`<div class="rd-search" aria-hidden="true"><i></i></div>`}${boatCard(
     ride,
-  )}${payment(ride)}${status === 'completed' && stars(ride)}${offerBlock(ride)}${
+  )}${payment(ride)}${status === 'completed' && stars(ride)}${offerBlock(ride)}${calledLine(code)}${
     isActive(ride) &&
-    html`${sosWaits.get()?.code === code && html`<p class="bad" role="status">Marhalo Zandrel does not know yet that you need help. Keep the app open: it goes on trying by itself.</p>`}<div class="x-two"><button class="btn plain" ${tap('btShare')}>${ki('share')} Share trip</button><button class="btn plain rd-sos" ${tap(
+    html`<div class="x-two"><button class="btn plain" ${tap('btShare')}>${ki('share')} Share trip</button><button class="btn plain rd-sos" ${tap(
       'btSOS',
     )}>${ki('sos')} SOS</button></div>`
   }${isAwaited(ride) && html`<button id="rdCancel" class="btn plain wide" ${tap('btCancel', code, self)}>Cancel ride</button>`}${

@@ -6,13 +6,15 @@ import { waChat } from '../../server/link/outside';
 import { settings } from '../../server/link/settings';
 import { type Answer, answerTo } from '../../server/requests/answer';
 import { type Api, api } from '../../server/requests/api';
+import { sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { hourOf } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { after } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
-import { call, run, tap } from '../../shell/operations-table';
+import { call, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
+import { sure } from '../../shell/parts/sure';
 import { openSheet } from '../../shell/sheets/sheets';
 import type { GpsFix } from '../../shell/state';
 import { sign } from '../../shell/text/sign';
@@ -62,13 +64,22 @@ function show(alert: Alert): void {
   if (!place) return alert === 'calling' || alert === 'waits' ? undefined : toast(text, 6000);
   draw(
     place,
-    html`<p class="${LOOK[alert]}" role="status">${text}</p>${
+    html`<p class="${LOOK[alert]}" role="status">${text}</p><div class="x-stack">${
       LOOK[alert] === 'bad' &&
-      html`<div class="x-stack"><button class="btn plain" ${tap('btAlert')}>Alert Marhalo Zandrel again</button>${
-        alert === 'waits' &&
-        html`<button class="btn plain" ${tap('btSosOff')}>I need no help any more</button>`
-      }</div>`
-    }`,
+      html`<button class="btn plain" ${tap('btAlert')}>Alert Marhalo Zandrel again</button>`
+    }${(alert === 'waits' || LOOK[alert] === 'good') && noMore()}</div>`,
+  );
+}
+
+const noMore = (): Html =>
+  html`<button class="btn plain wide" ${tap('btSosOff', self)}>I need no help any more</button>`;
+
+/** On the ride itself: how the call for help stands, until its rider takes it back. */
+export function calledLine(code: string): Html | false {
+  if (sosWaits.get()?.code === code)
+    return html`<p class="bad" role="status">Marhalo Zandrel does not know yet that you need help. Keep the app open: it goes on trying by itself.</p>`;
+  return (
+    sosRide.get() === code && html`<p class="good" role="status">You have called for help</p>${noMore()}`
   );
 }
 
@@ -150,10 +161,19 @@ export function btSosAgain(): void {
   );
 }
 
-/** A call that has not got through is taken back. */
-export function btSosOff(): void {
-  sosWaits.remove();
-  run(call('btRideView'));
+/** Those who were called hear that nobody is needed; a call that has not got through ends on the phone. */
+export async function btSosOff(button: HTMLButtonElement): Promise<void> {
+  if (!sure(button, 'Tap again to cancel')) return;
+  const off = (code: string) => api('POST', `boats/rides/${code}/sos/off`, {});
+  const waits = sosWaits.get()?.code;
+  const done = await sendOnce(button, async () => {
+    // Perhaps it has got through, and only the answer was lost.
+    if (waits) void off(waits).catch(() => {});
+    else if (sosRide.get()) await off(sosRide.get()!);
+    sosRide.remove();
+    sosWaits.remove();
+  });
+  if (done) run(call('btRideView'));
 }
 
 /** The team follows whoever has called for help, also after a restart of the app. */

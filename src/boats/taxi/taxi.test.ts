@@ -161,6 +161,15 @@ test('a call for help goes out by itself when there is signal, and the team hear
   const ridden = () => agent.ask('GET', `boats/rides/${ownRide()!.code}`);
   await vi.waitFor(async () => expect(await ridden()).toMatchObject({ sos: { lat: -2.27, acc: 5 } }));
   clock.now = real;
+  // It stands on the ride until its rider takes it back, and whoever was called hears of that.
+  await run(['btRideView']);
+  await seen('You have called for help');
+  await press('I need no help any more');
+  await press('Tap again to cancel');
+  await vi.waitFor(async () => expect(await ridden()).not.toHaveProperty('sos'));
+  const { notes } = (await agent.ask('GET', 'me/notes')) as { notes: ServerNote[] };
+  expect(notes[0]!.title).toBe('This request is off: you need not go');
+  await vi.waitFor(() => expect(document.getElementById('sheet')).not.toHaveTextContent('You have called'));
 });
 
 test('the team is called by WhatsApp in its own language, and only where it has a number', async () => {

@@ -1,4 +1,5 @@
 import './sheets.css';
+import { hereNow } from '../../map/gps/position';
 import { keptNumbers } from '../../server/copies/emergency-numbers';
 import { settings } from '../../server/link/settings';
 import { api } from '../../server/requests/api';
@@ -60,7 +61,7 @@ export function openSOS(): void {
       'sendAnom',
       'safety',
       self,
-    )}><div class="field"><textarea name="text" rows="2" maxlength="1500" aria-label="Report an anomaly" placeholder="What did you witness? (illegal fishing, pollution, unsafe boat, harassment…)"></textarea></div>${contact()}<div class="x-two"><button class="btn">🚨 Report to safety desk</button><button type="button" class="btn plain" ${tap(
+    )}><div class="field"><textarea name="text" rows="2" maxlength="1500" aria-label="Report an anomaly" placeholder="What did you witness? (illegal fishing, pollution, unsafe boat, harassment…)"></textarea></div>${contact()}<p class="mut">Where you are goes along, when your phone knows it.</p><div class="x-two"><button class="btn">🚨 Report to safety desk</button><button type="button" class="btn plain" ${tap(
       'sendAnom',
       'environment',
       self,
@@ -90,6 +91,12 @@ export function imLost(): void {
 
 type Anomaly = 'safety' | 'environment';
 
+/** Whoever writes from a boat that drifts is looked for there. */
+function placeHere(): object {
+  const { lat, lng } = hereNow() ?? {};
+  return lat === undefined ? {} : { lat, lng };
+}
+
 /** Tells the team what somebody has seen. Without signal it waits on the phone, and says so. */
 export function sendAnom(kind: Anomaly, from: HTMLElement): Promise<void> | void {
   const form = from.closest('form')!;
@@ -98,7 +105,7 @@ export function sendAnom(kind: Anomaly, from: HTMLElement): Promise<void> | void
   return sendForm(form, 'text', () =>
     send(
       'report',
-      { kind, reason: text, contact: contactIn(form) },
+      { kind, reason: text, contact: contactIn(form), ...placeHere() },
       html`✅ Asante — the team has it`,
       'sheet',
     ),

@@ -276,6 +276,8 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
       'Uomo in mare',
       'Un homme à la mer',
       'Mtu ameanguka baharini',
+      'Nisaidie',
+      'Mein Mann ist bewusstlos',
       'Somebody can’t breathe',
       'Meine Frau bekommt keine Luft',
       'Non riesce a respirare',
