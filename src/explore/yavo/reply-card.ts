@@ -31,8 +31,7 @@ function priceOf({ price, offer_pct = 0, unit }: YavoReplyCard): Html | false {
 const booking = (card: YavoReplyCard): Html =>
   html`<article class="yv-book"><b>${card.title}</b><small>${dotted(
     card.shop,
-    card.date && nice(card.date),
-    card.until && nice(card.until),
+    card.date && [card.date, card.until].flatMap(day => (day ? nice(day) : [])).join(' – '),
     card.time,
     card.people && peopleText(card.people),
   )}</small><small>From ${priceOf(card)}</small><button class="btn gold wide" ${tap(
