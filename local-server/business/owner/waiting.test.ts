@@ -434,3 +434,19 @@ test('what is written on a meal reaches its cook, and the answer its guest', asy
     await as(who)(`POST api/food/${code}/msgs`, { body: 'No nuts, please' });
   expect([(await notes('kitchen'))[0], (await notes())[0]]).toEqual(Array(2).fill(`A message about ${MEAL}`));
 });
+
+test('what was asked for later, and does not come, gives back the money for the way, too', async () => {
+  const { as, wait, order, records } = await silentTown();
+  const { code, amount } = await order('Palm-leaf basket', { pay_now: true });
+  const drop = { drop_kind: 'room', drop_text: 'Blue room', area: 'Shela' };
+  const sent = await as('guest')<{ delivery: { fee: number } }>('POST api/deliveries', {
+    orders: [code],
+    mode: 'direct',
+    phone,
+    ...drop,
+  });
+  expect(sent.status).toBe(200);
+  await wait(30);
+  const back = (await records()).sent_back?.map(one => one.amount);
+  expect(back).toEqual([amount, sent.body.delivery.fee]);
+});

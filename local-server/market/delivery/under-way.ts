@@ -215,8 +215,9 @@ export function deliveryWaits(town: Town, delivery: KeptDelivery): Waiting | und
     asked: shop?.owners ?? (runner ? [staffAccount(town, runner) ?? 0] : []),
     work: packing && shop ? workOn(packing, shop) : '?go=carry',
     ends() {
-      drop(town, delivery);
+      // With the last of them goes the fee, as long as the delivery is known.
       for (const order of orders) inVain(town, order, 'It did not come in time');
+      drop(town, delivery);
       return goesBack(orders.reduce((sum, one) => sum + (sumsBack(one, one.fee_back)?.refunded ?? 0), 0));
     },
   };
