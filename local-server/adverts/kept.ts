@@ -174,7 +174,7 @@ export function advertEnds(town: Town, promo: KeptPromo, reason = ''): void {
 }
 
 /** An advert as it was booked when its money was asked for. */
-export interface AdvertPaid extends Pick<Booked, 'weeks' | 'free'> {
+interface AdvertPaid extends Pick<Booked, 'weeks' | 'free'> {
   advert: number;
   wish?: Partial<KeptPromo>;
 }

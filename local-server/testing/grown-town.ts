@@ -1,3 +1,4 @@
+import { isToPay } from '../../src/places/orders/states';
 import { add, townDay } from '../../src/shell/calendar/dates';
 import type { Town } from '../store/town';
 
@@ -46,15 +47,25 @@ export function grow(town: Town): void {
     })).slice(offered.length),
   );
   const own = town.items.filter(({ business }) => business === busy.id);
-  town.orders = grown(bookable, ORDERS, at => {
+  town.orders = grown(bookable, ORDERS, (at, { status }) => {
     const from = at < BOOKINGS ? own : town.items;
     const { id, title, cat, business } = from[at % from.length]!;
     const date_for = add(townDay(), (at % 400) - 300);
-    return { code: `GROWN${at}`, business, cat, item: { id, title }, date_for, answers: undefined };
+    const isMissed = date_for <= townDay() && isToPay({ status });
+    return {
+      code: `GROWN${at}`,
+      business,
+      cat,
+      item: { id, title },
+      date_for,
+      answers: undefined,
+      status: isMissed ? 'cancelled' : status,
+    };
   });
   town.businesses = businesses;
   town.people = grown(town.people, PEOPLE, at => ({
     id: PERSON + at,
+    role: 'client',
     email: `grown-${at}@zandrel.example`,
     phone: '',
   }));

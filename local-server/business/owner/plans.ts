@@ -47,7 +47,7 @@ export const PLANS: Plan[] = [
   },
 ];
 
-export interface PlanPaid {
+interface PlanPaid {
   plan: BusinessTier;
   business: number;
   months: number;

@@ -16,7 +16,7 @@ declare module '../../store/town' {
 /** What ends gives back all that was paid for it. Every ending comes here, so that the team sees the money and sends it. */
 
 /** Money that goes back to whoever has paid it. */
-export interface SentBack {
+interface SentBack {
   /** Names it for the team. */
   id: number;
   /** 0 for somebody without an account. */
