@@ -41,7 +41,7 @@ function leaveBrought(): void {
 }
 
 /** So long somebody looks at a plan before they know whether they want it, ms. */
-const LOOKED_AT = 30_000;
+export const LOOKED_AT = 30_000;
 
 /**
  * Something else takes the place of the plan, and `show` draws it; who had filled days in the old one gets it back with

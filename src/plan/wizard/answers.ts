@@ -1,10 +1,21 @@
 import { visitDays } from '../../places/visit';
 import { townClock, townDay } from '../../shell/calendar/dates';
+import { html } from '../../shell/markup';
+import { k26Undo } from '../../shell/parts/undo-bar';
 import { ahead, daysOf } from '../my-days/picks';
 import { v30AutoDays } from '../trip-plan/auto-days';
-import { changePlan, countIn, setDay, v30PlanNew, v30Tog } from '../trip-plan/plan';
+import {
+  changePlan,
+  contentOf,
+  countIn,
+  setDay,
+  thePlan,
+  v30PlanNew,
+  v30PlanSave,
+  v30Tog,
+} from '../trip-plan/plan';
 import { V30_PRESETS } from '../trip-plan/ready-days';
-import { ownPlan, replacing, takeOwnPlan } from '../trip-plan/replace';
+import { LOOKED_AT, ownPlan, replacing, takeOwnPlan } from '../trip-plan/replace';
 import type { TripPlan } from '../trip-plan/types';
 import { v342Draw, v342Go } from './wizard';
 
@@ -76,12 +87,19 @@ export function toggleLove(key: string): void {
   v342Draw();
 }
 
-/** The three answers become a plan. */
+/** The three answers become a plan. What was changed by hand in the days before can be had back. */
 export function v342Make(): void {
+  const before = thePlan();
   changePlan(plan => {
     plan.from ||= townDay();
     if (!plan.skip.oneday) plan.to ||= plan.from;
   });
   v30AutoDays(true);
   v342Go(4);
+  if (!before?.days.length || before.filled === contentOf(before)) return;
+  const back = (): void => {
+    v30PlanSave(before);
+    v342Go(4);
+  };
+  k26Undo(html`This took the place of your plan`, back, LOOKED_AT);
 }

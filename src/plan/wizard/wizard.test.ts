@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { openWith } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { V30 } from '../../places/state';
 import { installServer } from '../../server/install';
@@ -8,7 +8,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { installPlan } from '../install';
-import { thePlan } from '../trip-plan/plan';
+import { changePlan, contentOf, thePlan } from '../trip-plan/plan';
 
 test('what comes late for a plan leaves whoever has gone on where they are', async () => {
   const town = freshTown();
@@ -24,4 +24,16 @@ test('what comes late for a plan leaves whoever has gone on where they are', asy
   await vi.waitFor(() => expect(V30.cal[today.slice(0, 7)]).toBeDefined());
   await vi.waitFor(() => expect(thePlan()!.days[0]!.ev).toContain('Island regatta'));
   expect(S.tab).toBe('plan');
+});
+
+test('a plan that was changed by hand and is made anew can be had back', async () => {
+  changePlan(plan => {
+    plan.days[0]!.slots.evening = null;
+  });
+  const before = contentOf(thePlan()!);
+  await run(call('v342Go', 3));
+  await press('Show my plan');
+  await vi.waitFor(() => expect(contentOf(thePlan()!)).not.toBe(before));
+  await press('Undo');
+  await vi.waitFor(() => expect(contentOf(thePlan()!)).toBe(before));
 });
