@@ -48,14 +48,14 @@ export const approvalRoutes: Routes = {
     const status = oneOf(ask.body, 'status', ['live', 'hidden', 'pending']);
     const yes = status === 'pending' ? undefined : status === 'live';
     item.changed = Date.now();
-    // It is on sale already, and only asks for this word.
-    if (item.status === 'live' && (saysHalal(item) || item.more?.halal_alone)) {
-      item.more = { ...item.more, halal_seen: yes, halal_alone: true };
+    // It is on sale already, and only asks for this word, or had it refused.
+    if (item.status === 'live' && (saysHalal(item) || item.more?.halal_seen === false)) {
+      item.more = { ...item.more, halal_seen: yes };
       return marked({}, ofListing(item));
     }
     const halal_seen = yes ? saysHalal(item) || item.more?.halal_seen : undefined;
     item.status = status;
-    item.more = { ...item.more, approved: yes, halal_seen, halal_alone: undefined };
+    item.more = { ...item.more, approved: yes, halal_seen };
     const business = businessOf(ask.town, item);
     const waits_for = status === 'live' && business.status !== 'live' ? 'business' : undefined;
     tellOwners(ask.town, business, item.title, SAID[waits_for ?? status], toListing(item));

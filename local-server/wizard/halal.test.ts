@@ -22,16 +22,18 @@ test('guests read that food is halal once the team has looked; the dish stays on
     );
   expect(await waits()).toMatchObject({ halal: true });
   const decide = (status: string) => ask(`POST api/team/items/${dish.id}/status`, { status }, agent);
-  await decide('live');
-  expect([await read(), await waits()]).toMatchObject([{ halal: true }, undefined]);
+  await decide('hidden');
+  expect([await read(), await waits()]).toMatchObject([{ halal: false }, undefined]);
   await decide('pending');
   expect([await read(), await waits()]).toMatchObject([{ halal: false }, { halal: true }]);
-  // A new dish waits with its word, and both are taken back together.
+  await decide('live');
+  expect([await read(), await waits()]).toMatchObject([{ halal: true }, undefined]);
+  // A new dish waits with its word, and both are refused and taken back together.
   await ask('POST test/town', {
     items: items.map(one => (one === dish ? { ...one, halal: true, more, status: 'pending' } : one)),
   });
-  await decide('live');
-  expect([await read(), await waits()]).toMatchObject([{ halal: true }, undefined]);
+  await decide('hidden');
+  expect([await read(), await waits()]).toEqual([undefined, undefined]);
   await decide('pending');
-  expect([await read(), await waits()]).toMatchObject([undefined, { halal: true }]);
+  expect(await waits()).toMatchObject({ halal: true });
 });

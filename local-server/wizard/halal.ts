@@ -4,8 +4,6 @@ declare module '../store/town' {
   interface Details {
     /** The team has looked whether all of it is halal, as its kitchen says. */
     halal_seen?: boolean;
-    /** It was on sale already: they have decided about this word alone, and can take back no more than that. */
-    halal_alone?: true;
   }
 }
 

@@ -139,9 +139,8 @@ export function copyOf(ask: Ask, item: Listing): Listing {
   const {
     approved: _,
     halal_seen: __,
-    halal_alone: ___,
-    preview: ____,
-    outside: _____,
+    preview: ___,
+    outside: ____,
     variants,
     ...more
   } = structuredClone(item.more ?? {});
