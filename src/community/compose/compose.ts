@@ -196,11 +196,7 @@ function posted(from: Draft, { order_id, circle = 0 }: PostDraft, { held }: Post
   if (order_id) asked(order_id);
   if (held && circleWith(circle)?.first)
     toast(html`Thank you. The team reads each post of this circle before it shows.`, 5000);
-  else if (held)
-    toast(
-      html`Thank you. The team reads a first post before it shows; it is usually up within a few hours.`,
-      5000,
-    );
+  else if (held) toast(html`Thank you. The team reads a first post before it shows.`, 5000);
   else toast(html`Posted`);
   // Whoever has closed the sheet meanwhile stays where they are.
   if (from !== draft || !isOpen('sheet') || !$('k30w')) return loadPosts();
