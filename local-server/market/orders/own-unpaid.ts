@@ -8,11 +8,14 @@ import { lostPlace } from './orders';
 
 /** What somebody has ordered and not paid never stands in their own way. */
 
+/** The town without these orders of a person: the very same, with all that is known of it, where they have none. */
+function without(town: Town, person: number, isLeftOut: (order: KeptOrder) => boolean): Town {
+  const orders = town.orders.filter(order => !(person && order.person === person && isLeftOut(order)));
+  return orders.length === town.orders.length ? town : { ...town, orders };
+}
+
 /** The town as they find it who book again. */
-export const besideOwn = (town: Town, person = 0): Town => ({
-  ...town,
-  orders: town.orders.filter(order => !(person && order.person === person && unpaid(order))),
-});
+export const besideOwn = (town: Town, person = 0): Town => without(town, person, unpaid);
 
 /** Its payment was tried and is over: whatever they book instead takes its place. */
 const makesWay = (town: Town, order: KeptOrder): boolean =>
@@ -21,10 +24,8 @@ const makesWay = (town: Town, order: KeptOrder): boolean =>
   !openPayment(town, order.code) &&
   town.payments.some(({ orders }) => orders.includes(order.code));
 
-export const besideTried = (town: Town, person: number): Town => ({
-  ...town,
-  orders: town.orders.filter(order => order.person !== person || !makesWay(town, order)),
-});
+export const besideTried = (town: Town, person: number): Town =>
+  without(town, person, order => makesWay(town, order));
 
 /** Ends what somebody has not paid, as far as their new order needs its place. */
 export function makeWay(town: Town, order: KeptOrder, at: number): void {

@@ -90,7 +90,7 @@ export const PURPOSES: { [K in keyof Buys]: Purpose<Buys[K]> } = {
   },
   delivery: {
     gives: (town, { delivery }, { at }) => inTime(deliveryPaid(town, delivery, at)),
-    waits: true,
+    waits: false,
     opens: () => '?go=bring',
     whose: 'its record',
     unpaid: (town, { delivery }, why) => deliveryUnpaid(town, delivery, why),
