@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CommunityPost, Feed, PostReply } from '../../src/community/types';
-import type { Uploaded } from '../../src/server/types';
+import type { Uploaded } from '../../src/media/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import { freshTown } from '../testing/fresh-town';
 import { PHOTO } from '../testing/photo';

@@ -4,7 +4,7 @@ import { type Ask, type Routes, refuse } from '../asking/ask';
 import { text } from '../asking/fields';
 import type { Pages } from '../asking/folder';
 import { goneDays } from '../market/booking/rooms';
-import { ages, type Happening } from '../store/happenings';
+import type { Happening } from '../store/happenings';
 import type { Listing, Town } from '../store/town';
 import { ownListing, ownListingToChange } from './drafts';
 import { fetchPublic } from './fetch-public';
@@ -93,5 +93,4 @@ export const calendarPages: Pages = {
 
 export const calendarTimes: Happening = {
   tend: readOutsideAgain,
-  ...ages(town => town.items.flatMap(({ more }) => more?.outside ?? []), 'read'),
 };

@@ -8,7 +8,7 @@ import type {
   GreetingCode,
   Recipe,
 } from '../../../src/conditions/culture/types';
-import type { Uploaded } from '../../../src/server/types';
+import type { Uploaded } from '../../../src/media/types';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 import { PHOTO } from '../../testing/photo';
