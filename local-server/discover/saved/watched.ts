@@ -1,4 +1,4 @@
-import { townDay } from '../../../src/shell/calendar/dates';
+import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { whyNot } from '../../market/booking/rooms';
@@ -78,7 +78,7 @@ function daysFree(town: Town): void {
     if (!item || asked.has(turn)) return item !== undefined;
     asked.add(turn);
     if (!onSale(town, item) || whyNot(town, item, { qty: 1, day }, at)) return true;
-    tell(town, person, item, 'A place is free again', day);
+    tell(town, person, item, 'A place is free again', nice(day));
     return false;
   });
 }
