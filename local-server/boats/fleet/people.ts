@@ -94,7 +94,10 @@ export const fleetPeopleRoutes: Routes = {
     const role = oneOf(body, 'role', Object.keys(BOAT_ROLES));
     const main = role === 'captain' && (flag(body, 'main') || !boat.captain || boat.captain === person.id);
     if (role === 'captain' && isVetted(boat) && !isLicensed(person))
-      refuse(409, 'Their captain licence has to be checked first: take them as crew, and add it under their papers');
+      refuse(
+        409,
+        'Their captain licence has to be checked first: take them as crew, and add it under their papers',
+      );
     const others = (boat.crew ?? []).filter(one => one.person !== person.id);
     if (main && boat.captain && boat.captain !== person.id)
       others.unshift({ person: boat.captain, role: 'captain' });
