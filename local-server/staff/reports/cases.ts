@@ -49,6 +49,7 @@ function orderAsSeen(ask: Ask): KeptOrder {
 function caseOf(town: Town, order: KeptOrder): OrderCase {
   const { code, item, amount, person, business, status, receipt = null, payout_hold } = order;
   const guest = town.people.find(({ id }) => id === person);
+  const house = town.businesses.find(({ id }) => id === business);
   const chat = town.chats?.find(one => one.person === person && one.business === business);
   const nameOf = (by: number): string => town.people.find(({ id }) => id === by)?.name ?? 'Marhalo Zandrel';
   return {
@@ -61,7 +62,8 @@ function caseOf(town: Town, order: KeptOrder): OrderCase {
       client: { name: guest?.name ?? order.guest ?? '', phone: guest?.phone || order.phone },
       provider: {
         name: order.provider?.name ?? '',
-        phone: town.businesses.find(({ id }) => id === business)?.phone,
+        // Else its owner is called.
+        phone: house?.phone || town.people.find(({ id }) => id === house?.owners[0])?.phone,
       },
       hold: payout_hold !== undefined,
       hold_reason: payout_hold ?? '',

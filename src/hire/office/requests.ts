@@ -9,10 +9,13 @@ import type { OfficeHire } from './state';
 
 /** What guests have asked for, and whom the office sends. */
 
-export const requests = ({ hires, workers }: OfficeHire): Html =>
-  hires.length
-    ? html`<ul class="of-l">${hires.map(hire => card(hire, workers))}</ul>`
+export function requests({ hires, workers, first }: OfficeHire): Html {
+  const opened = hires.filter(({ code }) => code === first);
+  const all = [...opened, ...hires.filter(({ code }) => code !== first)];
+  return all.length
+    ? html`<ul class="of-l">${all.map(hire => card(hire, workers))}</ul>`
     : empty(html`No requests.`, false);
+}
 
 const LOOK: Partial<Record<HireStatus, 'good' | 'gold' | 'bad'>> = {
   new: 'gold',
