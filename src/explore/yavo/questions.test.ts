@@ -278,6 +278,8 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
       'Mtu ameanguka baharini',
       'Nisaidie',
       'Mein Mann ist bewusstlos',
+      'Motor kaputt, Boot treibt',
+      'Moteur en panne, le bateau dérive',
       'Somebody can’t breathe',
       'Meine Frau bekommt keine Luft',
       'Non riesce a respirare',
