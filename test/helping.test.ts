@@ -34,7 +34,7 @@ test('the evening flight is late: one note reaches its guests and nobody else, a
   for (const way of ['Community', 'Flight note']) await office.tap(way);
   await office.fill('Day', day);
   await office.fill('Flight', 'jm8150');
-  await office.tap('Post');
+  for (const way of ['Post', 'Tell everybody on this flight?']) await office.tap(way);
   await office.see('1 person told');
   await office.close();
 

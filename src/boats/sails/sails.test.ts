@@ -12,6 +12,7 @@ import { SV } from '../../server/state';
 import { nice, townDay, townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { XS } from '../../shell/explore/explore-state';
+import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { installBoats } from '../install';
@@ -193,4 +194,24 @@ test('the number that paid the last order stands ready for the seats', () => {
   lastNumber.remove();
   lastPhone.set('0712345678');
   expect(payFrom()).toBe('0712345678');
+});
+
+test('friends keep the seats that they hold until their host means it', async () => {
+  const wish = {
+    kind: 'sunset',
+    day: townDay(3),
+    at: '16:15',
+    jetty: 'Shela jetty',
+    mode: 'private',
+    my_seats: 1,
+  };
+  const { token } = (await guest.ask('POST', 'sails', wish)) as Sail;
+  const friend = await town.as('friend@zandrel.example');
+  await friend.ask('POST', `sails/${token}/join`, { seats: 1 });
+  const held = async (): Promise<number> => ((await friend.ask('GET', `sails/${token}`)) as Sail).mine;
+  await run(call('k23Open', token));
+  await press('Open to others');
+  expect(await held()).toBe(1);
+  await press('Tap again: guests will be told');
+  await vi.waitFor(async () => expect(await held()).toBe(0));
 });

@@ -264,7 +264,7 @@ test('a review is posted with its stars and taken back by its writer; the listin
   await press('Post');
   await stops(() => expect(list()).toContain('Smoke & <b>salt</b>'));
   await stops(() => expect(rated()).toBe('★ 4.0 · 1 rating ★ <b>4.0</b> (1)'));
-  await press('Delete');
+  for (const text of ['Delete', 'Tap again to delete']) await press(text);
   await stops(() => expect([list().includes('Smoke'), rated()]).toEqual([false, ' undefined']));
   qzBack();
 });

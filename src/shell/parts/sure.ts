@@ -18,6 +18,7 @@ export function sure(button: HTMLElement | undefined, asks: Word | Html): boolea
   button.dataset.sure = String(performance.now());
   // The name of an icon says nothing of the question.
   button.ariaLabel = null;
+  button.removeAttribute('title');
   draw(button, html`${label(asks)}`);
   return false;
 }

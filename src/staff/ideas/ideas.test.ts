@@ -52,3 +52,17 @@ test('somebody is asked once, from the second start on, and Me says what the tow
   await vi.waitFor(() => expect([switched(), wantsIdeas.get()]).toEqual(['false', 'no']));
   expect((await town.records()) as object).toMatchObject({ idea_wishes: [{ on: false }] });
 });
+
+test('an idea goes out to so many phones once the team has said yes to them', async () => {
+  const town = freshTown();
+  SV.token = (await town.as('admin@zandrel.example')).token;
+  await svInit();
+  const sent = async () => ((await town.records()) as { ideas?: unknown[] }).ideas?.length ?? 0;
+  await run(call('k29Send'));
+  await vi.waitFor(() => expect($('k29f')).not.toBeNull());
+  for (const name of ['title', 'body'])
+    $('k29f')!.querySelector<HTMLInputElement>(`[name="${name}"]`)!.value = 'Two seats left';
+  $('k29f')!.querySelector<HTMLButtonElement>('.wide')!.click();
+  await press('Send it to 0 phones?');
+  await vi.waitFor(async () => expect(await sent()).toBe(1));
+});
