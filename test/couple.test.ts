@@ -25,7 +25,7 @@ async function readAgain(app: App): Promise<void> {
 const planOf = async (app: App): Promise<string> =>
   String(
     await app.run(
-      `[...document.querySelectorAll('#k12pBody :is(h3, .pn-s)')].map(row => row.innerText).filter(text => !/Booked|Free time/.test(text)).join('\\n')`,
+      `[...document.querySelectorAll('#k12pBody :is(h3, .pn-s)')].map(row => row.innerText).filter(text => !/Booked|Confirmed|Free time/.test(text)).join('\\n')`,
     ),
   );
 
