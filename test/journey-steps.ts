@@ -153,13 +153,14 @@ const steps = {
   },
   /** Taps a notification of the phone itself that leads there. */
   async tapPhoneNote({ context, page }: Journey, link: string) {
-    await context.grantPermissions(['notifications']);
-    await page.evaluate(async data => {
-      const worker = await navigator.serviceWorker.ready;
-      await worker.showNotification('Marhalo Zandrel', { data });
-    }, link);
-    await context.serviceWorkers()[0]!.evaluate(`registration.getNotifications().then(([notification]) =>
-      dispatchEvent(new NotificationEvent('notificationclick', { notification })))`);
+    await page.evaluate('navigator.serviceWorker.ready.then(() => true)');
+    // A browser without windows shows no notifications.
+    const notification = `{ data: ${JSON.stringify(link)}, close() {} }`;
+    await context
+      .serviceWorkers()[0]!
+      .evaluate(
+        `dispatchEvent(Object.assign(new ExtendableEvent('notificationclick'), { notification: ${notification} }))`,
+      );
   },
   offline: ({ context }: Journey, off: boolean) => context.setOffline(off),
   /** Runs a line of script in the page and gives its result. */

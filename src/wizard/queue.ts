@@ -249,6 +249,7 @@ export function qzwQueue(changes: Changes, draft = qzwSess?.it, agreed = false):
   if (!queue) return;
   queue.refused = apart(queue.refused, changes);
   const holds = isShown(queue.draft) && !agreed;
+  if (!holds) queue.held = apart(queue.held, changes);
   const place = holds ? 'held' : 'pending';
   queue[place] = over(queue[place], changes);
   Object.assign(queue.draft, over(queue.draft, changes));

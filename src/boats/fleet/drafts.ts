@@ -48,12 +48,17 @@ function keep(draft: Draft, of: Of): void {
   markUnsent();
 }
 
+/** Alone these begin nothing: nobody new on board, and no new activity. */
+const { act, title, price, ...besides } = ACTIVITY;
+const ALONE = new Set<Field>([PERSON.role, PERSON.id_type, ...Object.values(besides)]);
+
 /** The tabs on which something of a boat waits to be sent. */
 export function unsentTabs(of: Of = here()): number[] {
   const { files, secret } = memoryOf(of);
   const draft = draftOf(of);
   const waits = (field: Field): boolean =>
-    keptAs(field) in draft || field.id in files || (field.id === SECRET && Boolean(secret));
+    !ALONE.has(field) &&
+    (keptAs(field) in draft || field.id in files || (field.id === SECRET && Boolean(secret)));
   return [...new Set(FIELDS.filter(waits).map(({ tab }) => tab))].sort();
 }
 

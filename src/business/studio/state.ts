@@ -68,7 +68,14 @@ export function takeProfile(p: ProviderProfile): void {
   const left = phone.get();
   const typed = !hasBegun && left.of === p.slug ? left.typed : {};
   hasBegun = true;
-  Object.assign(STU, { p, items: null, hrs: null, typed, ask: [] });
+  Object.assign(STU, {
+    p,
+    items: null,
+    hrs: null,
+    typed,
+    ask: [],
+    pm: typed.payout_method ?? p.payout.method ?? 'mpesa',
+  });
   for (const [copy, name] of COPIES) Object.assign(STU, { [copy]: structuredClone(p[name]) });
 }
 

@@ -36,9 +36,18 @@ interface Called extends MechanicCall {
 /** The call that is out; it survives a restart. */
 const kept = storedJson<Called | null>('qz-mechanic', null, { code: '', message: '', at: 0 });
 
+/** So long a call stands; then a new one can be made, ms. */
+const LASTS = 12 * 3_600_000;
+
+function callOut(): Called | null {
+  const call = kept.get();
+  if (call && now() - call.at > LASTS) kept.remove();
+  return kept.get();
+}
+
 /** Calls a mechanic to a boat that has broken down, or shows how that call stands. */
 export function v315Mech(): void {
-  const call = kept.get();
+  const call = callOut();
   if (!call) return callSheet();
   openOutcome(standing(call));
   void ask(call);
@@ -108,7 +117,7 @@ let following = false;
 export async function followMechanics(): Promise<void> {
   if (following) return;
   following = true;
-  for (let call = kept.get(); call; call = kept.get()) {
+  for (let call = callOut(); call; call = callOut()) {
     await ask(call);
     await wait(EVERY);
   }

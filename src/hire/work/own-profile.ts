@@ -206,7 +206,10 @@ export function wkSave(changes: WorkChanges, at = WK()): void {
   at.p = withChanges(at.p, changes);
   at.waiting = withChanges(at.waiting, changes);
   phone.set(at.waiting);
-  if (isSeen(at)) return markUnsent(at);
+  if (isSeen(at)) {
+    if (open === at) qzwStatus();
+    return markUnsent(at);
+  }
   if (open === at) qzwStatus('Saving…');
   clearTimeout(at.timer);
   at.timer = setTimeout(() => void wkSaved(at).catch(() => {}), PAUSE);
@@ -263,7 +266,7 @@ async function send(at: OwnWork): Promise<void> {
   } catch (error) {
     at.waiting = withChanges(changes, at.waiting);
     sendsOnline(at);
-    if (open === at && noNetwork(error)) qzwStatus('No signal — saved on this phone');
+    if (open === at && noNetwork(error) && !isSeen(at)) qzwStatus('No signal — saved on this phone');
     else if (open === at) qzwStatus(html`${(error as Error).message}`, true);
     throw error;
   }
@@ -283,7 +286,7 @@ export function wkTook(at: OwnWork, answer: Partial<WorkProfile>): void {
 }
 
 async function submit(at: OwnWork): Promise<void> {
-  const button = $('qzwF')!.querySelector<HTMLButtonElement>('.btn:last-child')!;
+  const button = $('qzwF')!.querySelector<HTMLButtonElement>(':scope > .btn:last-child')!;
   if (button.disabled) return;
   button.disabled = true;
   try {

@@ -13,7 +13,7 @@ export async function v316Book(
   to = '',
 ): Promise<void> {
   const item = v30Item(key);
-  if (!item) return openExt(`${SV.base ?? ''}/i/${encodeURIComponent(key)}${date && `?date=${date}`}`);
+  if (!item) return openExt(`${SV.base ?? ''}/i/${encodeURIComponent(key)}${date ? `?date=${date}` : ''}`);
   takeSaid({ from: date ?? undefined, to, people }, item.cat === 'stay');
   await v42Book(item.id, date ?? '', time);
 }

@@ -108,7 +108,8 @@ const MANY = 10;
 
 const timeList = (times: string[], item: CatalogueItem): Html =>
   html`<label class="field">Time<select name="time" ${on('change', 'chooseStartTime', value)}><option value="">Pick a time</option>${times.map(
-    at => html`<option ${V42.bk!.t === at && 'selected'} ${whyFull(item, at) && 'disabled'}>${at}</option>`,
+    at =>
+      html`<option ${V42.bk!.t === at && 'selected'} ${(!tideAllows(at) || whyFull(item, at)) && 'disabled'}>${at}</option>`,
   )}</select></label>`;
 
 /** Start times; a phone shows no titles, so those that the tide rules out are named below. */
@@ -171,7 +172,7 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
   if (!lines.length) return html`Pick a date`;
   return dotted(
     lines.length > 1 ? html`${lines.length} [day|days]` : nice(lines[0]!.date),
-    t && !isGone(lines, t) ? t : (times.length > 0 || asksHour(item)) && whyNoTime(item),
+    t && !isGone(lines, t) ? t : (times.length > 0 || atTable(item) || asksHour(item)) && whyNoTime(item),
     fullText(item, t),
     leastNote(lines[0]!, item),
     tooMany(item, lines) && html`<span class="bad">Only for ${item.maxPeople ?? 0} [guest|guests]</span>`,
@@ -210,7 +211,8 @@ function isReady(item: CatalogueItem, lines: Booked[]): boolean {
   const { t, times } = V42.bk!;
   if (!lines.length || leastNights(lines) || lacksBeds(item) || tooMany(item, lines)) return false;
   if (lines.some(line => whyFull(line.item, t))) return false;
-  return asksHour(item) ? t !== '' && !isGone(lines, t) : !times.length || timesToChoose().includes(t);
+  if (asksHour(item)) return t !== '' && !isGone(lines, t);
+  return (!times.length && !atTable(item)) || timesToChoose().includes(t);
 }
 
 const goOn = ({ cat }: CatalogueItem): Html => (cat === 'shop' ? html`Add to cart` : html`Book`);
@@ -343,6 +345,7 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
     ...rideKnown(item, days.a),
   };
   V42.bk = bk;
+  tableHours(item);
   openSheet(
     html`<div id="k42b" class="bk">${sheetHead(item.name, {
       sub: soldBy(item),

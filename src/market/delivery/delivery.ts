@@ -1,5 +1,5 @@
 import type { MySailSeat } from '../../boats/sails/types';
-import { hereNow } from '../../map/gps/position';
+import { hereNow, ROUGH } from '../../map/gps/position';
 import { v30Item } from '../../places/catalogue/find';
 import { comesBy } from '../../places/catalogue/ways-to-get';
 import { myOrders, recentOrders } from '../../places/orders/my-orders';
@@ -102,7 +102,7 @@ export function v337Pos(): void {
     () => {
       // Between walls no new one may come: the map still shows where they are.
       const here = hereNow();
-      if (here) take(here.lat, here.lng);
+      if (here && here.acc <= ROUGH) take(here.lat, here.lng);
       else toast(html`Could not get your position — type the place instead`);
     },
     { enableHighAccuracy: true, timeout: 8000 },

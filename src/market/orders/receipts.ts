@@ -75,7 +75,9 @@ function receipt({
   }</p>${saidWith({ note, custom })}${facts(
     fact('Amount', money0(amount)),
     refunded !== undefined &&
-      fact(due_back ? 'Goes back to you' : 'Sent back to you', sumsOf({ refunded, sums_back })),
+      refunded > (due_back ?? 0) &&
+      fact('Sent back to you', due_back ? money0(refunded - due_back) : sumsOf({ refunded, sums_back })),
+    Boolean(due_back) && fact('Goes back to you', money0(due_back!)),
     in_your_currency && fact('In your currency', in_your_currency),
     mpesa && fact('M-Pesa', mpesa),
     fact('Ref', dotted(code, label(ORDER_TXT[status]))),

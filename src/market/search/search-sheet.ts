@@ -63,8 +63,12 @@ const v42SearchHTML = (): Html =>
     'searchClear',
   )}>Clear</button><button class="btn">Search ${label(tabName(V42.tab))}</button></div></form>${seenLately()}`;
 
+/** The text whose day and people were taken already: what is chosen after it counts. */
+let read = '';
+
 /** Opens the search, at a tab when one is given. */
 export function v42Search(tab = V42.tab): void {
+  read = V42.q;
   V42.tab = isTab(tab) ? tab : 'stay';
   V42.sub = '';
   openSheet(html`<div id="k42s">${v42SearchHTML()}</div>`);
@@ -153,7 +157,7 @@ export function searchClear(): void {
 /** The map belongs to the search in which it was chosen. */
 export function searchGo(): void {
   if (S.tab !== 'k42r') V42.map = false;
-  takeWishes(V42.q, V42.tab === 'stay');
+  if (V42.q !== read) takeWishes(V42.q, V42.tab === 'stay');
   closeSheet();
   goOn(call('v42Results'));
 }

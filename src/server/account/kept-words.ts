@@ -1,5 +1,5 @@
 import { mcHash } from '../../shell/hash';
-import { after } from '../../shell/hooks';
+import { after, before } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { insert } from '../../shell/page';
 import { type Typed, typeAgain, typedIn, WORDS } from '../../shell/sheets/unsent';
@@ -81,7 +81,8 @@ export function keepWords(): void {
   // Forms that are sent in a way of their own never come back here.
   addEventListener('submit', ({ target }) => forget(target as HTMLFormElement), true);
   after('formSends', 'kept words', (_, form) => keep(form));
-  after('formSent', 'kept words', (_, form) => forget(form));
+  // Afterwards its fields count as they were drawn.
+  before('formSent', 'kept words', forget);
   lookOut();
   after('otherPerson', 'kept words', lookOut);
 }

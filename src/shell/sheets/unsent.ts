@@ -46,9 +46,9 @@ const isTry = (field: Field): boolean =>
 
 function changed({ target }: Event): void {
   const field = target as Field;
+  asked = undefined;
   const form = field.closest?.('form');
   if (!form || field.closest('[data-keeps]')) return;
-  asked = undefined;
   if (field.type === 'file') {
     // Its field is emptied or drawn anew at once.
     if (field.files?.length) form.dataset.unsent = 'file';

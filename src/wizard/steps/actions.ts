@@ -1,7 +1,8 @@
 import { openExt } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
+import { closeOverlay } from '../../shell/back/overlays';
 import { html } from '../../shell/markup';
-import { qzwClose, qzwStatus } from '../../shell/panel/panel';
+import { qzwStatus } from '../../shell/panel/panel';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { forgetMedia } from '../media/sending';
@@ -79,5 +80,5 @@ function gone(draft: ListingDraft): void {
   forgetMedia(draft);
   if (qzwSess?.it !== draft) return;
   qzwSess.it = null;
-  qzwClose();
+  closeOverlay('qzw');
 }

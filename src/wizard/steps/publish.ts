@@ -26,7 +26,7 @@ const LACKING: [line: Word, message?: Word] = ['A few things to add first'];
 export async function qzwPublish(): Promise<void> {
   const session = qzwSess!;
   const draft = session.it!;
-  const button = $('qzwF')!.querySelector<HTMLButtonElement>('.btn:last-child')!;
+  const button = $('qzwF')!.querySelector<HTMLButtonElement>(':scope > .btn:last-child')!;
   button.disabled = true;
   draw(button, html`Publishing…`);
   try {

@@ -8,7 +8,7 @@ import { filesOf } from '../media/adding';
 import { thumb } from '../media/thumb';
 import { noSignal, photoUp } from '../media/uploads';
 import { MOST_PHOTOS } from '../media/waiting';
-import { qzwQueue, saveHeld } from '../queue';
+import { qzwQueue } from '../queue';
 import { qzwSess, shows, UNITS } from '../state';
 import { act } from '../steps/act';
 import { named } from '../steps/title';
@@ -146,8 +146,7 @@ function photosSorted(at: Units, says: Html): void {
 async function save(at: Units, target: Target): Promise<void> {
   const photos = [...target.photos, ...given(at, target)].slice(0, MOST_PHOTOS);
   if (target.id === at.draft.id) {
-    qzwQueue({ photos }, at.draft);
-    void saveHeld(at.draft);
+    qzwQueue({ photos }, at.draft, true);
   } else {
     await api('PATCH', `wiz/items/${target.id}`, { photos });
     at.answer!.units.find(({ id }) => id === target.id)!.photos = photos;
