@@ -47,7 +47,9 @@ test('the evening flight is late: one note reaches its guests and nobody else, a
   const landed = Date.parse(`${day}T17:55:00+03:00`);
   expect(rides.map(({ for_at }) => (for_at - landed) / 60_000)).toEqual([0, 60]);
   await signIn(guest, 'morning@zandrel.example');
-  expect((await ask<{ notes: ServerNote[] }>(guest, 'api/me/notes')).notes).toEqual([]);
+  const { notes } = await ask<{ notes: ServerNote[] }>(guest, 'api/me/notes');
+  // A captain may have taken this guest's boat meanwhile.
+  expect(notes.filter(({ title }) => title.includes('late'))).toEqual([]);
   await guest.close();
 });
 
