@@ -151,7 +151,7 @@ test('from a booking that a card has paid in My trips the way leads on to the ne
   await answer(1, 'refuse');
   await seen('The payment did not go through');
   const [first, last] = await readOrders();
-  await run(call('payCard', first!.code));
+  await run(call('payCard', first!.code, first!.amount));
   await answer(2, 'pay');
   await seen('1 of 2 paid');
   await press(`Pay KES ${last!.amount.toLocaleString('en')} by card`);

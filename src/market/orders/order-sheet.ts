@@ -170,11 +170,11 @@ function reach({ item, provider, code, ship_to, delivers }: Order): Html {
 }
 
 /** The pages that take the money as well, but for the one that was opened. */
-const payPages = ({ code, brings }: Order, payment?: Payment | null): Html[] =>
-  waysFor({ delivery: brings !== undefined }).flatMap(way => {
+const payPages = (order: Order, payment?: Payment | null): Html[] =>
+  waysFor({ delivery: order.brings !== undefined }).flatMap(way => {
     const { page, askForOne } = PAY_WAYS[way];
     return page && payment?.mode !== way
-      ? html`<button class="btn plain wide" ${tap(askForOne(code))}>${page.instead()}</button>`
+      ? html`<button class="btn plain wide" ${tap(askForOne(order.code, toPay(order)))}>${page.instead()}</button>`
       : [];
   });
 

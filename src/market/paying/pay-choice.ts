@@ -31,7 +31,7 @@ import { v37Steps } from '../step-bar';
 import type { OrderRequest } from '../types';
 import { type Outcome, pay } from './pay';
 import { problemOf, refusedFor, tellProblem } from './problems';
-import { ONE } from './try';
+import { ONE, toPay } from './try';
 import { canPay, PAY_BY, PAY_WAYS, waysFor, wayWith, withoutNumber } from './ways';
 
 /** How somebody wants to pay for the one thing that they book: now, later, or with friends. */
@@ -200,7 +200,7 @@ export async function svGo(
   const waits = made.status === 'awaiting_payment';
   // M-Pesa was asked for with the order.
   const by = PAY_BY.find(one => one === how && one !== 'mpesa');
-  if (by && waits) return run(PAY_WAYS[by].askForOne(made.code));
+  if (by && waits) return run(PAY_WAYS[by].askForOne(made.code, toPay(made)));
   if (how === 'split' && waits) return void run(call('v3Split', made));
   orderSheet(made, out.payment ?? null);
   if (how === 'later' && made.pay_by) toast(html`📌 Held for you — pay by ${nice(made.pay_by)}`, 5000);

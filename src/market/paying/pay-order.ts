@@ -31,7 +31,7 @@ export function payOrder(code: string): void {
     code,
     html`${sheetHead(html`How do you want to pay?`, { sub: order && dotted(paidFor(order), money(toPay(order))) })}${back(order)}<div class="x-stack">${ways.map(
       (way, i) =>
-        html`<button class="btn ${i ? 'plain' : 'gold'} wide" ${tap(PAY_WAYS[way].askForOne(code))}>${PAY_WAYS[way].fullName()}</button>`,
+        html`<button class="btn ${i ? 'plain' : 'gold'} wide" ${tap(PAY_WAYS[way].askForOne(code, order && toPay(order)))}>${PAY_WAYS[way].fullName()}</button>`,
     )}</div>`,
   );
 }
@@ -78,7 +78,7 @@ export async function payOrderGo(
 ): Promise<void> {
   const phone = typed(form, 'phone');
   const by = wayWith('mpesa', phone, { delivery: ordersWith([code])[0]?.brings !== undefined });
-  if (by !== 'mpesa') return run(PAY_WAYS[by].askForOne(code));
+  if (by !== 'mpesa') return run(PAY_WAYS[by].askForOne(code, sum));
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   const button = form.querySelector('button')!;
   button.disabled = true;
@@ -101,10 +101,10 @@ export async function payOrderGo(
  * Leaves for the page that takes a card; it brings the person back with the order in the address. Where that page
  * opens beside the app, the order's sheet stays here and follows it.
  */
-export async function payCard(code: string): Promise<void> {
+export async function payCard(code: string, shown: number | undefined): Promise<void> {
   const opening = openWaiting(sheetHead(html`Opening the secure card page…`, { picture: html`💳` }));
   const [known] = ordersWith([code]);
-  const out = await payOne(code, 'card', known && toPay(known));
+  const out = await payOne(code, 'card', shown);
   const order = out?.payable[0] ?? out?.placed[0] ?? known;
   const page = out?.payment?.redirect_url;
   if (order && page) {

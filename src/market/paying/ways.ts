@@ -111,8 +111,8 @@ interface PayWay {
   forOne(phone?: string): [title: Html, about: Html];
   /** Asks for the money of new orders; a later request serves when the server refuses the one before. */
   askForCart(basket: Basket): PaymentRequest[];
-  /** Asks for the money of an order that exists. */
-  askForOne(code: string): Action;
+  /** Asks for the money of an order that exists: the sum that the person was `shown`, as nobody is asked for another. */
+  askForOne(code: string, shown: number | undefined): Action;
 }
 
 /** One prompt takes all. */
@@ -169,7 +169,7 @@ export const PAY_WAYS: Record<PayBy, PayWay> = {
         ? [byPrompt(basket)]
         : // Nobody gets a prompt in place of the card who has not given a number for it.
           [byCardNow(basket.orders), ...(isMpesa(basket.phone) ? [byPrompt(basket)] : [])],
-    askForOne: code => call('payCard', code),
+    askForOne: (code, shown) => call('payCard', code, shown),
   },
 };
 
