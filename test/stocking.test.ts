@@ -96,6 +96,7 @@ test('a shop photographs twelve things and brings a sheet; at the counter a barc
     while (document.querySelectorAll('.sk').length !== 1) await new Promise(done => setTimeout(done, 100));
   })()`);
   await app.fill('Tell me at', '3');
+  await app.tap('Save');
   await app.tap('Sold 1');
   await app.see('· low');
 

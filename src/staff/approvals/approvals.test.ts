@@ -104,13 +104,18 @@ test('an SMS alert says how many phones it reached, and goes out once though its
     ['fish', 'Sent to 2 phones'],
     ['boats', 'Sent to 1 phone'],
   ] as const) {
+    // The number of phones is in the question once it is read.
+    const before = (await town.received()).length;
     await run(call('xTeamAlert'));
+    await vi.waitFor(async () =>
+      expect((await town.received()).slice(before).map(({ path }) => path)).toContain('team/broadcast'),
+    );
     document.querySelector<HTMLSelectElement>('#sheet select')!.value = topic;
     document.querySelector<HTMLTextAreaElement>('#sheet textarea')!.value = 'Changu wamefika';
     for (const tap of ['Send', 'Send it to']) await press(tap);
     if (topic === 'fish') {
       await reads(NO_ANSWER);
-      await press('Send');
+      for (const tap of ['Send', 'Send it to']) await press(tap);
     }
     await reads(told);
   }

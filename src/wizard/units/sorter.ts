@@ -8,7 +8,7 @@ import { filesOf } from '../media/adding';
 import { thumb } from '../media/thumb';
 import { noSignal, photoUp } from '../media/uploads';
 import { MOST_PHOTOS } from '../media/waiting';
-import { qzwQueue } from '../queue';
+import { qzwQueue, qzwSaved } from '../queue';
 import { qzwSess, shows, UNITS } from '../state';
 import { act } from '../steps/act';
 import { named } from '../steps/title';
@@ -147,6 +147,7 @@ async function save(at: Units, target: Target): Promise<void> {
   const photos = [...target.photos, ...given(at, target)].slice(0, MOST_PHOTOS);
   if (target.id === at.draft.id) {
     qzwQueue({ photos }, at.draft, true);
+    void qzwSaved(at.draft);
   } else {
     await api('PATCH', `wiz/items/${target.id}`, { photos });
     at.answer!.units.find(({ id }) => id === target.id)!.photos = photos;
