@@ -72,7 +72,9 @@ test('the sheet of the cart’s own pay button says when the money has come', as
   await press('Pay KES 24,000 with M-Pesa');
   await seen('Check your phone');
   await beats(1);
-  await vi.waitFor(() => expect(document.querySelector('#sheet')).toHaveTextContent('Paid — your bookings'));
+  await vi.waitFor(() =>
+    expect(document.querySelector('#sheet')).toHaveTextContent('Paid — the businesses know of it'),
+  );
 });
 
 test('what fails there is paid again in one go', async () => {
