@@ -18,7 +18,7 @@ test('a tip goes to the one who is chosen, and thanks are said when the money ha
   await play({ mode: 'mock', host: 'silent' });
   const title = 'Evening dhow from the town steps';
   const { id } = (await (await tell('item', { title })).json()) as { id: number };
-  const wish = { item_id: id, qty: 1, date_for: townDay(9), pay_now: true, phone: '0712345678' };
+  const wish = { item_id: id, qty: 1, date_for: townDay(9), pay_now: true, phone: '0712345678', shown: 5000 };
   const { order } = await api<OrderAnswer>('POST', 'orders', wish);
   const { orders } = (await (await fetch(`${SV.base}/test/town`)).json()) as { orders: object[] };
   await town.set({ orders: [{ ...orders.at(-1), status: 'completed' }] });

@@ -103,7 +103,7 @@ test('an edit whose upload fails is sent again as it was, and back gives it up',
   finger('pointerdown', 100);
   finger('pointermove', 900);
   finger('pointerup', 900);
-  await town.fail({ path: 'upload', status: 507, error: 'The shelf is full' });
+  await town.fail({ path: 'upload', status: 413, error: 'The shelf is full' });
   const encoded = vi.spyOn(HTMLCanvasElement.prototype, 'toBlob');
   await press('Use');
   await vi.waitFor(() => expect(document.querySelector('#toast')).toHaveTextContent('The shelf is full'));
