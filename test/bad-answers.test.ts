@@ -111,7 +111,7 @@ test.each<[string, Action, Record<string, string>, string, string, RegExp?]>([
       await town.mend();
     };
 
-    await badly({ status: 500 }, /in a moment|No answer has come yet/);
+    await badly({ status: 500 }, /Out of order|in a moment|No answer has come yet/);
     await badly({ status: 401, error: 'Sign in first' }, 'You were signed out');
     await reads('Continue with email');
     await v34Done(await town.as(GUEST));

@@ -61,6 +61,7 @@ test('a landing puts the boat and a porter into the cart, once for each day', as
   await expect.element(page.getByLabelText('Landing day')).toHaveValue(day);
   await expect.element(page.getByLabelText('Flight')).toHaveValue('5Y 210');
   await page.getByLabelText('A porter for the bags').click();
+  await vi.waitFor(() => expect(document.querySelector('#k44fs')).toHaveTextContent('KES'));
   await press('Add to cart');
   await vi.waitFor(() =>
     expect(noteOf(V30.cart[0]!)).toBe('Time 12:00 · 4 people · Flight 5Y 210 lands 12:00'),

@@ -115,7 +115,7 @@ test('an SMS alert says how many phones it reached, and goes out once though its
     for (const tap of ['Send', 'Send it to']) await press(tap);
     if (topic === 'fish') {
       await reads(NO_ANSWER);
-      for (const tap of ['Send', 'Send it to']) await press(tap);
+      await press('Send');
     }
     await reads(told);
   }
