@@ -210,7 +210,7 @@ beforeAll(async () => {
   const {
     posts: [post],
   } = await ask('GET community');
-  const sail = (await ask('GET sails')).sails.at(-1);
+  const sail = (await ask(`GET sails?day=${townDay(1)}`)).sails.at(-1);
   has = {
     ROOM,
     SAIL,

@@ -133,16 +133,17 @@ export function run(
 ): void | Promise<void> {
   const actions = asList(action);
   const known = actions.filter(([name]) => table.has(name) || fault('run', `no operation "${name}"`));
-  const waiting = known.map(([name]) => table.get(name)!).filter(entry => !entry.module);
+  const entries = known.map(([name]) => table.get(name)!);
+  const waiting = entries.filter(entry => !entry.module);
   const all = (): void => {
     if (still?.() === false) return;
     const before = [answered, again] as const;
     answered = tap;
     try {
-      for (const one of known) {
+      for (const [nr, one] of known.entries()) {
         const [name, ...args] = one;
         again = () => void run(one, from);
-        table.get(name)!.module![name]!(...args.map(arg => real(arg, from)));
+        entries[nr]!.module![name]!(...args.map(arg => real(arg, from)));
       }
     } finally {
       [answered, again] = before;

@@ -3,6 +3,7 @@ import { drag } from '../../../test/fingers';
 import { openSamples, press } from '../../../test/frame';
 import { qzBack } from '../back/back';
 import { wanted } from '../back/history';
+import { wait } from '../clock';
 import { quick } from '../operations';
 import { addOperations, ready } from '../operations-table';
 import { $ } from '../page';
@@ -29,7 +30,8 @@ beforeAll(() => {
 
 /** Every test begins on the map, with an order of its own. */
 beforeEach(async () => {
-  while (qzBack());
+  // What closes the screen may still be on its way.
+  while (qzBack()) await wait(50);
   await vi.waitFor(() => expect([S.tab, history.state?.qz ?? 0]).toEqual(['ramani', wanted()]));
   localStorage.clear();
 });
@@ -79,6 +81,7 @@ test('what is tapped counts, and a person puts the tiles in an order of their ow
   await press('View more');
   expect(names('#v35All')).toContain('Private sail');
   await press('Customise');
+  await vi.waitFor(() => expect($('v35Count')).not.toBeNull());
   for (const tile of document.querySelectorAll<HTMLElement>('#v35Pick [aria-pressed="true"]')) tile.click();
   await press('Search map');
   await press('Emergency');
