@@ -70,10 +70,7 @@ export async function xTeamAlertGo(form: HTMLFormElement): Promise<void> {
   if (alert.text && !sure(button, asks)) return;
   await sendOnce(button, async () => {
     const answer = await sayOnce<{ sent: number }>('team/broadcast', alert, { mark: desk.mark }).catch(
-      changedMeanwhile<AlertDesk>(now => {
-        delete button.dataset.sure;
-        read(now);
-      }),
+      changedMeanwhile<AlertDesk>(read),
     );
     if (!answer) return;
     closeSheetOf(form);

@@ -26,6 +26,9 @@ test('the second tap means what the first one asked about, and nothing that was 
   place.querySelector('input')!.value = '5000';
   expect(sure(button(), 'Tap again')).toBe(false);
   expect(sure(button(), 'Tap again')).toBe(true);
+  // Where that has failed, the next tap asks again.
+  expect(button()).toHaveTextContent('Refund');
+  expect(sure(button(), 'Tap again')).toBe(false);
 });
 
 test('a question stays on a screen that follows the town', () => {

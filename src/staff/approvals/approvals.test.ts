@@ -112,10 +112,13 @@ test('an SMS alert says how many phones it reached, and goes out once though its
     );
     document.querySelector<HTMLSelectElement>('#sheet select')!.value = topic;
     document.querySelector<HTMLTextAreaElement>('#sheet textarea')!.value = 'Changu wamefika';
-    for (const tap of ['Send', 'Send it to']) await press(tap);
+    const send = async () => {
+      for (const tap of ['Send', 'Send it to']) await press(tap);
+    };
+    await send();
     if (topic === 'fish') {
       await reads(NO_ANSWER);
-      await press('Send');
+      await send();
     }
     await reads(told);
   }

@@ -121,7 +121,7 @@ test('a live business publishes for everyone, and without signal nothing is said
   await told('No answer has come yet');
   expect(actorById('u-1')).toBeDefined();
   await town.mend();
-  await press('Tap again');
+  for (const tap of ['Delete', 'Tap again']) await press(tap);
   await told('Removed');
   expect(actorById('u-1')).toBeUndefined();
 });
