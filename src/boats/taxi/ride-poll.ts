@@ -22,6 +22,7 @@ import {
   keepRide,
   ownRide,
   rideChanged,
+  sosBack,
   sosRide,
   sosWaits,
 } from './ride';
@@ -67,7 +68,7 @@ export async function resumeRide(): Promise<void> {
   showRideCard();
   if (SV.on && SV.user) await readRides();
   if (isActive(ownRide()) && ownRide()!.code === sosRide.get()) run(call('btSosGoesOn'));
-  if (sosWaits.get()) run(call('btSosAgain'));
+  if (sosWaits.get() || sosBack.get()) run(call('btSosAgain'));
   btPoll();
 }
 

@@ -35,6 +35,9 @@ export const sosWaits = storedJson<{ code: string; at: number } | null>('qz-sos-
   at: 0,
 });
 
+/** The ride whose call was taken back while it was on its way: it may arrive all the same, and is taken back after it. */
+export const sosBack = storedText('qz-sos-back');
+
 const older = (person = whose()) => storedJson<BoatRide[]>(`qz-rides:${person ?? ''}`, [], [{ code: '' }]);
 const MOST = 30;
 

@@ -1,7 +1,7 @@
 import './ride.css';
 import { lookOn } from '../../map/gps/gps';
 import { hereNow, ROUGH } from '../../map/gps/position';
-import { signal } from '../../server/link/offline-banner';
+import { signal, signalOr } from '../../server/link/offline-banner';
 import { waChat } from '../../server/link/outside';
 import { settings } from '../../server/link/settings';
 import { type Answer, answerTo } from '../../server/requests/answer';
@@ -19,7 +19,7 @@ import { openSheet } from '../../shell/sheets/sheets';
 import type { GpsFix } from '../../shell/state';
 import { sign } from '../../shell/text/sign';
 import { toast } from '../../shell/toast';
-import { isActive, ownRide, sosRide, sosWaits } from './ride';
+import { isActive, ownRide, sosBack, sosRide, sosWaits } from './ride';
 
 /** Emergency on the water: the numbers are there at once, and the team is called only when it has been. */
 
@@ -67,7 +67,7 @@ function show(alert: Alert): void {
     html`<p class="${LOOK[alert]}" role="status">${text}</p><div class="x-stack">${
       LOOK[alert] === 'bad' &&
       html`<button class="btn plain" ${tap('btAlert')}>Alert Marhalo Zandrel again</button>`
-    }${(alert === 'waits' || LOOK[alert] === 'good') && noMore()}</div>`,
+    }${alert !== 'failed' && noMore()}</div>`,
   );
 }
 
@@ -77,7 +77,7 @@ const noMore = (): Html =>
 /** On the ride itself: how the call for help stands, until its rider takes it back. */
 export function calledLine(code: string): Html | false {
   if (sosWaits.get()?.code === code)
-    return html`<p class="bad" role="status">Marhalo Zandrel does not know yet that you need help. Keep the app open: it goes on trying by itself.</p>`;
+    return html`<p class="bad" role="status">Marhalo Zandrel does not know yet that you need help. Keep the app open: it goes on trying by itself.</p>${noMore()}`;
   return (
     sosRide.get() === code && html`<p class="good" role="status">You have called for help</p>${noMore()}`
   );
@@ -110,9 +110,11 @@ export async function btAlert(): Promise<void> {
   const ride = ownRide();
   if (!ride || !SV.base) return show('failed');
   sosWaits.set({ code: ride.code, at: now() });
+  sosBack.remove();
   await alertTeam(ride.code);
 }
 
+/** One request at a time: what was said last arrives last. */
 let alerting = false;
 
 async function alertTeam(code: string): Promise<void> {
@@ -123,6 +125,7 @@ async function alertTeam(code: string): Promise<void> {
   Object.assign(told, { at: here?.at ?? 0, sent: now() });
   const answer = await tell(`${code}/sos`, here);
   alerting = false;
+  if (sosBack.get() === code) return takeBack();
   if (answer?.got) {
     sosWaits.remove();
     sosRide.set(code);
@@ -145,6 +148,7 @@ const OVER = 24 * 3_600_000;
 
 /** The signal may be back, or the app was opened anew. */
 export function btSosAgain(): void {
+  void takeBack();
   const asked = sosWaits.get();
   const ride = ownRide();
   if (!asked || asked.code !== ride?.code) return;
@@ -161,18 +165,32 @@ export function btSosAgain(): void {
   );
 }
 
+/** Tells those who were called that nobody is needed, and goes on trying until they know. */
+async function takeBack(): Promise<void> {
+  const code = sosBack.get();
+  if (!code || alerting) return;
+  alerting = true;
+  const answer = await tell(`${code}/sos/off`, null);
+  alerting = false;
+  // They need help again: that is the last word.
+  const again = sosWaits.get();
+  if (again) return alertTeam(again.code);
+  if (answer?.got || answer?.refused) sosBack.remove();
+  else void signalOr().then(takeBack);
+}
+
 /** Those who were called hear that nobody is needed; a call that has not got through ends on the phone. */
 export async function btSosOff(button: HTMLButtonElement): Promise<void> {
   if (!sure(button, 'Tap again to cancel')) return;
-  const off = (code: string) => api('POST', `boats/rides/${code}/sos/off`, {});
   const waits = sosWaits.get()?.code;
   const done = await sendOnce(button, async () => {
     // Perhaps it has got through, and only the answer was lost.
-    if (waits) void off(waits).catch(() => {});
-    else if (sosRide.get()) await off(sosRide.get()!);
+    if (waits) sosBack.set(waits);
+    else if (sosRide.get()) await api('POST', `boats/rides/${sosRide.get()}/sos/off`, {});
     sosRide.remove();
     sosWaits.remove();
   });
+  void takeBack();
   if (done) run(call('btRideView'));
 }
 

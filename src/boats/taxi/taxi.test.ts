@@ -23,7 +23,7 @@ import { walkFromPoint } from '../../town/streets/distance';
 import { installBoats } from '../install';
 import { btFollowRide } from './follow-trip';
 import { btBuy } from './pass';
-import { otherRides, ownRide, sosWaits } from './ride';
+import { otherRides, ownRide, sosBack, sosRide, sosWaits } from './ride';
 import { resumeRide } from './ride-poll';
 import { btRideView } from './ride-view';
 import { forgetSeats, seatTrips } from './run-seats';
@@ -170,6 +170,23 @@ test('a call for help goes out by itself when there is signal, and the team hear
   const { notes } = (await agent.ask('GET', 'me/notes')) as { notes: ServerNote[] };
   expect(notes[0]!.title).toBe('This request is off: you need not go');
   await vi.waitFor(() => expect(document.getElementById('sheet')).not.toHaveTextContent('You have called'));
+});
+
+test('a call for help that is taken back while it is on its way is off for the team, too', async () => {
+  await ride('onboard');
+  const path = `boats/rides/${ownRide()!.code}/sos`;
+  await town.late(
+    path,
+    () => press('SOS'),
+    async () => {
+      await press('I need no help any more');
+      await press('Tap again to cancel');
+      await vi.waitFor(() => expect(sosWaits.get()).toBeNull());
+    },
+  );
+  await vi.waitFor(() => expect(sosBack.get()).toBe(''));
+  const { help_calls } = (await town.records()) as { help_calls?: unknown[] };
+  expect([help_calls ?? [], sosRide.get()]).toEqual([[], '']);
 });
 
 test('the team is called by WhatsApp in its own language, and only where it has a number', async () => {
