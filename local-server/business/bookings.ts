@@ -5,14 +5,15 @@ import { money0 } from '../../src/shell/text/money';
 import { ownBusiness, reaches, worksFor } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
+import { marked } from '../asking/mark';
 import { pageOf } from '../asking/pages';
 import { deliveryWith } from '../market/delivery/kept-deliveries';
+import { readByBusiness } from '../market/orders/as-read';
 import type { KeptOrder } from '../market/orders/kept-order';
-import { byRule, comesBack, credit, sumsBack } from '../market/orders/money-back';
+import { credit, sumsBack } from '../market/orders/money-back';
 import { tellGuest } from '../market/orders/order-notes';
 import { accepted, orderOf } from '../market/orders/orders';
 import { orderFor } from '../market/orders/whose-order';
-import { windOf } from '../market/trips/too-windy';
 import { withId } from '../store/lists';
 import type { Town } from '../store/town';
 import { shareOf } from './ledger/entries';
@@ -70,16 +71,15 @@ export const datesOf = (order: KeptOrder): Pick<BusinessOrder, 'status' | 'date_
 });
 
 function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
-  const { code, item, qty, amount, note, custom, deposit, ship_to, kg } = order;
-  const { cat, time, delivers, food } = order;
-  const pct = byRule(order);
-  return {
+  const { code, item, amount, note, custom, deposit, ship_to, kg } = order;
+  const { cat, delivers, food } = order;
+  const read = readByBusiness(town, order);
+  const shown: BusinessOrder = {
     ...datesOf(order),
+    ...read,
     code,
     item,
-    qty,
     amount: amount + credit(order),
-    time,
     note,
     custom,
     deposit,
@@ -89,12 +89,10 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     client: { ...guestOf(town, order), about: withId(town.people, order.person)?.bio || undefined },
     ...sumsBack(order),
     due_back: order.due_back,
-    all_back: comesBack(town, order).back,
-    by_rule: pct !== undefined && pct < 100 ? comesBack(town, order, pct).back : undefined,
-    wind: windOf(order),
     ship_to: ship_to && { ...ship_to, kg },
     ship_fee: order.ship_fee || undefined,
     carrier: order.carrier ?? undefined,
     tracking: order.tracking ?? undefined,
   };
+  return marked(shown, read);
 }

@@ -146,6 +146,8 @@ export interface BusinessOrder {
   ship_fee?: number;
   carrier?: string;
   tracking?: string;
+  /** Goes back with an answer: it is for the booking as it was read. */
+  mark?: string;
 }
 
 export interface Ledger {

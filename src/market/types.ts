@@ -16,6 +16,8 @@ export interface CartLine {
   /** The start time, HH:MM, and the seats on a boat. */
   time?: string;
   seats?: string[];
+  /** Where they are found by somebody who comes to them. */
+  place?: string;
   /** How many come. */
   people?: number;
   /** How the nights of a stay were picked: from day to day, one by one, or by the month. */
@@ -141,6 +143,8 @@ export interface Order {
   together?: string[];
   /** What their delivery costs, to be paid with them. */
   brings?: number;
+  /** Goes back when it is cancelled: what comes back is what was read. */
+  mark?: string;
 }
 
 /** The body of POST orders. */

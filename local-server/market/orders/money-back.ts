@@ -61,6 +61,8 @@ export const soldFor = (order: KeptOrder): number =>
  * who have paid it together cannot get a part each.
  */
 export function wishedBack(order: KeptOrder): number {
+  // Its captain stays in: no rule takes anything from who cancels then.
+  if (order.blown_off && isWithSeller(order)) return 100;
   const { first_day: first, date_for: day } = order;
   const pct = guestGets({ ...order, date_for: first && day && first < day ? first : day });
   return order.shared && pct < 100 ? 0 : pct;

@@ -4,6 +4,7 @@ import { isOff, isToPay, ORDER_STATES, unpaid } from '../../../src/places/orders
 import { kenyan } from '../../../src/shell/text/phone';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, flag, oneOf, text } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { reviewedBy } from '../../discover/comments/said';
 import { cameBy } from '../../me/club/invites';
 import { pctOf } from '../../me/club/tiers';
@@ -22,6 +23,7 @@ import { needsFreight } from '../shipping/parcels';
 import { splitOf } from '../split/kept-splits';
 import { splitFor } from '../split/splits';
 import { blownOff, moved, windyRefund } from '../trips/too-windy';
+import { readByBusiness, readByGuest } from './as-read';
 import { ended } from './ending';
 import type { KeptOrder } from './kept-order';
 import { moveBoat, movesBy } from './late-boat';
@@ -73,12 +75,13 @@ export const orderRoutes: Routes = {
     const { order, as } = orderFor(ask);
     const status = oneOf(ask.body, 'status', ORDER_STATES);
     if (order.food && as === 'business') refuse(409, 'Food moves in My kitchen, from stage to stage');
+    // It has ended while somebody looked at it.
+    if (isOff(order) && order.message) refuse(409, order.message);
+    mustBeAsRead(ask, order, as);
     if (as === 'guest' && status === 'cancelled' && isOverdue(ask.town, order)) {
       takenBack(ask.town, order);
       return orderOf(order);
     }
-    // It has ended while somebody looked at it.
-    if (isOff(order) && order.message) refuse(409, order.message);
     if (!MOVES[as][status]?.(order))
       refuse(MOVES[as][status] ? 409 : 403, 'This order cannot be changed like that now');
     if (status === 'awaiting_payment' && needsFreight(order)) refuse(409, 'The freight is not quoted yet');
@@ -111,6 +114,7 @@ export const orderRoutes: Routes = {
     const { order, as } = orderFor(ask);
     if (as !== 'business') refuse(403, 'Only the business can say this');
     mustGiveBack(ask, order);
+    mustBeAsRead(ask, order, as);
     blownOff(ask, order);
   },
   'GET orders/:code/meeter': ask => {
@@ -177,12 +181,18 @@ export const orderRoutes: Routes = {
   },
 };
 
+/** Nobody answers or cancels what the other side has changed, or paid, since they read it. */
+function mustBeAsRead(ask: Ask, order: KeptOrder, as: 'guest' | 'business'): void {
+  const read = as === 'guest' ? readByGuest(forGuest(ask, order)) : readByBusiness(ask.town, order);
+  stillAs(ask.body, {}, read, 'It has changed since you looked at it');
+}
+
 /** The guest takes it back; or the business does, which gives everything back, or its part at the guest's wish. */
 function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business'): void {
   const wished = isToPay(order) ? 100 : wishedBack(order);
   if (as === 'guest') {
     if (!isToPay(order)) tellBusiness(town, order, 'The guest has cancelled');
-    return ended(town, order, Date.now(), null, wished);
+    return ended(town, order, Date.now(), null, order.blown_off ? undefined : wished);
   }
   if (!flag(body, 'by_rule')) return ended(town, order, Date.now(), 'The business cancelled it');
   const pct = wished || byRule(order);
@@ -212,17 +222,23 @@ function whyGone(town: Town, order: KeptOrder): string {
 function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const split = splitOf(town, order);
   const missed = missedDelivery(town, order);
-  const back = isOverdue(town, order) ? 100 : wishedBack(order);
+  // What its seller has let down ends by no rule.
+  const late = isOverdue(town, order);
+  const letDown = late || order.blown_off !== undefined;
+  const back = late ? 100 : wishedBack(order);
   const coming = order.delivers ? deliveryWith(town, order) : undefined;
   const why = whyGone(town, order);
-  return {
+  const shown: Order = {
     ...orderOf(order),
     ...(why && { gone: true, message: why }),
     ...(missed && { together: missed.orders.map(({ code }) => code), brings: missed.fee }),
     split: split && splitFor(split, base),
     ...sumsBack(order, order.fee_back),
     comes_back: back
-      ? broughtAlone(town, order).reduce((sum, { fee }) => sum + fee, comesBack(town, order, back).back)
+      ? broughtAlone(town, order).reduce(
+          (sum, { fee }) => sum + fee,
+          comesBack(town, order, letDown ? undefined : back).back,
+        )
       : undefined,
     handover: coming
       ? { code: coming.drop_code, at: coming.when_at, to: coming.drop.text }
@@ -230,6 +246,7 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     watched: order.status === 'on_the_way' && isWatched(town, order),
     moves: movesBy(town, order),
   };
+  return marked(shown, readByGuest(shown));
 }
 
 const myOrders = (ask: Ask): Order[] => {

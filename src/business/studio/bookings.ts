@@ -3,8 +3,10 @@ import type { Order, OrderStatus } from '../../market/types';
 import { factsIn } from '../../places/orders/booking-note';
 import { sumsOf } from '../../places/orders/gives-back';
 import { SELLER_TXT } from '../../places/orders/order-words';
-import { promisedList, saidOf } from '../../places/orders/promised';
+import { daySheet, promisedList, saidOf } from '../../places/orders/promised';
 import { canBeDone, isOpen, isWithSeller } from '../../places/orders/states';
+import { changedMeanwhile } from '../../server/changed/changed';
+import { ifTold } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { pagesOf } from '../../server/requests/pages';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
@@ -15,7 +17,7 @@ import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, typed } from '../../shell/parts/form';
 import { drawnOf, goesOn, type Row, TEXTS } from '../../shell/parts/long-list';
-import { empty, sheetHead, tag } from '../../shell/parts/parts';
+import { dial, empty, notLoaded, sheetHead, tag } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet, panelOf } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/money';
 import { asWritten, joined } from '../../shell/text/text';
@@ -131,7 +133,7 @@ export async function stuBookingsLoad(): Promise<void> {
   orders.all = first ? [first, ...all] : all;
   const rows = rowsOf(orders.all);
   const markup = (anew: boolean): Html => {
-    if (error) return empty(error.message);
+    if (error) return notLoaded(error, call('stuOf', shown));
     if (!rows.length && !besides) return empty(html`No bookings here yet.`, false);
     return html`${besides}${drawnOf(LIST, rows, anew, { look: 'stu-bk', part: TEXTS })}`;
   };
@@ -157,7 +159,9 @@ const bookingWith = (code: string): Promise<BusinessOrder | undefined> =>
 
 /** Sails, rides and work of today: nobody books them with the business, and guests wait for it all the same. */
 async function besidesToday(): Promise<Html | false> {
-  const day = await api<DaySheet>('GET', 'provider/today').catch(() => undefined);
+  const day = await ifTold(api<DaySheet>('GET', daySheet())).catch(() => null);
+  if (day === null)
+    return html`<p class="ck-e" role="status">Today’s sails, rides and work could not be read. <button class="link" ${tap('stuOf', '')}>Try again</button></p>`;
   const apart = day?.list.filter(({ apart }) => apart) ?? [];
   return apart.length > 0 && html`<h3>Today’s sails, rides and work</h3>${promisedList(apart)}`;
 }
@@ -186,6 +190,7 @@ function card(order: BusinessOrder): Html {
   return html`<article data-code="${code}" ${toAnswer(order) && html`data-waits`}><header><h3>${item.title}</h3>${tag(label(SELLER_TXT[status] ?? status), LOOK[status])}</header><p>${dotted(
     code,
     client.name,
+    client.phone && dial(`+${client.phone}`, undefined, client.name),
     order.last_day ? html`${qty} [night|nights]` : `${qty}×`,
     provider_amount === undefined
       ? money0(amount)
@@ -258,7 +263,10 @@ export async function stuOrd(
     if (!confirm(question(order, from))) return;
   }
   await sendOnce(button, async () => {
-    const { status: now, message } = await api<Order>('POST', `orders/${code}/status`, { status });
+    const answer = { status, mark: order.mark };
+    const { status: now, message } = await api<Order>('POST', `orders/${code}/status`, answer).catch(
+      changedMeanwhile(stuBookingsLoad),
+    );
     // Its place may have gone since it was asked for.
     const isLost = now === 'cancelled' && status !== now;
     toast(isLost ? dotted(label(SELLER_TXT[now]), message && serverText(message)) : html`Updated`);
@@ -300,15 +308,15 @@ const whoCancels = (order: BusinessOrder): void =>
       order.by_rule !== undefined && html`<p>Who does not want it any more?</p>`
     }<div class="x-stack">${
       order.wind === 'can tell' &&
-      html`<button class="btn wide" ${tap('stuWindy', order.code, self)}>The wind: the guest chooses another day</button>`
+      html`<button class="btn wide" ${tap('stuWindy', order.code, self, order.mark)}>The wind: the guest chooses another day</button>`
     }${
       order.by_rule !== undefined &&
-      html`<button class="btn ${order.wind && 'plain'} wide" ${tap('stuCancel', order.code, true, self)}>${
+      html`<button class="btn ${order.wind && 'plain'} wide" ${tap('stuCancel', order.code, true, self, order.mark)}>${
         order.by_rule
           ? html`The guest: ${money0(order.by_rule)} goes back`
           : html`The guest did not come: nothing goes back`
       }</button>`
-    }<button class="btn plain wide" ${tap('stuCancel', order.code, false, self)}>${
+    }<button class="btn plain wide" ${tap('stuCancel', order.code, false, self, order.mark)}>${
       order.all_back
         ? html`We cannot do it: ${money0(order.all_back)} goes back`
         : html`We cannot do it: everything goes back`
@@ -316,17 +324,30 @@ const whoCancels = (order: BusinessOrder): void =>
     'sheet2',
   );
 
-export const stuWindy = (code: string, button: HTMLButtonElement): Promise<boolean> =>
+/** What the sheet says of the booking is not so any more: its list shows it as it is now. */
+const asItIsNow = (button: HTMLButtonElement) =>
+  changedMeanwhile(() => {
+    closeSheetOf(button);
+    return stuBookingsLoad();
+  });
+
+export const stuWindy = (code: string, button: HTMLButtonElement, mark?: string): Promise<boolean> =>
   sendOnce(button, async () => {
-    await api('POST', `orders/${code}/windy`, {});
+    await api('POST', `orders/${code}/windy`, { mark }).catch(asItIsNow(button));
     closeSheetOf(button);
     toast(html`The guest is asked for another day`);
     await stuBookingsLoad();
   });
 
-export async function stuCancel(code: string, by_rule: boolean, button: HTMLButtonElement): Promise<void> {
+export async function stuCancel(
+  code: string,
+  by_rule: boolean,
+  button: HTMLButtonElement,
+  mark?: string,
+): Promise<void> {
   await sendOnce(button, async () => {
-    await api('POST', `orders/${code}/status`, { status: 'cancelled', by_rule });
+    const wish = { status: 'cancelled', by_rule, mark };
+    await api('POST', `orders/${code}/status`, wish).catch(asItIsNow(button));
     closeSheetOf(button);
     toast(html`Updated`);
     await stuBookingsLoad();

@@ -2,6 +2,7 @@ import { itemBySrv } from '../../places/catalogue/find';
 import { k31Det } from '../../places/catalogue/item-record';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { isHad, isWithSeller, mayCancel, unpaid } from '../../places/orders/states';
+import { changedMeanwhile } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
@@ -86,7 +87,8 @@ export async function v42TCancel(code: string): Promise<void> {
   const [order] = ordersWith([code]);
   if (!order || !confirm(question(order))) return;
   try {
-    const now = await api<Order>('POST', `orders/${code}/status`, { status: 'cancelled' });
+    const wish = { status: 'cancelled', mark: order.mark };
+    const now = await api<Order>('POST', `orders/${code}/status`, wish).catch(changedMeanwhile(lookAtOrders));
     toast(cancelled(order, now), 5000);
     await lookAtOrders();
   } catch (error) {

@@ -89,8 +89,9 @@ const SETTLE: Record<Fate, Settle> = {
     throw new Stopped('no answer');
   },
   async cancel({ kept, out }, entry, name) {
-    const { code, item } = entry.order!;
-    const { got, refused } = await ask(kept, 'POST', `orders/${code}/status`, { status: 'cancelled' });
+    const { code, item, mark } = entry.order!;
+    // One that was paid a moment ago stays.
+    const { got, refused } = await ask(kept, 'POST', `orders/${code}/status`, { status: 'cancelled', mark });
     if (got) return forget(kept, entry);
     if (refused === undefined) throw new Stopped('no answer');
     // It has moved on meanwhile: the next tap finds out where to.

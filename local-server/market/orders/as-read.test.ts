@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest';
+import type { BusinessOrder } from '../../../src/business/types';
+import type { Order, OrderAnswer } from '../../../src/market/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { freshTown } from '../../testing/fresh-town';
+
+const SAIL = 'Sunset dhow sail from Shela';
+const phone = '0712 345 678';
+
+/** A guest has booked a sail; both sides read it, and keep what they have read. */
+async function booked(change: object = {}, { pay_now = false, policy = 'free48' } = {}) {
+  const { ask, signIn } = freshTown('as-read');
+  await ask('POST test/town', { playing: { mode: 'mock', host: 'silent' } });
+  const [guest, captain] = [await signIn('guest@zandrel.example'), await signIn('captain@zandrel.example')];
+  await ask('POST api/provider/cancel-policy', { policy }, captain);
+  const item_id = (await ask<{ id: number }>('POST test/item', { title: SAIL, ...change })).body.id;
+  const wish = { item_id, qty: 1, date_for: townDay(9), pay_now, phone };
+  const { code } = (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order;
+  const own = async () => (await ask<Order>(`GET api/orders/${code}`, undefined, guest)).body;
+  const sold = async () =>
+    (await ask<BusinessOrder[]>(`GET api/provider/orders?code=${code}`, undefined, captain)).body[0]!;
+  const set = async (who: typeof guest, status: string, mark?: string) =>
+    (await ask(`POST api/orders/${code}/status`, { status, mark }, who)).status;
+  const pay = () => ask(`POST api/orders/${code}/pay`, { phone }, guest);
+  return { ask, code, guest, captain, own, sold, set, pay };
+}
+
+test('what was paid a moment ago is cancelled by nobody who has read that it costs nothing', async () => {
+  const { guest, captain, own, sold, set, pay } = await booked();
+  const [before, unpaid] = [await own(), await sold()];
+  await pay();
+  expect(await set(guest, 'cancelled', before.mark)).toBe(409);
+  expect(await set(captain, 'cancelled', unpaid.mark)).toBe(409);
+  expect((await own()).status).toBe('paid');
+  expect(await set(captain, 'cancelled', (await sold()).mark)).toBe(200);
+});
+
+test('of two who answer one request the second reads what the first has said', async () => {
+  const { captain, own, sold, set } = await booked({ book_type: 'request' });
+  const { mark } = await sold();
+  expect(await set(captain, 'awaiting_payment', mark)).toBe(200);
+  expect(await set(captain, 'cancelled', mark)).toBe(409);
+  expect((await own()).status).toBe('awaiting_payment');
+});
+
+test('whose captain stays in has all their money back, whatever the rule says and wherever they cancel', async () => {
+  const { ask, code, captain, guest, own, set } = await booked({}, { pay_now: true, policy: 'none' });
+  expect(await set(guest, 'cancelled')).toBe(409);
+  await ask(`POST api/orders/${code}/windy`, {}, captain);
+  const { comes_back, amount } = await own();
+  expect(comes_back).toBe(amount);
+  expect(await set(guest, 'cancelled')).toBe(200);
+  expect((await own()).refunded).toBe(amount);
+});
