@@ -2,6 +2,7 @@ import type { MySailSeat } from '../boats/sails/types';
 import { myOrders, ordersAt } from '../places/orders/my-orders';
 import type { CatalogueItem } from '../places/types';
 import { CHOSEN, sayPeople, sayVisit, visitDays, visitParty } from '../places/visit';
+import { kept } from '../server/account/kept';
 import { SV } from '../server/state';
 import type { CalendarPick } from '../shell/calendar/calendar';
 import { townDay } from '../shell/calendar/dates';
@@ -79,6 +80,9 @@ interface Checkout {
 
 let tab = 'stay';
 
+/** What the guest tells the businesses stays on the phone until it has been sent: a call may end the page. */
+const note = kept('qz-ck-note', '', (_own, before) => before);
+
 /** What searching and booking share: dates and people chosen once serve everywhere. */
 export const V42 = {
   /** The first day of the visit; where only a day out is known, that one. Empty for none. */
@@ -136,7 +140,13 @@ export const V42 = {
   ck: {
     step: 0,
     phone: '',
-    note: '',
+    get note() {
+      return note.get();
+    },
+    set note(text) {
+      if (text) note.set(text);
+      else note.remove();
+    },
     voucher: '',
     pay: 'mpesa',
     busy: false,

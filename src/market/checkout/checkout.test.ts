@@ -56,6 +56,8 @@ test('what is only asked for is sent without a payment, and its note goes to nob
   V30.cart = [];
   v42CartAdd(DB.items.find(({ name }) => name === 'Tailor by tomorrow')!, 1, townDay(9));
   V42.ck.note = 'No peanuts';
+  // A call may end the page before it is sent.
+  expect(JSON.stringify(localStorage)).toContain('No peanuts');
   v42Checkout();
   await press('Send request');
   await seen('Sent to the businesses');
