@@ -69,7 +69,7 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
       const fields = [...form.querySelectorAll<Field>(WORDS)].filter(
         one => one.checkVisibility() && !one.disabled && !one.closest('[data-keeps]'),
       );
-      if (fields.length > 1 || fields[0]?.matches('textarea')) return fields;
+      if (fields.length > 1 || fields[0]?.matches('textarea') || fields[0]?.maxLength >= 500) return fields;
     }
     return [];
   };

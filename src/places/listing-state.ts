@@ -1,3 +1,4 @@
+import { keptKeys } from '../server/account/kept';
 import { type Html, html, label } from '../shell/markup';
 import { serverText } from '../shell/text/words';
 import type { Word } from '../words';
@@ -8,6 +9,11 @@ const STATES: Record<string, Word> = {
   hidden: 'Hidden',
   draft: 'Draft',
 };
+
+/** So begin the keys under which the phone holds what was changed of a listing and is not in force yet. */
+export const HELD = 'qzw-held-';
+
+export const hasHeld = (listing: number): boolean => keptKeys(HELD).includes(HELD + listing);
 
 /** Where a listing stands, for those whose it is. */
 export const listingState = (status: string): Html =>

@@ -131,6 +131,22 @@ test('what somebody typed without signal is not sent by the next one on this pho
   SV.user = null;
 });
 
+test('whoever goes on typing after the server has ended their sign-in loses nothing', async () => {
+  const captain = await town.as('captain@zandrel.example');
+  const enter = ({ token, user }: typeof captain) => Object.assign(SV, { token, user });
+  enter(captain);
+  const own = keepDraft(await api<ListingDraft>('GET', `wiz/items/${draft.id}`));
+  Object.assign(SV, { token: '', user: null });
+  qzwQueue({ title: 'Moonrise sail' }, own);
+  expect(await qzwSaved(own)).toBe(false);
+  expect([own.title, news.at(-1), onPhone()]).toEqual(['Moonrise sail', 'no answer', null]);
+  expect(await saves()).toEqual([]);
+  enter(captain);
+  expect(await qzwSaved(own)).toBe(true);
+  expect((await onServer()).title).toBe('Moonrise sail');
+  SV.user = null;
+});
+
 test('a change whose answer was lost is no colleague’s', async () => {
   setSession({ it: draft } as WizardSession);
   await town.fail({ path: `wiz/items/${draft.id}`, drop: 'after', times: 1 });

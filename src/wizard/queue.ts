@@ -1,5 +1,6 @@
+import { HELD } from '../places/listing-state';
 import { keptKeys, kept as keptOf } from '../server/account/kept';
-import { whose } from '../server/account/person';
+import { NOBODY, whose } from '../server/account/person';
 import { changedTo } from '../server/changed/changed';
 import { copyKey, keepOfflineCopy, offlineCopy } from '../server/copies/offline-copies';
 import { api } from '../server/requests/api';
@@ -65,16 +66,24 @@ const PAUSE = 700;
 const SOON = 300;
 const AGAIN = 15_000;
 
+/** Who changes listings on this phone: their sign-in may end while they type. */
+let author = whose();
+function authorNow(): number | undefined {
+  const who = whose();
+  if (who !== NOBODY) author = who;
+  return author;
+}
+
 /** By the listing and whoever changes it: the next one on this phone sends nothing of theirs. */
 const queues = new Map<string, Queue>();
-const placeOf = (id: number): string => `${whose()} ${id}`;
+const placeOf = (id: number): string => `${authorNow()} ${id}`;
 
 const KEPT = 'qzw-pending-';
-const kept = (id: number) => keptOf<Changes>(KEPT + id, {});
-const HELD = 'qzw-held-';
-const keptHeld = (id: number) => keptOf<Changes>(HELD + id, {});
+const own = <T>(key: string, absent: T) => keptOf(key, absent, undefined, undefined, authorNow);
+const kept = (id: number) => own<Changes>(KEPT + id, {});
+const keptHeld = (id: number) => own<Changes>(HELD + id, {});
 /** What kept changes began with. */
-const keptFrom = (id: number) => keptOf<ListingDraft | null>(`qzw-from-${id}`, null);
+const keptFrom = (id: number) => own<ListingDraft | null>(`qzw-from-${id}`, null);
 
 let tell = (_draft: ListingDraft, _news: SaveNews): void => {};
 export const onSaveNews = (work: typeof tell): void => {
@@ -279,6 +288,11 @@ export function qzwFlush(draft = qzwSess?.it): Promise<boolean> {
   if (queue.running) return queue.running;
   clearTimeout(queue.timer);
   if (isEmpty(queue.pending)) return Promise.resolve(true);
+  if (whose() === NOBODY) {
+    // It goes out once they have signed in again.
+    tell(queue.draft, 'no answer');
+    return Promise.resolve(false);
+  }
   queue.running = send(queue).finally(() => {
     queue.running = undefined;
   });

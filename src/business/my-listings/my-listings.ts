@@ -1,7 +1,7 @@
 import './my-listings.css';
 import { pictureRow } from '../../places/card/row';
 import { CAT_OK } from '../../places/catalogue/tables';
-import { listingState } from '../../places/listing-state';
+import { hasHeld, listingState } from '../../places/listing-state';
 import { pagesOf } from '../../server/requests/pages';
 import { SV } from '../../server/state';
 import { dotted, type Html, html, join, nothing } from '../../shell/markup';
@@ -124,7 +124,7 @@ const row = ({ id, title, cat, price, status, photos }: Row): Html => {
     picture: photo && stuT(photo),
     cat: CAT_OK(cat),
     name: title,
-    line: dotted(price && money(price), listingState(status)),
+    line: dotted(price && money(price), listingState(status), hasHeld(id) && html`<b>Not saved yet</b>`),
     end: html`<span class="ml-e">Edit</span>`,
   });
 };

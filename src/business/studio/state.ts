@@ -1,6 +1,7 @@
 import type { OrderStatus } from '../../market/types';
 import { kept } from '../../server/account/kept';
 import { type HoursRow, hoursOf } from '../../shell/calendar/opening-hours';
+import { after } from '../../shell/hooks';
 import { $ } from '../../shell/page';
 import type { ClosedDays, Finishing, OwnItem, Payout, ProviderProfile } from '../types';
 
@@ -68,6 +69,9 @@ export function takeProfile(p: ProviderProfile): void {
   const left = phone.get();
   const typed = !hasBegun && left.of === p.slug ? left.typed : {};
   hasBegun = true;
+  after('screenLeft', 'studio', (_, { id }) => {
+    if (id === 'stu') phone.remove();
+  });
   Object.assign(STU, {
     p,
     items: null,

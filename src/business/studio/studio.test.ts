@@ -9,9 +9,11 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
 import { run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
-import { closeSheet } from '../../shell/sheets/sheets';
+import { closeSheet, isOpen } from '../../shell/sheets/sheets';
+import { leaveSheet } from '../../shell/sheets/unsent';
 import { installBusiness } from '../install';
 import type { BusinessOrder, ProviderProfile } from '../types';
 import { inOrder } from './booking-days';
@@ -216,6 +218,20 @@ test('one button saves what was changed on every tab, and until then the studio 
     hours: expect.stringMatching(/14:00/),
   });
   await vi.waitFor(() => expect($('stu')).not.toHaveAttribute('data-unsent'));
+});
+
+test('the phone keeps what is typed until its owner has left it on purpose', async () => {
+  await signedIn();
+  await studioOpen('', 'profile');
+  type('bio', 'Half a story');
+  const isKept = () => JSON.stringify(localStorage).includes('Half a story');
+  const time = vi.spyOn(clock, 'now').mockReturnValue(Date.now());
+  leaveSheet();
+  expect([isOpen('sheet'), isKept()]).toEqual([true, true]);
+  time.mockReturnValue(clock.now() + 600);
+  leaveSheet();
+  expect([isOpen('sheet'), isKept()]).toEqual([false, false]);
+  time.mockRestore();
 });
 
 test('each way to be paid sends its own details, and begins with what is known of it', async () => {

@@ -33,7 +33,7 @@ import { readAhead } from './topics';
 const frame = (): Html =>
   html`<section id="xyavo" role="dialog" aria-modal="true" aria-label="Ask Yavo" lang="${S.lang}"><header class="yv-top"><button class="x-ib" title="Back" ${tap(
     'xYavoClose',
-  )}>${ki('back')}</button><img src="${X_LOGO}" alt=""><span><b>Yavo</b><small>Your Zandrel concierge — ask by voice or type</small></span></header><div id="chat"></div><form class="yv-in" novalidate ${on(
+  )}>${ki('back')}</button><img src="${X_LOGO}" alt=""><span><b>Yavo</b><small>Your Zandrel concierge — ask by voice or type</small></span></header><div id="chat"></div><form class="yv-in" data-keeps novalidate ${on(
     'submit',
     'yavoSend',
     self,

@@ -1,8 +1,8 @@
 import { mcHash } from '../../shell/hash';
 import { after, before } from '../../shell/hooks';
-import { html } from '../../shell/markup';
+import { dotted, html } from '../../shell/markup';
 import { insert } from '../../shell/page';
-import { type Typed, typeAgain, typedIn, WORDS } from '../../shell/sheets/unsent';
+import { isChosen, type Typed, typeAgain, typedIn, WORDS } from '../../shell/sheets/unsent';
 import { kept } from './kept';
 
 /** What somebody writes into a form stays on the phone until it is sent or left: a call or the camera may end the page. */
@@ -35,7 +35,13 @@ function put(form: HTMLFormElement, typed: Typed): void {
   else if (before) words.set(others);
 }
 
-const keep = (form: HTMLFormElement): void => put(form, typedIn(form));
+/** No field is called so: a photo or paper was chosen, which the phone does not keep. */
+const CHOSEN = ' chosen';
+
+function keep(form: HTMLFormElement): void {
+  const lacks = isChosen(form) || CHOSEN in (words.get()[keyOf(form)] ?? {});
+  put(form, { ...typedIn(form), ...(lacks && { [CHOSEN]: '' }) });
+}
 const forget = (form: HTMLFormElement): void => put(form, {});
 
 function typed({ target }: Event): void {
@@ -59,8 +65,9 @@ function fill(): void {
     if (!left.delete(key) || !written) continue;
     typeAgain(form, written);
     // Some say so by themselves.
-    if (!form.querySelector('.unsent'))
-      insert(form, 'prepend', html`<p class="mut" role="status">Not saved yet</p>`);
+    const says = form.querySelector('.unsent') === null && html`Not saved yet`;
+    const lacks = CHOSEN in written && html`<b>Choose the photo or file again</b>`;
+    if (says || lacks) insert(form, 'prepend', html`<p class="mut" role="status">${dotted(says, lacks)}</p>`);
   }
   if (!left.size) drawn.disconnect();
 }

@@ -19,9 +19,15 @@ const placeOf = (key: string, who: number): string => (who === NOBODY ? key : `$
 
 /**
  * `join` makes one of the person's own plan and of one that was made before signing in; without it each stays where it
- * is, and a person without a plan takes over the other. What is not `like` it counts as absent.
+ * is, and a person without a plan takes over the other. What is not `like` it counts as absent. It belongs to `who`.
  */
-export function kept<T>(key: string, absent: T, join?: (own: T, before: T) => T, like?: Like<T>): Kept<T> {
+export function kept<T>(
+  key: string,
+  absent: T,
+  join?: (own: T, before: T) => T,
+  like?: Like<T>,
+  who = whose,
+): Kept<T> {
   const at = (place: string) => heldJson(place, absent, like);
   const has = (place: string): boolean => heldJson<unknown>(place, null).get() !== null;
   function takeOver(own: string): void {
@@ -31,12 +37,12 @@ export function kept<T>(key: string, absent: T, join?: (own: T, before: T) => T,
   }
   return {
     get: () => {
-      const place = placeOf(key, whose() ?? NOBODY);
+      const place = placeOf(key, who() ?? NOBODY);
       if (place !== key) takeOver(place);
       return at(place).get();
     },
-    set: value => at(placeOf(key, whose() ?? NOBODY)).set(value),
-    remove: () => at(placeOf(key, whose() ?? NOBODY)).remove(),
+    set: value => at(placeOf(key, who() ?? NOBODY)).set(value),
+    remove: () => at(placeOf(key, who() ?? NOBODY)).remove(),
   };
 }
 

@@ -35,9 +35,13 @@ function drawnIn(field: Field | HTMLSelectElement): string {
   return isTicked(field) ? String(field.defaultChecked) : field.defaultValue;
 }
 
-/** One thing alone is typed or chosen again at once. */
+/** A line that takes so many letters is a message to somebody. */
+const MESSAGE = 500;
+
+/** One short thing alone is typed or chosen again at once. */
 const isWork = (field: Field, form: HTMLFormElement): boolean =>
   field.matches('textarea') ||
+  field.maxLength >= MESSAGE ||
   form.querySelectorAll(field.matches(WORDS) ? WORDS : `:is(${WORDS}, ${CHOICES})`).length > 1;
 
 /** A choice that the screen answers at once, with a price or a list, is looked at and not saved. */
@@ -60,7 +64,7 @@ function changed({ target }: Event): void {
 }
 
 /** A photo or paper was chosen for it. */
-const isChosen = ({ dataset }: HTMLElement): boolean => dataset.unsent === 'file';
+export const isChosen = ({ dataset }: HTMLElement): boolean => dataset.unsent === 'file';
 
 const changedIn = (form: HTMLFormElement): Field[] =>
   [...form.querySelectorAll<Field>('[data-was]')].filter(one => standsIn(one) !== one.dataset.was);
@@ -133,6 +137,9 @@ export const formSent = hookPoint('formSent', (form: HTMLFormElement): void => {
   for (const field of form.querySelectorAll<Field>('[data-was]')) delete field.dataset.was;
 });
 
+/** Somebody has left a screen over what they had changed in it: what keeps that forgets it. */
+export const screenLeft = hookPoint('screenLeft', (_screen: Element): void => {});
+
 const UNSENT = '[data-unsent]:not([data-sending])';
 
 /** Where its person was asked, and when. */
@@ -153,9 +160,11 @@ export function mayLeave(screen: Element | null | undefined): boolean {
   if (!about) return true;
   if (asked?.about === about && now() - asked.at > TOO_SOON) {
     hush();
-    for (const form of unsent.filter(one => one instanceof HTMLFormElement)) {
-      form.reset();
-      formSent(form);
+    for (const one of unsent) {
+      if (one instanceof HTMLFormElement) {
+        one.reset();
+        formSent(one);
+      } else screenLeft(one);
     }
     return true;
   }
