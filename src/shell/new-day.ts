@@ -25,14 +25,16 @@ const TELLS: Record<string, Action> = {
   '#sheet .sheet-in': call('pageAgain'),
 };
 
-/** Another day has begun in the town, or the app was away for long. */
-export const newDay = hookPoint('newDay', (): void => {
+function drawAnew(): void {
   inPlace(redraw);
   // Those behind it are drawn when back leads to them.
   for (const view of document.querySelectorAll('#views > .view:not(.on)')) view.removeAttribute('lang');
   for (const [part, again] of Object.entries(TELLS))
     if ([...document.querySelectorAll(part)].some(stillOpen)) void run(again);
-}, ['kept sheets']);
+}
+
+/** Another day has begun in the town, or the app was away for long. */
+export const newDay = hookPoint('newDay', drawAnew, ['kept sheets']);
 
 const MINUTE = 60_000;
 const LONG = 60 * MINUTE;
@@ -58,6 +60,15 @@ function look(): void {
   if (seen.day === townDay() || isTyping()) return;
   seen.day = townDay();
   newDay();
+}
+
+let drawn = 0;
+
+/** What stands there was read without signal. On a line that comes and goes the screen stays quiet for a while. */
+export function shownAnew(): void {
+  if (now() - drawn < MINUTE || isTyping()) return;
+  drawn = now();
+  drawAnew();
 }
 
 export function startDays(): void {

@@ -5,13 +5,14 @@ import { xExplore, xHome } from './explore/explore-frame';
 import { xCat, xListBack, xsSnap } from './explore/explore-sheet';
 import { operations, ready } from './operations-table';
 import { closeSheet } from './sheets/sheets';
-import { leaveSheet } from './sheets/unsent';
+import { leaveOverlay, leaveSheet } from './sheets/unsent';
 import { go } from './views/views';
 
 export const frame = ready({
   go,
   qzBack,
   closeSheet,
+  leaveOverlay,
   leaveSheet,
   copyLink,
   v3Share,
@@ -41,6 +42,7 @@ export const mainAction = operations(() => import('./parts/main-action'), ['pres
 export const undo = operations(() => import('./parts/undo-bar'), ['k26UndoGo']);
 export const printing = operations(() => import('./parts/print'), ['printPage']);
 export const voice = operations(() => import('./speech/voice'), ['say', 'xSpeak']);
+export const newDay = operations(() => import('./new-day'), ['shownAnew']);
 export const calendar = operations(() => import('./calendar/calendar'), ['calAgain']);
 export const stars = operations(() => import('./parts/star-choice'), ['starAgain']);
 export const dictation = operations(() => import('./parts/spoken-box'), ['k35Mic']);

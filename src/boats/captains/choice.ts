@@ -2,6 +2,7 @@ import type { Captain, CaptainList } from './types';
 import '../../shell/parts/steps.css';
 import './choice.css';
 import { api, img } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
@@ -40,14 +41,13 @@ export function chooseCaptain(id: number, name: string): void {
   toast(html`Your ride goes to ${name} first`);
 }
 
-const NONE: CaptainList = { captains: [], tags: {} };
-
 /** Captains of the chosen class of boat; a tag keeps those who have it. */
 export async function v316Capts(tag = ''): Promise<void> {
   const asked = new URLSearchParams({ class: BT.cls, ...(tag && { tag }) });
   const still = staying();
-  const { captains, tags } = await api<CaptainList>('GET', `captains?${asked}`).catch(() => NONE);
-  if (!still()) return;
+  const list = await api<CaptainList>('GET', `captains?${asked}`).catch(tell);
+  if (!list || !still()) return;
+  const { captains, tags } = list;
   openSheet(
     html`${sheetHead(html`Choose your captain`)}<div class="chooser cc-t hscroll" role="group" aria-label="What captains say of themselves">${Object.entries(
       tags,

@@ -1,6 +1,7 @@
+import { answerTo, inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
-import { nice, townClock, townDay } from '../../shell/calendar/dates';
+import { hourOf, nice, townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { dotted, type Html, html } from '../../shell/markup';
 import { type Action, call, run, self, tap } from '../../shell/operations-table';
@@ -109,8 +110,8 @@ export function runButtons({ id, depart, status }: Run): Button[] {
   return since < 0 ? [leaves, cannot] : [leaves, arrives];
 }
 
-/** What was last read, for the boat that it was read for. */
-const last: { boat: number | null; feed?: CaptainFeed } = { boat: null };
+/** What was last read, for the boat that it was read for; `silent` when no answer has come since. */
+const last: { boat: number | null; feed?: CaptainFeed; at: number; silent?: boolean } = { boat: null, at: 0 };
 
 /** Whether the boat still has riders: who goes offline would leave them waiting. */
 export function hasRiders(): boolean {
@@ -118,6 +119,16 @@ export function hasRiders(): boolean {
   toast(html`This boat still has riders. Bring them across, or say that you can’t come.`, 4000);
   return true;
 }
+
+const notReached = (): Html => html`New requests don’t reach this phone. It goes on trying.`;
+
+/** Who waits for requests has to know that none can come. */
+const silence = (): Html =>
+  html`<p class="ck-e" role="status">${
+    last.boat === BT.cap.boat && last.feed
+      ? html`No connection since ${hourOf(last.at)}.`
+      : html`No connection.`
+  } ${notReached()}</p>`;
 
 export function feedHTML(): Html {
   if (!BT.cap.online)
@@ -128,9 +139,9 @@ export function feedHTML(): Html {
     requests,
     runs_today: runs,
   } = (last.boat === BT.cap.boat && last.feed) || {};
-  if (!rides || !requests) return html`<p class="mut">Waiting for requests…</p>`;
-  const none = !rides.length && !unpaid.length && !requests.length;
-  return html`${none && html`<p class="mut">Online — no requests right now. Keep the app open.</p>`}<ul class="cp-l">${[
+  if (!rides || !requests) return last.silent ? silence() : html`<p class="mut">Waiting for requests…</p>`;
+  const none = !last.silent && !rides.length && !unpaid.length && !requests.length;
+  return html`${last.silent && silence()}${none && html`<p class="mut">Online — no requests right now. Keep the app open.</p>`}<ul class="cp-l">${[
     ...rides.map(active),
     ...unpaid.map(arrived),
     ...requests.map(request),
@@ -139,6 +150,7 @@ export function feedHTML(): Html {
 }
 
 const EVERY = 5000;
+const PATIENCE = 10_000;
 let next: ReturnType<typeof setTimeout> | undefined;
 
 /** Reads what the chosen boat is asked for, as long as it is online. */
@@ -146,9 +158,14 @@ export async function btCapPoll(): Promise<void> {
   clearTimeout(next);
   const { boat, online } = BT.cap;
   if (!online) return;
-  const feed = await api<CaptainFeed>('GET', `boats/${boat}/feed`).catch(tell);
-  if (feed && boat === BT.cap.boat) Object.assign(last, { boat, feed });
+  const read = () => api<CaptainFeed>('GET', `boats/${boat}/feed`, undefined, inTime(PATIENCE));
+  const answer = await answerTo(read);
   const place = $('capFeed');
+  const heard = last.silent !== true;
+  last.silent = !answer?.got && !answer?.refused;
+  if (answer?.refused) toast(html`${answer.refused}`, 3500);
+  else if (heard && last.silent && !place) toast(notReached(), 5000);
+  if (answer?.got && boat === BT.cap.boat) Object.assign(last, { boat, feed: answer.got, at: now() });
   if (place) redraw(place, html`<div id="capFeed" aria-live="polite">${feedHTML()}</div>`);
   clearTimeout(next);
   next = setTimeout(btCapPoll, EVERY);
@@ -171,10 +188,10 @@ async function decide(path: string, body: object, done?: Html): Promise<void> {
 }
 
 export function btCapAccept(code: string): Promise<void> {
-  const { for_at = 0 } = last.feed?.requests.find(ride => ride.code === code) ?? {};
+  const { for_at = 0, mark } = last.feed?.requests.find(ride => ride.code === code) ?? {};
   const done =
     for_at > now() ? html`Accepted — the guest is told` : html`Accepted — the rider can see you coming`;
-  return decide(`boats/rides/${code}/accept`, { boat: BT.cap.boat }, done);
+  return decide(`boats/rides/${code}/accept`, { boat: BT.cap.boat, mark }, done);
 }
 
 /** The captain cannot fetch a rider after all. */

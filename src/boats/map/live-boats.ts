@@ -6,6 +6,7 @@ import { llXY } from '../../map/units';
 import { fx, vb, vis } from '../../map/view';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
+import { now } from '../../shell/clock';
 import { after } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
@@ -25,6 +26,7 @@ import { boatArt } from './boat-art';
 /** Boats online as the server last told them, and the chosen route. */
 const SEA = {
   live: [] as LiveBoat[],
+  at: 0,
   route: null as [from: MapPoint, to: MapPoint] | null,
 };
 
@@ -115,6 +117,7 @@ export function btShowRouteOnMap(from?: Jetty, to?: Jetty): void {
 // ---- the boats online ----
 
 const EVERY = 15_000;
+const OLD = 120_000;
 /** In wider views nobody sees a boat move. */
 const CLOSE_W = 120;
 let next: ReturnType<typeof setTimeout> | undefined;
@@ -124,8 +127,9 @@ async function btLiveRefresh(): Promise<void> {
   clearTimeout(next);
   if (SV.on && S.tab === 'ramani' && vb[2] < CLOSE_W && !document.hidden) {
     const live = await api<LiveBoat[]>('GET', 'boats/live').catch(() => undefined);
-    if (live) {
-      SEA.live = live;
+    // Where they were a while ago nobody finds them any more.
+    if (live || (SEA.live.length && now() - SEA.at > OLD)) {
+      Object.assign(SEA, { live: live ?? [], at: now() });
       renderMapSoon();
     }
   }

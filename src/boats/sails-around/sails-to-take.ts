@@ -96,11 +96,9 @@ const ownPrice = ({ seat_price }: Sail): Html =>
 
 export async function k25Take(token: string): Promise<void> {
   const still = staying();
-  const sail = await read().then(
-    ({ open }) => open.find(one => one.token === token),
-    () => undefined,
-  );
-  if (!still()) return;
+  const all = await read().catch(tell);
+  if (!all || !still()) return;
+  const sail = all.open.find(one => one.token === token);
   if (!sail) return toast(html`This sail is no longer waiting`);
   const { title, day, at, jetty } = sail;
   const set = fixed(sail);

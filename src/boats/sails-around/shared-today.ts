@@ -23,7 +23,11 @@ const STARTS: SailKind[] = ['sunset', 'snorkel', 'fishing', 'lunch', 'day'];
 function list(reading: boolean): Html {
   const sails = todaysSails()?.filter(({ mode }) => mode === 'shared');
   if (!sails)
-    return reading ? sailsComing() : html`<p class="sl-none">Sails show here when you are online.</p>`;
+    return reading
+      ? sailsComing()
+      : html`<p class="sl-none" role="status">${
+          SV.on ? html`The sails could not be read.` : html`Sails show here when you are online.`
+        } <button class="link" ${tap('k23Today')}>Try again</button></p>`;
   return sails.length
     ? html`${sails.map(sail => html`<h3 class="sl-k">${kindOrTitle(sail)}</h3><ul class="sls">${sailCard(sail)}</ul>`)}`
     : html`<p class="sl-none">No shared sail is listed for today yet.</p>`;

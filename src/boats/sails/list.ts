@@ -134,8 +134,13 @@ const start = (wide: boolean): Html =>
       : html`Start a private ${kindInside(K23.kind)}`
   }</button>`;
 
+/** A seat that is held may be among them. */
+const unread = (): Html =>
+  html`<p class="sl-none" role="status">${
+    SV.on ? html`The sails could not be read.` : html`Sails show here when you are online.`
+  } <button class="link" ${tap('k23Sail', K23.kind, K23.day)}>Try again</button></p>`;
+
 function none(): Html {
-  if (K23.off) return html`Sails show here when you are online.`;
   const kind = kindInside(K23.kind);
   if (K23.day === k23D(0)) return html`No shared ${kind} is listed for today yet.`;
   if (K23.day === k23D(1)) return html`No shared ${kind} is listed for tomorrow yet.`;
@@ -144,7 +149,7 @@ function none(): Html {
 
 function sharedSails(list: Sail[]): Html {
   const sails = list.filter(({ mode }) => mode === 'shared');
-  return html`${sails.length ? cards(sails) : html`<p class="sl-none">${none()}</p>`}<p class="mut sl-n">You pay for your own seat, or more. Friends pay for theirs from your link. A sail goes when enough seats are paid. If it does not go, you choose another sail or your money back.</p>${
+  return html`${sails.length ? cards(sails) : !K23.off && html`<p class="sl-none">${none()}</p>`}<p class="mut sl-n">You pay for your own seat, or more. Friends pay for theirs from your link. A sail goes when enough seats are paid. If it does not go, you choose another sail or your money back.</p>${
     !K23.off && start(!sails.length)
   }`;
 }
@@ -166,7 +171,8 @@ export const sailsComing = (): Html =>
 
 function body(): Html {
   const { list, mode } = K23;
-  const sails = !list ? sailsComing() : mode === 'shared' ? sharedSails(list) : privateSails(list);
+  const shown = (sails: Sail[]): Html => (mode === 'shared' ? sharedSails(sails) : privateSails(sails));
+  const sails = list ? html`${K23.off && unread()}${shown(list)}` : sailsComing();
   return html`${sails}${offers()}`;
 }
 

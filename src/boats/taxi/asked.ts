@@ -1,3 +1,4 @@
+import { now } from '../../shell/clock';
 import { BT, btLocalQuote, btQuoteKey, type FareQuote } from '../../town/boats/boat-quote';
 import type { FareOption } from '../../town/boats/fares';
 import { btJ } from '../../town/boats/jetties';
@@ -10,10 +11,14 @@ export const ASKED = {
   folds: { child: false, notes: false },
 };
 
-/** What the route costs: as the server last said, else as the phone works it out. */
+/** After that nobody knows any more which boats are online, ms. */
+const OLD = 10 * 60_000;
+
+/** What the route costs: as the server said a moment ago, else as the phone works it out. */
 export function quoteNow(): FareQuote | undefined {
   const [from, to] = [btJ(BT.from), btJ(BT.to)];
-  return from && to && (BT.qc.get(btQuoteKey())?.q ?? btLocalQuote(from, to));
+  const { q, at = 0 } = BT.qc.get(btQuoteKey()) ?? {};
+  return from && to && (q && now() - at < OLD ? q : btLocalQuote(from, to));
 }
 
 /** The boat that is asked for; a route without the chosen class offers its first. */

@@ -8,19 +8,20 @@ import type { BoatPass } from './types';
 
 /** The Boat Pass as the phone knows it. */
 
-async function read(): Promise<void> {
+/** Reads it; fails when that cannot be done. */
+export async function readPass(): Promise<BoatPass> {
   const person = whose();
-  const pass = await api<BoatPass>('GET', 'boats/pass').catch(() => undefined);
-  if (!pass || person !== whose()) return;
-  const news = JSON.stringify(pass) !== JSON.stringify(BT.pass);
-  BT.pass = pass;
-  if (news) rideChanged();
+  const pass = await api<BoatPass>('GET', 'boats/pass');
+  if (person === whose() && JSON.stringify(pass) !== JSON.stringify(BT.pass)) {
+    BT.pass = pass;
+    rideChanged();
+  }
+  return pass;
 }
 
-/** Waits for a fresh read; without one it gives the pass as last known. */
+/** As it was just read, else as last known; fails when nobody knows whether the person has one. */
 export async function btPass(): Promise<BoatPass | null> {
-  if (SV.on && SV.user) await read();
-  return BT.pass;
+  return SV.user ? readPass().catch(error => BT.pass ?? Promise.reject(error)) : null;
 }
 
 const FRESH = 60_000;
@@ -29,7 +30,7 @@ const FRESH = 60_000;
 export function btPassFast(): BoatPass | null {
   if (SV.on && SV.user && now() - BT.passAt >= FRESH) {
     BT.passAt = now();
-    void read();
+    readPass().catch(() => {});
   }
   return BT.pass;
 }

@@ -9,7 +9,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { field, input, typed } from '../../shell/parts/form';
-import { sheetHead } from '../../shell/parts/parts';
+import { notLoaded, sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money, money0 } from '../../shell/text/money';
 import { grouped } from '../../shell/text/text';
@@ -17,7 +17,7 @@ import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { BT } from '../../town/boats/boat-quote';
-import { btPass } from './pass-read';
+import { btPass, readPass } from './pass-read';
 import { MONTH_PASS } from './pass-rules';
 import type { BoatPass, PassKind } from './types';
 
@@ -36,7 +36,7 @@ const payAny = (): Html =>
   html`<form class="bt-any" ${on('submit', 'btPayBoat', self)}><h3>💸 Pay any boat</h3><p class="mut">Type the number painted on the boat (or its MZ code) — the money goes straight to the owner’s Marhalo Zandrel account. The captain doesn’t need to ask.</p><div class="bt-two"><label class="field">Boat number<input id="payB" name="boat" autocapitalize="characters" autocomplete="off" maxlength="20" placeholder="Boat number e.g. ZNU 214"></label><label class="field">Amount<input id="payA" name="amount" type="number" inputmode="numeric" min="1" placeholder="KES"></label></div><label class="field">Captain’s phone<input id="payP" name="phone" type="tel" inputmode="tel" maxlength="20" placeholder="Not on Marhalo Zandrel? Captain’s M-Pesa number"></label><button class="btn wide">Pay from my Boat Pass</button></form>`;
 
 export async function btPassHTML(): Promise<Html> {
-  return html`${card(await btPass())}<div class="x-two"><button class="btn gold bt-two-l" ${tap('btBuy', 'month')}><span>Month pass<small>+${MONTH_PASS.bonus}% credit</small></span></button><button class="btn plain bt-two-l" ${tap(
+  return html`${await btPass().then(card, error => notLoaded(error, call('btTab', 'pass')))}<div class="x-two"><button class="btn gold bt-two-l" ${tap('btBuy', 'month')}><span>Month pass<small>+${MONTH_PASS.bonus}% credit</small></span></button><button class="btn plain bt-two-l" ${tap(
     'btBuy',
     'day',
   )}><span>Day pass<small>from KES 200</small></span></button></div>${payAny()}<p class="mut">Monthly passes are for regulars — workers, school runs, guests staying a while. Unused credit carries over when you renew.</p>`;
@@ -108,7 +108,11 @@ export const btBuyGo = (kind: PassKind, form: HTMLFormElement): Promise<void> =>
 /** The money comes, or does not, while the person looks at something else. */
 async function toItsEnd(payment: string): Promise<void> {
   const end = await followMoney(payment, {
-    paid: async () => html`Your Boat Pass is paid. It holds ${money((await btPass())?.balance ?? 0)}.`,
+    paid: () =>
+      readPass().then(
+        ({ balance }) => html`Your Boat Pass is paid. It holds ${money(balance)}.`,
+        () => html`Your Boat Pass is paid.`,
+      ),
     unpaid: html`Your Boat Pass is not paid.`,
   });
   if (end && isOpen('sheet') && $('btBody')?.dataset.tab === 'pass') run(call('btTab', 'pass'));

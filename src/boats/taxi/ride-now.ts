@@ -23,10 +23,10 @@ import type { RideKind, RidePay } from './types';
 
 /** "Ride now": what every boat costs on the route, and the request for one. */
 
-const nextRun = ({ depart, date, seat, left }: SharedRun): Html =>
+const nextRun = ({ depart, date, seat, left }: SharedRun, told: boolean): Html =>
   html`<button class="bt-run" ${tap('btTab', 'runs')}><span>👥 ${html`Next shared boat ${clockTime(depart, date)}`}${
     date !== townDay() && ` (${nice(date)})`
-  }</span> <span>· ${html`${money(seat)} a seat`}</span> <span>· ${html`${left} left`} ›</span></button>`;
+  }</span> <span>· ${html`${money(seat)} a seat`}</span> <span>${told && html`· ${html`${left} left`} `}›</span></button>`;
 
 const option = (one: FareOption, on: boolean): Html =>
   html`<button class="pick-b bt-o" aria-pressed="${String(on)}" ${tap('btClass', one.class)}><b>${label(one.name)}</b><small>${html`${one.minutes} min`}${
@@ -112,7 +112,7 @@ const inSentence = (name: Word): string => (S.lang === 'de' ? wordText(name) : w
 export function rideNow(quote: FareQuote): Html {
   const boat = chosen(quote);
   const [run] = quote.runs;
-  return html`${run && nextRun(run)}<div class="bt-os" role="group" aria-label="Which boat?">${quote.options.map(
+  return html`${run && nextRun(run, !quote.local)}<div class="bt-os" role="group" aria-label="Which boat?">${quote.options.map(
     one => option(one, one === boat),
   )}</div><p class="mut bt-told">${
     quote.local || boat.boats_online > 0

@@ -4,7 +4,7 @@ import { sendForm, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { howSoon } from '../../shell/calendar/clock-time';
 import { nice, townDay } from '../../shell/calendar/dates';
-import { type Html, html, nothing } from '../../shell/markup';
+import { dotted, type Html, html, nothing } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
@@ -14,7 +14,7 @@ import { k29T, mixedText, serverText, wholeText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { BT } from '../../town/boats/boat-quote';
-import { runsFrom, type SharedRun } from '../../town/boats/boat-runs';
+import { btDemoRuns, type SharedRun, townRuns } from '../../town/boats/boat-runs';
 import { btJ, wayText } from '../../town/boats/jetties';
 import { btPass } from './pass-read';
 import { rideChanged } from './ride';
@@ -26,15 +26,18 @@ import { waiting } from './waiting';
 
 const daysText = (days: string): string => (days === 'weekdays' ? k29T('Mon–Fri') : serverText(days));
 
-const row = (run: SharedRun): Html =>
-  html`<li class="bt-r"><p class="bt-at"><b>${run.depart}</b><small>${run.date === townDay() ? html`today` : nice(run.date)}${howSoon(run.depart, run.date)}</small></p><div><b>${wayText(run.from_name, run.to_name)}</b><small>${mixedText(run.note)} · ${daysText(run.days)} · ${html`${run.left}/${run.seats} seats left`}</small></div><p class="bt-buy"><b>${money(
-    run.seat,
-  )}</b><button id="bk${run.id}" class="btn" ${tap('btBookRun', run.id, run.date)}>Book</button></p><button class="link" ${tap(
-    'btStanding',
-    run.id,
-  )}>Keep my seat every weekday</button></li>`;
+/** A seat can be had where the town has told how many are free. */
+const row = (run: SharedRun, told: boolean): Html =>
+  html`<li class="bt-r"><p class="bt-at"><b>${run.depart}</b><small>${run.date === townDay() ? html`today` : nice(run.date)}${howSoon(run.depart, run.date)}</small></p><div><b>${wayText(run.from_name, run.to_name)}</b><small>${dotted(
+    mixedText(run.note),
+    daysText(run.days),
+    told && html`${run.left}/${run.seats} seats left`,
+  )}</small></div><p class="bt-buy"><b>${money(run.seat)}</b>${
+    told && html`<button id="bk${run.id}" class="btn" ${tap('btBookRun', run.id, run.date)}>Book</button>`
+  }</p>${told && html`<button class="link" ${tap('btStanding', run.id)}>Keep my seat every weekday</button>`}</li>`;
 
-const list = (runs: SharedRun[]): Html => html`<ul class="bt-rs">${runs.map(row)}</ul>`;
+const untold = (): Html =>
+  html`<p class="ck-e" role="status">This is the usual timetable. Whether a boat goes today and has a seat left could not be read. <button class="link" ${tap('btTab', 'runs')}>Try again</button></p>`;
 
 /** The departures on the screen. */
 let shown: SharedRun[] = [];
@@ -42,11 +45,14 @@ let shown: SharedRun[] = [];
 export async function btRunsHTML(): Promise<Html> {
   const [from, to] = [wholeText(btJ(BT.from)?.name), wholeText(btJ(BT.to)?.name)];
   const end = BT.to;
-  const runs = await runsFrom(BT.from);
+  const told = await townRuns(BT.from);
+  const runs = told ?? btDemoRuns(BT.from);
+  const list = (some: SharedRun[]): Html =>
+    html`<ul class="bt-rs">${some.map(run => row(run, told !== undefined))}</ul>`;
   shown = runs;
   const there = runs.filter(run => run.to === end);
   const others = runs.filter(run => run.to !== end);
-  return html`<p class="mut">Shared boats leave at fixed times — perfect for work and school. KES 100 a seat on a slow boat, up to 12 people. Marhalo Zandrel’s AI adds new times when many people ask for the same trip.</p>${
+  return html`<p class="mut">Shared boats leave at fixed times — perfect for work and school. KES 100 a seat on a slow boat, up to 12 people. Marhalo Zandrel’s AI adds new times when many people ask for the same trip.</p>${!told && untold()}${
     there.length
       ? list(there)
       : html`<p class="bt-none">No fixed boat to ${to} from here yet — request a shared seat under “Ride now” and others can join.</p>`

@@ -68,6 +68,20 @@ test('prices stand there before any answer, and the button asks for the boat tha
   expect(JSON.parse(sent!.body!)).toMatchObject({ class: 'slow', kind: 'shared', seats: 2 });
 });
 
+test.each([
+  ['pass', 'boats/pass', /Out of order\s+Try again/, 'KES 0'],
+  ['runs', 'boats/runs', 'could not be read', 'seats left'],
+] as const)('%s: what could not be read is not told as nothing', async (tab, path, says, claims) => {
+  BT.pass = null;
+  await town.fail({ path, status: 500 });
+  openBoat('zandrel-main', 'mokowe', { tab });
+  await seen(says);
+  expect(document.querySelector<HTMLElement>('#sheet')!.innerText).not.toContain(claims);
+  await town.mend();
+  await press('Try again');
+  await seen(claims);
+});
+
 test('a boat comes to where the person is by now, unless they have chosen another jetty', () => {
   const opens = (jetty: string, from?: string): string | null => {
     walkFromPoint.give(() => jettyXY(btJ(jetty)!));

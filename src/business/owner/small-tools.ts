@@ -4,8 +4,9 @@ import type { Catch } from '../../market/fish/types';
 import { V5 } from '../../market/offers/state';
 import type { CancelRules } from '../../market/offers/types';
 import { USUAL_RULE } from '../../places/orders/gives-back';
-import { promisedList } from '../../places/orders/promised';
+import { daySheet, promisedList } from '../../places/orders/promised';
 import { qzAppUrl } from '../../places/sharing/links';
+import { changedMeanwhile } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -36,10 +37,12 @@ export const v3Landed = (): Promise<void> | void =>
     }`;
   });
 
-const landing = ({ id, species, left_kg, landing, ready_at, landed }: Catch): Html =>
-  html`<li><div><b>${dotted(species, left_kg !== null && `${asWritten(left_kg)} kg`)}</b><small>${wholeText(landing)} · ${moment(
+const landing = (one: Catch): Html => {
+  const { species, left_kg, landing, ready_at, landed } = one;
+  return html`<li><div><b>${dotted(species, left_kg !== null && `${asWritten(left_kg)} kg`)}</b><small>${wholeText(landing)} · ${moment(
     ready_at,
-  )}</small></div>${!landed && html`<span class="x-buttons">${whenLanded(id)}</span>`}</li>`;
+  )}</small></div>${!landed && html`<span class="x-buttons">${whenLanded(one)}</span>`}</li>`;
+};
 
 export async function catchLanded(id: number, button: HTMLButtonElement): Promise<void> {
   if (!sure(button, 'Tap again: your buyers will be told')) return;
@@ -51,10 +54,12 @@ export async function catchLanded(id: number, button: HTMLButtonElement): Promis
 }
 
 /** The boat is still at sea. */
-export async function catchLater(id: number, button: HTMLButtonElement): Promise<void> {
+export async function catchLater(id: number, button: HTMLButtonElement, mark?: string): Promise<void> {
   if (!sure(button, 'Tap again: your buyers will be told')) return;
   await sendOnce(button, async () => {
-    const { ready_at, told } = await api<{ ready_at: string; told: number }>('POST', `catches/${id}/later`);
+    const { ready_at, told } = await api<{ ready_at: string; told: number }>('POST', `catches/${id}/later`, {
+      mark,
+    }).catch(changedMeanwhile(v3Landed));
     toast(html`Expected ${moment(ready_at)} — ${told} [buyer|buyers] told`, 3500);
     await v3Landed();
   });
@@ -62,10 +67,10 @@ export async function catchLater(id: number, button: HTMLButtonElement): Promise
 
 // ---- what a day brings ----
 
-export const v5Today = (date?: string): Promise<void> | void =>
+export const v5Today = (date = townDay()): Promise<void> | void =>
   ownerTool<DaySheet>(
     call('v5Today', date),
-    date ? `provider/today?date=${date}` : 'provider/today',
+    daySheet(date),
     ({ date, list }) =>
       html`${toolHead('📋', 'Day sheet')}<label class="field">Day<input type="date" value="${date}" ${on(
         'change',

@@ -1,6 +1,7 @@
 import './to-do.css';
-import { promisedList } from '../../places/orders/promised';
+import { daySheet, promisedList } from '../../places/orders/promised';
 import { shopMay } from '../../server/account/rights';
+import { ifTold } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import type { Block } from '../../shell/explore/explore-sheet';
@@ -34,8 +35,11 @@ type Today = ToDo & { promised?: DaySheet };
 
 /** What waits, and all that is promised for today; a town that does not tell that still says what waits. */
 async function today(): Promise<Today> {
-  const promised = api<DaySheet>('GET', 'provider/today').catch(() => undefined);
-  return { ...(await api<ToDo>('GET', 'provider/todo')), promised: await promised };
+  const [toDo, promised] = await Promise.all([
+    api<ToDo>('GET', 'provider/todo'),
+    ifTold(api<DaySheet>('GET', daySheet())),
+  ]);
+  return { ...toDo, promised };
 }
 
 const page = (day: Today): Html =>

@@ -10,6 +10,7 @@ import { xGroup, xRow } from '../../shell/parts/rows';
 import { joined } from '../../shell/text/text';
 import { mixedText, serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { FUN } from '../culture/state';
 import { seaLoad } from '../sea-and-sky/sea';
 import { festivalToday, type TownFestival } from './festival-today';
 import type { DhowRace } from './types';
@@ -66,6 +67,7 @@ const page = ({ name, emoji = '🎉', from, to }: TownFestival, { events, races 
 
 export async function v3Fest(): Promise<void> {
   await seaLoad();
+  if (!FUN.sea) return toast(html`That did not work — try again in a moment`);
   const festival = festivalToday();
   if (!festival) return toast(html`No festival today — see Events`);
   await openPage(

@@ -81,6 +81,14 @@ test('Late in the evening the next tides are those of tomorrow, and a reminder f
   await vi.waitFor(() => expect(sheet()).toContain('Pick a time later today'));
 });
 
+test('Nobody is told that no boat leaves today when that could not be read', async () => {
+  await town.fail({ path: 'boats/runs', status: 500 });
+  await run(['v3Tide']);
+  await vi.waitFor(() => expect(sheet()).toContain('could not be read'), 5000);
+  expect(sheet()).not.toContain('No scheduled runs');
+  await town.mend();
+});
+
 test('A report whose photo cannot be sent goes without it, and says so', async () => {
   vi.spyOn(navigator.geolocation, 'getCurrentPosition').mockImplementation((found, _none) =>
     found({ coords: { latitude: -2.27, longitude: 40.9, accuracy: 9 } } as GeolocationPosition),

@@ -31,8 +31,10 @@ export async function v3Offline(): Promise<void> {
   toast(html`⬇ Saving for offline…`, 3000);
   const reads = await Promise.allSettled(GUIDES.map(path => api('GET', path)));
   const count = reads.filter(({ status }) => status === 'fulfilled').length;
-  savedAt.set(new Date().toISOString());
-  toast(html`✓ ${count} guides saved. Now the map…`, 3000);
+  if (count === GUIDES.length) {
+    savedAt.set(new Date().toISOString());
+    toast(html`✓ ${count} guides saved. Now the map…`, 3000);
+  } else toast(html`Only ${count} of ${GUIDES.length} guides saved. Try again later. Now the map…`, 3000);
   await wait(800);
   await run(call('goOffline'));
 }

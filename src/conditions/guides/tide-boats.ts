@@ -32,9 +32,11 @@ function hour([at, metres]: TideTable['hours'][number], highest: number): Html {
 }
 
 function tides(table: TideTable | null): Html {
-  if (!table?.ok) return html`<p>${table?.message ? serverText(table.message) : html`No tide data`}</p>`;
   const now = townTime();
-  const hours = table.hours.filter(([at]) => at.slice(0, 13) >= now.slice(0, 13)).slice(0, HOURS);
+  const hours = table?.hours?.filter(([at]) => at.slice(0, 13) >= now.slice(0, 13)).slice(0, HOURS);
+  // What the phone has kept may end before today.
+  if (!table?.ok || !hours?.length)
+    return html`<p>${table?.message ? serverText(table.message) : html`No tide data`}</p>`;
   return html`<h3>Next tides</h3><ul class="gd-tides">${table.extremes
     .filter(({ at }) => at >= now)
     .slice(0, TIDES)
@@ -53,18 +55,25 @@ export function lastBoats(runs: readonly SharedRun[]): [route: string, depart: s
   return [...last].map(([route, depart]) => [route, depart.slice(0, 5)]);
 }
 
-function boats(runs: readonly SharedRun[]): Html {
+function boats(runs?: readonly SharedRun[]): Html {
+  if (!runs) return html`<p>The last boats of today could not be read. Ask at the jetty.</p>`;
   const last = lastBoats(runs);
   return last.length
     ? html`<ul class="gd-tides">${last.map(([route, depart]) => html`<li><b>${route}</b><span>${depart}</span></li>`)}</ul>`
     : html`<p>No scheduled runs listed today — book a boat taxi any time.</p>`;
 }
 
-async function read(): Promise<{ table: TideTable | null; runs: SharedRun[] }> {
-  const runs = api<SharedRun[] | { runs?: SharedRun[] }>('GET', 'boats/runs').catch(() => []);
+/** None when they could not be read: without signal the phone gives those of an earlier day. */
+async function readRuns(): Promise<SharedRun[] | undefined> {
+  const answer = await api<SharedRun[] | { runs?: SharedRun[] }>('GET', 'boats/runs').catch(() => undefined);
+  const runs = Array.isArray(answer) ? answer : answer?.runs;
+  return runs?.some(({ date }) => date && date < townDay()) ? undefined : runs;
+}
+
+async function read(): Promise<{ table: TideTable | null; runs?: SharedRun[] }> {
+  const runs = readRuns();
   const table = await api<TideTable>('GET', 'tides').catch(error => FUN.tides ?? Promise.reject(error));
-  const listed = await runs;
-  return { table, runs: Array.isArray(listed) ? listed : (listed.runs ?? []) };
+  return { table, runs: await runs };
 }
 
 /** Today's tides, and the last boats. */

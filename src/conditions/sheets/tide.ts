@@ -51,9 +51,9 @@ export function openTide(): void {
 export const tideAgain = (): void => draw($('tdS'), tideNow());
 
 function tideNow(): Html {
-  const { level, tideTxt, season, wind, walkable, advice, sunrise, sunset } = getConditions();
+  const { level, m, tideTxt, season, wind, walkable, advice, sunrise, sunset } = getConditions();
   const { tides } = FUN;
-  return html`${sheetHead(html`🌊 Tide today — ${tideTxt}`, { sub: html`${label(season)} · ${label(wind)}` })}${chart(level)}${facts(
+  return html`${sheetHead(html`🌊 Tide today — ${tideTxt}`, { sub: html`${label(season)} · ${label(wind)}` })}${m !== null && chart(level)}${facts(
     fact(
       'Shore path Zandrel ⇄ Shela',
       html`<span class="${walkable ? 'good' : 'bad'}">${label(advice)}</span>`,

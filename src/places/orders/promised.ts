@@ -1,6 +1,6 @@
 import './promised.css';
 import type { OrderStatus } from '../../market/types';
-import { nice } from '../../shell/calendar/dates';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
@@ -45,6 +45,9 @@ const STAY = {
   stays: (until: string) => html`Stays until ${nice(until)}`,
 };
 
+/** Where a business reads what a day brings. With its day, so that what the phone has kept of another never stands for it. */
+export const daySheet = (date = townDay()): string => `provider/today?date=${date}`;
+
 /** What a day brings, in its order, with the numbers to call. What is seen to `here` opens nothing. */
 export const promisedList = (list: readonly Promised[], here?: Apart): Html =>
   html`<ol class="pr-l">${list.map((one, at) => row(one, at, here))}</ol>`;
@@ -70,10 +73,11 @@ function row(
 
 /** What a guest has chosen beside day and time, and then what they say: only that is in quotes. */
 export function saidOf(text = ''): Html {
-  const { people, option, seats, gift_msg, note } = factsIn(text);
+  const { place, people, option, seats, gift_msg, note } = factsIn(text);
   const parts = note.split(' · ');
   const words = joined(...parts.filter(part => part !== GIFT));
   const chosen = [
+    place && html`Come to: ${html`<b>${place}</b>`}`,
     people && peopleText(people),
     option,
     seats && html`Seats ${seats.join(', ')}`,

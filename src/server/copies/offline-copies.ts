@@ -1,3 +1,4 @@
+import { now } from '../../shell/clock';
 import { storedJson, storedKeys, storedText } from '../../shell/storage/stored';
 import { whose } from '../account/person';
 import { untimed } from '../requests/layer';
@@ -26,14 +27,25 @@ export function copyKey(address: string): string | undefined {
 
 export const offlineCopy = (key: string): unknown => storedJson<unknown>(key, null).get();
 
+/** When each of them was read, ms. */
+const times = storedJson<Record<string, number>>('qz-c-at', {});
+
+/** When a copy was read, ms; none when nobody knows. */
+export const copyTime = (key: string): number | undefined => times.get()[key];
+
 export function keepOfflineCopy(key: string, answer: unknown): void {
   storedJson<unknown>(key, null).set(answer);
+  times.set({ ...times.get(), [key]: now() });
   const alike = MANY.exec(key)?.[0];
-  if (!alike) return;
-  for (const old of storedKeys(alike).sort().slice(0, -MOST)) storedText(old).remove();
+  if (alike) forget(storedKeys(alike).sort().slice(0, -MOST));
 }
 
 /** Removes what was kept of a person's own reads. */
-export function forgetOwnCopies(id: number): void {
-  for (const key of storedKeys(ownPrefix(id))) storedText(key).remove();
+export const forgetOwnCopies = (id: number): void => forget(storedKeys(ownPrefix(id)));
+
+function forget(keys: string[]): void {
+  if (!keys.length) return;
+  for (const key of keys) storedText(key).remove();
+  const left = Object.entries(times.get()).filter(([key]) => !keys.includes(key));
+  times.set(Object.fromEntries(left));
 }

@@ -6,9 +6,6 @@ import type { Reason } from './reasons';
 
 /** A request that hangs this long counts as unanswered; what it did is found out when it is sent again. */
 const PATIENCE = 30_000;
-/** A photo takes its time on a bad line. */
-export const FILE_PATIENCE = 120_000;
-
 /** Goes with a read that must not hang: it is never answered out of a memory either. Every write has it. */
 export function inTime(patience = PATIENCE): { signal: AbortSignal } {
   const stop = new AbortController();
@@ -27,6 +24,10 @@ export interface Answer<T> {
 /** The server has said no; else it was too busy or broken to say anything. */
 export const says = ({ kind, status }: RequestFailure): boolean =>
   kind === 'refused' && status < 500 && status !== 429;
+
+/** What not every server tells, or not to everybody: none where it says no. Fails when it could not be read. */
+export const ifTold = <T>(asking: Promise<T>): Promise<T | undefined> =>
+  asking.catch(error => (error instanceof RequestFailure && says(error) ? undefined : Promise.reject(error)));
 
 /** What the server said to a request; nothing when no answer came. */
 export async function answerTo<T>(ask: () => Promise<T>): Promise<Answer<T> | undefined> {

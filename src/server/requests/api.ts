@@ -3,6 +3,7 @@ import { sessionEnds } from '../account/person';
 import { SV } from '../state';
 import { RequestFailure } from './failure';
 import type { Refused } from './reasons';
+import { type Answered, type Progress, sendFiles } from './send-files';
 
 export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
@@ -10,12 +11,12 @@ export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 export interface RequestExtras {
   /** Used in place of a new idempotency key. */
   key?: string;
-  /** The same once more goes under another key. */
-  unheld?: boolean;
   /** Stand in place of the usual ones; an empty one is not sent. */
   headers?: Record<string, string>;
   /** Breaks the request off; that counts as no network. */
   signal?: AbortSignal;
+  /** Hears how much of a form with files has gone out. */
+  onProgress?: Progress;
 }
 
 export interface Api {
@@ -44,15 +45,18 @@ export async function request(
 ): Promise<unknown> {
   if (!SV.base) throw new RequestFailure('no server', 'No connection to Marhalo Zandrel');
   const token = extras.headers?.['X-QZ-Token'] ?? SV.token;
+  const url = `${SV.base}/api/${path}`;
+  const { signal, onProgress } = extras;
   const asForm = body instanceof FormData;
-  const { status, ok, text } = await answerOf(`${SV.base}/api/${path}`, {
-    method,
-    headers: headersOf(method, path, body !== undefined && !asForm, extras),
-    body: asForm || body === undefined ? (body as FormData | undefined) : JSON.stringify(body),
-    signal: extras.signal,
-  });
+  const headers = headersOf(method, path, body !== undefined && !asForm, extras);
+  const { status, ok, text } = asForm
+    ? await sendFiles(url, { method, headers, body, signal }, onProgress)
+    : await answerOf(url, { method, headers, body: JSON.stringify(body), signal });
   const answer = parsed(text);
-  if (ok) return answer;
+  if (ok && answer !== undefined) return answer;
+  // Half an answer, or the page on which a hotel's Wi-Fi asks to sign in: the town has said nothing.
+  if (ok && /^\s*[<{[]/.test(text)) throw unanswered();
+  if (ok) return {};
   if (status === 401 && token && token === SV.token) sessionEnds();
   const refused = (answer ?? {}) as Refused & { error?: unknown };
   const { error } = refused;
@@ -80,23 +84,23 @@ function headersOf(
 }
 
 /** An answer that breaks off on its way counts as none. */
-async function answerOf(
-  url: string,
-  init: RequestInit,
-): Promise<{ status: number; ok: boolean; text: string }> {
+async function answerOf(url: string, init: RequestInit): Promise<Answered> {
   try {
     const answer = await fetch(url, init);
     return { status: answer.status, ok: answer.ok, text: await answer.text() };
   } catch {
-    throw new RequestFailure('no network', 'No signal — try again in a moment');
+    throw unanswered();
   }
 }
+
+const unanswered = (): RequestFailure =>
+  new RequestFailure('no network', 'No signal — try again in a moment');
 
 function parsed(text: string): unknown {
   try {
     return JSON.parse(text);
   } catch {
-    return {};
+    return undefined;
   }
 }
 

@@ -1,8 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { openSamples } from '../../../test/frame';
+import { clock } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { drawnOf, goesOn } from '../../shell/parts/long-list';
 import { closeSheet, panelOf } from '../../shell/sheets/sheets';
+import { k37Offline, online } from '../link/offline-banner';
 import { openPage, pageAgain } from './open-page';
 
 openSamples();
@@ -21,6 +23,23 @@ test('a long list goes on when its page has been read again', async () => {
     panel.scrollTop = panel.scrollHeight;
     expect(panel.textContent).toContain('Row 59');
   });
+});
+
+test('a page that the phone had kept says from when it is', async () => {
+  vi.spyOn(clock, 'now').mockReturnValue(Date.parse('2026-12-29T18:00:00+03:00'));
+  const read = Date.parse('2026-12-28T14:05:00+03:00');
+  await openPage(
+    async () => k37Offline(read),
+    () => html`<p>Tides</p>`,
+  );
+  expect(panelOf('sheet')!.textContent).toContain('As of Mon 28 Dec, 14:05');
+  online();
+  await openPage(
+    async () => {},
+    () => html`<p>Tides</p>`,
+  );
+  expect(panelOf('sheet')!.textContent).toBe('Tides');
+  vi.mocked(clock.now).mockRestore();
 });
 
 test('photos that somebody is sorting are not read again under their hands', async () => {

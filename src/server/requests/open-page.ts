@@ -1,8 +1,10 @@
+import { hourOf } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { openWaiting, sheetAgain, V338, v338Restore } from '../../shell/sheets/sheet-stack';
 import { closeSheet, openSheet, panelOf, stillOpen } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
+import { copiesSince } from '../link/offline-banner';
 import { api } from './api';
 import { noNetwork } from './failure';
 
@@ -18,11 +20,13 @@ export async function openPage<T>(
   const loading = openWaiting();
   const before = V338.hold;
   const read = (): Promise<T> => (typeof path === 'string' ? api<T>('GET', path) : path());
+  const began = performance.now();
   const page = await read().catch((error: Error) => (noNetwork(error) && kept?.()) || error);
   // Whoever has closed the sheet or gone on does not get it back.
   if (!stillOpen(loading)) return;
   if (!(page instanceof Error)) {
-    openSheet(draw(page));
+    const old = copiesSince(began);
+    openSheet(html`${old && html`<p class="as-of" role="status">As of ${hourOf(old)}</p>`}${draw(page)}`);
     opened = { stands: standing(), again: async () => draw(await read()) };
     return;
   }

@@ -46,6 +46,16 @@ test('the same question of a moment is asked once; a write, another person or bu
   moment.mockRestore();
 });
 
+test.each([
+  ['half an answer', '[{"id": 1, "tit'],
+  ['the page of a Wi-Fi that asks to sign in', '<!doctype html><p>Welcome to our hotel</p>'],
+])('%s is no answer', async (_, text) => {
+  freshTown();
+  const answers = vi.spyOn(window, 'fetch').mockImplementation(async () => new Response(text));
+  await expect(api('GET', 'requests')).rejects.toMatchObject({ kind: 'no network' });
+  answers.mockRestore();
+});
+
 test('what was read before a payment has ended is read anew', async () => {
   const town = freshTown();
   signedIn(await town.as('guest@zandrel.example'));
@@ -114,7 +124,7 @@ test('a refused token signs out only the person who holds it', async () => {
 test('the offline notice stays until an answer really comes', async () => {
   const town = freshTown();
   draw(document.body, html`<main id="frame"></main>`);
-  const notice = () => document.querySelector('[role="status"]')?.textContent;
+  const notice = () => document.querySelector('#k37off')?.textContent;
   for (const path of ['items/1060', 'tides']) await api('GET', path);
   await api('POST', 'feedback', { kind: 'idea', text: 'More shade' });
   await town.fail({ drop: 'before' });

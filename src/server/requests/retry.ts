@@ -1,6 +1,6 @@
 import { wait } from '../../shell/clock';
 import { storedText } from '../../shell/storage/stored';
-import { copyKey, keepOfflineCopy, offlineCopy } from '../copies/offline-copies';
+import { copyKey, copyTime, keepOfflineCopy, offlineCopy } from '../copies/offline-copies';
 import { k37Offline, online } from '../link/offline-banner';
 import type { Method, RequestExtras } from './api';
 import { NO_ANSWER, noNetwork, RequestFailure } from './failure';
@@ -11,7 +11,6 @@ export const lastPhone = storedText('qz-phone');
 
 const READ = 'No connection — this needs the internet. Try again when you have signal.';
 const NOT_SENT = 'No internet — nothing was sent. Check your signal and try again.';
-const MAYBE_SENT = 'No answer came. It may have arrived all the same: look before you send it again.';
 
 const AGAIN = 1500;
 
@@ -38,8 +37,7 @@ export async function retryReads(
     return answer;
   } catch (error) {
     if (!noNetwork(error)) throw error;
-    const unknown = extras?.key && !extras.unheld ? NO_ANSWER : MAYBE_SENT;
-    if (method !== 'GET') throw new RequestFailure('no network', offline ? NOT_SENT : unknown);
+    if (method !== 'GET') throw new RequestFailure('no network', offline ? NOT_SENT : NO_ANSWER);
   }
   await wait(AGAIN);
   try {
@@ -47,7 +45,7 @@ export async function retryReads(
   } catch (error) {
     const copy = key ? offlineCopy(key) : null;
     if (copy !== null) {
-      k37Offline();
+      k37Offline(copyTime(key!));
       return copy;
     }
     throw noNetwork(error) ? new RequestFailure('no network', READ) : error;

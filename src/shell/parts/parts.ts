@@ -1,6 +1,6 @@
 import type { Word } from '../../words';
 import { type Data, type Html, html, label, type Part } from '../markup';
-import { call, tap } from '../operations-table';
+import { type Action, call, tap } from '../operations-table';
 
 /** The pieces that every sheet and page is made of. */
 
@@ -35,9 +35,12 @@ const whatIsNew = (): Html =>
 export const empty = <const T extends Part>(text: T & Data<T>, lead: Html | false = whatIsNew()): Html =>
   html`<div class="xt-empty">${lead ? html`<p>${text as Part}</p>${lead}` : (text as Part)}</div>`;
 
-/** Stands where a list would be that could not be read. */
-export const notLoaded = (error: unknown): Html =>
-  empty((error as Error).message ? html`${(error as Error).message}` : html`Could not load`, false);
+/** Stands where something would be that could not be read; `again` reads it once more. */
+export const notLoaded = (error: unknown, again?: Action): Html =>
+  empty(
+    (error as Error).message ? html`${(error as Error).message}` : html`Could not load`,
+    again !== undefined && html`<button class="btn plain" ${tap(again)}>Try again</button>`,
+  );
 
 export const resultsText = (count: number): Html => html`${count} [result|results]`;
 export const nightsText = (count: number): Html => html`${count} [night|nights]`;

@@ -46,11 +46,13 @@ export function btDemoRuns(from?: string | null, to?: string | null): SharedRun[
     .sort(soonest);
 }
 
-/** Those that leave a place, as the town knows them; without signal as the timetable has them. */
-export async function runsFrom(from: string | null): Promise<SharedRun[]> {
-  const told = SV.on && (await api<SharedRun[]>('GET', `boats/runs?from=${from}`).catch(() => undefined));
-  return told || btDemoRuns(from);
-}
+/** Those that leave a place, as the town knows them; none when it could not be asked. */
+export const townRuns = async (from: string | null): Promise<SharedRun[] | undefined> =>
+  SV.on ? api<SharedRun[]>('GET', `boats/runs?from=${from}`).catch(() => undefined) : undefined;
+
+/** The same for who only asks when they leave: without an answer as the timetable has them. */
+export const runsFrom = async (from: string | null): Promise<SharedRun[]> =>
+  (await townRuns(from)) ?? btDemoRuns(from);
 
 const soonest = (a: SharedRun, b: SharedRun): number =>
   `${a.date}${a.depart}`.localeCompare(`${b.date}${b.depart}`);

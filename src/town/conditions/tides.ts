@@ -75,15 +75,18 @@ export function tideChange(from: number, tell: (metres: number) => boolean): num
 }
 
 const FRESH = 30 * MINUTE;
+/** A bad line is soon a good one. */
+const AGAIN = MINUTE / 2;
 
 /** The tide table has changed. */
 export const tidesArrived = hookPoint('tidesArrived', (): void => {});
 
-/** Asks for the table at most every half hour; the old one stays until a good one comes. */
+/** Asks for the table every half hour, and sooner when it did not come; the old one stays until then. */
 export async function funTides(force = false): Promise<void> {
   if (!SV.on || (!force && now() - FUN.tAt < FRESH)) return;
   FUN.tAt = now();
   const answer = await api<TideTable>('GET', 'tides').catch(() => null);
+  if (!answer) FUN.tAt -= FRESH - AGAIN;
   if (!answer?.ok) return;
   FUN.tides = answer;
   kept.set(answer);

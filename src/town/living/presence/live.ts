@@ -89,11 +89,11 @@ export function mergeLive(rows: readonly LivePresence[]): void {
 let asked = 0;
 export const notAnswered = (): void => void asked++;
 
-/** When the positions were last read, ms. Nobody shares one for longer than two hours. */
+/** When the positions were last read, ms. Somebody who walks is soon somewhere else. */
 let read = 0;
-const LONGEST = 2 * 3_600_000;
+const OLD = 120_000;
 
-/** Reads who can be seen now. Without an answer everybody stays where they are. */
+/** Reads who can be seen now. Without an answer they stay for a moment where they were. */
 export async function liveRefresh(): Promise<void> {
   const { on, user } = SV;
   if (!on || !user) return;
@@ -104,7 +104,7 @@ export async function liveRefresh(): Promise<void> {
   if (Array.isArray(rows)) {
     read = now();
     mergeLive(rows);
-  } else if (QZV.live.length && now() - read > LONGEST) mergeLive([]);
+  } else if (QZV.live.length && now() - read > OLD) mergeLive([]);
 }
 
 /** The next person on this phone sees nobody of the last one's. */
