@@ -1,38 +1,23 @@
-import { changeRefused, RequestFailure } from '../server/requests/failure';
-import { SV } from '../server/state';
+import { type Api, api } from '../server/requests/api';
+import { noNetwork, RequestFailure } from '../server/requests/failure';
+import type { Progress } from '../server/requests/send-files';
 
-/** Hears how much of a form has gone out, from 0 to 1. */
-export type Progress = (share: number) => void;
+export type { Progress } from '../server/requests/send-files';
 
-/**
- * Sends a form that may take minutes and tells how far it is; small ones go through `api`. Breaking it off counts as no
- * network.
- */
-export const cmXhr = <T = unknown>(
+/** Sends a form that may take minutes and tells how far it is. Breaking it off counts as no network. */
+export async function cmXhr<T = unknown>(
   path: string,
   form: FormData,
   onProgress?: Progress,
   stop?: AbortSignal,
-): Promise<T> =>
-  new Promise((done, fail) => {
-    if (!SV.base) throw new RequestFailure('no server', 'No connection to Marhalo Zandrel');
-    const refused = changeRefused(path);
-    if (refused) throw refused;
-    stop?.throwIfAborted();
-    const request = new XMLHttpRequest();
-    request.open('POST', `${SV.base}/api/${path}`);
-    request.responseType = 'json';
-    if (SV.token) request.setRequestHeader('X-QZ-Token', SV.token);
-    request.upload.onprogress = ({ lengthComputable, loaded, total }) => {
-      if (lengthComputable) onProgress?.(loaded / total);
-    };
-    request.onload = () => {
-      const { status, response } = request;
-      if (status < 400) done(response ?? {});
-      else fail(new RequestFailure('refused', response?.error || `Upload failed (${status})`, status));
-    };
-    request.onerror = request.onabort = () =>
-      fail(new RequestFailure('no network', 'No signal — try again on Wi-Fi'));
-    stop?.addEventListener('abort', () => request.abort());
-    request.send(form);
-  });
+): Promise<T> {
+  stop?.throwIfAborted();
+  try {
+    return await (api as Api)<T>('POST', path, form, { signal: stop, onProgress });
+  } catch (error) {
+    if (noNetwork(error)) throw new RequestFailure('no network', 'No signal — try again on Wi-Fi');
+    if (error instanceof RequestFailure && error.said === `Error ${error.status}`)
+      throw new RequestFailure('refused', `Upload failed (${error.status})`, error.status);
+    throw error;
+  }
+}

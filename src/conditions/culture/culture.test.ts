@@ -16,7 +16,7 @@ import { awayIn } from '../sea-and-sky/spots';
 import { funSunsetArm } from '../sea-and-sky/sunset';
 import { funDoorAdd, funDoors } from './doors';
 import { festivalOn, funFestCheck } from './festival';
-import { funSounds, soundName } from './sounds';
+import { funSoundPicked, funSounds, soundName } from './sounds';
 import { FUN } from './state';
 
 openWith(installServer, installMedia, installConditions);
@@ -151,6 +151,26 @@ test('the microphone goes when the sheet goes, and nothing is kept', async () =>
   await vi.waitFor(() => expect(FUN_REC.now).toBeNull());
   expect(sound.getTracks().map(({ readyState }) => readyState)).toEqual(['ended']);
   expect(isOpen('sheet')).toBe(false);
+});
+
+test('a sound whose answer was lost is sent once, also when the phone has moved on', async () => {
+  const town = await guest();
+  let longitude = 40.9;
+  vi.spyOn(navigator.geolocation, 'getCurrentPosition').mockImplementation(found => {
+    longitude += 0.001;
+    found({ coords: { latitude: -2.27, longitude } } as GeolocationPosition);
+  });
+  const files = new DataTransfer();
+  files.items.add(new File([new Uint8Array([0x1a, 0x45, 0xdf, 0xa3])], 'dawn.webm', { type: 'audio/webm' }));
+  funSoundPicked({ files: files.files } as HTMLInputElement);
+  document.querySelector<HTMLInputElement>('[name="title"]')!.value = 'Adhan at dusk';
+  await town.fail({ path: 'sounds', method: 'POST', drop: 'after', times: 1 });
+  for (const said of ['counts only once', 'Asante']) {
+    await press('Save it where I recorded');
+    await vi.waitFor(() => expect(document.querySelector('#toast')).toHaveTextContent(said));
+  }
+  const sent = (await town.received()).filter(({ method, path }) => method === 'POST' && path === 'sounds');
+  expect(sent.map(({ again }) => again)).toEqual([true]);
 });
 
 test('back closes a story, and the sheet under it stays', async () => {

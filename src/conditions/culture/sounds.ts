@@ -17,14 +17,14 @@ import { funLayersLoad } from './layers';
 import { toCheck } from './parts';
 import { FUN } from './state';
 import type { CultureSound } from './types';
-import { sendWithPlace } from './where';
+import { type Position, sendWithPlace } from './where';
 
 /** What the town sounds like, recorded by the people who hear it. */
 
 const LONGEST = 60_000;
 
-/** The sound that waits for its name, and where the page can play it. */
-const naming = { file: null as Blob | null, address: '', title: '' };
+/** The sound that waits for its name, where the page can play it, and the place with which it has gone out. */
+const naming = { file: null as Blob | null, address: '', title: '', from: undefined as Position | undefined };
 
 const row = ({ id, title, who }: CultureSound): Html =>
   html`<button class="x-row" ${tap('funSoundView', id)}><span class="x-row-i">${ki('speaker')}</span><span class="x-row-t"><b>${title}</b><small>by ${who}</small></span><span class="x-row-go" aria-hidden="true">${ki('play')}</span></button>`;
@@ -97,7 +97,7 @@ export function funSoundPicked(field: HTMLInputElement): void {
 function funSoundFile(file: Blob): void {
   if (!funNeed(call('funSounds'))) return;
   URL.revokeObjectURL(naming.address);
-  Object.assign(naming, { file, address: URL.createObjectURL(file), title: '' });
+  Object.assign(naming, { file, address: URL.createObjectURL(file), title: '', from: undefined });
   soundForm();
 }
 
@@ -124,7 +124,10 @@ export const soundName = (type: string): string =>
 export async function funSoundSave(form: HTMLFormElement): Promise<void> {
   naming.title = typed(form, 'title');
   if (!naming.title) return toast(html`Give it a name`);
-  const send = async ({ lat, lng }: { lat: number; lng: number }): Promise<void> => {
+  const send = async (here: Position): Promise<void> => {
+    // After a lost answer it is still the same sound, wherever the phone is by then.
+    naming.from ??= here;
+    const { lat, lng } = naming.from;
     const body = new FormData();
     const file = naming.file!;
     body.append('audio', file, soundName(file.type));

@@ -34,7 +34,7 @@ function funWhere(then: (place: Place) => void, still = (): boolean => true): vo
   );
 }
 
-interface Position {
+export interface Position {
   lat: number;
   lng: number;
 }

@@ -1,7 +1,7 @@
 import { hookPoint } from '../../shell/hooks';
 import { sessionEnds } from '../account/person';
 import { SV } from '../state';
-import { RequestFailure } from './failure';
+import { RequestFailure, unanswered } from './failure';
 import type { Refused } from './reasons';
 import { type Answered, type Progress, sendFiles } from './send-files';
 
@@ -92,9 +92,6 @@ async function answerOf(url: string, init: RequestInit): Promise<Answered> {
     throw unanswered();
   }
 }
-
-const unanswered = (): RequestFailure =>
-  new RequestFailure('no network', 'No signal — try again in a moment');
 
 function parsed(text: string): unknown {
   try {

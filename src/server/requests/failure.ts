@@ -27,6 +27,10 @@ export class RequestFailure extends Error {
   }
 }
 
+/** Nothing is known of the request. */
+export const unanswered = (): RequestFailure =>
+  new RequestFailure('no network', 'No signal — try again in a moment');
+
 /** What was sent with a key of its own counts once, however often it is sent. */
 export const NO_ANSWER = 'No answer has come yet. Tap again: it counts only once.';
 

@@ -188,11 +188,19 @@ test.each<[what: string, lost: number, sent: (object | object[])[], anew: number
   expect(came.filter(({ again }) => !again)).toHaveLength(anew);
 });
 
-test('a file whose answer was lost may have arrived, and that is what is said', async () => {
+test('the same file again after a lost answer is the same, another one is not', async () => {
   const town = freshTown();
   signedIn(await town.as('guest@zandrel.example'));
-  await town.fail({ path: 'upload', drop: 'after' });
-  await expect(api('POST', 'upload', new FormData())).rejects.toThrow('It may have arrived all the same');
+  const send = (picture: string) => {
+    const form = new FormData();
+    form.append('photo', new Blob([new Uint8Array([0xff, 0xd8, 0xff]), picture]), 'photo.jpg');
+    return api<{ url: string }>('POST', 'upload', form);
+  };
+  await town.fail({ path: 'upload', drop: 'after', times: 1 });
+  await expect(send('a dhow')).rejects.toThrow('it counts only once');
+  const other = await send('a gull');
+  expect(await send('a dhow')).not.toEqual(other);
+  expect((await town.received()).map(({ again }) => again)).toEqual([false, true]);
 });
 
 test('what is refused later keeps its words, until their person has read why', async () => {

@@ -2,7 +2,7 @@ import { type Html, html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
 import { whose } from '../account/person';
 import { SV } from '../state';
-import { FILE_PATIENCE, inTime } from './answer';
+import { inTime } from './answer';
 import type { Method, RequestExtras } from './api';
 import { changeRefused, noNetwork } from './failure';
 import type { Next } from './layer';
@@ -18,6 +18,7 @@ import {
   unasked,
 } from './outbox';
 import { v310Flush } from './resend';
+import { saidIn } from './send-files';
 import { sendPlain } from './wishes';
 
 /** Paths whose writes may wait for a signal. */
@@ -39,12 +40,11 @@ export function keyWrites(
   const refused = changeRefused(path);
   if (refused) return Promise.reject(refused);
   const who = v310Queueable(method, path, body) ? whose() : undefined;
-  const { signal } = extras?.signal ? extras : inTime(body instanceof FormData ? FILE_PATIENCE : undefined);
-  const send = (key: string, unheld = false): Promise<unknown> =>
-    next(method, path, body, { ...extras, signal, key, unheld });
+  // Files have a patience of their own.
+  const { signal } = extras?.signal || body instanceof FormData ? (extras ?? {}) : inTime();
+  const send = (key: string): Promise<unknown> => next(method, path, body, { ...extras, signal, key });
   if (who === undefined && extras?.key) return send(extras.key);
-  // Nobody can tell whether a file is the same as before.
-  if (who === undefined && body instanceof FormData) return send(newKey(), true);
+  if (body instanceof FormData) return saidIn(body).then(said => sendPlain(method, path, said, send));
   if (who === undefined) return sendPlain(method, path, body, send);
   const key = extras?.key ?? newKey();
   const headers = { 'X-QZ-As': SV.as, ...extras?.headers };
