@@ -75,7 +75,8 @@ test('who has promised to come can correct the price until it is booked, and tak
   const { code } = (await hire()).body;
   for (const price of [150, 1500]) await act(code, 'reply', nanny, { price, time: '17:30' });
   expect((await act(code, 'book', undefined, { price: 150 })).status).toBe(409);
-  expect((await act(code, 'book', undefined, { price: 1500 })).status).toBe(200);
+  expect((await act(code, 'book', undefined, { price: 1500, time: '08:00' })).status).toBe(409);
+  expect((await act(code, 'book', undefined, { price: 1500, time: '17:30' })).status).toBe(200);
   expect((await act(code, 'cannot', nanny)).status).toBe(200);
   expect((await notes())[0]!.title).toBe('Mwanaidi cannot come');
   expect(await mine()).toMatchObject([{ status: 'cancelled', state: 'Not possible this time' }]);

@@ -51,8 +51,10 @@ export const hireRequestRoutes: Routes = {
   'POST hire/:code/book': ask => {
     const hire = ownHire(ask);
     if (!canBook(hire)) refuse(409, 'There is no answer to book');
-    if (ask.body.price !== undefined && ask.body.price !== hire.reply!.kes)
+    const { price, time } = ask.body;
+    if (price !== undefined && price !== hire.reply!.kes)
       refuse(409, 'The price has changed: look at it again');
+    if (time !== undefined && time !== hire.reply!.time) refuse(409, 'It has changed since you looked at it');
     mustBeFree(ask.town, hire);
     hire.due = undefined;
     if (hire.worker) return confirm(ask.town, hire);

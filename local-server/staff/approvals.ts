@@ -105,14 +105,10 @@ function pendingWork(town: Town): Required<PendingWork> {
 }
 
 const ofShop = ({ status, name, kind, area }: Business) => [status, name, kind, area];
-const ofListing = ({ status, title, cat, price, photos, more }: Listing) => [
-  status,
-  title,
-  cat,
-  price,
-  photos,
-  more?.halal_seen,
-];
+const ofListing = (item: Listing) => {
+  const { status, title, cat, price, photos, more } = item;
+  return [status, title, cat, price, photos, more?.halal_seen, saysHalal(item)];
+};
 const ofBoat = ({ status, approved, name, number, capacity, lifejackets, wanted }: KeptBoat) => [
   status,
   approved === true,

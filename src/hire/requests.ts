@@ -30,7 +30,7 @@ function reply({ reply: answer }: MyHireRequest): Html | null {
 
 function choice({ code, can_book, reply: answer, status }: MyHireRequest): Html | false {
   if (can_book && answer)
-    return html`<div class="x-buttons"><button class="btn gold" ${tap('k26ReqBook', code, answer.kes, self)}>Book · ${money(
+    return html`<div class="x-buttons"><button class="btn gold" ${tap('k26ReqBook', code, answer.kes, self, answer.time)}>Book · ${money(
       answer.kes,
     )}</button><button class="btn plain" ${tap(
       'k26ReqNo',
@@ -106,9 +106,14 @@ const change = (
     await list();
   });
 
-/** Books for the price that is read; one that was corrected meanwhile is shown first. */
-export async function k26ReqBook(code: string, price: number, button: HTMLButtonElement): Promise<void> {
-  if (!(await change(button, code, 'book', html`Booked. They are told.`, { price }))) await list();
+/** Books for the price and the hour that are read; an answer that was corrected meanwhile is shown first. */
+export async function k26ReqBook(
+  code: string,
+  price: number,
+  button: HTMLButtonElement,
+  time?: string,
+): Promise<void> {
+  if (!(await change(button, code, 'book', html`Booked. They are told.`, { price, time }))) await list();
 }
 
 export async function k26ReqNo(code: string, button: HTMLButtonElement): Promise<void> {

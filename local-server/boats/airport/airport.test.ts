@@ -3,13 +3,14 @@ import type { CaptainFeed, MyBoats } from '../../../src/boats/captains/types';
 import type { BoatRide } from '../../../src/boats/taxi/types';
 import type { ServerNote } from '../../../src/me/types';
 import { townDay } from '../../../src/shell/calendar/dates';
+import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
 const DAY = 86_400_000;
 
-async function airport() {
+async function airport(captains = 'silent') {
   const { ask, signIn } = freshTown('airport');
-  await ask('POST test/town', { playing: { captains: 'silent' }, rides: [] });
+  await ask('POST test/town', { playing: { captains }, rides: [] });
   const [guest, captain, agent] = await Promise.all(
     ['guest', 'captain', 'agent'].map(name => signIn(`${name}@zandrel.example`)),
   );
@@ -31,7 +32,7 @@ async function airport() {
   const wait = (ms: number) => ask('POST test/wait', { ms });
   const heard = async (who: typeof guest) =>
     (await all(who)).filter(({ body }) => body.includes('Shela jetty → Manda airport jetty'));
-  return { heard, ask, captain, agent, boat, code: ride.code, read, notes, online, feed, wait };
+  return { heard, ask, guest, captain, agent, boat, code: ride.code, read, notes, online, feed, wait };
 }
 
 test('captains see an airport boat as soon as it is asked for; one who has taken it is free until shortly before', async () => {
@@ -48,6 +49,18 @@ test('captains see an airport boat as soon as it is asked for; one who has taken
   expect(await read()).toMatchObject({ status: 'accepted' });
 });
 
+test('a captain says yes to the hour that they have read, and not to another one', async () => {
+  const { ask, captain, guest, boat, code, read, online, feed } = await airport();
+  await online();
+  const accept = async (mark?: string) =>
+    (await ask(`POST api/boats/rides/${code}/accept`, { boat: boat.id, mark }, captain)).status;
+  const [before] = (await feed()).requests;
+  await ask(`POST api/airport/${code}/time`, { at: `${townDay(3)} 17:00` }, guest);
+  expect(await accept(before!.mark)).toBe(409);
+  expect(await read()).toMatchObject({ status: 'requested' });
+  expect(await accept((await feed()).requests[0]!.mark)).toBe(200);
+});
+
 test('when nobody has taken it, the team hears so the day before, and it ends after its hour', async () => {
   const { agent, heard, read, wait } = await airport();
   await wait(DAY);
@@ -57,4 +70,15 @@ test('when nobody has taken it, the team hears so the day before, and it ends af
   expect(await read()).toMatchObject({ status: 'requested' });
   await wait(2 * DAY);
   expect(await read()).toMatchObject({ status: 'expired' });
+});
+
+test('a boat of the practice town that is wanted at another hour sets out for that one', async () => {
+  const { ask, guest, code, read, wait } = await airport('accept');
+  await wait(60_000);
+  expect(await read()).toMatchObject({ status: 'accepted' });
+  await ask(`POST api/airport/${code}/time`, { at: `${townDay(3)} 15:00` }, guest);
+  await wait(60_000);
+  const { rides = [] } = (await ask<Town>('GET test/town')).body;
+  expect(rides[0]!.for_at! - rides[0]!.due!).toBeLessThan(60_000);
+  expect(rides[0]!.due).toBeLessThan(rides[0]!.for_at!);
 });

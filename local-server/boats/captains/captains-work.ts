@@ -2,6 +2,7 @@ import type { BoatRecords, CaptainFeed } from '../../../src/boats/captains/types
 import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import { owes } from '../../../src/town/boats/ride-states';
+import { marked } from '../../asking/mark';
 import { earned, entriesOf, fareShare } from '../../business/ledger/entries';
 import { accountsOf, dueOn } from '../../business/ledger/ledger';
 import type { Town } from '../../store/town';
@@ -21,6 +22,9 @@ const wayOf = ({ code, from, to, kind, seats, pay, for_at }: KeptRide) => ({
   to: jettyOf(to),
 });
 
+/** What a captain says yes to: a guest may change it until then. */
+export const hourOf = ({ for_at = 0 }: KeptRide): number => for_at;
+
 export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
   const here = whereIs(boat);
   return {
@@ -32,11 +36,11 @@ export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
       .filter(owes)
       .map(ride => ({ ...wayOf(ride), price: ride.price })),
     requests: here
-      ? ridesNear(town, boat).map(ride => ({
-          ...wayOf(ride),
-          pickup_km: Math.round(btKm(here, jettyOf(ride.from)) * 10) / 10,
-          earn: fareShare(ride.price, ride.pay),
-        }))
+      ? ridesNear(town, boat).map(ride => {
+          const pickup_km = Math.round(btKm(here, jettyOf(ride.from)) * 10) / 10;
+          const earn = fareShare(ride.price, ride.pay);
+          return marked({ ...wayOf(ride), pickup_km, earn }, hourOf(ride));
+        })
       : [],
     runs_today: runsOf(town, boat).flatMap(run => {
       const status = town.departed?.[`${run.id} ${run.date}`];

@@ -7,6 +7,7 @@ import { worksFor } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { degrees, type Fields, flag, oneOf, text, typedWhole } from '../../asking/fields';
+import { stillAs } from '../../asking/mark';
 import { promisedOn } from '../../business/owner/promised';
 import { nextId, type Town } from '../../store/town';
 import { isClosed } from '../fleet/belongs';
@@ -22,7 +23,7 @@ import {
   ridesOn,
   rideWith,
 } from '../taxi/rides';
-import { carried, feedOf, owedFor, recordsOf, sumOf } from './captains-work';
+import { carried, feedOf, hourOf, owedFor, recordsOf, sumOf } from './captains-work';
 import { aboard, captainOf, type Sailor } from './sailors';
 
 /** Boats as their captains run them. */
@@ -49,6 +50,7 @@ export const captainRoutes: Routes = {
   'POST boats/rides/:code/accept': ask => {
     const boat = ownBoat(ask, Number(ask.body.boat));
     if (!whereIs(boat)) refuse(409, 'Go online with this boat first');
+    stillAs(ask.body, {}, hourOf(rideWith(ask.town, ask.params.code)), 'Your guest comes at another time');
     acceptRide(ask.town, ask.params.code!, boat);
   },
   'POST boats/rides/:code/status': ask => {
@@ -164,6 +166,7 @@ export function newBoat(town: Town, about: Omit<KeptBoat, 'id' | 'status' | 'cod
     ...about,
     id: nextId(town),
     status: 'pending',
+    sent: Date.now(),
     code: reference('B', 4),
     captain: 0,
   };

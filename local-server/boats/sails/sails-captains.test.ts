@@ -23,6 +23,18 @@ async function harbour() {
   return { guest: guest!, captain: captain!, admin: admin!, start, pay };
 }
 
+test('a seat costs what its guest is being asked for', async () => {
+  const { admin, captain, guest, start, pay } = await harbour();
+  const { token } = await start();
+  await admin('POST test/town', { playing: { captains: 'silent' } });
+  await pay(token);
+  expect((await captain(`POST api/sails/${token}/take`, { seat_price: 1700 })).status).toBe(409);
+  expect((await guest(`GET api/sails/${token}`)).body).toMatchObject({
+    has_captain: false,
+    seat_price: 1500,
+  });
+});
+
 test('a captain names the price of a seat until one is paid, and guests do not see the list of captains', async () => {
   const { guest, captain, start, pay } = await harbour();
   const [free, paid, own] = [

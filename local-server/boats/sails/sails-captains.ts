@@ -10,7 +10,7 @@ import type { Business, Town } from '../../store/town';
 import { giveBackSail } from './cancelling';
 import { type KeptSail, sailsOf, sailWith } from './kept-sails';
 import { sailsForLiving, takeSail } from './sail-times';
-import { isOpen, sailFor, seatsOn } from './sails';
+import { isOpen, sailFor, seatsAskedFor, seatsOn } from './sails';
 
 /** Boat businesses take the sails that guests have started. */
 export const captainSailRoutes: Routes = {
@@ -80,5 +80,8 @@ function setPrice({ town, body }: Ask, sail: KeptSail): void {
   if (sail.mode === 'private') refuse(409, 'A private sail is taken at the price the guest saw');
   if (price !== sail.seat_price && paidSeats(town, sail))
     refuse(409, `A seat is paid at ${money0(sail.seat_price)} already, so the price stays`);
+  const asked = seatsAskedFor(town, () => true).flat();
+  if (price !== sail.seat_price && asked.some(({ sail: token }) => token === sail.token))
+    refuse(409, `A guest is paying ${money0(sail.seat_price)} for a seat just now, so the price stays`);
   sail.seat_price = price;
 }

@@ -31,8 +31,8 @@ async function water(playing: object = {}) {
       const { sails } = (await asGuest<SailList>(`GET api/sails?day=${TOMORROW}&kind=${kind}`)).body;
       return sails.find(one => !one.sample && one.left === left)!;
     },
-    pay: (who: typeof asGuest, token: string, seats: number) =>
-      who<SailPaid>('POST api/sails/pay', { lines: [{ token, seats, care: 0 }], phone: PHONE }),
+    pay: (who: typeof asGuest, token: string, seats: number, phone = PHONE) =>
+      who<SailPaid>('POST api/sails/pay', { lines: [{ token, seats, care: 0 }], phone }),
     mine: async (who = asGuest) => (await who<{ seats: MySailSeat[] }>('GET api/me/sails')).body.seats,
     refunds: async () => (await as(staff)<SailRefunds>('GET api/admin/sails/refunds')).body,
   };
@@ -48,6 +48,16 @@ test('seats in an open payment are held, and no seat is sold twice', async () =>
   await wait(BEAT);
   expect(await mine()).toMatchObject([{ token, seats: 2, amount: 3000, paid: true, can_give_up: true }]);
   expect((await pay(guest, token, 1)).body.error).toContain('paid for this sail already');
+});
+
+test('who names another phone is asked there, and of two who pay one has the money back', async () => {
+  const { guest, wait, sail, pay, mine, refunds } = await water();
+  const { token } = await sail('sunset', 2);
+  await pay(guest, token, 2);
+  expect((await pay(guest, token, 2, '0722 000 000')).body.message).toContain('0722000000');
+  await wait(BEAT);
+  expect((await mine()).filter(({ refund }) => !refund)).toMatchObject([{ token, seats: 2 }]);
+  expect((await refunds()).refunds).toMatchObject([{ amount: 3000, phone: '0722000000', state: 'due' }]);
 });
 
 test.each([

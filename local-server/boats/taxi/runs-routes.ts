@@ -56,6 +56,7 @@ export const runRoutes: Routes = {
     const key = `${run.id} ${townDay()}`;
     const before = ask.town.departed?.[key];
     if (before === 'off') refuse(409, 'This boat does not sail today');
+    if (status === 'onboard' && before) refuse(409, 'This boat has left already');
     if (status === 'completed' && !before) refuse(409, 'This boat has not left yet');
     if (status === 'off')
       return before ? refuse(409, 'This boat has left already') : callOff(ask.town, run, townDay());

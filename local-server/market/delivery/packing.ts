@@ -1,4 +1,5 @@
 import type { PackingRow, TeamRound } from '../../../src/market/delivery/types';
+import { isOff } from '../../../src/places/orders/states';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { allowed, ownBusiness, team } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
@@ -27,6 +28,7 @@ export const packingRoutes: Routes = {
     const order = ask.town.orders.find(one => one.code === ask.params.id && one.business === business.id);
     const delivery = order && deliveryWith(ask.town, order);
     if (!order || !delivery) return refuse(404, 'There is nothing to pack for this order');
+    if (isOff(order)) refuse(409, 'The guest has cancelled');
     if (delivery.status !== 'packing') refuse(409, 'The carrier has collected it already');
     pack(ask.town, delivery, order, flag(ask.body, 'packed'), Date.now());
   },

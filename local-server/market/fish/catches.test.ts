@@ -41,7 +41,10 @@ test('kilos of a catch are sold once, reserved before it lands, and paid when it
   // The hour was a guess: it has landed when its fisherman says so.
   await ask('POST test/wait', { ms: 3 * HOUR });
   expect((await pay()).status).toBe(409);
-  expect((await ask<Catch>(`POST api/catches/${id}/later`, {}, captain)).body).toMatchObject({ told: 1 });
+  // Two of its boat say so at once.
+  const { mark } = (await mine())!;
+  const later = () => ask<Catch>(`POST api/catches/${id}/later`, { mark }, captain);
+  expect([(await later()).body, (await later()).status]).toMatchObject([{ told: 1 }, 409]);
   expect((await ask(`POST api/catches/${id}/landed`, {}, captain)).body).toEqual({ told: 1 });
   expect((await pay()).status).toBe(200);
   expect((await ask<Order>(`GET api/orders/${order.code}`, undefined, guest)).body.status).toBe('paid');

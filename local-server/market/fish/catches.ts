@@ -6,6 +6,7 @@ import { money0 } from '../../../src/shell/text/money';
 import { allowed, businessesOf, ownBusiness, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
+import { marked, stillAs } from '../../asking/mark';
 import { noteTo, tellOwners } from '../../me/notes/notes';
 import { ownUpload } from '../../media/uploads';
 import { type Happening, waits } from '../../store/happenings';
@@ -36,8 +37,14 @@ export const landedSince = (town: Town, then: number): KeptCatch[] =>
 export const catchRoutes: Routes = {
   'GET catches': ({ town, person }): Catch[] => {
     const own = person ? businessesOf(town, person) : [];
+    // What is sold out at sea still has to land: its fisherman says when.
+    const isAwaited = (one: KeptCatch): boolean =>
+      !one.landed &&
+      isFresh(one) &&
+      isOwn(own, fishOf(town, one)) &&
+      waitFor(town, fishOf(town, one)).length > 0;
     return (town.catches ?? [])
-      .filter(one => isOffered(one) && isHere(town, fishOf(town, one)))
+      .filter(one => (isOffered(one) || isAwaited(one)) && isHere(town, fishOf(town, one)))
       .map(one => ({ one, turn: turnOf(one) }))
       .sort((a, b) => a.turn[0] - b.turn[0] || a.turn[1] - b.turn[1])
       .map(({ one }) => catchOf(town, one, own));
@@ -97,6 +104,8 @@ export const catchRoutes: Routes = {
   'POST catches/:id/later': (ask): { ready_at: string; told: number } => {
     const { kept, item } = ownCatch(ask);
     if (kept.landed) refuse(409, 'This fish has landed already');
+    // Two who wait for the same boat say it once.
+    stillAs(ask.body, {}, kept.lands, 'It has changed since you looked at it');
     const waiting = waitFor(ask.town, item);
     Object.assign(kept, { lands: Math.max(kept.lands, Date.now()) + HOUR, asked: undefined });
     const ready_at = townTime(kept.lands);
@@ -129,11 +138,14 @@ function turnOf({ lands, landed }: KeptCatch): [group: number, within: number] {
 const catchWith = ({ town, params }: Ask): KeptCatch =>
   town.catches?.find(({ id }) => id === Number(params.id)) ?? refuse(404, 'This catch is not here any more');
 
+const isOwn = (own: readonly Business[], { business }: Listing): boolean =>
+  own.some(({ id }) => id === business);
+
 /** A catch in the hands of its fisherman. */
 function ownCatch(ask: Ask): { kept: KeptCatch; item: Listing } {
   const kept = catchWith(ask);
   const item = fishOf(ask.town, kept);
-  if (!businessesOf(ask.town, signedIn(ask)).some(({ id }) => id === item.business))
+  if (!isOwn(businessesOf(ask.town, signedIn(ask)), item))
     refuse(403, 'Only the fisherman can change this catch');
   return { kept, item };
 }
@@ -149,7 +161,8 @@ const fishOf = (town: Town, { item }: KeptCatch): Listing => town.unlisted!.find
 function catchOf(town: Town, kept: KeptCatch, own: Business[]): Catch {
   const item = fishOf(town, kept);
   const name = town.businesses.find(({ id }) => id === item.business)?.name ?? '';
-  return {
+  const mine = isOwn(own, item);
+  const shown = {
     id: kept.id,
     item_id: item.id,
     species: item.title,
@@ -162,8 +175,9 @@ function catchOf(town: Town, kept: KeptCatch, own: Business[]): Catch {
     left_kg: stockLeft(town, item) ?? null,
     boat: kept.boat || undefined,
     grade: kept.grade,
-    mine: own.some(({ id }) => id === item.business),
+    mine,
   };
+  return mine ? marked(shown, kept.lands) : shown;
 }
 
 interface Landed {

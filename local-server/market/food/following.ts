@@ -127,6 +127,8 @@ function approved(ask: Ask, kept: KeptAsk, to: KeptOrder): OrderAnswer {
   const person = signedIn(ask);
   if (to.food && GONE.includes(to.food.stage))
     refuse(409, 'Your food has left already: order this by itself');
+  const phone = [person.phone, to.phone].map(kenyan).find(Boolean);
+  if (!phone) return refuse(400, 'Add a Kenyan phone number for M-Pesa');
   const trip = to.food ? to.food.trip : to.code;
   const body = {
     item_id: kept.item,
@@ -145,8 +147,7 @@ function approved(ask: Ask, kept: KeptAsk, to: KeptOrder): OrderAnswer {
     undefined,
     to.food && { ...place(to.food), extra_of: to.code },
   );
-  const phone = [person.phone, to.phone].map(kenyan).find(Boolean);
-  const payment = startPayment(ask, [order], phone || refuse(400, 'Add a Kenyan phone number for M-Pesa'));
+  const payment = startPayment(ask, [order], phone);
   Object.assign(kept, { status: 'approved', amount: order.amount });
   return { order: orderOf(order), payment: paymentOf(payment) };
 }

@@ -26,6 +26,7 @@ const same = (a: object, b: object): boolean => JSON.stringify(a) === JSON.strin
 const wanted = (pays: Pays): object => purposeOf(pays).wish?.(pays) ?? pays;
 
 const OTHER_SUM = 'You have chosen another sum since';
+const OTHER_PHONE = 'Another phone is asked now';
 
 /** Asks for money on a phone, or answers with the request that is open for the same thing. */
 export function askForMoney(
@@ -36,9 +37,10 @@ export function askForMoney(
     ({ status, person, pays }) =>
       status === 'waiting' && person === wish.person && same(wanted(pays), wanted(wish.pays)),
   );
-  if (open?.total === wish.total && same(open.pays, wish.pays)) return open;
-  // Its phone still asks: money that comes goes back.
-  if (open) Object.assign(open, { status: 'failed', message: OTHER_SUM });
+  const isSame = open?.total === wish.total && same(open.pays, wish.pays);
+  if (isSame && open.phone === wish.phone) return open;
+  // Its phone still asks: money counts once, and any other goes back.
+  if (open) Object.assign(open, { status: 'failed', message: isSame ? OTHER_PHONE : OTHER_SUM });
   const { mode, prompt: turn, beat } = playing(town);
   const at = Date.now();
   const prompt: KeptPrompt = {
@@ -73,7 +75,7 @@ export function promptState({ town, person, params }: Ask): PaymentState | undef
   const prompt = town.prompts?.find(one => one.code === params.code && [0, person?.id].includes(one.person));
   if (!prompt) return undefined;
   const { status, message, back } = prompt;
-  const charged = [NO_ANSWER, OTHER_SUM].includes(message) ? 'maybe' : 'no';
+  const charged = [NO_ANSWER, OTHER_SUM, OTHER_PHONE].includes(message) ? 'maybe' : 'no';
   return { status, message, charged: status === 'failed' && !back ? charged : undefined };
 }
 

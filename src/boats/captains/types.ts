@@ -21,8 +21,8 @@ export interface CaptainFeed {
   active: (FeedRide & Pick<BoatRide, 'price' | 'paid' | 'status'> & { note: string })[];
   /** Those that have arrived, and whose guests still have to pay in the app. */
   unpaid?: (FeedRide & Pick<BoatRide, 'price'>)[];
-  /** Rides that it may take; `earn` is what the captain gets of the fare. */
-  requests: (FeedRide & { pickup_km: number; earn: number })[];
+  /** Rides that it may take; `earn` is what the captain gets of the fare, `mark` goes back with a yes. */
+  requests: (FeedRide & { pickup_km: number; earn: number; mark?: string })[];
   runs_today: (SharedRun & { status?: 'onboard' | 'completed' })[];
 }
 

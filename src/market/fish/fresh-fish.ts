@@ -27,9 +27,10 @@ import type { Catch, Grade } from './types';
 
 const GRADES: Record<Grade, Word> = { A: 'Grade A', B: 'Grade B' };
 
-const button = ({ id, item_id, species, price_kg, left_kg, mine, landed }: Catch): Html =>
-  mine
-    ? html`<div class="x-buttons">${!landed && whenLanded(id)}<button class="btn plain" ${tap('fishClose', id, self)}>Sold out</button></div>`
+const button = (one: Catch): Html => {
+  const { id, item_id, species, price_kg, left_kg, mine, landed } = one;
+  return mine
+    ? html`<div class="x-buttons">${!landed && whenLanded(one)}<button class="btn plain" ${tap('fishClose', id, self)}>Sold out</button></div>`
     : html`<button class="btn" aria-label="Pre-order ${species}" ${tap(
         'fishBuy',
         item_id,
@@ -37,6 +38,7 @@ const button = ({ id, item_id, species, price_kg, left_kg, mine, landed }: Catch
         price_kg,
         left_kg ?? 0,
       )}>Pre-order</button>`;
+};
 
 const card = (one: Catch): Html =>
   html`<li>${fishPhoto(one)}<div><p><b>${one.species}</b> · ${one.by.name}</p><small>${dotted(

@@ -18,6 +18,8 @@ export interface Catch {
   boat?: string;
   grade?: Grade;
   mine: boolean;
+  /** Goes back when its fisherman says that it comes later. */
+  mark?: string;
 }
 
 /** "A" was landed today. */
