@@ -28,6 +28,8 @@ export interface KeptBoat extends Omit<TaxiBoat, 'today' | 'live'> {
   no_rides?: boolean;
   /** One of each kind; a boat without any was looked at by the team itself. */
   papers?: KeptPaper[];
+  /** When it was last sent to the team to be looked at. */
+  sent?: number;
   /** The team has approved it, and its papers are still being checked. */
   approved?: boolean;
   /** What its owner has changed since the team looked at it: until it has done so again, the old numbers stand. */
@@ -57,8 +59,8 @@ export interface BoatStory {
 
 interface Out {
   passengers: number;
-  /** Where a phone said it was, and when. */
-  said?: Point & { at: number };
+  /** Where a phone said it was, and when; `aboard` when that was its captain's. */
+  said?: Point & { at: number; aboard: boolean };
   /** What a boat of the practice town sails along. */
   leg?: Leg;
 }
@@ -119,6 +121,10 @@ export function whereIs({ out, status }: KeptBoat, at = Date.now()): LivePlace |
   if (leg) return { ...along(leg, at), passengers };
   return said && at - said.at < SILENT ? { lat: said.lat, lng: said.lng, passengers } : null;
 }
+
+/** Its captain's phone is out with it: one ashore knows neither where it is nor whether it has come home. */
+export const isWithCaptain = (boat: KeptBoat): boolean =>
+  whereIs(boat) !== null && boat.out?.said?.aboard === true;
 
 export const liveBoats = (town: Town, at = Date.now()): KeptBoat[] =>
   town.boats.filter(boat => whereIs(boat, at));

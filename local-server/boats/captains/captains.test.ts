@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Captain, CaptainFeed, CaptainList, MyBoats, TaxiBoat } from '../../../src/boats/captains/types';
 import type { BoatRide } from '../../../src/boats/taxi/types';
+import type { ServerNote } from '../../../src/me/types';
 import { freshTown } from '../../testing/fresh-town';
 
 const NEW = {
@@ -80,6 +81,23 @@ test('the first captain to accept has the ride, and alone moves it on', async ()
   expect((await feed()).active).toEqual([]);
   const [mine] = (await ask<MyBoats>('GET api/boats/mine', undefined, captain)).body.boats;
   expect(mine!.today).toMatchObject({ trips: 1, passengers: 1 });
+});
+
+test('a boat is where its captain is, who hears what its owner decides ashore', async () => {
+  const { ask, guest, owner, captain, boat, live, checked } = await harbour();
+  await checked();
+  await live();
+  await live(owner, { ...SHELA, lat: -2.27 });
+  const { code } = (await ask<BoatRide>('POST api/boats/rides', WISH, guest)).body;
+  await ask(`POST api/boats/rides/${code}/accept`, { boat: boat.id }, owner);
+  await live(owner, { online: false });
+  const ride = async () => (await ask<BoatRide>(`GET api/boats/rides/${code}`, undefined, guest)).body;
+  expect(await ride()).toMatchObject({ status: 'accepted', boat: { live: { lat: SHELA.lat } } });
+  await ask(`POST api/boats/rides/${code}/giveback`, {}, owner);
+  const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, captain)).body;
+  expect(notes.map(({ title }) => title)).toEqual(
+    expect.arrayContaining(['You are booked', 'This request is off: you need not go']),
+  );
 });
 
 test('a captain says who they are, and what is not sent stays', async () => {

@@ -9,10 +9,22 @@ import { reference } from '../../asking/codes';
 import { degrees, type Fields, flag, oneOf, text, typedWhole } from '../../asking/fields';
 import { stillAs } from '../../asking/mark';
 import { promisedOn } from '../../business/owner/promised';
+import { noteTo } from '../../me/notes/notes';
 import { nextId, type Town } from '../../store/town';
+import { STAY } from '../../store/waiting';
 import { isClosed } from '../fleet/belongs';
 import { isPapered } from '../fleet/checking';
-import { boatOf, boatsRunBy, jettyOf, type KeptBoat, liveBoats, runs, sails, whereIs } from '../kept-boats';
+import {
+  boatOf,
+  boatsRunBy,
+  isWithCaptain,
+  jettyOf,
+  type KeptBoat,
+  liveBoats,
+  runs,
+  sails,
+  whereIs,
+} from '../kept-boats';
 import {
   acceptRide,
   boatLeaves,
@@ -21,6 +33,7 @@ import {
   type KeptRide,
   moveRide,
   ridesOn,
+  rideText,
   rideWith,
 } from '../taxi/rides';
 import { carried, feedOf, hourOf, owedFor, recordsOf, sumOf } from './captains-work';
@@ -51,15 +64,24 @@ export const captainRoutes: Routes = {
     const boat = ownBoat(ask, Number(ask.body.boat));
     if (!whereIs(boat)) refuse(409, 'Go online with this boat first');
     stillAs(ask.body, {}, hourOf(rideWith(ask.town, ask.params.code)), 'Your guest comes at another time');
-    acceptRide(ask.town, ask.params.code!, boat);
+    const ride = acceptRide(ask.town, ask.params.code!, boat);
+    tellAboard(ask, boat, 'You are booked', rideText(ride));
   },
   'POST boats/rides/:code/status': ask => {
     const { code } = takenRide(ask);
     moveRide(ask.town, code, oneOf(ask.body, 'status', ['arriving', 'onboard', 'completed']));
   },
-  'POST boats/rides/:code/giveback': ask => giveBackRide(ask.town, takenRide(ask)),
+  'POST boats/rides/:code/giveback': ask => {
+    const ride = takenRide(ask);
+    const boat = boatOf(ask.town, ride.boat!);
+    giveBackRide(ask.town, ride);
+    tellAboard(ask, boat, STAY, rideText(ride));
+  },
   'POST boats/:id/live': ask => {
     const boat = ownBoat(ask);
+    const person = signedIn(ask);
+    const isAboard = sails(person, boat);
+    if (!isAboard && isWithCaptain(boat)) return;
     if (!flag(ask.body, 'online')) {
       delete boat.out;
       return boatLeaves(ask.town, boat);
@@ -70,12 +92,18 @@ export const captainRoutes: Routes = {
     if (!isPapered(ask.town, boat))
       refuse(409, 'The papers of this boat or its captain have to be checked first');
     const [lat, lng] = [degrees(ask.body, 'lat', 90), degrees(ask.body, 'lng', 180)];
-    const person = signedIn(ask);
-    const captain = captainOf(ask.town, boat);
-    if (sails(person, boat)) captain.name ||= person.name;
-    boat.out = { passengers: boat.out?.passengers ?? 0, said: { lat, lng, at: Date.now() } };
+    if (isAboard) captainOf(ask.town, boat).name ||= person.name;
+    const said = { lat, lng, at: Date.now(), aboard: isAboard };
+    boat.out = { passengers: boat.out?.passengers ?? 0, said };
   },
 };
+
+/** Whoever sails it hears what its owner has decided ashore. */
+function tellAboard({ town, person }: Ask, boat: KeptBoat, title: string, body: string): void {
+  const captain = aboard(town, boat);
+  if (captain?.id !== person?.id)
+    noteTo(town, captain, { grp: 'business', title, body, link: '?go=captain' });
+}
 
 /** The ride of the path, for those who run the boat that has it. */
 function takenRide(ask: Ask): KeptRide {

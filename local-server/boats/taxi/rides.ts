@@ -149,7 +149,7 @@ export function acceptRide(town: Town, code: string, boat: KeptBoat, at = Date.n
   if (sailsItself(boat)) {
     const takes = BEATS.come * playing(town).beat;
     if (!beside && !later) sailTo(boat, ride.from, at, takes);
-    ride.due = later ? ride.for_at! - takes : (beside?.due ?? at + takes);
+    ride.due = later ? setsOut(town, ride) : (beside?.due ?? at + takes);
   }
   noteTo(
     town,
@@ -232,6 +232,9 @@ const whenOf = ({ for_at }: KeptRide): string =>
 export const wayOf = ({ from, to }: Pick<KeptRide, 'from' | 'to'>): string =>
   `${jettyOf(from).name} → ${jettyOf(to).name}`;
 
+/** Which ride it is, in a note: its way, and its hour where it is for later. */
+export const rideText = (ride: KeptRide): string => joined(wayOf(ride), whenOf(ride));
+
 /** Ends a ride that nobody has boarded, and says where the money goes: back to where it came from. */
 function endRide(town: Town, ride: KeptRide, status: 'cancelled' | 'expired'): string {
   Object.assign(ride, { status, due: undefined });
@@ -256,7 +259,7 @@ export function rideWaits(town: Town, ride: KeptRide): Waiting {
     kind: 'ride',
     code,
     person,
-    what: joined(wayOf(ride), whenOf(ride)),
+    what: rideText(ride),
     since: made,
     link: `?ride=${code}`,
     asked: captain && [captain.id],
@@ -315,14 +318,18 @@ export function cancelRide(town: Town, ride: KeptRide): void {
   });
 }
 
+/** When a boat of the practice town sets out, so that it is there in time. */
+const setsOut = (town: Town, { for_at = 0 }: KeptRide): number => for_at - BEATS.come * playing(town).beat;
+
 /** The boat is wanted at another time: whoever has taken it hears so, and may give it back. */
 export function timeChanged(town: Town, ride: KeptRide): void {
   const boat = ride.boat === null ? undefined : boatOf(town, ride.boat);
-  ride.due = !boat || sailsItself(boat) ? firstLook(town, Date.now()) : undefined;
+  if (!boat) ride.due = firstLook(town, Date.now());
+  else ride.due = sailsItself(boat) ? setsOut(town, ride) : undefined;
   noteTo(town, boat && aboard(town, boat), {
     grp: 'business',
     title: 'Your guest comes at another time',
-    body: joined(wayOf(ride), whenOf(ride)),
+    body: rideText(ride),
     link: '?go=captain',
   });
 }
@@ -333,7 +340,7 @@ export function tellCaptains(town: Town, ride: KeptRide): void {
     boat => boat.status === 'live' && boat.class === ride.class && !boat.no_rides && !sailsItself(boat),
   );
   const captains = new Set(boats.map(boat => aboard(town, boat)?.id));
-  const body = joined(wayOf(ride), whenOf(ride));
+  const body = rideText(ride);
   for (const id of captains)
     noteTo(town, id ? { id } : undefined, {
       grp: 'business',
