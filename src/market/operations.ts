@@ -12,6 +12,7 @@ export const cart = operations(
     'cartTick',
     'cartDay',
     'lineTime',
+    'linePlace',
     'knowTick',
     'knowAdd',
     'v42CartAdd',
@@ -151,6 +152,7 @@ export const trips = operations(
   () => import('./trips/trips-view'),
   ['v42Trips', 'tripsRedraw', 'v42TPay', 'tripsSignIn'],
 );
+export const otherTrips = operations(() => import('./trips/other-trips'), ['tripsMoved']);
 export const cancelling = operations(() => import('./orders/cancelling'), ['v42TCancel']);
 export const live = operations(() => import('./trips/live-share'), ['v312Share', 'endLiveShare']);
 export const windy = operations(() => import('./trips/too-windy'), ['v312Weather', 'v312WGo']);

@@ -42,8 +42,7 @@ const board = ({ villages, recent: all }: CleanUpBoard): Html =>
     'funCleanAdd',
   )}>＋ Log a clean-up</button>${toCheck()}<div class="cu-posts">${all.map(recent)}</div>`;
 
-export const funClean = (sent = false): Promise<void> =>
-  openBoard('cleanups/board', { villages: [], recent: [] }, board, sent);
+export const funClean = (sent = false): Promise<void> => openBoard('cleanups/board', board, sent);
 
 /** The clean-up that is being written down. */
 const EMPTY = { village: 'Shela' as string, bags: 5, people: 3, photo: '', note: '' };

@@ -35,7 +35,7 @@ const board = (donkeys: DonkeyProfile[]): Html =>
         )
   }${meIsTeam() && html`<button class="btn gold wide" ${tap('funDonkeyAdd')}>＋ Add a donkey (team)</button>`}`;
 
-export const funDonkeys = (sent = false): Promise<void> => openBoard('donkeys', [], board, sent);
+export const funDonkeys = (sent = false): Promise<void> => openBoard('donkeys', board, sent);
 
 export const funDonkeyAdd = (): void =>
   openSheet(

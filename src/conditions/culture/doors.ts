@@ -78,7 +78,7 @@ export async function funDoors(mine = false, sent = false): Promise<void> {
     for (const door of doors) known.set(door.id, door);
     return board(doors, mine);
   };
-  await openBoard(mine ? 'doors?mine=1' : 'doors', [], draw, sent);
+  await openBoard(mine ? 'doors?mine=1' : 'doors', draw, sent);
 }
 
 export function funDoorView(id: number): void {

@@ -1,31 +1,23 @@
 import { meIsTeam } from '../../server/account/rights';
 import { api, img } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
 import { tell } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { V38_SK } from '../../shell/parts/skeleton';
 import { sheetAgain } from '../../shell/sheets/sheet-stack';
-import { isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
+import { closeSheet, isOpen, panelOf } from '../../shell/sheets/sheets';
 
-/**
- * Opens a board; a list that doesn't come is told, and is an empty one. Once a form has been sent the board takes its
- * place, so that back doesn't lead into the form again.
- */
-export async function openBoard<T>(
-  path: string,
-  none: T,
-  draw: (list: T) => Html,
-  sent = false,
-): Promise<void> {
-  const open = sent ? sheetAgain : openSheet;
-  open(V38_SK);
+/** Opens a board. Once a form has been sent the board takes its place, so that back doesn't lead into the form again. */
+export async function openBoard<T>(path: string, draw: (list: T) => Html, sent = false): Promise<void> {
+  if (!sent) return openPage(path, draw);
+  sheetAgain(V38_SK);
   const loading = panelOf('sheet')!.lastElementChild!;
-  const list = await api<T>('GET', path).catch(error => {
-    tell(error);
-    return none;
-  });
+  const list = await api<T>('GET', path).catch(tell);
   // Whoever has closed the sheet or gone on does not get it back.
-  if (loading.isConnected && isOpen('sheet')) open(draw(list));
+  if (!loading.isConnected || !isOpen('sheet')) return;
+  if (list) sheetAgain(draw(list));
+  else closeSheet();
 }
 
 /** What one has posted, with its picture. */

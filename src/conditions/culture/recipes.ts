@@ -42,7 +42,7 @@ export function funRecipes(shop = '', sent = false): Promise<void> {
     for (const recipe of recipes) known.set(recipe.id, recipe);
     return board(recipes);
   };
-  return openBoard(`recipes${shop && `?shop=${encodeURIComponent(shop)}`}`, [], draw, sent);
+  return openBoard(`recipes${shop && `?shop=${encodeURIComponent(shop)}`}`, draw, sent);
 }
 
 const lines = (text: string): string[] => text.split('\n').filter(line => line.trim());

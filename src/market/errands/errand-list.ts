@@ -10,8 +10,8 @@ import { ERRAND_STATUS } from './states';
 const mine = ({ place, pickup_at, status, runner }: Errand): Html =>
   html`<li><div><b>${place}</b><small>${dotted(moment(pickup_at), label(ERRAND_STATUS[status] ?? status), runner)}</small></div></li>`;
 
-/** The guest's own; nothing without any. */
+/** The guest's own; nothing without any. Fails when they could not be read. */
 export async function myErrands(): Promise<Html> {
-  const errands = await api<Errand[]>('GET', 'errands/mine').catch((): Errand[] => []);
+  const errands = await api<Errand[]>('GET', 'errands/mine');
   return errands.length ? html`<h3>Errands</h3><ul class="ft-x">${errands.map(mine)}</ul>` : nothing;
 }

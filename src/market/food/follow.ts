@@ -51,7 +51,7 @@ export function drawNew(at: Element | null, markup: Html): void {
 }
 
 /** Draws what was read. Without signal what stands there still holds; why nothing came is told where nothing stands yet. */
-export function drawRead(at: Element | null, read: Html | Error): void {
+export function drawRead(at: Element | null, read: Html | Error, again?: Action): void {
   if (!(read instanceof Error)) drawNew(at, read);
-  else if (at?.querySelector('[role="status"]')) drawNew(at, notLoaded(read));
+  else if (at?.querySelector('[role="status"]')) drawNew(at, notLoaded(read, again));
 }

@@ -14,7 +14,7 @@ import { empty } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/money';
 import { v30View } from '../../shell/views/view-head';
 import { myErrands } from '../errands/errand-list';
-import { drawNew, followFood, isNew } from './follow';
+import { drawNew, drawRead, followFood, isNew } from './follow';
 import { dishName, stageText } from './order-parts';
 
 /** The guest's own food orders, and what the captain of a trip suggests. */
@@ -88,10 +88,10 @@ export async function mineAgain(): Promise<void> {
   const [food, trips, errands] = await Promise.all([
     api<FoodOrder[]>('GET', 'food/mine').catch((error: Error) => error),
     suggestions(),
-    myErrands(),
+    myErrands().catch((error: Error) => error),
   ]);
-  if (food instanceof Error)
-    return $('foodMy')?.querySelector('[role]') ? drawNew($('foodMy'), empty(food.message)) : undefined;
+  if (food instanceof Error || errands instanceof Error)
+    return drawRead($('foodMy'), food instanceof Error ? food : (errands as Error), call('mineAgain'));
   drawNew(
     $('foodMy'),
     join([

@@ -2,7 +2,7 @@ import '../cart/cart.css';
 import './orders.css';
 import { itemBySrv } from '../../places/catalogue/find';
 import { V30_DATED } from '../../places/categories/sections';
-import { lookAtOrders, ordersWith, recentOrders } from '../../places/orders/my-orders';
+import { lookAtOrders, myOrders, ordersWith, recentOrders } from '../../places/orders/my-orders';
 import { againWord } from '../../places/orders/order-words';
 import {
   isBought,
@@ -30,7 +30,14 @@ import { mixedText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { asksForMoney } from '../paying/try';
 import { K27 } from '../state';
-import { besidesOrders, type OtherTrip, otherRow, tripsChanged } from '../trips/other-trips';
+import {
+  besidesOrders,
+  type OtherTrip,
+  otherRow,
+  someUnread,
+  tripsChanged,
+  unreadOrders,
+} from '../trips/other-trips';
 import type { Order, OrderStatus } from '../types';
 import {
   bookedFor,
@@ -222,6 +229,7 @@ export async function k27Orders(bucket = ''): Promise<void> {
 function drawBucket(): void {
   const list = $('k27o');
   const { bucket = '' } = list?.dataset ?? {};
+  if (!myOrders()) return draw(list, unreadOrders(call('k27Orders', bucket)));
   const all = K27.ord;
   const orders = bucket ? all.filter(order => k27In(order, bucket)) : all;
   const none = K27_B.find(([key]) => key === bucket)?.[4] ?? 'You have not ordered or booked anything yet.';
@@ -229,11 +237,12 @@ function drawBucket(): void {
   draw(
     list,
     rows.length
-      ? html`<ul class="ords">${rows}</ul>`
-      : empty(
-          label(none),
-          html`<button class="btn plain" ${tap(call('closeSheet'), call('go', 'ramani'))}>Look around Zandrel</button>`,
-        ),
+      ? html`${someUnread()}<ul class="ords">${rows}</ul>`
+      : someUnread() ||
+          empty(
+            label(none),
+            html`<button class="btn plain" ${tap(call('closeSheet'), call('go', 'ramani'))}>Look around Zandrel</button>`,
+          ),
   );
 }
 

@@ -1,6 +1,6 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { v42Dated } from '../../places/categories/sections';
-import { lookAtOrders } from '../../places/orders/my-orders';
+import { lookAtOrders, myOrders } from '../../places/orders/my-orders';
 import { ORDER_TXT } from '../../places/orders/order-words';
 import { isBought, unpaid } from '../../places/orders/states';
 import { api } from '../../server/requests/api';
@@ -20,7 +20,7 @@ import { forWhom, V42 } from '../state';
 import { byDay } from '../trips/by-day';
 import { stillMissing } from '../trips/company';
 import { checkInText } from '../trips/hours';
-import { besidesOrders } from '../trips/other-trips';
+import { besidesOrders, someUnread, unreadOrders } from '../trips/other-trips';
 import type { Order } from '../types';
 import { followOrders } from './follow-orders';
 import {
@@ -79,6 +79,7 @@ export async function loadMyOrders(): Promise<void> {
   followOrders();
   ordersRedraw();
   await lookAtOrders();
+  if (!myOrders()) draw($('srvOrders'), unreadOrders(call('loadMyOrders')));
 }
 
 export function ordersRedraw(): void {
@@ -87,7 +88,7 @@ export function ordersRedraw(): void {
   const orders = V42.trips.L?.filter(order => tabOf(order) > 0 === past);
   if (!orders) return;
   const others = besidesOrders().filter(({ tab, above }) => tab > 0 === past && !above);
-  draw(list, html`${byDay(orders, card, others, past)}`);
+  draw(list, html`${someUnread()}${byDay(orders, card, others, past)}`);
 }
 
 /** Keeps the place of an unpaid booking, to pay it later. */

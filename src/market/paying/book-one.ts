@@ -2,13 +2,15 @@ import { clamp } from '../../map/units';
 import { MOST_PIECES } from '../../places/limits';
 import '../cart/cart.css';
 import '../booking/booking.css';
-import { forSale } from '../../places/catalogue/buying';
+import { comesToYou, forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
-import { itsDay, k31Det, startsAtTimes } from '../../places/catalogue/item-record';
-import { isRide } from '../../places/categories/sections';
+import { itsDay, k31Det, knownRecord } from '../../places/catalogue/item-record';
+import { hasHour } from '../../places/catalogue/start-times';
 import { listingPicture } from '../../places/listing-art/listing-art';
+import { nightsNote, noteOf, peopleNote } from '../../places/orders/booking-note';
 import { costOf, pricedDays, readPrices, type Wanted } from '../../places/prices/day-prices';
 import { isBed, quantityOf, v42Person } from '../../places/prices/price';
+import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, visitDays, visitParty } from '../../places/visit';
 import { ownNumber } from '../../server/account/mpesa-number';
@@ -16,7 +18,7 @@ import { needName } from '../../server/account/need-account';
 import { waChat } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { from, nice, townDay } from '../../shell/calendar/dates';
+import { from, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
@@ -28,7 +30,7 @@ import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
-import { k29T } from '../../shell/text/words';
+import { mixedText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
 import { v42Nights } from '../booking/booked';
@@ -37,6 +39,7 @@ import { orderAnswer } from '../orders/order-sheet';
 import { needsDay, sleeps } from '../parts';
 import { V42 } from '../state';
 import { v37Steps } from '../step-bar';
+import type { OrderRequest } from '../types';
 import { pay } from './pay';
 import { svBook } from './pay-choice';
 import { tellProblem } from './problems';
@@ -79,8 +82,7 @@ export const bookFlow = hookPoint(
       item &&
       served(item) &&
       (isBed(item) ||
-        isRide(item) ||
-        startsAtTimes(item) ||
+        hasHour(item) ||
         item.cat === 'food' ||
         (isStay(item) && (V42.nSet || visitDays()?.months)))
     )
@@ -103,17 +105,18 @@ export const bookFlow = hookPoint(
   ['usage count', 'hired help'],
 );
 
-let days: Record<string, string> = {};
+/** What is known of its days; none as long as they were not read. */
+let days: Record<string, string> | undefined;
 
 async function readDays(item: CatalogueItem): Promise<void> {
-  days = {};
+  days = undefined;
   if (!served(item)) return;
   const answer = await api<{ days?: typeof days }>('GET', `items/${item.srvId}/availability`).catch(
     () => null,
   );
   await k31Det(item);
   if ($('bkForm')?.dataset.item !== item.id) return;
-  if (startsAtTimes(item)) return void run(call('v42Book', item.id));
+  if (hasHour(item)) return void run(call('v42Book', item.id));
   if (itsDay(item)) $<HTMLInputElement>('bkDate')!.value = itsDay(item);
   if (!answer) return;
   days = answer.days ?? {};
@@ -130,7 +133,7 @@ export function bkDay(): void {
   const day = $<HTMLInputElement>('bkDate')?.value ?? '';
   const item = v30Item($('bkForm')?.dataset.item ?? '');
   const nights = item && isStay(item) ? Number(input($<HTMLFormElement>('bkForm')!, 'n').value) : 1;
-  const states = day ? from(day, nights).map(one => days[one] ?? '') : [];
+  const states = day && days ? from(day, nights).map(one => days![one] ?? '') : [];
   // One night that is taken, and the house cannot be had.
   const state = states.find(one => one in STATE) ?? states.find(Boolean) ?? '';
   const left = /^left:(\d+)$/.exec(state)?.[1];
@@ -138,7 +141,7 @@ export function bkDay(): void {
   const said = left
     ? html`<span class="few">${html`⚠ Only ${left} left that day`}</span>`
     : html`<span class="${look}">${label(text)}</span>`;
-  draw($('bkAv'), html`${day && said}`);
+  draw($('bkAv'), html`${day && days && said}`);
   void sum();
 }
 
@@ -169,9 +172,9 @@ export function bkN(by: number): void {
 
 /** Nobody but the team can book a listing that the server does not know: they hear of it by WhatsApp. */
 function withTeam({ name }: CatalogueItem, what: string): void {
-  const text = k29T('Hello Marhalo Zandrel! I would like to book {1}.', joined(name, what));
+  const text = `Hello Marhalo Zandrel! I would like to book ${joined(name, what)}.`;
   openSheet(
-    html`${sheetHead(html`The team takes this booking`)}<p>${joined(name, what)}</p><p class="mut">Nothing is booked yet. Send the message in WhatsApp, and the team answers you there.</p><button class="btn gold wide" ${tap(
+    html`${sheetHead(html`The team takes this booking`)}<p>${joined(name, mixedText(what))}</p><p class="mut">Nothing is booked yet. Send the message in WhatsApp, and the team answers you there.</p><button class="btn gold wide" ${tap(
       'waChat',
       text,
     )}>Open WhatsApp</button>`,
@@ -188,13 +191,7 @@ export async function stkPush(id: string, stay: boolean): Promise<void> {
   const n = Number(input(form, 'n').value);
   if (!day) return fieldError(form, 'day', 'Pick the date first');
   if (!item.srvId)
-    return withTeam(
-      item,
-      joined(
-        nice(day),
-        stay ? k29T('{1} [night|nights]', n) : countsPeople(item) ? k29T('{1} [person|people]', n) : `${n} ×`,
-      ),
-    );
+    return withTeam(item, joined(day, stay ? nightsNote(n) : countsPeople(item) ? peopleNote(n) : `${n} ×`));
   if (!SV.on) return void xOffline();
   const phone = typed(form, 'phone');
   // How to pay is asked next.
@@ -202,6 +199,20 @@ export async function stkPush(id: string, stay: boolean): Promise<void> {
   if (wrong) return fieldError(form, 'phone', wrong);
   await svBook(item.id, n, day, phone);
 }
+
+/** Whoever comes to the guest is told where to and when, and has a number to call. */
+const visit = (item: CatalogueItem): Html | false =>
+  comesToYou(knownRecord(item)) &&
+  html`${hasHour(item) && html`<label class="field">Time<input type="time" name="time"></label>`}${field(
+    'text',
+    'place',
+    'Where to come',
+    {
+      value: theStay()?.name,
+      placeholder: 'House, lane, door',
+      more: html`maxlength="120" autocomplete="street-address"`,
+    },
+  )}${!SV.user?.phone && field('phone', 'phone', 'Your phone')}`;
 
 /** Asks for the day and the number of people, where a listing has no price to book it for. */
 const askForDay = (item: CatalogueItem): void =>
@@ -211,18 +222,24 @@ const askForDay = (item: CatalogueItem): void =>
       'requestGo',
       item.id,
       self,
-    )}>${dayField(item)}<p id="bkAv" role="status"></p>${howMany(item)}<button class="btn wide" data-main>Send request — no payment yet</button></form>`,
+    )}>${dayField(item)}<p id="bkAv" role="status"></p>${howMany(item)}${visit(item)}<button class="btn wide" data-main>Send request — no payment yet</button></form>`,
   );
 
 export async function requestGo(id: string, form: HTMLFormElement): Promise<void> {
   const date_for = typed(form, 'day');
   if (!date_for) return fieldError(form, 'day', 'Pick the date first');
-  await sendRequest(v30Item(id)!, Number(input(form, 'n').value), date_for);
+  const [time, place, phone] = ['time', 'place', 'phone'].map(name => input(form, name) && typed(form, name));
+  if (time === '') return fieldError(form, 'time', 'Pick the time first');
+  if (place === '') return fieldError(form, 'place', 'Say where to come');
+  if (phone === '') return fieldError(form, 'phone', 'Your phone number please');
+  const qty = Number(input(form, 'n').value);
+  const note = noteOf({ id, qty, date: date_for, note: '', time, place });
+  await sendRequest(v30Item(id)!, { qty, date_for, note, phone });
 }
 
-async function sendRequest(item: CatalogueItem, qty = 1, date_for?: string): Promise<void> {
+async function sendRequest(item: CatalogueItem, wish: Partial<OrderRequest> = {}): Promise<void> {
   const asking = openWaiting();
-  const body = { item_id: item.srvId!, qty, date_for };
+  const body = { item_id: item.srvId!, qty: 1, ...wish };
   const out = await pay({ items: [{ line: ONE, name: item.name, body }] });
   const order = out && (out.placed[0] ?? out.payable[0]);
   if (order) return orderAnswer(asking, order, null);

@@ -12,7 +12,7 @@ type Company = ReturnType<typeof ownList<SharedSeats>>;
 const asked = new Map<string, Company>();
 
 function companyOf(path: string): SharedSeats | undefined {
-  const company = asked.get(path) ?? ownList<SharedSeats>(path);
+  const company = asked.get(path) ?? ownList<SharedSeats>(path, false);
   asked.set(path, company);
   return company.get();
 }

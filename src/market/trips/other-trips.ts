@@ -1,4 +1,5 @@
 import { myOrders } from '../../places/orders/my-orders';
+import { ifTold } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { forgetReads, lastChange } from '../../server/requests/read-cache';
 import { SV } from '../../server/state';
@@ -9,6 +10,7 @@ import { hookPoint } from '../../shell/hooks';
 import { dotted, emblem, type Html, html, type Part } from '../../shell/markup';
 import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
+import { notLoaded } from '../../shell/parts/parts';
 import { S } from '../../shell/state';
 import { drawNav } from '../../shell/views/nav';
 import { rerender } from '../../shell/views/views';
@@ -93,21 +95,40 @@ export const otherRow = ({
     html`<div class="ord-a"><button class="btn plain" ${ofOrder(code)} ${tap('tripCal', { id: code, day, to, at, title, where, note })}>Add to calendar</button></div>`
   }</li>`;
 
+/** Stands where orders would be, when nobody knows whether there are any. */
+export const unreadOrders = (again: Action): Html =>
+  notLoaded(html`Your orders could not be read just now.`, again);
+
+/** Lists of the person's own of which nothing is known, for no answer came: some of their bookings may be missing. */
+const unread = new Set<{ of: string }>();
+
+/** Stands over bookings of which some may be missing. */
+export const someUnread = (): Html | false =>
+  [...unread].some(({ of }) => of === SV.token) &&
+  html`<p class="ck-e" role="status">Not all of your bookings could be read. <button class="link" ${tap('tripsMoved')}>Try again</button></p>`;
+
 const FRESH = 60_000;
 
 /**
  * What a path tells of the person's own, read again once it is a minute old or they have changed something; the screens
  * follow when it is otherwise.
  */
-export function ownList<T>(path: string) {
+export function ownList<T>(path: string, areBookings = true) {
   const kept = { of: '', on: false, at: 0, told: undefined as T | undefined };
   async function read(): Promise<void> {
     const of = SV.token;
     const before = kept.of === of ? kept.told : undefined;
     Object.assign(kept, { of, on: SV.on, at: now(), told: before });
-    const told = await api<T>('GET', path).catch(() => before);
-    if (kept.of !== of || JSON.stringify(told) === JSON.stringify(before)) return;
-    kept.told = told;
+    let isMissing = false;
+    const told = await ifTold(api<T>('GET', path)).catch(() => {
+      isMissing = areBookings && !before;
+    });
+    if (kept.of !== of) return;
+    const same = unread.has(kept) === isMissing && JSON.stringify(told ?? before) === JSON.stringify(before);
+    if (isMissing) unread.add(kept);
+    else unread.delete(kept);
+    if (same) return;
+    kept.told = told ?? before;
     tripsChanged();
   }
   return {

@@ -40,7 +40,7 @@ import { byDay } from './by-day';
 import { stillMissing } from './company';
 import { checkInText, dayAndHour } from './hours';
 import { sharedNow } from './live-share';
-import { besidesOrders, type OtherTrip } from './other-trips';
+import { besidesOrders, type OtherTrip, someUnread } from './other-trips';
 
 /** My trips: everything that was booked, in three tabs. */
 
@@ -117,13 +117,15 @@ function page(orders: Order[]): Html {
   const othersIn = (at: number): OtherTrip[] => others.filter(trip => trip.tab === at);
   const rows = byDay(inTab(tab), row, othersIn(tab), tab > 0);
   const top = tab === 0 ? tripsTop('upcoming') : [];
+  const missing = someUnread();
   return html`<div class="seg ord-tabs">${TABS.map(
     (name, at) =>
       html`<button aria-pressed="${String(at === tab)}" ${tap('v42Trips', at)}>${label(name)} <small>(${inTab(at).length + othersIn(at).length})</small></button>`,
-  )}</div>${
+  )}</div>${missing}${
     rows.length
       ? rows
       : !top.length &&
+        !missing &&
         empty(
           html`Nothing here yet.`,
           html`<button class="btn plain" ${tap('go', 'ramani')}>Look around Zandrel</button>`,

@@ -1,4 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest';
+import { press } from '../../../test/frame';
 import { guestWithCart, openMarket } from '../../../test/market';
 import type { MySailSeat } from '../../boats/sails/types';
 import { keepOrders } from '../../places/orders/my-orders';
@@ -166,6 +167,17 @@ test('what somebody has just paid without an order is among their trips at once'
   tripsMoved();
   seats.get();
   await expect.poll(reads).toBe(1);
+});
+
+test('who has bookings that cannot be read now is told so, and can try again', async () => {
+  const { town } = await guestWithCart();
+  const body = () => document.querySelector<HTMLElement>('#k42tBody')!;
+  await town.fail({ path: 'me/shares', status: 500 });
+  await run(call('v42Trips', 1));
+  await vi.waitFor(() => expect(body().innerText).toContain('Not all of your bookings could be read'));
+  await town.mend();
+  await press('Try again');
+  await vi.waitFor(() => expect(body().innerText).not.toContain('could not be read'));
 });
 
 test('the boat comes before the room, which says from when, and a shared dinner how many it still needs', async () => {

@@ -1,10 +1,11 @@
 import './person.css';
+import { myOrders } from '../../places/orders/my-orders';
 import { V30 } from '../../places/state';
 import { img } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { XS } from '../../shell/explore/explore-state';
 import { ki } from '../../shell/icons/icons';
-import { emblem, type Html, html, label } from '../../shell/markup';
+import { emblem, type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import type { Word } from '../../words';
 
@@ -27,7 +28,7 @@ function underName(): Html | string {
 }
 
 /** A count that leads to what it counts. */
-const figure = (count: number, name: Word, action: Action): Html =>
+const figure = (count: Part, name: Word, action: Action): Html =>
   html`<button class="me-figure" ${tap(action)}><b>${count}</b><small>${label(name)}</small></button>`;
 
 function figures(): Html {
@@ -35,7 +36,12 @@ function figures(): Html {
     ...SV.following,
     ...V30.saved.filter(({ t }) => t === 'vendor').map(({ id }) => id),
   ]);
-  return html`<div class="me-figures">${figure(XS.orders + XS.others, 'bookings', call('openBookings'))}${figure(
+  return html`<div class="me-figures">${figure(
+    // Without an answer nobody knows whether there are none.
+    !SV.user || myOrders() ? XS.orders + XS.others : '–',
+    'bookings',
+    call('openBookings'),
+  )}${figure(
     V30.saved.length,
     'saved',
     call('v30Saved'),

@@ -43,3 +43,14 @@ test('closed, the sheet of orders opens again', async () => {
     closeSheet();
   }
 });
+
+test('whose orders could not be read is not told that they have bought nothing', async () => {
+  const { town } = await guestWithCart();
+  const list = (): string => document.querySelector<HTMLElement>('#k27o')!.innerText;
+  await town.fail({ path: 'orders', status: 500 });
+  await run(call('k27Orders', 'pay'));
+  await vi.waitFor(() => expect(list()).toContain('could not be read'));
+  await town.mend();
+  await press('Try again');
+  await vi.waitFor(() => expect(list()).toContain('Look around Zandrel'));
+});

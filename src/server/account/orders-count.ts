@@ -19,11 +19,15 @@ export async function xOrdersCount(): Promise<void> {
   if (orders) countOrders(orders);
 }
 
+/** In which session they were counted: until then nobody knows whether there are none. */
+let countedIn = '';
+
 /** Shows how many of these orders are open, on the Me button and on the Me tab. */
 export function countOrders(orders: readonly Order[]): void {
   XS.ordAt = now();
   const open = orders.filter(isOpen).length;
-  if (open === XS.orders) return;
+  if (open === XS.orders && countedIn === SV.token) return;
+  countedIn = SV.token;
   XS.orders = open;
   if (S.tab === 'mimi') rerender();
   else drawNav();

@@ -1,5 +1,5 @@
 import type { Word } from '../../words';
-import { type Data, type Html, html, label, type Part } from '../markup';
+import { type Data, Html, html, label, type Part } from '../markup';
 import { type Action, call, tap } from '../operations-table';
 
 /** The pieces that every sheet and page is made of. */
@@ -35,10 +35,10 @@ const whatIsNew = (): Html =>
 export const empty = <const T extends Part>(text: T & Data<T>, lead: Html | false = whatIsNew()): Html =>
   html`<div class="xt-empty">${lead ? html`<p>${text as Part}</p>${lead}` : (text as Part)}</div>`;
 
-/** Stands where something would be that could not be read; `again` reads it once more. */
-export const notLoaded = (error: unknown, again?: Action): Html =>
+/** Stands where something would be that could not be read, and says why; `again` reads it once more. */
+export const notLoaded = (why: unknown, again?: Action): Html =>
   empty(
-    (error as Error).message ? html`${(error as Error).message}` : html`Could not load`,
+    why instanceof Html ? why : html`${(why as Error).message || html`Could not load`}`,
     again !== undefined && html`<button class="btn plain" ${tap(again)}>Try again</button>`,
   );
 

@@ -7,6 +7,7 @@ import { html, nothing } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { qzwPanel, removePanel } from '../../shell/panel/panel';
+import { notLoaded } from '../../shell/parts/parts';
 import { xOffline } from '../../shell/toast';
 import { qzwAsQs, qzwCatalog, qzwHealth } from '../catalog';
 import { setSession } from '../state';
@@ -28,12 +29,15 @@ export async function qzwBulk(as = SV.as, back?: number): Promise<void> {
   setBulk(at);
   const body = qzwPanel(toolOf('Add many products'), nothing, close);
   draw(body, html`<p class="mut" role="status">Opening…</p>`);
-  [at.rows] = await Promise.all([
-    api<BulkRow[]>('GET', `wiz/bulk${qzwAsQs(as)}`).catch(() => []),
+  const [rows] = await Promise.all([
+    api<BulkRow[]>('GET', `wiz/bulk${qzwAsQs(as)}`).catch((error: Error) => error),
     qzwCatalog().catch(() => {}),
     qzwHealth(as),
   ]);
   if (!body.isConnected) return;
+  // Who does not see what is there already adds it once more.
+  if (rows instanceof Error) return draw(body, notLoaded(rows, call('qzwBulk', as, back)));
+  at.rows = rows;
   draw(
     body,
     html`<section id="bkPhotos">${photosTab(at)}</section><section id="bkSheet">${sheetTab(at)}</section><section id="bkTable"></section>`,

@@ -11,7 +11,7 @@ import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
-import { empty } from '../../shell/parts/parts';
+import { empty, notLoaded } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { qzwAsQs } from '../catalog';
@@ -184,8 +184,10 @@ export const sgSave = (button: HTMLButtonElement): Promise<boolean> =>
 export async function qzwSgPick(): Promise<void> {
   const { it: draft, as, onDone } = qzwSess ?? {};
   if (!draft || as === undefined || !$('qzwSg')) return;
-  const { guides } = await api<SizeGuides>('GET', path(as)).catch(() => ({ guides: [] as SizeGuide[] }));
+  const answer = await api<SizeGuides>('GET', path(as)).catch((error: Error) => error);
   if (qzwSess?.it !== draft) return;
+  if (answer instanceof Error) return draw($('qzwSg'), notLoaded(answer, call('qzwSgPick')));
+  const { guides } = answer;
   if (made?.product === draft.id && !draft.attrs.size_guide) qzwQueue({ attrs: { size_guide: made.chart } });
   made = undefined;
   const chosen = String(draft.attrs.size_guide ?? '');
