@@ -39,7 +39,7 @@ import { findCreators } from './me/sample-creators';
 import { leaveNotes } from './me/sample-notes';
 import { giveCard, moveIn, openRoomService } from './me/sample-stay';
 import { adopted, describe, more, settle } from './places/put-on-sale';
-import { CAPTIONS, DETAILS } from './places/sample-details';
+import { CAPTIONS, DETAILS, VISITS } from './places/sample-details';
 import { HOUSES, LOOKS } from './places/sample-places';
 import { TRADERS } from './places/traders/traders';
 import { putTripsTogether } from './plan/sample-partner-trips';
@@ -177,6 +177,9 @@ export function sampleTown(name: string): Town {
     const best = BEST_MONTHS[item.ref ?? item.title];
     if (best) item.more = { ...item.more, best };
   }
+  for (const item of town.items)
+    if (VISITS.includes(item.title))
+      item.more = { ...item.more, attrs: { ...item.more?.attrs, comes: true } };
   for (const item of town.items) if (item.cat === 'shop') item.sub ??= SHELF[item.kind ?? ''];
   for (const item of town.items) applyAnswers(item);
   for (const item of town.items) Object.assign(item, SEA_TRIPS[item.ref ?? item.title]);

@@ -1,5 +1,6 @@
 import '../shell/parts/steps.css';
-import { atTable, unitText } from '../places/catalogue/buying';
+import { atTable, comesToYou, unitText } from '../places/catalogue/buying';
+import { knownRecord } from '../places/catalogue/item-record';
 import { v42Dated } from '../places/categories/sections';
 import { noteOf } from '../places/orders/booking-note';
 import type { CatalogueItem } from '../places/types';
@@ -18,6 +19,10 @@ export const hasDay = (item: CatalogueItem): boolean => v42Dated(item) && !v346I
 /** Bookings need a day before they are paid, and so does a table; a meal that is brought may do without. */
 export const needsDay = (item: CatalogueItem): boolean =>
   v42Dated(item) && (item.cat !== 'food' || atTable(item));
+
+/** Somebody comes for it who does not know yet where to. */
+export const lacksPlace = ({ place }: CartLine, item: CatalogueItem): boolean =>
+  comesToYou(knownRecord(item)) && !place?.trim();
 
 /** How many people a room or house has beds for. */
 export const sleeps = ({ guests }: CatalogueItem): Html | false =>

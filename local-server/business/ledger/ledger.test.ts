@@ -96,7 +96,9 @@ test.each([7, 42, 6])(
 
     const order = async (more: object = {}) => {
       const by = who();
-      const wish = { item_id: one(wares).id, qty: 1, date_for: townDay(1 + Math.floor(roll() * 14)) };
+      const ware = one(wares);
+      const note = ware.more?.attrs?.comes ? 'Time 10:00 · Come to: Roof House' : undefined;
+      const wish = { item_id: ware.id, qty: 1, date_for: townDay(1 + Math.floor(roll() * 14)), note };
       const made = await say<OrderAnswer>(by, 'POST api/orders', { ...wish, pay_now: true, phone, ...more });
       if (made) codes.push([by, made.order.code]);
       return made?.order;

@@ -1,5 +1,5 @@
 import type { Order } from '../../../src/market/types';
-import { atTable, v344IsShop } from '../../../src/places/catalogue/buying';
+import { atTable, comesAtHour, comesToYou, v344IsShop } from '../../../src/places/catalogue/buying';
 import { V30_DATED } from '../../../src/places/categories/sections';
 import { factsIn, withChosen } from '../../../src/places/orders/booking-note';
 import { canWait, PAID_BEFORE, PAID_UNTIL, unpaid } from '../../../src/places/orders/states';
@@ -50,7 +50,9 @@ export function newOrder(ask: Ask, person: Person, item?: Listing, extra?: Parti
   const sold = listingOf(ask.town, order)!;
   // Fish that is reserved stands in no list, and is fetched when it has landed.
   const table = order.amount > 0 && ask.town.items.includes(sold) && atTable(soldAs(sold));
-  if (table && !order.time) refuse(400, 'Pick a time first');
+  const more = sold.more ?? {};
+  if ((table || comesAtHour(more, sold.unit ?? '')) && !order.time) refuse(400, 'Pick a time first');
+  if (comesToYou(more) && !factsIn(order.note).place) refuse(400, 'Say where they are to come');
   place(ask.town, order, text(ask.body, 'voucher', 20).toUpperCase(), flag(ask.body, 'deliver'));
   return order;
 }

@@ -1,3 +1,4 @@
+import { factsIn } from '../../../src/places/orders/booking-note';
 import { nice } from '../../../src/shell/calendar/dates';
 import { noteTo, tellOwners, toStudio } from '../../me/notes/notes';
 import type { Business, Town } from '../../store/town';
@@ -39,5 +40,5 @@ export function tellBusiness(town: Town, order: KeptOrder, title: string): void 
   const business = town.businesses.find(({ id }) => id === order.business);
   if (!business) return;
   const link = workOn(order, business);
-  tellOwners(town, business, title, about(order, order.code), link);
+  tellOwners(town, business, title, about(order, factsIn(order.note).place ?? null, order.code), link);
 }

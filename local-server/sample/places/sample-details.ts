@@ -10,6 +10,47 @@ export const CAPTIONS: Record<string, string> = {
   '/img/p/item-mokowe-jetty.webp': 'Our boat fetches you here',
 };
 
+/** They come to whoever has booked them. */
+export const VISITS = [
+  'Nurse at your bedside',
+  'Doctor at your door',
+  'Vet for goats and cats',
+  'Massage in your own house',
+  'House help for the morning',
+  'Deep clean before guests',
+  'Water tank scrubbed',
+  'Dinner cooked in your kitchen',
+  'A cook for your house',
+  'Gardener, one morning a week',
+  'Plant a shady courtyard',
+  'Night watchman',
+  'House keeper while you are away',
+  'Somebody to feed the cats',
+  'Evening babysitter',
+  'Somebody to watch the children',
+  'Fundi for an hour',
+  'Fundi for the whole day',
+  'Electrician, first visit',
+  'New wiring for a room',
+  'Solar lights for the roof',
+  'Plumber for a leak',
+  'Roof tank with a pump',
+  'Carpenter for doors and shutters',
+  'Mason and helper',
+  'Old plaster made good',
+  'A room painted in a day',
+  'Makuti roof, by the metre',
+  'Roof leak found and mended',
+  'Air con cleaned and filled',
+  'Fridge that will not chill',
+  'Dripping tap, silenced',
+  'A socket where you want it',
+  'Squeaky shutters planed',
+  'One wall, lime-washed',
+  'Wi-Fi that reaches the roof',
+  'Porter from the jetty',
+];
+
 /** What the pages of listings tell beyond the lists, by the packaged listing or by the title. */
 export const DETAILS: Record<string, Details> = {
   'sail-sunset': {

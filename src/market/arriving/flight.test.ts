@@ -50,12 +50,10 @@ test('a landing puts the boat and a porter into the cart, once for each day', as
   await vi.waitFor(() => expect(document.querySelector('#k44fs')).toHaveTextContent('KES'));
   await press('Add to cart');
   await vi.waitFor(() => expect(S.tab).toBe('k42c'));
-  // The sheet has closed by then, and takes no tap for another.
-  await new Promise(done => setTimeout(done, 1500));
   const note = 'Flight 5Y 210 lands 12:00 · Going to Roof House';
   expect(V30.cart).toMatchObject([
     { date: day, time: '12:00', people: 4, note },
-    { date: day, time: '12:40', qty: 1, note: `Meet the airport boat · ${note}` },
+    { date: day, time: '12:40', qty: 1, place: 'the airport boat', note },
   ]);
   await expect.element(page.getByText('Change my flight')).toBeVisible();
 

@@ -79,7 +79,7 @@ export function v44Flight(given: Coming = {}, before = ''): void {
         value: given.flight ?? said?.flight,
         placeholder: 'e.g. the airline and number',
         enter: 'next',
-        more: html`maxlength="60"`,
+        more: html`maxlength="60" data-keeps`,
       },
     )}<div class="x-two"><div><label class="field">Landing day<input type="date" name="day" min="${today}" value="${
       day >= today && day
@@ -142,8 +142,8 @@ function wanted(form: HTMLFormElement): (Booked & { note: string })[] {
             item: carrier,
             qty: 1,
             date,
-            extras: { ...extras, time: arrives(at) },
-            note: joined('Meet the airport boat', note),
+            extras: { ...extras, time: arrives(at), place: 'the airport boat' },
+            note,
           },
         ]
       : []),

@@ -1,4 +1,5 @@
 import { itemBySrv, v30Item } from '../../places/catalogue/find';
+import { hasHour, hasTimes } from '../../places/catalogue/start-times';
 import { isRide } from '../../places/categories/sections';
 import { goingTo, ownWords } from '../../places/orders/booking-note';
 import { myOrders } from '../../places/orders/my-orders';
@@ -16,8 +17,9 @@ import { type OpenBooking, V42 } from '../state';
 
 /** What the booking sheet asks for a ride: when it comes, and for the airport also the flight and the house. */
 
-/** A ride without start times of its own comes at the hour that is asked for. */
-export const asksHour = (item: CatalogueItem): boolean => isRide(item) && !V42.bk!.times.length;
+/** A ride, or somebody who comes to the guest, without start times of their own: they come at the hour that is asked for. */
+export const asksHour = (item: CatalogueItem): boolean =>
+  hasHour(item) && !hasTimes(item) && !V42.bk!.times.length;
 
 const forFlights = ({ name }: CatalogueItem): boolean => /airport|flight/i.test(name);
 
@@ -61,7 +63,7 @@ const words = (name: 'flight' | 'to', title: Word, more: Html): Html =>
   )}></label>`;
 
 export const rideFields = (item: CatalogueItem): Html =>
-  html`<label class="field">Pick me up at<input type="time" name="hour" value="${V42.bk!.t}" ${on('change', 'chooseStartTime', value)}></label>${
+  html`<label class="field">${isRide(item) ? html`Pick me up at` : html`Time`}<input type="time" name="hour" value="${V42.bk!.t}" ${on('change', 'chooseStartTime', value)}></label>${
     forFlights(item) &&
     html`${words('flight', 'Flight', html`maxlength="10" autocapitalize="characters"`)}${words('to', 'Take me to', html`maxlength="80"`)}`
   }`;

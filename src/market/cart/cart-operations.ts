@@ -2,7 +2,7 @@ import { html } from '../../shell/markup';
 import { draw } from '../../shell/page';
 import { v30Add } from './cart';
 
-export { k26RmItem, lineTime, v30Add, v42CartAdd } from './cart';
+export { k26RmItem, linePlace, lineTime, v30Add, v42CartAdd } from './cart';
 export { cartDay, cartTick, v30Cart, v30Q } from './cart-view';
 export { knowAdd, knowTick } from './good-to-know';
 

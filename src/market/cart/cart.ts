@@ -1,8 +1,8 @@
 import { clamp } from '../../map/units';
 import { bought, cartStore } from '../../places/cart';
-import { buying, forSale, soldOut, v344IsShop } from '../../places/catalogue/buying';
+import { buying, comesToYou, forSale, soldOut, v344IsShop } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
-import { gone } from '../../places/catalogue/item-record';
+import { gone, knownRecord } from '../../places/catalogue/item-record';
 import {
   lacksTime,
   readStarts,
@@ -17,6 +17,7 @@ import { unpaid } from '../../places/orders/states';
 import { costOf, newDays, pricedDays, readPrices } from '../../places/prices/day-prices';
 import { v42Person } from '../../places/prices/price';
 import { V30 } from '../../places/state';
+import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
 import { visitParty } from '../../places/visit';
 import { townDay } from '../../shell/calendar/dates';
@@ -165,6 +166,7 @@ export const v30Add = hookPoint(
 export type LineExtras = Pick<
   CartLine,
   | 'time'
+  | 'place'
   | 'seats'
   | 'people'
   | 'nights'
@@ -254,6 +256,25 @@ export function lineTime(at: number, time: string): void {
   redrawCart();
 }
 
+/** Noted as it is typed; only what the button says follows. */
+export function linePlace(at: number, place: string): void {
+  const line = V30.cart[at];
+  if (!line) return;
+  line.place = place;
+  saveCart();
+  run(call('ckSums'));
+}
+
+/** Who comes to the guest comes to their house, unless they say another place; tells whether that has settled anything. */
+function settlePlaces(): boolean {
+  const home = theStay()?.name;
+  const unsaid = shownLines().filter(
+    ({ line, item }) => home && line.place === undefined && comesToYou(knownRecord(item)),
+  );
+  for (const { line } of unsaid) line.place = home;
+  return unsaid.length > 0;
+}
+
 /** What begins once a day begins then; tells whether that has settled anything. */
 function settleTimes(): boolean {
   const sure = shownLines().filter(
@@ -277,7 +298,7 @@ export async function cartTimes(): Promise<void> {
   const booked = (): Shown[] => shownLines().filter(({ line }) => line.date && line.slot === undefined);
   const wishes = booked().map(({ line, item }) => ({ item, qty: line.qty, day: line.date, time: line.time }));
   const news = await Promise.all([readStarts(shownLines().map(({ item }) => item)), readTaken(wishes)]);
-  const settled = settleTimes();
+  const settled = [settleTimes(), settlePlaces()].includes(true);
   const gone = sayTaken(booked());
   if (settled || gone) saveCart();
   if (news.includes(true) || settled || gone) redrawCart();

@@ -1,5 +1,5 @@
 import './cart.css';
-import { atTable } from '../../places/catalogue/buying';
+import { atTable, comesToYou } from '../../places/catalogue/buying';
 import { knownRecord } from '../../places/catalogue/item-record';
 import { hasHour, hasTimes, lacksTime, startsOn, whyTaken } from '../../places/catalogue/start-times';
 import { isRide } from '../../places/categories/sections';
@@ -14,7 +14,7 @@ import { on, tap, value } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
-import { needsDay, told } from '../parts';
+import { lacksPlace, needsDay, told } from '../parts';
 import { SETTLED_BEFORE } from '../seats/settled';
 import type { CartLine } from '../types';
 import { isTicked, type Shown, shownLines, whyOver } from './cart';
@@ -101,6 +101,16 @@ function timeInput({ line, item, at }: Shown): Html | false {
   )}</select></label>`;
 }
 
+/** Where somebody finds the guest to whom they come; without it nobody pays. */
+const placeInput = ({ line, item, at }: Shown): Html | false =>
+  comesToYou(knownRecord(item)) &&
+  html`<label class="ct-d ct-w ${lacksPlace(line, item) && 'due'}">${ki('pin')}<input name="place" value="${line.place}" maxlength="120" autocomplete="street-address" aria-label="Where ${item.name} comes to" placeholder="Where to come: house, lane, door" ${on(
+    'input',
+    'linePlace',
+    at,
+    value,
+  )}></label>`;
+
 /** The landing at which a boat fetches somebody, and with it the porter who meets that boat; empty for other lines. */
 function fetchedAt({ line }: Shown): string {
   const landing = landingOf(line);
@@ -114,5 +124,5 @@ export const dayInput = (shown: Shown, from: string, change: Html): Html => {
   const landing = fetchedAt(shown);
   if (landing)
     return html`<button type="button" class="ct-d" title="Change my flight" ${tap('changeFlight', landing)}>${ki('calendar')}${joined(nice(line.date), line.time)}</button>`;
-  return html`<label class="ct-d day-in ${!line.date && needsDay(item) && 'due'}">${ki('calendar')}<span>${nice(line.date) || html`Pick a date`}</span><input type="date" aria-label="Day for ${item.name}" value="${line.date}" min="${from}" ${change}></label>${timeInput(shown)}`;
+  return html`<label class="ct-d day-in ${!line.date && needsDay(item) && 'due'}">${ki('calendar')}<span>${nice(line.date) || html`Pick a date`}</span><input type="date" aria-label="Day for ${item.name}" value="${line.date}" min="${from}" ${change}></label>${timeInput(shown)}${placeInput(shown)}`;
 };

@@ -14,7 +14,7 @@ import { broughtNow, isOnlyAsked, paidNow } from '../cart/paid-now';
 import { canPickUp, quotedFee, V337, v337Fee } from '../delivery/delivery';
 import { feeBox, TELL_US } from '../delivery/delivery-view';
 import { mealsUntimed, tooLittle } from '../food/cart-box';
-import { needsDay } from '../parts';
+import { lacksPlace, needsDay } from '../parts';
 import { canPay, type Due, PAY_WAYS, type PayBy, wayWith, whyNot } from '../paying/ways';
 import { V42 } from '../state';
 import { giftOff, tickedSum } from './line-order';
@@ -72,6 +72,8 @@ function barred(): Html | boolean {
     return single() ? html`Pick the date first` : html`Pick a date for each booking`;
   if (ck.step !== 1 && lines.some(({ line, item }) => lacksTime(line, item)))
     return single() ? html`Pick the time first` : html`Pick a time for each booking`;
+  const homeless = ck.step !== 1 && lines.find(({ line, item }) => lacksPlace(line, item));
+  if (homeless) return html`Say where to come: ${homeless.item.name}`;
   const little = tooLittle();
   if (little) return html`${serverText(little)}`;
   const now = due();

@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, put, seen, tell, toPay } from '../../../test/market';
 import { DB } from '../../places/catalogue/db';
@@ -8,6 +8,7 @@ import { keepOrders, lookAtOrders, readOrders } from '../../places/orders/my-ord
 import { setPackageCart } from '../../places/package-cart';
 import { V30 } from '../../places/state';
 import type { PackageLine } from '../../plan/packages/types';
+import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
@@ -63,6 +64,24 @@ test('what is only asked for is sent without a payment, and its note goes to nob
   await seen('Sent to the businesses');
   const [order] = await readOrders();
   expect([order!.note, V42.ck.note]).toEqual([expect.stringContaining('No peanuts'), '']);
+});
+
+test('who comes to the guest is asked for with a place and an hour, and the town takes no request without', async () => {
+  const nurse = DB.items.find(({ name }) => name === 'Nurse at your bedside')!;
+  const wish = { item_id: nurse.srvId, qty: 1, date_for: townDay(9) };
+  await expect(api('POST', 'orders', wish)).rejects.toThrow('Pick a time first');
+  const timed = { ...wish, note: 'Time 10:00' };
+  await expect(api('POST', 'orders', timed)).rejects.toThrow('Say where they are to come');
+  V30.cart = [];
+  await run(call('v42Book', nurse.id, townDay(9)));
+  await page.getByLabelText('Time').fill('10:00');
+  await press('Book');
+  await seen('Say where to come');
+  await page.getByLabelText('Where Nurse at your bedside comes to').fill('Roof House, blue door');
+  await press('Send request');
+  await seen('Sent to the businesses');
+  const [order] = await readOrders();
+  expect(order).toMatchObject({ time: '10:00', note: 'Come to: Roof House, blue door' });
 });
 
 test('what cannot be had any more before the payment is named where it is paid, and at the end', async () => {

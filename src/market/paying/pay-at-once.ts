@@ -22,7 +22,7 @@ import { v42Ck } from '../checkout/checkout-view';
 import { linesToOrder, orderOf, prices, tickedSum } from '../checkout/line-order';
 import type { Done } from '../checkout/types';
 import { moneyOf } from '../orders/follow-orders';
-import { needsDay } from '../parts';
+import { lacksPlace, needsDay } from '../parts';
 import { V42 } from '../state';
 import type { Order } from '../types';
 import { v30Poll } from './follow';
@@ -44,6 +44,8 @@ export async function v30Checkout(form: HTMLFormElement): Promise<void> {
   if (undated) return toast(html`Pick a date for ${undated.item.name}`);
   const untimed = wanted.find(({ line, item }) => lacksTime(line, item));
   if (untimed) return toast(html`Pick a time for ${untimed.item.name}`);
+  const homeless = wanted.find(({ line, item }) => lacksPlace(line, item));
+  if (homeless) return toast(html`Say where to come: ${homeless.item.name}`);
 
   // The button has spoken of M-Pesa: another way is shown before it takes anything.
   if (other && !isMpesa(phone)) {

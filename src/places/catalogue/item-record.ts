@@ -93,10 +93,6 @@ export const forgetRecord = (srvId: number): void => void kept.delete(srvId);
 /** Something has changed that may stand in any of them. */
 export const forgetRecords = (): void => kept.clear();
 
-/** Whether it starts at certain hours, as far as its record has been read. */
-export const startsAtTimes = (item: Pick<CatalogueItem, 'srvId'>): boolean =>
-  Boolean(knownRecord(item).times?.length);
-
 /** Only its record says that a thing is sold against a prescription; from then on no button sells it. */
 function learn(srvId: number, { attrs }: ItemRecord): void {
   const item = itemBySrv(srvId);

@@ -5,7 +5,7 @@ import { now } from '../../shell/clock';
 import { isRide } from '../categories/sections';
 import { groupBy } from '../feed/group-by';
 import type { CatalogueItem } from '../types';
-import { atTable } from './buying';
+import { atTable, comesAtHour } from './buying';
 import { knownRecord, readRecords } from './item-record';
 import { tableTimes } from './opening';
 import { providerOf } from './providers';
@@ -36,9 +36,11 @@ export const hasTimes = (item: CatalogueItem): boolean => atTable(item) || start
 
 /** Whether it is booked for an hour; what a kitchen has brought has a time of its own. */
 export const hasHour = (item: CatalogueItem): boolean =>
-  atTable(item) || (!['shop', 'stay', 'food'].includes(item.cat) && (hasTimes(item) || isRide(item)));
+  atTable(item) ||
+  (!['shop', 'stay', 'food'].includes(item.cat) &&
+    (hasTimes(item) || isRide(item) || comesAtHour(knownRecord(item), item.unit)));
 
-/** Nobody pays for a boat without knowing when it leaves. */
+/** Nobody pays for a boat without knowing when it leaves, or for somebody who does not know when to come. */
 export function lacksTime(
   { date, time = '' }: { date: string; time?: string },
   item: CatalogueItem,

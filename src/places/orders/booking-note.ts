@@ -8,7 +8,7 @@ import { joined } from '../../shell/text/text';
  */
 
 export const peopleNote = (count: number): string => (count === 1 ? '1 person' : `${count} people`);
-const nightsNote = (count: number): string => (count === 1 ? '1 night' : `${count} nights`);
+export const nightsNote = (count: number): string => (count === 1 ? '1 night' : `${count} nights`);
 
 function endNote({ date, qty, nights }: CartLine): string {
   if (!date || !nights) return '';
@@ -30,10 +30,15 @@ export const goesTo = (note: string): string | undefined =>
 export const kidsIn = (note: string): number | undefined =>
   Number(/(?:^| · )(\d+) child(?:ren)? under 12(?= · |$)/.exec(note)?.[1]) || undefined;
 
+/** Where somebody comes to the guest, as they wrote it. */
+const comeTo = (place?: string): string | false =>
+  !!place?.trim() && `Come to: ${ownWords(place).replaceAll(' · ', ', ')}`;
+
 /** The note of a line of the cart; `words` is what the guest tells all businesses. */
 export const noteOf = (line: CartLine, words = ''): string =>
   joined(
     line.time && `Time ${line.time}`,
+    comeTo(line.place),
     line.people && peopleNote(line.people),
     endNote(line),
     line.note,
@@ -64,10 +69,11 @@ export function withChosen(note: string, { option, gift, card }: Chosen): string
   return joined(note, ...chosen.filter(one => one && !parts.includes(one)));
 }
 
-type Facts = Pick<CartLine, 'time' | 'people' | 'nights' | 'option' | 'seats' | 'gift_msg'>;
+type Facts = Pick<CartLine, 'time' | 'place' | 'people' | 'nights' | 'option' | 'seats' | 'gift_msg'>;
 
 const FACTS: [said: RegExp, fact: (value: string) => Facts][] = [
   [/^Time (\d\d:\d\d)$/, time => ({ time })],
+  [/^Come to: (.+)$/, place => ({ place })],
   [/^(\d+) (?:person|people)$/, people => ({ people: Number(people) })],
   [/^check-out \d{4}-\d\d-\d\d$/, () => ({ nights: 'range' })],
   [/^\d+ nights?$/, () => ({ nights: 'days' })],
@@ -119,8 +125,8 @@ export const atHour = (note: string, time: string, lands: string): string =>
 export const saidBeside = (text: string): string =>
   joined(
     ...text.split(' · ').filter(part => {
-      const { gift_msg, note } = factsIn(part);
-      return gift_msg || (note && !waitsForFlight(note) && !goesTo(note) && !kidsIn(note));
+      const { gift_msg, place, note } = factsIn(part);
+      return gift_msg || place || (note && !waitsForFlight(note) && !goesTo(note) && !kidsIn(note));
     }),
   );
 

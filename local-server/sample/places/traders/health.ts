@@ -68,7 +68,6 @@ export const HEALTH: Trader[] = [
         stars: [4.9, 7],
         description: 'Dressings, drips, and the tone of voice that works on grandfathers.',
         book_type: 'request',
-        more: { attrs: { comes: true } },
       },
     ],
   },
@@ -92,7 +91,6 @@ export const HEALTH: Trader[] = [
         stars: [4.9, 11],
         description: 'She brings the bag, the calm, and a sweet for whoever was brave.',
         book_type: 'request',
-        more: { attrs: { comes: true } },
       },
       {
         title: 'The practice above the bakery',
@@ -122,7 +120,6 @@ export const HEALTH: Trader[] = [
         stars: [4.7, 5],
         description: 'She comes with the morning boat. Hold the front end, she does the rest.',
         book_type: 'request',
-        more: { attrs: { comes: true } },
       },
     ],
   },
