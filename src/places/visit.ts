@@ -27,6 +27,8 @@ export const CHOSEN = {
   /** For how many that is, where it was named, and with how many so the visit began. */
   people: 0,
   guessed: 0,
+  /** The hour of that thing, HH:MM, where it was named. */
+  time: '',
   /** The search asks for nobody, although it is known who comes: until somebody says it anew. */
   anybody: false,
 };
@@ -58,7 +60,7 @@ export function sayVisit({ from, to, months }: Days): void {
   const next = { from, to, months };
   if (JSON.stringify(next) === JSON.stringify(days.get())) return;
   days.set(next);
-  Object.assign(CHOSEN, { out: null, people: 0 });
+  Object.assign(CHOSEN, { out: null, people: 0, time: '' });
 }
 
 export interface Party {

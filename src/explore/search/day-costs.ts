@@ -1,11 +1,13 @@
 import { v30Item } from '../../places/catalogue/find';
+import { readTaken } from '../../places/catalogue/start-times';
 import { readCosts } from '../../places/prices/day-prices';
-import { search } from '../../places/search/search';
+import { askedFor } from '../../places/search/asked-price';
+import { search, wishedFor } from '../../places/search/search';
 import { $ } from '../../shell/page';
 import { xSearchRun } from './overlay';
 import type { SearchScreen } from './results';
 
-/** Whoever names a sum and a day means what things cost on that day: the town is asked when the thumb rests. */
+/** Whoever names a day means what can be had on it, and for what: the town is asked when the thumb rests. */
 
 /** ms */
 const RESTS = 300;
@@ -14,16 +16,20 @@ let resting: ReturnType<typeof setTimeout> | undefined;
 
 async function ask(text: string): Promise<void> {
   const { query, sections } = search(text);
-  const { max, day, people = 1 } = query;
-  if (!max || !day) return;
+  if (!query.day) return;
   const items = sections
     .flatMap(section => ('entries' in section ? section.entries : []))
-    .flatMap(({ t, id }) => (t === 'item' && v30Item(id)) || []);
-  const wanted = items.slice(0, MOST).map(item => ({ item, party: { people, date: day } }));
-  if ((await readCosts(wanted)) && $<HTMLInputElement>('xqIn')?.value.trim() === text) xSearchRun();
+    .flatMap(({ t, id }) => (t === 'item' && v30Item(id)) || [])
+    .slice(0, MOST);
+  const wishes = items.map(item => wishedFor(item, query)).filter(({ day }) => day);
+  const news = await Promise.all([
+    readTaken(wishes),
+    query.max > 0 && readCosts(items.map(item => ({ item, party: askedFor(query, item) }))),
+  ]);
+  if (news.some(Boolean) && $<HTMLInputElement>('xqIn')?.value.trim() === text) xSearchRun();
 }
 
 export function withCosts(_: SearchScreen, text: string): void {
   clearTimeout(resting);
-  if (/\d/.test(text)) resting = setTimeout(ask, RESTS, text);
+  if (text) resting = setTimeout(ask, RESTS, text);
 }

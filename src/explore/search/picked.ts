@@ -5,9 +5,11 @@ import { vb } from '../../map/view';
 import { takeWishes } from '../../market/booking/typed-wishes';
 import { businessTap } from '../../places/card/card-taps';
 import { entryLine, entryTitle } from '../../places/card/entry-card';
+import { atTable, forSale } from '../../places/catalogue/buying';
+import { v30Item } from '../../places/catalogue/find';
 import { EMO } from '../../places/catalogue/tables';
 import { search } from '../../places/search/search';
-import type { FoundPlace, SearchRow } from '../../places/search/types';
+import type { FoundPlace, SearchQuery, SearchRow } from '../../places/search/types';
 import type { FeedEntry } from '../../places/types';
 import { kept, newFirst } from '../../server/account/kept';
 import { closeOverlay } from '../../shell/back/overlays';
@@ -44,12 +46,14 @@ export function forgetRecent(name?: string): void {
   recent.set(name === undefined ? [] : xRecent().filter(({ n }) => n !== name));
 }
 
-/** A day and people that somebody typed serve the booking that comes next. */
-function takeTyped(isStay = false): void {
+/** A day, an hour and people that somebody typed serve the booking that comes next. */
+function takeTyped(isStay = false): SearchQuery | undefined {
   const text = $<HTMLInputElement>('xqIn')?.value.trim();
-  if (!text) return;
+  if (!text) return undefined;
   const { query, named } = search(text);
-  if (!named) takeWishes(query, isStay);
+  if (named) return undefined;
+  takeWishes(query, isStay);
+  return query;
 }
 
 /** Goes on from the search to something that it has found. */
@@ -114,6 +118,9 @@ export function v343Go(section: string, index: number): void {
   const entry = list[index];
   if (!entry) return;
   if (entry.t !== 'place') xRemember(asRow(entry));
-  takeTyped(section === 'stay');
-  goOn(call('v30Reels', list, index));
+  const { people, time } = takeTyped(section === 'stay') ?? {};
+  // Whoever says at what hour they eat, or how many they are, wants a table there.
+  const item = entry.t === 'item' && (people || time) ? v30Item(entry.id) : undefined;
+  if (!item || !atTable(item) || !forSale(item)) return goOn(call('v30Reels', list, index));
+  openFromHere(() => void run([call('xPlace', 'item', item.id), call('v42Book', item.id)]));
 }

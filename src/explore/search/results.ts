@@ -1,25 +1,29 @@
 import { entryLine, entryPrice, entryThumb, entryTitle } from '../../places/card/entry-card';
 import { pictureRow } from '../../places/card/row';
-import { soldOut } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { V341_N } from '../../places/categories/category-names';
 import { nothingFits } from '../../places/feed/nothing-fits';
-import { search } from '../../places/search/search';
+import { costFor } from '../../places/prices/day-prices';
+import { quantityOf } from '../../places/prices/price';
+import { askedFor, isForAll } from '../../places/search/asked-price';
+import { search, whyGone } from '../../places/search/search';
 import { k26Suggest } from '../../places/search/suggest';
 import type {
   FoundEvent,
   FoundPerson,
   Screen,
   SearchHits,
+  SearchQuery,
   SearchRow,
   SearchSection,
 } from '../../places/search/types';
+import { nightsOf } from '../../places/search/when';
 import type { FeedEntry } from '../../places/types';
 import { img } from '../../server/requests/api';
-import { add, nice } from '../../shell/calendar/dates';
+import { nice } from '../../shell/calendar/dates';
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { asList, call, tap } from '../../shell/operations-table';
-import { empty, peopleText } from '../../shell/parts/parts';
+import { empty, nightsText, peopleText } from '../../shell/parts/parts';
 import { xRow } from '../../shell/parts/rows';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { money } from '../../shell/text/money';
@@ -41,22 +45,34 @@ const placeRow = (row: SearchRow): Html =>
     html`<button class="x-ib" aria-label="Directions to ${row.n}" ${tap('xqPick', row, true)}>${emblem('🚶')}</button>`,
   );
 
-export const entryRow = (entry: FeedEntry, key: string, index: number): Html =>
+export const entryRow = (entry: FeedEntry, key: string, index: number, query?: SearchQuery): Html =>
   pictureRow(call('v343Go', key, index), {
     picture: entryThumb(entry),
     cat: entry.cat ?? (entry.t === 'vendor' ? 'shop' : 'history'),
     name: entryTitle(entry),
     line: entryLine(entry),
-    end: priceOf(entry),
+    end: priceOf(entry, query),
   });
 
-/** What it costs, and for what. */
-function priceOf(entry: FeedEntry): Html | undefined {
-  const [price = '', ...unit] = entryPrice(entry).split(' · ');
-  const gone = entry.t === 'item' && soldOut(v30Item(entry.id) ?? {});
-  return price
-    ? html`<span class="sr-kes"><b>${price}</b><small>${gone ? html`Sold out` : unit.join(' ')}</small></span>`
-    : undefined;
+/** For whoever has named a sum: what all nights cost, or everybody who comes. */
+function wholePrice(id: string, query: SearchQuery): [price: string, of: Html] | undefined {
+  const item = v30Item(id);
+  if (!item?.price || !query.max || query.each) return undefined;
+  const party = askedFor(query, item);
+  const count = quantityOf(item, party);
+  if (count < 2) return undefined;
+  return [money(costFor(item, party)), isForAll(query, item) ? nightsText(count) : peopleText(count)];
+}
+
+/** What it costs, and for what; or that it cannot be had then. */
+function priceOf(entry: FeedEntry, query?: SearchQuery): Html | undefined {
+  const item = entry.t === 'item' ? entry.id : '';
+  const [one = '', ...unit] = entryPrice(entry).split(' · ');
+  if (!one) return undefined;
+  const [price, of] = (query && wholePrice(item, query)) ?? [one, html`${unit.join(' ')}`];
+  const gone = query && whyGone(item, query);
+  const left = gone && (gone === 'Sold out' ? html`Sold out` : html`Full`);
+  return html`<span class="sr-kes"><b>${price}</b><small>${left || of}</small></span>`;
 }
 
 const eventRow = ({ name, line }: FoundEvent): Html =>
@@ -94,24 +110,24 @@ function* each<T>(things: readonly T[], row: (thing: T, index: number) => Html):
 }
 
 /** The rows of a section, as many as are asked for. */
-function rowsOf(section: SearchSection, most: number): Generator<Html> {
+function rowsOf(section: SearchSection, most: number, query: SearchQuery): Generator<Html> {
   if (section.key === 'places') return each(section.places.slice(0, most), placeRow);
   if (section.key === 'people') return each(section.people.slice(0, most), personRow);
   if (section.key === 'events') return each(section.events.slice(0, most), eventRow);
   found[section.key] = section.entries;
-  return each(section.entries.slice(0, most), (entry, index) => entryRow(entry, section.key, index));
+  return each(section.entries.slice(0, most), (entry, index) => entryRow(entry, section.key, index, query));
 }
 
 const countOf = ({ key: _, ...found }: SearchSection): number => Object.values(found)[0]!.length;
 
 /** The heading of a section, its first rows, and the way to the others. */
-function* withHead(one: SearchSection): Generator<Html> {
+function* withHead(one: SearchSection, query: SearchQuery): Generator<Html> {
   const { key } = one;
   const count = countOf(one);
   const name = label(nameOf(key));
   const most = unfolded.has(key) ? count : (SHOWN[key] ?? OTHERS);
   yield heading(name, html`<i>${count}</i>`);
-  yield* rowsOf(one, most);
+  yield* rowsOf(one, most, query);
   if (count <= most) return;
   yield html`<button class="sr-all" ${tap('xqMore', key)}>${
     V341_N[key] ? html`See all ${count} in ${name} ›` : html`See all ${count}`
@@ -146,14 +162,16 @@ function* ways(
 export const askYavo = (text: string): Html => xRow('✨', 'Ask Yavo', call('xAsk', text), html`“${text}”`);
 
 /** How the text was read, where that is not plain to see. */
-function reading({ query, fixed, near, named }: SearchHits): Html[] {
-  const { area, max, people, day, until, nights, cheap, words } = query;
-  const last = until ?? (day && nights ? add(day, nights) : undefined);
+function reading({ query, fixed, near, named, sections }: SearchHits): Html[] {
+  const { area, max, people, time, cheap, words } = query;
+  const { arrive, leave } = nightsOf(query);
+  const days = sections[0]?.key === 'stay' ? [arrive, leave] : [query.day, query.until];
   if (named) return [];
   const meant = fixed.map(([, word]) => word).join(', ');
   const facts = [
     people && peopleText(people),
-    day && html`${[day, last].flatMap(one => (one ? nice(one) : [])).join(' – ')}`,
+    days[0] && html`${days.flatMap(one => (one ? nice(one) : [])).join(' – ')}`,
+    time && html`${time}`,
     cheap && html`cheapest first`,
   ].filter(fact => fact !== undefined && fact !== false && fact !== 0);
   const lines = [
@@ -195,7 +213,7 @@ export interface SearchScreen {
 
 function* rowsFor(hits: SearchHits, sections: readonly SearchSection[]): Generator<Html> {
   yield* reading(hits);
-  for (const one of sections) yield* withHead(one);
+  for (const one of sections) yield* withHead(one, hits.query);
 }
 
 export function resultScreen(text: string): SearchScreen {

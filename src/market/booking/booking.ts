@@ -58,6 +58,7 @@ import {
 } from './booked';
 import { readExtras, readNews } from './booking-extras';
 import { daysOut, goOutOn, takeDays } from './day-out';
+import { keepBooking, leftOf } from './left-booking';
 import { asksHour, rideDay, rideFields, rideKnown, rideNote } from './ride';
 
 export { rideTyped } from './ride';
@@ -332,19 +333,24 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
   if (v346IsKitchen(item)) return mealIntoCart(item);
   seen(item);
   const people = CHOSEN.people || visitParty() || undefined;
-  const days = proposed(item, day || rideDay(item));
+  // Whoever has just said an hour for a ride does not mean the flight that was spoken of before.
+  const hour = time || (day || ['stay', 'shop'].includes(item.cat) ? '' : CHOSEN.time);
+  const days = proposed(item, day || (hour ? '' : rideDay(item)));
+  const known = rideKnown(item, days.a);
   const bk: OpenBooking = {
     id: item.id,
     days,
     people,
-    t: time,
     q: item.cat === 'stay' ? 1 : quantityOf(item, { people: people ?? 1 }),
     av: {},
     times: [],
     pick: firstRooms(item, people),
-    ...rideKnown(item, days.a),
+    ...known,
+    t: hour || known.t || '',
+    ...(!day && !time && leftOf(item.id)),
   };
   V42.bk = bk;
+  document.addEventListener('visibilitychange', keepBooking);
   tableHours(item);
   openSheet(
     html`<div id="k42b" class="bk">${sheetHead(item.name, {
@@ -433,7 +439,7 @@ export async function v42BAdd(): Promise<void> {
   // Its business has taken it off meanwhile.
   if (lines.some(line => !v30Item(line.item.id))) return toast(gone());
   for (const { item: one, qty, date, extras } of lines) v42CartAdd(one, qty, date, rideNote(bk), extras);
-  CHOSEN.people = 0;
+  Object.assign(CHOSEN, { people: 0, time: '' });
   closeSheet();
   if (item.cat === 'shop') toast(html`In your cart`);
   else run(call('v42Checkout') as Action);

@@ -23,6 +23,7 @@ import { along } from '../links';
 import { V42 } from '../state';
 import type { CartLine } from '../types';
 import { goOutOn } from './day-out';
+import { takeWishes } from './typed-wishes';
 
 /** What was chosen last, wherever that was, is what a booking sheet shows, and what then lies in the cart. */
 
@@ -253,6 +254,11 @@ test('the boat from the airport comes with the flight, not on the day of the yog
   goOutOn(townDay(12));
   await open(AIRPORT);
   expect(await booked()).toMatchObject({ date: townDay(10), time: '12:00' });
+  closeSheet();
+  // Whoever types an hour for it means that one.
+  takeWishes('airport boat in 11 days at 14:30 for 3', false);
+  await open(AIRPORT);
+  expect(await booked()).toMatchObject({ date: townDay(11), time: '14:30', people: 3 });
   closeSheet();
   // The visit has moved: that flight is none of it.
   sayVisit({ from: townDay(20), to: townDay(22) });

@@ -22,6 +22,7 @@ function goOut(pick: CalendarPick | null): void {
     first: CHOSEN.first || undefined,
     out: pick?.dates.length ? pick : null,
     people: 0,
+    time: '',
   });
 }
 
@@ -38,11 +39,11 @@ export function arriveOn(day = '', people = 0): void {
 }
 
 /**
- * What a sentence says of days and people serves the booking that comes next. Where a day was named and nobody can know
+ * What a sentence says of days, hours and people serves the booking that comes next. Where a day was named and nobody can know
  * which, the booking asks.
  */
 export function takeSaid(
-  { from: day, to, people = 0 }: Partial<Days> & { people?: number },
+  { from: day, to, people = 0, time = '' }: Partial<Days> & { people?: number; time?: string },
   isStay: boolean,
 ): void {
   if (day === '') V42.a = '';
@@ -50,6 +51,7 @@ export function takeSaid(
   else if (day && to) sayVisit({ from: day, to });
   else arriveOn(day);
   if (people && people <= MOST_PEOPLE) named(people);
+  if (!isStay) CHOSEN.time = time;
 }
 
 /** The whole months that are looked for; none while other days are. */

@@ -3,9 +3,10 @@ import type { SearchQuery } from '../../places/search/types';
 import { nightsOf } from '../../places/search/when';
 import { takeSaid } from './day-out';
 
-/** What was typed into a search serves the booking that comes next: its day or nights, and how many come. */
+/** What was typed into a search serves the booking that comes next: its day and hour or its nights, and how many come. */
 export function takeWishes(typed: string | SearchQuery, isStay: boolean): void {
   const query = typeof typed === 'string' ? v343Parse(typed) : typed;
   const { arrive, leave } = nightsOf(query);
-  takeSaid({ from: isStay ? arrive : query.day, to: leave, people: query.people }, isStay);
+  const { day, people, time } = query;
+  takeSaid({ from: isStay ? arrive : day, to: leave, people, time }, isStay);
 }

@@ -1,5 +1,5 @@
 import { spoken } from './match';
-import { TIE, tie } from './other-words';
+import { OTHER_WORDS, TIE, tie } from './other-words';
 
 /**
  * Days, numbers, sums and people are said in five languages and read in one: this table has the English word for each.
@@ -36,6 +36,7 @@ today: leo oggi heute aujourdhui aujourd_hui now right_now sasa sasa_hivi adesso
 this_morning: heute_morgen heute_fruh stamattina questa_mattina ce_matin
 tonight: this_evening today_evening leo_usiku leo_jioni usiku_huu usiku_wa_leo jioni_hii jioni_ya_leo stasera stanotte questa_sera questa_notte oggi_sera heute_abend heute_nacht ce_soir cette_nuit
 tomorrow: tomorow tommorow tommorrow tomorro tmrw tmr kesho domani morgen demain
+tomorrow_morning: domattina
 overmorrow: day_after_tomorrow the_day_after_tomorrow day_after_tomorow kesho_kutwa keshokutwa dopodomani dopo_domani ubermorgen uebermorgen apres_demain
 weekend: week_end wochenende fine_settimana wikendi wikiendi mwisho_wa_wiki
 next: coming nachste nachsten nachster nachstes kommende kommenden kommender prossima prossimo prochain prochaine ijayo ijao ujao
@@ -97,16 +98,21 @@ million: millions mio mln millionen milione milioni
 for: kwa fur pour x
 per: each pro par a_testa a_persona par_tete
 with: mit con avec pamoja_na
-people: person persons pax guest guests watu mtu wageni persona persone ospiti personen leute gaste personne personnes of_us women ladies girls men boys frauen damen manner madchen donne ragazze uomini femmes filles hommes wanawake wasichana wanaume
+kilo: kilos kg kgs kilogram kilograms kilogramm chilo chilogrammi kilogrammes
+litre: litres liter liters litro litri lita
+dozen: dutzend dozzina douzaine dazeni
+piece: pieces pcs stuck stucke pezzo pezzi kipande vipande
+people: person persons pax ppl guest guests tickets ticket billets billet biglietti biglietto tiketi posti watu mtu wageni persona persone ospiti personen leute gaste personne personnes of_us women ladies girls men boys frauen damen manner madchen donne ragazze uomini femmes filles hommes wanawake wasichana wanaume
 adult: adults grown_ups watu_wazima mtu_mzima adulti adulto adulta erwachsene erwachsener erwachsenen adulte adultes
 child: children kid kids baby babies infant infants toddler toddlers watoto mtoto bambino bambina bambini kinder kindern kind enfant enfants bebe bebes
 friend: friends marafiki rafiki amici amiche amico freunde freunden freundinnen amis amies
 old: olds yo alt alte jahrige jahriger jahriges jahrigen
 aged: age ages mwenye alter agee ages
 we_are: were we_will_be party_of group_of family_of siamo siamo_in wir_sind nous_sommes on_est tuko tupo sisi sisi_ni
-couple: coppia paar parchen en_couple honeymoon my_wife_and_i my_wife_and_me me_and_my_wife my_husband_and_i my_husband_and_me me_and_my_husband io_e_mia_moglie io_e_mio_marito meine_frau_und_ich mein_mann_und_ich ma_femme_et_moi mon_mari_et_moi mimi_na_mke_wangu mimi_na_mume_wangu
+couple: couples double doppia matrimoniale doppel coppia coppie paar paare parchen en_couple honeymoon my_wife_and_i my_wife_and_me me_and_my_wife my_husband_and_i my_husband_and_me me_and_my_husband io_e_mia_moglie io_e_mio_marito meine_frau_und_ich mein_mann_und_ich ma_femme_et_moi mon_mari_et_moi mimi_na_mke_wangu mimi_na_mume_wangu
+1_people: single singola einzel
 2_people: zu_zweit a_deux in_due
-3_people: zu_dritt a_trois in_tre
+3_people: zu_dritt a_trois in_tre triple tripla
 4_people: zu_viert a_quatre in_quattro
 5_people: zu_funft a_cinq in_cinque
 6_people: zu_sechst a_six in_sei
@@ -129,6 +135,20 @@ function english(word: string): string {
   const [, count, times] = GLUED.exec(word) ?? [];
   const one = ENGLISH.get(count ?? '');
   return ENGLISH.get(word) ?? (one ? `${one} ${ENGLISH.get(times!)}` : word);
+}
+
+/** Shorter words are no two in one. */
+const LONG = 10;
+const isKnown = (word: string): boolean => word.length > 3 && (OTHER_WORDS.has(word) || ENGLISH.has(word));
+
+/** "Flughafenboot" is written in one. */
+function apart(word: string): string[] {
+  if (word.length < LONG || word.includes(TIE) || isKnown(word)) return [word];
+  for (let at = 4; at <= word.length - 4; at++) {
+    const parts = [word.slice(0, at), word.slice(at)];
+    if (parts.every(isKnown)) return parts;
+  }
+  return [word];
 }
 
 // ---- signs ----
@@ -194,7 +214,9 @@ export function sentenceOf(typed: string): Sentence {
   const signs = /[\d$€£<+–—-]/.test(lower);
   const words = tie(
     spoken(signs ? SIGNS.reduce((text, [sign, means]) => text.replace(sign, means as string), lower) : lower),
-  ).split(' ');
+  )
+    .split(' ')
+    .flatMap(apart);
   const sentence: Sentence = { english: '', said: [] };
   for (let at = 0; at < words.length; ) {
     let count = Math.min(LONGEST, words.length - at);

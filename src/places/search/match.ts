@@ -65,6 +65,11 @@ export const meanings = (word: string): string[] => [word, ...(OTHER_WORDS.get(w
 /** Short words are too much alike to be taken for each other. */
 const SURE = 5;
 
+/** One of something and many of it end otherwise: "Brot" and "Brote", "pane" and "pani". */
+const ending = /(?:en|[aeions])$/;
+export const stemOf = (word: string): string => (word.length > 3 ? word.replace(ending, '') : word);
+const STEMS = new Map([...OTHER_WORDS.keys()].reverse().map(word => [stemOf(word), word]));
+
 /** The known word that is one slip away; the town's own word before one of another language. */
 function nearly(word: string): string | undefined {
   const near = [...OTHER_WORDS].filter(([known]) => slips(word, known) === 1);
@@ -73,7 +78,7 @@ function nearly(word: string): string | undefined {
 
 /** The word of that table that was probably meant. */
 export const otherWordFor = (word: string): string | undefined =>
-  OTHER_WORDS.has(word) ? word : word.length < SURE ? undefined : nearly(word);
+  OTHER_WORDS.has(word) ? word : (STEMS.get(stemOf(word)) ?? (word.length < SURE ? undefined : nearly(word)));
 
 /** Before a vowel Italian and French words lose their end: "l’aeroporto", "où est-ce qu’on mange". */
 const ELIDED = /(?<!\p{L})(?:l|d|j|m|n|s|t|c|qu|un|all|dall|dell|nell|sull|com|cos)['’](?=\p{L})/giu;

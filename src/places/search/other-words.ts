@@ -24,7 +24,7 @@ coffee cafe: kaffee caffe kahawa
 cook chef: koch kochin cuoco cuoca cuisinier mpishi
 cooking: cooking_class cooking_classes cooking_lesson cours_de_cuisine corso_di_cucina kochkurs kochen cucinare cucina cuisiner cuisine kupika mapishi
 cream: sunscreen sonnencreme sonnenschutz creme crema crema_solare creme_solaire krimu
-dhow sail: boat_trip boat_trips boat_tour gita_in_barca gite_in_barca bootsausflug bootstour bootsfahrt sortie_en_bateau tour_en_bateau balade_en_bateau dhow dhows jahazi majahazi mashua dhau dhaus boutre boutres tanga sailing segeln segeltour vela veleggiare voile
+dhow sail: cruise cruises boat_trip boat_trips boat_tour gita_in_barca gite_in_barca giro_in_barca giri_in_barca bootsausflug bootstour bootsfahrt sortie_en_bateau tour_en_bateau balade_en_bateau dhow dhows jahazi majahazi mashua dhau dhaus boutre boutres tanga sailing segeln segeltour vela veleggiare voile
 dinner: supper abendessen cena cenare diner souper chajio chakula_cha_jioni
 doctor clinic: arzt arztin arzte zahnarzt medico dottore dottoressa dentista medecin docteur dentiste dentist daktari sick ill krank malato malata malade mgonjwa
 dolphins: delfin delfine delfini dauphin dauphins pomboo
@@ -32,6 +32,7 @@ dorm: hostel ostello jugendherberge auberge_de_jeunesse dormitory backpackers
 donkey: esel asino asini ane anes punda
 door: tur turen porta porte mlango milango
 emergency: help notfall notruf hilfe unfall emergenza aiuto incidente urgence urgences secours accident dharura msaada ajali
+events music: concert concerts concerto concerti konzert konzerte tamasha
 events: veranstaltungen veranstaltung eventi evento evenements evenement fete sherehe matukio
 experience transport trip: sortie trip trips ausflug ausfluge gita gite escursione excursion excursions safari
 experience: something_fun something_to_do anything_to_do qualcosa_di_divertente things_to_do what_to_do cosa_fare was_machen was_tun que_faire kufanya_nini aktivitaten activities attivita activites si_fa si_puo_fare what_can_we_do what_can_i_do what_is_there_to_do kann_man_machen kann_man_tun kann_man_unternehmen peut_on_faire la_kufanya
@@ -75,6 +76,7 @@ nanny babysitter: yaya mlezi mtoto kindermadchen tata nounou
 nappies: diapers windeln pannolini couches nepi
 oil: ol ole olio oli huile huiles mafuta
 pharmacy: apotheke farmacia pharmacie dawa duka_la_dawa chemist medicine medikamente medicine medicament medicaments
+parcel: parcels package packages paket pakete pacco pacchi colis kifurushi vifurushi mzigo
 photo photographer: foto fotograf fotografo photographe picha piga_picha mpiga_picha
 plumber: klempner idraulico plombier fundi_wa_maji
 electrician: elektriker elettricista electricien fundi_umeme fundi_wa_umeme
@@ -102,6 +104,7 @@ tea: tee te the_noir chai
 tide: kujaa kupwa tides gezeiten ebbe flut marea maree marees maji_kujaa maji_kupwa low_water high_water
 translator interpreter: ubersetzer ubersetzerin dolmetscher traduttore interprete traducteur mtafsiri mkalimani
 treasure hunts: schatzsuche schatzsuchen schatzjagd schnitzeljagd caccia_al_tesoro chasse_au_tresor kusaka_hazina
+town: city citta stadt ville mji
 toilet: toilette toiletten toilettes klo wc bagno gabinetto choo vyoo restroom bathroom
 tour: rundgang stadtfuhrung stadtrundgang visita_guidata visite_guidee ziara
 tractor: traktor trattore tracteur trekta

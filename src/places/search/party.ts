@@ -17,7 +17,7 @@ export function skipAges(sentence: Sentence): void {
 
 /** After "for" also things are counted. */
 const THINGS =
-  '(?! (?:kg|kilos?|litres?|metres?|km|m|acres?|rooms?|beds?|bikes?|bags?|boats?|pieces?|suitcases?|dogs?|cats?|hour|minute|child)\\b)';
+  '(?! (?:kilo|litre|dozen|piece|metres?|km|m|acres?|rooms?|beds?|bikes?|bags?|boats?|suitcases?|dogs?|cats?|hour|minute|child)\\b)';
 const LITTLE = '(?:(?:small|little|young|kleinen?|piccol[oi]|petits?) )?';
 
 const KIDS = new RegExp(
@@ -27,7 +27,7 @@ const ADULTS = /\b(?:for )?(\d+) adult\b|\b(?:for )?adult (\d+)\b/;
 /** Whoever comes with friends is one more. */
 const WITH = /\bwith (?:my |our )?(\d+) (?:other )?(?:friend|people)\b/;
 const ALL = new RegExp(
-  `\\b(?:we are |for |per )?(\\d+|a) (?:people|friend)\\b|\\b(?:for )?people (\\d+)\\b|\\b(?:we are|for|per) (\\d+)\\b${THINGS}|\\bin (\\d+) (?=·|$)`,
+  `\\b(?:we are |for |per )?(\\d+|a) (?:people|friend)\\b|\\b(?:for )?people (\\d+)\\b|\\b(?:we are|for|per) (\\d+)\\b${THINGS}|\\b(?:in|a) (\\d+) (?=·|$)`,
 );
 const COUPLE = /\b(?:for )?(?:a )?couple\b/;
 const ALONE = /\b(?:alone|by myself|solo|just me|allein|peke yangu)\b/;

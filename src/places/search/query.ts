@@ -1,5 +1,6 @@
 import { townDay } from '../../shell/calendar/dates';
 import { V36_AREAS } from '../catalogue/area-names';
+import { amountIn } from './amounts';
 import { sentenceOf, take, taken, unread } from './in-english';
 import { plain } from './letters';
 import { telling } from './match';
@@ -40,10 +41,11 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
   const sentence = sentenceOf(typed);
   skipAges(sentence);
   const when = whenIn(sentence, today);
-  const max = sumIn(sentence);
-  take(sentence, FOR_EACH);
+  const sum = sumIn(sentence);
+  const each = take(sentence, FOR_EACH) !== null || sum.each;
   const cheap = take(sentence, CHEAP) !== null;
   const party = partyIn(sentence);
+  const amount = amountIn(sentence);
   const beside = taken(sentence);
   const [area = ''] = AREAS.find(([, name]) => take(sentence, name)) ?? [];
   const whole = telling(unread(sentence));
@@ -53,12 +55,14 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
   return {
     ...when,
     ...party,
+    ...amount,
     text: plain(typed),
     // Whoever says only how long they stay looks for a bed.
     words: when.nights && words.every(isSmall) ? ['stay'] : words.length ? words : whole,
     beside,
     parts,
-    max,
+    max: sum.max,
+    each,
     area,
     cheap,
   };

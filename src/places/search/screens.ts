@@ -32,7 +32,7 @@ const V343_SCR: readonly ScreenRow[] = [
   ['airport airlines flights plane ndege', 'Flights and the airport boat', call('v9Prof', 'airport')],
   ['gift voucher present zawadi', 'Gift a trip', call('v3Gift')],
   ['shared sail join sunset seat', 'Sunset sail', call('openOpenSail')],
-  ['fresh fish catch samaki', 'Fresh fish', call('fishOpen')],
+  ['fresh fish catch samaki', 'Fresh fish', call('fishOpen'), 'at sea tonight by the kilo'],
   ['hire help worker', 'Hire local help', call('hireOpen')],
   [
     'settings language currency lugha change switch speak english german italian french swahili',

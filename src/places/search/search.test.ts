@@ -100,6 +100,19 @@ test.each(['s123', 'house s 123', 'house 123', 'no. 123'])(
   },
 );
 
+test.each([
+  ['room for 3 nights under 10,000', ['Harbour room']],
+  ['room for 3 nights under 3000 a night', ['Harbour room']],
+  ['room for 3 nights under 5000', []],
+  ['room under 5000', ['Harbour room', 'Punda House']],
+])('"%s" has a sum for all nights, or for one', (text, rooms) => expect(names(text)).toEqual(rooms));
+
+test.each([
+  ['samaki', 'Fresh fish by the kilo'],
+  ['Fische', 'Fresh fish by the kilo'],
+  ['fish', 'Fresh fish by the kilo'],
+])('"%s" is no fishing', (text, name) => expect(names(text)).toEqual([name]));
+
 test('what can be had this evening comes before what has closed', () => {
   const plates = (text: string) => names(text).filter(name => name.startsWith('Plate'));
   const [early, late] = ['Plate of mandazi', 'Plate of pilau'];

@@ -1,17 +1,19 @@
 import { eachOnce, walkCands } from '../../town/walking/walk-search';
-import { forSale, soldOut, v346IsRest } from '../catalogue/buying';
+import { atTable, forSale, isCooked, soldOut } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { servesTonight } from '../catalogue/opening-shown';
 import { providerOf } from '../catalogue/providers';
+import { whyTaken } from '../catalogue/start-times';
 import { V341_N } from '../categories/category-names';
 import { inArea, qzfOn, v331Pass } from '../feed/filter';
 import { groupBy } from '../feed/group-by';
-import { costFor, priceOn } from '../prices/day-prices';
-import { sleepsAll } from '../prices/price';
+import { costFor } from '../prices/day-prices';
+import { quantityOf, sleepsAll } from '../prices/price';
 import type { CatalogueItem, FeedEntry } from '../types';
+import { askedFor, costsAtMost } from './asked-price';
 import { groupNames } from './findables';
 import { inBoth, plain } from './letters';
-import { BEGINS, type Likeness, likeness, meanings, otherWordFor, SAME, SLIP, slips } from './match';
+import { BEGINS, type Likeness, likeness, meanings, otherWordFor, SAME, SLIP, slips, stemOf } from './match';
 import { OTHER_WORDS } from './other-words';
 import { v343Parse } from './query';
 import { isSmall } from './small-words';
@@ -59,8 +61,12 @@ function lookUp(typed: string): Fits {
   const fits = fitsOf([typed]);
   if (english || fits.some(one => one >= BEGINS)) return { fits };
   const meant = otherWordFor(typed);
-  return meant ? { ...lookUp(meant), meant } : forgiving(typed, fits);
+  if (!meant) return forgiving(typed, fits);
+  return { ...lookUp(meant), meant: stemOf(meant) === stemOf(typed) ? undefined : meant };
 }
+
+/** What the town has a word of its own for: whoever wants fish does not want to go fishing. */
+const isOwn = (word: string): boolean => OTHER_WORDS.get(word)?.length === 0;
 
 /** The best that each word of the index answers some words, where that is at least so well. */
 function fitsOf(
@@ -71,7 +77,8 @@ function fitsOf(
   for (const typed of words)
     for (let at = 0; at < fits.length; at++) {
       const fit = INDEX.said[at] ? likeness(typed, INDEX.words[at]!) : 0;
-      if (fit >= least && fit > fits[at]!) fits[at] = fit;
+      if (fit < least || fit <= fits[at]!) continue;
+      if (fit === SAME || !isOwn(typed) || !isOwn(INDEX.words[at]!)) fits[at] = fit;
     }
   return fits;
 }
@@ -148,15 +155,14 @@ const FOR_THEM = 12;
 const GOODS = ['shop', 'mkt', 'prop', 'bsale', 'farm'];
 
 /** What can be booked here, holds everybody and costs them no more than they said in all comes before what else answers. */
-function suits(
-  item: CatalogueItem | undefined,
-  group: string,
-  { people = 0, day, max, nights }: SearchQuery,
-): number {
+function suits(item: CatalogueItem | undefined, group: string, query: SearchQuery): number {
+  const { people = 0, day, max, nights, time } = query;
   if (!item || GOODS.includes(group) || !(people || day || nights)) return 0;
-  const costs = max ? costFor(item, { people: people || 1, date: day }) : 0;
-  const canBe = forSale(item) && !v346IsRest(item) && sleepsAll(item, people);
-  return (canBe ? FOR_THEM : 0) + (costs <= max ? ITS_TIME : 0);
+  const canBe = forSale(item) && sleepsAll(item, people);
+  const costs = max && !query.each ? costFor(item, askedFor(query, item)) : 0;
+  // Who names an hour, or how many eat, wants a table, and no café for a juice.
+  const sits = atTable(item) && item.k6 !== 'food.cafe' && Boolean(people || time);
+  return (canBe ? FOR_THEM : 0) + (costs <= max ? FOR_THEM : 0) + (sits ? ITS_TIME : 0);
 }
 
 /** What speaks of the time of day that was named comes before what else answers. */
@@ -174,8 +180,11 @@ function rated(
   const { entry } = thing;
   if ((max || cheap) && !(thing.price > 0 && thing.price <= (max || Number.POSITIVE_INFINITY)))
     return undefined;
+  const item = entry?.t === 'item' ? v30Item(entry.id) : undefined;
   let score = area ? areaScore(thing, area) : 0;
   let lacks = area && !score ? 1 : 0;
+  // A dish is not sold by the kilo.
+  if (query.measure && item && (isCooked(item) || atTable(item))) lacks++;
   let firm = true;
   for (const { scores } of answers) {
     score += scores[at]!;
@@ -186,8 +195,7 @@ function rated(
   const named = nameScore(thing, text);
   if (!named && (asked ? !score : !max && !cheap)) return undefined;
   if (parts.some(({ scores }) => scores[at])) score += ITS_TIME;
-  const item = entry?.t === 'item' ? v30Item(entry.id) : undefined;
-  if (item && max && query.day && priceOn(item, query.day) > max) return undefined;
+  if (item && !costsAtMost(item, query)) return undefined;
   score += suits(item, thing.group, query);
   const capped = (thing.place || thing.event) && named < WHOLE_NAME;
   return {
@@ -244,14 +252,24 @@ function isShut({ entry }: Indexed): boolean {
   return shop !== undefined && !servesTonight(shop);
 }
 
-/** Its last piece is sold. */
-const isGone = ({ entry }: Indexed): boolean => entry?.t === 'item' && soldOut(v30Item(entry.id) ?? {});
+/** What was asked for of a listing: so many, on that day. */
+export function wishedFor(item: CatalogueItem, query: SearchQuery) {
+  const { date: day = '', ...party } = askedFor(query, item);
+  return { item, day, qty: quantityOf(item, party), time: item.cat === 'stay' ? undefined : query.time };
+}
 
-function sectionsOf(
-  found: readonly Found[],
-  houses: FoundPlace[],
-  { cheap, tonight }: SearchQuery,
-): SearchSection[] {
+/** Why it cannot be had then, as far as the town has said; empty when it can. */
+export function whyGone(id: string, query: SearchQuery): string {
+  const item = v30Item(id);
+  if (!item) return '';
+  if (soldOut(item)) return 'Sold out';
+  const { day, time, qty } = wishedFor(item, query);
+  return day && whyTaken(item, day, time, qty);
+}
+
+function sectionsOf(found: readonly Found[], houses: FoundPlace[], query: SearchQuery): SearchSection[] {
+  const { cheap, tonight } = query;
+  const isGone = ({ entry }: Indexed): boolean => entry?.t === 'item' && whyGone(entry.id, query) !== '';
   const groups = groupBy(found, ({ thing }) => thing.group);
   const places = houses.length ? [['places', groups.get('places') ?? []] as const] : [];
   return [...new Map([...places, ...groups])].map(([key, members]): SearchSection => {
@@ -308,7 +326,7 @@ export function search(typed: string): SearchHits {
   const said = houses.length ? NUMBER.exec(asked.text)![0].split(' ') : [];
   const query = { ...asked, words: asked.words.filter(word => !said.includes(word)) };
   const answers = answersOf(query);
-  const parts = query.parts.map(answersTo);
+  const parts = [...query.parts, query.measure ?? []].flat().map(answersTo);
   // A category has neither a price nor a place.
   const plainly = { ...query, max: 0, area: '', cheap: false };
   const some: Found[] = [];

@@ -7,10 +7,11 @@ const CURRENCY = 'kes|usd|eur|gbp';
 const TIMES: Record<string, number> = { hundred: 100, thousand: 1000, lakh: 100_000, million: 1_000_000 };
 const LARGE = Object.keys(TIMES).join('|');
 const AMOUNT = `(?:(?<first>${LARGE}) (?<after>\\d+)|(?<digits>\\d{1,3}(?: \\d{3})+(?! ?\\d)|\\d+|half a|a)(?: (?<times>${LARGE}))?)\\b`;
-const EACH = '(?: per)?(?: (?:per|a|the|for|to) (?:people|night|day|hour|week|month|head|room|boat))?';
+const EACH =
+  '(?:(?<each> (?:per|a|the) (?:people|night|day|hour|week|month|head|room|boat)| per)| (?:for|to) (?:people|room|boat))?';
 /** What is counted is no money. */
 const COUNTED =
-  '(?! (?:people|adult|child|friend|night|day|week|month|year|hour|minute|oclock|metres?|km|kg)\\b)';
+  '(?! (?:people|adult|child|friend|night|day|week|month|year|hour|minute|oclock|metres?|km|kilo|litre|dozen|piece)\\b)';
 
 /** "Between 3000 and 5000": the second one counts. */
 const BETWEEN = new RegExp(
@@ -23,12 +24,18 @@ const SUM = new RegExp(
 
 const shillings = (amount: number, currency: Currency): number => Math.round(amount / S.curRates[currency]);
 
-/** The highest price in whole shillings; 0 for any. */
-export function sumIn(sentence: Sentence): number {
-  if (!/\d|million|thousand/.test(sentence.english)) return 0;
+export interface Sum {
+  /** The highest price in whole shillings; 0 for any. */
+  max: number;
+  /** It is for one night, or for one of those who come, and not for the whole. */
+  each?: boolean;
+}
+
+export function sumIn(sentence: Sentence): Sum {
+  if (!/\d|million|thousand/.test(sentence.english)) return { max: 0 };
   const between = take(sentence, BETWEEN) !== null;
   for (const found of sentence.english.matchAll(SUM)) {
-    const { limit = '', before, behind, first, after, digits = '', times, most } = found.groups!;
+    const { limit = '', before, behind, first, after, digits = '', times, most, each } = found.groups!;
     const said =
       digits === 'half a' ? 0.5 : digits === 'a' ? 1 : Number((after ?? digits).replaceAll(' ', ''));
     const amount = said * (TIMES[times ?? first ?? ''] ?? 1);
@@ -38,9 +45,12 @@ export function sumIn(sentence: Sentence): number {
     if (digits === 'a' && !times) continue;
     take(sentence, new RegExp(found[0]));
     if (limit.includes('over')) continue;
-    return shillings(amount, (currency?.toUpperCase() as Currency) ?? S.cur);
+    return {
+      max: shillings(amount, (currency?.toUpperCase() as Currency) ?? S.cur),
+      each: each !== undefined,
+    };
   }
-  return 0;
+  return { max: 0 };
 }
 
 /** "For 4" are people, "for 4000" is a price. */

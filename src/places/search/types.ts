@@ -2,19 +2,19 @@ import type { Action } from '../../shell/operations-table';
 import type { Word } from '../../words';
 import type { CategoryKey } from '../categories/category-tabs';
 import type { FeedEntry } from '../types';
+import type { Amount } from './amounts';
 import type { Party } from './party';
+import type { Sum } from './sums';
 import type { When } from './when';
 
 /** What a search text asks for: when, for how many and how dear, and the words for the thing itself. */
-export interface SearchQuery extends When, Party {
+export interface SearchQuery extends When, Party, Amount, Sum {
   /** The whole text, in plain letters. */
   text: string;
   /** The words that a thing has to answer. */
   words: string[];
   /** The words that only say when, for how many and how dear. */
   beside: string[];
-  /** The highest price, whole shillings; 0 for any. */
-  max: number;
   /** An area as lists name it; empty for any. */
   area: string;
   cheap: boolean;

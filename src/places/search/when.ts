@@ -185,7 +185,7 @@ function nightsIn(sentence: Sentence): number | undefined {
 // ---- hours ----
 
 const CLOCK =
-  /\b(?:(?:at|a|from|to) )?(?:(\d\d?)(?:h(\d\d)?|(am|pm)| oclock)(?: ?(am|pm)| oclock)?|(?<=at )(\d\d?))\b/;
+  /\b(?:(?:at|a|from|to) )?(?:(\d\d?)(?:h(\d\d)?|(am|pm)| oclock)(?: ?(am|pm)| oclock)?|(?<=\bat )(\d\d?))\b/;
 /** In Kiswahili the first hour begins at seven. */
 const SAA = /\bhour (\d\d?) (morning|afternoon|evening|night)\b/;
 const LATE = /\b(?:evening|night|afternoon)\b/;
@@ -242,4 +242,10 @@ export function nightsOf({ day, until, nights, tonight, weekend }: When): {
   if (weekend && !nights && !until && day > townDay()) return { arrive: add(day, -1), leave: add(day, 1) };
   const count = nights ?? (tonight ? 1 : 0);
   return { arrive: day, leave: until ?? (count ? add(day, count) : undefined) };
+}
+
+/** How many they are; 0 where nobody has said it. */
+export function nightCount(when: When): number {
+  const { arrive, leave } = nightsOf(when);
+  return when.nights ?? (arrive && leave ? daysBetween(arrive, leave) : 0);
 }

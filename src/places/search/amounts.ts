@@ -1,0 +1,21 @@
+import { type Sentence, take } from './in-english';
+
+/** How much of a thing is wanted: "2 kg of fish", "4 loaves". */
+
+export interface Amount {
+  pieces?: number;
+  /** By what it is sold; what says so comes first. */
+  measure?: string;
+}
+
+const MEASURED = /\b(?:(\d+) |half a |half |a )?(kilo|litre|dozen|piece)\b(?: (\d+))?(?: of)?/;
+const COUNTED = /\b(\d+)\b/;
+
+export function amountIn(sentence: Sentence): Amount {
+  const measured = take(sentence, MEASURED);
+  const [, before, measure, behind] = measured ?? [];
+  const counted = measured ? undefined : take(sentence, COUNTED)?.[1];
+  while (take(sentence, COUNTED));
+  const pieces = Number(before ?? behind ?? counted) || undefined;
+  return { pieces, measure };
+}
