@@ -9,6 +9,30 @@ import { LongestFirst } from './tools/longest-first.ts';
 import { wholeApp } from './tools/whole-app.ts';
 import { words } from './tools/words/plugin.ts';
 
+/**
+ * What a browser with windows makes ready for somebody at its address bar, a fifth of the work of opening a page. The first
+ * ones are those that Playwright turns off: a second list takes the place of its own.
+ */
+const UNUSED = [
+  'AimEnabled',
+  'AvoidCorsURLLoaderRestartOnRedirect',
+  'AvoidUnnecessaryBeforeUnloadCheckSync',
+  'DestroyProfileOnBrowserClose',
+  'HttpsFirstBalancedModeAutoEnable',
+  'HttpsUpgrades',
+  'LensOverlay',
+  'MediaRouter',
+  'NetworkTimeServiceQuerying',
+  'OptimizationHints',
+  'PaintHolding',
+  'PreconnectToSearch',
+  'SuppressFullscreenFromUnfocusedView',
+  'ThirdPartyStoragePartitioning',
+  'SpareRendererForSitePerProcess',
+  'WebUIOmniboxAimPopup',
+  'WebUIOmniboxPopup',
+];
+
 export default defineConfig({
   // For a single file the modules are there sooner one by one, and a fault in them shows its line.
   plugins: [words(), townServer(), process.env.WHOLE_APP ? wholeApp() : null],
@@ -29,7 +53,10 @@ export default defineConfig({
       headless: true,
       screenshotFailures: false,
       provider: playwright({
-        launchOptions: { executablePath: findChromium() },
+        launchOptions: {
+          executablePath: findChromium(),
+          args: [`--disable-features=${UNUSED.join()}`],
+        },
         // A phone on the time of another country: days and hours are the town's.
         contextOptions: { hasTouch: true, timezoneId: 'Europe/Rome' },
       }),
