@@ -98,6 +98,11 @@ test('a boat is where its captain is, who hears what its owner decides ashore', 
   expect(notes.map(({ title }) => title)).toEqual(
     expect.arrayContaining(['You are booked', 'This request is off: you need not go']),
   );
+  const next = (await ask<BoatRide>('POST api/boats/rides', WISH, guest)).body.code;
+  await ask(`POST api/boats/rides/${next}/accept`, { boat: boat.id }, captain);
+  await ask(`POST api/boats/rides/${next}/cancel`, {}, guest);
+  const { body } = await ask(`POST api/boats/rides/${next}/status`, { status: 'arriving' }, captain);
+  expect(body.error).toBe('The guest has cancelled');
 });
 
 test('a captain says who they are, and what is not sent stays', async () => {

@@ -110,6 +110,7 @@ function takenRide(ask: Ask): KeptRide {
   const ride = rideWith(ask.town, ask.params.code);
   if (ride.boat === null) return refuse(409, 'Accept this ride first');
   ownBoat(ask, ride.boat);
+  if (ride.status === 'cancelled') refuse(409, 'The guest has cancelled');
   return ride;
 }
 

@@ -1,6 +1,6 @@
 import type { Errand, ErrandPrice, RunnerJobs } from '../../../src/market/errands/types';
 import type { OrderAnswer } from '../../../src/market/types';
-import { isBought, isUnderWay } from '../../../src/places/orders/states';
+import { isBought, isOff, isUnderWay } from '../../../src/places/orders/states';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../../src/shell/text/phone';
 import { allowed, team } from '../../accounts/rights';
@@ -45,8 +45,10 @@ export const errandRoutes: Routes = {
   'POST runner/errands/:id': (ask): Errand => {
     const { town } = ask;
     const staff = staffWith(town, signedIn(ask));
-    const errand = errandsOf(town).find(({ id }) => id === Number(ask.params.id));
+    const errand = town.errands?.find(({ id }) => id === Number(ask.params.id));
     if (!errand || !staff || errand.staff !== staff.id) return refuse(404, 'This errand is not yours');
+    const order = orderOfErrand(town, errand);
+    if (isOff(order)) refuse(409, order.message ?? 'The guest has cancelled');
     const status = oneOf(ask.body, 'status', ['picked', 'delivered']);
     if (errand.status !== FROM[status]) refuse(409, 'This errand has moved on already');
     errand.due = undefined;

@@ -1,6 +1,6 @@
 import type { FoodAsk, FoodMessage, FoodOrder, FoodRole, FoodStage } from '../../../src/market/food/types';
 import type { Order } from '../../../src/market/types';
-import { isBought } from '../../../src/places/orders/states';
+import { isBought, isOff } from '../../../src/places/orders/states';
 import { kenyan } from '../../../src/shell/text/phone';
 import { may, team, worksFor } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
@@ -93,7 +93,10 @@ export function rolesIn(ask: Ask, order: KeptOrder): FoodRole[] {
 export function foodFor(ask: Ask): { order: KitchenOrder; roles: FoodRole[] } {
   signedIn(ask);
   const order = ask.town.orders.find(({ code }) => code === ask.params.code);
-  const roles = order && isWork(order) ? rolesIn(ask, order) : [];
+  const isKnown = order && (isWork(order) || (order.food && order.paid_at && isOff(order)));
+  const roles = isKnown ? rolesIn(ask, order) : [];
+  // Called off while somebody cooked or carried it.
+  if (order && roles.length && !isWork(order)) refuse(409, order.message ?? 'The guest has cancelled');
   return roles.length ? { order: order as KitchenOrder, roles } : refuse(404, 'There is no such order');
 }
 
