@@ -115,8 +115,11 @@ test('when no mechanic answers, the caller reads whom to call, and the team has 
   const [guest, mechanic, agent] = await Promise.all(
     ['guest', 'captain', 'agent'].map(name => signIn(`${name}@zandrel.example`)),
   );
-  const newest = async (who: typeof guest) =>
-    (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes[0]!;
+  const notesOf = async (who: typeof guest) =>
+    (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes;
+  const newest = async (who: typeof guest) => (await notesOf(who))[0]!;
+  const urgent = async (who: typeof guest) =>
+    (await notesOf(who)).filter(one => one.urgent).map(({ title }) => title);
   const place = { lat: -2.27, lng: 40.9, acc: 2500 };
   const body = { phone: '0712345678', engine: '', problem: 'Smoke', share: 1, ...place };
   const call = async (who?: typeof guest) =>
@@ -133,11 +136,11 @@ test('when no mechanic answers, the caller reads whom to call, and the team has 
   // A mechanic who comes late is still wanted.
   await ask(`POST api/me/notes/${(await newest(mechanic)).id}/answer`, {}, mechanic);
   expect(await stands(code)).toMatchObject({ answered: true });
+  expect(await urgent(guest)).toEqual([expect.stringContaining('has answered your call')]);
 
   // Without an account the call can be taken back as well.
   const other = await call();
   for (const _ of [1, 2]) expect((await ask(`POST api/sos/mechanic/${other}/off`, {})).status).toBe(200);
   expect(await newest(mechanic)).toMatchObject({ title: 'This request is off: you need not go' });
-  const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, mechanic)).body;
-  expect(notes.filter(({ urgent }) => urgent === 'call')).toEqual([]);
+  expect(await urgent(mechanic)).toEqual([]);
 });

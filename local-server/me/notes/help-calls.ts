@@ -53,6 +53,12 @@ export const placeIn = (body: Fields): SosPlace => ({
 export const placeText = ({ lat, lng, acc, at }: SosPlace): string =>
   joined(`${lat}, ${lng}${at ? ` (${townClock(at)})` : ''}`, acc && `within ${acc} m`);
 
+/** Whom to call instead no longer stands on the screen of whoever called. */
+function settled({ notes = [] }: Town, { person, what }: HelpCall): void {
+  for (const note of notes)
+    if (note.person === person && note.urgent === 'answer' && note.body === what) note.urgent = undefined;
+}
+
 /** Calls people to help. Whoever still has the same call unanswered reads there what is new. */
 export function callForHelp(
   town: Town,
@@ -68,7 +74,10 @@ export function callForHelp(
   }
   const same = openWith(town, link);
   const made = Date.now();
-  if (same) return Object.assign(same, call, same.late && { made, late: undefined });
+  if (same) {
+    settled(town, same);
+    return Object.assign(same, call, same.late && { made, late: undefined });
+  }
   const kept: HelpCall = { ...call, link, code: secret(), asked: people.map(({ id }) => id), made };
   town.help_calls = [...callsIn(town).filter(one => one.made > made - DAY), kept];
   return kept;
@@ -91,6 +100,7 @@ export function callTakenBack(town: Town, which: { code?: string } | { link: str
   if (!call) return;
   town.help_calls = callsIn(town).filter(one => one !== call);
   endCall(town, call.link);
+  settled(town, call);
   for (const id of call.asked)
     noteTo(town, { id }, { grp: 'business', title: STAY, body: call.what, link: '' });
 }
@@ -110,6 +120,7 @@ export function helpCallsWait(town: Town): Waiting[] {
         what: call.what,
         since: call.made,
         link: '?go=emergency',
+        work: call.link,
         until: call.late ? Number.POSITIVE_INFINITY : call.made + ANSWERED_WITHIN,
         ends() {
           call.late = true;
@@ -130,6 +141,7 @@ export const helpCallRoutes: Routes = {
     const call = openWith(town, note.link);
     if (!call) return;
     call.by = name;
+    settled(town, call);
     noteTo(
       town,
       { id: call.person },

@@ -159,7 +159,7 @@ export function btSosAgain(): void {
   openSheet(
     html`<div class="dn-h">${sign('sos', 'bad')}<h2>Do you still need help?</h2><p>You called at ${hourOf(
       asked.at,
-    )}, and Marhalo Zandrel was not alerted: there was no signal.</p></div><div class="x-stack"><button class="btn" ${tap(
+    )}, and no answer came: Marhalo Zandrel may not know of it.</p></div><div class="x-stack"><button class="btn" ${tap(
       'btSOS',
     )}>Yes, alert Marhalo Zandrel</button><button class="btn plain" ${tap('closeSheet')}>No, all is well</button></div>`,
   );

@@ -1,5 +1,6 @@
 import { keptNumbers } from '../../server/copies/emergency-numbers';
 import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
 import { dial } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import { callRow } from './parts';
@@ -11,6 +12,10 @@ export const callNow = (): Html =>
   html`<p class="hn-warn">If someone's life is in danger, call now.</p><div class="hn-big">${(
     HELP.last?.general ?? ['999', '112']
   ).map(number => dial(number, html`Call ${number}`))}</div>`;
+
+/** A boat that does not come back by itself. */
+export const breakdown = (): Html =>
+  html`<button class="btn plain wide" ${tap('v315Mech')}>🛠️ ${html`Boat breakdown`}</button>`;
 
 export function localNumbers(known?: HealthNow): Html {
   const { numbers, hospitals } = known ?? { numbers: keptNumbers(), hospitals: [] };

@@ -11,7 +11,7 @@ import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
 import type { HelpTab } from './bar';
 import { doctors } from './doctors';
-import { callNow, localNumbers } from './emergency';
+import { breakdown, callNow, localNumbers } from './emergency';
 import { shelves } from './pharmacy';
 import { HELP, keep, recall } from './state';
 import type { HealthNow } from './types';
@@ -44,7 +44,8 @@ function line(): Html | false {
 /** The buttons to call never move under a thumb: all news comes below them. */
 function content(): Html {
   const { tab, last } = HELP;
-  if (tab === 'sos') return html`${callNow()}${line()}${localNumbers(last)}`;
+  if (tab === 'sos')
+    return html`${callNow()}${line()}${localNumbers(last)}<div class="x-stack">${breakdown()}</div>`;
   if (last) return html`${line()}${tab === 'doc' ? doctors(last) : shelves(last)}`;
   return html`${line()}${HELP.line === 'silent' ? callNow() : greyLines()}`;
 }

@@ -1,4 +1,5 @@
 import './help-now.css';
+import { hereNow } from '../../map/gps/position';
 import { signal } from '../../server/link/offline-banner';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
@@ -34,11 +35,13 @@ interface Walk extends HomeWalk {
 /** It survives a reload. */
 const kept = storedJson<Walk | null>('qz-walk-home', null, { token: '', to: { title: '' }, begun: 0 });
 
+type Seen = Pick<GeolocationCoordinates, 'latitude' | 'longitude' | 'accuracy'>;
+
 /** The way home under way, and what follows the phone. */
 export const HOME = {
   walk: null as Walk | null,
   /** Where the phone is, until that has been sent. */
-  fix: undefined as GeolocationCoordinates | undefined,
+  fix: undefined as Seen | undefined,
   /** The phone has said where it is since this began. */
   found: false,
   /** Metres that are left. */
@@ -137,14 +140,17 @@ function follow(walk: Walk): void {
     HOME.walk && XS.mode === 'home' ? [{ name: 'walk home', markup: card(HOME.walk) }, ...blocks] : undefined,
   );
   xsRender();
-  void v330WalkPos();
+  const here = hereNow();
+  // The phone may die before it finds itself again.
+  if (here) moved({ coords: { latitude: here.lat, longitude: here.lng, accuracy: here.acc } });
+  else void v330WalkPos();
 }
 
 /** The way back to the sheet. */
 const card = ({ to }: Walk): Html =>
   html`<article class="trip"><button class="trip-t" ${tap('v330Walk')}><small>🌙 Walking home</small><b>${to.title}</b></button></article>`;
 
-function moved({ coords }: GeolocationPosition): void {
+function moved({ coords }: { coords: Seen }): void {
   const first = !HOME.found;
   Object.assign(HOME, { fix: coords, found: true, blind: false, left: leftFrom(coords) });
   drawWalk();
@@ -158,7 +164,7 @@ function unseen({ code }: GeolocationPositionError): void {
   drawWalk();
 }
 
-function leftFrom({ latitude, longitude }: GeolocationCoordinates): number | undefined {
+function leftFrom({ latitude, longitude }: Seen): number | undefined {
   const { lat, lng } = HOME.walk?.to ?? {};
   return lat == null || lng == null ? undefined : v3Dist(latitude, longitude, lat, lng);
 }

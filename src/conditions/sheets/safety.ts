@@ -15,6 +15,7 @@ import { openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
+import { breakdown } from '../help/emergency';
 
 /** Whom to call in need: an unknown number is worse than none, so rows without one are left out. */
 const EMERG = (): [sign: string, name: Word, number: string][] =>
@@ -56,7 +57,7 @@ export function openSOS(): void {
       '🐢',
       html`Report environment / wildlife issue`,
       html`in-app below`,
-    )}</ul><div class="x-stack"><button class="btn wide" ${tap('imLost')}>🧭 I'm lost — find me by plaque</button></div><h3>Report an anomaly</h3><form novalidate ${on(
+    )}</ul><div class="x-stack"><button class="btn wide" ${tap('imLost')}>🧭 I'm lost — find me by plaque</button>${breakdown()}</div><h3>Report an anomaly</h3><form novalidate ${on(
       'submit',
       'sendAnom',
       'safety',
