@@ -5,7 +5,7 @@ export const server = ready({ openExt, waChat, waTo });
 
 export const tellTeam = operations(
   () => import('./usage/tell-team'),
-  ['v35Feedback', 'feedbackSend', 'svReport', 'reportSend'],
+  ['v35Feedback', 'writeToTeam', 'feedbackSend', 'svReport', 'reportSend'],
 );
 
 export const page = operations(() => import('./requests/open-page'), ['pageAgain']);

@@ -7,7 +7,6 @@ import { empty, sheetHead, tag } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
 import { backToSheet, sheetAgain } from '../../shell/sheets/sheet-stack';
 import { money } from '../../shell/text/money';
-import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { about, mayOffer, stateText } from './board';
 import { offerForm } from './offer';
@@ -25,7 +24,7 @@ const price = (offer: { price?: number }): Html | false =>
   !!offer.price && html`<b>${money(offer.price)}</b>`;
 
 function numbers({ shop }: RequestOffer): Html {
-  const hello = encodeURIComponent(k29T('Hello — about my Marhalo Zandrel request'));
+  const hello = encodeURIComponent('Hello — about my Marhalo Zandrel request');
   const whatsapp = shop.whatsapp?.replace(/\D/g, '');
   return html`${shop.phone && html`<a class="btn" href="tel:+${shop.phone.replace(/\D/g, '')}">📞 Call</a>`}${
     whatsapp &&

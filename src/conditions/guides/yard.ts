@@ -12,7 +12,6 @@ import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { wholeOrTenths } from '../../shell/text/text';
-import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { v3Need } from './need';
@@ -41,7 +40,7 @@ function stages(stage: string): Html {
 function ask({ shop, name }: DhowBuild): Html {
   const action = shop
     ? tap(call('closeSheet'), call('openShop', shop))
-    : tap('waChat', k29T('Hello Marhalo Zandrel, I would like to ask about the boat {1}.', name));
+    : tap('waChat', `Hello Marhalo Zandrel, I would like to ask about the boat ${name}.`);
   return html`<button class="btn plain wide" ${action}>Ask about it</button>`;
 }
 
@@ -55,7 +54,6 @@ const boat = (one: DhowBuild): Html =>
 /** Dhows that are being built, and their builders. */
 export function v3Yard(): Promise<void> | void {
   if (!v3Need()) return;
-  const wanted = k29T('Hello Marhalo Zandrel, I would like to have a boat built.');
   return openPage<DhowBuild[]>(
     'builds',
     all =>
@@ -64,7 +62,7 @@ export function v3Yard(): Promise<void> | void {
         sub: html`Boats being built by hand on the Zandrel shore, from keel to launch. Ask about a boat, or order your own.`,
       })}${all.length ? all.map(boat) : empty(html`The team is visiting the yards.`, false)}<div class="x-stack"><button class="btn gold" ${tap(
         'waChat',
-        wanted,
+        'Hello Marhalo Zandrel, I would like to have a boat built.',
       )}>⛵ Order a boat built for me</button>${
         meIsTeam() && html`<button class="btn plain" ${tap('v3YardAdd')}>+ Add a boat (team)</button>`
       }</div>`,

@@ -5,7 +5,6 @@ import { tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
-import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 
 /** The town map and what else the team itself sells. */
@@ -60,5 +59,5 @@ export const openDuka = (): void =>
 /** The team takes the order in a chat. */
 export function buyDuka(id: string): void {
   const original = DUKA.find(one => one.id === id);
-  if (original) waChat(k29T('Hello Marhalo Zandrel, I would like to order: {1}', original.name));
+  if (original) waChat(`Hello Marhalo Zandrel, I would like to order: ${original.name}`);
 }

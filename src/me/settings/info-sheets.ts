@@ -6,7 +6,7 @@ import { dial, empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { money, money0 } from '../../shell/text/money';
-import { k29T, serverText } from '../../shell/text/words';
+import { serverText } from '../../shell/text/words';
 
 /** Small sheets that the menus open. */
 
@@ -19,10 +19,10 @@ export function openSadaka(): void {
     html`${sheetHead(html`🤲 Pay it forward`)}<p>Sponsor a student's museum visit or an elder's sail. 100% passes through.</p
     ><div class="x-stack"><button class="btn" ${tap(
       'waChat',
-      k29T('Hello Marhalo Zandrel, I would like to sponsor a student’s museum visit: {1}', money0(VISIT)),
+      `Hello Marhalo Zandrel, I would like to sponsor a student’s museum visit: ${money0(VISIT)}`,
     )}>Student · ${money(VISIT)}</button><button class="btn" ${tap(
       'waChat',
-      k29T('Hello Marhalo Zandrel, I would like to sponsor an elder’s sail: {1}', money0(SAIL)),
+      `Hello Marhalo Zandrel, I would like to sponsor an elder’s sail: ${money0(SAIL)}`,
     )}>Elder's sail · ${money(SAIL)}</button></div><p class="mut">You agree on the payment with us on WhatsApp.</p>`,
   );
 }

@@ -15,7 +15,7 @@ import { $, draw } from '../../shell/page';
 import { field, input } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, closeSheetOf, openSheet } from '../../shell/sheets/sheets';
-import { k29T, serverText } from '../../shell/text/words';
+import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { rerender } from '../../shell/views/views';
 import { storyPlace } from '../stay/state';
@@ -58,7 +58,7 @@ function lost(what: string, given = false): Html {
   const says = serverText(what);
   return html`<section class="x-card care-lost"><p><b>${says}</b></p><button type="button" class="btn plain wide" ${tap(
     'waChat',
-    k29T('Hello Marhalo Zandrel, I want to delete my account. Please pay this back first: {1}', says),
+    `Hello Marhalo Zandrel, I want to delete my account. Please pay this back first: ${what}`,
   )}>Ask the team to pay it back</button><label class="check"><input type="checkbox" name="gives_up" value="${what}" ${
     given && 'checked'
   }>I give it up</label></section>`;

@@ -3,6 +3,7 @@ import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { readAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
+import { settings } from '../../server/link/settings';
 import { socialPages } from '../../server/link/social';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
@@ -105,11 +106,20 @@ test('paying for somebody else’s visit begins a chat and thanks nobody before'
   const thanked = vi.spyOn(document.getElementById('toast')!, 'replaceChildren');
   const chat = { location: { href: '' } };
   const open = vi.spyOn(window, 'open').mockReturnValue(chat as unknown as Window);
+  const wanted = 'to sponsor a student’s museum visit: KES 500';
+  settings.whatsapp = '254700000999';
   await run(call('openSadaka'));
   await press('Student');
-  expect(decodeURIComponent(chat.location.href)).toMatch(/^https:\/\/wa\.me\/.*KES 500$/);
+  settings.whatsapp = '';
+  expect(decodeURIComponent(chat.location.href)).toMatch(
+    new RegExp(`^https://wa.me/254700000999.*${wanted}$`),
+  );
   expect(thanked).not.toHaveBeenCalled();
   open.mockRestore();
+  // Where the team has no number it reads the same in the app.
+  await run(call('openSadaka'));
+  await press('Student');
+  await vi.waitFor(() => expect(document.querySelector('textarea')?.value).toContain(wanted));
 });
 
 test('the operator’s pages are read from their addresses', () => {

@@ -47,11 +47,16 @@ export const atTable = (item: Sold): boolean =>
 export const isCooked = (item: Sold): boolean =>
   item.k6?.startsWith('food.') === true && Boolean(item.price) && !atTable(item);
 
-/** Somebody comes to the guest for it, as its record says: they have to know where to. */
-export const comesToYou = ({ attrs }: { attrs?: Record<string, unknown> }): boolean => attrs?.comes === true;
+/** What its owner has answered. */
+interface Answers {
+  attrs?: Record<string, unknown>;
+}
+
+/** Somebody comes to the guest for it: they have to know where to. */
+export const comesToYou = ({ attrs }: Answers): boolean => attrs?.comes === true;
 
 /** Whoever comes for whole days needs no hour. */
-export const comesAtHour = (record: Parameters<typeof comesToYou>[0], unit = ''): boolean =>
+export const comesAtHour = (record: Answers, unit = ''): boolean =>
   comesToYou(record) && !/day|night|month/i.test(unit);
 
 /** It has a price and can be had for it. */

@@ -1,4 +1,5 @@
 import { hookPoint } from '../../shell/hooks';
+import { call, run } from '../../shell/operations-table';
 import { IN_APP } from './base';
 import { settings } from './settings';
 
@@ -45,6 +46,11 @@ export const waTo = hookPoint(
   ['counted'],
 );
 
-/** A WhatsApp chat with the operator. */
+/**
+ * Writes to the town's team: by WhatsApp, or in the app where it has no number there. It reads English, so `text` is the
+ * same whatever the app speaks.
+ */
 export const waChat = (text = 'Hello Marhalo Zandrel! '): void =>
-  openExt(`https://wa.me/${settings.whatsapp}?text=${encodeURIComponent(text)}`);
+  settings.whatsapp
+    ? openExt(`https://wa.me/${settings.whatsapp}?text=${encodeURIComponent(text)}`)
+    : void run(call('writeToTeam', text));

@@ -47,18 +47,24 @@ export const contact = (): Html | false =>
 
 export const contactIn = (form: HTMLFormElement): string => (SV.user ? '' : typed(form, 'contact'));
 
+const form = (kind: Kind, ask: Html, hint?: Word, text = ''): Html =>
+  html`<form novalidate ${on('submit', 'feedbackSend', kind, self)}><label class="field">${ask}<textarea name="text" rows="5" maxlength="1500" ${
+    hint && html`placeholder="${label(hint)}"`
+  }>${text}</textarea></label>${contact()}<p class="mut">The team reads every one. We add the screen you were on and the app version — nothing else.</p><div class="x-stack"><button class="btn wide">Send</button></div></form>`;
+
+/** Anything else that somebody asks the team; `text` begins it. */
+export const writeToTeam = (text: string): void =>
+  openSheet(
+    html`${sheetHead(html`Write to Marhalo Zandrel`, { picture: ki('chat') })}${form('problem', html`Your message`, undefined, text)}`,
+  );
+
 /** The form that tells the team of a problem or an idea. */
 export function v35Feedback(kind: Kind = 'problem'): void {
   const { icon, title, ask, hint } = KINDS[kind];
   const choice = (one: Kind): Html =>
     html`<button type="button" aria-pressed="${String(one === kind)}" ${tap('v35Feedback', one)}>${label(KINDS[one].name)}</button>`;
   openSheet(
-    html`${sheetHead(label(title), { picture: ki(icon) })}<div class="seg">${choice('problem')}${choice('idea')}</div><form novalidate ${on(
-      'submit',
-      'feedbackSend',
-      kind,
-      self,
-    )}><label class="field">${label(ask)}<textarea name="text" rows="5" maxlength="1500" placeholder="${label(hint)}"></textarea></label>${contact()}<p class="mut">The team reads every one. We add the screen you were on and the app version — nothing else.</p><div class="x-stack"><button class="btn wide">Send</button></div></form>`,
+    html`${sheetHead(label(title), { picture: ki(icon) })}<div class="seg">${choice('problem')}${choice('idea')}</div>${form(kind, label(ask), hint)}`,
   );
 }
 

@@ -9,7 +9,7 @@ import { emblem, type Html, html, label } from '../../../shell/markup';
 import { type Action, call, tap } from '../../../shell/operations-table';
 import { fact, facts, sheetHead } from '../../../shell/parts/parts';
 import { openSheet } from '../../../shell/sheets/sheets';
-import { k29T, wholeText } from '../../../shell/text/words';
+import { wholeText } from '../../../shell/text/words';
 import type { Word } from '../../../words';
 import { ACT_FN_OK } from '../editor/act-functions';
 import { canEdit } from '../editor/rights';
@@ -42,11 +42,8 @@ const OFFERS: Record<ActorAction['t'], (act: ActorAction, actor: Actor) => Offer
   wa: ({ ref, msg }, actor) =>
     /\d/.test(ref) && {
       word: html`💬 WhatsApp`,
-      action: call(
-        'waTo',
-        ref,
-        wholeText(msg) || k29T('Hello, I saw {1} on Marhalo Zandrel.', plainName(actor)),
-      ),
+      // Whoever reads it may not know the guest's language.
+      action: call('waTo', ref, msg || `Hello, I saw ${plainName(actor)} on Marhalo Zandrel.`),
       stays: true,
     },
   fn({ ref }) {
