@@ -274,6 +274,7 @@ export const MORE: Row[] = [
     price: 3500,
     at: SHELA(15, 24),
     pictures: 'sm-sh-099 item-srv-0001',
+    kind: 'services.massage',
     stars: [4.8, 6],
   },
   {

@@ -44,9 +44,12 @@ const ofEachKind = (items: Kept[]): Kept[] => [
 
 const DISH = /^food\.(meal|seafood|dish|home|restaurant|street)$/;
 
+const PERSONAL =
+  'services.massage services.beauty services.hairdresser services.barber services.makeup services.nails';
+
 /** What three people take for two nights. */
 function many({ cat, kind, unit = '' }: ServerItem): number {
-  const each = unit === 'person' ? 3 : 1;
+  const each = unit === 'person' || (!unit && kind && PERSONAL.includes(kind)) ? 3 : 1;
   if (cat === 'stay') return 2 * each;
   return cat === 'food' && !unit && (!kind || DISH.test(kind)) ? 3 : each;
 }

@@ -14,11 +14,15 @@ interface Priced {
 
 type Line = Pick<CartLine, 'qty'> & Partial<CartLine>;
 
-type Unit = Pick<Priced, 'unit'>;
+type Unit = Pick<Priced, 'unit'> & Pick<CatalogueItem, 'k6'>;
 const unit = (listing: Unit): string => listing.unit ?? '';
 
+/** It is done to one person, and priced for one unless it says otherwise. */
+const PERSONAL = /^services\.(massage|beauty|hairdresser|barber|makeup|nails)$/;
+
 /** Priced for a person. */
-export const v42Person = (item: Unit): boolean => /person|pax|guest|head|people|mtu/i.test(unit(item));
+export const v42Person = (item: Unit): boolean =>
+  unit(item) ? /person|pax|guest|head|people|mtu/i.test(unit(item)) : PERSONAL.test(item.k6 ?? '');
 
 /** A room of their own for so many, not beds among others. */
 export const roomFor = (room: CatalogueItem, people: number): boolean =>
