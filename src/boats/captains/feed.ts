@@ -1,3 +1,4 @@
+import '../../shell/parts/steps.css';
 import { answerTo, inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';

@@ -1,3 +1,4 @@
+import '../../shell/parts/steps.css';
 import { needAccount } from '../../server/account/need-account';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';

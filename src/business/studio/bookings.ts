@@ -1,3 +1,4 @@
+import '../../shell/parts/steps.css';
 import './bookings.css';
 import type { Order, OrderStatus } from '../../market/types';
 import { factsIn } from '../../places/orders/booking-note';

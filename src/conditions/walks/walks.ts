@@ -9,6 +9,7 @@ import { tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
+import { staying } from '../../shell/views/staying';
 import { markRow, startWord, textOf } from './following';
 import { V3W } from './state';
 import type { AudioWalk, StopRecording, WalkStop } from './types';
@@ -25,11 +26,13 @@ const row = (walk: AudioWalk): Html =>
 /** The audio walks. */
 export async function v3Walks(): Promise<void> {
   if (!v3Need()) return;
+  const still = staying();
   try {
     V3W.list = await api<AudioWalk[]>('GET', 'walks');
   } catch (error) {
     return tell(error);
   }
+  if (!still()) return;
   openSheet(
     html`${sheetHead(html`🎧 Audio walks`, {
       sub: html`Walk at your own pace — the next stop plays when you reach it. Headphones on.`,

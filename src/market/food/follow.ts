@@ -1,7 +1,10 @@
+import '../../shell/parts/steps.css';
 import { SV } from '../../server/state';
-import type { Html } from '../../shell/markup';
+import { hourOf } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
+import { type Html, html } from '../../shell/markup';
 import { type Action, call, run } from '../../shell/operations-table';
-import { draw } from '../../shell/page';
+import { draw, insert } from '../../shell/page';
 import { notLoaded } from '../../shell/parts/parts';
 import type { TabId } from '../../shell/state';
 import { S } from '../../shell/state';
@@ -50,8 +53,29 @@ export function drawNew(at: Element | null, markup: Html): void {
   shown.set(at, markup.text);
 }
 
-/** Draws what was read. Without signal what stands there still holds; why nothing came is told where nothing stands yet. */
+/** When what stands in a place was read, ms. */
+const readAt = new WeakMap<Element, number>();
+/** One answer may fail. */
+const LATE = 20_000;
+
+/**
+ * Draws what was read. Without an answer what stands there still holds, and says since when nobody knows; why nothing came
+ * is told where nothing stands yet.
+ */
 export function drawRead(at: Element | null, read: Html | Error, again?: Action): void {
-  if (!(read instanceof Error)) drawNew(at, read);
-  else if (at?.querySelector('[role="status"]')) drawNew(at, notLoaded(read, again));
+  if (!at) return;
+  const last = readAt.get(at);
+  if (read instanceof Error) {
+    if (!last) return at.querySelector('[role="status"]') ? drawNew(at, notLoaded(read, again)) : undefined;
+    if (now() - last > LATE && !at.querySelector('.fo-old'))
+      insert(
+        at,
+        'prepend',
+        html`<p class="ck-e fo-old" role="status">${html`No connection since ${hourOf(last)}.`} This may have changed.</p>`,
+      );
+    return;
+  }
+  at.querySelector('.fo-old')?.remove();
+  readAt.set(at, now());
+  drawNew(at, read);
 }

@@ -397,10 +397,14 @@ test('the work of the team stays in sight without signal, until it can be read a
   await run(call('v346Team', 'board'));
   await vi.waitFor(() => expect(text('foodB')).toContain('The blue door'));
   await town.fail({ path: 'team/food', drop: 'before' });
-  const later = clock.now() + 10_000;
+  const later = clock.now() + 30_000;
   vi.spyOn(clock, 'now').mockReturnValue(later);
   await teamLoad();
+  expect(text('foodB')).toMatch(/No connection since.*The blue door/s);
+  await town.mend();
+  await teamLoad();
   expect(text('foodB')).toContain('The blue door');
+  expect(text('foodB')).not.toContain('No connection');
 });
 
 test('nobody is recorded who has left before the phone gives its microphone', async () => {

@@ -14,7 +14,7 @@ import { empty } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/money';
 import { v30View } from '../../shell/views/view-head';
 import { myErrands } from '../errands/errand-list';
-import { drawNew, drawRead, followFood, isNew } from './follow';
+import { drawRead, followFood, isNew } from './follow';
 import { dishName, stageText } from './order-parts';
 
 /** The guest's own food orders, and what the captain of a trip suggests. */
@@ -92,7 +92,7 @@ export async function mineAgain(): Promise<void> {
   ]);
   if (food instanceof Error || errands instanceof Error)
     return drawRead($('foodMy'), food instanceof Error ? food : (errands as Error), call('mineAgain'));
-  drawNew(
+  drawRead(
     $('foodMy'),
     join([
       trips.length > 0 &&

@@ -7,12 +7,12 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, join, label } from '../../shell/markup';
 import { call, prepare, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { empty, tag } from '../../shell/parts/parts';
+import { notLoaded, tag } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/money';
 import { mixedText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
 import { watchIt } from '../orders/order-row';
-import { drawNew, followFood, isNew } from './follow';
+import { drawRead, followFood, isNew } from './follow';
 import { v346Acts } from './moves';
 import { dishName, dishPhoto } from './order-parts';
 import { V346_STAGE } from './stages';
@@ -124,9 +124,8 @@ export async function v346Track(code = V346.cur): Promise<void> {
 async function read(code: string, body: HTMLElement): Promise<void> {
   const order = await api<FoodOrder>('GET', `food/${code}`).catch((error: Error) => error);
   if (V346.cur !== code) return;
-  // What was read before still holds when the signal is gone.
   if (order instanceof Error)
-    return $('foodT') ? undefined : draw(body, empty(html`${order.message || html`Could not load`}`));
+    return $('foodT') ? drawRead($('foodT'), order) : draw(body, notLoaded(order, call('trackAgain')));
   V346.o = order;
   if (!$('foodT')) {
     draw(body, html`<div id="foodT"></div>${talkBox()}`);
@@ -134,7 +133,7 @@ async function read(code: string, body: HTMLElement): Promise<void> {
     // The second tap ends what the first began, so neither may wait for code.
     prepare(call('v346Rec')).catch(() => {});
   }
-  drawNew($('foodT'), page(order));
+  drawRead($('foodT'), page(order));
   void readTalk(code);
 }
 

@@ -16,6 +16,7 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { staying } from '../../shell/views/staying';
 import { dayOut } from '../booking/day-out';
 import type { Bundle, BundleBooked } from '../offers/types';
 import { v30Poll } from '../paying/follow';
@@ -70,9 +71,11 @@ export async function packDay(id: number, day: string): Promise<void> {
 
 /** Things that are sold together at one price. */
 export async function v5Packs(): Promise<void> {
+  const still = staying();
   try {
-    days = {};
-    listed = await read(dayOut() || V42.a);
+    const all = await read(dayOut() || V42.a);
+    if (!still()) return;
+    [days, listed] = [{}, all];
     openSheet(
       html`${sheetHead(html`🎁 Zandrel packages`, {
         sub: html`Favourite things together, one price, one M-Pesa payment.`,

@@ -15,6 +15,7 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { grouped } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
+import { staying } from '../../shell/views/staying';
 import type { Payment } from '../types';
 
 /** A tip for an order that is done, for its business or for somebody there by name. */
@@ -48,7 +49,9 @@ export function v321Who(id: number, chosen: HTMLButtonElement): void {
 
 export async function v311Tip(code: string, business: string): Promise<void> {
   if (!SV.on) return void xOffline();
+  const still = staying();
   const crew = await api<CrewMember[]>('GET', `orders/${code}/crew`, undefined, inTime()).catch(() => []);
+  if (!still()) return;
   openSheet(
     html`${sheetHead(html`Leave a tip`)}<p class="mut">${
       business

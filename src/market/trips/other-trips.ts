@@ -1,3 +1,4 @@
+import '../../shell/parts/steps.css';
 import { myOrders } from '../../places/orders/my-orders';
 import { ifTold } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';

@@ -3,9 +3,9 @@ import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { on, self } from '../../shell/operations-table';
+import { call, on, self } from '../../shell/operations-table';
 import { choice, field, fieldError, typed } from '../../shell/parts/form';
-import { sheetHead } from '../../shell/parts/parts';
+import { notLoaded, sheetHead } from '../../shell/parts/parts';
 import { xTold } from '../../shell/parts/rows';
 import { stillOpen } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
@@ -43,9 +43,9 @@ const row = ({ name, leader, members }: WorkTeam): Html =>
 
 /** Who can do what, with a proof that the team has seen. */
 export const k33Skills = (): Promise<void> =>
-  openPage<{ teams: WorkTeam[] }>(
+  openPage<{ teams?: WorkTeam[] }>(
     // The form is there without them.
-    () => api<{ teams: WorkTeam[] }>('GET', 'teams').catch(() => ({ teams: [] })),
+    () => api<{ teams: WorkTeam[] }>('GET', 'teams').catch(() => ({})),
     ({ teams }) =>
       html`${sheetHead(html`Skills & teams`, {
         sub: html`Tick a skill as checked once you have seen proof: a certificate, a trial job or references.`,
@@ -54,9 +54,11 @@ export const k33Skills = (): Promise<void> =>
       )}${choice('kind', 'Skill', Object.entries(NAMES))}</div>${field('text', 'proof', 'Proof', {
         more: html`maxlength="200"`,
       })}<button class="btn gold wide">Mark as checked</button></form><h3>Teams</h3>${
-        teams.length
-          ? html`<div class="x-card">${teams.map(row)}</div>`
-          : html`<p class="mut">No teams yet.</p>`
+        !teams
+          ? notLoaded({}, call('k33Skills'))
+          : teams.length
+            ? html`<div class="x-card">${teams.map(row)}</div>`
+            : html`<p class="mut">No teams yet.</p>`
       }`,
   );
 

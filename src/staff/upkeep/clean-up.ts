@@ -1,5 +1,6 @@
 import { catalogue } from '../../server/copies/catalogue';
 import { forgetCatalogue } from '../../server/copies/known-catalogue';
+import { ifTold } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendOnce } from '../../server/requests/send-form';
@@ -16,7 +17,7 @@ import type { RealData, Samples, TownSize } from './types';
 
 /** What has to go before the town is real. */
 
-export const NONE: Samples = { businesses: 0, listings: 0, people: 0 };
+const NONE: Samples = { businesses: 0, listings: 0, people: 0 };
 
 const realData = ({ total }: RealData): Html =>
   html`<section><h3>Real data so far</h3>${figures(
@@ -66,7 +67,7 @@ export const v325Clean = (): Promise<void> =>
     () =>
       Promise.all([
         api<TownSize>('GET', 'team/wipe'),
-        api<Samples>('GET', 'team/samples/all').catch(() => NONE),
+        ifTold(api<Samples>('GET', 'team/samples/all')).then((samples = NONE) => samples),
         api<RealData>('GET', 'team/progress').catch(() => undefined),
       ]),
     ([{ version, businesses, listings, bookings, trash }, samples, progress]) =>

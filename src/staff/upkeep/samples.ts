@@ -7,14 +7,14 @@ import { self, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
 import { toast } from '../../shell/toast';
-import { NONE, readAgain, sampleFigures } from './clean-up';
+import { readAgain, sampleFigures } from './clean-up';
 import type { Samples, SamplesChanged } from './types';
 
 /** Fills the town so that every section can be shown, and empties it again. */
 
 export const v3Samples = (): Promise<void> =>
-  openPage(
-    () => api<Samples>('GET', 'team/samples').catch(() => NONE),
+  openPage<Samples>(
+    'team/samples',
     samples =>
       html`${sheetHead(html`🧪 Sample data`)}<p class="x-text">Fills every section so it can be shown: 3 listings in every Shop Zandrel craft and category, 5 providers for every culture experience, 3 people for every hire service.</p><p class="x-text">Their names begin with “Sample ·”. They have no phone numbers and no reviews, and guests do not see them.</p><h3>Now in the app</h3>${sampleFigures(samples)}${
         modAdmin()
