@@ -38,6 +38,8 @@ export interface KeptWorker extends Omit<OfficeWorker, 'stars'> {
   account?: number;
   /** They have looked at their requests. */
   opened?: true;
+  /** When they sent their own profile to the office. */
+  sent?: number;
   reviews: HireReview[];
   gallery: string[];
   videos: string[];

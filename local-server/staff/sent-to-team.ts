@@ -5,7 +5,9 @@ import type { KeptBoat } from '../boats/kept-boats';
 import { boatWaits } from '../boats/trips';
 import { isHeld, isHeldStory } from '../community/posts';
 import { isWaiting } from '../conditions/culture/kept';
+import { unreadStories } from '../conditions/guides/stories';
 import { spokenOf } from '../conditions/walks/walks';
+import { workersOf } from '../hire/records';
 import { waitsForCheck } from '../market/shop/goods';
 import { placesIn } from '../places/public/kept-places';
 import { fixesIn } from '../places/public/suggested';
@@ -52,9 +54,11 @@ function approvals(town: Town): Waiting[] {
         ...sellerOf(town, one),
       }),
     ),
-    ...boats.map(one => untilSeen({ kind, code: `boat ${one.id}`, what: one.name, person: one.owner })),
-    ...places.map(({ id, name: what, person, made: since }) =>
-      untilSeen({ kind, code: `place ${id}`, what, person, since }),
+    ...boats.map(one =>
+      untilSeen({ kind, code: `boat ${one.id}`, what: one.name, person: one.owner, since: one.sent }),
+    ),
+    ...places.map(({ id: code, name: what, person, made: since }) =>
+      untilSeen({ kind: 'place', code, what, person, since }),
     ),
   ];
 }
@@ -85,7 +89,7 @@ const payouts = ({ businesses }: Town): Waiting[] =>
     .map(({ id, name, owners, payout }) =>
       untilSeen({
         kind: 'payout',
-        code: id,
+        code: `business ${id}`,
         person: owners[0] ?? 0,
         what: name,
         since: Date.parse(payout!.changed_at!),
@@ -123,7 +127,16 @@ function finds({ culture, walk_audio = [] }: Town): Waiting[] {
   );
 }
 
+/** Who has written their own profile for the hire register. */
+const profiles = (town: Town): Waiting[] =>
+  workersOf(town)
+    .filter(({ status, account }) => status === 'waiting' && account)
+    .map(({ id, name, account = 0, sent }) =>
+      untilSeen({ kind: 'profile', code: id, person: account, what: name, since: sent }),
+    );
+
 export const sentToTeam = (town: Town): Waiting[] => [
+  ...profiles(town),
   ...approvals(town),
   ...money(town),
   ...payouts(town),
@@ -143,6 +156,9 @@ export const sentToTeam = (town: Town): Waiting[] => [
         ...sellerOf(town, item),
       }),
     ),
+  ...unreadStories(town).map(({ id, person, title, at }) =>
+    untilSeen({ kind: 'story', code: id, person, what: title, since: at }),
+  ),
   ...(town.posts ?? []).filter(isHeld).map(post =>
     untilSeen({
       kind: isHeldStory(post) ? 'story' : 'post',

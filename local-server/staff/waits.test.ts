@@ -41,6 +41,23 @@ test('a heritage day waits for the team with its guest’s number, until somebod
   expect(await asked()).toEqual([]);
 });
 
+test('a story of the town waits until somebody has read it, and a cry for help stands before all else', async () => {
+  const { ask, guest, agent, waits, notes } = await morning();
+  const told = { kind: 'door', title: 'The door of twelve flowers', body: 'My grandfather carved it.' };
+  await ask('POST api/heritage', told, guest);
+  const story = async () => (await waits()).find(({ what }) => what === told.title);
+  const { desk, code } = (await story())!;
+  expect(desk).toBe('stories');
+  const show = () => ask(`POST api/admin/circle-held/${code}`, { show: 1 }, agent);
+  expect([(await show()).status, (await show()).status]).toEqual([200, 409]);
+  expect([await story(), (await notes())[0]]).toEqual([undefined, told.title]);
+
+  const way = { from: 'shela', to: 'zandrel-main', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
+  const ride = (await ask<{ code: string }>('POST api/boats/rides', way, guest)).body.code;
+  await ask(`POST api/boats/rides/${ride}/sos`, {}, guest);
+  expect((await waits())[0]).toMatchObject({ who: 'Amina Yusuf', link: `?ride=${ride}` });
+});
+
 test('what somebody writes to the team is heard of, and leads back to them', async () => {
   const { ask, guest, agent, waits, notes } = await morning();
   await ask('POST api/feedback', { kind: 'problem', text: 'I paid twice, please call me' }, guest);
@@ -85,7 +102,11 @@ test('money that goes back waits until somebody has sent it, once; then its gues
   const money = async () => (await waits()).filter(({ desk }) => desk === 'refunds');
   expect(await money()).toMatchObject([{ what: 'KES 3,000 · Evening dhow', phone: '+254700000001' }]);
   const send = async (who: typeof agent) => (await ask('POST api/admin/sails/refunds/7', {}, who)).status;
-  expect([await send(agent), await send(admin)]).toEqual([200, 409]);
+  // Whoever begins first is named to the others, who leave it to them.
+  const begin = async (who: typeof agent) =>
+    (await ask<{ by?: string }>('POST api/team/waits/refunds/7', {}, who)).body.by;
+  expect([await begin(agent), await begin(admin)]).toEqual([undefined, 'Fatma Shee']);
+  expect([await send(admin), await send(agent), await send(admin)]).toEqual([409, 200, 409]);
   expect([(await money()).length, (await notes())[0]]).toEqual([0, 'Money sent back']);
 });
 

@@ -91,11 +91,13 @@ const KINDS = {
   report: { desk: 'reports' },
   note: { desk: 'notes', days: 1 },
   approval: { desk: 'approvals' },
+  place: { desk: 'places' },
   fix: { desk: 'places', days: 30 },
   find: { desk: 'finds', days: 30 },
   antique: { desk: 'goods', days: 30 },
   post: { desk: 'posts' },
   story: { desk: 'stories' },
+  profile: { desk: 'people', days: 1 },
 } satisfies Record<string, Said>;
 
 export interface Waiting {
@@ -140,14 +142,22 @@ export const untilSeen = (
 export const ofBusiness = (business?: Business): Pick<Waiting, 'person' | 'name' | 'phone'> => ({
   person: business?.owners[0] ?? 0,
   name: business?.name,
-  phone: business?.phone,
+  phone: business?.phone || business?.whatsapp,
 });
 
-/** Who waits, and the number under which they are called; each may be empty. */
-function callerOf({ people }: Town, { person, name = '', phone }: Waiting): { who: string; phone: string } {
+/** Who waits, and how they are reached: under the number of their account, else the one that they left when they last booked. */
+function callerOf(
+  { people, orders }: Town,
+  { person, name = '', phone }: Waiting,
+): Pick<TeamWait, 'who' | 'phone' | 'email'> {
   const account = people.find(({ id }) => id === person);
-  const digits = phone || account?.phone;
-  return { who: account?.name || name, phone: digits ? `+${digits}` : '' };
+  const digits =
+    phone || account?.phone || orders.findLast(order => account && order.person === person)?.phone;
+  return {
+    who: account?.name || name,
+    phone: digits ? `+${digits}` : '',
+    email: digits ? undefined : account?.email,
+  };
 }
 
 /** The team reads who it is, and calls them with one tap. */
@@ -166,27 +176,27 @@ export function tellTeam(town: Town, title: string, waiting: Waiting): void {
 const TEAM_LIST = '?go=waits';
 const DAY = 24 * HOUR;
 
-/** What the team has to see to now: its own work, and what others let wait for long. The first to end comes first. */
+/** What the team has to see to now: its own work, and what others let wait for long. Cries for help first, then what is due first. */
 export function teamWaits(town: Town, all: readonly Waiting[]): TeamWait[] {
   const now = Date.now();
-  const before = ({ kind, until, since }: Waiting): number => {
-    const { days = 7 }: Said = KINDS[kind];
-    return Number.isFinite(until) ? until : (since || now) + days * DAY;
-  };
   return all
     .flatMap(one => {
-      const { desk, both, urgent }: Said = KINDS[one.kind];
+      const { desk, both, urgent, days = 7 }: Said = KINDS[one.kind];
       const isOurs = both || !one.asked?.length || one.remind.some(at => at <= now);
-      return desk && isOurs ? [{ one, desk, ends: !urgent && Number.isFinite(one.until) }] : [];
+      if (!desk || !isOurs) return [];
+      const until = !urgent && Number.isFinite(one.until) ? one.until : undefined;
+      return [{ one, desk, urgent, until, due: until ?? (one.since || now) + days * DAY }];
     })
-    .sort((a, b) => before(a.one) - before(b.one))
-    .map(({ one, desk, ends }) => ({
+    .sort((a, b) => Number(b.urgent === true) - Number(a.urgent === true) || a.due - b.due)
+    .map(({ one, desk, urgent, until, due }) => ({
       desk,
       code: String(one.code),
       ...callerOf(town, one),
       what: one.what,
       since: one.since || undefined,
-      until: ends ? one.until : undefined,
+      until,
+      due,
+      link: urgent && one.work,
     }));
 }
 
@@ -218,15 +228,18 @@ export function remindAll(town: Town, all: readonly Waiting[]): Town['reminded']
   return reminded;
 }
 
-/** Ends what is over, and gives what still waits. Whatever ends can end something else, so all are asked again. */
+/** Ends what is over, and gives what still waits. Whatever ends can end more of the same person's, so that is asked again. */
 export function endOver(town: Town, waiting: (town: Town) => Waiting[]): Waiting[] {
   const ended = new Set<string>();
   for (;;) {
     const all = waiting(town);
-    const over = all.find(one => one.until <= Date.now() && !ended.has(keyOf(one)));
-    if (!over) return all;
-    ended.add(keyOf(over));
-    nobodyCame(town, over, over.ends());
+    const over = all.filter(one => one.until <= Date.now() && !ended.has(keyOf(one)));
+    if (!over.length) return all;
+    const first = new Map(over.toReversed().map(one => [one.person, one]));
+    for (const one of over.filter(one => first.get(one.person) === one)) {
+      ended.add(keyOf(one));
+      nobodyCame(town, one, one.ends());
+    }
   }
 }
 

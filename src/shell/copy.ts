@@ -2,11 +2,11 @@ import { html } from './markup';
 import { k29T } from './text/words';
 import { toast } from './toast';
 
-/** Puts a link on the clipboard and says so; gives false where that is refused. */
-export async function copied(link: string): Promise<boolean> {
+/** Puts a link or a number on the clipboard and says so; gives false where that is refused. */
+export async function copied(text: string, says = html`Link copied`): Promise<boolean> {
   try {
-    await navigator.clipboard.writeText(link);
-    toast(html`Link copied`);
+    await navigator.clipboard.writeText(text);
+    toast(says);
     return true;
   } catch {
     return false;

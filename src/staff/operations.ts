@@ -121,7 +121,7 @@ export const heritageDays = operations(
   ['heritageDays', 'heritagePrice', 'heritagePriceGo'],
 );
 
-export const waits = operations(() => import('./waits'), ['teamWaits', 'waitsAgain', 'meAgain']);
+export const waits = operations(() => import('./waits'), ['teamWaits', 'waitsAgain', 'beginWait', 'meAgain']);
 
 export const care = operations(
   () => import('./planning/care'),

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { openWith, press } from '../../test/frame';
 import { freshTown } from '../../test/town';
 import { signedIn } from '../server/account/account';
+import type { TeamWaits } from '../server/account/desks';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
 import { townDay } from '../shell/calendar/dates';
@@ -25,10 +26,16 @@ test('the team taps somebody who waits, answers, and comes back to a list withou
   await teamWaits();
   const row = () =>
     [...list().querySelectorAll<HTMLElement>('.tw-r')].find(one => one.innerText.includes('Takwa'));
-  expect(row()!.innerText).toMatch(/Heritage day · Amina Yusuf · waits since \d\d:\d\d/);
+  expect(row()!.innerText).toMatch(/Heritage day · Amina Yusuf\n.* · waits since \d\d:\d\d/);
   expect(row()!.querySelector('a')!.href).toBe('tel:+254700000001');
   row()!.querySelector('button')!.click();
   await vi.waitFor(() => expect(list().innerText).toContain('usually about KES'), 5000);
+  await vi.waitFor(() => expect(list().querySelector('.tw-meant')).toHaveTextContent('Takwa'), 5000);
+  const admin = await town.as('admin@zandrel.example');
+  await vi.waitFor(async () => {
+    const { waits } = (await admin.ask('GET', 'team/waits')) as TeamWaits;
+    expect(waits.find(({ desk }) => desk === 'days')!.by).toBe('Fatma Shee');
+  }, 5000);
   await press('Give a price');
   await press('Send');
   await vi.waitFor(() => expect(list().innerText).not.toContain('usually about KES'), 5000);

@@ -79,6 +79,7 @@ export function rewrite(
   Object.assign(boat, told, waits && { capacity, lifejackets });
   const isSame = wanted?.capacity === asked.capacity && wanted.lifejackets === asked.lifejackets;
   boat.wanted = waits ? (isSame ? wanted : asked) : undefined;
+  if (waits && !isSame) boat.sent = Date.now();
 }
 
 /** The team has looked at what its owner has changed. */

@@ -92,7 +92,8 @@ export const fleetRoutes: Routes = {
   'POST fleet/boats/:id/submit': (ask): BoatSent => {
     const boat = fleetBoat(ask);
     const missing = missingOf(boatOut(ask.town, boat, ownBusiness(ask)));
-    if (!missing.length && (boat.status === 'draft' || boat.status === 'suspended')) boat.status = 'pending';
+    if (!missing.length && (boat.status === 'draft' || boat.status === 'suspended'))
+      Object.assign(boat, { status: 'pending', sent: Date.now() });
     return { ok: !missing.length, missing, ...fleetNow(ask) };
   },
 };

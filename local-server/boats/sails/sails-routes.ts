@@ -7,6 +7,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, oneOf, records, text, texts, whole } from '../../asking/fields';
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { asShown } from '../../market/paying/shown-sum';
+import { colleagueAt } from '../../store/at-it';
 import { nextId, type Town } from '../../store/town';
 import { giveUp, moneyBack, moveSeat, otherSails, sailsLike, takeOff } from './cancelling';
 import { type KeptSail, leaves, type SeatLine, sailsOf, sailWith } from './kept-sails';
@@ -100,14 +101,18 @@ export const sailRoutes: Routes = {
     return { to_refund: takeOff(ask.town, sail, oneOf(ask.body, 'why', ['weather', 'team'])) };
   },
   'GET admin/sails/refunds': (ask): SailRefunds => {
-    allowed(ask, staffOnly);
-    const all = refunds(ask.town);
+    const person = allowed(ask, staffOnly);
+    const all = refunds(ask.town).map(one => ({
+      ...one,
+      by: colleagueAt(ask.town, person, 'refunds', String(one.id)),
+    }));
     const due = all.filter(({ state }) => state === 'due');
     // This town moves no money.
     return { refunds: all, due_kes: due.reduce((sum, { amount }) => sum + amount, 0), mode: 'mock' };
   },
   'POST admin/sails/refunds/:id': ask => {
-    allowed(ask, staffOnly);
+    const by = colleagueAt(ask.town, allowed(ask, staffOnly), 'refunds', ask.params.id!);
+    if (by) refuse(409, `${by} is sending this now`, 'changed');
     refundSent(ask.town, Number(ask.params.id));
   },
 };

@@ -1,10 +1,13 @@
 import { ASK_STATES, SECTIONS } from '../../../src/community/kinds';
 import type { CommunityPost, HeldStory } from '../../../src/community/types';
+import { townTime } from '../../../src/shell/calendar/dates';
 import { allowed, staffOnly, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { putUp, unreadStories } from '../../conditions/guides/stories';
 import { noteTo } from '../../me/notes/notes';
+import type { Town } from '../../store/town';
 import {
   deletePost,
   isHeld,
@@ -68,10 +71,20 @@ export const moderationRoutes: Routes = {
         photo: media[0]?.poster ?? media[0]?.url,
       };
     });
-    return { held };
+    const told = unreadStories(ask.town).map(({ id, person, at, title, body, photo }) => ({
+      id,
+      who: ask.town.people.find(one => one.id === person)?.name ?? '',
+      circle: 'Zandrel stories',
+      at: townTime(at),
+      body: `${title}\n${body}`,
+      photo,
+    }));
+    return { held: [...told, ...held] };
   },
   'POST admin/circle-held/:id': ask => {
     allowed(ask, staffOnly);
+    const told = unreadStories(ask.town).find(({ id }) => id === Number(ask.params.id));
+    if (told) return decideOnStory(ask, told);
     answer(
       ask,
       storiesIn(ask).find(({ id }) => id === Number(ask.params.id)),
@@ -86,12 +99,25 @@ function postToSort(ask: Ask): KeptPost {
 
 const storiesIn = ({ town }: Ask): KeptPost[] => postsIn(town).filter(isHeldStory);
 
+const showsIt = ({ body }: Ask): boolean => whole(body, 'show', 0, 1) === 1;
+
+/** The same for what somebody has told of the town. */
+function decideOnStory(ask: Ask, story: ReturnType<typeof unreadStories>[number]): void {
+  const { town } = ask;
+  if (showsIt(ask)) return putUp(town, story, true);
+  town.town_stories = town.town_stories?.filter(one => one !== story);
+  tellRefused(town, story.person, story.title);
+}
+
+const tellRefused = (town: Town, id: number, body: string): void =>
+  noteTo(town, { id }, { grp: 'messages', title: 'The team did not put up your post', body, link: '' });
+
 /** Shows what was waiting, or removes it; its writer hears of both. */
-function answer({ town, body }: Ask, post: KeptPost | undefined): void {
-  const shows = whole(body, 'show', 0, 1) === 1;
+function answer(ask: Ask, post: KeptPost | undefined): void {
+  const { town } = ask;
+  const shows = showsIt(ask);
   if (!post || !isHeld(post)) return refuse(409, 'Somebody of the team has answered this one', 'changed');
   if (shows) return showPost(town, post);
   deletePost(town, post);
-  const title = 'The team did not put up your post';
-  noteTo(town, { id: post.person }, { grp: 'messages', title, body: post.body, link: '' });
+  tellRefused(town, post.person, post.body);
 }

@@ -2,10 +2,11 @@ import type { HeritageStory, StoryKind } from '../../../src/conditions/guides/ty
 import { may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, position, text } from '../../asking/fields';
+import { noteTo } from '../../me/notes/notes';
 import { ownUpload, sentPhoto } from '../../media/uploads';
 import { TOWN_STORIES } from '../../sample/conditions/guides/town-stories';
 import { keepReport } from '../../server/usage/reports';
-import { nextId } from '../../store/town';
+import { nextId, type Town } from '../../store/town';
 
 declare module '../../store/town' {
   interface Town {
@@ -19,6 +20,8 @@ declare module '../../store/town' {
 interface KeptTownStory extends HeritageStory {
   person: number;
   at: number;
+  /** Nobody of the team has read it; what they have hidden since only `waits`. */
+  unread?: true;
 }
 
 const KINDS: StoryKind[] = ['door', 'dhow', 'house', 'street', 'family', 'craft'];
@@ -33,6 +36,7 @@ export const storyRoutes: Routes = {
       person: signedIn(ask).id,
       at: Date.now(),
       waits: true,
+      unread: true,
       kind: oneOf(body, 'kind', KINDS),
       title: text(body, 'title', 120) || refuse(400, 'Give it a title'),
       body: text(body, 'body', 6000) || refuse(400, 'Tell the story'),
@@ -53,10 +57,26 @@ export const storyRoutes: Routes = {
   },
 };
 
+/** What people told of the town, and nobody of the team has read yet. */
+export const unreadStories = ({ town_stories = [] }: Town): KeptTownStory[] =>
+  town_stories.filter(({ unread }) => unread);
+
+/** The team puts a story up for everybody, whose author hears of it, or hides it. */
+export function putUp(town: Town, story: KeptTownStory, up: boolean): void {
+  story.waits = up ? undefined : true;
+  delete story.unread;
+  const body = 'Everybody can read your story now';
+  if (up)
+    noteTo(town, { id: story.person }, { grp: 'zandrel', title: story.title, body, link: '?go=stories' });
+}
+
 /** What the team has not read is seen by its author and by the team. */
 function storiesFor(ask: Ask): HeritageStory[] {
   const { person, town } = ask;
   const all = may(ask, team);
   const told = (town.town_stories ?? []).filter(one => !one.waits || all || one.person === person?.id);
-  return [...told.map(({ person: _, at, ...story }) => story), ...(town.samples_away ? [] : TOWN_STORIES)];
+  return [
+    ...told.map(({ person: _, at, unread, ...story }) => story),
+    ...(town.samples_away ? [] : TOWN_STORIES),
+  ];
 }

@@ -48,7 +48,7 @@ export const profileRoutes: Routes = {
     const missing = missingIn(town, file);
     if (missing.length) return { ok: false, missing };
     if (worker.status === 'draft') {
-      worker.status = 'waiting';
+      Object.assign(worker, { status: 'waiting', sent: Date.now() });
       file.due = officeAnswers(town);
       for (const { id } of staffOf(town))
         tellAtWork(town, id, 'A work profile to check', worker.name, '?go=office');

@@ -111,7 +111,7 @@ export function cannotWork(town: Town, job: KeptJob, app: Application): void {
   if (business) tellOwners(town, business, `${name} cannot come · ${job.title}`, job.starts, '?go=postjobs');
 }
 
-/** Whoever applied waits until the work begins; where no hour is set, until a week after the last day for applying. */
+/** Whoever applied waits until the work begins; where no hour is set, until a week after the last day for applying, else a month. */
 function applicationWaits(town: Town, job: KeptJob, app: Application): Waiting {
   const business = town.businesses.find(({ id }) => id === job.business);
   const { made = Date.now() } = app;
@@ -119,7 +119,7 @@ function applicationWaits(town: Town, job: KeptJob, app: Application): Waiting {
     ? momentOf(job.starts)
     : job.closes
       ? momentOf(`${job.closes} 23:59`) + WEEK
-      : Number.POSITIVE_INFINITY;
+      : made + MONTH;
   return {
     kind: 'shift',
     code: app.id,
@@ -139,6 +139,7 @@ function applicationWaits(town: Town, job: KeptJob, app: Application): Waiting {
 }
 
 const WEEK = 7 * 86_400_000;
+const MONTH = 30 * 86_400_000;
 
 export const applicationsWait = (town: Town): Waiting[] =>
   jobsOf(town).flatMap(job =>

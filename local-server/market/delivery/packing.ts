@@ -34,15 +34,15 @@ export const packingRoutes: Routes = {
   },
   'GET team/rounds-full': (ask): TeamRound[] => {
     allowed(ask, team);
-    const onRounds = deliveriesOf(ask.town).filter(isOpen);
-    const rounds = new Set(onRounds.flatMap(({ round }) => round ?? []));
-    return [...rounds]
+    // What goes by itself stands there under its own hour.
+    const open = deliveriesOf(ask.town).filter(one => isOpen(one) && one.status !== 'awaiting_payment');
+    return [...new Set(open.map(leaves))]
       .sort((a, b) => a - b)
       .map(round =>
         teamRound(
           ask.town,
           round,
-          onRounds.filter(one => one.round === round),
+          open.filter(one => leaves(one) === round),
         ),
       );
   },
@@ -74,9 +74,22 @@ const READY = 15 * 60_000;
 function teamRound(town: Town, round: number, parcels: KeptDelivery[]): TeamRound {
   const list = parcels.map(delivery => {
     const { code, to, kg, status, packed, cash } = delivery;
-    const of = broughtBy(town, delivery).length;
+    const brought = broughtBy(town, delivery);
     const taken = status === 'on_the_way';
-    return { code, to, carrier: carrierOf(kg), taken, packed: packed.length, of, cash: !!cash, status };
+    const late = brought.filter(order => !taken && !packed.includes(order.code));
+    return {
+      code,
+      to,
+      carrier: carrierOf(kg),
+      taken,
+      packed: packed.length,
+      of: brought.length,
+      cash: !!cash,
+      status,
+      shops: town.businesses
+        .filter(({ id }) => late.some(({ business }) => business === id))
+        .map(({ name, phone, whatsapp }) => ({ name, phone: phone || whatsapp })),
+    };
   });
   return {
     at: townTime(round),

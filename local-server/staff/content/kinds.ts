@@ -5,9 +5,9 @@ import type { Party } from '../../business/owner/all-promises';
 import { type Parts, partsOf } from '../../business/parts';
 import { type KeptPost, type KeptReply, postsIn, repliesIn } from '../../community/posts';
 import { type Approval, cultureOf, type KeptCleanUp, type KeptSound } from '../../conditions/culture/kept';
+import { putUp } from '../../conditions/guides/stories';
 import { ratedAnew, saidIn } from '../../discover/comments/said';
 import { workersOf } from '../../hire/records';
-import { noteTo } from '../../me/notes/notes';
 import { placesIn } from '../../places/public/kept-places';
 import type { Town } from '../../store/town';
 
@@ -192,20 +192,7 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
       }),
       state: {
         hidden: ({ waits }) => waits === true,
-        set(town, story, hidden) {
-          story.waits = hidden || undefined;
-          if (hidden) return;
-          noteTo(
-            town,
-            { id: story.person },
-            {
-              grp: 'zandrel',
-              title: story.title,
-              body: 'Everybody can read your story now',
-              link: '?go=stories',
-            },
-          );
-        },
+        set: (town, story, hidden) => putUp(town, story, !hidden),
       },
     }),
   ],

@@ -1,11 +1,18 @@
 import { isAsked, isBought } from '../../../src/places/orders/states';
-import { isForLeaders, isInField, type TeamWaits } from '../../../src/server/account/desks';
+import {
+  type Desk,
+  isForLeaders,
+  isInField,
+  type TeamWait,
+  type TeamWaits,
+} from '../../../src/server/account/desks';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import type { TownToday } from '../../../src/staff/reports/types';
 import { admin, allowed, may, staffOnly, team } from '../../accounts/rights';
-import type { Ask, Routes } from '../../asking/ask';
+import { type Ask, type Routes, signedIn } from '../../asking/ask';
 import { waitingOf } from '../../business/owner/all-promises';
 import { playing } from '../../market/paying/playing';
+import { begin, colleagueAt } from '../../store/at-it';
 import type { Town } from '../../store/town';
 import { teamWaits } from '../../store/waiting';
 import { toApprove } from '../sent-to-team';
@@ -23,13 +30,18 @@ export const todayRoutes: Routes = {
     allowed(ask, team);
     return waitsFor(ask);
   },
+  /** Whoever opens it is at it: the others read so. */
+  'POST team/waits/:desk/:code': (ask): Pick<TeamWait, 'by'> => {
+    const { desk = '', code = '' } = ask.params;
+    return { by: begin(ask.town, allowed(ask, team), desk as Desk, code) };
+  },
 };
 
-/** What waits for the team; everybody of it sees what they may see to. */
+/** What waits for the team; everybody of it sees what they may see to, and who is at it. */
 const waitsFor = (ask: Ask): TeamWaits => ({
-  waits: teamWaits(ask.town, waitingOf(ask.town)).filter(
-    ({ desk }) => isInField(desk) || may(ask, isForLeaders(desk) ? admin : staffOnly),
-  ),
+  waits: teamWaits(ask.town, waitingOf(ask.town))
+    .filter(({ desk }) => isInField(desk) || may(ask, isForLeaders(desk) ? admin : staffOnly))
+    .map(one => ({ ...one, by: colleagueAt(ask.town, signedIn(ask), one.desk, one.code) })),
 });
 
 const HOUR = 3_600_000;

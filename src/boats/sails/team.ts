@@ -3,6 +3,7 @@ import './sails.css';
 import { answeredFirst } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
+import { copied } from '../../shell/copy';
 import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -10,6 +11,7 @@ import { notLoaded, sheetHead } from '../../shell/parts/parts';
 import { greyLines } from '../../shell/parts/skeleton';
 import { sure } from '../../shell/parts/sure';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
+import { whileShown } from '../../shell/sheets/while-shown';
 import { money0 } from '../../shell/text/money';
 import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -35,16 +37,39 @@ export async function k26Off(token: string, why: 'weather' | 'team', button?: HT
   }
 }
 
-const BEHIND: Record<RefundState, (id: number) => Html> = {
-  due: id => html`<button class="btn" ${tap('k26Sent', id, self)}>Sent</button>`,
+const BEHIND: Record<RefundState, (refund: SailRefund) => Html> = {
+  due: ({ id, by }) =>
+    by
+      ? html`<small><b>${by} is sending this now</b></small>`
+      : html`<button class="btn" ${tap('k26Sent', id, self)}>Sent</button>`,
   offer: () => html`<small>Choosing</small>`,
   done: () => html`<small class="good">Sent</small>`,
 };
 
-const row = ({ id, who, amount, sail, seats, phone, receipt, state }: SailRefund): Html =>
-  html`<li class="so"><div><b>${who && html`${who} · `}${money0(amount)}</b><small>${mixedText(sail)}${seats && html` · ${seatsText(seats)}`}</small><small>${
-    phone || html`no number`
-  }${receipt && html` · ${html`paid with ${receipt}`}`}</small></div>${BEHIND[state](id)}</li>`;
+/** Whoever copies the number is about to send the money: the others read so. */
+const number = ({ id, phone = '', state, by }: SailRefund): Html =>
+  state === 'due' && !by && /\d/.test(phone)
+    ? html`<button class="link" ${tap('sendsMoney', id, phone)}>${html`Copy ${phone}`}</button>`
+    : html`${phone || html`no number`}`;
+
+const row = (refund: SailRefund): Html => {
+  const { id, who, amount, sail, seats, receipt, state } = refund;
+  return html`<li class="so" data-code="${id}"><div><b>${who && html`${who} · `}${money0(amount)}</b><small>${mixedText(sail)}${seats && html` · ${seatsText(seats)}`}</small><small>${number(
+    refund,
+  )}${receipt && html` · ${html`paid with ${receipt}`}`}</small></div>${BEHIND[state](refund)}</li>`;
+};
+
+export async function sendsMoney(id: number, phone: string): Promise<void> {
+  const copies = copied(phone, html`Copied: your colleagues read that you are sending it`);
+  try {
+    const { by } = await api<{ by?: string }>('POST', `team/waits/refunds/${id}`, {});
+    await copies;
+    if (by) toast(html`${by} is sending this now`, 4000);
+    await k26Refunds();
+  } catch (error) {
+    tell(error);
+  }
+}
 
 const SENT = 20;
 
@@ -53,26 +78,24 @@ function list({ refunds, due_kes, mode }: SailRefunds): Html {
     refunds.filter(refund => refund.state === state),
   );
   const rows = (some: SailRefund[]): Html => html`<ul class="so-l">${some.map(row)}</ul>`;
-  const [ofSails, others] = [true, false].map(isSail => due!.filter(({ seats }) => !seats !== isSail));
   return html`${
     mode === 'mock' &&
     html`<p class="mut">Payments are in test mode: these are test seats, no money moved.</p>`
-  }<h3>To send: ${money0(due_kes)}</h3>${due!.length ? rows(ofSails!) : html`<p class="sl-none">Nothing to send right now.</p>`}${
-    others!.length > 0 && html`<h3>Other money to send back</h3>${rows(others!)}`
-  }${
+  }<h3>To send: ${money0(due_kes)}</h3>${due!.length ? rows(due!) : html`<p class="sl-none">Nothing to send right now.</p>`}${
     offer!.length > 0 && html`<h3>Guests still choosing</h3>${rows(offer!)}`
   }${done!.length > 0 && html`<h3>Sent</h3>${rows(done!.slice(0, SENT))}`}`;
 }
 
-/** The team's list of sail money to send back. */
+/** The team's list of money to send back, whatever it was paid for. */
 export async function k26Refunds(): Promise<void> {
   if (!isOpen('sheet') || !$('k26r'))
     openSheet(
-      html`${sheetHead(html`Sail money to send back`, {
+      html`${sheetHead(html`Money to send back`, {
         sub: html`The app does not send money. Send each one by M-Pesa to the number shown, then tap Sent.`,
       })}<div id="k26r">${greyLines()}</div>`,
     );
-  follow();
+  // Two of the team must not send the same money: the open list knows what the other has sent.
+  whileShown('k26r', refundsAgain);
   try {
     shown = list(await readRefunds());
     draw($('k26r'), shown);
@@ -83,24 +106,14 @@ export async function k26Refunds(): Promise<void> {
 
 const readRefunds = (): Promise<SailRefunds> => api<SailRefunds>('GET', 'admin/sails/refunds');
 
-const EVERY = 10_000;
-let following = false;
 let shown: Html | undefined;
 
-/** Two of the team must not send the same money: the open list knows what the other has sent. */
-function follow(): void {
-  if (following) return;
-  following = true;
-  const again = async (): Promise<void> => {
-    if (document.hidden || !isOpen('sheet') || !$('k26r')) return;
-    const now = await readRefunds().then(list, () => shown);
-    // A button that asks goes on asking while nothing has changed.
-    if (now?.text === shown?.text) return;
-    shown = now;
-    draw($('k26r'), now!);
-  };
-  setInterval(again, EVERY);
-  document.addEventListener('visibilitychange', again);
+/** A button that asks goes on asking while nothing has changed. */
+async function refundsAgain(): Promise<void> {
+  const now = await readRefunds().then(list, () => shown);
+  if (now?.text === shown?.text) return;
+  shown = now;
+  draw($('k26r'), now!);
 }
 
 export async function k26Sent(id: number, button?: HTMLElement): Promise<void> {

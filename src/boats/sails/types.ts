@@ -116,6 +116,8 @@ export interface SailRefund {
   /** The money service's own for the payment. */
   receipt?: string;
   state: RefundState;
+  /** The colleague who is sending it just now. */
+  by?: string;
 }
 
 export interface SailRefunds {

@@ -19,8 +19,8 @@ import type { CommunityPost, HeldStory } from '../types';
 
 /** What waits until somebody of the team has read it: first posts, and travellers' stories. */
 
-const card = (who: Part, line: Part, body: string, photos: string[], buttons: Html): Html =>
-  html`<article class="k30hp"><b class="no-sw">${who}</b><small class="mut">${line}</small>${
+const card = (id: number, who: Part, line: Part, body: string, photos: string[], buttons: Html): Html =>
+  html`<article class="k30hp" data-code="${id}"><b class="no-sw">${who}</b><small class="mut">${line}</small>${
     body && html`<p class="x-text no-sw" dir="auto">${body}</p>`
   }${
     photos.length > 0 &&
@@ -29,6 +29,7 @@ const card = (who: Part, line: Part, body: string, photos: string[], buttons: Ht
 
 const post = ({ id, user, sec, area, body, media }: CommunityPost): Html =>
   card(
+    id,
     authorName(user),
     dotted(k30Secn(sec), area),
     body,
@@ -38,6 +39,7 @@ const post = ({ id, user, sec, area, body, media }: CommunityPost): Html =>
 
 const story = ({ id, who, circle, at, body, photo }: HeldStory): Html =>
   card(
+    id,
     who,
     dotted(wholeText(circle), moment(at)),
     body,

@@ -32,6 +32,7 @@ const toCheck = (worker: OfficeWorker): Html =>
     html`<button class="btn" ${tap('hireLive', worker.id, self)}>Make live</button>${
       worker.person_id !== null && html`<button class="btn plain" ${tap('hireReg', worker.id)}>Open</button>`
     }`,
+    { code: worker.id },
   );
 
 export const hireLive = (id: number, button: HTMLButtonElement): Promise<boolean> =>

@@ -4,7 +4,7 @@ import { api } from '../../server/requests/api';
 import { moment } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
-import { empty, sheetHead } from '../../shell/parts/parts';
+import { dial, empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 
 import { BY, loading, packed, rows, WHERE } from './packing';
@@ -12,13 +12,15 @@ import { BY, loading, packed, rows, WHERE } from './packing';
 /** What leaves on which round, for the team. */
 
 const parcel = (one: TeamRound['list'][number]): Html =>
-  html`<li><div><b>${one.code}</b><small>${dotted(
+  html`<li data-code="${one.code}"><div><b>${one.code}</b><small>${dotted(
     html`to ${one.to}`,
     label(BY[one.carrier]),
     one.taken ? html`has a carrier` : html`no carrier yet`,
     packed(one.packed, one.of),
     one.cash && html`cash to the carrier`,
-  )}</small></div><span>${label(WHERE[one.status])}</span></li>`;
+  )}</small>${one.shops?.map(
+    ({ name, phone }) => html`<small>${name}${phone && html` · ${dial(`+${phone}`)}`}</small>`,
+  )}</div><span>${label(WHERE[one.status])}</span></li>`;
 
 const round = ({ at, parcels, kg, packed: done, stops, list }: TeamRound): Html =>
   html`<h3>${moment(at)} <small class="mut">${dotted(

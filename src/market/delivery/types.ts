@@ -143,5 +143,7 @@ export interface TeamRound {
     of: number;
     cash: boolean;
     status: DeliveryStatus;
+    /** The shops that have not packed yet, with their numbers. */
+    shops?: { name: string; phone: string }[];
   }[];
 }

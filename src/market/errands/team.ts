@@ -24,8 +24,8 @@ const choice = ({ id, runner, runner_id, mark }: Errand, staff: FoodStaff[]): Ht
   )}</select></label>${tellByHand(staff, runner_id)}`;
 
 const card = (errand: Errand, staff: FoodStaff[]): Html => {
-  const { code, place, pickup_at, drop, status } = errand;
-  return html`<li class="fo"><h3>${place}</h3><p>${dotted(code, moment(pickup_at), html`to ${drop}`, label(ERRAND_STATUS[status] ?? status))}</p>${
+  const { id, code, place, pickup_at, drop, status } = errand;
+  return html`<li class="fo" data-code="${id}"><h3>${place}</h3><p>${dotted(code, moment(pickup_at), html`to ${drop}`, label(ERRAND_STATUS[status] ?? status))}</p>${
     OPEN.includes(status) && choice(errand, staff)
   }</li>`;
 };

@@ -35,7 +35,7 @@ type Antique = TeamShop['antiques'][number];
 type Parcel = TeamShop['shipping'][number];
 
 const antiqueRow = ({ id, title, photos, price, provider }: Antique): Html =>
-  html`<li><div class="ts-h">${
+  html`<li data-code="${id}"><div class="ts-h">${
     photos[0] && html`<img src="${img(smallPhoto(photos[0]))}" alt="" loading="lazy" data-lost="remove">`
   }<p><b>${title}</b><br><span class="mut">${provider.name} · ${money(price)}</span></p></div><form novalidate ${on(
     'submit',

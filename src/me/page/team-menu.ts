@@ -86,7 +86,7 @@ const sailsAndLicences = (): MeGroup => ({
   rows: [
     row(
       'coin',
-      'Sail money to send back',
+      'Money to send back',
       call('k26Refunds'),
       'Seats given up, and whatever else was paid and has ended',
     ),

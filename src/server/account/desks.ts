@@ -2,7 +2,7 @@
 const IN_FIELD = ['approvals', 'places', 'finds', 'adverts', 'reports', 'food', 'errands', 'rounds'] as const;
 const IN_OFFICE = [
   ...(['calls', 'cases', 'packages', 'prices', 'days', 'hires', 'licences'] as const),
-  ...(['refunds', 'safety', 'notes', 'goods', 'posts', 'stories'] as const),
+  ...(['refunds', 'safety', 'notes', 'goods', 'posts', 'stories', 'people'] as const),
 ] as const;
 /** Only those who lead the team pay anybody out. */
 const FOR_LEADERS = ['payouts'] as const;
@@ -17,16 +17,23 @@ export interface TeamWait {
   desk: Desk;
   /** Names it on its desk. */
   code: string;
-  /** Who waits, and the number to call, with its "+"; each may be empty. */
+  /** Who waits, and the number to call, with its "+", else an address; each may be empty. */
   who: string;
   phone: string;
+  email?: string;
   what: string;
   since?: number;
   /** Without it, it waits until somebody has seen to it. */
   until?: number;
+  /** Of a cry for help: opens it. */
+  link?: string;
+  /** By then somebody should have seen to it. */
+  due: number;
+  /** The colleague who is at it just now. */
+  by?: string;
 }
 
-/** The answer of GET team/waits: the first to end first. */
+/** The answer of GET team/waits: what is due first stands first. */
 export interface TeamWaits {
   waits: TeamWait[];
 }

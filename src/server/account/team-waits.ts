@@ -32,6 +32,7 @@ export const DESKS: Record<Desk, [name: Word, icon: string, opens: (one: TeamWai
   goods: ['Old thing to check', 'dele', () => call('shopTeam')],
   posts: ['Post to read', 'book', () => call('k30Held')],
   stories: ['Story to read', 'book', () => call('k27Held')],
+  people: ['Work profile to check', 'kofia', () => call('hireTeam', 'people')],
 };
 
 /** What was read is for the person who read it. */

@@ -1,9 +1,15 @@
 import './work-card.css';
 import { emblem, type Html, html } from '../markup';
 
-/** Something that somebody decides about, with its buttons. */
-export const workCard = (icon: string, title: Html, line: Html, buttons: Html, done = false): Html =>
-  html`<article class="ap-c ${done && 'done'}"><span class="ap-i">${emblem(icon)}</span><div><b>${title}</b><p class="mut">${line}</p></div><div class="ap-b">${buttons}</div></article>`;
+/** Something that somebody decides about, with its buttons; `code` names it among those who wait for the team. */
+export const workCard = (
+  icon: string,
+  title: Html,
+  line: Html,
+  buttons: Html,
+  { done = false, code }: { done?: boolean; code?: string | number } = {},
+): Html =>
+  html`<article class="ap-c ${done && 'done'}" ${code !== undefined && html`data-code="${code}"`}><span class="ap-i">${emblem(icon)}</span><div><b>${title}</b><p class="mut">${line}</p></div><div class="ap-b">${buttons}</div></article>`;
 
 /** It is decided: the card of the button stays, and takes no more taps. */
 export function workDone(button: Element): void {

@@ -77,6 +77,7 @@ const shop = ({ id, slug, name, kind, area, owner, items }: PendingShop): Html =
     html`${name}`,
     dotted(serverText(kind), area, who(owner.name, owner.phone), html`${items} [item|items]`),
     html`${approve('providers', id, name)}${open(name, call('studioOpen', slug, 'profile'))}${refuse('providers', id, name)}`,
+    { code: `shop ${id}` },
   );
 
 /** With fewer photos a stay is not booked. */
@@ -95,6 +96,7 @@ function listing({ id, title, cat, price, shop_name, shop_status, photos, halal 
       few && html`<b>${missing(ENOUGH - photos.length)}</b>`,
     ),
     html`${approve('items', id, title, few ? tap('k31Few', self, photos.length, id) : undefined)}${open(title, call('qzwOpen', { id }))}${refuse('items', id, title)}`,
+    { code: `item ${id}` },
   );
 }
 
@@ -114,6 +116,7 @@ const boat = ({ id, name, number, class: kind, capacity, lifejackets, was, ...ca
       who(captain.captain_name, captain.captain_phone),
     ),
     html`${approve('boats', id, name)}${open(name, call('xTeamBoat', id))}${refuse('boats', id, name)}`,
+    { code: `boat ${id}` },
   );
 
 /** Whoever decides about something that is not as they saw it gets the list as it is now. */

@@ -58,6 +58,7 @@ const added = ({ id, name, emoji, cat, note, added_by, lat, lng }: PublicPlace):
     html`${name}`,
     dotted(label(PL_CAT[cat] ?? 'Place'), note, by(added_by)),
     html`<button class="btn" aria-label="Approve ${name}" ${tap('meApprove', id!, 'live', self)}>Approve</button>${look(name, lat, lng)}<button class="btn plain" aria-label="Refuse ${name}" ${tap('meApprove', id!, 'hidden', self)}>✕</button>`,
+    { code: id },
   );
 
 /** Fixes of places that the team can change here. */
@@ -84,6 +85,7 @@ function fixed({ id, ref, place_name, name, cat, note, lat, lng, by: who }: Plac
         ? html`<button class="btn" aria-label="Apply to ${title}" ${tap('meSugg', id, 'apply', self)}>${label('Apply|change')}</button>`
         : html`<button class="btn" aria-label="Edit ${title}" ${tap(editorOf(ref))}>Edit</button>`)
     }${placed && look(title, lat, lng)}<button class="btn plain" aria-label="Dismiss ${title}" ${tap('meSugg', id, 'dismiss', self)}>✕</button>`,
+    { code: id },
   );
 }
 

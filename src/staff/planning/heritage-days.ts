@@ -33,7 +33,7 @@ const row = ({ id, sites, date, people, kind, note, hours, price, usual, who, ph
           : html`no price this time`,
     ),
     html`${price === undefined && html`<button class="btn" aria-label="Give a price: ${sites}" ${tap('heritagePrice', id, sites, usual)}>Give a price</button>`}`,
-    price !== undefined,
+    { done: price !== undefined, code: id },
   );
 
 /** The days that somebody has asked for. */

@@ -42,6 +42,7 @@ const row = ({
           : html`no price this time`,
     ),
     html`${can_answer && html`<button class="btn" aria-label="Give a price: ${title}" ${tap('k32PkgAns', id, title)}>Give a price</button>`}`,
+    { code: id },
   );
 
 /** Packages whose price somebody has asked for. */

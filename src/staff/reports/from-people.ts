@@ -64,7 +64,7 @@ function report(one: FieldReport): Html {
       lng != null &&
       html`<button class="btn plain" ${tap('openExt', webMap(lat, lng))}>📍 Map</button>`
     }${photo && html`<button class="btn plain" aria-label="Photo" ${tap('openExt', img(photo))}>📷</button>`}`,
-    status === 'done',
+    { done: status === 'done', code: id },
   );
 }
 

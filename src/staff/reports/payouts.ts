@@ -71,7 +71,7 @@ const payout = (one: PayoutDue): Html => {
     html`${dotted(goesTo(one), !verified && html`⚠ payout details not checked`)}${
       !verified &&
       to !== undefined &&
-      html`<span class="po-c">${number && html`<span>${html`Ask them on`} ${dial(`+${number}`)}</span>`}<button class="btn" ${tap(
+      html`<span class="po-c" data-code="${to}">${number && html`<span>${html`Ask them on`} ${dial(`+${number}`)}</span>`}<button class="btn" ${tap(
         'payoutConfirm',
         to,
         mark ?? '',

@@ -36,6 +36,7 @@ const promo = ({ id, title, biz, starts, ends, pending, line }: WaitingPromo): H
         title,
       )}>✕</button>`
     }`,
+    { code: id },
   );
 
 export const promoDecide = (id: number, button: HTMLButtonElement): Promise<boolean> =>
