@@ -82,6 +82,8 @@ let tab = 'stay';
 
 /** What the guest tells the businesses stays on the phone until it has been sent: a call may end the page. */
 const note = kept('qz-ck-note', '', (_own, before) => before);
+/** So does the number that they typed to pay with. */
+export const typedPhone = kept('qz-ck-phone', '', (_own, before) => before);
 
 /** What searching and booking share: dates and people chosen once serve everywhere. */
 export const V42 = {

@@ -40,20 +40,28 @@ const COPIES = [
 
 const same = (one: unknown, other: unknown): boolean => JSON.stringify(one) === JSON.stringify(other);
 
-/** What is typed waits on the phone, too: a call may end the page. */
-const phone = kept<{ of: string; typed: typeof STU.typed }>('qz-studio', { of: '', typed: {} });
+/** What is typed or chosen waits on the phone, too: a call may end the page. */
+interface Left {
+  of: string;
+  typed: typeof STU.typed;
+  /** The hours, and the lists that were changed. */
+  rest: Partial<Pick<typeof STU, 'hrs' | (typeof COPIES)[number][0]>>;
+}
+const phone = kept<Left>('qz-studio', { of: '', typed: {}, rest: {} });
 let hasBegun = false;
 
 /** Words that help to fill other fields are not saved. */
 const HELPS = ['note', 'clNote'];
 
+/** The lists that are not as the server knows them. */
+const changedLists = () => COPIES.filter(([copy, name]) => STU.p && !same(STU[copy], STU.p[name]));
+
 /** The names in what is sent of all that was changed and not saved, on any tab. */
 export function unsentFields(): Set<string> {
-  const { p, typed, hrs } = STU;
-  const lists = COPIES.filter(([copy, name]) => p && !same(STU[copy], p[name]));
+  const { typed, hrs } = STU;
   return new Set([
     ...Object.keys(typed).flatMap(name => (HELPS.includes(name) ? [] : name.split('.')[0]!)),
-    ...lists.map(([, , sent]) => sent),
+    ...changedLists().map(([, , sent]) => sent),
     ...(hrs ? ['hours'] : []),
   ]);
 }
@@ -61,13 +69,15 @@ export function unsentFields(): Set<string> {
 /** The studio says what is not saved yet, and asks before it closes. */
 export function markUnsent(): void {
   $('stu')?.toggleAttribute('data-unsent', unsentFields().size > 0);
-  phone.set({ of: STU.p?.slug ?? '', typed: STU.typed });
+  const { p, typed, hrs } = STU;
+  const lists = changedLists().map(([copy]) => [copy, STU[copy]]);
+  phone.set({ of: p?.slug ?? '', typed, rest: { ...(hrs && { hrs }), ...Object.fromEntries(lists) } });
 }
 
 /** Begins with what the server knows, and with what the phone has kept when the page was ended in the midst of it. */
 export function takeProfile(p: ProviderProfile): void {
   const left = phone.get();
-  const typed = !hasBegun && left.of === p.slug ? left.typed : {};
+  const { typed, rest } = !hasBegun && left.of === p.slug ? left : { typed: {} as Left['typed'], rest: {} };
   hasBegun = true;
   after('screenLeft', 'studio', (_, { id }) => {
     if (id === 'stu') phone.remove();
@@ -81,6 +91,7 @@ export function takeProfile(p: ProviderProfile): void {
     pm: typed.payout_method ?? p.payout.method ?? 'mpesa',
   });
   for (const [copy, name] of COPIES) Object.assign(STU, { [copy]: structuredClone(p[name]) });
+  Object.assign(STU, rest);
 }
 
 /** Takes over the answer to a change. What the change did not send, or what was changed since, stays as it is. */

@@ -224,7 +224,15 @@ test('the phone keeps what is typed until its owner has left it on purpose', asy
   await signedIn();
   await studioOpen('', 'profile');
   type('bio', 'Half a story');
+  await press('Location & hours');
+  await press('Add hours');
+  await vi.waitFor(() => expect(document.querySelectorAll('.stu-hr').length).toBeGreaterThan(1));
   const isKept = () => JSON.stringify(localStorage).includes('Half a story');
+  // The same after a call that has ended the page.
+  const reloaded = '/src/business/studio/state.ts?reloaded';
+  const again = (await import(/* @vite-ignore */ reloaded)) as typeof import('./state');
+  again.takeProfile(STU.p!);
+  expect([again.STU.typed.bio, again.STU.hrs]).toEqual(['Half a story', STU.hrs]);
   const time = vi.spyOn(clock, 'now').mockReturnValue(Date.now());
   leaveSheet();
   expect([isOpen('sheet'), isKept()]).toEqual([true, true]);

@@ -17,6 +17,7 @@ import { $, insert, say } from '../../shell/page';
 import { input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { stillOpen } from '../../shell/sheets/sheets';
+import { typedAgain } from '../../shell/sheets/unsent';
 import { k29T } from '../../shell/text/words';
 import type { Chat, ChatMessage } from '../types';
 import { CH, pathOf, type Said, unseen, waitingFor } from './state';
@@ -195,6 +196,7 @@ export async function chatSend(chat: number, form: HTMLFormElement): Promise<voi
   } catch (error) {
     CH.sent = CH.sent.filter(one => one !== sent);
     field.value ||= body;
+    typedAgain(field);
     show(chat);
     tell(error);
   }

@@ -13,6 +13,7 @@ import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, clear, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
+import { typedAgain } from '../../shell/sheets/unsent';
 import { toast } from '../../shell/toast';
 import { authorName, k30Av, k30Redraw } from '../feed/card';
 import { STICKERS, type Sticker } from '../kinds';
@@ -140,7 +141,8 @@ export async function k30Send(id: number): Promise<void> {
   if (uploading) return toast(html`Wait, still uploading…`);
   const field = $<HTMLInputElement>('k30rt')!;
   const [body, photo] = [field.value.trim(), K30.rph];
-  if ((!body && !photo) || !(await send(id, { body, photo }))) return;
+  if (!body && !photo) return;
+  if (!(await send(id, { body, photo }))) return void typedAgain(field);
   // Somebody may have written on meanwhile.
   if (field.value.trim() === body) field.value = '';
   if (K30.rph === photo) dropReplyPhoto();

@@ -13,6 +13,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
 import { sure } from '../../shell/parts/sure';
 import { openSheet } from '../../shell/sheets/sheets';
+import { drawOver } from '../../shell/sheets/unsent';
 import { staying } from '../../shell/views/staying';
 import type { Collection, CollectionItem } from '../types';
 import { isShown, K27, k27Cols } from './load';
@@ -76,7 +77,7 @@ export async function k27ColTeam(id = K27.ce): Promise<void> {
   const other = id !== K27.ce;
   K27.ce = id;
   if ($('k27t')) {
-    draw($('k27t'), content());
+    drawOver($('k27t'), content());
     if (other) $('k27in')?.scrollIntoView({ block: 'center' });
     return;
   }

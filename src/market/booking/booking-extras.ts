@@ -6,6 +6,7 @@ import { sayOnce } from '../../server/requests/one-tap';
 import { html } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
+import { typedAgain } from '../../shell/sheets/unsent';
 import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import type { LineExtras } from '../cart/cart';
@@ -172,6 +173,7 @@ export async function v317Ask(id: number, form: HTMLFormElement): Promise<void> 
     );
     field.value = '';
   } catch (error) {
+    typedAgain(field);
     answer.textContent = (error as Error).message;
   }
 }

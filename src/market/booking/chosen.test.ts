@@ -59,6 +59,8 @@ beforeAll(async () => {
       listing(4, 'Private dhow', { unit: 'per boat', max_people: 12 }),
       listing(5, 'Airport speedboat', { cat: 'transport', unit: 'per boat' }),
       listing(6, 'Beach House', { cat: 'stay', unit: 'per night' }),
+      listing(7, 'Bread', { cat: 'shop' }),
+      listing(8, 'Biryani', { cat: 'food', kind: 'food.meal' }),
     ],
   });
   openWith(installServer, installPlaces, installMarket, installExplore, installPlan);
@@ -266,6 +268,18 @@ test('the boat from the airport comes with the flight, not on the day of the yog
   expect(text('#k44c .cal-sum')).toContain(nice(townDay(20)));
 });
 
+test('so many as were typed lie in the cart: loaves once, a dish for those who eat', async () => {
+  const bought = async (text: string, id: string) => {
+    V30.cart = [];
+    takeWishes(text, false);
+    run(call('v30Add', id));
+    return (await inCart(1))[0].qty;
+  };
+  expect(await bought('4 loaves of bread tomorrow', 'srv-7')).toBe(4);
+  expect(await bought('bread', 'srv-7')).toBe(1);
+  expect(await bought('biryani for 3', 'srv-8')).toBe(3);
+});
+
 test('whole months are booked without those between them, and days that are over not at all', async () => {
   clock.now = () => Date.parse('2027-01-04T08:00:00+03:00');
   sayVisit({ from: '2027-02-01', to: '2027-05-01', months: ['2027-02', '2027-04'] });
@@ -315,4 +329,19 @@ test('who books a whole boat says how many boats, and how many people come', asy
   sayPeople(13);
   await open(BOAT);
   expect(text('#k42f')).toContain('Only for 12 guests');
+});
+
+test('whoever is called away while they choose goes on with it, also when that has ended the page', async () => {
+  const opened = async () => {
+    closeSheet();
+    await run(call('v42Book', SAIL));
+    return V42.bk!;
+  };
+  (await opened()).diet = 'No fish';
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+  document.dispatchEvent(new Event('visibilitychange'));
+  hidden.mockRestore();
+  expect((await opened()).diet).toBe('No fish');
+  expect((await opened()).diet).toBeUndefined();
+  closeSheet();
 });

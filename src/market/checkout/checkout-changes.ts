@@ -2,7 +2,7 @@ import { isAbroad } from '../../server/account/mpesa-number';
 import { setDay, setQty, setTick } from '../cart/cart';
 import { readGift } from '../gifts/gift-code';
 import type { PayBy } from '../paying/ways';
-import { V42 } from '../state';
+import { typedPhone, V42 } from '../state';
 import { ckSums } from './checkout-foot';
 import { ckDraw } from './checkout-view';
 
@@ -30,6 +30,7 @@ let typing: ReturnType<typeof setTimeout> | undefined;
 export function ckSet(what: 'phone' | 'note' | 'voucher', text: string): void {
   const abroad = isAbroad(ck.phone);
   ck[what] = text;
+  if (what === 'phone') typedPhone.set(text);
   // With a number from abroad there are other ways to pay.
   if (isAbroad(ck.phone) !== abroad) ckDraw();
   if (what !== 'voucher') return;

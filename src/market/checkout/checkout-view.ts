@@ -32,7 +32,7 @@ import { underWay } from '../paying/follow';
 import { PROBLEM } from '../paying/problems';
 import { cartUnanswered, readTry } from '../paying/try';
 import { canPay, type Due, PAY_WAYS, type PayBy, waysFor, wayWith, whyNot } from '../paying/ways';
-import { forWhom, V42 } from '../state';
+import { forWhom, typedPhone, V42 } from '../state';
 import { bill } from './bill';
 import { doneMoved, donePage, notHad } from './checkout-done';
 import { due, foot, payBy, shopping, single } from './checkout-foot';
@@ -246,7 +246,7 @@ export function ckDraw(opens = false): void {
   }
   if (!shownLines().length) return draw(body, nothing());
   if (!opens) noteGift();
-  if (PAY_WAYS[payBy()].needsNumber) ck.phone ||= ownNumber();
+  if (PAY_WAYS[payBy()].needsNumber) ck.phone ||= typedPhone.get() || ownNumber();
   if (single()) ck.step = 2;
   const page = single() ? onePage() : steps();
   const anew = opens || $('ckForm')?.dataset.step !== String(ck.step);

@@ -21,6 +21,7 @@ import { V337, v337Quote } from '../delivery/delivery';
 import { V42 } from '../state';
 import type { Order } from '../types';
 import { v42Checkout } from './checkout';
+import { ckSet } from './checkout-changes';
 import { doneTitle } from './checkout-done';
 import { ckDraw } from './checkout-view';
 import type { Done } from './types';
@@ -59,11 +60,15 @@ test('what is only asked for is sent without a payment, and its note goes to nob
   V42.ck.note = 'No peanuts';
   // A call may end the page before it is sent.
   expect(JSON.stringify(localStorage)).toContain('No peanuts');
+  ckSet('phone', '0711222333');
+  V42.ck.phone = '';
   v42Checkout();
+  expect(V42.ck.phone).toBe('0711222333');
   await press('Send request');
   await seen('Sent to the businesses');
   const [order] = await readOrders();
   expect([order!.note, V42.ck.note]).toEqual([expect.stringContaining('No peanuts'), '']);
+  V42.ck.phone = '';
 });
 
 test('who comes to the guest is asked for with a place and an hour, and the town takes no request without', async () => {

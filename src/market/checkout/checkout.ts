@@ -42,7 +42,7 @@ import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { BUSY, PROBLEM, refusedFor } from '../paying/problems';
 import { readTry } from '../paying/try';
 import { PAY_WAYS, type PayBy, withoutNumber, wrongNumber } from '../paying/ways';
-import { V42 } from '../state';
+import { typedPhone, V42 } from '../state';
 import type { Order } from '../types';
 import { showGift } from './checkout-changes';
 import { doneTitle, followDone, keepDone } from './checkout-done';
@@ -181,6 +181,7 @@ function finish(out: Outcome, lines: Shown[]): void {
     ck.done = doneWith(out, lines);
     // It was meant for these businesses, and for no other.
     ck.note = '';
+    typedPhone.remove();
     keepDone(ck.done);
     forgetQuote();
     drawNav();

@@ -59,7 +59,7 @@ export function v346Errand(place = ''): void {
       {
         value: lastPlace.get() || theStay()?.name,
         placeholder: html`House, hotel or room, and the village`,
-        more: html`autocomplete="street-address" maxlength="160" ${on('change', 'k37Spot', value)}`,
+        more: html`autocomplete="street-address" maxlength="160" data-keeps ${on('change', 'k37Spot', value)}`,
       },
     )}${noneBack()}<button class="btn gold wide" id="errandPay">Book the runner</button></form>`,
   );

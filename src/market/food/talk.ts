@@ -8,6 +8,7 @@ import { type Html, html } from '../../shell/markup';
 import { on, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { input, typed } from '../../shell/parts/form';
+import { typedAgain } from '../../shell/sheets/unsent';
 import { recorderOf } from '../../shell/speech/recorder';
 import { S } from '../../shell/state';
 import { V37_LANGS } from '../../shell/text/languages';
@@ -106,6 +107,8 @@ async function send(said: Said): Promise<void> {
   } catch (error) {
     unsent.push(said);
     drawTalk();
+    const form = $<HTMLFormElement>('foodW');
+    if (form) typedAgain(input(form, 'body'));
     tell(error);
   }
 }

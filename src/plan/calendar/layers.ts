@@ -1,13 +1,8 @@
 import './calendar.css';
-import {
-  closeOverlay,
-  hideOverlay,
-  overlayCloser,
-  overlayOpen,
-  showOverlay,
-} from '../../shell/back/overlays';
+import { hideOverlay, overlayCloser, overlayOpen, showOverlay } from '../../shell/back/overlays';
 import { type Html, html, label } from '../../shell/markup';
 import { $, insert, redraw } from '../../shell/page';
+import { leaveOverlay } from '../../shell/sheets/unsent';
 import type { Word } from '../../words';
 
 /** The calendar lies over the app, and what is on lies over the calendar. */
@@ -22,7 +17,7 @@ function made(id: Layer, name: Word): HTMLElement {
     'append',
     html`<div id="${id}" class="cl-l" role="dialog" aria-modal="true" aria-label="${label(name)}" tabindex="-1"><div class="cl"></div></div>`,
   );
-  layer.addEventListener('click', ({ target }) => target === layer && closeOverlay(id));
+  layer.addEventListener('click', ({ target }) => target === layer && leaveOverlay(id));
   return layer;
 }
 

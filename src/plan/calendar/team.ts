@@ -53,7 +53,8 @@ export function v30CalEdit(id: number): void {
     'v30Pop',
     'What’s on',
     html`<header class="cl-h"><h2>${event ? html`Edit` : html`Add to the Zandrel calendar`}</h2><button class="x-ib" aria-label="Close" ${tap(
-      'closeEventCard',
+      'leaveOverlay',
+      'v30Pop',
     )}>${ki('close')}</button></header><form novalidate ${on('submit', 'v30CalSave', id, self)}>${field(
       'text',
       'title',

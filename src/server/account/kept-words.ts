@@ -20,7 +20,7 @@ const keyOf = (form: HTMLFormElement): string =>
     mcHash(
       JSON.stringify([
         form.dataset.onSubmit,
-        ...[...form.querySelectorAll<Field>(WORDS)].map(
+        ...[...form.querySelectorAll<Field>(`${WORDS}:not([data-keeps], [data-keeps] *)`)].map(
           ({ dataset, defaultValue }) => dataset.was ?? defaultValue,
         ),
       ]),

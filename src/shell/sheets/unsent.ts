@@ -1,8 +1,8 @@
 import { closeOverlay, type OverlayId } from '../back/overlays';
 import { now } from '../clock';
 import { hookPoint } from '../hooks';
-import { html } from '../markup';
-import { $ } from '../page';
+import { type Html, html } from '../markup';
+import { $, draw } from '../page';
 import { hush, toast } from '../toast';
 import { closeSheet, type Layer, panelOf } from './sheets';
 
@@ -79,12 +79,12 @@ function submitted({ target }: Event): void {
 
 // ---- a form that is drawn anew ----
 
-/** The fields of a form by their names; of several with the same name the later ones have their number, too. */
+/** The fields of a form by their names; of several with the same name each has its value or its number, too. */
 function byName(form: HTMLFormElement): Map<string, Field> {
   const all = new Map<string, Field>();
   for (const field of form.elements as HTMLCollectionOf<Field>) {
-    const name = field.name || field.id;
-    if (name && field.type !== 'radio') all.set(all.has(name) ? `${name} ${all.size}` : name, field);
+    const name = field.type === 'radio' ? `${field.name} ${field.value}` : field.name || field.id;
+    if (name) all.set(all.has(name) ? `${name} ${all.size}` : name, field);
   }
   return all;
 }
@@ -105,7 +105,7 @@ export function typeAgain(form: HTMLFormElement, typed: Typed): void {
     if (!field) continue;
     if (isTicked(field)) field.checked = text === 'true';
     else field.value = text;
-    field.dispatchEvent(new Event('input', { bubbles: true }));
+    typedAgain(field);
   }
 }
 
@@ -126,6 +126,13 @@ export function typeFormsAgain(screen: Element | null, forms: TypedForms): void 
   }
 }
 
+/** Draws a part of a screen anew; whoever is typing in its forms goes on. */
+export function drawOver(part: Element | null, markup: Html): void {
+  const typed = typedForms(part);
+  draw(part, markup);
+  typeFormsAgain(part, typed);
+}
+
 /** The form is on its way: until it has arrived, no word of it is forgotten. */
 export const formSends = hookPoint('formSends', (form: HTMLFormElement): void => {
   form.dataset.sending = '';
@@ -139,6 +146,10 @@ export const formSent = hookPoint('formSent', (form: HTMLFormElement): void => {
 
 /** Somebody has left a screen over what they had changed in it: what keeps that forgets it. */
 export const screenLeft = hookPoint('screenLeft', (_screen: Element): void => {});
+
+/** A message could not be sent: what stands in its field counts as typed again. */
+export const typedAgain = (field: HTMLInputElement): unknown =>
+  field.dispatchEvent(new Event('input', { bubbles: true }));
 
 const UNSENT = '[data-unsent]:not([data-sending])';
 

@@ -1,3 +1,4 @@
+import { kept } from '../../server/account/kept';
 import { api } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
@@ -40,43 +41,50 @@ export async function qzwIcLoad(draft: ListingDraft): Promise<void> {
     if (!shows(draft, 7)) return;
     const field = $<HTMLInputElement>('qzwIcUrl')!;
     // What was typed and not saved stays.
-    field.value = typed.get(draft) ?? answer.import_url ?? '';
+    const link = links.get()[draft.id];
+    field.value = link ?? answer.import_url ?? '';
+    if (link !== undefined) waits(draft);
     draw($('qzwIcInfo'), info(answer));
   } catch (error) {
     if (shows(draft, 7)) draw($('qzwIcInfo'), html`<p class="bad">${(error as Error).message}</p>`);
   }
 }
 
-/** Links that were typed and not saved yet. */
-const typed = new Map<ListingDraft, string>();
+/** Links that were typed and not saved yet, by their listings. */
+const links = kept<Record<string, string>>('qzw-links', {});
+
+function note({ id }: ListingDraft, link?: string): void {
+  const { [id]: _, ...others } = links.get();
+  links.set(link === undefined ? others : { ...others, [id]: link });
+}
 
 /** The button of the whole listing takes the link along. */
 export function qzwIcType(link: string): void {
   const draft = qzwSess!.it!;
-  typed.set(draft, link);
+  note(draft, link);
   waits(draft);
 }
 
 const waits = (draft: ListingDraft): void =>
-  holdBeside(draft, 'Calendar sync', { save: () => save(draft), drop: () => typed.delete(draft) });
+  holdBeside(draft, 'Calendar sync', { save: () => save(draft), drop: () => note(draft) });
 
 export async function qzwIcSave(button: HTMLButtonElement): Promise<void> {
   const draft = qzwSess!.it!;
   button.disabled = true;
-  typed.set(draft, $<HTMLInputElement>('qzwIcUrl')!.value);
+  note(draft, $<HTMLInputElement>('qzwIcUrl')!.value);
   await save(draft);
   button.disabled = false;
 }
 
 /** Reads the days of the other site, and tells whether that went well. */
 async function save(draft: ListingDraft): Promise<boolean> {
-  const import_url = typed.get(draft)?.trim();
+  const import_url = links.get()[draft.id]?.trim();
   const says = (text: Html, isError = false): void => {
     if (qzwSess?.it === draft) qzwStatus(text, isError);
   };
   try {
     const { busy } = await api<OutsideCalendar>('POST', pathOf(draft), { import_url });
-    typed.delete(draft);
+    note(draft);
     holdBeside(draft, 'Calendar sync');
     if (!busy.length) says(html`Saved ✓`);
     else says(html`Synced — ${busy.length} booked [period|periods]`);
