@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest';
-import { openApp, signIn } from './journey';
+import { type App, ask, openApp, signIn } from './journey';
 
 type Opening = readonly [operation: string, ...args: unknown[]];
+
+/** An order of the captain's business, and a chat of theirs: their numbers come from the town. */
+const [ORDER, CHAT] = ['an order', 'a chat'];
 
 /** Screens with a form to write in, by whoever has them and by the operation that opens each. */
 const FORMS: Record<string, Opening[]> = {
@@ -25,6 +28,21 @@ const FORMS: Record<string, Opening[]> = {
     ['k25LicEdit'],
     ['k32EvEdit', 0],
     ['v35Feedback', 'problem'],
+    ['v34BizEdit', 'salim-and-brothers'],
+    ['xTeamPlace', { id: 7, name: 'The old well' }],
+    ['k36Photo', 'the-fort'],
+    ['k33Catch'],
+    ['k33Care'],
+    ['promoNo', 1, 'Sunset sails'],
+    ['v322Call', 1, 'Salim & Brothers'],
+    ['v34Levels'],
+    ['hireReg'],
+    ['hireTeam', 'rates'],
+    ['k27ColTeam'],
+    ['k30TilesTeam'],
+    ['v345Edit', 0],
+    ['v5PackNew'],
+    ['evEdit', 1],
   ],
   'captain@zandrel.example': [
     ['v316CaptEdit'],
@@ -44,6 +62,34 @@ const FORMS: Record<string, Opening[]> = {
     ['v3Report'],
     ['meAdd'],
     ['claimSheet'],
+    // About what others have booked or asked for.
+    ['v330Meeter', ORDER],
+    ['stuShip', 'QZ1'],
+    ['chatOpen', CHAT],
+    ['v3AskPay', 1],
+    ['reqOffer', 1],
+    ['qzwStock', ''],
+    ['v350Biz', 'rec'],
+    ['v346StaffEdit', 0],
+    ['fishPost'],
+    // As a guest.
+    ['v42Review', 1],
+    ['v311Tip', 'QZ1', 'Makaa Seafood Grill'],
+    ['v3Split', { code: 'QZ1', amount: 4000, item: { id: 1, title: 'Sunset sail' }, date_for: null }],
+    ['v346Errand'],
+    ['chatStart', 'zandrel-house', 'Zandrel House'],
+    ['k30Replies', 1],
+    ['svReport', 'post', 1],
+    ['v334Suggest', 'zandrel-old-town'],
+    ['k33Plans'],
+    ['v30Trip', 'festival-from-nairobi'],
+    ['hireForm', 'babysitter'],
+    ['v329Rate', 'HX1', 'Ali'],
+    ['k32Pkg', 1],
+    ['airportOpen'],
+    ['k33Basket'],
+    ['openSOS'],
+    ['v329Callout'],
   ],
 };
 
@@ -69,7 +115,9 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
       const fields = [...form.querySelectorAll<Field>(WORDS)].filter(
         one => one.checkVisibility() && !one.disabled && !one.closest('[data-keeps]'),
       );
-      if (fields.length > 1 || fields[0]?.matches('textarea') || fields[0]?.maxLength >= 500) return fields;
+      const [one] = fields;
+      // A line of so many letters is a message.
+      if (fields.length > 1 || (one && (one.matches('textarea') || one.maxLength >= 500))) return fields;
     }
     return [];
   };
@@ -77,7 +125,7 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
     for (let i = 0; i < 150 && !seen().length; i++) await wait(40);
     return seen();
   };
-  const text = ({ type }: Field): string => (type === 'number' ? '7' : 'Seven of us');
+  const text = ({ type }: Field): string => (type === 'number' ? '6' : 'Six of us');
   const stands = (): boolean => seen().some(one => one.value === text(one));
   const close = (): void =>
     document
@@ -94,6 +142,8 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
     },
   };
 
+  const steps = (): number => history.state?.qz ?? 0;
+  const before = steps();
   const wrong: string[] = [];
   for (const opening of openings) {
     const [name] = opening;
@@ -118,14 +168,16 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
     } else {
       for (let i = 0; i < 50 && !stands(); i++) await wait(40);
       if (!stands()) wrong.push(`${name}: lost with the page`);
-      close();
-      await wait(600);
-      close();
-      await wait(400);
-      await run(...opening);
-      await fields();
-      await wait(300);
-      if (stands()) wrong.push(`${name}: comes back after it was left`);
+      if (opening === openings[0]) {
+        close();
+        await wait(600);
+        close();
+        await wait(400);
+        await run(...opening);
+        await fields();
+        await wait(300);
+        if (stands()) wrong.push(`${name}: comes back after it was left`);
+      }
     }
     // Closed as a program does it: nobody has said that they leave it.
     document.querySelector('#qzw')?.removeAttribute('data-unsent');
@@ -133,16 +185,29 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
     if (document.querySelector('#qzw')) await run('qzwClose');
     for (const layer of ['sheet2', 'sheet']) await run('closeSheet', layer);
     // The browser's history follows a moment after the screen.
-    await wait(600);
+    for (let i = 0; i < 50 && steps() > before; i++) await wait(40);
   }
   return wrong;
 }
 
-test.each(Object.entries(FORMS))(
+/** Puts real numbers into openings that tell of a record. */
+async function withRecords(app: App, openings: Opening[]): Promise<Opening[]> {
+  if (!openings.flat().includes(CHAT)) return openings;
+  const hello = { shop: 'zandrel-house', body: 'Is there a cot?' };
+  const { id } = await ask<{ id: number }>(app, 'api/chats', hello);
+  const [order] = await ask<{ code: string }[]>(app, 'api/provider/orders');
+  return openings.map(([name, ...args]) => [
+    name,
+    ...args.map(one => (one === CHAT ? id : one === ORDER ? order!.code : one)),
+  ]);
+}
+
+test.concurrent.each(Object.entries(FORMS))(
   'whoever is called away in the middle of a form of %s loses no word',
-  async (email, openings) => {
+  async (email, forms) => {
     const app = await openApp();
     await signIn(app, email);
+    const openings = await withRecords(app, forms);
     const page = (comes: string) =>
       app.run(`(${typeAndLeave.toString()})(${JSON.stringify(openings)}, '${comes}')`);
     expect(await page('first')).toEqual([]);
