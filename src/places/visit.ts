@@ -29,6 +29,8 @@ export const CHOSEN = {
   guessed: 0,
   /** The hour of that thing, HH:MM, where it was named. */
   time: '',
+  /** So many of a thing were asked for: the next one that is bought. */
+  pieces: 0,
   /** The search asks for nobody, although it is known who comes: until somebody says it anew. */
   anybody: false,
 };

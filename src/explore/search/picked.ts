@@ -121,6 +121,6 @@ export function v343Go(section: string, index: number): void {
   const { people, time } = takeTyped(section === 'stay') ?? {};
   // Whoever says at what hour they eat, or how many they are, wants a table there.
   const item = entry.t === 'item' && (people || time) ? v30Item(entry.id) : undefined;
-  if (!item || !atTable(item) || !forSale(item)) return goOn(call('v30Reels', list, index));
+  if (!item || !atTable(item) || !forSale(item)) return void goOn(call('v30Reels', list, index));
   openFromHere(() => void run([call('xPlace', 'item', item.id), call('v42Book', item.id)]));
 }

@@ -5,7 +5,7 @@ import { V341_N } from '../../places/categories/category-names';
 import { nothingFits } from '../../places/feed/nothing-fits';
 import { costFor } from '../../places/prices/day-prices';
 import { quantityOf } from '../../places/prices/price';
-import { askedFor, isForAll } from '../../places/search/asked-price';
+import { askedFor } from '../../places/search/asked-price';
 import { search, whyGone } from '../../places/search/search';
 import { k26Suggest } from '../../places/search/suggest';
 import type {
@@ -17,7 +17,7 @@ import type {
   SearchRow,
   SearchSection,
 } from '../../places/search/types';
-import { nightsOf } from '../../places/search/when';
+import { isForAll, nightsOf } from '../../places/search/when';
 import type { FeedEntry } from '../../places/types';
 import { img } from '../../server/requests/api';
 import { nice } from '../../shell/calendar/dates';

@@ -4,7 +4,7 @@ import { meanings, spoken } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
 import { isSmall } from '../../places/search/small-words';
 import type { SearchQuery } from '../../places/search/types';
-import { nightsOf } from '../../places/search/when';
+import { isForAll, nightCount, nightsOf } from '../../places/search/when';
 import type { Provider, ServerItem } from '../../places/types';
 import { townDay, townMoment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
@@ -235,6 +235,8 @@ export function fitting(question: string, { items, shops }: Offers, topic = wish
   const cats = wish?.cats.split(' ');
   const one = (fits: Candidate): boolean =>
     cats ? cats.includes(fits.cat) && (!wish!.is || wish!.is.test(fits.is)) : isCalled(fits, name);
+  // Several nights have one sum.
+  const costOf = (one: Candidate): number => one.price * (isForAll(query, one) ? nightCount(query) : 1);
   const whole = wish?.shops && shops.length > 0 && !max;
   const all = [
     ...(whole || !wish ? shops.map(ofShop(items)) : []),
@@ -245,7 +247,7 @@ export function fitting(question: string, { items, shops }: Offers, topic = wish
     .filter(({ cat, card, bookable }) => cat !== 'experience' || card.type === 'shop' || bookable)
     .filter(({ card }) => topic !== 'todo' || !rains || !OUTSIDE.test(card.title))
     .filter(({ said }) => !unwanted.some(word => says(said, word)))
-    .filter(({ price }) => !(max || cheap) || (price > 0 && price <= (max || Number.POSITIVE_INFINITY)))
+    .filter(fits => !(max || cheap) || (fits.price > 0 && costOf(fits) <= (max || Number.POSITIVE_INFINITY)))
     .filter(({ shop, cat }) => !shop || cat === 'stay' || opensAt(shop, cat === 'food' ? at : undefined, day))
     .map(fits => ({
       fits,

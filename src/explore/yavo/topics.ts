@@ -173,17 +173,28 @@ const VOICES = [4 / 7, 2 / 7, 1 / 7];
 /** From here on an example says the same as the question, and needs no others. */
 const SAME = 0.9;
 
+/** Where one goes together, on a day. */
+const TO_GO = /^(?:food|stay|experience|transport)/;
+const MEANT = 2;
+
 function nearness(question: string): [Topic, number][] {
   const { topicsWith, sum, having } = known();
   const words = [...new Set(wordsOf(spoken(question)).map(stem))];
   // A day, a number and a sum speak for the topics that say such things, and against none.
-  const { beside, day, people } = v343Parse(question);
+  const { beside, day, people, measure } = v343Parse(question);
+  const weigh = (topic: Topic): number => {
+    const { cats = '' }: Partial<Wish> = isWish(topic) ? WISHES[topic] : {};
+    // Fish is sold by the kilo, and nothing that is cooked.
+    if (measure) return topic === 'freshFish' ? MEANT : cats === 'food' ? 0 : 1;
+    if (!day || !people) return 1;
+    // A house for six people on New Year's Eve is not to be bought, and the table for them is not to be made.
+    return topic === 'land' ? 0 : TO_GO.test(cats) ? MEANT : 1;
+  };
   const aside = new Set(wordsOf(beside.join(' ')).map(stem));
   const found = new Map<Topic, number[]>();
   for (const { topic, words: own, weight } of new Set(words.flatMap(word => having.get(word) ?? []))) {
     const same = sum(own.filter(word => words.includes(word)));
-    // A house for six people on New Year's Eve is not to be bought.
-    if (!same || (topic === 'land' && day && people)) continue;
+    if (!same) continue;
     const ofTopic = sum(words.filter(word => topicsWith.get(word)?.has(topic)));
     const whole = sum(words.filter(word => !aside.has(word) || topicsWith.get(word)?.has(topic)));
     // How much of the example the question says, and how much of the question the example and its topic explain.
@@ -194,7 +205,8 @@ function nearness(question: string): [Topic, number][] {
     const ofIt = found.get(topic)?.sort((a, b) => b - a) ?? [];
     const [best = 0] = ofIt;
     const loud = VOICES.reduce((all, voice, at) => all + voice * (ofIt[at] ?? 0), 0);
-    return best ? [[topic, best > SAME ? best : loud]] : [];
+    const how = weigh(topic) * (best > SAME ? best : loud);
+    return how ? [[topic, how]] : [];
   });
   // Of two that come as near, the later in the tables is the more special one.
   return near.reverse().sort(([, a], [, b]) => Math.round(b * 20) - Math.round(a * 20));

@@ -38,14 +38,21 @@ export function arriveOn(day = '', people = 0): void {
   if (people) named(people);
 }
 
+interface Wished extends Partial<Days> {
+  people?: number;
+  time?: string;
+  pieces?: number;
+}
+
 /**
- * What a sentence says of days, hours and people serves the booking that comes next. Where a day was named and nobody can know
- * which, the booking asks.
+ * What a sentence says of days, hours, people and pieces serves the booking that comes next. Where a day was named and
+ * nobody can know which, the booking asks.
  */
 export function takeSaid(
-  { from: day, to, people = 0, time = '' }: Partial<Days> & { people?: number; time?: string },
+  { from: day, to, people = 0, time = '', pieces = 0 }: Wished,
   isStay: boolean,
 ): void {
+  CHOSEN.pieces = pieces;
   if (day === '') V42.a = '';
   else if (!isStay) goOutOn(day);
   else if (day && to) sayVisit({ from: day, to });

@@ -7,6 +7,6 @@ import { takeSaid } from './day-out';
 export function takeWishes(typed: string | SearchQuery, isStay: boolean): void {
   const query = typeof typed === 'string' ? v343Parse(typed) : typed;
   const { arrive, leave } = nightsOf(query);
-  const { day, people, time } = query;
-  takeSaid({ from: isStay ? arrive : day, to: leave, people, time }, isStay);
+  const { day, people, time, pieces } = query;
+  takeSaid({ from: isStay ? arrive : day, to: leave, people, time, pieces }, isStay);
 }

@@ -15,11 +15,11 @@ import { isRide } from '../../places/categories/sections';
 import { MOST_PIECES } from '../../places/limits';
 import { unpaid } from '../../places/orders/states';
 import { costOf, newDays, pricedDays, readPrices } from '../../places/prices/day-prices';
-import { v42Person } from '../../places/prices/price';
+import { quantityOf, v42Person } from '../../places/prices/price';
 import { V30 } from '../../places/state';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
-import { visitParty } from '../../places/visit';
+import { CHOSEN, visitParty } from '../../places/visit';
 import { townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
@@ -115,8 +115,16 @@ function whyNot(item: CatalogueItem): Html | undefined {
   if (!forSale(item)) return notSold(item);
 }
 
-/** What is priced for each person comes for all who are on the visit, as the search has counted it. */
-const forAll = (item: CatalogueItem): number => (v42Person(item) ? visitParty() || 1 : 1);
+/**
+ * As many as were asked for. What is priced for each person comes for all who are on the visit, as the search has counted
+ * it, and a dish for those who were named with it.
+ */
+function forAll(item: CatalogueItem): number {
+  const { pieces, people } = CHOSEN;
+  CHOSEN.pieces = 0;
+  if (pieces) return pieces;
+  return v42Person(item) ? people || visitParty() || 1 : quantityOf(item, { people: people || 1 });
+}
 
 /**
  * Adds a thing as it is; one that is in the cart already becomes more. Tells whether it lies in the cart now: its rules

@@ -2,7 +2,7 @@ import { costFor, priceOn } from '../prices/day-prices';
 import type { Guests } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import type { SearchQuery } from './types';
-import { nightCount, nightsOf } from './when';
+import { isForAll, nightCount, nightsOf } from './when';
 
 /** Whether something can be had for the sum that somebody named, and what they are to read of it. */
 
@@ -16,10 +16,6 @@ export function askedFor(query: SearchQuery, { cat }: Pick<CatalogueItem, 'cat'>
     date: (isStay ? nightsOf(query).arrive : day) || undefined,
   };
 }
-
-/** Whoever names several nights has a sum for all of them, unless they say that it is for one. */
-export const isForAll = (query: SearchQuery, { cat }: Pick<CatalogueItem, 'cat'>): boolean =>
-  cat === 'stay' && !query.each && nightCount(query) > 1;
 
 /** A sum for one person or one thing is compared with its price, the other with what all of it costs. */
 export const costsAtMost = (item: CatalogueItem, query: SearchQuery): boolean =>

@@ -249,3 +249,7 @@ export function nightCount(when: When): number {
   const { arrive, leave } = nightsOf(when);
   return when.nights ?? (arrive && leave ? daysBetween(arrive, leave) : 0);
 }
+
+/** Whoever names several nights has a sum for all of them, unless they say that it is for one. */
+export const isForAll = (query: When & { each?: boolean }, { cat }: { cat: string }): boolean =>
+  cat === 'stay' && !query.each && nightCount(query) > 1;
