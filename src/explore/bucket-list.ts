@@ -1,3 +1,4 @@
+import { kept } from '../server/account/kept';
 import './bucket-list.css';
 import { qzAppUrl } from '../places/sharing/links';
 import { v3Share } from '../shell/copy';
@@ -6,7 +7,6 @@ import { type Action, call, on, tap } from '../shell/operations-table';
 import { $, redraw } from '../shell/page';
 import { sheetHead } from '../shell/parts/parts';
 import { openSheet } from '../shell/sheets/sheets';
-import { storedJson } from '../shell/storage/stored';
 import { k29T } from '../shell/text/words';
 import { toast } from '../shell/toast';
 import type { Word } from '../words';
@@ -100,7 +100,7 @@ const V4B: [title: Word, when: Word, text: Word, action: Action][] = [
   ],
 ];
 
-const ticks = storedJson<number[]>('qz-bucket', []);
+const ticks = kept<number[]>('qz-bucket', [], (own, before) => [...new Set([...own, ...before])]);
 
 /** The places in the list of what is done. */
 function v4Done(): number[] {

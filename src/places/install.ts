@@ -10,6 +10,7 @@ import { $ } from '../shell/page';
 import { whenIdle } from '../shell/storage/offline';
 import { installDoubleTap } from './card/double-tap';
 import { startSaved } from './card/saved';
+import { readOwnLikes } from './card/social';
 import { loadCatalogue } from './catalogue/catalogue';
 import { xPhotosInit } from './catalogue/photos';
 import { startProviders } from './catalogue/providers';
@@ -20,6 +21,7 @@ import { K28 } from './listing-art/listing-art';
 import * as operations from './operations';
 import { installOpenPin } from './page/open-pin';
 import { installPlaceData } from './page/place-data';
+import { readOwnAreas } from './pop/kept-areas';
 import { popAgain, popAside, popKeys } from './pop/pop-card';
 import { installPopReturn } from './pop/pop-return';
 import { addLinks, linkUp } from './sharing/link-table';
@@ -76,7 +78,10 @@ export function installPlaces(): void {
   after('newDay', 'feed', () => dropFeed());
   after('otherPerson', 'own', () => {
     readOwnCart();
+    readOwnLikes();
+    readOwnAreas();
     startSaved();
+    dropFeed();
   });
   after('dropFeed', 'open place', () => {
     popAgain();

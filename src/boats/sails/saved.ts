@@ -1,10 +1,11 @@
-import { storedJson } from '../../shell/storage/stored';
+import { kept, newFirst } from '../../server/account/kept';
 import type { Sail } from './types';
 
-/** Sails that were kept for later on this phone, the newest first. */
-export const savedSails = storedJson<Pick<Sail, 'token' | 'kind' | 'title' | 'day' | 'at' | 'jetty'>[]>(
+/** Sails that were kept for later by whoever is signed in, the newest first. */
+export const savedSails = kept<Pick<Sail, 'token' | 'kind' | 'title' | 'day' | 'at' | 'jetty'>[]>(
   'qz23-saved',
   [],
+  newFirst(({ token }) => token),
   [{ token: '', title: '', day: '', at: '', jetty: '' }],
 );
 

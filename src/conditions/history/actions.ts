@@ -3,6 +3,7 @@ import { animateVB } from '../../map/moving/transitions';
 import { llXY } from '../../map/units';
 import type { HeritageSite } from '../../places/heritage/types';
 import { qzAppUrl } from '../../places/sharing/links';
+import { kept } from '../../server/account/kept';
 import { api } from '../../server/requests/api';
 import { v3Share } from '../../shell/copy';
 import { xsSnap } from '../../shell/explore/explore-sheet';
@@ -12,7 +13,6 @@ import { self, tap } from '../../shell/operations-table';
 import { redraw } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
-import { storedJson } from '../../shell/storage/stored';
 import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
@@ -21,7 +21,7 @@ import type { HistoryEntry } from './types';
 
 /** What one can do with an entry of the history. */
 
-const liked = storedJson<string[]>('qz36-liked', []);
+const liked = kept<string[]>('qz36-liked', [], (own, before) => [...own, ...before]);
 
 const button = (icon: string, word: Word, action: Html): Html =>
   html`<button ${action}>${ki(icon)}<span>${label(word)}</span></button>`;

@@ -1,5 +1,6 @@
 import { v30Item } from '../../places/catalogue/find';
 import type { CatalogueItem } from '../../places/types';
+import { kept } from '../../server/account/kept';
 import { now, wait } from '../../shell/clock';
 import { greeting } from '../../shell/first-use/greeting';
 import { footHint, mayHint } from '../../shell/first-use/hints';
@@ -8,7 +9,6 @@ import { html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { isOpen } from '../../shell/sheets/sheets';
-import { storedJson } from '../../shell/storage/stored';
 
 /** The listing that was open when the app was left: the next start offers to go on from there. */
 
@@ -19,7 +19,7 @@ interface Left {
   t: number;
 }
 
-const left = storedJson<Left | null>('qz37-resume', null);
+const left = kept<Left | null>('qz37-resume', null, (_, before) => before);
 
 /** Longer ago than this it is forgotten, ms. */
 const DAY = 86_400_000;

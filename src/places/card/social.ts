@@ -1,7 +1,7 @@
+import { kept } from '../../server/account/kept';
 import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, nothing } from '../../shell/markup';
-import { storedJson } from '../../shell/storage/stored';
 import { tenths } from '../../shell/text/text';
 import { v30Item } from '../catalogue/find';
 import type { FeedEntry } from '../types';
@@ -14,8 +14,11 @@ export interface SocialCounts {
   liked: boolean;
 }
 
-export const likedStore = storedJson<Record<string, boolean>>('qz30-liked', {});
-export const hideStore = storedJson<string[]>('qz31-hide', []);
+export const likedStore = kept<Record<string, boolean>>('qz30-liked', {}, (own, before) => ({
+  ...own,
+  ...before,
+}));
+export const hideStore = kept<string[]>('qz31-hide', [], (own, before) => [...new Set([...own, ...before])]);
 
 /** Likes and counts, and what somebody does not want to see. */
 export const V31 = {
@@ -28,6 +31,11 @@ export const V31 = {
   /** Films play without sound until the person wants it. */
   muted: true,
 };
+
+/** Somebody else is signed in: what they like and hide is theirs, and the counts tell their own likes, too. */
+export function readOwnLikes(): void {
+  Object.assign(V31, { soc: {}, liked: likedStore.get(), hide: new Set(hideStore.get()) });
+}
 
 /** The key under which likes and comments of an entry are counted. */
 export const v31K = ({ t, id }: Pick<FeedEntry, 't' | 'id'>): string =>

@@ -1,10 +1,15 @@
-import { storedJson } from '../../shell/storage/stored';
+import { kept } from '../../server/account/kept';
 
-const liked = storedJson<Record<string, boolean>>('qz9-liked', {});
-const saved = storedJson<Record<string, boolean>>('qz9-saved', {});
+const areas = (key: string) =>
+  kept<Record<string, boolean>>(key, {}, (own, before) => ({ ...own, ...before }));
+const liked = areas('qz9-liked');
+const saved = areas('qz9-saved');
 
 /** Which profiles the person likes and keeps; an id once there keeps its place. */
 export const V9 = { liked: liked.get(), saved: saved.get() };
+
+/** Somebody else is signed in: these are theirs. */
+export const readOwnAreas = (): unknown => Object.assign(V9, { liked: liked.get(), saved: saved.get() });
 
 export function keepArea(id: string, on: boolean): void {
   V9.saved[id] = on;

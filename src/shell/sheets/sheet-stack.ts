@@ -167,7 +167,8 @@ function forget(): void {
   }
   V338.sk = false;
   if (!snap) return;
-  const pend = { snap, at: now() };
+  // What was typed in it is dealt with: the same sheet opened again at once is a new one.
+  const pend = { snap: { ...snap, typed: [] }, at: now() };
   V338.pend = pend;
   setTimeout(() => {
     if (V338.pend !== pend) return;

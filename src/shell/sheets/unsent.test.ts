@@ -84,7 +84,7 @@ test('back leads past what was shown of the same ride before, and past the call 
   qzBack();
 });
 
-test('a page that is read anew keeps what was typed in another of its forms', () => {
+test('a page that is read anew keeps what was typed in another of its forms, until it has closed', () => {
   const page = html`<h2>Prices</h2><form data-on-submit="add"><input name="title"><input name="kes"></form>`;
   openSheet(page);
   const field = () => document.querySelector<HTMLInputElement>('#sheet [name="title"]')!;
@@ -92,7 +92,9 @@ test('a page that is read anew keeps what was typed in another of its forms', ()
   field().dispatchEvent(new Event('input', { bubbles: true }));
   openSheet(page);
   expect(field().value).toBe('High season');
-  formSent(field().form!);
+  closeSheet();
+  openSheet(page);
+  expect(field().value).toBe('');
   closeSheet();
 });
 
