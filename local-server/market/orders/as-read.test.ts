@@ -52,3 +52,20 @@ test('whose captain stays in has all their money back, whatever the rule says an
   expect(await set(guest, 'cancelled')).toBe(200);
   expect((await own()).refunded).toBe(amount);
 });
+
+test('who books the same thing from a second phone while the first one is asked to pay has it once', async () => {
+  const { ask, signIn } = freshTown('two-phones');
+  await ask('POST test/town', { playing: { host: 'silent' } });
+  const guest = await signIn('guest@zandrel.example');
+  const item_id = (await ask<{ id: number }>('POST test/item', { title: SAIL })).body.id;
+  const book = async (wish: object = {}) => {
+    const body = { item_id, qty: 2, date_for: townDay(9), pay_now: true, phone, ...wish };
+    return (await ask<OrderAnswer>('POST api/orders', body, guest)).body.order.code;
+  };
+  const first = await book();
+  expect([await book(), await book({ phone: '0722 000 000' })]).toEqual([first, first]);
+  expect(await book({ qty: 1 })).not.toBe(first);
+  await ask('POST test/wait', { ms: 60_000 });
+  // Paid by now: this is another one.
+  expect(await book()).not.toBe(first);
+});

@@ -32,6 +32,7 @@ import { hold, newOrder } from './new-order';
 import { tellBusiness } from './order-notes';
 import { isOverdue, takenBack } from './order-waits';
 import { accepted, lostPlace, MOVES, orderOf } from './orders';
+import { beingPaid, wishSent } from './own-unpaid';
 import { pointsOf } from './points';
 import { mustGiveBack, orderFor, ownOrder, ownOrders } from './whose-order';
 
@@ -44,7 +45,11 @@ export const orderRoutes: Routes = {
     const payNow = flag(ask.body, 'pay_now') && !flag(ask.body, 'reserve');
     const phone = payNow ? phoneIn(ask.body, person.phone) : '';
     cameBy(ask.town, person, text(ask.body, 'ref', 40));
-    const order = newOrder(ask, person);
+    const wish = wishSent(ask.body);
+    const { shown, to_pay = shown } = ask.body;
+    const order =
+      beingPaid(ask.town, person.id, wish).find(({ amount }) => amount === (to_pay ?? amount)) ??
+      Object.assign(newOrder(ask, person), { wish });
     // That was compared before it was booked.
     const agreed = { ...ask, body: { shown: order.amount } };
     const payment = payNow && order.status === 'awaiting_payment' && startPayment(agreed, [order], phone);

@@ -1,4 +1,6 @@
 import { unpaid } from '../../../src/places/orders/states';
+import { hash } from '../../accounts/accounts';
+import type { Fields } from '../../asking/fields';
 import type { Town } from '../../store/town';
 import { openPayment } from '../paying/kept-payments';
 import { splitOf } from '../split/kept-splits';
@@ -7,6 +9,36 @@ import type { KeptOrder } from './kept-order';
 import { lostPlace } from './orders';
 
 /** What somebody has ordered and not paid never stands in their own way. */
+
+declare module './kept-order' {
+  interface KeptOrder {
+    /** What its guest has sent for it, hashed. */
+    wish?: string;
+  }
+}
+
+/** What is wished for: the sum, the phone and the way by which it came are no part of it. */
+export const wishSent = ({
+  shown: _,
+  to_pay: __,
+  phone: ___,
+  pay_now: ____,
+  ref: _____,
+  ...wish
+}: Fields): string => hash(JSON.stringify(Object.entries(wish).sort()));
+
+/**
+ * The orders of this very wish for which a phone is being asked to pay. Whoever sends it from a second phone as well goes
+ * on with them, and pays once.
+ */
+export const beingPaid = (town: Town, person: number, wish: string): KeptOrder[] =>
+  town.orders.filter(
+    order =>
+      order.person === person &&
+      order.wish === wish &&
+      unpaid(order) &&
+      openPayment(town, order.code) !== undefined,
+  );
 
 /** The town without these orders of a person: the very same, with all that is known of it, where they have none. */
 function without(town: Town, person: number, isLeftOut: (order: KeptOrder) => boolean): Town {

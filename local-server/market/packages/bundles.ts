@@ -15,8 +15,8 @@ import { costOf } from '../booking/day-price';
 import { fitTogether, leastNights } from '../booking/rooms';
 import { kitchenOf } from '../food/kitchens';
 import { type KeptBundle, offersOf } from '../offers/deals';
-import type { KeptOrder } from '../orders/kept-order';
 import { orderIn, place } from '../orders/new-order';
+import { beingPaid, wishSent } from '../orders/own-unpaid';
 import { paymentOf } from '../paying/order-payments';
 import { asShown } from '../paying/shown-sum';
 import { startPayment } from '../paying/together';
@@ -93,19 +93,21 @@ export const bundleRoutes: Routes = {
     const { price } = bundleOf(town, bundle, date_for);
     asShown(ask, price);
     const parts = partsOf(price, alone(town, things, date_for));
+    const sent = wishSent({ ...body, bundle: bundle.id });
+    const orders = beingPaid(town, person.id, sent);
+    const isKnown = orders.length > 0;
     // Each is looked at before the first of them is booked, and has a place beside the others.
-    const orders: KeptOrder[] = [];
-    for (const [i, thing] of things.entries()) {
+    for (const [i, thing] of isKnown ? [] : things.entries()) {
       const time = timeOf(thing, date_for, body.times);
       const note = joined(time && `Time ${time}`, bundle.title);
       const wish = { item_id: thing.id, qty: 1, date_for, note };
       const others = orders.map(order => ({ ...order, status: 'paid' as const }));
       const beside = { ...town, orders: [...town.orders, ...others] };
       const order = orderIn({ ...ask, town: beside, body: wish }, person);
-      orders.push({ ...order, amount: parts[i]!, alone: order.amount });
+      orders.push({ ...order, amount: parts[i]!, alone: order.amount, wish: sent });
     }
     const codes = orders.map(({ code }) => code);
-    for (const order of orders) place(town, Object.assign(order, { together: codes }));
+    if (!isKnown) for (const order of orders) place(town, Object.assign(order, { together: codes }));
     const phone = kenyan(person.phone);
     if (!phone || !orders.every(unpaid))
       return { message: 'Booked. It waits for its payment under “To pay”.', orders: codes };
