@@ -188,6 +188,7 @@ export const orderRoutes: Routes = {
 
 /** Nobody answers or cancels what the other side has changed, or paid, since they read it. */
 function mustBeAsRead(ask: Ask, order: KeptOrder, as: 'guest' | 'business'): void {
+  if (!ask.body.mark) return;
   const read = as === 'guest' ? readByGuest(forGuest(ask, order)) : readByBusiness(ask.town, order);
   stillAs(ask.body, {}, read, 'It has changed since you looked at it');
 }
