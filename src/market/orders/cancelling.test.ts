@@ -1,7 +1,7 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { guestWithCart, openMarket } from '../../../test/market';
 import { v30Item } from '../../places/catalogue/find';
-import { readOrders } from '../../places/orders/my-orders';
+import { myOrders, readOrders } from '../../places/orders/my-orders';
 import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
 import type { OrderAnswer, Payment } from '../types';
@@ -27,4 +27,22 @@ test.each([
   await vi.waitFor(() =>
     expect(document.querySelector('#toast')!.textContent.replaceAll('\u00A0', ' ').trim()).toBe(says),
   );
+});
+
+test('what was paid on another phone meanwhile is not cancelled, and the next question names its money', async () => {
+  const { guest } = await guestWithCart();
+  const body = { item_id: v30Item('sail-sunset')!.srvId, qty: 2, date_for: townDay(9) };
+  const { order } = (await guest.ask('POST', 'orders', body)) as OrderAnswer;
+  await readOrders();
+  await guest.ask('POST', `orders/${order.code}/pay`, {});
+  await vi.waitFor(async () =>
+    expect(await guest.ask('GET', `orders/${order.code}`)).toMatchObject({ comes_back: 5000 }),
+  );
+  const asked = vi.spyOn(window, 'confirm').mockReturnValue(true);
+  await run(call('v42TCancel', order.code));
+  await vi.waitFor(() => expect(document.querySelector('#toast')).toHaveTextContent('It has changed'));
+  expect(await guest.ask('GET', `orders/${order.code}`)).toMatchObject({ status: 'paid' });
+  await vi.waitFor(() => expect(myOrders()![0]!.comes_back).toBe(5000));
+  await run(call('v42TCancel', order.code));
+  expect(asked.mock.lastCall![0]).toMatch(/refunded KES\s5,000/);
 });
