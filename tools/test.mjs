@@ -1,4 +1,5 @@
-import { does, installPackages, needChromium } from './install.mjs';
+import { spawn } from 'node:child_process';
+import { does, installPackages, needChromium, root } from './install.mjs';
 
 installPackages();
 process.env.CHROMIUM = needChromium();
@@ -13,12 +14,35 @@ const checks = [
   ['Words', 'node', ['tools/words.mjs']],
   ['Rules without a page', 'node', ['tools/server-imports.mjs']],
   ['Build', bin('vite'), ['build', '--logLevel', 'warn']],
-  ['Tests', bin('vitest'), ['run', ...process.argv.slice(2)]],
 ];
 
-for (const [name, command, args] of checks) {
+/** Runs a command beside others; gives what it wrote, and whether it succeeded. */
+const runs = (command, args) =>
+  new Promise(done => {
+    const run = spawn(command, args, { cwd: root, stdio: ['ignore', 'pipe', 'pipe'] });
+    let text = '';
+    for (const output of [run.stdout, run.stderr])
+      output.setEncoding('utf8').on('data', part => {
+        text += part;
+      });
+    run.on('error', error => done({ text: `${error.message}\n`, succeeded: false }));
+    run.on('close', code => done({ text, succeeded: code === 0 }));
+  });
+
+// None of them needs another: they begin together, and what they say comes in this order.
+const begun = checks.map(([name, command, args]) => [name, runs(command, args)]);
+const failed = [];
+for (const [name, run] of begun) {
   console.log(`\n${name}`);
-  if (does(command, args)) continue;
-  console.error(`\n${name}: failed.`);
-  process.exit(1);
+  const { text, succeeded } = await run;
+  process.stdout.write(text);
+  if (!succeeded) failed.push(name);
+}
+if (!failed.length) {
+  console.log('\nTests');
+  if (!does(bin('vitest'), ['run', ...process.argv.slice(2)])) failed.push('Tests');
+}
+if (failed.length) {
+  console.error(`\n${failed.join(', ')}: failed.`);
+  process.exitCode = 1;
 }
