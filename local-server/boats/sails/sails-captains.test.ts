@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CaptainSails, MySailSeat, Sail, SailList } from '../../../src/boats/sails/types';
+import type { ServerNote } from '../../../src/me/types';
 import type { DaysOverview } from '../../../src/plan/my-days/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
@@ -121,6 +122,23 @@ test('a captain gives a sail back, and one who is to sail hears when it is calle
   await captain(`POST api/sails/${token}/take`, {});
   await admin(`POST api/admin/sails/${token}/off`, { why: 'weather' });
   expect((await titles(captain))[0]).toBe('A sail of yours is called off');
+});
+
+test('of two who run a business the other hears which sail was taken, and that it was given back', async () => {
+  const { captain, admin, start } = await harbour();
+  const { businesses, people } = (await admin<Town>('GET test/town')).body;
+  const other = people.find(({ email }) => email === 'admin@zandrel.example')!.id;
+  businesses.find(({ slug }) => slug === 'salim-and-brothers')!.owners.push(other);
+  await admin('POST test/town', { businesses });
+  const { token } = await start();
+  await captain(`POST api/sails/${token}/take`, {});
+  await captain(`POST api/sails/${token}/giveback`);
+  const heard = async (who: typeof admin) =>
+    (await who<{ notes: ServerNote[] }>('GET api/me/notes')).body.notes
+      .filter(({ link }) => link === `?sail=${token}`)
+      .map(({ title }) => title);
+  expect(await heard(admin)).toEqual(['This request is off: you need not go', 'You are booked']);
+  expect(await heard(captain)).toEqual([]);
 });
 
 test('a boat with a sail is sold for nothing else then; without it, another one sails or another captain', async () => {
