@@ -139,6 +139,16 @@ test('cards that are opened keep their places until the category is entered agai
   expect(titles()).not.toEqual(before);
 });
 
+test('a phone that never heard from the town does not say that there is nothing', async () => {
+  const { items } = DB;
+  DB.items = items.filter(({ srvId }) => srvId === undefined);
+  dropFeed();
+  await run(call('chooseGroup', '', 'Nowhere'));
+  expect(block('nothing here').textContent).toContain('needs the internet the first time');
+  DB.items = items;
+  dropFeed();
+});
+
 test('an area without anything says so and leads back to everything', async () => {
   await run(call('chooseGroup', '', 'Nowhere'));
   expect(block('nothing here').textContent).toContain('Nothing here yet in Nowhere');

@@ -3,12 +3,13 @@ import { titleTap } from '../../places/card/card-taps';
 import { entryPrice, entryThumb, entryTitle } from '../../places/card/entry-card';
 import { pictureRow } from '../../places/card/row';
 import { starText } from '../../places/card/stars';
-import { v30Item } from '../../places/catalogue/find';
+import { isTownKnown, v30Item } from '../../places/catalogue/find';
 import { V341_N } from '../../places/categories/category-names';
 import { v43Name } from '../../places/categories/sub-groups';
 import type { FeedEntry } from '../../places/types';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
+import { empty } from '../../shell/parts/parts';
 import { v341H } from '../../shell/parts/section-head';
 import type { Word } from '../../words';
 import { pageTaste } from '../for-you/taste';
@@ -53,6 +54,13 @@ function row(
 
 function nothingHere(category: string): List {
   if (shown.fitting.length) return false;
+  if (!isTownKnown())
+    return {
+      markup: empty(
+        html`This needs the internet the first time. Please try again when you are online.`,
+        false,
+      ),
+    };
   const { area, sub } = V341;
   const markup = html`<div class="xt-empty"><p>${area ? html`Nothing here yet in ${area}` : html`Nothing here yet`}</p>${
     (area || sub) &&

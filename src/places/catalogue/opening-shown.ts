@@ -35,6 +35,9 @@ export const OPENING = {
 } satisfies Record<string, Word>;
 type Opening = keyof typeof OPENING | undefined;
 
+/** Nobody knows any more who is open. */
+export const isOld = (read = PV.read): boolean => now() - read > DAY / 2;
+
 /**
  * As it was when the business was read, with the list unless `read` says when, and the other way round once the time has
  * come that was given for it. What is of yesterday says nothing, and where guests sleep nothing closes for the night.
@@ -43,7 +46,7 @@ export function openingOf(
   { open_now: then, opens, closes, closed_today, category }: Provider,
   read = PV.read,
 ): Opening {
-  if (now() - read > DAY / 2) return undefined;
+  if (isOld(read)) return undefined;
   if (closed_today) return 'closed today';
   if (then == null || category === 'stay') return undefined;
   const turn = then ? closes : opens;

@@ -22,7 +22,7 @@ import { stars } from '../card/stars';
 import { unitText } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { itemBySrv } from '../catalogue/find';
-import { hoursText, k31Hours, OPENING, openingMark, openingOf } from '../catalogue/opening-shown';
+import { hoursText, isOld, k31Hours, OPENING, openingMark, openingOf } from '../catalogue/opening-shown';
 import { v35Seen } from '../catalogue/phone-lists';
 import { providerOf, provNow } from '../catalogue/providers';
 import { CAT_OK } from '../catalogue/tables';
@@ -235,7 +235,9 @@ export function openOpenNow(again = false): void {
       rows.length
         ? html`<div class="x-card">${join(rows)}</div>`
         : empty(
-            html`Opening hours show here once shops add them on Marhalo Zandrel.`,
+            SV.on && !isOld()
+              ? html`Opening hours show here once shops add them on Marhalo Zandrel.`
+              : html`Who is open now could not be read. It shows here as soon as there is signal.`,
             html`<button class="btn" ${tap('openShelaDirectory')}>Browse the Shela directory</button>`,
           )
     }</div>`,
