@@ -30,9 +30,12 @@ export function installStaff(): void {
     if (sheet.querySelector('#v7today, #csHeld')) void run(call('officeAgain'));
     if (sheet.querySelector('#teamWaits')) void run(call('waitsAgain'));
   });
-  after('closeSheet', 'what waits', () => {
+  // Whoever comes back to Me, from a sheet or from a page, has dealt with some of it meanwhile.
+  const backOnMe = (): void => {
     if (meIsTeam() && S.tab === 'mimi' && !isOpen('sheet')) void run(call('meAgain'));
-  });
+  };
+  after('closeSheet', 'what waits', backOnMe);
+  after('drawNav', 'what waits', backOnMe);
   after(
     'mimiBlocks',
     'what waits',

@@ -31,7 +31,8 @@ const row = (one: TeamWait): Html => {
   return html`<div class="tw-r ${by && 'taken'}">${xRow(
     ki(icon),
     html`${what || label(name)}`,
-    [call('beginWait', desk, code), link ? call('fieldAbout', link) : opens(one)],
+    // Some of them open a page and no sheet.
+    [call('beginWait', desk, code), call('closeSheet'), link ? call('fieldAbout', link) : opens(one)],
     html`${dotted(what && label(name), who)}<br>${
       by
         ? html`<b>${html`${by} is at it`}</b>`
@@ -122,7 +123,7 @@ export function waitsOnMe(blocks: Block[]): Block[] {
 
 const ON_ME = 3;
 
-/** Closing the last sheet leads back to Me. */
+/** Draws Me anew when something else waits by now. */
 export const meAgain = async (): Promise<void> => {
   if (await readWaits()) await run(call('renderMimi'));
 };

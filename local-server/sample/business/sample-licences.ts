@@ -66,9 +66,11 @@ const NUMBERS: Record<string, [no: string, days: number]> = {
   'mwanaidi-and-the-wind': ['SAMPLE-0956', -24],
 };
 
+const DAY = 86_400_000;
+
 export function helpToLicences(town: Town): void {
   const agent = town.people.find(({ role }) => role === 'agent')?.id;
-  town.licence_help = HELP.flatMap(([phone, trade, licence, status, last4]) => {
+  town.licence_help = HELP.flatMap(([phone, trade, licence, status, last4], i) => {
     const person = town.people.find(one => one.phone.endsWith(phone))?.id;
     if (!person) return [];
     return {
@@ -76,6 +78,7 @@ export function helpToLicences(town: Town): void {
       person,
       trade,
       status,
+      made: Date.now() - (i + 1) * DAY,
       licence: licence ? LICENCES[licence][0] : 'Not sure which one',
       ...(status !== 'asked' && { agent }),
       ...(last4 && { last4, seen_on: townDay(-20) }),

@@ -65,4 +65,9 @@ const FIXES: (Omit<KeptFix, 'id' | 'person'> & { by: string })[] = [
 ];
 
 export const sampleFixes = (town: Town): KeptFix[] =>
-  FIXES.map(({ by, ...fix }) => ({ ...fix, id: nextId(town), person: idOf(town, by) }));
+  FIXES.map(({ by, ...fix }, i) => ({
+    ...fix,
+    id: nextId(town),
+    person: idOf(town, by),
+    made: Date.now() - (i + 1) * DAY,
+  }));

@@ -108,6 +108,7 @@ export function fillInbox(town: Town): void {
       phone,
       whatsapp: phone,
       status: 'pending',
+      opened: Date.now(),
       owners: [addPerson(town, phone, { name: owner, role: 'provider' }).id],
     });
   for (const [slug, [area, lat, lng], photos, listing] of LISTED)

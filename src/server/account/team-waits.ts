@@ -41,11 +41,14 @@ const FRESH = 2000;
 
 export const whatWaits = (): readonly TeamWait[] => (meIsTeam() && READ.by === SV.user!.id ? READ.waits : []);
 
+/** Other tools that do the work of a desk, too. */
+const ALSO: Partial<Record<string, Desk>> = { v345Open: 'adverts' };
+
 /** How much waits behind a tool. */
 export const waitsBehind = ([tool, ...more]: Action | readonly Action[]): number =>
   whatWaits().filter(one => {
     const [name, ...which] = DESKS[one.desk][2](one);
-    return name === tool && (!more.length || more[0] === which[0]);
+    return ALSO[tool] === one.desk || (name === tool && (!more.length || more[0] === which[0]));
   }).length;
 
 /** Reads it again, and tells whether it is something else now. */
