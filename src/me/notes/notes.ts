@@ -184,7 +184,8 @@ export async function v38Load(force = false): Promise<void> {
     const notes = await ask();
     if (who !== V38.who) return;
     V38.asking = false;
-    // Without an answer those stay that were there.
+    // Without an answer those stay that were there, and nobody knows whether there are others.
+    V38.answered = notes !== undefined;
     if (notes) {
       take(notes);
       tellMessages(notes);
