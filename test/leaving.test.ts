@@ -184,6 +184,8 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
     for (const form of document.querySelectorAll('#qzw [data-unsent]')) form.removeAttribute('data-unsent');
     if (document.querySelector('#qzw')) await run('qzwClose');
     for (const layer of ['sheet2', 'sheet']) await run('closeSheet', layer);
+    // What opens next would be seen behind a form of its own screen.
+    if (document.querySelector('#views > .view.on form[data-on-submit]')) await run('go', 'ramani');
     // The browser's history follows a moment after the screen.
     for (let i = 0; i < 50 && steps() > before; i++) await wait(40);
   }
