@@ -127,6 +127,30 @@ test('a typed day and number of people serve the booking, unless others were pic
   expect(await search('sail tomorrow for 5')).toEqual([townDay(9), 2]);
 });
 
+test('what cannot be had on the named day comes last, and says so', async () => {
+  const trip = (id: number, title: string, closed_days: string[] = []) => ({
+    ...{
+      id,
+      title,
+      business: 1,
+      status: 'live',
+      changed: 0,
+      area: 'Shela',
+      price: 900,
+      book_type: 'instant',
+    },
+    ...{ cat: 'experience', unit: 'per person', lat: -2.29, lng: 40.91, more: { closed_days } },
+  });
+  town = freshTown();
+  await town.set({
+    businesses: [{ id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] }],
+    items: [trip(1, 'Zorbing', [townDay(1)]), trip(2, 'Zorbing by the old sea wall')],
+  });
+  await svInit();
+  type('zorbing tomorrow');
+  await results().toHaveTextContent(/Zorbing by the old sea wall.*Zorbing.*Full/);
+});
+
 test('businesses that come late are found without typing again', async () => {
   type('jahazi kitchen');
   expect($('xqRes')!.textContent).not.toContain('Jahazi Kitchen');

@@ -151,7 +151,11 @@ export function* everything(): Generator<Told | undefined> {
       : {
           group: 'events',
           area: venue,
-          event: { name: title, line: joined(nice(starts), venue) },
+          event: {
+            name: title,
+            line: joined(nice(starts), venue),
+            days: [starts.slice(0, 10), (ends || starts).slice(0, 10)],
+          },
           said: [title, [kind], [venue]],
         };
   for (const row of Object.entries(V341_N)) yield category(row);

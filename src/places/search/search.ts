@@ -1,3 +1,4 @@
+import { add } from '../../shell/calendar/dates';
 import { eachOnce, walkCands } from '../../town/walking/walk-search';
 import { atTable, forSale, isCooked, soldOut } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
@@ -18,7 +19,7 @@ import { OTHER_WORDS } from './other-words';
 import { v343Parse } from './query';
 import { isSmall } from './small-words';
 import { asSuggested } from './suggest';
-import type { FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
+import type { FoundEvent, FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
 import { INDEX, type Indexed, ofIndex } from './word-index';
 
 /** From a text to what it finds. */
@@ -168,6 +169,11 @@ function suits(item: CatalogueItem | undefined, group: string, query: SearchQuer
 /** What speaks of the time of day that was named comes before what else answers. */
 const ITS_TIME = 2;
 
+/** An event has days of its own; the weekend has two. */
+function isOn({ days: [first, last] }: FoundEvent, { day, until, weekend }: SearchQuery): boolean {
+  return !day || (first <= (until ?? (weekend ? add(day, 1) : day)) && last >= day);
+}
+
 /** What a thing scores, given its place in the index. */
 function rated(
   at: number,
@@ -183,6 +189,7 @@ function rated(
   const item = entry?.t === 'item' ? v30Item(entry.id) : undefined;
   let score = area ? areaScore(thing, area) : 0;
   let lacks = area && !score ? 1 : 0;
+  if (thing.event && !isOn(thing.event, query)) lacks++;
   // A dish is not sold by the kilo.
   if (query.measure && item && (isCooked(item) || atTable(item))) lacks++;
   let firm = true;

@@ -62,6 +62,8 @@ export type SearchSection =
 export interface FoundEvent {
   name: string;
   line: string;
+  /** Its first and its last day. */
+  days: readonly [first: string, last: string];
 }
 
 /** Somebody who can be hired. */
