@@ -85,13 +85,14 @@ test('back leads past what was shown of the same ride before, and past the call 
 });
 
 test('a page that is read anew keeps what was typed in another of its forms, until it has closed', () => {
-  const page = html`<h2>Prices</h2><form data-on-submit="add"><input name="title"><input name="kes"></form>`;
+  const page = html`<h2>Prices</h2><form data-on-submit="add"><input name="title"><input name="kes"><input type="radio" name="stars" value="2"><input type="radio" name="stars" value="5" checked></form>`;
   openSheet(page);
   const field = () => document.querySelector<HTMLInputElement>('#sheet [name="title"]')!;
   field().value = 'High season';
   field().dispatchEvent(new Event('input', { bubbles: true }));
+  document.querySelector<HTMLElement>('#sheet [value="2"]')!.click();
   openSheet(page);
-  expect(field().value).toBe('High season');
+  expect([field().value, new FormData(field().form!).get('stars')]).toEqual(['High season', '2']);
   closeSheet();
   openSheet(page);
   expect(field().value).toBe('');
