@@ -20,7 +20,7 @@ import { toast } from '../../shell/toast';
 export async function shopTeam(): Promise<void> {
   if (!xTeamOnly()) return;
   openSheet(
-    html`${sheetHead(html`Shop Zandrel — HQ`, { picture: '🏺' })}<div id="tsBody" aria-busy="true"><p class="mut">…</p></div>`,
+    html`${sheetHead(html`Shop Zandrel — HQ`, { picture: '🏺' })}<div id="tsBody"><p class="mut">…</p></div>`,
   );
   try {
     const shop = await api<TeamShop>('GET', 'team/shop');

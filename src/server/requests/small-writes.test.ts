@@ -193,14 +193,14 @@ test('the same file again after a lost answer is the same, another one is not', 
   signedIn(await town.as('guest@zandrel.example'));
   const send = (picture: string) => {
     const form = new FormData();
-    form.append('photo', new Blob([new Uint8Array([0xff, 0xd8, 0xff]), picture]), 'photo.jpg');
-    return api<{ url: string }>('POST', 'upload', form);
+    form.append('photo', new Blob([picture]), 'photo.jpg');
+    return api('POST', 'me/export-link', form);
   };
-  await town.fail({ path: 'upload', drop: 'after', times: 1 });
+  await town.fail({ path: 'me/export-link', drop: 'after', times: 1 });
   await expect(send('a dhow')).rejects.toThrow('it counts only once');
-  const other = await send('a gull');
-  expect(await send('a dhow')).not.toEqual(other);
-  expect((await town.received()).map(({ again }) => again)).toEqual([false, true]);
+  for (const picture of ['a dhow', 'a gull']) await send(picture);
+  const came = (await town.received()).filter(({ path }) => path === 'me/export-link');
+  expect(came.map(({ again }) => again)).toEqual([true, false]);
 });
 
 test('what is refused later keeps its words, until their person has read why', async () => {
