@@ -32,7 +32,7 @@ const planOf = async (app: App): Promise<string> =>
 /** Leaves ticked in the checkout only what is named, also while lines still leave it. */
 const payOnly = (app: App, ...names: string[]) =>
   app.run(`(async () => {
-    const wanted = row => ${JSON.stringify(names)}.some(name => row.innerText.includes(name));
+    const wanted = row => ${JSON.stringify(names)}.some(name => row.querySelector('.ct-o').innerText === name);
     const box = row => row.querySelector('[type=checkbox]');
     const wrong = () => [...document.querySelectorAll('#v-k42c .ct-l > li')].find(row => box(row).checked !== wanted(row));
     for (let tries = 100; wrong() && tries; tries--) {
