@@ -163,7 +163,7 @@ function suits(item: CatalogueItem | undefined, group: string, query: SearchQuer
   const costs = max && !query.each ? costFor(item, askedFor(query, item)) : 0;
   // Who names an hour, or how many eat, wants a table, and no café for a juice.
   const sits = atTable(item) && item.k6 !== 'food.cafe' && Boolean(people || time);
-  return (canBe ? FOR_THEM : 0) + (costs <= max ? FOR_THEM : 0) + (sits ? ITS_TIME : 0);
+  return (canBe ? FOR_THEM : 0) + (costs <= max ? ITS_TIME : 0) + (sits ? ITS_TIME : 0);
 }
 
 /** What speaks of the time of day that was named comes before what else answers. */
