@@ -9,6 +9,7 @@ import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import type { Me, OwnShop } from '../../server/types';
 import { addOperations, call, prepare, ready, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
 import { xOffline } from '../../shell/toast';
 import { installWizard } from '../../wizard/install';
 import { qzwSess } from '../../wizard/state';
@@ -59,6 +60,15 @@ test('three answers open one business, also when the answer is lost, and lead on
   expect(shops).toHaveLength(1);
   expect(provider).toMatchObject({ name: 'Jiko la Asha', status: 'pending', whatsapp: '254700123456' });
   await run(call('qzwClose'));
+});
+
+test('My listings marks what is changed on this phone only', async () => {
+  const { who } = await signedIn('captain@zandrel.example');
+  const items = (await who.ask('GET', 'provider/items')) as { id: number; status: string }[];
+  const { id } = items.find(({ status }) => status === 'live')!;
+  localStorage.setItem(`qzw-held-${id}`, '{"price":7}');
+  await run(call('v322Listings'));
+  await vi.waitFor(() => expect($('k322lBody')).toHaveTextContent('Not saved yet'));
 });
 
 test('My listings tells drafts from what is listed, and shows what the wizard has done', async () => {
