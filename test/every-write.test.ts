@@ -1,0 +1,291 @@
+import { afterEach, expect, test } from 'vitest';
+import { installAdverts } from '../src/adverts/install';
+import { installBoats } from '../src/boats/install';
+import { installBusiness } from '../src/business/install';
+import { installCommunity } from '../src/community/install';
+import { installConditions } from '../src/conditions/install';
+import { installDiscover } from '../src/discover/install';
+import { installExplore } from '../src/explore/install';
+import { installHire } from '../src/hire/install';
+import { installMap } from '../src/map/install';
+import { installMarket } from '../src/market/install';
+import { installMe } from '../src/me/install';
+import { v34Done } from '../src/me/sign-in/signed-in';
+import { installMedia } from '../src/media/install';
+import { installPlaces } from '../src/places/install';
+import { installPlan } from '../src/plan/install';
+import { installServer } from '../src/server/install';
+import { svInit } from '../src/server/link/start';
+import { SV } from '../src/server/state';
+import type { SignIn } from '../src/server/types';
+import { closeOverlay, openOverlays } from '../src/shell/back/overlays';
+import { townDay } from '../src/shell/calendar/dates';
+import { type Action, prepare, run } from '../src/shell/operations-table';
+import { closeSheet } from '../src/shell/sheets/sheets';
+import { installStaff } from '../src/staff/install';
+import { installTown } from '../src/town/install';
+import { installWizard } from '../src/wizard/install';
+import { openWith } from './frame';
+import { freshTown } from './town';
+
+openWith(
+  installServer,
+  installMedia,
+  installMap,
+  installTown,
+  installPlaces,
+  installMarket,
+  installExplore,
+  installDiscover,
+  installBoats,
+  installMe,
+  installCommunity,
+  installConditions,
+  installPlan,
+  installBusiness,
+  installHire,
+  installWizard,
+  installStaff,
+  installAdverts,
+);
+
+/**
+ * Screens from which something is written, by whoever has them: what opens each, and what sends from there. What waits on
+ * the phone for a signal has tests of its own.
+ */
+const WRITES: Record<string, [opens: Action, ...sends: string[]][]> = {
+  captain: [
+    [['airportOpen'], 'airportBook'],
+    [['v316CaptEdit'], 'v316CaptSave'],
+    [['v330Trip'], 'v330TripGo'],
+    [['v3Promo'], 'adBook'],
+    [['v3Prices'], 'v3PriceGo'],
+    [['v3Staff'], 'addStaff'],
+    [['v315Mech'], 'v315MGo'],
+    [['v330Catch'], 'v330CatchGo'],
+    [['btRideView'], 'btRequest'],
+    [['k25Capt'], 'giveSailBack'],
+    [['k21Board'], 'k21Post', 'k21Reply'],
+    [['v3MyJobs'], 'postJob'],
+    [['k26Tra'], 'k26TraSave'],
+    [['v3Tiers'], 'buyPlan'],
+    [['v3Landed'], 'catchLanded', 'catchLater'],
+    [['v5Pol'], 'saveCancelPolicy'],
+    [['studioNewShop'], 'stuShopOpen'],
+    [['v5Ask'], 'sendLocalQuestion'],
+    [['reqForm'], 'postReq'],
+    [['v3Report'], 'v3ReportGo'],
+    [['funGreet'], 'funGreetGo'],
+    [['v3Jobs'], 'v3Apply'],
+    [['funRecipeAdd'], 'funRecipeSave'],
+    [['v3StoryAdd'], 'v3StoryGo'],
+    [['v330Walk'], 'v330WalkGo'],
+    [['v344ListNew'], 'v344ListMake'],
+    [['v329Earn'], 'eaAdd'],
+    [['k26Reqs'], 'k26ReqNo'],
+    [['v329Jobs'], 'jbApply'],
+    [['qzwJobs'], 'jbPost'],
+    [['v346Errand'], 'v346ErrandGo'],
+    [['fishOpen'], 'fishClose'],
+    [['v3Gift'], 'v3GiftGo'],
+    [['v5Packs'], 'v5Pack'],
+    [['v343Pack'], 'v343Packed'],
+    [['fishPost'], 'fishPostGo'],
+    [['v3Fish'], 'v3Pre'],
+    [['v42Settings'], 'v321Mem', 'pkAdd'],
+    [['v330BizOffers'], 'v330OfferGo'],
+    [['v321Card'], 'v321CardNew'],
+    [['carePhone'], 'carePhoneGo'],
+    [['careDelete'], 'careDeleteGo'],
+    [['v314Club'], 'v314Sw'],
+    [['v330Creators'], 'v330CrApply'],
+    [['v321Morning'], 'v321MorningSet'],
+    [['xProfileEdit'], 'xProfileGo'],
+    [['v37Weekly'], 'saveWeekly'],
+    [['xShopAlert'], 'xShopAlertGo'],
+    [['v317Timeline'], 'v317Share'],
+    [['v34Email'], 'signInByEmail'],
+    [['claimSheet'], 'claimGo'],
+    [['meMine'], 'meDel'],
+    [['k33Plans'], 'k33Join'],
+    [['v336Mine'], 'v336Agree'],
+    [['k33Care'], 'k33CareParse'],
+    [['openLiveSheet'], 'addFriend'],
+    [['openAvatar'], 'saveAvatar'],
+    [['qzwGuides'], 'sgSave'],
+    [['qzwStock'], 'skSave', 'skSet'],
+    [['k23Start', 'shared'], 'k23Make'],
+  ],
+  admin: [
+    [['v3EssEdit'], 'v3EssSave'],
+    [['k25LicEdit'], 'k25LicSave'],
+    [['funDonkeyAdd'], 'funDonkeySave'],
+    [['v3YardAdd'], 'v3YardGo'],
+    [['k30TilesTeam'], 'k30TilesSave'],
+    [['k32TeamFlight'], 'saveFlightNote'],
+    [['xTeamRole'], 'xTeamRoleGo'],
+    [['xTeamAlert'], 'xTeamAlertGo'],
+    [['k30AirTeam'], 'k30AirSave'],
+    [['k25LicTeam'], 'k25LicStep', 'takeLicenceBack'],
+    [['k30Held'], 'k30HeldGo'],
+    [['k27Held'], 'k27HeldGo'],
+    [['funTeamFun'], 'funTeamSet'],
+    [['hireTeam'], 'hireTeamSet'],
+    [['xTeam'], 'xTeamSet', 'xTeamNo', 'k31Few'],
+    [['v7Pay'], 'payoutConfirm'],
+    [['meReview'], 'meApprove', 'meSugg'],
+    [['xTeamPlaces'], 'xTeamPlaceHide'],
+    [['v3Samples'], 'v3SamplesGo'],
+    [['k32TeamTurns'], 'markTurnDone'],
+    [['v9Yavo'], 'v9YavoSave', 'v30Contacts'],
+    [['v322Call'], 'v322CallGo'],
+    [['v334History'], 'k36ApproveAll'],
+    [['shopTeam'], 'shopHeritage'],
+    [['k29Send'], 'k29Go'],
+    [['promoEdit'], 'promoSave'],
+    [['agentNew'], 'agentGo'],
+    [['v34BizNew'], 'addBusiness'],
+    [['k33Skills'], 'saveSkill'],
+    [['k32EvEdit', 0], 'k32EvSave'],
+  ],
+};
+
+const answer = (status: number, error: string): Response =>
+  new Response(JSON.stringify({ error }), { status });
+
+/** What may come in place of an answer, and what the screen says then. The last one is an answer: the server has said no. */
+const BAD: Record<string, [comes: (stop?: AbortSignal | null) => Promise<Response>, says: RegExp]> = {
+  'a broken line': [() => Promise.reject(new TypeError('Failed to fetch')), /No answer has come/],
+  'nothing for half a minute': [
+    stop => new Promise((_, fail) => stop!.addEventListener('abort', () => fail(stop!.reason))),
+    /No answer has come/,
+  ],
+  'the page of a Wi-Fi': [async () => new Response('<html>Sign in here'), /No answer has come/],
+  'a server in trouble': [async () => answer(500, 'Out of order'), /Out of order|No answer has come/],
+  'the end of the sign-in': [async () => answer(401, 'Sign in first'), /You were signed out/],
+  'a refusal': [async () => answer(409, 'Somebody was faster'), /Somebody was faster/],
+};
+
+/** What the app sends by itself. */
+const UNASKED =
+  /^(views?|track|learn|search-miss|log\/err|ads\/.+|promos\/.+|i18n\/missing|presence|me\/(lang|keep)|sent\/.+|upload)$/;
+
+const says = (): string =>
+  [...document.querySelectorAll<HTMLElement>('#toast.on, #k26un.on, .field-e, dialog[open], .sheet.on')]
+    .map(({ innerText }) => innerText)
+    .join(' ');
+
+/** What people type into a field that is empty. */
+function typedInto({ type, name, inputMode, dataset: { kind = '' } }: HTMLInputElement): string {
+  const is = (words: RegExp): boolean => words.test(`${name} ${kind} ${type} ${inputMode}`);
+  if (is(/code/)) return '123456';
+  if (is(/phone|tel|login/)) return '0712345678';
+  if (is(/mail/)) return 'some@one.example';
+  if (is(/link|url/)) return 'https://one.example/a';
+  if (type === 'date') return townDay(5);
+  if (type === 'time') return '10:00';
+  if (type === 'datetime-local') return `${townDay(5)}T10:00`;
+  return is(/number|numeric|decimal|pct|_id/) ? '7' : 'Seven of us';
+}
+
+type Field = HTMLInputElement;
+const standsIn = (form?: HTMLFormElement): unknown[] =>
+  [...((form?.elements ?? []) as Iterable<Field>)].map(({ checked, value }) => [checked, value]);
+
+function fillIn(form: HTMLFormElement): void {
+  for (const field of form.elements as unknown as Iterable<Field | HTMLSelectElement>) {
+    if (!field.name || /hidden|file|radio|fieldset|button|submit/.test(field.type)) continue;
+    if (field.type === 'checkbox') (field as Field).checked = true;
+    else if (field instanceof HTMLSelectElement) field.value ||= field.options[1]?.value ?? '';
+    else field.value ||= typedInto(field);
+    for (const event of ['input', 'change']) field.dispatchEvent(new Event(event, { bubbles: true }));
+  }
+}
+
+function leaveAll(): void {
+  for (const id of openOverlays()) closeOverlay(id);
+  for (const layer of ['sheet2', 'sheet'] as const) closeSheet(layer);
+  run(['go', 'ramani']);
+}
+
+/** The button or form that sends, as it stands there now. */
+const sender = (name: string): HTMLElement | undefined =>
+  [
+    ...document.querySelectorAll<HTMLElement>(`[data-on-submit*='["${name}"'], [data-tap*='["${name}"']`),
+  ].findLast(one => one.checkVisibility({ visibilityProperty: true }) && !one.closest('[inert]'));
+
+const buttonOf = (from: HTMLElement): HTMLElement =>
+  from instanceof HTMLFormElement
+    ? from.querySelector<HTMLElement>('[type="submit"], button:not([type])')!
+    : from;
+
+const rest = (ms: number): Promise<unknown> => new Promise(done => setTimeout(done, ms));
+
+const { fetch, setTimeout: later } = window;
+afterEach(() => {
+  window.fetch = fetch;
+  window.setTimeout = later;
+});
+
+let session: SignIn | undefined;
+
+async function as(person: string): Promise<void> {
+  const email = `${person}@zandrel.example`;
+  if (session?.user.email === email) return;
+  session = await freshTown().as(email);
+  SV.token = session.token;
+  await svInit();
+  // Loaded late, it would lie over the next screen.
+  await prepare(['openAccount']);
+}
+
+const rows = Object.entries(WRITES).flatMap(([person, screens]) =>
+  screens.flatMap(([opens, ...sends]) => sends.map(name => [name, person, opens] as const)),
+);
+
+test.each(rows)(
+  '%s, as %s: every bad answer is told, and nothing is lost or sent twice',
+  async (name, person, opens) => {
+    await as(person);
+    leaveAll();
+    await run(opens);
+    const here = (): HTMLElement => sender(name)!;
+    await expect.poll(() => (here() ? 'is there' : `${opens[0]} shows: ${says()}`)).toBe('is there');
+    const form = here() instanceof HTMLFormElement ? (here() as HTMLFormElement) : undefined;
+    if (form) fillIn(form);
+    const typed = standsIn(form);
+    const keys = new Set<string>();
+
+    for (const [what, [comes, told]] of Object.entries(BAD)) {
+      for (const said of document.querySelectorAll('#toast, #k26un')) said.classList.remove('on');
+      let came = false;
+      window.fetch = (input, init = {}) => {
+        const path = String(input).split('/api/')[1]?.split('?')[0] ?? '';
+        if (!path || (init.method ?? 'GET') === 'GET' || UNASKED.test(path)) return fetch(input, init);
+        came = true;
+        keys.add(new Headers(init.headers).get('Idempotency-Key')!);
+        return comes(init.signal);
+      };
+      if (what === 'nothing for half a minute')
+        window.setTimeout = ((work: () => void, ms = 0) =>
+          later(work, ms === 30_000 ? 100 : ms)) as typeof setTimeout;
+      // Some read a price first, and some ask whether it is meant.
+      for (let taps = 0; !came && taps < 20; taps++) {
+        buttonOf(here()).click();
+        for (let i = 0; !came && i < 10; i++) await rest(20);
+      }
+      expect(came, `${what}: nothing was sent. ${says()}`).toBe(true);
+      await expect.poll(says, { message: what }).toMatch(told);
+      window.setTimeout = later;
+      if (!SV.token) {
+        window.fetch = fetch;
+        await v34Done(session!);
+        if (!form) await run(opens);
+      }
+      const isHeld = (): boolean => buttonOf(here()).matches(':disabled, [aria-busy="true"]');
+      await expect.poll(isHeld, { message: what }).toBe(false);
+      if (form) expect(standsIn(here() as HTMLFormElement), what).toEqual(typed);
+    }
+    expect(keys.size, 'different requests').toBe(1);
+  },
+);
