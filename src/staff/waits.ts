@@ -13,6 +13,7 @@ import { dial, empty, sheetHead } from '../shell/parts/parts';
 import { xRow } from '../shell/parts/rows';
 import { shownPart } from '../shell/sheets/sheets';
 import { whileShown } from '../shell/sheets/while-shown';
+import { mixedText } from '../shell/text/words';
 import { toast } from '../shell/toast';
 import type { Word } from '../words';
 
@@ -30,7 +31,7 @@ const row = (one: TeamWait): Html => {
   const [name, icon, opens] = DESKS[desk];
   return html`<div class="tw-r ${by && 'taken'}">${xRow(
     ki(icon),
-    html`${what || label(name)}`,
+    html`${mixedText(what) || label(name)}`,
     // Some of them open a page and no sheet.
     [call('beginWait', desk, code), call('closeSheet'), link ? call('fieldAbout', link) : opens(one)],
     html`${dotted(what && label(name), who)}<br>${

@@ -48,7 +48,7 @@ const ALSO: Partial<Record<string, Desk>> = { v345Open: 'adverts' };
 export const waitsBehind = ([tool, ...more]: Action | readonly Action[]): number =>
   whatWaits().filter(one => {
     const [name, ...which] = DESKS[one.desk][2](one);
-    return ALSO[tool] === one.desk || (name === tool && (!more.length || more[0] === which[0]));
+    return ALSO[String(tool)] === one.desk || (name === tool && (!more.length || more[0] === which[0]));
   }).length;
 
 /** Reads it again, and tells whether it is something else now. */
