@@ -10,7 +10,10 @@ import { installMarket } from '../src/market/install';
 import { installMe } from '../src/me/install';
 import { v34Done } from '../src/me/sign-in/signed-in';
 import { keep } from '../src/places/card/saved';
+import { V31 } from '../src/places/card/social';
+import { hideEntry } from '../src/places/hidden/hidden';
 import { installPlaces } from '../src/places/install';
+import { keepArea, V9 } from '../src/places/pop/kept-areas';
 import { V30 } from '../src/places/state';
 import { signedIn } from '../src/server/account/account';
 import { installServer, startServer } from '../src/server/install';
@@ -193,15 +196,23 @@ test.each([
   ],
 ])('after %s the next one finds nothing, and its person all that they had gathered', async (_, ends) => {
   const town = freshTown();
-  const gathered = () => [V30.cart.map(({ id }) => id), [...S.saves], xRecent().map(({ n }) => n)];
+  const gathered = () => [
+    V30.cart.map(({ id }) => id),
+    [...S.saves],
+    xRecent().map(({ n }) => n),
+    [...V31.hide],
+    Object.keys(V9.saved),
+  ];
   const typedLately = () => [keptGift.get(), lastPlace.get()];
-  const nothing = [[], [], []];
+  const nothing = [[], [], [], [], []];
   await v34Done(await town.as(GUEST));
   SV.on = true;
   expect(gathered()).toEqual(nothing);
   V30.cart.push({ id: 'basket', qty: 1, date: '', note: '' });
   saveCart();
   keep('vendor', 'duka');
+  hideEntry('item', 'basket');
+  keepArea('shela', true);
   xqPick({ n: 'Doctor at your door', s: '', e: '📍' });
   keptGift.set('GIFTZNU1');
   lastPlace.set('Blue door');
