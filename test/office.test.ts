@@ -18,9 +18,13 @@ test('the office finds a payout on hold; an admin gives a part back and sends th
   await ask(app, 'test/fault', { path: `team/orders/${code}/refund`, drop: 'after' });
   await app.fill('Amount, at most KES 17,000', '5,000');
   await app.fill('Reason', 'Half of the trip was missing');
-  for (const way of ['Record refund', 'KES 5,000 back to the guest?']) await app.tap(way);
+  // What was answered is asked again, and yet counts once.
+  const refund = async (): Promise<void> => {
+    for (const way of ['Record refund', 'KES 5,000 back to the guest?']) await app.tap(way);
+  };
+  await refund();
   await app.see('No answer has come yet');
-  await app.tap('KES 5,000 back to the guest?');
+  await refund();
   await app.see('Amount, at most KES 12,000');
   await app.tap('Release payout');
   await app.see('Hold payout');
@@ -33,9 +37,12 @@ test('the office finds a payout on hold; an admin gives a part back and sends th
   }
   await app.tap('Payouts due');
   await ask(app, 'test/fault', { path: 'admin/payouts/run', drop: 'after' });
-  for (const way of ['Send all now', 'Send all payouts now?']) await app.tap(way);
+  const sendAll = async (): Promise<void> => {
+    for (const way of ['Send all now', 'Send all payouts now?']) await app.tap(way);
+  };
+  await sendAll();
   await app.see('No answer has come yet');
-  await app.tap('Send all payouts now?');
+  await sendAll();
   await app.see('Sent 9 payouts');
 
   // What the business still gets is ahead of it.

@@ -12,6 +12,13 @@ const STARTS = ['main.ts', 'shell/storage/offline-worker.ts'];
 /** What the test runner consists of is the same for every file as well. */
 const KEPT = /^\/(node_modules|@|__vitest_browser__)/;
 
+/** The words of one language. */
+const LANGUAGE = /^\0words:\w+\//;
+
+/** A browser reads a script in half the time and memory when all its letters are plain ones. */
+const plain = (code: string): string =>
+  code.replace(/[\u0080-\uffff]/g, sign => `\\u${sign.charCodeAt(0).toString(16).padStart(4, '0')}`);
+
 /** Has the browser ask for this once, whatever others say of it later. */
 function keep(response: ServerResponse): void {
   const set = response.setHeader.bind(response);
@@ -71,7 +78,8 @@ export function wholeApp(): Plugin {
           output: {
             // No module runs before somebody imports it, though all lie in one file.
             strictExecutionOrder: true,
-            codeSplitting: { groups: [{ name: 'app', test: () => true }] },
+            // Few tests read another language.
+            codeSplitting: { groups: [{ name: 'app', test: id => !LANGUAGE.test(id) }] },
             entryFileNames: '[name].js',
             chunkFileNames: '[name].js',
           },
@@ -79,7 +87,7 @@ export function wholeApp(): Plugin {
       },
     })) as Rolldown.RolldownOutput;
     return new Map(
-      output.map(file => [BASE + file.fileName, file.type === 'chunk' ? file.code : file.source]),
+      output.map(file => [BASE + file.fileName, file.type === 'chunk' ? plain(file.code) : file.source]),
     );
   }
   const files = () => (made ??= make());

@@ -393,7 +393,9 @@ test('a late flight moves its boat, and the porter by as much; the office’s no
   const { as, guest, ask, ...town } = await market({ mode: 'mock', host: 'silent' });
   const flight = 'Flight 5Y 210 lands 12:00';
   const boat = await town.order('Airport speedboat', { note: `Time 12:00 · 2 people · ${flight}` });
-  const porter = await town.order('Porter from the jetty', { note: `Time 12:40 · Meet · ${flight}` });
+  const porter = await town.order('Porter from the jetty', {
+    note: `Time 12:40 · Come to: the airport boat · ${flight}`,
+  });
   const sail = await town.order(SAIL, { note: 'Time 16:30 · Flight at 20:00' });
   const read = async ({ code }: Order) => (await guest<Order>(`GET api/orders/${code}`)).body;
   const ways = async () => Promise.all([boat, porter, sail].map(async one => (await read(one)).moves));
@@ -415,7 +417,7 @@ test('a late flight moves its boat, and the porter by as much; the office’s no
   expect(await read(porter)).toMatchObject({ date_for: next, time: '00:40' });
   expect(await read(sail)).toMatchObject({ date_for: SOON });
   const kept = (await ask<Town>('GET test/town')).body.orders.find(({ code }) => code === porter.code)!;
-  expect(kept.note).toBe('Time 00:40 · Meet · Flight 5Y 210 lands 00:00');
+  expect(kept.note).toBe('Time 00:40 · Come to: the airport boat · Flight 5Y 210 lands 00:00');
   const { orders } = (await ask<Town>('GET test/town')).body;
   for (const one of orders) if (one.code === boat.code) one.date_for = townDay();
   await ask('POST test/town', { orders });
