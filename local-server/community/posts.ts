@@ -12,10 +12,12 @@ import { businessesOf, may, team } from '../accounts/rights';
 import { type Ask, refuse, signedIn } from '../asking/ask';
 import { marked } from '../asking/mark';
 import { pageOf } from '../asking/pages';
+import { stockLeft } from '../market/booking/stock';
 import { noteTo } from '../me/notes/notes';
 import { CIRCLES } from '../sample/community/circles';
 import { samplePosts } from '../sample/community/posts/sample-posts';
 import { type Happening, waits } from '../store/happenings';
+import { withId } from '../store/lists';
 import type { Personal } from '../store/personal';
 import type { Town } from '../store/town';
 import { type KeptPoll, pollFor } from './circles/polls';
@@ -173,10 +175,17 @@ export function postFor(ask: Ask): (post: KeptPost) => CommunityPost {
       booked: post.order !== undefined,
       circle: circleOf(post)?.name,
       poll: post.poll && pollFor(post.poll, person),
-      catch: post.catch ?? null,
+      catch: catchNow(town, post),
       editable: isEditable(post),
     };
   };
+}
+
+/** Kilos that are sold at the listing of a catch are gone from its post, too. */
+function catchNow(town: Town, { catch: landed, tags: [first] }: KeptPost): DayCatch | null {
+  const item = landed && withId(town.items, first ?? 0);
+  const left = item?.unit === 'kg' ? stockLeft(town, item) : undefined;
+  return landed ? { ...landed, ...(left !== undefined && { left: Math.min(landed.kg, left) }) } : null;
 }
 
 function reactionsTo({ cheered, reacted }: KeptPost): Partial<Record<Reaction, number>> {

@@ -1,9 +1,9 @@
 import type { GoogleKit, MeetingPlan, Ramadan, ToDo } from '../../../src/business/owner/extras-types';
 import { inOrder, toAnswer } from '../../../src/business/studio/booking-days';
 import { isUnderWay } from '../../../src/places/orders/states';
-import { add, momentOf, nice, townDay, townTime } from '../../../src/shell/calendar/dates';
+import { add, moment, momentOf, nice, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { hijri } from '../../../src/shell/calendar/hijri';
-import { hhmm } from '../../../src/shell/text/text';
+import { hhmm, joined } from '../../../src/shell/text/text';
 import { prayerTimes } from '../../../src/town/conditions/sun';
 import { ownBusiness, reaches } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
@@ -13,12 +13,14 @@ import { fleetPapers } from '../../boats/fleet/checking';
 import { stockLeft } from '../../market/booking/stock';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { openOrders } from '../../market/orders/open-orders';
+import { whichOrder } from '../../market/orders/order-notes';
 import { orderFor } from '../../market/orders/whose-order';
 import { noteTo, tellOwners } from '../../me/notes/notes';
 import { ownUpload } from '../../media/uploads';
 import { type KeptPaper, paperOut } from '../../server/papers';
 import { type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
+import { productsIn } from '../../wizard/stock/stock';
 import { datesOf } from '../bookings';
 import { KINDS } from '../papers/kinds';
 
@@ -114,8 +116,8 @@ const WAITING: ((ask: Ask, business: Business) => Waiting)[] = [
   },
   (ask, business) => {
     const low = reaches(ask, business, 'till')
-      ? ask.town.items.flatMap(item => {
-          const left = item.business === business.id ? stockLeft(ask.town, item) : undefined;
+      ? productsIn(ask.town, business).flatMap(item => {
+          const left = stockLeft(ask.town, item);
           return left !== undefined && left <= (item.more?.low_at ?? FEW) ? `${item.title} · ${left}` : [];
         })
       : [];
@@ -198,7 +200,7 @@ function tellMeeter(town: Town, order: KeptOrder): void {
   delete order.tells_meeter;
   const { meeter, code, person } = order;
   if (!meeter || !isUnderWay(order)) return;
-  const body = [meeter.at?.slice(11), meeter.sign].filter(Boolean).join(' · ');
+  const body = joined(whichOrder(order), meeter.at && moment(meeter.at), meeter.sign);
   noteTo(
     town,
     { id: person },
@@ -221,7 +223,7 @@ export const meeterTimes: Happening = {
           town,
           business,
           'Who meets your guest tomorrow?',
-          order.item.title,
+          whichOrder(order),
           `?go=meeter&o=${order.code}`,
         );
     }

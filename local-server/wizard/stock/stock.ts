@@ -7,7 +7,7 @@ import { pageOf } from '../../asking/pages';
 import { keptFor, stockLeft } from '../../market/booking/stock';
 import { tellOwners, toListing } from '../../me/notes/notes';
 import type { Happening } from '../../store/happenings';
-import type { Listing, Town } from '../../store/town';
+import type { Business, Listing, Town } from '../../store/town';
 import { noOptions } from '../publishing';
 
 declare module '../../store/town' {
@@ -49,11 +49,11 @@ export const isProduct = ({ cat, kind }: Listing): boolean =>
 /** The shop's own products, or those of the one that a team member acts for. */
 function productsOf(ask: Ask): Listing[] {
   const { as } = ask.query;
-  const business = ownBusiness(as ? { ...ask, as } : ask, 'till');
-  return ask.town.items.filter(
-    item => item.business === business.id && isProduct(item) && item.status !== 'draft',
-  );
+  return productsIn(ask.town, ownBusiness(as ? { ...ask, as } : ask, 'till'));
 }
+
+export const productsIn = (town: Town, { id }: Business): Listing[] =>
+  town.items.filter(item => item.business === id && isProduct(item) && item.status !== 'draft');
 
 const MOST = 100_000;
 

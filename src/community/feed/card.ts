@@ -70,7 +70,7 @@ function dayCatch({ catch: landed, tags: [tag] }: CommunityPost): Html | false {
   const { fish, kg, left = kg, at } = landed;
   return html`<div class="k30cat">${ki('fish')}<p><b class="no-sw">${fish}</b>${
     at ? html`${left} of ${kg} kg left · landed ${at}` : html`${left} of ${kg} kg left`
-  }</p>${tag && html`<button class="btn gold" ${tap('k30Reserve', tag.id)}>Reserve some</button>`}</div>`;
+  }</p>${tag && left > 0 && html`<button class="btn gold" ${tap('k30Reserve', tag.id)}>Reserve some</button>`}</div>`;
 }
 
 const most = (many: number): Html | false => many > 0 && html`<span>${many}</span>`;
