@@ -4,8 +4,9 @@ import { btKm } from '../../../src/town/boats/jetty-list';
 import { owes } from '../../../src/town/boats/ride-states';
 import { marked } from '../../asking/mark';
 import { earned, entriesOf, fareShare } from '../../business/ledger/entries';
-import { accountsOf, dueOn } from '../../business/ledger/ledger';
-import type { Town } from '../../store/town';
+import { accountsOf, balanceOf } from '../../business/ledger/ledger';
+import type { Person, Town } from '../../store/town';
+import { boatsOf } from '../fleet/belongs';
 import { jettyOf, type KeptBoat, whereIs } from '../kept-boats';
 import { type KeptRide, ridesNear, ridesOf, takenBy } from '../taxi/rides';
 import { runsOf } from '../taxi/runs';
@@ -68,13 +69,16 @@ export function sumOf(town: Town, rides: KeptRide[]) {
   };
 }
 
-/** What was paid in the app for the way on these boats, and has not been sent to their owner yet. */
-export const owedFor = (town: Town, boats: KeptBoat[]): number =>
-  dueOn(
-    [...accountsOf(town).values()]
-      .flatMap(({ lines }) => lines)
-      .filter(({ entry }) => boats.some(({ id }) => id === entry.boat)),
+/** What the town owes somebody for whom these boats sail: the balance in their books, and in those of their business. */
+export function owedTo(town: Town, { id }: Person, boats: KeptBoat[]): number {
+  const accounts = accountsOf(town);
+  const fleets = town.businesses.filter(
+    business => business.owners.includes(id) && boatsOf(town, business).some(boat => boats.includes(boat)),
   );
+  return [`person ${id}` as const, ...fleets.map(fleet => `business ${fleet.id}` as const)]
+    .flatMap(to => accounts.get(to) ?? [])
+    .reduce((sum, account) => sum + Math.max(0, balanceOf(account).balance), 0);
+}
 
 const MONTH = 30 * 86_400_000;
 

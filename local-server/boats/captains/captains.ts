@@ -36,7 +36,7 @@ import {
   rideText,
   rideWith,
 } from '../taxi/rides';
-import { carried, feedOf, hourOf, owedFor, recordsOf, sumOf } from './captains-work';
+import { carried, feedOf, hourOf, owedTo, recordsOf, sumOf } from './captains-work';
 import { aboard, captainOf, type Sailor } from './sailors';
 
 /** Boats as their captains run them. */
@@ -49,7 +49,7 @@ export const captainRoutes: Routes = {
     return {
       boats: boats.map(boat => taxiBoat(ask.town, boat)),
       is_owner: own.length > 0,
-      balance: owedFor(ask.town, own),
+      balance: own.length ? owedTo(ask.town, person, own) : 0,
       today: promisedOn(ask.town, {
         boats,
         person,

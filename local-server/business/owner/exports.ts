@@ -1,11 +1,11 @@
-import { isBought } from '../../../src/places/orders/states';
+import { isToPay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { own } from '../../../src/shell/own';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, TextFile } from '../../asking/ask';
 import { day } from '../../asking/fields';
 import { stockLeft } from '../../market/booking/stock';
-import { leftOf } from '../../market/orders/money-back';
+import { worthOf } from '../../market/orders/money-back';
 import type { Business } from '../../store/town';
 import { dayOf, entriesOf } from '../day-book/day-book';
 import { shareOf } from '../ledger/entries';
@@ -29,7 +29,8 @@ const TABLES: Record<string, (ask: Ask, period: Period) => string> = {
         .map(order => {
           const { code, made, date_for, item, qty, guest, person, status } = order;
           const name = guest ?? town.people.find(({ id }) => id === person)?.name ?? '';
-          const money = isBought(order) ? [leftOf(order), shareOf(order)] : [0, 0];
+          // What was called off may have left it a part.
+          const money = isToPay(order) ? [0, 0] : [worthOf(order), shareOf(order)];
           return [code, dayOf(made), date_for ?? '', item.title, qty, name, status, ...money];
         }),
     ),

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
+import type { MyBoats } from '../../../src/boats/captains/types';
 import type { Sail } from '../../../src/boats/sails/types';
 import type { BusinessWeek, DaySheet } from '../../../src/business/owner/types';
-import type { OwnItem } from '../../../src/business/types';
+import type { Ledger, OwnItem } from '../../../src/business/types';
 import type { Order } from '../../../src/market/types';
 import type { QuietDays } from '../../../src/me/types';
 import { nice, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
@@ -112,4 +113,20 @@ test('another plan never costs the days that are paid: the better one runs first
   expect(await now()).toEqual({ tier: 'featured', until: townDay(59) });
   await ask('POST test/town', { businesses: [{ ...own, status: 'suspended' }, ...others] });
   expect((await buy('premium', 1)).status).toBe(409);
+});
+
+test('a captain reads the same balance on the water and in the books, and the table has what a cancelled booking left', async () => {
+  const { ask, base, signIn } = freshTown();
+  const owner = await signIn('captain@zandrel.example');
+  const { businesses, orders } = (await ask<Town>('GET test/town')).body;
+  const own = businesses.find(({ slug }) => slug === 'salim-and-brothers')!;
+  const { code } = orders.find(({ business, status }) => business === own.id && status === 'confirmed')!;
+  const off = orders.map(one => (one.code === code ? { ...one, status: 'cancelled', kept: 1000 } : one));
+  await ask('POST test/town', { orders: off });
+  const { balance } = (await ask<Ledger>('GET api/provider/ledger', undefined, owner)).body;
+  expect(balance).toBeGreaterThan(0);
+  expect((await ask<MyBoats>('GET api/boats/mine', undefined, owner)).body.balance).toBe(balance);
+  const table = await fetch(`${base}/api/provider/export/bookings`, { headers: owner });
+  const row = (await table.text()).split('\r\n').find(line => line.startsWith(code));
+  expect(row).toMatch(/,cancelled,1000,900$/);
 });
