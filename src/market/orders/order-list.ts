@@ -1,6 +1,7 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { v42Dated } from '../../places/categories/sections';
 import { lookAtOrders, myOrders } from '../../places/orders/my-orders';
+import { tabOf } from '../../places/orders/order-tabs';
 import { ORDER_TXT } from '../../places/orders/order-words';
 import { isBought, unpaid } from '../../places/orders/states';
 import { api } from '../../server/requests/api';
@@ -33,7 +34,6 @@ import {
   shareWithFriends,
   small,
 } from './order-row';
-import { tabOf } from './order-tabs';
 
 /** The orders of the signed-in person, in the bookings view. */
 

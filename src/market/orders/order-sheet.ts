@@ -3,6 +3,7 @@ import { itemBySrv } from '../../places/catalogue/find';
 import { knownRecord } from '../../places/catalogue/item-record';
 import { backText, sumsOf } from '../../places/orders/gives-back';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
+import { tabOf } from '../../places/orders/order-tabs';
 import { againWord } from '../../places/orders/order-words';
 import { isAsked, isBought, isHad, isSure, mayCancel, stateOf, unpaid } from '../../places/orders/states';
 import { openExt } from '../../server/link/outside';
@@ -50,7 +51,6 @@ import {
   sellerOf,
   watchIt,
 } from './order-row';
-import { tabOf } from './order-tabs';
 
 /** What became of one order, as a sheet. */
 

@@ -1,6 +1,7 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { qzExp } from '../../places/categories/sea-trips';
 import { ordersWith, readOrders } from '../../places/orders/my-orders';
+import { tabOf } from '../../places/orders/order-tabs';
 import { againWord } from '../../places/orders/order-words';
 import { isBought, isHad, isSure, mayCancel, stateOf, unpaid } from '../../places/orders/states';
 import { tripsTop } from '../../places/orders/trips-top';
@@ -29,7 +30,6 @@ import {
   shareWithFriends,
   small,
 } from '../orders/order-row';
-import { tabOf } from '../orders/order-tabs';
 import { v30Poll } from '../paying/follow';
 import { payOne, payOrder } from '../paying/pay-order';
 import { tellProblem } from '../paying/problems';

@@ -2,14 +2,17 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket } from '../../../test/market';
 import type { MySailSeat } from '../../boats/sails/types';
+import { xMeBookings } from '../../me/trips/bookings';
 import { keepOrders } from '../../places/orders/my-orders';
+import { tabOf } from '../../places/orders/order-tabs';
+import { countOrders } from '../../server/account/orders-count';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
+import { XS } from '../../shell/explore/explore-state';
 import { after } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
-import { tabOf } from '../orders/order-tabs';
 import { K27 } from '../state';
 import type { Order } from '../types';
 import { byDay } from './by-day';
@@ -214,4 +217,15 @@ test('the boat comes before the room, which says from when, and a shared dinner 
   await vi.waitFor(() =>
     expect(list()).toMatch(/Airport boat.*Zandrel House.*from 14:00.*Lantern dinner.*2 more and it goes/s),
   );
+});
+
+test('what is over is no open booking, and a ride under way is one', () => {
+  countOrders([order('OVER', townDay(-7), 'confirmed'), order('AHEAD', townDay(2))]);
+  expect(XS.orders).toBe(1);
+  XS.others = 1;
+  after('liveRides', 'boat taxi', rows => [
+    { icon: '⛵', title: 'Boat on its way', action: call('btRideView') },
+    ...rows,
+  ]);
+  expect(xMeBookings().count).toBe(2);
 });

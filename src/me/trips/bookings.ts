@@ -30,13 +30,14 @@ const openOrders = (count: number): Html => html`${count} open [order|orders]`;
 export function xMeBookings(): MeGroup {
   const own = entries();
   const orders = XS.orders + XS.others;
-  const count = own.length + orders;
+  // A ride under way is among the others already.
+  const count = S.trips.length + orders;
   return {
     title: 'Bookings & trips',
     count,
     rows: [
       ...own.slice(0, 3),
-      !count && {
+      !(own.length || count) && {
         icon: '🧳',
         title: 'No bookings yet',
         action: call('xHome'),

@@ -1,6 +1,6 @@
 import type { Order } from '../../market/types';
 import { myOrders, recentOrders } from '../../places/orders/my-orders';
-import { isOpen } from '../../places/orders/states';
+import { tabOf } from '../../places/orders/order-tabs';
 import { now } from '../../shell/clock';
 import { XS } from '../../shell/explore/explore-state';
 import { S } from '../../shell/state';
@@ -22,10 +22,10 @@ export async function xOrdersCount(): Promise<void> {
 /** In which session they were counted: until then nobody knows whether there are none. */
 let countedIn = '';
 
-/** Shows how many of these orders are open, on the Me button and on the Me tab. */
+/** Shows how many of these orders are ahead, on the Me button and on the Me tab. */
 export function countOrders(orders: readonly Order[]): void {
   XS.ordAt = now();
-  const open = orders.filter(isOpen).length;
+  const open = orders.filter(order => tabOf(order) === 0).length;
   if (open === XS.orders && countedIn === SV.token) return;
   countedIn = SV.token;
   XS.orders = open;
