@@ -5,7 +5,7 @@ import { allowed, staffOnly } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { flag, oneOf, text } from '../asking/fields';
 import { leaves, sailsOf } from '../boats/sails/kept-sails';
-import { isOpen, nameOf, seatsLeft } from '../boats/sails/sails';
+import { freeSeats, nameOf } from '../boats/sails/sails';
 import { eventsIn } from '../community/events/listed';
 import { noteTo } from '../me/notes/notes';
 import { live } from '../places/on-sale';
@@ -89,8 +89,8 @@ const SOON = 6;
 function fromTown(town: Town): IdeaStart[] {
   const [today, last] = [townDay(), townDay(SOON)];
   const sails = sailsOf(town)
-    .filter(sail => isOpen(sail) && !sail.sample && sail.mode === 'shared' && sail.day <= last)
-    .map(sail => ({ sail, left: seatsLeft(town, sail) }))
+    .filter(sail => !sail.sample && sail.mode === 'shared' && sail.day <= last)
+    .map(sail => ({ sail, left: freeSeats(town, sail) }))
     .filter(({ left }) => left > 0)
     .sort((one, other) => leaves(one.sail) - leaves(other.sail))
     .map(({ sail, left }) => ({

@@ -2,7 +2,7 @@ import { nice, townDay } from '../../src/shell/calendar/dates';
 import { allowed, team } from '../accounts/rights';
 import type { Routes } from '../asking/ask';
 import { leaves, sailsOf } from '../boats/sails/kept-sails';
-import { isOpen, nameOf, seatsLeft } from '../boats/sails/sails';
+import { freeSeats, nameOf } from '../boats/sails/sails';
 import { eventsIn } from '../community/events/listed';
 import { postsIn } from '../community/posts';
 import type { Town } from '../store/town';
@@ -25,7 +25,7 @@ function weekOf(town: Town): string {
     .filter(({ starts, ends }) => starts <= last && (ends || starts) >= first)
     .map(({ title, starts, venue }) => `${nice([starts, first].sort()[1]!)}: ${title}, ${venue}`);
   const sails = sailsOf(town)
-    .filter(sail => isOpen(sail) && !sail.sample && sail.mode === 'shared' && seatsLeft(town, sail) > 0)
+    .filter(sail => !sail.sample && sail.mode === 'shared' && freeSeats(town, sail) > 0)
     .sort((a, b) => leaves(a) - leaves(b))
     .map(sail => `${nice(sail.day)} ${sail.at}: ${nameOf(sail)} from ${sail.jetty}`);
   const catches = postsIn(town)

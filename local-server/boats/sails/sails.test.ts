@@ -44,6 +44,8 @@ test('seats in an open payment are held, and no seat is sold twice', async () =>
   expect((await pay(guest, token, 2)).body).toMatchObject({ paid: false, mode: 'mpesa' });
   expect((await pay(other, token, 1)).body.error).toMatch(/This sail is full · There are seats on .+ from/);
   expect((await pay(guest, token, 1)).body.error).toContain('still being asked');
+  const next = await other<{ token?: string }>(`GET api/sails-next?kind=sunset&day=${TOMORROW}`);
+  expect(next.body.token).not.toBe(token);
   expect((await guest(`GET api/sails/${token}`)).body.left).toBe(2);
   await wait(BEAT);
   expect(await mine()).toMatchObject([{ token, seats: 2, amount: 3000, paid: true, can_give_up: true }]);

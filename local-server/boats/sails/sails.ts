@@ -105,6 +105,10 @@ export const goes = (town: Town, sail: KeptSail): boolean => sail.captain !== nu
 export const takesOthers = (town: Town, { captain }: KeptSail): boolean =>
   captain === null || isHere(town, { business: captain });
 
+/** Seats with which somebody can still join; none where nobody sails or nobody else may come. */
+export const freeSeats = (town: Town, sail: KeptSail, person?: number): number =>
+  isOpen(sail) && takesOthers(town, sail) ? seatsLeft(town, sail, person) : 0;
+
 /** A sail as somebody sees it. */
 export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
   const { token, kind, day, at, jetty, mode, seats, min, boat_price, captain, sample } = sail;
@@ -126,7 +130,7 @@ export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
     host,
     title: nameOf(sail),
     taken: held,
-    left: isOpen(sail) && takesOthers(town, sail) ? seatsLeft(town, sail, person?.id) : 0,
+    left: freeSeats(town, sail, person?.id),
     goes: !sail.off && goes(town, sail),
     off: sail.off !== undefined || undefined,
     refund: town.sail_seats?.findLast(seat => seat.sail === token && seat.person === person?.id)?.refund,

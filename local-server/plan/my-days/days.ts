@@ -4,7 +4,7 @@ import type { EventRecord } from '../../../src/server/types';
 import { add, daysBetween, from as daysFrom, townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, refuse } from '../../asking/ask';
 import { day } from '../../asking/fields';
-import { isExample, isOpen, nameOf, sailsShown, seatsLeft } from '../../boats/sails/sails';
+import { freeSeats, isExample, nameOf, sailsShown } from '../../boats/sails/sails';
 import type { Town } from '../../store/town';
 import { happening } from '../calendar/calendar';
 
@@ -46,9 +46,8 @@ const sharedSails = (town: Town, first: string, last: string): DaySail[] =>
         sail.day >= first &&
         sail.day <= last &&
         sail.mode === 'shared' &&
-        isOpen(sail) &&
         !isExample(sail) &&
-        seatsLeft(town, sail) > 0,
+        freeSeats(town, sail) > 0,
     )
     .sort((a, b) => `${a.day} ${a.at}`.localeCompare(`${b.day} ${b.at}`))
     .map(sail => ({

@@ -8,7 +8,7 @@ import type {
 import { add, from, townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, oneOf, text } from '../../asking/fields';
-import { isOpen, SAIL_PRICES, sailsShown, taken } from '../../boats/sails/sails';
+import { freeSeats, isExample, isOpen, SAIL_PRICES, sailsShown, taken } from '../../boats/sails/sails';
 import { monthsOf, seasonsDuring } from '../../community/events/seasons';
 import type { Personal } from '../../store/personal';
 import type { Town } from '../../store/town';
@@ -91,10 +91,11 @@ export const visitRecords: Personal = {
 /** The fullest shared sail that still has a seat: it is the likeliest to leave. */
 function nextSail(town: Town, kind: string, date: string): NextSail {
   const sails = sailsShown(town).filter(
-    sail => sail.kind === kind && sail.day === date && sail.mode === 'shared' && isOpen(sail),
+    sail =>
+      sail.kind === kind && sail.day === date && sail.mode === 'shared' && isOpen(sail) && !isExample(sail),
   );
   const [next] = sails
-    .filter(sail => taken(town, sail) < sail.seats)
+    .filter(sail => freeSeats(town, sail) > 0)
     .sort((a, b) => taken(town, b) - taken(town, a));
   if (!next) return {};
   return {
