@@ -5,6 +5,7 @@ import { signedIn } from '../server/account/account';
 import { installServer } from '../server/install';
 import { img } from '../server/requests/api';
 import { installMedia } from './install';
+import { asJpeg, sendPhoto } from './upload';
 import { cmUploadVideo } from './upload-video';
 
 installServer();
@@ -21,6 +22,18 @@ const broken = (size = 5): File =>
   Object.defineProperty(new File([new Uint8Array([0x1a, 0x45, 0xdf, 0xa3, 0])], 'film.webm'), 'size', {
     value: size,
   });
+
+test('a photo whose answer was lost goes up once, also when another one came in between', async () => {
+  const town = await member();
+  const [dhow, gull] = await Promise.all(
+    [40, 50].map(width => asJpeg(Object.assign(document.createElement('canvas'), { width }), 0.8)),
+  );
+  await town.fail({ path: 'upload', drop: 'after', times: 1 });
+  await expect(sendPhoto(dhow!)).rejects.toThrow('it counts only once');
+  for (const photo of [gull!, dhow!]) await sendPhoto(photo);
+  const came = (await town.received()).filter(({ path }) => path === 'upload');
+  expect(came.map(({ again }) => again)).toEqual([false, true]);
+});
 
 test('a film goes up with its first picture and its size, and tells how far it is', async () => {
   await member();

@@ -123,6 +123,8 @@ export async function sendPlain<T>(
   let turn = 0;
   while (isAtWork(place(turn))) turn++;
   const answer = await sendWish(place(turn), { path, plain: true }, ({ key }) => send(key), SOON);
+  // One photo more changes nothing about another one.
+  if (path.startsWith('upload')) return answer;
   for (const other of openWishes()) {
     const wish = other.get();
     if (wish?.plain && thing(wish.path) === thing(path) && !isAtWork(other)) other.remove();
