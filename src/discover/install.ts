@@ -91,7 +91,12 @@ export function startDiscover(): void {
   restHidden();
   setTimeout(() => void import('./saved/server-lists').then(({ readTags }) => readTags()), 2500);
   setTimeout(() => void v36News(), 3500);
-  setTimeout(() => void import('./saved/server-lists').then(({ readSaved }) => readSaved()), 4000);
+  const saved = (): void => void import('./saved/server-lists').then(({ readSaved }) => readSaved());
+  setTimeout(() => {
+    saved();
+    // Whoever signs in later finds theirs, too.
+    after('accountKnown', 'saved lists', saved);
+  }, 4000);
   setInterval(() => {
     if (!document.hidden) void v36News();
   }, ASK_AGAIN);

@@ -1,16 +1,25 @@
-import { expect, test, vi } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, seen } from '../../../test/market';
 import type { TripList } from '../../market/gifts/types';
 import { v30Save } from '../../places/card/saved';
 import { v30Item } from '../../places/catalogue/find';
+import { readProviders } from '../../places/catalogue/providers';
+import { SV } from '../../server/state';
 import { call, run } from '../../shell/operations-table';
+import { S } from '../../shell/state';
 import { installDiscover } from '../install';
+import { readSaved } from './server-lists';
 
-test('a saved listing goes on a list and off again; what came onto it elsewhere stays', async () => {
+let guest: Awaited<ReturnType<typeof guestWithCart>>['guest'];
+
+beforeAll(async () => {
   openMarket();
   installDiscover();
-  const { guest } = await guestWithCart();
+  ({ guest } = await guestWithCart());
+});
+
+test('a saved listing goes on a list and off again; what came onto it elsewhere stays', async () => {
   const lists = async () => (await guest.ask('GET', 'lists/mine')) as TripList[];
   const server = (id: string): string => String(v30Item(id)!.srvId);
   v30Save('item', 'sail-sunset');
@@ -32,4 +41,14 @@ test('a saved listing goes on a list and off again; what came onto it elsewhere 
   document.querySelector<HTMLButtonElement>('.svl-c')!.click();
   await seen('Taken off “For the house”');
   expect((await lists())[0]!.items).toEqual([server('stay-velora')]);
+});
+
+test('what was saved on another phone, and who is followed, stands on every list of saved things', async () => {
+  await guest.ask('POST', 'me/watch', { item_id: v30Item('stay-velora')!.srvId });
+  await readSaved();
+  expect(S.saves.has('stay-velora')).toBe(true);
+  SV.following = ['salim-and-brothers'];
+  await readProviders();
+  await run(call('v30Saved', 'vendor'));
+  expect(document.querySelector('#savedList')).toHaveTextContent('Salim & Brothers');
 });

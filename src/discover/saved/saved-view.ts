@@ -1,8 +1,9 @@
 import { SV } from '../../server/state';
 import './saved-view.css';
 import { businessTap } from '../../places/card/card-taps';
-import { v30Save } from '../../places/card/saved';
+import { myVendors, v30IsSaved, v30Save } from '../../places/card/saved';
 import { eventsAhead, k29EvKeep, k29EvList, savedLine } from '../../places/card/saved-events';
+import { isFollowed } from '../../places/card/social';
 import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { providerOf } from '../../places/catalogue/providers';
@@ -14,7 +15,9 @@ import { V9 } from '../../places/pop/kept-areas';
 import { k30Data } from '../../places/pop/pop-data';
 import { type SavedMark, V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
+import { follow } from '../../server/account/follow';
 import { img } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
 import { hookPoint } from '../../shell/hooks';
 import { IGI } from '../../shell/icons/igi';
 import { emblem, Html, html, isEmpty, label, nothing } from '../../shell/markup';
@@ -154,6 +157,7 @@ const none = (): Html =>
 
 function marksOf(kind: Kind): Mark[] {
   if (kind === 'event') return eventsAhead().map(({ id }) => ({ t: kind, id: String(id) }));
+  if (kind === 'vendor') return myVendors().map(id => ({ t: kind, id }));
   if (kind !== 'place') return V30.saved.filter(({ t }) => t === kind);
   return Object.keys(V9.saved)
     .filter(id => V9.saved[id])
@@ -197,12 +201,12 @@ export const v30Saved = hookPoint(
   ['lists', 'compare and walk'],
 );
 
-export function savedOff(kind: Kind, id: string): void {
-  if (kind !== 'event') v30Save(kind, id);
-  else {
+export async function savedOff(kind: Kind, id: string): Promise<void> {
+  if (kind === 'event') {
     k29EvKeep(k29EvList().filter(event => String(event.id) !== id));
     toast(html`Removed`);
-  }
+  } else if (v30IsSaved(kind, id)) v30Save(kind, id);
+  if (kind === 'vendor' && isFollowed(id)) await follow(id).catch(tell);
   v30Saved(kind);
 }
 

@@ -1,3 +1,4 @@
+import { startSaved } from '../../places/card/saved';
 import { itemBySrv } from '../../places/catalogue/find';
 import { dropFeed } from '../../places/feed/feed-state';
 import { type SavedMark, savedMarks, V30 } from '../../places/state';
@@ -15,10 +16,12 @@ export async function readTags(): Promise<void> {
 /** Things kept on another phone stand behind those of this one. */
 export async function readSaved(): Promise<void> {
   if (!SV.on || !SV.user) return;
+  const { token } = SV;
   const [watched, vendors] = await Promise.all([
     api<{ item_id: number }[]>('GET', 'me/watch').catch(() => []),
     api<{ slug: string }[]>('GET', 'me/vendors').catch(() => []),
   ]);
+  if (token !== SV.token) return;
   const kept = new Set(V30.saved.map(({ t, id }) => `${t}:${id}`));
   const marks: SavedMark[] = [
     ...watched.flatMap(({ item_id }) => itemBySrv(item_id)?.id ?? []).map(id => ({ t: 'item' as const, id })),
@@ -28,4 +31,5 @@ export async function readSaved(): Promise<void> {
   if (!more.length) return;
   V30.saved.push(...more);
   savedMarks.set(V30.saved);
+  startSaved();
 }

@@ -1,4 +1,5 @@
 import './person.css';
+import { myVendors } from '../../places/card/saved';
 import { myOrders } from '../../places/orders/my-orders';
 import { V30 } from '../../places/state';
 import { img } from '../../server/requests/api';
@@ -32,10 +33,6 @@ const figure = (count: Part, name: Word, action: Action): Html =>
   html`<button class="me-figure" ${tap(action)}><b>${count}</b><small>${label(name)}</small></button>`;
 
 function figures(): Html {
-  const vendors = new Set([
-    ...SV.following,
-    ...V30.saved.filter(({ t }) => t === 'vendor').map(({ id }) => id),
-  ]);
   return html`<div class="me-figures">${figure(
     // Without an answer nobody knows whether there are none.
     !SV.user || myOrders() ? XS.orders + XS.others : '–',
@@ -45,7 +42,7 @@ function figures(): Html {
     V30.saved.length,
     'saved',
     call('v30Saved'),
-  )}${figure(vendors.size, 'vendors', call('v30Saved', 'vendor'))}</div>`;
+  )}${figure(myVendors().length, 'vendors', call('v30Saved', 'vendor'))}</div>`;
 }
 
 const actions = (): Html =>

@@ -26,6 +26,11 @@ export const v30IsSaved = (kind: Kind, id: string | number): boolean =>
   V30.saved.some(mark => mark.t === kind && mark.id === String(id)) ||
   (kind === 'place' && savedAreas()[id] === true);
 
+/** The businesses that somebody has saved, and those that they follow, by their slugs. */
+export const myVendors = (): string[] => [
+  ...new Set([...V30.saved.filter(({ t }) => t === 'vendor').map(({ id }) => id), ...SV.following]),
+];
+
 /** The key under which place cards know a saved thing. */
 const keyOf = (kind: Kind, id: string): string => (kind === 'vendor' ? `shop:${id}` : id);
 
