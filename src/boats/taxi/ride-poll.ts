@@ -7,6 +7,7 @@ import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
@@ -46,15 +47,16 @@ export function btPoll(): void {
 
 const moves = (ride: BoatRide): boolean => ride.payment?.status === 'waiting' || isActive(ride);
 
-/** Reads a ride; without an answer it stays as it was last seen. */
+/** Reads a ride; without an answer it stays as it was last seen. In the pocket nobody looks at it. */
 async function look(code: string): Promise<void> {
+  if (document.hidden) return;
   if (!SV.on || !navigator.onLine) return rideRedraw();
   const seen = await api<BoatRide>('GET', `boats/rides/${code}`, undefined, inTime()).catch(unknown);
   BT.unheard = seen === undefined;
   if (BT.ride?.code !== code) return;
   if (seen === undefined) return rideRedraw();
   keepRide(seen);
-  if (seen) void v343Share(seen);
+  if (seen && $('btRide')) void v343Share(seen);
 }
 
 /** A ride that the server does not know has no end to wait for. */

@@ -7,6 +7,8 @@ import type { Next } from '../requests/layer';
 /** Reads whose last answers are kept, for everybody on this phone. */
 const K37_KEEP =
   /^(items\?limit=500|history|hunts|walks|heritage-sites(\/[\w-]+)?|items\/\d+|boats\/(fleet|\d+\/page)|people\/\d+)$/;
+/** The lists stay; of the pages of single things those that were opened last. */
+const PAGE = /^(items|heritage-sites|people|boats\/\d+)\//;
 const MOST = 40;
 const LONGEST = 900_000;
 
@@ -48,8 +50,8 @@ export async function keepCopies(
 /** Keeps an answer as the newest; an empty or a very long one leaves the copy before it. */
 function keep(key: string, answer: unknown): void {
   const text = JSON.stringify(answer);
-  if (text.length <= 2 || text.length >= LONGEST || !copy(key).set(text)) return;
-  const keys = [key, ...index.get().filter(other => other !== key)];
+  if (text.length <= 2 || text.length >= LONGEST || !copy(key).set(text) || !PAGE.test(key)) return;
+  const keys = [key, ...index.get().filter(other => other !== key && PAGE.test(other))];
   for (const old of keys.splice(MOST)) copy(old).remove();
   index.set(keys);
 }
