@@ -1,5 +1,6 @@
 import { type Context, Hono } from 'hono';
 import { cors } from 'hono/cors';
+import { etag } from 'hono/etag';
 import { accounts } from './accounts/routes';
 import { adverts } from './adverts/routes';
 import { refuse } from './asking/ask';
@@ -93,11 +94,14 @@ export function localServer(options: ServerOptions = {}): Hono {
     return opened;
   };
 
+  const all = roads([...API, startRoutes(API)]);
   const town = new Hono();
   town.use('/:road{api|uploads|img|v1}/*', cors({ origin: '*', allowHeaders: HEADERS, maxAge: 600 }));
   town.on(['POST', 'PUT', 'PATCH', 'DELETE'], '*', sizeLimit);
-  if (options.testing) town.route('/', testing(open, HAPPENINGS));
-  for (const [method, path, answer] of roads([...API, startRoutes(API)]))
+  if (options.testing) town.route('/', testing(open, HAPPENINGS, all));
+  // Every open phone asks for it again and again.
+  town.get('/api/places', etag());
+  for (const [method, path, answer] of all)
     town.on(method, `/api/${path}`, c => reply(c, current(c), answer));
   town.all('/api/*', () => refuse(404, 'The town’s server does not know this'));
   for (const [method, path, answer] of PAGES) town.on(method, path, c => answer(c, current(c)));

@@ -29,8 +29,9 @@ export async function plRefresh(force = false): Promise<void> {
   if (!SV.on || (!force && now() - PL.at < FRESH)) return;
   const asked = now();
   PL.at = asked;
-  const stamp = force ? asked : Math.floor(asked / 60_000);
-  const list = await api<PublicPlace[]>('GET', `places?t=${stamp}`).catch(() => null);
+  // At the same address an unchanged list is not sent again; what is known to have changed comes past all caches.
+  const path = force ? `places?t=${asked}` : 'places';
+  const list = await api<PublicPlace[]>('GET', path).catch(() => null);
   // Who has asked again since then gets a newer list.
   if (!Array.isArray(list) || PL.at !== asked) return;
   const changed = JSON.stringify(list) !== JSON.stringify(PL.list);

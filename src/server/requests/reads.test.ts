@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { readPage } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { PL, plRefresh } from '../../places/catalogue/public-places';
 import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { XS } from '../../shell/explore/explore-state';
@@ -54,6 +55,36 @@ test.each([
   const answers = vi.spyOn(window, 'fetch').mockImplementation(async () => new Response(text));
   await expect(api('GET', 'requests')).rejects.toMatchObject({ kind: 'no network' });
   answers.mockRestore();
+});
+
+test('a phone that lies open is sent the places of the town once, as long as they stay the same', async () => {
+  const town = freshTown();
+  await svInit();
+  const moment = vi.spyOn(clock, 'now');
+  for (const minutes of [10, 12]) {
+    moment.mockReturnValue(Date.now() + minutes * 60_000);
+    await plRefresh();
+  }
+  const asked = (await town.received()).filter(({ path }) => path.startsWith('places'));
+  expect(asked.map(({ status }) => status)).toEqual([200, 304]);
+  expect(PL.list).not.toHaveLength(0);
+  moment.mockRestore();
+});
+
+test('without signal a phone has the history of the town, however many places were opened after it', async () => {
+  freshTown();
+  const line = vi.spyOn(window, 'fetch').mockImplementation(async url => Response.json({ url }));
+  await api('GET', 'history');
+  for (let id = 1; id <= 41; id++) await api('GET', `items/${id}`);
+  line.mockRejectedValue(new TypeError('Failed to fetch'));
+  // What was read a moment ago is not asked for again.
+  const later = vi.spyOn(clock, 'now').mockReturnValue(Date.now() + 10_000);
+  const kept = ['history', 'items/41', 'items/2', 'items/1'].map(path =>
+    api('GET', path).then(Boolean, () => false),
+  );
+  expect(await Promise.all(kept)).toEqual([true, true, true, false]);
+  line.mockRestore();
+  later.mockRestore();
 });
 
 test('what was read before a payment has ended is read anew', async () => {
