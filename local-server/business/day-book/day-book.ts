@@ -1,11 +1,11 @@
 import type { BookEntry, DayBook, EntryKind } from '../../../src/business/day-book/types';
-import { isUnderWay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { workplaceOf } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
 import type { Business, Town } from '../../store/town';
+import { wantedToday } from '../owner/promised';
 
 declare module '../../store/town' {
   interface Town {
@@ -104,9 +104,7 @@ function morning(town: Town, business: Business): string {
   const paid = sum(yesterday.filter(({ kind }) => kind === 'expense'));
   const low = stockIn(entries).filter(({ qty }) => qty <= LOW);
   const best = stockIn(sales).sort((one, other) => one.qty - other.qty)[0];
-  const booked = town.orders.filter(
-    order => order.business === business.id && order.date_for === townDay() && isUnderWay(order),
-  );
+  const booked = wantedToday(town, business);
   return [
     `Good morning, ${business.name}!`,
     sales.length

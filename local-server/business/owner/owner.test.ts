@@ -4,7 +4,7 @@ import type { Sail } from '../../../src/boats/sails/types';
 import type { BusinessWeek, DaySheet } from '../../../src/business/owner/types';
 import type { Ledger, OwnItem } from '../../../src/business/types';
 import type { Order } from '../../../src/market/types';
-import type { QuietDays } from '../../../src/me/types';
+import type { MorningSummary, QuietDays } from '../../../src/me/types';
 import { nice, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
@@ -60,6 +60,10 @@ test('a day holds all that is promised: bookings, and the guests of a sail with 
   });
   const other = await ask<DaySheet>(`GET api/provider/today?date=${townDay(2)}`, undefined, captain);
   expect(other.body.list.map(({ client }) => client.name)).not.toContain('Amina Yusuf');
+  // So does the message in the morning of that day.
+  await ask('POST test/wait', { ms: 86_400_000 });
+  const { preview } = (await ask<MorningSummary>('GET api/provider/morning', undefined, captain)).body;
+  expect(preview).toMatch(/16:15 · 4 × Sunset .* · Amina Yusuf/);
 });
 
 test('a host reads who leaves, who comes and when they land by now, and who stays', async () => {

@@ -2,6 +2,7 @@ import type { Apart, Promised } from '../../../src/places/orders/promised';
 import { countsOn, isOff, lastDay, unpaid } from '../../../src/places/orders/states';
 import { add, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
+import { boatsOf } from '../../boats/fleet/belongs';
 import { jettyOf, type KeptBoat } from '../../boats/kept-boats';
 import { sailsOf } from '../../boats/sails/kept-sails';
 import { nameOf, seatsOn } from '../../boats/sails/sails';
@@ -11,7 +12,7 @@ import { hiresOf, workerOfAccount, workersOf } from '../../hire/records';
 import { serviceName, taskOf } from '../../hire/states';
 import { deliveryWith } from '../../market/delivery/kept-deliveries';
 import { leaves } from '../../market/delivery/under-way';
-import type { KeptOrder } from '../../market/orders/kept-order';
+import { guestOf, type KeptOrder } from '../../market/orders/kept-order';
 import { placesOn } from '../../plan/group-trips/places';
 import { landsAt } from '../../staff/planning/late-flights';
 import { type Personal, runAlone } from '../../store/personal';
@@ -30,12 +31,6 @@ const turnOf = ({ time, stay }: Promised): string => (time || END) + (stay ? STA
 
 const byTime = (list: Promised[]): Promised[] =>
   list.sort((one, other) => turnOf(one).localeCompare(turnOf(other), 'en', { numeric: true }));
-
-/** Who has booked: whoever has no account is known by what they have left. */
-export function guestOf(town: Town, { person, guest, phone }: Pick<KeptOrder, 'person' | 'guest' | 'phone'>) {
-  const client = town.people.find(({ id }) => id === person);
-  return { name: client?.name ?? guest ?? '', phone: client?.phone || phone };
-}
 
 type Other = Pick<Promised, 'qty' | 'time'> & {
   of: [kind: Apart, id: string];
@@ -181,7 +176,7 @@ function work(town: Town, person: Person, day: string): Promised[] {
 
 export const promisedOn = (
   town: Town,
-  { businesses, boats, person }: { businesses: Business[]; boats: readonly KeptBoat[]; person: Person },
+  { businesses, boats, person }: { businesses: Business[]; boats: readonly KeptBoat[]; person?: Person },
   day = townDay(),
 ): Promised[] =>
   byTime([
@@ -193,8 +188,14 @@ export const promisedOn = (
       ...trips(town, business, day),
     ]),
     ...onBoats(town, boats, day),
-    ...work(town, person, day),
+    ...(person ? work(town, person, day) : []),
   ]);
+
+/** Who and what a business and its boats wait for today: neither guests who stay nor who has got it already. */
+export const wantedToday = (town: Town, business: Business): Promised[] =>
+  promisedOn(town, { businesses: [business], boats: boatsOf(town, business) }).filter(
+    ({ stay }) => stay?.does !== 'stays',
+  );
 
 // ---- what is still promised or owed when somebody goes ----
 

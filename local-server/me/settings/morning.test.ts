@@ -20,15 +20,15 @@ async function stay() {
 }
 
 test.each([
-  ['a day with bookings', 1, 1],
-  ['a day without', 3, 0],
-])('the summary comes in the morning of %s', async (_, ahead, count) => {
+  ['a day with bookings', 'captain', 1],
+  ['a day without', 'kitchen', 0],
+])('the summary comes in the morning of %s', async (_, who, count) => {
   const { ask, signIn, titles, move } = await stay();
-  const captain = await signIn('captain@zandrel.example');
-  await move(townDay(ahead));
-  await ask('PATCH api/provider/morning', { on: true }, captain);
+  const owner = await signIn(`${who}@zandrel.example`);
+  await move(townDay(1));
+  await ask('PATCH api/provider/morning', { on: true }, owner);
   await ask('POST test/wait', { ms: DAY });
-  expect((await titles(captain)).filter(title => title === 'Your day')).toHaveLength(count);
+  expect((await titles(owner)).filter(title => title === 'Your day')).toHaveLength(count);
 });
 
 test.each([

@@ -1,10 +1,11 @@
 import { toAnswer } from '../../../src/business/studio/booking-days';
 import type { MorningSummary } from '../../../src/me/types';
-import { isBought, isUnderWay, lastDay } from '../../../src/places/orders/states';
+import { isBought, lastDay } from '../../../src/places/orders/states';
 import { add, momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { ownBusiness } from '../../accounts/rights';
 import { type Routes, signedIn } from '../../asking/ask';
 import { flag } from '../../asking/fields';
+import { wantedToday } from '../../business/owner/promised';
 import { type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
 import { noteTo, tellOwners, toStudio } from '../notes/notes';
@@ -42,21 +43,16 @@ const nextSix = (): number => {
   return today > Date.now() ? today : momentOf(`${townDay(1)} 06:00`);
 };
 
-const isToday = ({ date_for }: { date_for?: string | null }): boolean => date_for === townDay();
-
-function summaryOf(town: Town, business: Business): string {
-  const orders = town.orders.filter(order => order.business === business.id);
-  const today = orders.filter(order => isToday(order) && isUnderWay(order));
-  const waiting = orders.filter(toAnswer).length;
-  const guest = (id: number): string => town.people.find(person => person.id === id)?.name ?? '';
+function summaryOf(town: Town, business: Business, today = wantedToday(town, business)): string {
+  const waiting = town.orders.filter(order => order.business === business.id && toAnswer(order)).length;
   return [
     `Good morning, ${business.name}!`,
     today.length ? 'Booked today:' : 'Nothing is booked today.',
-    ...today
-      .sort((a, b) => (a.time ?? '').localeCompare(b.time ?? ''))
-      .map(({ time, qty, item, guest: called, person }) =>
-        [time, `${qty} × ${item.title}`, called ?? guest(person)].filter(Boolean).join(' · '),
-      ),
+    ...today.map(({ time, qty, item, client, stay }) =>
+      [time, stay ? item.title : `${qty} × ${item.title}`, stay?.does, client.name]
+        .filter(Boolean)
+        .join(' · '),
+    ),
     waiting ? `Waiting for your answer: ${waiting}` : 'Nothing waits for your answer.',
   ].join('\n');
 }
@@ -64,9 +60,9 @@ function summaryOf(town: Town, business: Business): string {
 /** It comes on days with bookings. */
 function morning(town: Town, business: Business): void {
   business.morning = nextSix();
-  if (!town.orders.some(order => order.business === business.id && isToday(order) && isUnderWay(order)))
-    return;
-  tellOwners(town, business, 'Your day', summaryOf(town, business), toStudio(business, 'bookings'));
+  const today = wantedToday(town, business);
+  if (today.length)
+    tellOwners(town, business, 'Your day', summaryOf(town, business, today), toStudio(business, 'bookings'));
 }
 
 /** A word a year after a trip, once. */

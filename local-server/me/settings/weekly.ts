@@ -5,6 +5,7 @@ import { money0 } from '../../../src/shell/text/money';
 import { ownBusiness } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import { flag } from '../../asking/fields';
+import { worthOf } from '../../market/orders/money-back';
 import { followersOf } from '../../places/places';
 import { type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
@@ -46,7 +47,7 @@ function summaryOf(town: Town, business: Business): string {
   const booked = town.orders.filter(
     order => order.business === id && order.made > Date.now() - WEEK && isBought(order),
   );
-  const worth = money0(booked.reduce((sum, { amount }) => sum + amount, 0));
+  const worth = money0(booked.reduce((sum, order) => sum + worthOf(order), 0));
   return `Marhalo, ${name}! Your page so far: views ${views}, followers ${followers}, saves ${saves}. Bookings of the last 7 days: ${booked.length} (${worth}).`;
 }
 
