@@ -1,12 +1,14 @@
 import type { OwnItem, ProviderMonth } from '../../src/business/types';
 import { isOff, unpaid } from '../../src/places/orders/states';
-import { daysOf } from '../../src/places/prices/price';
+import { daysOf as daysBooked } from '../../src/places/prices/price';
+import { daysOf } from '../../src/shell/calendar/dates';
 import { ownBusiness } from '../accounts/rights';
 import { type Ask, type Routes, refuse } from '../asking/ask';
 import { marked } from '../asking/mark';
 import { pageOf } from '../asking/pages';
 import { stockLeft } from '../market/booking/stock';
 import type { Listing, Town } from '../store/town';
+import { besidesBookings } from './owner/promised';
 
 export const wareOf = (town: Town, item: Listing): OwnItem => ({
   id: item.id,
@@ -33,14 +35,17 @@ export const ownListRoutes: Routes = {
   'GET provider/calendar': (ask): ProviderMonth => {
     const month =
       /^\d{4}-\d\d$/.exec(ask.query.month ?? '')?.[0] ?? refuse(400, 'Name a month, like 2027-01');
-    const { id } = ownBusiness(ask);
+    const business = ownBusiness(ask);
+    const { id } = business;
     const booked = ask.town.orders.filter(order => order.business === id && !isOff(order) && !unpaid(order));
     return {
       // Guests of a house are there every night.
-      orders: booked
-        .flatMap(({ date_for: date, qty, cat = '' }) => (date ? daysOf({ date, qty }, cat) : []))
-        .filter(day => day.startsWith(month))
-        .map(date_for => ({ date_for })),
+      orders: [
+        ...booked
+          .flatMap(({ date_for: date, qty, cat = '' }) => (date ? daysBooked({ date, qty }, cat) : []))
+          .filter(day => day.startsWith(month)),
+        ...daysOf(month).flatMap(day => besidesBookings(ask.town, business, day).map(() => day)),
+      ].map(date_for => ({ date_for })),
       blocks: ownItems(ask)
         .flatMap(({ more }) => more?.outside?.busy ?? [])
         .filter(([start, end]) => start <= `${month}-31` && end > `${month}-01`)

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { MyBoats } from '../../../src/boats/captains/types';
 import type { Sail } from '../../../src/boats/sails/types';
 import type { BusinessWeek, DaySheet } from '../../../src/business/owner/types';
-import type { Ledger, OwnItem } from '../../../src/business/types';
+import type { Ledger, OwnItem, ProviderMonth } from '../../../src/business/types';
 import type { Order } from '../../../src/market/types';
 import type { MorningSummary, QuietDays } from '../../../src/me/types';
 import { nice, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
@@ -43,7 +43,7 @@ test('a day holds all that is promised: bookings, and the guests of a sail with 
   const { ask, signIn } = freshTown();
   await ask('POST test/town', { playing: { mode: 'mock', captains: 'silent' } });
   const [captain, guest] = [await signIn('captain@zandrel.example'), await signIn('guest@zandrel.example')];
-  const day = townDay(1);
+  const day = townDay(3);
   const wish = { kind: 'sunset', day, at: '16:15', jetty: 'Shela jetty', mode: 'shared', my_seats: 1 };
   const { token } = (await ask<Sail>('POST api/sails', wish, guest)).body;
   await ask(`POST api/sails/${token}/take`, {}, captain);
@@ -60,8 +60,17 @@ test('a day holds all that is promised: bookings, and the guests of a sail with 
   });
   const other = await ask<DaySheet>(`GET api/provider/today?date=${townDay(2)}`, undefined, captain);
   expect(other.body.list.map(({ client }) => client.name)).not.toContain('Amina Yusuf');
-  // So does the message in the morning of that day.
-  await ask('POST test/wait', { ms: 86_400_000 });
+  // The month counts them, and nobody is told to lower prices on that day.
+  const month = await ask<ProviderMonth>(
+    `GET api/provider/calendar?month=${day.slice(0, 7)}`,
+    undefined,
+    captain,
+  );
+  expect(month.body.orders).toContainEqual({ date_for: day });
+  const { ideas } = (await ask<QuietDays>('GET api/me/quiet', undefined, captain)).body;
+  expect(JSON.stringify(ideas)).not.toContain(nice(day));
+  // The message in the morning of that day has them, too.
+  await ask('POST test/wait', { ms: 3 * 86_400_000 });
   const { preview } = (await ask<MorningSummary>('GET api/provider/morning', undefined, captain)).body;
   expect(preview).toMatch(/16:15 · 4 × Sunset .* · Amina Yusuf/);
 });

@@ -127,6 +127,12 @@ const trips = (town: Town, { slug }: Business, day: string): Promised[] =>
         }),
     );
 
+/** What a business has promised for a day besides its own bookings: seats on sails and places on trips. */
+export const besidesBookings = (town: Town, business: Business, day: string): Promised[] => [
+  ...sails(town, business, day),
+  ...trips(town, business, day),
+];
+
 /** Rides and shared boats. */
 const onBoats = (town: Town, boats: readonly KeptBoat[], day: string): Promised[] =>
   boats.flatMap(boat => {
@@ -184,8 +190,7 @@ export const promisedOn = (
       ...town.orders
         .filter(order => order.business === business.id)
         .flatMap(order => booking(town, order, day)),
-      ...sails(town, business, day),
-      ...trips(town, business, day),
+      ...besidesBookings(town, business, day),
     ]),
     ...onBoats(town, boats, day),
     ...(person ? work(town, person, day) : []),

@@ -4,6 +4,7 @@ import { isOff } from '../../../src/places/orders/states';
 import { daysOf } from '../../../src/places/prices/price';
 import { nice, runs, townDay } from '../../../src/shell/calendar/dates';
 import { businessesOf } from '../../accounts/rights';
+import { besidesBookings } from '../../business/owner/promised';
 import { limitsOf } from '../../market/food/kitchens';
 import type { Listing, Person, Town } from '../../store/town';
 
@@ -22,7 +23,8 @@ export function quietDays(town: Town, person: Person): QuietDays {
       .filter(order => order.business === business.id && !isOff(order))
       .flatMap(({ cat = '', qty, date_for }) => (date_for ? daysOf({ qty, date: date_for }, cat) : [])),
   );
-  const quiet = runs(AHEAD.map(days => townDay(days)).filter(day => !booked.has(day)));
+  const isQuiet = (day: string): boolean => !booked.has(day) && !besidesBookings(town, business, day).length;
+  const quiet = runs(AHEAD.map(days => townDay(days)).filter(isQuiet));
   return {
     ideas: quiet.map(days => ({
       idea: `Nobody has booked ${spoken(days)} yet — a small discount fills quiet days`,

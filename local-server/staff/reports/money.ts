@@ -97,16 +97,19 @@ function busiest(town: Town): TownMoney['top'] {
 
 /** Those who sell something and had no booking for a month: first those who had one, the last to go quiet at the top. */
 function quiet(town: Town): TownMoney['quiet'] {
-  const last = new Map<number, number>();
-  for (const { business, made } of town.orders.filter(isBought))
-    last.set(business, Math.max(made, last.get(business) ?? 0));
+  const last = new Map<string, number>();
+  for (const { to = '', at, paid, back } of entriesOf(town))
+    if (paid > back) last.set(to, Math.max(at, last.get(to) ?? 0));
   const sells = new Set(
     town.items.filter(({ price, demo }) => price && !demo).map(({ business }) => business),
   );
   const before = momentOf(`${townDay(-MONTH)} 00:00`);
   return town.businesses
-    .filter(business => isLive(business) && sells.has(business.id) && (last.get(business.id) ?? 0) < before)
-    .map(({ id, name }) => ({ name, at: last.get(id) ?? 0 }))
+    .filter(
+      business =>
+        isLive(business) && sells.has(business.id) && (last.get(`business ${business.id}`) ?? 0) < before,
+    )
+    .map(({ id, name }) => ({ name, at: last.get(`business ${id}`) ?? 0 }))
     .sort((one, other) => other.at - one.at)
     .slice(0, MOST)
     .map(({ name, at }) => ({ name, last: at ? townTime(at) : null }));
