@@ -8,8 +8,10 @@ import { accountsOf, balanceOf } from '../../business/ledger/ledger';
 import type { Person, Town } from '../../store/town';
 import { boatsOf } from '../fleet/belongs';
 import { jettyOf, type KeptBoat, whereIs } from '../kept-boats';
+import { isBack, sailsOf } from '../sails/kept-sails';
+import { seatsOn } from '../sails/sails';
 import { type KeptRide, ridesNear, ridesOf, takenBy } from '../taxi/rides';
-import { runsOf } from '../taxi/runs';
+import { boatOfRun, runsOf, runWith } from '../taxi/runs';
 
 /** What a boat has to do, and what it has done. */
 
@@ -53,18 +55,51 @@ export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
 const dayOf = ({ made }: KeptRide): string => townTime(made).slice(0, 10);
 
 /** The rides that a boat has brought to their end, of one day or of all. */
-export const carried = (town: Town, boat: KeptBoat, day?: string): KeptRide[] =>
+const carried = (town: Town, boat: KeptBoat, day?: string): KeptRide[] =>
   ridesOf(town).filter(
     ride => ride.boat === boat.id && ride.status === 'completed' && (!day || dayOf(ride) === day),
   );
 
-/** How many rides, and what they have brought: what nobody has paid yet has not been taken. */
-export function sumOf(town: Town, rides: KeptRide[]) {
-  const codes = new Set(rides.map(({ code }) => code));
-  const paid = entriesOf(town).filter(({ what, ref }) => what === 'ride' && codes.has(ref));
+/** Guests whom a boat has carried; `ref` names what they have paid in the books. */
+interface Carried {
+  day: string;
+  trip: string;
+  ref: string;
+  seats: number;
+}
+
+/** Rides, seats on boats with fixed times, and sails. */
+const guestsOf = (town: Town, boat: KeptBoat): Carried[] => [
+  ...carried(town, boat).map(ride => ({
+    day: dayOf(ride),
+    trip: ride.code,
+    ref: ride.code,
+    seats: ride.seats,
+  })),
+  ...(town.seats ?? [])
+    .filter(({ run }) => boatOfRun(runWith(run)) === boat.id)
+    .map(({ run, date, code, seats }) => ({ day: date, trip: `${run} ${date}`, ref: code, seats }))
+    .filter(({ day, trip }) => day < townDay() || town.departed?.[trip] === 'completed'),
+  ...sailsOf(town)
+    .filter(sail => sail.boat === boat.id && !sail.off && isBack(sail) <= Date.now())
+    .flatMap(sail =>
+      seatsOn(town, sail).map(({ id, seats, care }) => ({
+        day: sail.day,
+        trip: sail.token,
+        ref: `seat ${id}`,
+        seats: seats + Number(care),
+      })),
+    ),
+];
+
+/** How many trips, and what they have brought: what nobody has paid yet has not been taken. */
+export function sumOn(town: Town, boat: KeptBoat, day: string, all = guestsOf(town, boat)) {
+  const guests = all.filter(one => one.day === day);
+  const refs = new Set(guests.map(({ ref }) => ref));
+  const paid = entriesOf(town).filter(({ ref }) => refs.has(ref));
   return {
-    trips: rides.length,
-    passengers: rides.reduce((sum, { seats }) => sum + seats, 0),
+    trips: new Set(guests.map(({ trip }) => trip)).size,
+    passengers: guests.reduce((sum, { seats }) => sum + seats, 0),
     takings: paid.reduce((sum, entry) => sum + earned(entry), 0),
   };
 }
@@ -87,16 +122,11 @@ export function recordsOf(town: Town, boat: KeptBoat, at = Date.now()): BoatReco
   const rides = ridesOf(town)
     .filter(ride => ride.boat === id && ride.made > at - MONTH)
     .reverse();
-  const days = [
-    ...new Set(
-      carried(town, boat)
-        .filter(({ made }) => made > at - MONTH)
-        .map(dayOf),
-    ),
-  ];
+  const all = guestsOf(town, boat);
+  const days = [...new Set(all.map(({ day }) => day))].filter(day => day > townDay(-30, at)).sort();
   return {
     boat: { name, number },
-    days: days.reverse().map(day => ({ day, ...sumOf(town, carried(town, boat, day)) })),
+    days: days.reverse().map(day => ({ day, ...sumOn(town, boat, day, all) })),
     trips: rides.map(ride => ({
       created_at: townTime(ride.made),
       from_name: jettyOf(ride.from).name,

@@ -1,7 +1,16 @@
 import { expect, test } from 'vitest';
-import type { Captain, CaptainFeed, CaptainList, MyBoats, TaxiBoat } from '../../../src/boats/captains/types';
+import type {
+  BoatRecords,
+  Captain,
+  CaptainFeed,
+  CaptainList,
+  MyBoats,
+  TaxiBoat,
+} from '../../../src/boats/captains/types';
 import type { BoatRide } from '../../../src/boats/taxi/types';
 import type { ServerNote } from '../../../src/me/types';
+import { momentOf } from '../../../src/shell/calendar/dates';
+import type { SharedRun } from '../../../src/town/boats/boat-runs';
 import { freshTown } from '../../testing/fresh-town';
 
 const NEW = {
@@ -164,4 +173,18 @@ test('a ride that nobody has paid is not among the takings, and its captain sees
   expect(await unpaid()).toEqual([]);
   const { balance } = (await ask<MyBoats>('GET api/boats/mine', undefined, owner)).body;
   expect(balance).toBe(takings);
+});
+
+test('guests of a boat with fixed times are in its records, with what they paid', async () => {
+  const { ask, signIn } = freshTown('captains');
+  const [guest, captain] = [await signIn('guest@zandrel.example'), await signIn('captain@zandrel.example')];
+  const runs = (await ask<SharedRun[]>('GET api/boats/runs?from=shela')).body;
+  const { id, date } = runs.find(({ depart }) => depart === '06:45')!;
+  const seats = { date, seats: 2, pay: 'cash' };
+  expect((await ask(`POST api/boats/runs/${id}/book`, seats, guest)).status).toBe(200);
+  await ask('POST test/wait', { ms: momentOf(`${date} 00:00`) + 86_400_000 - Date.now() });
+  const { boats } = (await ask<MyBoats>('GET api/boats/mine', undefined, captain)).body;
+  const salama = boats.find(({ name }) => name === 'Salama')!;
+  const { days } = (await ask<BoatRecords>(`GET api/boats/${salama.id}/records`, undefined, captain)).body;
+  expect(days).toEqual([{ day: date, trips: 1, passengers: 2, takings: 200 }]);
 });

@@ -36,7 +36,7 @@ import {
   rideText,
   rideWith,
 } from '../taxi/rides';
-import { carried, feedOf, hourOf, owedTo, recordsOf, sumOf } from './captains-work';
+import { feedOf, hourOf, owedTo, recordsOf, sumOn } from './captains-work';
 import { aboard, captainOf, type Sailor } from './sailors';
 
 /** Boats as their captains run them. */
@@ -148,7 +148,7 @@ function taxiBoat(town: Town, boat: KeptBoat): TaxiBoat {
     status,
     code,
     live: whereIs(boat),
-    today: sumOf(town, carried(town, boat, townDay())),
+    today: sumOn(town, boat, townDay()),
   };
 }
 

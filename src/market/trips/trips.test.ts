@@ -224,7 +224,7 @@ test('what is over is no open booking, and a ride under way is one', () => {
   expect(XS.orders).toBe(1);
   XS.others = 1;
   after('liveRides', 'boat taxi', rows => [
-    { icon: '⛵', title: 'Boat on its way', action: call('btRideView') },
+    { icon: '⛵', title: html`Boat on its way`, action: call('btRideView') },
     ...rows,
   ]);
   expect(xMeBookings().count).toBe(2);
