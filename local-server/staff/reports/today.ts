@@ -1,4 +1,5 @@
-import { isAsked, isBought } from '../../../src/places/orders/states';
+import { toAnswer } from '../../../src/business/studio/booking-days';
+import { isBought, isSure } from '../../../src/places/orders/states';
 import {
   type Desk,
   isForLeaders,
@@ -60,7 +61,10 @@ function numbersOf(town: Town) {
     failed_today: payments.filter(({ status, at }) => status === 'failed' && at >= midnight).length,
     waiting_payment: waitingLong(town).length,
     not_confirmed: orders.filter(
-      order => (order.status === 'paid' || isAsked(order)) && (order.paid_at ?? order.made) < now - 3 * HOUR,
+      order =>
+        toAnswer(order) &&
+        !isSure({ ...order, stage: order.food?.stage }) &&
+        (order.paid_at ?? order.made) < now - 3 * HOUR,
     ).length,
     chats_unanswered: chats.filter(({ messages }) => {
       const last = messages.at(-1);
