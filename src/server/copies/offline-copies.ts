@@ -47,5 +47,6 @@ function forget(keys: string[]): void {
   if (!keys.length) return;
   for (const key of keys) storedText(key).remove();
   const left = Object.entries(times.get()).filter(([key]) => !keys.includes(key));
-  times.set(Object.fromEntries(left));
+  if (left.length) times.set(Object.fromEntries(left));
+  else times.remove();
 }
