@@ -120,6 +120,7 @@ export const huntEditor = operations(
   [
     'k21Edit',
     'k21EdDraw',
+    'keepHunt',
     'dropHuntStep',
     'k21StepHere',
     'k21StepFind',

@@ -7,7 +7,7 @@ import { rerender } from '../shell/views/views';
 import { clearAccount, forgetPerson, readAccount } from './account/account';
 import { accountComes } from './account/need-account';
 import { countOrders, xOrdersCount } from './account/orders-count';
-import { whose } from './account/person';
+import { goesOnWriting, whose } from './account/person';
 import { catalogue } from './copies/catalogue';
 import { keepCopies } from './copies/kept-copies';
 import { settleBase } from './link/base';
@@ -115,6 +115,7 @@ const readChanges = async (): Promise<void> => {
 /** The server has ended the sign-in: as much goes as with a sign-out, and its person is told. */
 function sessionOver(): void {
   const who = whose();
+  goesOnWriting(who);
   forgetPerson();
   void import('./account/session-over').then(({ tellSessionOver }) => tellSessionOver(who));
 }

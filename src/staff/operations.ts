@@ -70,7 +70,7 @@ export const surveyQueue = operations(() => import('./survey/queue'), ['svySync'
 
 export const surveyForm = operations(
   () => import('./survey/form'),
-  ['svyKind', 'svyAddPhotos', 'svyGo', 'svySave', 'svyDelete'],
+  ['svyKind', 'svyKeep', 'svyAddPhotos', 'svyGo', 'svySave', 'svyDelete'],
 );
 
 export const surveyChooser = operations(

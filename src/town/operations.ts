@@ -49,7 +49,7 @@ export const looking = operations(
 );
 export const actorEditor = operations(
   () => import('./living/editor/editor'),
-  ['actorNew', 'actorEdit', 'actorButton', 'actorClear', 'actorSave', 'actorDelete'],
+  ['actorNew', 'actorEdit', 'actorButton', 'actorRead', 'actorClear', 'actorSave', 'actorDelete'],
 );
 export const actorPath = operations(
   () => import('./living/editor/pick-route'),

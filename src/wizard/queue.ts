@@ -2,7 +2,7 @@ import { HELD } from '../places/listing-state';
 import { keptKeys, kept as keptOf } from '../server/account/kept';
 import { NOBODY, whose } from '../server/account/person';
 import { changedTo } from '../server/changed/changed';
-import { copyKey, keepOfflineCopy, offlineCopy } from '../server/copies/offline-copies';
+import { copyKey, keepOfflineCopy } from '../server/copies/offline-copies';
 import { api } from '../server/requests/api';
 import { RequestFailure } from '../server/requests/failure';
 import { html } from '../shell/markup';
@@ -141,8 +141,7 @@ export const unsent = (): (ListingDraft & { held: boolean })[] =>
   [
     ...new Set([KEPT, HELD].flatMap(prefix => keptKeys(prefix).map(key => Number(key.slice(prefix.length))))),
   ].flatMap(id => {
-    const copy = copyKey(`wiz/items/${id}`);
-    const draft = copy && (offlineCopy(copy) as ListingDraft | null);
+    const draft = keptFrom(id).get();
     const held = keptHeld(id).get();
     return draft ? [{ ...over(over(draft, kept(id).get()), held), held: !isEmpty(held) }] : [];
   });

@@ -1,5 +1,6 @@
 import type { OrderStatus } from '../../market/types';
 import { kept } from '../../server/account/kept';
+import { writer } from '../../server/account/person';
 import { type HoursRow, hoursOf } from '../../shell/calendar/opening-hours';
 import { after } from '../../shell/hooks';
 import { $ } from '../../shell/page';
@@ -47,7 +48,7 @@ interface Left {
   /** The hours, and the lists that were changed. */
   rest: Partial<Pick<typeof STU, 'hrs' | (typeof COPIES)[number][0]>>;
 }
-const phone = kept<Left>('qz-studio', { of: '', typed: {}, rest: {} });
+const phone = kept<Left>('qz-studio', { of: '', typed: {}, rest: {} }, undefined, undefined, writer);
 let hasBegun = false;
 
 /** Words that help to fill other fields are not saved. */

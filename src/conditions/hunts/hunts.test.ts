@@ -104,10 +104,18 @@ test('an admin writes a hunt where they stand, and guests can play it', async ()
   await press('Add a step where I am standing');
   await shows('-2.27110, 40.90210');
   expect(field('title').value).toBe('Around the well');
+  // A call ends the page, and the hunt is there again with its steps.
+  closeSheet();
+  await run(call('k21Edit', 0));
+  await shows('Not saved yet');
+  await shows('-2.27110, 40.90210');
+  expect(field('title').value).toBe('Around the well');
   await press('Publish');
   await vi.waitFor(() => expect($('toast')!.textContent).toContain('Step 1 needs its clue'));
   field('s0-clue').value = 'Listen for water';
   await press('Publish');
   await shows('Around the well');
   expect(K21.hunts!.at(-1)).toMatchObject({ status: 'live', steps: [{ clue: 'Listen for water' }] });
+  await press('Write a new hunt');
+  await vi.waitFor(() => expect(field('title').value).toBe(''));
 });

@@ -1,5 +1,6 @@
 import './hunts.css';
 import { llXY, xyLL } from '../../map/units';
+import { keptDraft } from '../../server/account/kept-draft';
 import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
@@ -31,10 +32,14 @@ const ANSWERS = [0, 1, 2];
 /** The open hunt as it was read. */
 let from = NEW;
 
+const phone = keptDraft<{ from: TreasureHunt; ed: TreasureHunt }>('qz-hunt');
+
 export function k21Edit(id: number): void {
-  from = K21.hunts?.find(hunt => hunt.id === id) ?? NEW;
-  K21.ed = structuredClone(from);
+  const left = phone.begin(id);
+  from = left?.from ?? K21.hunts?.find(hunt => hunt.id === id) ?? NEW;
+  K21.ed = left?.ed ?? structuredClone(from);
   openSheet(editor(K21.ed));
+  phone.drawn({ from, ed: K21.ed });
 }
 
 // ---- the form ----
@@ -53,7 +58,7 @@ const stepBlock = (step: HuntStep, at: number): Html =>
   )}</select></label><button type="button" class="btn plain" ${tap('dropHuntStep', at)}>Remove this step</button></fieldset>`;
 
 const editor = ({ id, title, intro, kids, steps }: TreasureHunt): Html =>
-  html`<div id="k21e">${sheetHead(id ? html`Edit the hunt` : html`A new hunt`)}<form novalidate><label class="field">Name of the hunt<input name="title" maxlength="80" autocomplete="off" value="${title}"></label><label class="field">One line about it (optional)<input name="intro" maxlength="200" autocomplete="off" value="${
+  html`<div id="k21e">${sheetHead(id ? html`Edit the hunt` : html`A new hunt`)}${phone.line()}<form data-keeps novalidate ${on('input', 'keepHunt')}><label class="field">Name of the hunt<input name="title" maxlength="80" autocomplete="off" value="${title}"></label><label class="field">One line about it (optional)<input name="intro" maxlength="200" autocomplete="off" value="${
     intro ?? ''
   }"></label><label class="check"><input type="checkbox" name="kids" ${kids && html`checked`}>For children</label>${steps.map(
     stepBlock,
@@ -73,11 +78,12 @@ export function k21EdDraw(): void {
   const open = (isOpen('sheet') && $('k21e') !== null) || backToSheet('k21e');
   const at = open ? panel.scrollTop : 0;
   (open ? sheetAgain : openSheet)(editor(K21.ed));
+  phone.keep({ from, ed: K21.ed });
   if (open) panel.scrollTop = at;
 }
 
 /** Takes over what stands in the form. */
-function k21EdKeep(): void {
+export function keepHunt(): void {
   const form = $('k21e')?.querySelector('form');
   if (!K21.ed || !form) return;
   const data = new FormData(form);
@@ -91,6 +97,7 @@ function k21EdKeep(): void {
         opts: ANSWERS.map(one => typed(`s${at}-${one}`)),
         a: Number(typed(`s${at}-a`)),
       });
+  phone.keep({ from, ed: K21.ed });
 }
 
 // ---- steps ----
@@ -104,7 +111,7 @@ function addStep(place: string, [lat, lng]: [lat: number, lng: number]): void {
 }
 
 export function dropHuntStep(at: number): void {
-  k21EdKeep();
+  keepHunt();
   K21.ed?.steps.splice(at, 1);
   k21EdDraw();
 }
@@ -122,14 +129,14 @@ function nameAt(here: [lat: number, lng: number]): string {
 }
 
 export function k21StepHere(): void {
-  k21EdKeep();
+  keepHunt();
   const here = k21Here();
   if (!here) return toast(html`Turn on your location first`);
   addStep(nameAt(here), here);
 }
 
 export async function k21StepFind(): Promise<void> {
-  k21EdKeep();
+  keepHunt();
   openSheet(
     html`${sheetHead(html`Which place?`)}${searchField(
       'A place, a house or a house number',
@@ -177,7 +184,9 @@ async function send(work: () => Promise<unknown>, otherwise: Html): Promise<void
   if (sending) return;
   sending = true;
   try {
-    if ((await work()) !== undefined) await backToList();
+    if ((await work()) === undefined) return;
+    phone.done();
+    await backToList();
   } catch (error) {
     notDone(error, otherwise);
   } finally {
@@ -197,7 +206,7 @@ const NAMES: Names<Omit<TreasureHunt, 'id' | 'mark'>> = {
 };
 
 export async function k21Save(status: TreasureHunt['status']): Promise<void> {
-  k21EdKeep();
+  keepHunt();
   if (!K21.ed) return;
   const { id, mark: _, ...hunt } = K21.ed;
   await send(async () => {

@@ -1,6 +1,7 @@
 import './own-profile.css';
 import { kept } from '../../server/account/kept';
 import { needAccount } from '../../server/account/need-account';
+import { writer } from '../../server/account/person';
 import { api } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
 import { sendOnce, tell } from '../../server/requests/send-form';
@@ -37,7 +38,7 @@ export interface OwnWork {
 let open: OwnWork | undefined;
 
 /** What the server does not have yet stays on the phone, for whoever has typed it. */
-const phone = kept<WorkChanges>('qz-work', {});
+const phone = kept<WorkChanges>('qz-work', {}, undefined, undefined, writer);
 
 const isSeen = ({ p }: OwnWork): boolean => p.status === 'live';
 

@@ -4,10 +4,13 @@ import { dotted, html } from '../../shell/markup';
 import { insert } from '../../shell/page';
 import { isChosen, type Typed, typeAgain, typedIn, WORDS } from '../../shell/sheets/unsent';
 import { kept } from './kept';
+import { NOBODY, whose, writer } from './person';
 
 /** What somebody writes into a form stays on the phone until it is sent or left: a call or the camera may end the page. */
 
-const words = kept<Record<string, Typed>>('qz-typed', {}, (own, before) => ({ ...own, ...before }));
+const join = (own: Written, before: Written): Written => ({ ...own, ...before });
+const words = kept<Written>('qz-typed', {}, join, undefined, writer);
+type Written = Record<string, Typed>;
 
 /** Never written down. */
 const SECRET = '[type="password"], [data-kind="code"], [data-secret]';
@@ -79,6 +82,8 @@ const drawn = new MutationObserver(() => {
 
 function lookOut(): void {
   left.clear();
+  // Whose sign-in has ended finds them once they are back; a guest doesn't.
+  if (whose() === NOBODY && writer()) return;
   for (const key of Object.keys(words.get())) left.add(key);
   if (left.size) drawn.observe(document.body, { childList: true, subtree: true });
 }

@@ -26,6 +26,16 @@ export const NOBODY = 0;
 /** Whose what is made now is: the person's id, or nobody's when signed out. Unknown until the account was read once. */
 export const whose = (): number | undefined => (SV.token ? (knownPerson() ?? SV.user)?.id : NOBODY);
 
+/** Whose sign-in the server has ended on this page. */
+let cutOff: number | undefined;
+
+/** Whose is what is being typed: also theirs who have to sign in again first, until somebody else does. */
+export const writer = (): number | undefined => whose() || cutOff;
+
+export const goesOnWriting = (who?: number): void => {
+  cutOff = who;
+};
+
 /** Whose things the page holds. */
 let settled = whose();
 
@@ -37,6 +47,7 @@ export function settlePerson(): void {
   const who = whose();
   if (who === settled) return;
   settled = who;
+  if (who) cutOff = undefined;
   otherPerson();
 }
 

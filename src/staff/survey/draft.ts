@@ -1,4 +1,5 @@
-import type { Html } from '../../shell/markup';
+import { keptDraft } from '../../server/account/kept-draft';
+import { type Html, html } from '../../shell/markup';
 import { $ } from '../../shell/page';
 import type { SurveyKind } from './kinds';
 import { type BuildingName, v347Parse } from './names';
@@ -28,6 +29,23 @@ const EMPTY: Omit<SurveyRecord, 'kind'> = {
 };
 
 export let SVF: Draft = { ...EMPTY, kind: 'building', fresh: [], names: [] };
+
+/** The record that is being written, without its new photos: those are too large. */
+export const phone = keptDraft<Begun & { lacks: boolean }>('qz-record');
+
+const written = () => {
+  const { fresh, hint: _, ...record } = SVF;
+  return { ...record, lacks: fresh.length > 0 };
+};
+
+export const keepOnPhone = (): void => phone.keep(written());
+export const formDrawn = (): void => phone.drawn(written());
+
+/** What was being written when the page ended. */
+export function leftOpen(): Begun | undefined {
+  const left = phone.begin('open');
+  return left && { ...left, ...(left.lacks && { hint: html`<b>Choose the photo or file again</b>` }) };
+}
 
 /** A record, or what is known of a new one. A draft that was put elsewhere brings its photos and names. */
 export type Begun = Partial<Draft> & { kind: SurveyKind };

@@ -14,7 +14,7 @@ import { toast } from '../../shell/toast';
 import { svyShapesRefresh } from '../../town/survey/refresh';
 import type { Word } from '../../words';
 import { largePhoto } from '../large-photo';
-import { type Begun, begin, type Draft, openForm, SVF } from './draft';
+import { type Begun, begin, type Draft, formDrawn, keepOnPhone, openForm, phone, SVF } from './draft';
 import { ASKED, asked, LOOKS, SVY_KINDS } from './fields';
 import { svyArea, v347Len } from './geometry';
 import { SURVEY_KINDS, type SurveyKind } from './kinds';
@@ -36,12 +36,13 @@ export function formAnew(): void {
   openSheet(
     html`${sheetHead(SVF.id ? html`Edit survey record` : html`New survey record`)}<p class="svy-at">${position()} <button class="link" ${tap('svyMove')}>${
       SVF.kind !== 'street' ? html`move` : SVF.ring ? html`draw it again` : html`draw its line`
-    }</button></p>${SVF.hint && html`<p class="mut">${SVF.hint}</p>`}<form id="svyF" novalidate ${on('submit', 'svyGo')}><button hidden></button><div class="chooser">${SURVEY_KINDS.map(kindButton)}</div>${fields()}${note()}${photos()}<div class="x-two"><button type="button" class="btn" ${tap('svySave')}>Save</button>${
+    }</button></p>${SVF.hint && html`<p class="mut">${SVF.hint}</p>`}${phone.line()}<form id="svyF" data-keeps novalidate ${on('submit', 'svyGo')} ${on('input', 'svyKeep')}><button hidden></button><div class="chooser">${SURVEY_KINDS.map(kindButton)}</div>${fields()}${note()}${photos()}<div class="x-two"><button type="button" class="btn" ${tap('svySave')}>Save</button>${
       SVF.id !== 0 &&
       html`<button type="button" class="btn plain" ${tap('svyDelete', Number(SVF.id), self)}>Remove</button>`
     }</div><p class="mut">Saved on this phone first — it uploads when there is signal.</p></form>`,
   );
   svyThumbs();
+  formDrawn();
 }
 
 const kindButton = (kind: SurveyKind): Html => {
@@ -164,6 +165,7 @@ export async function svyAddPhotos(picked: HTMLInputElement, tag: string): Promi
   }
   picked.value = '';
   svyThumbs();
+  keepOnPhone();
 }
 
 // ---- keeping and saving ----
@@ -187,6 +189,7 @@ export function svyKeep(): void {
     if (data.has('door_ok')) props.door_ok = 1;
     else delete props.door_ok;
   }
+  keepOnPhone();
 }
 
 /** What a lane still lacks to be of use. */
@@ -228,6 +231,7 @@ export async function svySave(): Promise<void> {
   } finally {
     saving = false;
   }
+  phone.done();
   closeSheet();
   toast(SV.on ? html`✅ Saved` : html`✅ Saved on the phone — uploads when there is signal`);
   renderMap();

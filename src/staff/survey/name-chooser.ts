@@ -2,7 +2,7 @@ import { type Html, html, nothing } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError } from '../../shell/parts/form';
-import { openForm, SVF } from './draft';
+import { keepOnPhone, openForm, SVF } from './draft';
 import { type BuildingName, namesFit, type Suggestion, v347Norm, v347SugList } from './names';
 
 /** The part of the form that says which names belong in a building. */
@@ -62,6 +62,7 @@ function namesAnew(): void {
   draw($('svyN'), chips());
   (openForm()!.elements.namedItem('find') as HTMLInputElement).value = '';
   v347Sug('');
+  keepOnPhone();
 }
 
 export const v347Add = (at: number): void => void addName(shown[at]!);

@@ -11,6 +11,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { call, run } from '../../shell/operations-table';
+import { closeSheet } from '../../shell/sheets/sheets';
 import { packed, useTown } from '../../town/streets/fixture';
 import { installStaff } from '../install';
 import { averageOf } from './gps';
@@ -121,9 +122,16 @@ test('a name that was typed and not added is saved; who gives up moving a record
   await press('Cancel');
   await reads('New survey record');
   expect(field('note').value).toBe('Blue door');
+  // The camera has ended the page: the survey begins again with the record.
+  closeSheet();
+  await run(call('svyStart'));
+  await reads('Not saved yet');
+  expect(field('note').value).toBe('Blue door');
   field('find').value = 'The yard';
   await press('Save');
   await vi.waitFor(() => expect(SVY.list[0]?.name).toBe('Baraka House + The yard'));
+  await run(call('svyStart'));
+  expect(field('note')).toBeNull();
 });
 
 test('a lane that is missing needs its line; back leaves the line before it leaves the survey', async () => {

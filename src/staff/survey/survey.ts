@@ -17,6 +17,8 @@ import { toast, xOffline } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import { redrawSurvey, say, svyBar } from './bar';
 import { drawnOff } from './capture';
+import { leftOpen } from './draft';
+import { svyForm } from './form';
 import { onFix, svyGps } from './gps';
 import { v347LineOff } from './lanes';
 import { recordTaps, withSurvey } from './layer';
@@ -70,6 +72,8 @@ export function svyStart(): void {
   if (SVY.fix) animateVB(mk(...llXY(SVY.fix.lat, SVY.fix.lng), at(90)), 500);
   else if (vb[2] > at(400)) animateVB(mk(...VILLAGE, at(250)), 500);
   redrawSurvey();
+  const left = leftOpen();
+  if (left) svyForm(left);
 }
 
 /** Back leaves what is being drawn first, and only then the survey. */

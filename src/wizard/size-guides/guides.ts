@@ -1,6 +1,7 @@
 import './guides.css';
 import '../../shell/parts/steps.css';
 import type { SizeGuide } from '../../places/types';
+import { keptDraft } from '../../server/account/kept-draft';
 import { needAccount } from '../../server/account/need-account';
 import { toolOf } from '../../server/account/own-business';
 import { type Rows, saveRows } from '../../server/changed/changed';
@@ -31,6 +32,8 @@ let open: SizeGuides & { as: string; back?: OpenWizard } = { as: '', guides: [],
 let known: Charts = { guides: [] };
 type Charts = Pick<SizeGuides, 'guides' | 'mark'>;
 
+const phone = keptDraft<{ known: Charts; guides: SizeGuide[] }>('qz-guides');
+
 /** The chart that somebody left a product to make: it is chosen there once they are back. */
 let made: { product: number; chart: string } | undefined;
 
@@ -44,20 +47,23 @@ export async function qzwGuides(as = SV.as, back?: OpenWizard): Promise<void> {
   const leave = back
     ? html`<button class="btn plain" ${tap('qzwOpen', back)}>‹ Back to the listing</button>`
     : html`<button class="btn plain" ${tap('qzwClose')}>Close</button>`;
+  const left = phone.begin(as);
   const take = (answer: SizeGuides): Html => {
-    open = { ...answer, as, back };
-    known = structuredClone(answer);
+    open = { ...answer, ...(left && { guides: left.guides }), as, back };
+    known = left?.known ?? structuredClone(answer);
     return html`<h2>Size guides</h2><p class="mut">Make a chart once and attach it to any product (step 3). Buyers see Size guide on the product. ${serverText(
       answer.note,
     )}</p>${editor()}`;
   };
   const answer = await openTool(toolOf('Size guides'), path(as), take, leave);
   // What could not be read cannot be saved over.
-  if (answer) draw($('qzwF'), html`${leave}<button class="btn" ${tap('sgSave', self)}>Save</button>`);
+  if (!answer) return;
+  draw($('qzwF'), html`${leave}<button class="btn" ${tap('sgSave', self)}>Save</button>`);
+  phone.drawn({ known, guides: open.guides });
 }
 
 const editor = (): Html =>
-  html`<div id="sgE"><div class="chooser">${open.templates.map(
+  html`<div id="sgE">${phone.line()}<div class="chooser">${open.templates.map(
     ({ name }, i) => html`<button ${tap('sgAdd', i)}>＋ ${serverText(name)}</button>`,
   )}<button ${tap('sgAdd', -1)}>＋ My own</button></div>${
     open.guides.length ? open.guides.map(chart) : empty(html`No size guides yet.`, false)
@@ -106,8 +112,8 @@ export function sgAdd(template: number): void {
     rows: [['', '']],
   };
   open.guides.push({ name, cols: [...cols], rows: rows.map(row => [...row]), note: '' });
-  unsent(true);
   redraw($('sgE'), editor());
+  changed();
   $('sgE')!.lastElementChild!.scrollIntoView({ block: 'nearest' });
 }
 
@@ -130,14 +136,13 @@ const EDITS: Record<Edit, (guide: SizeGuide, text: string, row: number, column: 
   },
 };
 
-/** The panel asks before it closes over charts that are not saved. */
-const unsent = (is: boolean): void => void $('qzw')?.toggleAttribute('data-unsent', is);
+const changed = (): void => phone.keep({ known, guides: open.guides });
 
 /** What is typed stays as it is; only what comes or goes draws the charts again. */
 export function sgEdit(at: number, edit: Edit, text = '', row = 0, column = 0): void {
   EDITS[edit](open.guides[at]!, text, row, column);
-  unsent(true);
   if (!['name', 'note', 'cell'].includes(edit)) redraw($('sgE'), editor());
+  changed();
 }
 
 const rowsOf = ({ guides }: Charts): Rows<SizeGuide> =>
@@ -164,7 +169,7 @@ export const sgSave = (button: HTMLButtonElement): Promise<boolean> =>
     );
     if (!saved) return;
     known = structuredClone(saved);
-    unsent(false);
+    phone.done();
     const anew = sent.findIndex(({ id }) => id === undefined);
     if (open.back?.id && anew >= 0) made = { product: open.back.id, chart: String(saved.guides[anew]!.id) };
     const isOwn = (guide: SizeGuide): boolean => own.includes(guide);

@@ -3,6 +3,7 @@ import '../../shell/parts/steps.css';
 import '../../shell/parts/media-tiles.css';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
+import { sendForm } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -21,7 +22,6 @@ import { noSignal, photoUp } from '../media/uploads';
 import { MOST_PHOTOS } from '../media/waiting';
 import { qzwSaved } from '../queue';
 import { qzwSess, shows, UNITS } from '../state';
-import { act } from '../steps/act';
 import { titleOf } from '../steps/title';
 import type { StepView } from '../steps/views';
 import { sorter } from './sorter';
@@ -70,7 +70,7 @@ function screen(at: Units, { section, units }: UnitsAnswer): Html {
     at.draft.title,
   )}.</p><div id="unL">${unitList(at)}</div>${
     units.length > 0 && html`<section id="unS" class="x-card qzw-box">${sorter(at)}</section>`
-  }<form id="unF" class="x-card qzw-box" novalidate>${adding(at)}</form>`;
+  }<form id="unF" class="x-card qzw-box" novalidate ${on('submit', 'unAdd', self)}>${adding(at)}</form>`;
 }
 
 /** Opens a unit like any other listing, and comes back. */
@@ -101,10 +101,7 @@ function adding(at: Units): Html {
       ['0', titleOf(draft.title)],
       ...units.map(({ id, title }) => [String(id), html`${title}`] as const),
     ])
-  }<p class="un-p">Photos (up to 8)</p><div id="unP">${photos(at)}</div><button type="button" class="btn wide" ${tap(
-    'unAdd',
-    self,
-  )}>Add it</button>`;
+  }<p class="un-p">Photos (up to 8)</p><div id="unP">${photos(at)}</div><button class="btn wide">Add it</button>`;
 }
 
 const OWN = 'custom';
@@ -162,9 +159,8 @@ export function unPhDel(index: number): void {
   drawPhotos(at);
 }
 
-export async function unAdd(button: HTMLElement): Promise<void> {
+export function unAdd(form: HTMLFormElement): unknown {
   const at = unitsOf(qzwSess!.it!);
-  const form = $<HTMLFormElement>('unF')!;
   const title = typed(form, 'title');
   if (!title && (!at.tag || at.tag === OWN)) return qzwStatus('Choose what it is, or type its name', true);
   const said = Object.fromEntries(new FormData(form)) as Record<string, string>;
@@ -177,11 +173,11 @@ export async function unAdd(button: HTMLElement): Promise<void> {
     copy_from: Number(copy_from ?? 0),
     photos: at.photos,
   };
-  await act(button, async draft => {
-    const added = await oneTap<AddedUnit>(`wiz/items/${draft.id}/units`, unit);
-    if (!added) return;
+  return sendForm(form, 'title', async () => {
+    const added = await oneTap<AddedUnit>(`wiz/items/${at.draft.id}/units`, unit);
+    if (!added) return false;
     Object.assign(at, { photos: [], tag: undefined, says: addedText(added) });
-    await load(at);
+    return load(at);
   });
 }
 

@@ -1,3 +1,4 @@
+import { keptDraft } from '../../../server/account/kept-draft';
 import { now } from '../../../shell/clock';
 import type { Actor } from '../types';
 
@@ -18,7 +19,9 @@ const blank = (): EditCopy => ({
 
 export let AED: EditCopy = blank();
 
-/** Begins with a copy of a figure, or with a new one. */
+export const phone = keptDraft<EditCopy>('qz-figure');
+
+/** Begins with a copy of a figure, or with a new one; what was left of it goes on. */
 export function workOn(actor?: Actor): void {
-  AED = actor ? structuredClone(actor) : blank();
+  AED = phone.begin(actor?.id ?? 'new') ?? (actor ? structuredClone(actor) : blank());
 }

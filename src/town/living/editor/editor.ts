@@ -21,7 +21,7 @@ import { actorFollow, actorUnfollow } from '../sheet/follow';
 import { QZV } from '../state';
 import type { Actor, ActorAction, ActorBag } from '../types';
 import { boughtAt, targetOf } from './button-target';
-import { AED, workOn } from './edit-copy';
+import { AED, phone, workOn } from './edit-copy';
 import { canPublish, ownsPublished } from './rights';
 import { dropLocal, put, saveLocalActors, serverDelete, serverSave, stripA } from './sources';
 
@@ -107,7 +107,7 @@ export function actorEditor(): void {
   openSheet(
     html`${sheetHead(_new ? html`＋ Add to the map` : html`✎ Edit`, {
       sub: html`Characters move along the real paths (boats keep to the water). Trees, wells and stalls stay put. Give each one a time so Shela lives through the day.`,
-    })}<form id="actForm" novalidate ${on('submit', 'actorSave', self)}>${kindField()}${field(
+    })}${phone.line()}<form id="actForm" data-keeps novalidate ${on('submit', 'actorSave', self)} ${on('input', 'actorRead')}>${kindField()}${field(
       'text',
       'name',
       'Name',
@@ -133,6 +133,7 @@ export function actorEditor(): void {
       !_new && html`<button type="button" class="link bad" ${tap('actorDelete', id, self)}>Delete</button>`
     }</form>`,
   );
+  phone.drawn(AED);
 }
 
 /** The button as the form has it; what was not changed keeps what the form cannot show. */
@@ -165,10 +166,12 @@ export function actorRead(): void {
     act: actOf(text('act') as ActKind | '', text('ref'), text('text')),
     bag: bagOf(text('bag'), text('from')),
   });
+  phone.keep(AED);
 }
 
 export function actorClear(): void {
   AED.path = [];
+  phone.keep(AED);
   draw($('actWay'), routeBlock());
 }
 
@@ -220,6 +223,7 @@ export async function actorSave(form: HTMLFormElement): Promise<void> {
       5000,
     );
   }
+  phone.done();
   actRefresh();
   if (stillOpen(form)) actorFollow(id, true);
 }
@@ -231,6 +235,7 @@ export async function actorDelete(id: string, button: HTMLButtonElement): Promis
     if (!SV.on) return void xOffline();
     if (!(await sendOnce(button, () => serverDelete(id)))) return;
   }
+  phone.done();
   dropLocal(id);
   if (QZV.follow === id) actorUnfollow();
   closeSheetOf(button);

@@ -16,7 +16,7 @@ import { hush, toast } from '../../../shell/toast';
 import { go } from '../../../shell/views/views';
 import { wpPoint } from '../model/route';
 import { QZV } from '../state';
-import { AED } from './edit-copy';
+import { AED, phone } from './edit-copy';
 import { actorEditor, actorRead, pointsText } from './editor';
 
 /** The way of a figure is tapped on the map, point by point. */
@@ -83,6 +83,7 @@ export function actorPickDone(): void {
 // ---- the way so far ----
 
 function drawWay(): void {
+  phone.keep(AED);
   renderMap();
   draw(document.querySelector('#actPick p'), pointsText(AED));
 }
