@@ -1,4 +1,6 @@
+import { v343Parse } from '../../places/search/query';
 import { overlayOpen } from '../../shell/back/overlays';
+import { townDay } from '../../shell/calendar/dates';
 import type { Html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -43,6 +45,13 @@ function helpFor(text: string, near: boolean): Html[] {
   }
 }
 
+/** Yavo knows what is on that day, and where a boat taxi goes today. */
+function isForYavo(text: string): boolean {
+  const { day } = v343Parse(text);
+  const topic = day && topicOf?.(text);
+  return topic === 'events' || (topic === 'boats' && day === townDay());
+}
+
 /** Yavo thinks when the thumb rests, ms. */
 const RESTS = 300;
 let resting: ReturnType<typeof setTimeout> | undefined;
@@ -69,7 +78,8 @@ export function withHelp(screen: SearchScreen, text: string): SearchScreen | und
   // Whoever types a name is after that thing.
   if (!text || screen.named) return undefined;
   const help = helpFor(text, screen.near);
-  if (!help.length && screen.near && last.text !== text) resting = setTimeout(answer, RESTS, text);
+  const asks = screen.near || isForYavo(text);
+  if (!help.length && asks && last.text !== text) resting = setTimeout(answer, RESTS, text);
   const rows = help.length || last.text !== text ? help : last.rows;
   if (!rows.length) return undefined;
   return {

@@ -162,7 +162,7 @@ function* ways(
 export const askYavo = (text: string): Html => xRow('✨', 'Ask Yavo', call('xAsk', text), html`“${text}”`);
 
 /** How the text was read, where that is not plain to see. */
-function reading({ query, fixed, near, named, sections }: SearchHits): Html[] {
+function reading({ query, fixed, near, dear, named, sections }: SearchHits): Html[] {
   const { area, max, people, time, cheap, words } = query;
   const { arrive, leave } = nightsOf(query);
   const days = sections[0]?.key === 'stay' ? [arrive, leave] : [query.day, query.until];
@@ -178,7 +178,7 @@ function reading({ query, fixed, near, named, sections }: SearchHits): Html[] {
     facts.length > 0 && html`🔎 <b>${words.slice(0, 4).join(' ')}</b>${facts.map(fact => html` · ${fact}`)}`,
     meant && html`Showing results for “${meant}”`,
     lookingFor(area, max),
-    near && html`Nothing has all of that. This comes near:`,
+    (near || dear) && html`Nothing has all of that. This comes near:`,
   ].filter(Boolean);
   return lines.map(line => html`<p class="sr-read">${line}</p>`);
 }

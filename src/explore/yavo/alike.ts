@@ -387,7 +387,7 @@ rope: seil tau corda corde kamba
 rubbish: trash garbage litter waste mull abfall spazzatura rifiuti immondizia ordures dechets poubelle taka takataka
 ruin: ruins ruinen rovine rovina ruines magofu
 safe: safety sicher sicherheit sicuro sicura sicurezza securite salama usalama
-sail: sailing sailed dhow dhows segeln segel segelboot dhau vela veleggiare voile voilier boutre jahazi tanga
+sail: sailing sailed dhow dhows segeln segeltour segel segelboot dhau vela veleggiare voile voilier boutre jahazi tanga
 salad: salat insalata salade saladi
 salt: salz sale_da_cucina chumvi
 sand: sabbia sable mchanga_wa_pwani

@@ -3,15 +3,16 @@ import { llXY } from '../../map/units';
 import { v30Item } from '../../places/catalogue/find';
 import { providerOf } from '../../places/catalogue/providers';
 import { V9_P } from '../../places/pop/areas';
+import { boundFor, landingCalled } from '../../places/search/landings';
 import { plain } from '../../places/search/letters';
-import { meanings, spoken } from '../../places/search/match';
+import { spoken } from '../../places/search/match';
 import { named } from '../../places/search/named';
 import { tie } from '../../places/search/other-words';
 import { v343Parse } from '../../places/search/query';
 import { search } from '../../places/search/search';
 import type { FoundPlace } from '../../places/search/types';
 import type { CatalogueItem, FeedEntry, Provider } from '../../places/types';
-import { nice, townDay } from '../../shell/calendar/dates';
+import { fieldTime, nice, townDay, townMoment } from '../../shell/calendar/dates';
 import { call } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text/money';
@@ -22,6 +23,7 @@ import { runsFrom, type SharedRun } from '../../town/boats/boat-runs';
 import { btPrice } from '../../town/boats/fares';
 import { btJ, btNearestJetty, jetties, jettyXY } from '../../town/boats/jetties';
 import { AIRPORT, type Jetty } from '../../town/boats/jetty-list';
+import { BEFORE_FLIGHT } from '../../town/boats/timetable';
 import { xWalkM } from '../../town/boats/trip';
 import { dryFor, funWalk } from '../../town/conditions/conditions';
 import { apart, type Placed, walkFromPoint, xOrigin, xXY } from '../../town/streets/distance';
@@ -32,33 +34,13 @@ import { belongsTo, saysNothing } from './topics';
 
 /** Ways: over the water from jetty to jetty, and on foot to whatever has a place on the map. */
 
-/** What people call the places where boats stop. */
-const CALLED: [jetty: string, names: string][] = [
-  [AIRPORT, 'airport'],
-  ['shela', 'shela'],
-  ['ras-kitau', 'kitau'],
-  ['takwa', 'takwa'],
-  ['manda-beach', 'manda'],
-  ['mokowe', 'mokowe mainland festland terraferma continent bara'],
-  ['matondoni', 'matondoni'],
-  ['kipungani', 'kipungani'],
-  ['pate', 'pate siyu'],
-  ['faza', 'faza'],
-  ['kiwayu', 'kiwayu'],
-  ['zandrel-main', 'zandrel town stadt altstadt citta ville mjini mji'],
-];
-
 const LANDING = /\b(lands?|landing|arrives?|arriving|lande|landet|atterr\w+|kutua|inatua)\b/;
 /** Who flies out goes there. */
 const TAKES_OFF =
   /\b(?:flight|plane|flug|flieger|volo|aereo|vol|avion|ndege) .*\b(?:leaves?|departs?|is at|part[eo]?|decolle|geht|fliegt|startet|inaondoka)\b/;
 const FROM = new Set('from von vom da dalla dal de du depuis kutoka toka'.split(' '));
 
-const jettyCalled = (word: string): Jetty | undefined => {
-  const meant = meanings(word);
-  const [id = null] = CALLED.find(([, names]) => names.split(' ').some(name => meant.includes(name))) ?? [];
-  return btJ(id);
-};
+const jettyCalled = (word: string): Jetty | undefined => btJ(landingCalled(word) ?? null);
 
 /** The jetties that a question names: where the way begins, where one is given, and where it leads. */
 function jettiesIn(question: string): { from?: Jetty; to?: Jetty } {
@@ -120,8 +102,31 @@ async function shared(from: Jetty, to: Jetty, question: string): Promise<string 
     : k29T('{1}: shared boats leave at {2}.', nice(day), at.sort().join(', '));
 }
 
+/** The boats for a flight, on the day, at the hour and for the people that were named. */
+export function flightBoats(question: string): Record<'arrive' | 'depart', Way> {
+  const { day, time, people } = v343Parse(question);
+  const at = day && townMoment(day, time ?? NOON);
+  // The boat leaves well before the flight.
+  const flies = at && (time && !TAKES_OFF.test(spoken(question)) ? at + BEFORE_FLIGHT * 60_000 : at);
+  return {
+    arrive: ['Airport boat', call('v44Flight', { day, at: time, people })],
+    depart: [
+      'Boat to your flight',
+      call('airportOpen', 'depart', { ...(flies && { flies: fieldTime(flies) }), people }),
+    ],
+  };
+}
+
+const NOON = '12:00';
+
 async function byBoat(from: Jetty, to: Jetty, question: string): Promise<Reply> {
   const { seat, private: whole, minutes } = btPrice(from, to, 'slow');
+  const { day = townDay() } = v343Parse(question);
+  const { arrive, depart } = flightBoats(question);
+  // An "airport boat" may go either way.
+  const toFlight = boundFor(question) ? [depart] : [depart, arrive];
+  const flight = from.id === AIRPORT ? [arrive] : to.id === AIRPORT ? toFlight : [];
+  const taxi: Way = ['Boat taxi', call('openBoat', from.id, to.id)];
   return {
     says: saying(
       k29T('From {1} to {2} a boat takes about {3} min.', wholeText(from.name), wholeText(to.name), minutes),
@@ -129,11 +134,8 @@ async function byBoat(from: Jetty, to: Jetty, question: string): Promise<Reply> 
       await shared(from, to, question),
       onFoot(from, to),
     ),
-    ways: [
-      ['Boat taxi', call('openBoat', from.id, to.id)],
-      ...(from.id === AIRPORT ? [['Airport boat', call('v44Flight')] as const] : []),
-      ...(to.id === AIRPORT ? [['Boat to your flight', call('airportOpen', 'depart')] as const] : []),
-    ],
+    // The boat taxi comes at once.
+    ways: day === townDay() ? [taxi, ...flight] : [...flight, taxi],
   };
 }
 

@@ -44,7 +44,7 @@ export function inFull(typed: string, before: string): string {
 const ASKS =
   'is|are|can|do|does|where|when|how|what|which|gibt|ist|kann|wo|wann|wie|was|c e|dove|quando|quanto|posso|com e|cosa|est|y a|ou|quand|comment|combien|peut|kuna|je|wapi|lini|naweza|bei';
 /** Where a second question begins: "… and is there food there?" */
-const NEXT = new RegExp(`[?!.;]+\\s+|,?\\s+(?:and|und|ed?|et|na)\\s+(?=(?:${ASKS})\\b)`, 'giu');
+const NEXT = new RegExp(`(?<!\\d)[?!.;]+\\s+|,?\\s+(?:and|und|ed?|et|na)\\s+(?=(?:${ASKS})\\b)`, 'giu');
 const THERE = /\b(?:there|dort|huko)\b/;
 
 /** The questions that stand in one. */

@@ -1,8 +1,7 @@
 import { openingAt } from '../../places/catalogue/opening';
 import { plain } from '../../places/search/letters';
-import { meanings, spoken } from '../../places/search/match';
+import { calledIn, meanings, spoken } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
-import { isSmall } from '../../places/search/small-words';
 import type { SearchQuery } from '../../places/search/types';
 import { isForAll, nightCount, nightsOf } from '../../places/search/when';
 import type { Provider, ServerItem } from '../../places/types';
@@ -109,13 +108,6 @@ export const itemCard = (item: Offer): YavoReplyCard => ({
 });
 
 const plainly = (...parts: (string | undefined)[]): string => plain(parts.join(' '));
-
-/** The words of a name up to the first that only joins: "Kayaks in the mangroves" are kayaks. */
-function calledIn(title: string): string[] {
-  const words = plain(title.split(/[,:]/)[0]!).split(' ');
-  const end = words.findIndex((word, at) => at > 0 && isSmall(word));
-  return end < 0 ? words : words.slice(0, end);
-}
 
 const ofItem =
   (shops: ReadonlyMap<string, Provider>) =>

@@ -7,7 +7,7 @@ import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { essential, teamTells } from './essential-lines';
-import { boats, way } from './getting-there';
+import { boats, flightBoats, way } from './getting-there';
 import { questionsIn } from './in-full';
 import { about, asOffer, offersHere, onlyNames, onSale, past, sight, sightCalled, tools } from './listed';
 import { itemCard, OUTSIDE, soughtIn, wantsToKnow } from './offers';
@@ -139,7 +139,7 @@ const RULES: Partial<Record<Topic, Rule>> = {
   aboutBooking: question => aboutBooking(askTeam(question)),
   cart,
   boats,
-  arriving: line(/\bairstrip\b|\bby road\b/i, ['Airport boat', call('v44Flight')]),
+  arriving: question => line(/\bairstrip\b|\bby road\b/i, flightBoats(question).arrive)(),
   cars: line(/\bcars\b/i),
   safety: async () => ({
     says: saying(

@@ -16,6 +16,7 @@ import { MOST_PIECES } from '../../places/limits';
 import { unpaid } from '../../places/orders/states';
 import { costOf, newDays, pricedDays, readPrices } from '../../places/prices/day-prices';
 import { quantityOf, v42Person } from '../../places/prices/price';
+import { soldAsOne } from '../../places/search/amounts';
 import { V30 } from '../../places/state';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
@@ -122,7 +123,7 @@ function whyNot(item: CatalogueItem): Html | undefined {
 function forAll(item: CatalogueItem): number {
   const { pieces, people } = CHOSEN;
   CHOSEN.pieces = 0;
-  if (pieces) return pieces;
+  if (pieces) return Math.ceil(pieces / (item.cat === 'food' ? soldAsOne(item.name) : 1));
   return v42Person(item) ? people || visitParty() || 1 : quantityOf(item, { people: people || 1 });
 }
 

@@ -2,7 +2,7 @@ import { costFor, priceOn } from '../prices/day-prices';
 import type { Guests } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import type { SearchQuery } from './types';
-import { isForAll, nightCount, nightsOf } from './when';
+import { nightCount, nightsOf } from './when';
 
 /** Whether something can be had for the sum that somebody named, and what they are to read of it. */
 
@@ -17,10 +17,10 @@ export function askedFor(query: SearchQuery, { cat }: Pick<CatalogueItem, 'cat'>
   };
 }
 
-/** A sum for one person or one thing is compared with its price, the other with what all of it costs. */
+/** One of it costs no more than the sum that was named. */
 export const costsAtMost = (item: CatalogueItem, query: SearchQuery): boolean =>
-  !query.max ||
-  (item.price > 0 &&
-    (isForAll(query, item)
-      ? costFor(item, askedFor(query, item))
-      : priceOn(item, askedFor(query, item).date ?? '')) <= query.max);
+  !query.max || (item.price > 0 && priceOn(item, askedFor(query, item).date ?? '') <= query.max);
+
+/** How far all of it, for everybody and all nights, lies above that sum: 0 not at all, 1 twice as much. */
+export const costsOver = (item: CatalogueItem, query: SearchQuery): number =>
+  query.max && !query.each ? Math.max(0, costFor(item, askedFor(query, item)) / query.max - 1) : 0;

@@ -90,8 +90,14 @@ function listing(item: CatalogueItem): Told | undefined {
   }
   const entry = itemEntry(item);
   // Whoever asks for a pool wants a place that has one.
-  const kind = [cat, ...ofServer(sub), k6, shop?.name ?? '', ...kindWords(entry, item, group), amenities];
-  const more = [area, desc, ...entry.tags, ...ofServer(shop && providerOf(shop.slug)?.kind)];
+  const kind = [cat, ...ofServer(sub), k6, ...kindWords(entry, item, group), amenities];
+  const more = [
+    area,
+    shop?.name ?? '',
+    desc,
+    ...entry.tags,
+    ...ofServer(shop && providerOf(shop.slug)?.kind),
+  ];
   return { group, area, price, entry, trip: tripKey(item), said: [name, kind, more] };
 }
 

@@ -83,8 +83,11 @@ half: halbe halben halber mezza mezzo demi nusu
 10: ten dieci zehn dix kumi
 11: eleven undici elf onze kumi_na_moja
 12: twelve dodici zwolf douze kumi_na_mbili
+15: fifteen quindici funfzehn quinze kumi_na_tano
+20: twenty venti zwanzig vingt ishirini
+30: thirty trenta dreissig trente thelathini
 a: an un una une ein eine einen einer eines einem
-under: below max maximum maximal at_most up_to less_than no_more_than not_more_than cheaper_than within chini_ya isizidi isiyozidi si_zaidi_ya sotto sotto_i sotto_ai meno_di al_massimo massimo entro entro_i non_piu_di unter hochstens weniger_als nicht_mehr_als billiger_als gunstiger_als bis_zu moins_de a_moins_de sous pas_plus_de moins_cher_que en_dessous_de au_maximum au_plus
+under: not_over non_oltre nicht_uber below max maximum maximal at_most up_to less_than no_more_than not_more_than cheaper_than within chini_ya isizidi isiyozidi si_zaidi_ya sotto sotto_i sotto_ai meno_di al_massimo massimo entro entro_i non_piu_di unter hochstens weniger_als nicht_mehr_als billiger_als gunstiger_als bis_zu moins_de a_moins_de sous pas_plus_de moins_cher_que en_dessous_de au_maximum au_plus
 over: above more_than at_least zaidi_ya piu_di oltre almeno mehr_als uber mindestens plus_de au_moins
 budget: budget_of budget_von budget_di budget_de bajeti bajeti_ya
 kes: ksh kshs sh shs shilling shillings schilling scellini shilingi bob
@@ -138,7 +141,7 @@ function english(word: string): string {
 }
 
 /** Shorter words are no two in one. */
-const LONG = 10;
+const LONG = 8;
 const isKnown = (word: string): boolean => word.length > 3 && (OTHER_WORDS.has(word) || ENGLISH.has(word));
 
 /** "Flughafenboot" is written in one. */

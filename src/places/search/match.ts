@@ -81,19 +81,30 @@ export const otherWordFor = (word: string): string | undefined =>
   OTHER_WORDS.has(word) ? word : (STEMS.get(stemOf(word)) ?? (word.length < SURE ? undefined : nearly(word)));
 
 /** Before a vowel Italian and French words lose their end: "l’aeroporto", "où est-ce qu’on mange". */
-const ELIDED = /(?<!\p{L})(?:l|d|j|m|n|s|t|c|qu|un|all|dall|dell|nell|sull|com|cos)['’](?=\p{L})/giu;
+const ELIDED = /(?<!\p{L})(?:l|d|j|m|n|s|t|c|qu|un|dell|nell|sull|com|cos)['’](?=\p{L})/giu;
+
+/** "All’aeroporto" leads there, "dall’aeroporto" away from it. */
+const WAY = /(?<!\p{L})(d?al)l['’](?=\p{L})/giu;
 
 /** "Dov’è": without its first word it would be an "and". */
 const WHERE = /(?<!\p{L})dov['’](?=\p{L})/giu;
 
 /** What was typed, in plain letters and whole words. */
-export const spoken = (typed: string): string => plain(typed.replace(WHERE, 'dove ').replace(ELIDED, ' '));
+export const spoken = (typed: string): string =>
+  plain(typed.replace(WHERE, 'dove ').replace(WAY, '$1 ').replace(ELIDED, ' '));
 
 /** The words of such a text that say what is looked for; all of them when none does by itself: "to do". */
 export function telling(text: string): string[] {
   const all = tie(text).split(' ').filter(Boolean);
   const some = all.filter(word => !isSmall(word));
   return some.length ? some : all;
+}
+
+/** The words of a name up to the first that only joins: "Kayaks in the mangroves" are kayaks. */
+export function calledIn(name: string): string[] {
+  const words = plain(name.split(/[,:]/)[0]!).split(' ');
+  const end = words.findIndex((word, at) => at > 0 && isSmall(word));
+  return end < 0 ? words : words.slice(0, end);
 }
 
 /** The meanings of each word of the text that was last looked for: it is compared with many. */

@@ -22,7 +22,8 @@ clothes: kleidung kleider vestiti vetements nguo
 coconut: kokosnuss cocco coco nazi
 coffee cafe: kaffee caffe kahawa
 cook chef: koch kochin cuoco cuoca cuisinier mpishi
-cooking: cooking_class cooking_classes cooking_lesson cours_de_cuisine corso_di_cucina kochkurs kochen cucinare cucina cuisiner cuisine kupika mapishi
+cooking cook: cooking_class cooking_classes cooking_lesson cours_de_cuisine corso_di_cucina kochkurs
+cooking: kochen cucinare cucina cuisiner cuisine kupika mapishi
 cream: sunscreen sonnencreme sonnenschutz creme crema crema_solare creme_solaire krimu
 dhow sail: cruise cruises boat_trip boat_trips boat_tour gita_in_barca gite_in_barca giro_in_barca giri_in_barca bootsausflug bootstour bootsfahrt sortie_en_bateau tour_en_bateau balade_en_bateau dhow dhows jahazi majahazi mashua dhau dhaus boutre boutres tanga sailing segeln segeltour vela veleggiare voile
 dinner: supper abendessen cena cenare diner souper chajio chakula_cha_jioni
@@ -87,6 +88,7 @@ police: polizei polizia polisi
 prayer: gebet gebetszeiten preghiera preghiere priere prieres swala sala salah
 quiet: quietest quieter calm calmest lonely empty ruhig ruhige ruhiger ruhigste ruhigster ruhigsten tranquillo tranquilla tranquille calme tulivu kimya
 receipt: invoice quittung beleg rechnung ricevuta scontrino fattura recu facture risiti stakabadhi
+ride: reiten ritt ausritt cavalcata cavalcare passeggiata balade promenade monter kupanda
 rent: miete affitto loyer kodi kupanga
 restaurant: resto restos table tisch tavolo beer wine cocktail alcohol bier wein alkohol birra vino alcolici biere vin alcool bia mvinyo pombe eat eating hungry dinner supper lunch restaurants essen abendessen mittagessen hunger mangiare mangia cena cenare pranzo pranzare ristorante ristoranti manger diner souper dejeuner kula mgahawa migahawa mkahawa chajio chakula_cha_jioni chakula_cha_mchana njaa fame faim
 saved: favourites favorites wishlist preferiti salvati favoriten merkliste gemerkt favoris vipendwa
@@ -106,7 +108,7 @@ translator interpreter: ubersetzer ubersetzerin dolmetscher traduttore interpret
 treasure hunts: schatzsuche schatzsuchen schatzjagd schnitzeljagd caccia_al_tesoro chasse_au_tresor kusaka_hazina
 town: city citta stadt ville mji
 toilet: toilette toiletten toilettes klo wc bagno gabinetto choo vyoo restroom bathroom
-tour: rundgang stadtfuhrung stadtrundgang visita_guidata visite_guidee ziara
+tour guide: rundgang stadtfuhrung stadtrundgang visita_guidata visite_guidee ziara
 tractor: traktor trattore tracteur trekta
 turtle: schildkroten schildkrote tartarughe tartaruga tortue tortues kasa
 umbrella: regenschirm schirm ombrello ombrelli parapluie mwavuli

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { soldAsOne } from './amounts';
 import { v343Parse } from './query';
 import type { SearchQuery } from './types';
 import { nightsOf } from './when';
@@ -91,6 +92,12 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   [{ max: 1_000_000 }, ['land under 1 million', 'Grundstück unter 1 Mio', 'terreno sotto 1 milione']],
   [{ max: 12_987 }, ['hotel under 100 dollars', 'hotel under $100']],
   [{ max: 8000 }, ['room between 5000 and 8000', 'room for max 8k a night', '8000 bob room']],
+  [{ max: 2000, each: true }, ['table for 5 around 2000 each', 'cena per 6, 2000 a testa']],
+  [{ max: 10_000, people: 3 }, ['safari ya jahazi kesho watu watatu elfu kumi']],
+  [{ max: 3000, pieces: undefined }, ['massage on friday, 3000', 'villa non oltre 3 mila']],
+  [{ pieces: 24 }, ['two dozen samosas', 'samosa dazeni mbili']],
+  [{ bound: 'manda-airport' }, ['boat to the airport', 'barca all’aeroporto', 'Boot zum Flughafen']],
+  [{ bound: undefined }, ['boat from the airport', 'barca dall’aeroporto', 'airport boat']],
   [{ max: 9000, each: true }, ['room under 9000 a night', 'Zimmer unter 9000 pro Nacht']],
   [{ max: 9000, each: false }, ['3 nights under 9000', '3 nuits moins de 9000']],
   [
@@ -126,3 +133,9 @@ test.each([
 ])('“%s” names these nights', (text, nights) =>
   expect(nightsOf(v343Parse(text, TODAY))).toMatchObject(nights),
 );
+
+test.each([
+  ['Samosas by the dozen', 12],
+  ['Samosas, six with lime', 6],
+  ['Friday biryani', 1],
+])('"%s" are so many', (name, pieces) => expect(soldAsOne(name)).toBe(pieces));

@@ -2,6 +2,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { V36_AREAS } from '../catalogue/area-names';
 import { amountIn } from './amounts';
 import { sentenceOf, take, taken, unread } from './in-english';
+import { boundFor } from './landings';
 import { plain } from './letters';
 import { telling } from './match';
 import { TIE } from './other-words';
@@ -65,5 +66,6 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
     each,
     area,
     cheap,
+    bound: boundFor(typed),
   };
 }

@@ -75,13 +75,23 @@ const TABLE: [first: RegExp, questions: string[]][] = [
   ],
   [
     /^boats: Airport/,
+    ['boti ya uwanja wa ndege', 'boat from the airport', 'barca dall’aeroporto', 'bateau aéroport samedi'],
+  ],
+  // The boats that wait there for those who land take nobody there.
+  [
+    /Airport/,
     [
       'how do i get to the airport',
-      'boti ya uwanja wa ndege',
       'come arrivo all’aeroporto',
       'wie komme ich zum Flughafen',
       'comment aller à l’aéroport',
     ],
+  ],
+  [/^exp: Old town alley walk/, ['guida per la città giovedì 2 persone max 3000']],
+  [/^svc: Donkey ride/, ['donkey ride for 2 on sunday', 'Eselreiten am Sonntag']],
+  [
+    /^boats: Water taxi to Manda/,
+    ['boat to Manda for 6', 'mashua ya kwenda Manda kesho watu 6 isizidi 3000'],
   ],
   [/Wi-Fi/, ['wifi', 'wi-fi', 'WLAN']],
   [/^stay/, ['pool', 'stay with breakfast']],

@@ -23,9 +23,11 @@ const by = (slug: keyof typeof SHOPS): Partial<ServerItem> => ({
 const LISTINGS: Row[] = [
   ['Dinner in your kitchen', 'service', 'Shela', 3000, { kind: 'services.cook' }],
   ['Snorkelling at the reef', 'experience', 'Manda', 3200],
-  ['Sunset sail with Salim', 'transport', 'Shela', 2500, by('salim')],
-  ['Sunset sail with music', 'transport', 'Shela', 3500],
+  ['Sunset sail with Salim', 'transport', 'Shela', 2500, { ...by('salim'), unit: 'person' }],
+  ['Sunset sail with music', 'transport', 'Shela', 3500, { unit: 'person' }],
   ['Boat taxi', 'transport', 'Shela', 500],
+  ['Airport boat to Shela', 'transport', 'Manda', 500],
+  ['Laundry from your room', 'service', 'Shela', 600],
   ['Punda House', 'stay', 'Shela Village', 4200],
   ['Velora Villa', 'stay', 'Shela', 19_000],
   ['Harbour room', 'stay', 'Langoni', 2000, { description: 'The ferry wakes you, and the fish market.' }],
@@ -90,6 +92,7 @@ test.each([
   ['machweo', 'Sunset sail with Salim'],
   ['susnet sial', 'Sunset sail with Salim'],
   ['sandle repiar', 'Repair of a sandal'],
+  ['room', 'Harbour room'],
 ])('"%s" finds "%s" first', (text, name) => expect(names(text)[0]).toBe(name));
 
 test.each(['s123', 'house s 123', 'house 123', 'no. 123'])(
@@ -103,9 +106,23 @@ test.each(['s123', 'house s 123', 'house 123', 'no. 123'])(
 test.each([
   ['room for 3 nights under 10,000', ['Harbour room']],
   ['room for 3 nights under 3000 a night', ['Harbour room']],
-  ['room for 3 nights under 5000', []],
+  ['room for 3 nights under 5000', ['Harbour room', 'Punda House']],
   ['room under 5000', ['Harbour room', 'Punda House']],
-])('"%s" has a sum for all nights, or for one', (text, rooms) => expect(names(text)).toEqual(rooms));
+])('"%s" has a sum for all nights, or for one', (text, rooms) =>
+  expect(namesIn(search(text).sections[0]!)).toEqual(rooms),
+);
+
+test('what costs more in all than was said only comes near', () => {
+  expect(search('room for 3 nights under 10,000').dear).toBe(false);
+  expect(search('room for 3 nights under 5000').dear).toBe(true);
+  expect(names('sail for 3 under 8000')).toEqual(['Sunset sail with Salim']);
+});
+
+test('a boat that leads elsewhere, or waits where somebody wants to go, is none for them', () => {
+  expect(names('boat from the airport')).toContain('Airport boat to Shela');
+  expect(search('boat from the airport').near).toBe(false);
+  expect(search('boat to the airport').near).toBe(true);
+});
 
 test.each([
   ['samaki', 'Fresh fish by the kilo'],

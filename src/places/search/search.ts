@@ -8,11 +8,11 @@ import { whyTaken } from '../catalogue/start-times';
 import { V341_N } from '../categories/category-names';
 import { inArea, qzfOn, v331Pass } from '../feed/filter';
 import { groupBy } from '../feed/group-by';
-import { costFor } from '../prices/day-prices';
 import { quantityOf, sleepsAll } from '../prices/price';
 import type { CatalogueItem, FeedEntry } from '../types';
-import { askedFor, costsAtMost } from './asked-price';
+import { askedFor, costsAtMost, costsOver } from './asked-price';
 import { groupNames } from './findables';
+import { landingCalled } from './landings';
 import { inBoth, plain } from './letters';
 import { BEGINS, type Likeness, likeness, meanings, otherWordFor, SAME, SLIP, slips, stemOf } from './match';
 import { OTHER_WORDS } from './other-words';
@@ -149,25 +149,39 @@ interface Found {
   lacks: number;
   /** It answers by its name or by what it is, and not only by what is said about it. */
   firm: boolean;
+  /** It would answer, and goes another way. */
+  astray: boolean;
+  /** How far it costs more in all than was said. */
+  over: number;
 }
 
 /** Who comes on a day, or with others, wants to do something before they buy anything. */
 const FOR_THEM = 12;
 const GOODS = ['shop', 'mkt', 'prop', 'bsale', 'farm'];
 
-/** What can be booked here, holds everybody and costs them no more than they said in all comes before what else answers. */
+/** What can be booked here and holds everybody comes before what else answers; who names nights wants a bed. */
 function suits(item: CatalogueItem | undefined, group: string, query: SearchQuery): number {
-  const { people = 0, day, max, nights, time } = query;
+  const { people = 0, day, nights, until, time } = query;
   if (!item || GOODS.includes(group) || !(people || day || nights)) return 0;
-  const canBe = forSale(item) && sleepsAll(item, people);
-  const costs = max && !query.each ? costFor(item, askedFor(query, item)) : 0;
+  const canBe = forSale(item) && sleepsAll(item, people) && (!until || group === 'stay');
   // Who names an hour, or how many eat, wants a table, and no café for a juice.
   const sits = atTable(item) && item.k6 !== 'food.cafe' && Boolean(people || time);
-  return (canBe ? FOR_THEM : 0) + (costs <= max ? ITS_TIME : 0) + (sits ? ITS_TIME : 0);
+  return (canBe ? FOR_THEM : 0) + (sits ? ITS_TIME : 0);
 }
+
+/** What costs a little more than was said still comes near, and twice as much does not. */
+const TWICE = 24;
 
 /** What speaks of the time of day that was named comes before what else answers. */
 const ITS_TIME = 2;
+
+/** What says where it leads leads nowhere else; a boat that is called by a jetty, or lies there, comes from it. */
+function leadsElsewhere({ name, group, area }: Indexed, bound?: string): boolean {
+  if (!bound) return false;
+  const [from, to] = name.split(' to ');
+  const named = (text: string): boolean => text.split(' ').some(word => landingCalled(word) === bound);
+  return to ? !named(to) : group === 'boats' && named(`${from} ${plain(area)}`);
+}
 
 /** An event has days of its own; the weekend has two. */
 function isOn({ days: [first, last] }: FoundEvent, { day, until, weekend }: SearchQuery): boolean {
@@ -190,6 +204,8 @@ function rated(
   let score = area ? areaScore(thing, area) : 0;
   let lacks = area && !score ? 1 : 0;
   if (thing.event && !isOn(thing.event, query)) lacks++;
+  const astray = leadsElsewhere(thing, query.bound);
+  if (astray) lacks++;
   // A dish is not sold by the kilo.
   if (query.measure && item && (isCooked(item) || atTable(item))) lacks++;
   let firm = true;
@@ -203,13 +219,16 @@ function rated(
   if (!named && (asked ? !score : !max && !cheap)) return undefined;
   if (parts.some(({ scores }) => scores[at])) score += ITS_TIME;
   if (item && !costsAtMost(item, query)) return undefined;
-  score += suits(item, thing.group, query);
+  const over = item ? costsOver(item, query) : 0;
+  score += suits(item, thing.group, query) - TWICE * Math.min(1, over);
   const capped = (thing.place || thing.event) && named < WHOLE_NAME;
   return {
     thing,
     score: capped ? Math.min(score + named, PLACE * asked) : score + named,
     lacks: named ? 0 : lacks,
     firm: firm || named > 0,
+    astray,
+    over,
   };
 }
 
@@ -347,7 +366,14 @@ export function search(typed: string): SearchHits {
   // Beside a screen that answers, what only speaks of it in passing has nothing to say; nor does a screen that does so.
   const answered = ways.some(({ thing, firm }) => thing.screen && firm);
   const all = answered ? things.filter(({ firm, lacks }) => firm && !lacks) : things;
-  const found = qzfOn() ? all.filter(passes) : all;
+  const passed = qzfOn() ? all.filter(passes) : all;
+  const [first] = passed;
+  // Where something can be had for the sum, nothing dearer is shown.
+  const found = first?.over ? passed : passed.filter(({ over }) => !over);
+  // Where boats only come from there, there may be another way.
+  const isBoat = ({ thing }: Found): boolean => thing.group === 'boats';
+  const astray =
+    first && !isBoat(first) && some.some(one => one.astray && isBoat(one) && one.score > first.score);
   const isTitle = query.text.includes(' ') && ` ${found[0]?.thing.name} `.includes(` ${query.text} `);
   return {
     query,
@@ -355,8 +381,9 @@ export function search(typed: string): SearchHits {
     screens: ways.flatMap(({ thing: { screen } }) => (screen ? [screen] : [])),
     sections: sectionsOf(found, houses, query),
     fixed: answers.flatMap(({ meant }, at) => (meant ? [[query.words[at]!, meant]] : [])),
-    held: all.length - found.length,
-    near: (found[0]?.lacks ?? 0) > 0,
+    held: all.length - passed.length,
+    near: Boolean(astray || first?.lacks),
+    dear: Boolean(first?.over),
     named: found[0]?.thing.name === query.text || isTitle || (houses.length > 0 && !query.words.length),
   };
 }

@@ -13,7 +13,7 @@ in on at to of for from with by about into out up
 and or if there here near nearby nearest closest next around
 want whats wheres whos pls plz wants need needs like looking look find show tell give get getting go going take buy see visit use send sending
 place places somewhere someone somebody something anything things way people person persons pax guests adults
-please just now open opened best good nice cost costs price prices one two three four five six week weeks month months until till each per total altogether sometime
+please just now open opened best good nice cost costs price prices one two three four five six week weeks month months until till during each per total altogether sometime
 
 kwa kutoka toka na ya wa la za cha vya mwa pa ni si katika au hapa hapo kule huko karibu iko yuko uko liko kiko ziko kuna kufanya je
 wapi nini nani gani lini vipi ngapi saa bei nauli mimi sisi yangu wangu yetu watu mtu
@@ -24,7 +24,7 @@ il lo la i gli le un uno una di del dello della dei degli delle da dal dalla al 
 nel nella su sul sulla mio mia miei mie nostro nostra con per tra fra e ed o che chi cosa come dove quando quanto quanta quanti quante quale quali
 si ci mi ce sono sia siamo ho abbiamo vorrei vorremmo voglio vogliamo cerco cerchiamo posso possiamo si puo serve
 trovo trovare prendere compro comprare fare andare partire arrivare arrivo vedere visitare mandare spedire inviare costa costano prezzo
-qui qua vicino vicina piu aperto aperta aperti ora ore orari fa adesso favore bello bella buon buono buona migliore migliori
+durante qui qua vicino vicina piu aperto aperta aperti ora ore orari fa adesso favore bello bella buon buono buona migliore migliori
 persona persone due tre quattro cinque sei settimana mese totale tutto
 
 der die das den dem des ein eine einen einem einer eines und oder im in am an auf aus bei beim mit nach von vom
@@ -32,13 +32,13 @@ zu zum zur fur um ich mir mich wir uns unser unsere mein meine man es gibt ist s
 mochte mochten will wollen brauche brauchen suche suchen finde finden kaufen gehen komme kommen fahren machen
 besuchen schicken verschicken senden gibts gehts gehn wo wie was wann wer wohin welche welcher welches viel viele kostet kosten preis uhr zeiten wird hier dort nahe nahen
 nachste nachsten nachster bitte offen geoffnet jetzt gut gute guter gutes guten beste besten person personen leute
-zwei drei vier funf sechs woche monat ab bis furs insgesamt
+zwei drei vier funf sechs woche monat ab bis furs insgesamt wahrend
 
 le la les un une des du de au aux en dans sur pour par avec et ou que qui quoi quel quelle quels quelles quand
 comment combien est sont y il elle je on nous mon ma mes notre nos ce cet cette ces ici pres proche plus
 t veux voudrais voudrions voulons svp stp achete cherche cherchons peut peux pouvons trouver trouve faire aller partir acheter voir visiter envoyer
 besoin ouvert ouverte maintenant sil vous plait heure heures horaires fait coute coutent prix bon bonne meilleur meilleure meilleurs
-personne personnes deux trois quatre cinq six semaine mois
+personne personnes deux trois quatre cinq six semaine mois pendant durant
 `;
 
 const words = new Set(TABLE.trim().split(/\s+/));

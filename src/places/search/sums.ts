@@ -6,19 +6,19 @@ import { type Sentence, take } from './in-english';
 const CURRENCY = 'kes|usd|eur|gbp';
 const TIMES: Record<string, number> = { hundred: 100, thousand: 1000, lakh: 100_000, million: 1_000_000 };
 const LARGE = Object.keys(TIMES).join('|');
-const AMOUNT = `(?:(?<first>${LARGE}) (?<after>\\d+)|(?<digits>\\d{1,3}(?: \\d{3})+(?! ?\\d)|\\d+|half a|a)(?: (?<times>${LARGE}))?)\\b`;
-const EACH =
-  '(?:(?<each> (?:per|a|the) (?:people|night|day|hour|week|month|head|room|boat)| per)| (?:for|to) (?:people|room|boat))?';
 /** What is counted is no money. */
 const COUNTED =
   '(?! (?:people|adult|child|friend|night|day|week|month|year|hour|minute|oclock|metres?|km|kilo|litre|dozen|piece)\\b)';
-
+/** "Watu watatu elfu kumi": three people, and ten thousand. */
+const AMOUNT = `(?:(?<first>${LARGE}) (?<after>\\d+)|(?<digits>\\d{1,3}(?: \\d{3})+(?! ?\\d)|\\d+|half a|a)(?: (?<times>${LARGE})(?! \\d+\\b${COUNTED}))?)\\b`;
+const EACH =
+  '(?:(?<each> (?:per|a|the) (?:people|night|day|hour|week|month|head|room|boat)| per)| (?:for|to) (?:people|room|boat))?';
 /** "Between 3000 and 5000": the second one counts. */
 const BETWEEN = new RegExp(
   `\\b(?:(?:between|zwischen|entre|from|in) )?(?:(?:${CURRENCY}) )?\\d{3,}(?: (?:${CURRENCY}))? (?:to|and) (?=(?:(?:${CURRENCY}) )?\\d{3,}\\b)`,
 );
 const SUM = new RegExp(
-  `\\b(?<limit>(?:(?:under|over|budget|for|to|of|from) )*)(?:(?:about|around|circa|etwa|environ|kama) )?(?:(?<before>${CURRENCY}) )?${AMOUNT}(?: (?<behind>${CURRENCY}))?${COUNTED}(?<most> (?:under|or less)(?! (?:\\d|${CURRENCY}|${LARGE})))?${EACH}`,
+  `\\b(?<limit>(?:(?:under|over|budget|for|to|of|from) )*)(?<about>(?:about|around|circa|etwa|environ|kama) )?(?:(?<before>${CURRENCY}) )?${AMOUNT}(?: (?<behind>${CURRENCY}))?${COUNTED}(?<most> (?:under|or less)(?! (?:\\d|${CURRENCY}|${LARGE})))?${EACH}`,
   'g',
 );
 
@@ -33,15 +33,17 @@ export interface Sum {
 
 export function sumIn(sentence: Sentence): Sum {
   if (!/\d|million|thousand/.test(sentence.english)) return { max: 0 };
+  const saysMore = sentence.english.includes('·');
   const between = take(sentence, BETWEEN) !== null;
   for (const found of sentence.english.matchAll(SUM)) {
-    const { limit = '', before, behind, first, after, digits = '', times, most, each } = found.groups!;
+    const { limit = '', about, before, behind, first, after, digits = '', times, most, each } = found.groups!;
     const said =
       digits === 'half a' ? 0.5 : digits === 'a' ? 1 : Number((after ?? digits).replaceAll(' ', ''));
     const amount = said * (TIMES[times ?? first ?? ''] ?? 1);
     const currency = before ?? behind;
     const isLimit = limit.includes('under') || most || between;
-    if (!currency && !isLimit && !(limit && amount >= LEAST)) continue;
+    const least = limit || about || each || times || first ? LEAST : LEAST_ALONE;
+    if (!currency && !isLimit && !(amount >= least && (least === LEAST || saysMore))) continue;
     if (digits === 'a' && !times) continue;
     take(sentence, new RegExp(found[0]));
     if (limit.includes('over')) continue;
@@ -55,3 +57,5 @@ export function sumIn(sentence: Sentence): Sum {
 
 /** "For 4" are people, "for 4000" is a price. */
 const LEAST = 100;
+/** Behind a day also a number alone is one: "massage on Friday, 3000". */
+const LEAST_ALONE = 1000;

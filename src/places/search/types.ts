@@ -18,6 +18,8 @@ export interface SearchQuery extends When, Party, Amount, Sum {
   /** An area as lists name it; empty for any. */
   area: string;
   cheap: boolean;
+  /** The jetty to which a boat is to lead, by its id. */
+  bound?: string;
   /** Times of the day, in English: what speaks of them comes first. */
   parts: string[];
 }
@@ -94,6 +96,8 @@ export interface SearchHits {
   held: number;
   /** Nothing answers all words: these answer most of them. */
   near: boolean;
+  /** Nothing that answers can be had, in all, for the sum that was named. */
+  dear: boolean;
   /** The text is the name or the number of the first result. */
   named: boolean;
 }

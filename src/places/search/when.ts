@@ -204,7 +204,8 @@ function timeIn(sentence: Sentence, tonight: boolean): string | undefined {
   const hour = Number(sure ?? bare);
   const isLate = (half ?? other) === 'pm' || (!half && !other && (tonight || LATE.test(sentence.english)));
   if (hour < 12 && isLate) return `${two(hour + 12)}:${minutes}`;
-  return hour > 12 || sure ? `${two(hour)}:${minutes}` : undefined;
+  // "At 8" may be in the evening; hardly anybody begins at ten at night.
+  return hour >= 10 || sure ? `${two(hour)}:${minutes}` : undefined;
 }
 
 // ---- together ----

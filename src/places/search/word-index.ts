@@ -5,6 +5,7 @@ import { wordsChanged } from '../../shell/text/words';
 import { v36Area } from '../catalogue/area-names';
 import { everything, feedScores, type Told } from './findables';
 import { plain } from './letters';
+import { calledIn } from './match';
 import { tie } from './other-words';
 
 /**
@@ -77,10 +78,11 @@ function indexed({ said, ...told }: Told, scores: ReadonlyMap<string, number>): 
   const [called, kinds, more] = said;
   const name = plain(called);
   // A word counts where it weighs most.
-  // "Chakula cha jioni" is one word for whoever looks for dinner.
-  const words = new Set(numbersIn(`${name} ${tie(name)}`));
+  // "Chakula cha jioni" is one word for whoever looks for dinner, and laundry from your room is no room.
+  const first = calledIn(called).join(' ');
+  const words = new Set(numbersIn(`${first} ${tie(first)}`));
   const ends: Indexed['ends'] = [words.size, 0];
-  for (const text of kinds) for (const word of wordsOf(text)) words.add(word);
+  for (const text of [`${name} ${tie(name)}`, ...kinds]) for (const word of wordsOf(text)) words.add(word);
   ends[1] = words.size;
   for (const text of more) for (const word of wordsOf(text)) words.add(word);
   return {
