@@ -1,4 +1,4 @@
-import { test } from 'vitest';
+import { expect, test } from 'vitest';
 import { openApp } from './journey';
 
 test('a notification of the phone opens the app at what it is about', async () => {
@@ -9,17 +9,22 @@ test('a notification of the phone opens the app at what it is about', async () =
   await app.close();
 });
 
-test('the second visit opens without signal, in the language that was chosen', async () => {
+test('the second visit opens without signal, in the language that was chosen; no other one takes up data', async () => {
   const app = await openApp();
   await app.see('Marhalo Zandrel');
-  await app.keepApp();
   await app.tap('Me');
   await app.tap('Settings');
-  await app.offline(true);
   await app.tap('Kiswahili');
   await app.see('Gundua');
+  await app.keepApp();
+  await app.offline(true);
   await app.reload();
   await app.see('Gundua');
+  const languages = await app.run(`(async () => {
+    const app = await caches.open((await caches.keys()).find(name => name.startsWith('qz-app-')));
+    return (await app.keys()).filter(({ url }) => url.includes('/rest-')).length;
+  })()`);
+  expect(languages).toBe(1);
   await app.offline(false);
   // The words that the last start has kept are of no use to another build, nor when they are broken.
   for (const spoilt of [`replace('"mark":"', '"mark":"old').replace('Gundua', 'Zamani')`, 'slice(9)']) {

@@ -12,7 +12,9 @@ const files = (folder: string, under = ''): string[] =>
 /** Pictures of places are many: they are kept when they are first seen. */
 const whenSeen = (path: string): boolean => path.startsWith('img/');
 
-/** Tells the offline worker which files make up this build. */
+const LANGUAGE = /^\0words:(\w+)\//;
+
+/** Tells the offline worker which files make up this build, and which of them only one language needs. */
 export const offlineFiles = (): Plugin => {
   let publicDir = '';
   return {
@@ -35,8 +37,15 @@ export const offlineFiles = (): Plugin => {
           const file = bundle[path];
           mark.update(path).update(file ? (file.type === 'chunk' ? file.code : file.source) : '');
         }
+        const words: Record<string, string[]> = {};
+        for (const file of Object.values(bundle)) {
+          const language = file.type === 'chunk' && LANGUAGE.exec(file.facadeModuleId ?? '')?.[1];
+          if (language) words[language] = [...(words[language] ?? []), file.fileName];
+        }
+        const apart = new Set(['index.html', ...Object.values(words).flat()]);
         worker.code = worker.code
-          .replace('__FILES__', JSON.stringify(['./', ...all.filter(path => path !== 'index.html')]))
+          .replace('__FILES__', JSON.stringify(['./', ...all.filter(path => !apart.has(path))]))
+          .replace('__WORDS__', JSON.stringify(words))
           .replace('__BUILD__', JSON.stringify(mark.digest('hex').slice(0, 12)));
       },
     },

@@ -1,6 +1,8 @@
 /** Keeps the app's own files, so that it opens without signal. Runs beside the page, in a worker of its own. */
 
 declare const __FILES__: string[];
+/** The files of each language. */
+declare const __WORDS__: Record<string, string[]>;
 declare const __BUILD__: string;
 
 interface Moment extends Event {
@@ -33,10 +35,12 @@ const worker = self as unknown as Worker;
 
 const KEPT = `qz-app-${__BUILD__}`;
 const SEEN = 'qz-seen';
+/** The page names its language behind the worker's address. */
+const WORDS = __WORDS__[location.search.slice(1)] ?? [];
 
 async function keepFiles(): Promise<void> {
   const cache = await caches.open(KEPT);
-  for (const file of __FILES__) {
+  for (const file of [...__FILES__, ...WORDS]) {
     // Begun before and broken off: it goes on from there.
     if (await cache.match(file)) continue;
     // What a file of the build holds never changes: the build before, or the page, may have it already.

@@ -1,10 +1,14 @@
 import { ownScript } from '../page';
+import { S } from '../state';
 import { hearNotes } from '../system-notes';
 
-/** Keeps the app's own files on the phone; not inside the Android app, which brings them along. */
+/**
+ * Keeps the app's own files on the phone, with the words of the language that it speaks now; not inside the Android app,
+ * which brings them along.
+ */
 export function keepOffline(packaged: boolean): void {
   if (packaged || import.meta.env.DEV || !isSecureContext || !('serviceWorker' in navigator)) return;
-  const worker = ownScript(new URL('offline-worker.js', document.baseURI).href);
+  const worker = ownScript(new URL(`offline-worker.js?${S.lang}`, document.baseURI).href);
   // Refused or not to be had: the app works without it.
   navigator.serviceWorker.register(worker).catch(() => {});
   hearNotes();
