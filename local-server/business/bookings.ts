@@ -9,7 +9,7 @@ import { marked } from '../asking/mark';
 import { pageOf } from '../asking/pages';
 import { deliveryWith } from '../market/delivery/kept-deliveries';
 import { readByBusiness } from '../market/orders/as-read';
-import type { KeptOrder } from '../market/orders/kept-order';
+import { guestOf, type KeptOrder } from '../market/orders/kept-order';
 import { credit, sumsBack } from '../market/orders/money-back';
 import { tellGuest } from '../market/orders/order-notes';
 import { accepted, orderOf } from '../market/orders/orders';
@@ -18,7 +18,6 @@ import { withId } from '../store/lists';
 import type { Town } from '../store/town';
 import { shareOf } from './ledger/entries';
 import { takenBack } from './ledger/ledger';
-import { guestOf } from './owner/promised';
 
 declare module '../store/town' {
   interface Business {

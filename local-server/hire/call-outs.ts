@@ -257,7 +257,7 @@ function accept(town: Town, call: KeptCallOut, worker: KeptWorker): void {
     {
       grp: 'bookings',
       title: `${worker.name} is coming`,
-      body: 'They will call you',
+      body: joined(about(call), 'They will call you'),
       link: linkTo(call),
     },
   );

@@ -30,9 +30,9 @@ import {
   mustBeFree,
   myHire,
   OFFICE,
-  serviceName,
   tellGuest,
   tellWorker,
+  whichHire,
   whyNotFree,
 } from './states';
 
@@ -260,7 +260,7 @@ export function hireWaits(town: Town, hire: KeptHire): Waiting | undefined {
     code,
     person,
     phone,
-    what: serviceName(town, hire),
+    what: whichHire(town, hire),
     since: made,
     link: '?go=requests',
     asked: isReply ? [person] : worker ? [worker] : [],

@@ -88,14 +88,15 @@ export const guestOf = (town: Town, { person }: KeptHire): Person | undefined =>
 
 // ---- notes ----
 
-const about = (town: Town, hire: KeptHire, ...more: string[]): string =>
-  joined(serviceName(town, hire), taskOf(town, hire)?.task, nice(hire.date_from), ...more);
+/** Which request it is, in a note: the work, its day and its hours. */
+export const whichHire = (town: Town, hire: KeptHire, ...more: string[]): string =>
+  joined(serviceName(town, hire), taskOf(town, hire)?.task, nice(hire.date_from), hire.hours, ...more);
 
 export const tellGuest = (town: Town, hire: KeptHire, title: string, ...more: string[]): void =>
   noteTo(
     town,
     { id: hire.person },
-    { grp: 'bookings', title, body: about(town, hire, ...more), link: '?go=requests' },
+    { grp: 'bookings', title, body: whichHire(town, hire, ...more), link: '?go=requests' },
   );
 
 /** The person asked, when they have an account. */
@@ -105,7 +106,7 @@ export function tellWorker(town: Town, hire: KeptHire, title: string, ...more: s
     noteTo(
       town,
       { id: account },
-      { grp: 'business', title, body: about(town, hire, ...more), link: '?go=asks' },
+      { grp: 'business', title, body: whichHire(town, hire, ...more), link: '?go=asks' },
     );
 }
 

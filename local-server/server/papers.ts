@@ -1,6 +1,6 @@
 import { createCipheriv, randomBytes } from 'node:crypto';
 import type { SentPaper } from '../../src/server/papers/types';
-import { add, daysBetween, townDay, townMoment } from '../../src/shell/calendar/dates';
+import { add, daysBetween, nice, townDay, townMoment } from '../../src/shell/calendar/dates';
 import { type Ask, refuse } from '../asking/ask';
 import { day, text } from '../asking/fields';
 import { playing } from '../market/paying/playing';
@@ -119,7 +119,7 @@ function ends({ tell, nameOf }: PaperOwner, paper: KeptPaper): { at: number; hap
   const happen = (): void => {
     const left = daysBetween(townDay(), expires);
     paper.told = Math.min(next, ...TOLD.filter(days => days >= left));
-    tell(`${left < 0 ? 'Ran out' : 'Runs out soon'} · ${nameOf(paper)}`, `The last day is ${expires}`);
+    tell(`${left < 0 ? 'Ran out' : 'Runs out soon'} · ${nameOf(paper)}`, `The last day is ${nice(expires)}`);
   };
   return [{ at: townMoment(add(expires, -next)), happen }];
 }

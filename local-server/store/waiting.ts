@@ -1,4 +1,5 @@
 import type { Desk, TeamWait } from '../../src/server/account/desks';
+import { untilWhen } from '../../src/shell/calendar/dates';
 import { joined } from '../../src/shell/text/text';
 import { staffOf } from '../accounts/rights';
 import { noteTo } from '../me/notes/notes';
@@ -28,6 +29,8 @@ interface Said {
   off?: string;
   /** Whoever has waited hears it at once, and it can still be answered. */
   urgent?: true;
+  /** It should have come by then: there is no last moment to name. */
+  late?: true;
 }
 
 const ANSWER = 'A guest waits for your answer';
@@ -58,13 +61,14 @@ const KINDS = {
   },
   fish: {
     desk: 'cases',
+    late: true,
     first: 'A guest waits for your fish: say when it has landed',
     over: 'Your fish did not come',
   },
-  food: { desk: 'food', first: BRING, over: 'Your food did not come', off: STAY },
-  delivery: { desk: 'rounds', first: BRING, over: 'Your delivery did not come', off: STAY },
-  errand: { desk: 'errands', first: BRING, over: NOBODY, off: STAY },
-  ride: { desk: 'calls', first: 'Somebody waits for your boat', over: NOBODY, off: STAY },
+  food: { desk: 'food', late: true, first: BRING, over: 'Your food did not come', off: STAY },
+  delivery: { desk: 'rounds', late: true, first: BRING, over: 'Your delivery did not come', off: STAY },
+  errand: { desk: 'errands', late: true, first: BRING, over: NOBODY, off: STAY },
+  ride: { desk: 'calls', late: true, first: 'Somebody waits for your boat', over: NOBODY, off: STAY },
   sail: { desk: false, first: 'Choose another sail or your money', over: 'Your sail is cancelled' },
   places: { desk: false, first: 'Say whether you still come', over: 'You have not said that you still come' },
   hire: { desk: 'hires', both: true, first: ANSWER, over: NOBODY, off: STAY },
@@ -221,8 +225,9 @@ export function remindAll(town: Town, all: readonly Waiting[]): Town['reminded']
     if (!times || one.until <= Date.now()) continue;
     reminded[key] = times;
     if (times === town.reminded?.[key]) continue;
-    const { first = '', desk }: Said = KINDS[one.kind];
-    tellAsked(town, first, one);
+    const { first = '', desk, late }: Said = KINDS[one.kind];
+    const last = !late && Number.isFinite(one.until) && untilWhen(one.until);
+    tellAsked(town, first, { ...one, what: joined(one.what, last) });
     if (desk) tellTeam(town, 'A guest is still waiting', one);
   }
   return reminded;

@@ -1,4 +1,5 @@
 import { phoneNumber } from '../../../src/shell/text/phone';
+import { joined } from '../../../src/shell/text/text';
 import { personBy } from '../../accounts/accounts';
 import { refuse } from '../../asking/ask';
 import { type Fields, text } from '../../asking/fields';
@@ -13,13 +14,17 @@ export function parentIn(body: Fields): string {
   return typed && (phoneNumber(typed) || refuse(400, 'The parent’s phone is not a phone number'));
 }
 
-/** Sends a parent the link of a trip; gives who was told, if the number has an account. */
-export function tellParent(town: Town, phone: string, token: string, way: string): number | undefined {
-  const parent = personBy(town, phone);
+/** Sends a parent the link of a trip, with who is on it; gives who was told, if the number has an account. */
+export function tellParent(
+  town: Town,
+  { person, token, guardian_phone }: { person: number; token: string; guardian_phone: string },
+  way: string,
+): number | undefined {
+  const parent = personBy(town, guardian_phone);
   noteTo(town, parent, {
     grp: 'bookings',
     title: 'You can follow a boat',
-    body: way,
+    body: joined(town.people.find(({ id }) => id === person)?.name, way),
     link: `?trip=${token}`,
   });
   return parent?.id;

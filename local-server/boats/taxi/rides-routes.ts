@@ -22,6 +22,7 @@ import {
   payByPass,
   rideOf,
   ridesOf,
+  rideText,
   rideWith,
   wayOf,
 } from './rides';
@@ -56,8 +57,7 @@ export const rideRoutes: Routes = {
       payByPass(town, ride);
     }
     town.rides = [...ridesOf(town), ride];
-    if (ride.guardian_phone)
-      ride.parent_told = tellParent(town, ride.guardian_phone, ride.token, wayOf(ride)) !== undefined;
+    if (ride.guardian_phone) ride.parent_told = tellParent(town, ride, rideText(ride)) !== undefined;
     return answer(ask, ride);
   },
   'GET boats/my': (ask): { rides: BoatRide[]; seats: RunSeat[] } => {
@@ -121,7 +121,7 @@ export const rideRoutes: Routes = {
       noteTo(ask.town, one, {
         grp: 'bookings',
         title: agreed ? 'Two rides want to share one boat' : 'Somebody asks to share your boat',
-        body: agreed ? `${ride.code} · ${other}` : wayOf(ride),
+        body: agreed ? joined(ride.code, other, rideText(ride)) : rideText(ride),
         link: `?ride=${other}`,
       });
     return offer;

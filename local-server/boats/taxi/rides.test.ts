@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { SailRefunds } from '../../../src/boats/sails/types';
 import type { BoatPass, BoatRide } from '../../../src/boats/taxi/types';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { nice, townDay } from '../../../src/shell/calendar/dates';
 import type { TownToday } from '../../../src/staff/reports/types';
 import { TIMETABLE } from '../../../src/town/boats/timetable';
 import type { Person, Town } from '../../store/town';
@@ -169,8 +169,8 @@ test('a shared boat that does not sail gives the seats their money back', async 
   expect([(await off()).status, (await off()).status]).toEqual([200, 409]);
   expect((await guest<BoatPass>('GET api/boats/pass')).body.balance).toBe(1300);
   expect((await guest<{ notes: object[] }>('GET api/me/notes')).body.notes[0]).toMatchObject({
-    title: 'Your boat does not sail today',
-    body: expect.stringContaining('KES 200 is back on your Boat Pass'),
+    title: 'Your boat does not sail',
+    body: expect.stringMatching(new RegExp(`^${nice(townDay())} .+ KES 200 is back on your Boat Pass`)),
   });
 });
 

@@ -151,13 +151,14 @@ export function acceptRide(town: Town, code: string, boat: KeptBoat, at = Date.n
     if (!beside && !later) sailTo(boat, ride.from, at, takes);
     ride.due = later ? setsOut(town, ride) : (beside?.due ?? at + takes);
   }
+  const phone = phoneOf(town, boat);
   noteTo(
     town,
     { id: ride.person },
     {
       grp: 'bookings',
       title: later ? 'Your boat is booked' : 'Your boat is coming',
-      body: joined(boat.name, boat.number, later && whenOf(ride)),
+      body: joined(rideText(ride), boat.name, boat.number, phone && `+${phone}`),
       link: `?ride=${code}`,
     },
   );
@@ -185,7 +186,12 @@ export function giveBackRide(town: Town, ride: KeptRide, at = Date.now()): void 
       grp: 'bookings',
       title: 'Your captain cannot come',
       link: `?ride=${ride.code}`,
-      body: `${name} · ${number} · ${others ? 'Other captains are being asked' : 'No other boat is free right now'}`,
+      body: joined(
+        rideText(ride),
+        name,
+        number,
+        others ? 'Other captains are being asked' : 'No other boat is free right now',
+      ),
     },
   );
 }
@@ -225,6 +231,10 @@ const passengers = (town: Town, boat: KeptBoat): number =>
     .filter(({ status }) => status === 'onboard')
     .reduce((sum, { seats }) => sum + seats, 0);
 
+/** The number of whoever sails a boat. */
+const phoneOf = (town: Town, boat: KeptBoat): string | undefined =>
+  boat.captain_phone || aboard(town, boat)?.phone;
+
 /** When a boat for later is wanted. */
 const whenOf = ({ for_at }: KeptRide): string =>
   for_at ? `${nice(townDay(0, for_at))} ${townClock(for_at)}` : '';
@@ -245,7 +255,10 @@ function endRide(town: Town, ride: KeptRide, status: 'cancelled' | 'expired'): s
     backToPass(town, person, price, bonus, wayOf(ride));
     return onPass(price);
   }
-  allBack(town, pays => 'ride' in pays && pays.ride === code, { what: wayOf(ride), link: `?ride=${code}` });
+  allBack(town, pays => 'ride' in pays && pays.ride === code, {
+    what: rideText(ride),
+    link: `?ride=${code}`,
+  });
   return goesBack(price);
 }
 
@@ -305,7 +318,7 @@ export function cancelRide(town: Town, ride: KeptRide): void {
       {
         grp: 'bookings',
         title: 'Ride cancelled',
-        body: joined(back, ride.code),
+        body: joined(rideText(ride), back),
         link: `?ride=${ride.code}`,
       },
     );
@@ -313,7 +326,7 @@ export function cancelRide(town: Town, ride: KeptRide): void {
   noteTo(town, aboard(town, boat), {
     grp: 'business',
     title: 'Ride cancelled',
-    body: `${ride.code} · ${boat.name}`,
+    body: joined(rideText(ride), boat.name),
     link: '?go=captain',
   });
 }
@@ -433,7 +446,7 @@ export function rideOf(town: Town, ride: KeptRide, base: string): BoatRide {
   const asked = town.prompts?.findLast(({ pays }) => 'ride' in pays && pays.ride === ride.code);
   return {
     ...followedRide(town, ride),
-    captain_phone: (boat && (boat.captain_phone || aboard(town, boat)?.phone)) || undefined,
+    captain_phone: (boat && phoneOf(town, boat)) || undefined,
     share_url: `${base}/app/?trip=${ride.token}`,
     flight: ride.flight,
     online: ride.status === 'requested' ? [...new Set(liveBoats(town).map(one => one.class))] : undefined,

@@ -1,5 +1,6 @@
 import type { BoatRide, RidePay, RunSeat } from '../../../src/boats/taxi/types';
 import { add, momentOf, nice, townClock, townDay } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
 import type { SharedRun } from '../../../src/town/boats/boat-runs';
 import {
   type Departure,
@@ -174,7 +175,6 @@ export function bookSeat(town: Town, wish: Omit<KeptSeat, 'code'>, at = Date.now
 /** Its captain cannot sail on a day: whoever has a seat hears of it, and the pass has its money again. */
 export function callOff(town: Town, run: Departure, date: string): void {
   const on = seatsOf(town, run.id, date);
-  const today = date === townDay() ? ' today' : '';
   town.departed = { ...town.departed, [`${run.id} ${date}`]: 'off' };
   town.seats = town.seats?.filter(seat => !on.includes(seat));
   for (const { person, seats, pay, bonus, parent } of on) {
@@ -184,14 +184,14 @@ export function callOff(town: Town, run: Departure, date: string): void {
     // Another boat may still go there.
     const link = `?boat=${run.from}-${run.to}`;
     const body = back ? `${way} · ${onPass(back)}` : way;
-    noteTo(town, { id: person }, { grp: 'bookings', title: `Your boat does not sail${today}`, body, link });
-    const title = `The boat that you follow does not sail${today}`;
+    noteTo(town, { id: person }, { grp: 'bookings', title: 'Your boat does not sail', body, link });
+    const title = 'The boat that you follow does not sail';
     noteTo(town, parent ? { id: parent } : undefined, { grp: 'bookings', title, body: way, link });
   }
 }
 
-const wayOn = ({ depart, from, to }: Departure, date = townDay()): string =>
-  `${date === townDay() ? '' : `${nice(date)} `}${depart} · ${jettyOf(from).name} → ${jettyOf(to).name}`;
+const wayOn = ({ depart, from, to }: Departure, date = ''): string =>
+  joined(`${nice(date)} ${depart}`.trim(), `${jettyOf(from).name} → ${jettyOf(to).name}`);
 
 /** Whether somebody's seat is still ahead. */
 export const isAhead = (town: Town, { run, date }: Pick<KeptSeat, 'run' | 'date'>): boolean =>
@@ -223,13 +223,13 @@ export function nextStanding(run: Departure, days: StandingSeat['days'], from: s
 /** Books a standing seat for its next day. */
 function standingHappens(town: Town, standing: StandingSeat): void {
   const { person, run, date, seats, due, guardian_phone } = standing;
-  const { depart, from, to } = runWith(run);
-  const body = `${nice(date)} ${depart} · ${jettyOf(from).name} → ${jettyOf(to).name}`;
+  const { from, to } = runWith(run);
+  const body = wayOn(runWith(run), date);
   Object.assign(standing, nextStanding(runWith(run), standing.days, add(date, 1)));
   const token = secret();
   const booked = attempt(() => {
     const seat = bookSeat(town, { person, run, date, seats, pay: 'pass', token }, due);
-    seat.parent = tellParent(town, guardian_phone, token, body);
+    seat.parent = tellParent(town, { person, token, guardian_phone }, body);
   });
   noteTo(
     town,

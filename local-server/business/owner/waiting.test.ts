@@ -368,12 +368,17 @@ test('whoever has to act is reminded, and the team reads who waits and calls the
   await wait(2);
   expect(await notes('kitchen')).toEqual(before);
   await wait(2);
-  expect((await notes('kitchen'))[0]).toBe('A guest waits for your answer');
+  const { notes: cook } = (await as('kitchen')<{ notes: ServerNote[] }>('GET api/me/notes')).body;
+  // Whoever reads only this knows which meal it is, and how long there is to answer.
+  expect(cook[0]).toMatchObject({
+    title: 'A guest waits for your answer',
+    body: expect.stringMatching(/^Chicken biryani · .+ · 19:00 · until .+, 18:00$/),
+  });
   const { body } = await as('agent')<{ notes: ServerNote[] }>('GET api/me/notes');
   expect(body.notes).toContainEqual(
     expect.objectContaining({
       title: 'A guest is still waiting',
-      body: expect.stringMatching(/^Chicken biryani · Amina/),
+      body: expect.stringMatching(/^Chicken biryani · .+ · 19:00 · Amina/),
       link: expect.stringMatching(/^tel:/),
     }),
   );

@@ -103,6 +103,7 @@ test('a mechanic is called only under a number, and nobody claims a call that re
   expect((await newest(mechanic)).urgent).toBeUndefined();
   expect(await newest(guest)).toMatchObject({
     title: expect.stringContaining('has answered your call for help'),
+    body: expect.stringMatching(/^\+254/),
     urgent: 'answer',
   });
 });

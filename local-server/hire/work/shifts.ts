@@ -6,7 +6,7 @@ import type {
   OwnJob,
   WorkJob,
 } from '../../../src/hire/work/shift-types';
-import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
+import { moment, momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
@@ -95,7 +95,13 @@ export const shiftRoutes: Routes = {
     const note = text(body, 'note', 400);
     job.apps.push({ id: nextId(town), worker: worker.id, note, status: 'applied', made: Date.now() });
     const business = town.businesses.find(({ id }) => id === job.business)!;
-    tellOwners(town, business, `Somebody applied · ${job.title}`, worker.name, '?go=postjobs');
+    tellOwners(
+      town,
+      business,
+      `Somebody applied · ${job.title}`,
+      joined(worker.name, startOf(job)),
+      '?go=postjobs',
+    );
   },
 };
 
@@ -103,12 +109,15 @@ const JOBS = '?go=jobs';
 
 type Application = KeptJob['apps'][number];
 
+const startOf = ({ starts }: KeptJob): string => (starts ? moment(starts) : '');
+
 /** Who was picked does not come after all: the business looks for somebody else. */
 export function cannotWork(town: Town, job: KeptJob, app: Application): void {
   app.status = 'declined';
   const business = town.businesses.find(({ id }) => id === job.business);
   const name = workerWith(town, app.worker)?.name ?? '';
-  if (business) tellOwners(town, business, `${name} cannot come · ${job.title}`, job.starts, '?go=postjobs');
+  if (business)
+    tellOwners(town, business, `${name} cannot come · ${job.title}`, startOf(job), '?go=postjobs');
 }
 
 /** Whoever applied waits until the work begins; where no hour is set, until a week after the last day for applying, else a month. */
@@ -124,7 +133,7 @@ function applicationWaits(town: Town, job: KeptJob, app: Application): Waiting {
     kind: 'shift',
     code: app.id,
     person: workerWith(town, app.worker)?.account ?? 0,
-    what: joined(job.title, business?.name),
+    what: joined(job.title, startOf(job), business?.name),
     since: made,
     link: JOBS,
     asked: business?.owners,

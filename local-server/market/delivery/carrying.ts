@@ -1,4 +1,5 @@
 import type { CarriedDelivery, CarryWork } from '../../../src/market/delivery/types';
+import { joined } from '../../../src/shell/text/text';
 import { tryAt } from '../../accounts/tries';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
@@ -7,7 +8,7 @@ import type { Town } from '../../store/town';
 import { STAY } from '../../store/waiting';
 import { type KeptStaff, staffWith, tellCarrier, whyNotWork } from '../food/staff';
 import { deliveriesOf, isOpen, type KeptDelivery, thereBy } from './kept-deliveries';
-import { broughtBy, handedOn, handOver } from './under-way';
+import { broughtBy, handedOn, handOver, whichDelivery } from './under-way';
 
 /** The delivery team carries paid shopping: the first who takes it has it. */
 export const carryRoutes: Routes = {
@@ -63,7 +64,8 @@ const isFree = (delivery: KeptDelivery): boolean => {
 
 /** Whoever had it before need not go. */
 function takenOver(town: Town, delivery: KeptDelivery): void {
-  tellCarrier(town, delivery.runner, STAY, delivery.drop.text, '?go=carry');
+  const work = joined(whichDelivery(town, delivery), delivery.drop.text);
+  tellCarrier(town, delivery.runner, STAY, work, '?go=carry');
   handedOn(town, delivery);
 }
 

@@ -1,8 +1,9 @@
 import type { Errand, ErrandPrice, RunnerJobs } from '../../../src/market/errands/types';
 import type { OrderAnswer } from '../../../src/market/types';
 import { isBought, isOff, isUnderWay } from '../../../src/places/orders/states';
-import { momentOf, townTime } from '../../../src/shell/calendar/dates';
+import { moment, momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../../src/shell/text/phone';
+import { joined } from '../../../src/shell/text/text';
 import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
@@ -149,12 +150,16 @@ function book(ask: Ask): OrderAnswer {
   return { order: orderOf(order), payment };
 }
 
+/** Which errand it is, in a note: where something is collected, and when. */
+const whichErrand = ({ place, pickup }: KeptErrand): string => joined(place, moment(townTime(pickup)));
+
 function giveTo(town: Town, errand: KeptErrand, id: number): void {
   const one =
     town.food_staff?.find(staff => staff.id === id) ?? refuse(404, 'This person is not in the team');
   const why = whyNotWork(one, Math.max(errand.pickup, Date.now()));
   if (why) refuse(409, `${one.name}: ${why}`);
-  handTo(town, errand.staff, id, 'An errand for you', errand.place);
+  const work = joined(whichErrand(errand), errand.name_on, errand.drop);
+  handTo(town, errand.staff, id, 'An errand for you', work);
   Object.assign(errand, { staff: id, status: 'assigned' });
 }
 
@@ -172,7 +177,7 @@ export function errandHandedOn(town: Town, errand: KeptErrand): void {
   orderOfErrand(town, errand).status = 'confirmed';
   const title = 'Somebody else brings it to you';
   const link = `?order=${errand.code}`;
-  noteTo(town, { id: errand.person }, { grp: 'bookings', title, body: errand.place, link });
+  noteTo(town, { id: errand.person }, { grp: 'bookings', title, body: whichErrand(errand), link });
 }
 
 function move(town: Town, errand: KeptErrand, status: 'picked' | 'delivered'): void {
@@ -180,7 +185,7 @@ function move(town: Town, errand: KeptErrand, status: 'picked' | 'delivered'): v
   carried(orderOfErrand(town, errand), status === 'picked' ? 'on_the_way' : 'completed');
   const title = status === 'picked' ? 'Your runner is on the way' : 'Your runner has arrived';
   const link = `?order=${errand.code}`;
-  noteTo(town, { id: errand.person }, { grp: 'bookings', title, body: errand.place, link });
+  noteTo(town, { id: errand.person }, { grp: 'bookings', title, body: whichErrand(errand), link });
 }
 
 /** Errands that go on by themselves: they are paid, and nobody has taken them in hand. */
@@ -213,7 +218,7 @@ export function errandWaits(town: Town, errand: KeptErrand): Waiting | undefined
   const order = orderOfErrand(town, errand);
   const { id, person, pickup, status, staff } = errand;
   const link = `?order=${errand.code}`;
-  const about = { code: id, person, what: order.item.title, since: order.paid_at ?? order.made, link };
+  const about = { code: id, person, what: whichErrand(errand), since: order.paid_at ?? order.made, link };
   const ends = (why: string) => () => inVain(town, order, why);
   if (!isPaid(town)(errand))
     return {

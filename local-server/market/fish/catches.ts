@@ -1,8 +1,9 @@
 import type { Catch } from '../../../src/market/fish/types';
 import type { Order } from '../../../src/market/types';
 import { isUnderWay } from '../../../src/places/orders/states';
-import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
+import { moment, momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
+import { joined } from '../../../src/shell/text/text';
 import { allowed, businessesOf, ownBusiness, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
@@ -63,7 +64,12 @@ export const catchRoutes: Routes = {
       lands: ready,
     });
     const shown = catchOf(town, kept, [business]);
-    const news = `${shown.species} · ${money0(shown.price_kg)}/kg · ${shown.landing}`;
+    const news = joined(
+      shown.species,
+      `${money0(shown.price_kg)}/kg`,
+      shown.landing,
+      moment(townTime(ready)),
+    );
     for (const one of town.people.filter(({ alerts }) => alerts?.includes('fish')))
       noteTo(town, one, { grp: 'zandrel', title: 'Fresh fish', body: news, link: '?go=fish' });
     return shown;
@@ -113,7 +119,7 @@ export const catchRoutes: Routes = {
       if (order.lands)
         Object.assign(order, { lands: kept.lands, held: kept.lands + KEPT, message: payWhen(kept) });
       if (order.fish) order.fish.ready_at = ready_at;
-      tellGuest(ask.town, order, 'Your fish comes later', ready_at.slice(11));
+      tellGuest(ask.town, order, 'Your fish comes later', moment(ready_at));
     }
     return { ready_at, told: waiting.length };
   },

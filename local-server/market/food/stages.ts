@@ -1,6 +1,7 @@
 import { MOVES, type Move, V346_STAGE } from '../../../src/market/food/stages';
 import type { FoodRole, FoodStage } from '../../../src/market/food/types';
 import { momentOf } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
 import { tryAt } from '../../accounts/tries';
 import { refuse } from '../../asking/ask';
 import { type Happening, waits } from '../../store/happenings';
@@ -8,7 +9,7 @@ import type { Town } from '../../store/town';
 import { feesBack } from '../delivery/kept-deliveries';
 import { ended } from '../orders/ending';
 import { openOrders } from '../orders/open-orders';
-import { tellGuest } from '../orders/order-notes';
+import { tellGuest, whichOrder } from '../orders/order-notes';
 import { accepted } from '../orders/orders';
 import { playing } from '../paying/playing';
 import { handTo, whyNotWork } from './staff';
@@ -101,8 +102,7 @@ export function giveTo(town: Town, order: KitchenOrder, staff: number): void {
     town.food_staff?.find(({ id }) => id === staff) ?? refuse(404, 'This person is not in the team');
   const why = whyNotWork(one, carriedAt(food));
   if (why) refuse(409, `${one.name}: ${why}`);
-  const body = [`${order.qty} × ${order.item.title}`, food.slot].filter(Boolean).join(' · ');
-  handTo(town, food.runner, one.id, 'A delivery for you', body);
+  handTo(town, food.runner, one.id, 'A delivery for you', joined(whichOrder(order), food.to));
   food.runner = one.id;
 }
 

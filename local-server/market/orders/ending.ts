@@ -1,11 +1,12 @@
 import { isOpen, isUnderWay } from '../../../src/places/orders/states';
+import { joined } from '../../../src/shell/text/text';
 import type { Town } from '../../store/town';
 import { feesBack } from '../delivery/kept-deliveries';
 import type { KitchenOrder } from '../food/work';
 import { settleRest } from '../packages/settled';
 import { GOES_BACK } from '../paying/sent-back';
 import type { KeptOrder } from './kept-order';
-import { comesBack, credit, creditBack, giveBack, leftOf } from './money-back';
+import { comesBack, credit, creditBack, giveBack, leftOf, wentBack } from './money-back';
 import { tellBusiness, tellGuest } from './order-notes';
 import { addPoints } from './points';
 
@@ -36,7 +37,8 @@ export function ended(
   order.message = message;
   delete order.answers;
   tripOff(town, { ...order, title: order.item.title }, at);
-  if (message) tellGuest(town, order, hadMoney ? GOES_BACK : 'Your booking was cancelled', message);
+  const title = hadMoney ? GOES_BACK : 'Your booking was cancelled';
+  if (message) tellGuest(town, order, title, joined(message, wentBack(order)));
 }
 
 type Trip = Pick<KeptOrder, 'code' | 'person'>;

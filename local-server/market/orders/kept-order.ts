@@ -41,3 +41,12 @@ declare module '../../store/town' {
 /** What was ordered; nothing where it has gone since. */
 export const listingOf = (town: Town, { item }: KeptOrder): Listing | undefined =>
   [...town.items, ...(town.unlisted ?? [])].find(({ id }) => id === item.id);
+
+/** What is still asked for: friends may have paid a part. */
+export const toPay = ({ amount, shared = 0 }: KeptOrder): number => amount - shared;
+
+/** Who has booked: whoever has no account is known by what they have left. */
+export function guestOf(town: Town, { person, guest, phone }: Pick<KeptOrder, 'person' | 'guest' | 'phone'>) {
+  const client = town.people.find(({ id }) => id === person);
+  return { name: client?.name ?? guest ?? '', phone: client?.phone || phone };
+}

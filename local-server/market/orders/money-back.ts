@@ -9,7 +9,7 @@ import { discountOnRest } from '../packages/settled';
 import { GOES_BACK, sendBack } from '../paying/sent-back';
 import { sharesBack } from '../split/kept-splits';
 import type { KeptOrder } from './kept-order';
-import { linkTo, tellBusiness, tellGuest } from './order-notes';
+import { linkTo, tellBusiness, tellGuest, whichOrder } from './order-notes';
 import { addPoints } from './points';
 
 /** Money of an order that has gone back to its guest. */
@@ -116,11 +116,11 @@ export function wentBack(order: KeptOrder): string {
 export function giveBack(town: Town, order: KeptOrder, back: MoneyBack): number {
   const { amount, at } = back;
   if (amount <= 0) return 0;
-  const { code, person, item, receipt } = order;
+  const { code, person, receipt } = order;
   const { own, rest } = sharesBack(town, order, amount, isBought(order) ? leftOf(order) : amount);
   const paid = town.payments.findLast(({ status, orders }) => status === 'paid' && orders.includes(code));
   const phone = paid?.by ?? order.phone;
-  const about = { what: item.title, order: code, link: linkTo(order) };
+  const about = { what: whichOrder(order), order: code, link: linkTo(order) };
   sendBack(town, { person, phone, at, amount: rest, receipt: receipt ?? undefined, ...about });
   order.refunds = [...(order.refunds ?? []), back];
   return own + rest;
@@ -158,5 +158,5 @@ export function givePartBack(town: Town, order: KeptOrder, back: MoneyBack): voi
     order.earned = 0;
   }
   tellGuest(town, order, GOES_BACK, `${money0(own + back.amount - amount)} · ${back.reason}`);
-  tellBusiness(town, order, 'A part goes back to your guest');
+  tellBusiness(town, order, 'A part goes back to your guest', money0(back.amount));
 }

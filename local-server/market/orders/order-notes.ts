@@ -1,15 +1,43 @@
-import { factsIn } from '../../../src/places/orders/booking-note';
-import { nice } from '../../../src/shell/calendar/dates';
+import { factsIn, nightsNote, peopleNote } from '../../../src/places/orders/booking-note';
+import { isUnderWay, unpaid } from '../../../src/places/orders/states';
+import { nice, untilWhen } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/money';
+import { joined } from '../../../src/shell/text/text';
 import { noteTo, tellOwners, toStudio } from '../../me/notes/notes';
 import type { Business, Town } from '../../store/town';
-import type { KeptOrder } from './kept-order';
+import { guestOf, type KeptOrder, listingOf, toPay } from './kept-order';
 
 /** What becomes of an order while the guest or the business looks elsewhere. */
 
-const about = ({ item, qty, cat, date_for, time }: KeptOrder, ...more: (string | null)[]): string =>
-  [cat === 'food' ? `${qty} × ${item.title}` : item.title, date_for && nice(date_for), time, ...more]
-    .filter(Boolean)
-    .join(' · ');
+/** Which order it is, for whoever reads nothing else: what and how much of it, its day and its hour. */
+export function whichOrder({ item, qty, cat, date_for, time, note }: KeptOrder): string {
+  const { people } = factsIn(note);
+  const counted = cat !== 'stay' && !people && qty > 1;
+  return joined(
+    counted ? `${qty} × ${item.title}` : item.title,
+    date_for && nice(date_for),
+    time,
+    cat === 'stay' && nightsNote(qty),
+    people && peopleNote(people),
+  );
+}
+
+/** What its guest still has to pay for it, and until when its place is kept. */
+const owes = (order: KeptOrder): string | false =>
+  unpaid(order) &&
+  joined(money0(toPay(order)), order.pay_by ? `until ${nice(order.pay_by)}` : untilWhen(order.held));
+
+/** Where its guest has to be, and whom they call. */
+function whereAndWho(town: Town, order: KeptOrder): string {
+  const { provider, date_for, delivers, food, fish } = order;
+  const phone = provider?.phone || provider?.whatsapp;
+  const comes = isUnderWay(order) && date_for && !delivers && !food && !factsIn(order.note).place;
+  return joined(
+    fish?.landing ?? (comes && listingOf(town, order)?.area),
+    provider?.name,
+    phone && `+${phone}`,
+  );
+}
 
 /** Opens an order for its guest. */
 export const linkTo = ({ code, food }: KeptOrder): string => `?${food ? 'food' : 'order'}=${code}`;
@@ -27,7 +55,7 @@ export const tellGuest = (
     {
       grp: 'bookings',
       title,
-      body: about(order, more),
+      body: joined(whichOrder(order), owes(order), more, whereAndWho(town, order)),
       link,
     },
   );
@@ -36,9 +64,13 @@ export const tellGuest = (
 export const workOn = ({ code, food }: KeptOrder, business: Business): string =>
   food ? `?food=${code}` : toStudio(business, 'bookings', code);
 
-export function tellBusiness(town: Town, order: KeptOrder, title: string): void {
+export function tellBusiness(town: Town, order: KeptOrder, title: string, more = ''): void {
   const business = town.businesses.find(({ id }) => id === order.business);
   if (!business) return;
   const link = workOn(order, business);
-  tellOwners(town, business, title, about(order, factsIn(order.note).place ?? null, order.code), link);
+  const { name, phone } = guestOf(town, order);
+  // Kitchens do not see the number of who eats.
+  const caller = !order.food && phone && `+${phone}`;
+  const body = joined(whichOrder(order), factsIn(order.note).place, more, name, caller, order.code);
+  tellOwners(town, business, title, body, link);
 }

@@ -1,5 +1,7 @@
 import { isAsked, isToPay, isUnderWay, unpaid } from '../../../src/places/orders/states';
 import { add, momentOf } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/money';
+import { joined } from '../../../src/shell/text/text';
 import type { Town } from '../../store/town';
 import { halfway, STAY, type Waiting } from '../../store/waiting';
 import { deliveryWith, thereBy } from '../delivery/kept-deliveries';
@@ -8,9 +10,9 @@ import { staffAccount, tellCarrier } from '../food/staff';
 import { comesAt, isWork, type KitchenOrder } from '../food/work';
 import { closePayment } from '../paying/kept-payments';
 import { ended } from './ending';
-import type { KeptOrder } from './kept-order';
+import { type KeptOrder, toPay } from './kept-order';
 import { wentBack } from './money-back';
-import { linkTo, tellBusiness, workOn } from './order-notes';
+import { linkTo, tellBusiness, whichOrder, workOn } from './order-notes';
 
 /** Until when an order waits for its business, its kitchen or its guest, and how it ends then. */
 
@@ -70,7 +72,7 @@ export const isOverdue = (town: Town, order: KeptOrder): boolean =>
 export function takenBack(town: Town, order: KeptOrder): void {
   tellBusiness(town, order, 'The guest has cancelled');
   const work = order.cat === 'shop' ? '?go=carry' : '?go=runs';
-  tellCarrier(town, carrierOf(town, order), STAY, order.item.title, work);
+  tellCarrier(town, carrierOf(town, order), STAY, whichOrder(order), work);
   inVain(town, order, 'It did not come in time');
 }
 
@@ -85,7 +87,7 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
   const unanswered = !order.food && isUnanswered(order, town);
   // Most are booked for a day ahead, and both sides know it.
   if (!isToPay(order) && !order.blown_off && !order.food && !swims && !unanswered) return undefined;
-  const { code, person, phone, qty, item, made, paid_at: since = made, date_for, held, pay_by } = order;
+  const { code, person, phone, made, paid_at: since = made, date_for, held, pay_by } = order;
   const business = town.businesses.find(({ id }) => id === order.business);
   const link = linkTo(order);
   const ends = (why: string) => () => inVain(town, order, why);
@@ -96,7 +98,7 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
     phone,
     link,
     since,
-    what: qty > 1 ? `${qty} × ${item.title}` : item.title,
+    what: whichOrder(order),
   };
   const forGuest = { ...about, asked: [person], work: link };
   const forSeller = { ...about, asked: business?.owners, work: business && workOn(order, business) };
@@ -115,7 +117,8 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
     const until = order.fish || pay_by ? held : date_for && beginsAt(order);
     if (!until) return undefined;
     const remind = pay_by ? [add(pay_by, -1), pay_by].map(day => momentOf(`${day} 08:00`)) : [];
-    return { ...forGuest, kind: 'unpaid', remind, until, ends: ends('It was not paid in time') };
+    const what = joined(about.what, money0(toPay(order)));
+    return { ...forGuest, kind: 'unpaid', what, remind, until, ends: ends('It was not paid in time') };
   }
   if (isAsked(order) || unanswered) {
     const until = date_for ? beginsAt(order) : since + WEEK;

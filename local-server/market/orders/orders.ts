@@ -1,6 +1,7 @@
 import type { Order, OrderStatus } from '../../../src/market/types';
 import { factsIn, flightIn, goesTo, kidsIn, saidBeside } from '../../../src/places/orders/booking-note';
 import { canBeDone, isAsked, isHad, isToPay, isWithSeller, unpaid } from '../../../src/places/orders/states';
+import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
 import { pctOf } from '../../me/club/tiers';
@@ -13,7 +14,7 @@ import { playing } from '../paying/playing';
 import { freightOf, needsFreight } from '../shipping/parcels';
 import { ended } from './ending';
 import { type KeptOrder, listingOf } from './kept-order';
-import { sumsBack, wentBack, wishedBack } from './money-back';
+import { credit, sumsBack, wentBack, wishedBack } from './money-back';
 import { openOrders } from './open-orders';
 import { tellBusiness, tellGuest } from './order-notes';
 import { addPoints } from './points';
@@ -35,9 +36,6 @@ export function notOffered(town: Town, order: KeptOrder): string {
 export const lostPlace = (town: Town, order: KeptOrder, at: number): string =>
   notOffered(town, order) || whyNot(town, listingOf(town, order)!, wishOf(order), at, order.code);
 
-/** What is still asked for: friends may have paid a part. */
-export const toPay = ({ amount, shared = 0 }: KeptOrder): number => amount - shared;
-
 /** Waits for its money, and keeps its place for so long. */
 export function awaitPayment(order: KeptOrder, at: number, hold: number): void {
   order.status = 'awaiting_payment';
@@ -47,14 +45,15 @@ export function awaitPayment(order: KeptOrder, at: number, hold: number): void {
 export function paid(town: Town, order: KeptOrder, at: number, receipt: string | null): void {
   Object.assign(order, { status: 'paid', paid_at: at, receipt, pay_by: null, message: null });
   order.answers = at + 2 * playing(town).beat;
-  tellBusiness(town, order, order.food ? 'New food order' : 'New booking');
+  const price = money0(order.amount + credit(order));
+  tellBusiness(town, order, order.food ? 'New food order' : 'New booking', price);
 }
 
 function confirmed(town: Town, order: KeptOrder, at: number): void {
+  order.status = 'confirmed';
   // Whose day is over knows how it was.
   if (!isHad(order))
     tellGuest(town, order, order.food ? 'The kitchen cooks for you' : 'Your booking is confirmed');
-  order.status = 'confirmed';
   order.earned = Math.round((order.amount * pctOf(town, order.person)) / 100);
   addPoints(town, order.person, order.earned, 'Booking', order.code, at);
 }

@@ -11,10 +11,10 @@ import { noPlace } from '../booking/rooms';
 import { type BookedDelivery, feeBack } from '../delivery/kept-deliveries';
 import { sendOut } from '../delivery/under-way';
 import { kitchensRefuse } from '../food/kitchens';
-import { type KeptOrder, listingOf } from '../orders/kept-order';
+import { type KeptOrder, listingOf, toPay } from '../orders/kept-order';
 import { creditBack } from '../orders/money-back';
-import { linkTo, tellGuest } from '../orders/order-notes';
-import { awaitPayment, lostPlace, paid, toPay, wishOf } from '../orders/orders';
+import { linkTo, tellGuest, whichOrder } from '../orders/order-notes';
+import { awaitPayment, lostPlace, paid, wishOf } from '../orders/orders';
 import { closePayment, type KeptPayment, openPayment, type Step } from './kept-payments';
 import { PROMPTS, playing } from './playing';
 import { GOES_BACK, hasLeft, sendBack } from './sent-back';
@@ -128,7 +128,7 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
     if (why) {
       const amount = askedFor(payment, order);
       payment.back = (payment.back ?? 0) + amount;
-      const about = { what: order.item.title, order: order.code, link: linkTo(order) };
+      const about = { what: whichOrder(order), order: order.code, link: linkTo(order) };
       sendBack(town, { ...payer, amount, ...about });
       // Friends go on paying what they have begun to pay.
       if (unpaid(order) && !order.shared) {

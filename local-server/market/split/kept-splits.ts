@@ -1,7 +1,9 @@
 import { money0 } from '../../../src/shell/text/money';
+import { joined } from '../../../src/shell/text/text';
 import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
+import { whichOrder } from '../orders/order-notes';
 import { GOES_BACK, sendBack } from '../paying/sent-back';
 
 declare module '../../store/town' {
@@ -68,7 +70,7 @@ export function sharesBack(town: Town, order: KeptOrder, amount: number, all: nu
     const paid = town.prompts?.find(
       ({ status, pays }) => status === 'paid' && 'share' in pays && pays.share === share.token,
     );
-    const about = { what: order.item.title, order: order.code, link: linkTo(share.token) };
+    const about = { what: whichOrder(order), order: order.code, link: linkTo(share.token) };
     sendBack(town, { person, phone: paid?.phone ?? '', amount: part, ...about });
     if (person === order.person) {
       own += part;
@@ -80,7 +82,7 @@ export function sharesBack(town: Town, order: KeptOrder, amount: number, all: nu
       {
         grp: 'bookings',
         title: GOES_BACK,
-        body: `${order.item.title} · ${money0(part)}`,
+        body: joined(whichOrder(order), money0(part)),
         link: linkTo(share.token),
       },
     );

@@ -174,9 +174,11 @@ test('what the team gives back goes to everybody who has paid, and never more th
   expect(sent_back.reduce((sum, { amount }) => sum + amount, 0)).toBe(order.amount);
   const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, friend)).body;
   const told = notes.filter(({ title }) => title === 'Money goes back to you').map(({ body }) => body);
-  expect(told.map(body => Number(body!.replace(/\D/g, ''))).reduce((one, other) => one + other)).toBe(
-    shares[1]!.share,
-  );
+  expect(
+    told
+      .map(body => Number(/KES ([\d,]+)/.exec(body!)![1]!.replace(',', '')))
+      .reduce((one, other) => one + other),
+  ).toBe(shares[1]!.share);
 });
 
 test('each share goes back to the phone that has paid it, also when a friend has left the app since', async () => {

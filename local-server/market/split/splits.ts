@@ -1,8 +1,9 @@
 import type { MyShare, ShareView, Split } from '../../../src/market/split/types';
 import { unpaid } from '../../../src/places/orders/states';
-import { momentOf, townTime } from '../../../src/shell/calendar/dates';
+import { momentOf, townTime, untilWhen } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { phoneNumber } from '../../../src/shell/text/phone';
+import { joined } from '../../../src/shell/text/text';
 import { personBy } from '../../accounts/accounts';
 import { refuse } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
@@ -11,7 +12,7 @@ import { type Happening, waits } from '../../store/happenings';
 import type { Person, Town } from '../../store/town';
 import { ended } from '../orders/ending';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
-import { tellGuest } from '../orders/order-notes';
+import { tellGuest, whichOrder } from '../orders/order-notes';
 import { awaitPayment, lostPlace, paid } from '../orders/orders';
 import { closePayment } from '../paying/kept-payments';
 import { missedMeal, withPackages } from '../paying/together';
@@ -84,7 +85,12 @@ function askFriend(town: Town, order: KeptOrder, guest: Person, share: KeptShare
     noteTo(town, friend, {
       grp: 'bookings',
       title: 'A friend shares a booking with you',
-      body: `${guest.name} · ${order.item.title} · ${money0(share.share)}`,
+      body: joined(
+        guest.name,
+        whichOrder(order),
+        money0(share.share),
+        untilWhen(splitOf(town, order)!.until),
+      ),
       link: linkTo(share.token),
     });
 }

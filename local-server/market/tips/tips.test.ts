@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { CrewMember } from '../../../src/market/tips/types';
 import type { OrderAnswer, Payment } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
 const phone = '0712345678';
@@ -30,8 +30,8 @@ test('a guest thanks somebody of the crew by name, once it is done', async () =>
 
   const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, captain)).body;
   expect(notes.slice(0, 2).map(({ body }) => body)).toEqual([
-    `KES 200 · ${title} · Asante sana!`,
-    `${crew[1]!.name} · KES 500 · ${title}`,
+    `KES 200 · ${title} · ${nice(townDay(9))} · 19:00 · Asante sana!`,
+    `${crew[1]!.name} · KES 500 · ${title} · ${nice(townDay(9))} · 19:00`,
   ]);
 });
 

@@ -1,6 +1,8 @@
 import { money0 } from '../../../src/shell/text/money';
+import { joined } from '../../../src/shell/text/text';
 import { tellOwners, toStudio } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
+import { whichOrder } from '../orders/order-notes';
 
 declare module '../../store/town' {
   interface Town {
@@ -32,7 +34,7 @@ export function tipCame(town: Town, tip: KeptTip, at: number): boolean {
   const business = town.businesses.find(({ id }) => id === order?.business);
   if (!business) return false;
   town.tips = [...(town.tips ?? []), { ...tip, at }];
-  const about = [tip.to, money0(tip.amount), order?.item.title, tip.note].filter(Boolean).join(' · ');
+  const about = joined(tip.to, money0(tip.amount), order && whichOrder(order), tip.note);
   tellOwners(town, business, 'A guest left a tip', about, toStudio(business, 'bookings', tip.order));
   return true;
 }

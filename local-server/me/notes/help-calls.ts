@@ -133,7 +133,7 @@ export function helpCallsWait(town: Town): Waiting[] {
 export const helpCallRoutes: Routes = {
   'POST me/notes/:id/answer': ask => {
     const { town, params } = ask;
-    const { name } = signedIn(ask);
+    const { name, phone } = signedIn(ask);
     const note = notesOf(ask).find(({ id, urgent }) => id === Number(params.id) && urgent === 'call');
     if (!note) return refuse(409, 'Somebody has answered already');
     for (const one of openCall(town, note.link)) one.body = joined(`${name} has answered`, one.body);
@@ -148,7 +148,7 @@ export const helpCallRoutes: Routes = {
       {
         grp: 'bookings',
         title: `${name} has answered your call for help`,
-        body: '',
+        body: phone ? `+${phone}` : '',
         link: '',
         urgent: 'answer',
       },

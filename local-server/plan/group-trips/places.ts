@@ -2,6 +2,7 @@ import { goesBack } from '../../../src/places/orders/gives-back';
 import type { TripKind, TripStatus } from '../../../src/plan/group-trips/types';
 import { add, momentOf, nice } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
+import { joined } from '../../../src/shell/text/text';
 import type { KeptPrompt } from '../../market/paying/kept-prompts';
 import { allBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
@@ -79,6 +80,11 @@ export interface KeptPlaces {
 export const placesOn = (town: Town, { id }: Pick<Filling, 'id'>): KeptPlaces[] =>
   (town.places ?? []).filter(({ trip, back }) => trip === id && !back);
 
+/** Which trip it is, in a note: its name and its days. */
+function whichTrip({ title, starts, ends = starts }: Filling): string {
+  return joined(title, [...new Set([starts, ends])].map(nice).join(' – '));
+}
+
 const sum = (places: readonly KeptPlaces[]): number => places.reduce((all, { people }) => all + people, 0);
 
 export const joinedOn = (town: Town, trip: Filling): number => trip.others + sum(placesOn(town, trip));
@@ -143,7 +149,7 @@ export function placesPaid(town: Town, places: KeptPlaces): string {
       grp: 'bookings',
       title: 'You are on the trip',
       link: places.link,
-      body: `${trip.title} · ${money0(places.paid)}`,
+      body: joined(whichTrip(trip), money0(places.paid)),
     },
   );
   if (!trip.goes && joinedOn(town, trip) >= trip.min) goesAhead(town, trip);
@@ -164,7 +170,11 @@ export const tripWithId = (town: Town, id: number): Filling => allTrips(town).fi
 function goesAhead(town: Town, trip: Filling): void {
   trip.goes = true;
   for (const { person, link } of placesOn(town, trip))
-    noteTo(town, { id: person }, { grp: 'bookings', title: 'Your trip goes ahead', body: trip.title, link });
+    noteTo(
+      town,
+      { id: person },
+      { grp: 'bookings', title: 'Your trip goes ahead', body: whichTrip(trip), link },
+    );
 }
 
 /** Somebody's places are given up, and all that they have paid for them goes back: so much. */
@@ -173,16 +183,15 @@ export function placesBack(town: Town, trip: Filling, places: KeptPlaces): numbe
   return allBack(
     town,
     (pays, person) => 'places' in pays && pays.places.trip === trip.id && person === places.person,
-    { what: trip.title, link: places.link },
+    { what: whichTrip(trip), link: places.link },
   );
 }
 
 /** The team has changed what people have paid for: everybody says whether they still come, or has their money back. */
 export function asksAgain(town: Town, trip: Filling, title: string, moved?: number): void {
-  const days = [trip.starts, trip.ends].filter(day => day !== undefined).map(nice);
+  const body = joined(whichTrip(trip), 'Say whether you still come');
   for (const places of placesOn(town, trip)) {
     Object.assign(places, { asked: true, moved: moved ?? places.moved });
-    const body = [trip.title, [...new Set(days)].join(' – '), 'Say whether you still come'].join(' · ');
     noteTo(town, { id: places.person }, { grp: 'bookings', title, body, link: places.link });
   }
 }
@@ -199,7 +208,7 @@ function comesAgain(town: Town, trip: Filling, places: KeptPlaces): Waiting {
     kind: 'places',
     code: `${trip.id} ${person}`,
     person,
-    what: trip.title,
+    what: whichTrip(trip),
     since: moved,
     link,
     asked: [person],
@@ -230,7 +239,7 @@ function tripDecides(town: Town, trip: Filling): void {
       {
         grp: 'bookings',
         title: 'Your trip did not fill: your money goes back to you',
-        body: `${trip.title} · ${money0(places.paid)}`,
+        body: joined(whichTrip(trip), money0(places.paid)),
         link: places.link,
       },
     );
@@ -247,10 +256,10 @@ export const restTimes: Happening = {
     ),
 };
 
-function askForRest(town: Town, { title, starts }: Filling, places: KeptPlaces): void {
+function askForRest(town: Town, trip: Filling, places: KeptPlaces): void {
   places.reminded = true;
   const { person, amount, paid, link } = places;
-  const body = `${title} · ${money0(amount - paid)} · ${nice(add(starts, -1))}`;
+  const body = joined(whichTrip(trip), money0(amount - paid), `until ${nice(add(trip.starts, -1))}`);
   noteTo(town, { id: person }, { grp: 'bookings', title: 'Pay the rest of your trip', body, link });
 }
 

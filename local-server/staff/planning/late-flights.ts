@@ -1,6 +1,7 @@
 import { flightIn, landsIn } from '../../../src/places/orders/booking-note';
 import { isOff } from '../../../src/places/orders/states';
-import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
+import { momentOf, nice, townDay, townTime } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
 import type { FlightNote } from '../../../src/staff/planning/types';
 import { isForLater } from '../../../src/town/boats/ride-states';
 import { allowed, staffOnly } from '../../accounts/rights';
@@ -72,11 +73,11 @@ const boatsOn = (town: Town, { day: date }: KeptFlightNote): KeptRide[] =>
 const bookedOn = (town: Town, { day: date }: KeptFlightNote): KeptOrder[] =>
   town.orders.filter(order => order.date_for === date && movesBy(town, order));
 
-function told({ airline, flight, delay, note }: KeptFlightNote): { title: string; body: string } {
+function told({ day: date, airline, flight, delay, note }: KeptFlightNote): { title: string; body: string } {
   const name = [known(airline), flight].filter(Boolean).join(' ');
   return {
     title: delay ? `${name} is ${delay} min late` : name,
-    body: note || (delay ? 'Tap to have your boat come later' : ''),
+    body: joined(nice(date), note || (delay > 0 && 'Tap to have your boat come later')),
   };
 }
 

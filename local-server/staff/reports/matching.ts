@@ -4,9 +4,8 @@ import type { MoneyMatching } from '../../../src/staff/reports/types';
 import { admin, allowed } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import type { Earner } from '../../business/ledger/entries';
-import type { KeptOrder } from '../../market/orders/kept-order';
+import { type KeptOrder, toPay } from '../../market/orders/kept-order';
 import { leftOf } from '../../market/orders/money-back';
-import { toPay } from '../../market/orders/orders';
 import type { Town } from '../../store/town';
 
 /** Money and bookings that do not fit together. */

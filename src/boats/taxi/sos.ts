@@ -1,4 +1,5 @@
 import './ride.css';
+import { stillNeeded } from '../../conditions/help/parts';
 import { lookOn } from '../../map/gps/gps';
 import { hereNow, ROUGH } from '../../map/gps/position';
 import { signal, signalOr } from '../../server/link/offline-banner';
@@ -8,7 +9,7 @@ import { type Answer, answerTo } from '../../server/requests/answer';
 import { type Api, api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { hourOf } from '../../shell/calendar/dates';
+import { townClock } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { after } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
@@ -19,7 +20,8 @@ import { openSheet } from '../../shell/sheets/sheets';
 import type { GpsFix } from '../../shell/state';
 import { sign } from '../../shell/text/sign';
 import { toast } from '../../shell/toast';
-import { isActive, ownRide, sosBack, sosRide, sosWaits } from './ride';
+import { isActive, ownRide, rideChanged, sosBack, sosRide, sosWaits } from './ride';
+import { callTold } from './ride-words';
 
 /** Emergency on the water: the numbers are there at once, and the team is called only when it has been. */
 
@@ -76,10 +78,10 @@ const noMore = (): Html =>
 
 /** On the ride itself: how the call for help stands, until its rider takes it back. */
 export function calledLine(code: string): Html | false {
-  if (sosWaits.get()?.code === code)
-    return html`<p class="bad" role="status">Marhalo Zandrel does not know yet that you need help. Keep the app open: it goes on trying by itself.</p>${noMore()}`;
+  const called = callTold(code);
   return (
-    sosRide.get() === code && html`<p class="good" role="status">You have called for help</p>${noMore()}`
+    called &&
+    html`<p class="${sosWaits.get()?.code === code ? 'bad' : 'good'}" role="status">${called}</p>${noMore()}`
   );
 }
 
@@ -111,6 +113,7 @@ export async function btAlert(): Promise<void> {
   if (!ride || !SV.base) return show('failed');
   sosWaits.set({ code: ride.code, at: now() });
   sosBack.remove();
+  rideChanged();
   await alertTeam(ride.code);
 }
 
@@ -157,11 +160,7 @@ export function btSosAgain(): void {
   sosWaits.remove();
   if (age > OVER) return;
   openSheet(
-    html`<div class="dn-h">${sign('sos', 'bad')}<h2>Do you still need help?</h2><p>You called at ${hourOf(
-      asked.at,
-    )}, and no answer came: Marhalo Zandrel may not know of it.</p></div><div class="x-stack"><button class="btn" ${tap(
-      'btSOS',
-    )}>Yes, alert Marhalo Zandrel</button><button class="btn plain" ${tap('closeSheet')}>No, all is well</button></div>`,
+    stillNeeded(asked.at, html`<button class="btn" ${tap('btSOS')}>Yes, alert Marhalo Zandrel</button>`),
   );
 }
 
@@ -216,6 +215,9 @@ async function follow(): Promise<void> {
   else if (told.says !== before.says) show(told.says);
 }
 
-/** In English, whatever the app speaks: the team reads it. */
-export const btSosChat = (): void =>
-  waChat(`SOS — I am on Marhalo Zandrel boat ride ${ownRide()?.code ?? ''}. Please help.`);
+/** In English, whatever the app speaks: the team reads it, perhaps nothing else, so it says where. */
+export function btSosChat(): void {
+  const here = hereNow();
+  const place = here ? ` I am at ${here.lat}, ${here.lng} (${townClock(here.at)}).` : '';
+  waChat(`SOS — I am on Marhalo Zandrel boat ride ${ownRide()?.code ?? ''}. Please help.${place}`);
+}

@@ -12,6 +12,7 @@ import { installServer } from '../../server/install';
 import { settings } from '../../server/link/settings';
 import { svInit } from '../../server/link/start';
 import { qzBack } from '../../shell/back/back';
+import { townClock } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { XS } from '../../shell/explore/explore-state';
 import { call, run } from '../../shell/operations-table';
@@ -24,6 +25,7 @@ import { installBoats } from '../install';
 import { btFollowRide } from './follow-trip';
 import { btBuy } from './pass';
 import { otherRides, ownRide, sosBack, sosRide, sosWaits } from './ride';
+import { rideCard } from './ride-card';
 import { resumeRide } from './ride-poll';
 import { btRideView } from './ride-view';
 import { forgetSeats, seatTrips } from './run-seats';
@@ -193,6 +195,7 @@ test('a call for help that is taken back while it is on its way is off for the t
     path,
     () => press('SOS'),
     async () => {
+      await vi.waitFor(() => expect(rideCard.markup!.text).toContain('does not know yet'));
       await press('I need no help any more');
       await press('Tap again to cancel');
       await vi.waitFor(() => expect(sosWaits.get()).toBeNull());
@@ -213,13 +216,16 @@ test('the team is called by WhatsApp in its own language, and only where it has 
   settings.whatsapp = '254700000999';
   await setLang('de');
   await run(['btSOS']);
+  S.gps = { lat: -2.27, lng: 40.9, acc: 9, at: Date.now() };
+  const hour = townClock(S.gps.at);
   await press('WhatsApp');
   await setLang('en');
   settings.whatsapp = '';
+  S.gps = null;
   const { pathname, searchParams } = new URL(chat.location.href);
   expect([pathname, searchParams.get('text')]).toEqual([
     '/254700000999',
-    `SOS — I am on Marhalo Zandrel boat ride ${ownRide()!.code}. Please help.`,
+    `SOS — I am on Marhalo Zandrel boat ride ${ownRide()!.code}. Please help. I am at -2.27, 40.9 (${hour}).`,
   ]);
 });
 

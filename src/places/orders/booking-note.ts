@@ -84,7 +84,7 @@ const FACTS: [said: RegExp, fact: (value: string) => Facts][] = [
 ];
 
 /** What a note says of the booking, and the rest of it. */
-export function factsIn(note: string): Facts & { note: string } {
+export function factsIn(note = ''): Facts & { note: string } {
   const rest: string[] = [];
   const facts: Facts = {};
   for (const part of note.split(' · ')) {

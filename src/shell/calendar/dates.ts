@@ -162,6 +162,9 @@ export const withDays = (text: string): string =>
 /** A moment in town time, YYYY-MM-DD HH:MM, as people say it: Sat 26 Dec, 14:30. */
 export const moment = (time: string): string => `${nice(time.slice(0, 10))}, ${time.slice(11, 16)}`;
 
+/** The last moment for something, as a fact in a note: until Sat 26 Dec, 14:30. */
+export const untilWhen = (at: number): string => `until ${moment(townTime(at))}`;
+
 /** The hour of a moment, with its day when that is over. */
 export const hourOf = (at: number): string =>
   townDay(0, at) === townDay() ? townClock(at) : moment(townTime(at));
