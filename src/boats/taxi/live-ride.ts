@@ -11,9 +11,9 @@ import { k29T } from '../../shell/text/words';
 import { wayText } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
 import { owes } from '../../town/boats/ride-states';
-import { isActive, isForLater, isOpen, otherRides, ownRide, sosRide } from './ride';
+import { isActive, isForLater, isOpen, otherRides, ownRide } from './ride';
 import { rideCard } from './ride-card';
-import { payText, told } from './ride-words';
+import { callTold, payText, told } from './ride-words';
 import { seatTrips } from './run-seats';
 import type { BoatRide } from './types';
 
@@ -32,11 +32,7 @@ export function withRide(rows: MeRow[]): MeRow[] {
 function card(ride: BoatRide) {
   const { title, line } = told(ride);
   return html`<article id="btCard" class="trip"><button class="trip-t" ${tap('btRideView')}><small>Boat taxi</small><b>${title}</b><small>${
-    sosRide.get() === ride.code
-      ? html`You have called for help`
-      : owes(ride)
-        ? html`Pay ${money(ride.price)}`
-        : line
+    callTold(ride.code) || (owes(ride) ? html`Pay ${money(ride.price)}` : line)
   }</small></button></article>`;
 }
 

@@ -2,7 +2,7 @@ import { nice, townClock, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { k29T, wholeText, wordText } from '../../shell/text/words';
 import { BOAT_CLS, type BoatClass } from '../../town/boats/fares';
-import { isForLater } from './ride';
+import { isForLater, sosRide, sosWaits } from './ride';
 import type { BoatRide, RidePay, RideStatus } from './types';
 
 /** How a ride is told, in each of its states. */
@@ -110,3 +110,10 @@ export const seatsText = (seats: number): Html => html`${seats} [seat|seats]`;
 /** What is paid for: the boat, or seats in it. */
 export const share = ({ kind, seats }: Pick<BoatRide, 'kind' | 'seats'>): Html =>
   kind === 'private' ? label('whole boat') : seatsText(seats);
+
+/** How the call for help on a ride stands, where there is one. */
+export function callTold(code: string): Html | false {
+  if (sosWaits.get()?.code === code)
+    return html`Marhalo Zandrel does not know yet that you need help. Keep the app open: it goes on trying by itself.`;
+  return sosRide.get() === code && html`You have called for help`;
+}

@@ -1,8 +1,9 @@
 import './help-now.css';
+import { lookOn } from '../../map/gps/gps';
 import { hereNow, ROUGH } from '../../map/gps/position';
-import { answerTo, inTime } from '../../server/requests/answer';
+import { answerTo, inTime, says } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
-import { oneTap } from '../../server/requests/one-tap';
+import { RequestFailure } from '../../server/requests/failure';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { hourOf } from '../../shell/calendar/dates';
@@ -15,12 +16,14 @@ import { sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
 import { openOutcome } from '../../shell/sheets/sheet-stack';
 import { closeSheetOf, isOpen, openSheet } from '../../shell/sheets/sheets';
+import type { GpsFix } from '../../shell/state';
 import { storedJson } from '../../shell/storage/stored';
 import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { v3Loc } from '../guides/need';
 import { callNow, localNumbers } from './emergency';
+import { stillNeeded } from './parts';
 import { HELP, keep, recall } from './state';
 import type { HealthNow, MechanicCall } from './types';
 
@@ -31,6 +34,8 @@ interface Called extends MechanicCall {
   at: number;
   /** What the mechanics lack. */
   hint?: Word;
+  /** What they are to read, until it has got through. */
+  wish?: object;
 }
 
 /** The call that is out; it survives a restart. */
@@ -38,6 +43,8 @@ const kept = storedJson<Called | null>('qz-mechanic', null, { code: '', message:
 
 /** So long a call stands; then a new one can be made, ms. */
 const LASTS = 12 * 3_600_000;
+/** So long it goes out by itself when it has not got through; later its caller is asked first, ms. */
+const FRESH = 30 * 60_000;
 
 function callOut(): Called | null {
   const call = kept.get();
@@ -69,42 +76,61 @@ function callSheet(): void {
   );
 }
 
-/** It goes out now or not at all: a call that arrives hours later helps nobody. */
+/** It goes on trying, also after the app was closed in the middle: somebody drifts meanwhile. */
 export function v315MGo(form: HTMLFormElement): Promise<void> | void {
   if (!input(form, 'share').checked)
     return fieldError(form, 'share', 'Tick that mechanics may see your number');
   return sendForm(form, 'phone', async () => {
-    const found = (await v3Loc()) ?? hereNow();
     const [phone, engine, what, place] = ['phone', 'engine', 'problem', 'place'].map(name =>
       typed(form, name),
     );
-    const wish = { phone, engine, problem: joined(what, place), share: 1 };
-    const along = found ?? { lat: null, lng: null };
-    const call = await oneTap<MechanicCall>('sos/mechanic', wish, { along });
-    if (!call) return;
-    const hint = place ? undefined : lacking(found?.acc);
-    const called = { ...call, at: now(), hint };
+    const call: Called = {
+      code: '',
+      message: '',
+      at: now(),
+      hint: place ? undefined : NOWHERE,
+      wish: { phone, engine, problem: joined(what, place), share: 1 },
+    };
+    kept.set(call);
+    const called = await reach(call, (await v3Loc()) ?? hereNow()).catch(error => {
+      if (error instanceof RequestFailure && !says(error)) return call;
+      kept.remove();
+      throw error;
+    });
     kept.set(called);
     openOutcome(standing(called), true);
     void followMechanics();
   });
 }
 
+/** Calls the mechanics to where the boat is now. */
+async function reach({ wish, hint }: Called, here: Omit<GpsFix, 'at'> | null): Promise<Called> {
+  const { lat = null, lng = null, acc } = here ?? {};
+  const call = await api<MechanicCall>('POST', 'sos/mechanic', { ...wish, lat, lng, acc });
+  return { ...call, at: now(), hint: hint && lacking(acc), wish: undefined };
+}
+
+const NOWHERE = 'They don’t know where you are: say it when they call.';
+
 function lacking(acc?: number): Word | undefined {
-  if (acc === undefined) return 'They don’t know where you are: say it when they call.';
+  if (acc === undefined) return NOWHERE;
   return acc > ROUGH ? 'They know only roughly where you are: say it when they call.' : undefined;
 }
 
 /** Nothing was heard when it was asked last. */
 let silent = false;
 
-function standing({ message, at, hint, answered, late }: Called): Html {
+function standing({ message, at, hint, answered, late, wish }: Called): Html {
   recall();
   return html`<div id="mechanic" data-about="mechanic">${sheetHead(html`Boat breakdown`, {
     sub: html`Called at ${hourOf(at)}`,
-  })}<div class="x-stack"><p class="${answered ? 'good' : late && 'bad'}" role="status"><b>${serverText(message)}</b></p>${answered && html`<p>They will call you</p>`}${
-    hint && html`<p>${label(hint)}</p>`
-  }${silent && html`<p class="hn-line off" role="status">No connection: you would not read it here if somebody answers.</p>`}</div>${
+  })}<div class="x-stack"><p class="${answered ? 'good' : (late || wish) && 'bad'}" role="status"><b>${
+    wish
+      ? html`The mechanics do NOT know yet. Call if you can. Keep the app open: it goes on trying by itself.`
+      : serverText(message)
+  }</b></p>${answered && html`<p>They will call you</p>`}${
+    hint && !wish && html`<p>${label(hint)}</p>`
+  }${silent && !wish && html`<p class="hn-line off" role="status">No connection: you would not read it here if somebody answers.</p>`}</div>${
     !answered &&
     html`${callNow()}${localNumbers(HELP.last)}<div class="x-stack"><button class="btn plain wide" ${tap('mechanicOff', self)}>I need no help any more</button></div>`
   }</div>`;
@@ -125,17 +151,27 @@ export async function followMechanics(): Promise<void> {
 }
 
 async function ask(call: Called): Promise<void> {
-  const { code } = call;
-  const answer = await answerTo(() => api<MechanicCall>('GET', `sos/mechanic/${code}`, undefined, inTime()));
+  const { code, wish, at } = call;
+  if (wish && now() - at > FRESH) {
+    kept.remove();
+    return openSheet(stillNeeded(at, html`<button class="btn" ${tap('v315Mech')}>Call a mechanic</button>`));
+  }
+  if (wish) await lookOn();
+  const answer = await answerTo(() =>
+    wish ? reach(call, hereNow()) : api<MechanicCall>('GET', `sos/mechanic/${code}`, undefined, inTime()),
+  );
   // Sea rescue has a number of its own.
   if (!HELP.last) await api<HealthNow>('GET', 'health/now', undefined, inTime()).then(keep, () => {});
   // It may have been called off meanwhile.
   if (kept.get()?.code === code) heard(call, answer?.got, answer?.refused);
+  else if (wish && answer?.got && !kept.get()) await api('POST', `sos/mechanic/${answer.got.code}/off`, {});
 }
 
 function heard(call: Called, got?: MechanicCall, refused?: string): void {
   silent = !got;
-  const next = { ...call, ...got };
+  const next: Called = { ...call, ...got };
+  // Nobody could be called.
+  if (refused && call.wish) Object.assign(next, { message: refused, late: true, wish: undefined });
   if (refused || next.answered) kept.remove();
   else kept.set(next);
   const open = isOpen('sheet') && $('mechanic');
@@ -147,7 +183,7 @@ export async function mechanicOff(button: HTMLButtonElement): Promise<void> {
   if (!sure(button, 'Tap again to cancel')) return;
   await sendOnce(button, async () => {
     const call = kept.get();
-    if (call) await api('POST', `sos/mechanic/${call.code}/off`, {});
+    if (call?.code) await api('POST', `sos/mechanic/${call.code}/off`, {});
     kept.remove();
     closeSheetOf(button);
   });

@@ -13,6 +13,7 @@ import { clock } from '../../shell/clock';
 import { run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
+import { S } from '../../shell/state';
 import { installConditions } from '../install';
 import { onShelves } from './pharmacy';
 import { HELP } from './state';
@@ -143,6 +144,18 @@ test('whoever has called a mechanic reads how it stands after a restart, without
   await vi.waitFor(() => expect(isOpen('sheet')).toBe(false));
   await run(['v315Mech']);
   await shows('Mechanics registered');
+  await town.fail({ drop: 'before' });
+  await page.getByLabelText('Your phone').fill('0712345678');
+  await page.getByLabelText('Mechanics may see').click();
+  await press('Call a mechanic');
+  await shows('do NOT know yet');
+  closeSheet();
+  await town.mend();
+  S.gps = { lat: -2.27, lng: 40.9, acc: 9, at: Date.now() };
+  await run(['v315Mech']);
+  await shows('Nobody has answered yet');
+  S.gps = null;
+  expect((await town.received()).findLast(({ path }) => path === 'sos/mechanic')!.body).toContain('-2.27');
 });
 
 test('a walk home ends by itself only where the phone is sure, and not before the host knows', async () => {
