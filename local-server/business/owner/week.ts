@@ -11,8 +11,9 @@ import { boatsOf } from '../../boats/fleet/belongs';
 import { ratingOf, reviewsOf } from '../../discover/comments/said';
 import { offersOf } from '../../market/offers/deals';
 import type { KeptOrder } from '../../market/orders/kept-order';
+import { worthOf } from '../../market/orders/money-back';
 import type { Business, Town } from '../../store/town';
-import { earned } from '../ledger/entries';
+import { type Entry, earned } from '../ledger/entries';
 import { accountsOf, ledgerOf } from '../ledger/ledger';
 import { isVetted } from '../papers/papers';
 import { promisedOn } from './promised';
@@ -37,8 +38,8 @@ export const weekRoutes: Routes = {
     return {
       checked: isVetted(business) || business.checked_on !== undefined,
       tier: { tier: own(offersOf(town).tiers, business.slug) ?? 'free', until: business.plan_until ?? '' },
-      week: sumOf(town, business, bought, monday),
-      last_week: sumOf(town, business, bought, add(monday, -7)),
+      week: sumOf(town, business, monday),
+      last_week: sumOf(town, business, add(monday, -7)),
       waiting: orders.filter(toAnswer).length,
       ...(reaches(ask, business, 'own') && {
         ledger: { balance: money.balance },
@@ -66,22 +67,25 @@ export const weekRoutes: Routes = {
 /** What has no day of its own keeps a business busy when it is bought. */
 const busyOn = ({ date_for, made }: KeptOrder): string => date_for || townDay(0, made);
 
-/** The bookings of a week, and what all that was paid in it brings. */
-function sumOf(town: Town, { id }: Business, orders: readonly KeptOrder[], monday: string): WeekSum {
+const SOLD: Entry['what'][] = ['booking', 'sail', 'trip'];
+
+/** What was booked and paid in a week, seats on sails and places on trips too, and what all that was paid in it brings. */
+function sumOf(town: Town, { id }: Business, monday: string): WeekSum {
   const [first, end] = [monday, add(monday, 7)].map(one => momentOf(`${one} 00:00`)) as [number, number];
-  const isIn = (at: number): boolean => at >= first && at < end;
   const lines = accountsOf(town).get(`business ${id}`)?.lines ?? [];
+  const paid = lines.map(({ entry }) => entry).filter(({ at }) => at >= first && at < end);
   return {
-    bookings: orders.filter(({ made }) => isIn(made)).length,
-    earned: lines.reduce((sum, { entry }) => sum + (isIn(entry.at) ? earned(entry) : 0), 0),
+    bookings: paid.filter(entry => SOLD.includes(entry.what) && earned(entry) > 0).length,
+    earned: paid.reduce((sum, entry) => sum + earned(entry), 0),
   };
 }
 
 function mostBooked(orders: readonly KeptOrder[]): BusinessWeek['top'] {
   const top = new Map<string, BusinessWeek['top'][number]>();
-  for (const { item, amount } of orders) {
+  for (const order of orders) {
+    const { item } = order;
     const known = top.get(item.title) ?? { title: item.title, n: 0, s: 0 };
-    top.set(item.title, { ...known, n: known.n + 1, s: known.s + amount });
+    top.set(item.title, { ...known, n: known.n + 1, s: known.s + worthOf(order) });
   }
   return [...top.values()].sort((one, other) => other.n - one.n).slice(0, 5);
 }

@@ -62,7 +62,7 @@ function numbers({
       ? [
           figure(
             'Balance to pay you',
-            money0(ledger.balance),
+            money0(Math.max(0, ledger.balance)),
             held !== undefined && held > 0 && html`${money0(held)} of it is on hold`,
           ),
         ]
