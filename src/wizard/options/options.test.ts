@@ -51,9 +51,9 @@ test('options that are saved again keep their numbers, and what was sold stays s
 
   // Whoever read the options before the sale saves a name; a count typed over the old one does not hold.
   const read = variants.map(one => ({ ...one, was: one.stock }));
-  await ask('POST api/orders', order, guest);
+  await ask('POST api/orders', { ...order, qty: 2 }, guest);
   const [blue] = (await save(read)).variants;
-  expect(blue!.stock).toBe(read[0]!.stock! - 1);
+  expect(blue!.stock).toBe(read[0]!.stock! - 2);
   const raised = { variants: read.map(one => ({ ...one, stock: one.stock! + 5 })) };
   expect((await ask(`POST api/wiz/items/${id}/variants`, raised, captain)).status).toBe(409);
 });
