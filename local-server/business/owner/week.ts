@@ -38,8 +38,8 @@ export const weekRoutes: Routes = {
     return {
       checked: isVetted(business) || business.checked_on !== undefined,
       tier: { tier: own(offersOf(town).tiers, business.slug) ?? 'free', until: business.plan_until ?? '' },
-      week: sumOf(town, business, monday),
-      last_week: sumOf(town, business, add(monday, -7)),
+      week: weekFrom(town, business, monday),
+      last_week: weekFrom(town, business, add(monday, -7)),
       waiting: orders.filter(toAnswer).length,
       ...(reaches(ask, business, 'own') && {
         ledger: { balance: money.balance },
@@ -69,9 +69,11 @@ const busyOn = ({ date_for, made }: KeptOrder): string => date_for || townDay(0,
 
 const SOLD: Entry['what'][] = ['booking', 'sail', 'trip'];
 
-/** What was booked and paid in a week, seats on sails and places on trips too, and what all that was paid in it brings. */
-function sumOf(town: Town, { id }: Business, monday: string): WeekSum {
-  const [first, end] = [monday, add(monday, 7)].map(one => momentOf(`${one} 00:00`)) as [number, number];
+const weekFrom = (town: Town, business: Business, monday: string): WeekSum =>
+  soldIn(town, business, momentOf(`${monday} 00:00`), momentOf(`${add(monday, 7)} 00:00`));
+
+/** What was booked and paid in a time, seats on sails and places on trips too, and what all that was paid in it brings. */
+export function soldIn(town: Town, { id }: Business, first: number, end: number): WeekSum {
   const lines = accountsOf(town).get(`business ${id}`)?.lines ?? [];
   const paid = lines.map(({ entry }) => entry).filter(({ at }) => at >= first && at < end);
   return {

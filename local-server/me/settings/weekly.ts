@@ -1,11 +1,10 @@
 import type { WeeklySummary } from '../../../src/me/types';
-import { isBought } from '../../../src/places/orders/states';
 import { add, momentOf, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { ownBusiness } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import { flag } from '../../asking/fields';
-import { worthOf } from '../../market/orders/money-back';
+import { soldIn } from '../../business/owner/week';
 import { followersOf } from '../../places/places';
 import { type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
@@ -44,11 +43,8 @@ function summaryOf(town: Town, business: Business): string {
   const saves = town.people.filter(
     ({ vendors, watching }) => vendors?.includes(slug) || watching?.some(item => items.includes(item)),
   ).length;
-  const booked = town.orders.filter(
-    order => order.business === id && order.made > Date.now() - WEEK && isBought(order),
-  );
-  const worth = money0(booked.reduce((sum, order) => sum + worthOf(order), 0));
-  return `Marhalo, ${name}! Your page so far: views ${views}, followers ${followers}, saves ${saves}. Bookings of the last 7 days: ${booked.length} (${worth}).`;
+  const { bookings, earned } = soldIn(town, business, Date.now() - WEEK, Date.now());
+  return `Marhalo, ${name}! Your page so far: views ${views}, followers ${followers}, saves ${saves}. Bookings of the last 7 days: ${bookings} (${money0(earned)}).`;
 }
 
 /** The next Monday at seven. */
