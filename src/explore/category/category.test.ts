@@ -15,6 +15,7 @@ import { svInit } from '../../server/link/start';
 import { qzBack } from '../../shell/back/back';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
+import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { startGestures } from '../../shell/touch/gestures';
 import { v341Prof } from '../for-you/taste';
@@ -147,6 +148,15 @@ test('a phone that never heard from the town does not say that there is nothing'
   expect(block('nothing here').textContent).toContain('needs the internet the first time');
   DB.items = items;
   dropFeed();
+});
+
+test('back leads to the list of everything from which a category was opened', async () => {
+  await run([call('go', 'discover'), call('v343All')]);
+  await press('Stays');
+  expect(path()).toBe('Stays');
+  qzBack();
+  expect(document.querySelector('#sheet.on h2')!.textContent).toBe('Everything in Zandrel');
+  closeSheet();
 });
 
 test('an area without anything says so and leads back to everything', async () => {

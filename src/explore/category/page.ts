@@ -10,6 +10,7 @@ import { k27TopBtn } from '../../shell/parts/back-to-top';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { enter } from '../../shell/views/tab-keys';
+import { openFromHere } from '../../shell/views/view-stack';
 import { go, screen } from '../../shell/views/views';
 import { fillRows } from '../card/card-row';
 import { v341Prof } from '../for-you/taste';
@@ -138,7 +139,8 @@ export function v341Home(category: string, group?: string): void {
     area: k === V341.k ? V341.area : '',
     q: '',
   });
-  show(0);
+  if (S.tab === 'k11h') show(0);
+  else openFromHere(() => show(0));
 }
 
 /** Shows the page again as it was left. */

@@ -4,7 +4,8 @@ import { bizPos, smById } from '../../places/village/printed-map';
 import { showPlace, smState } from '../../places/village/printed-state';
 import { now } from '../../shell/clock';
 import { html } from '../../shell/markup';
-import { type Action, call, run } from '../../shell/operations-table';
+import { type Action, call, prepare, run } from '../../shell/operations-table';
+import { opensLater } from '../../shell/sheets/sheet-stack';
 import { anySheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
@@ -39,10 +40,17 @@ export function showOnMap(
   animateVB(around(at, width), ms);
 }
 
-/** Opens the card of a thing once the flight has reached it, unless the person has gone on to something else. */
+/**
+ * Opens the card of a thing once the flight has reached it, unless the person has gone on to something else. Back leads to
+ * the list in which it was chosen.
+ */
 export function thenOpen(card: Action, ms: number): void {
-  setTimeout(() => {
-    if (S.tab === 'ramani' && !anySheet()) void run(card);
+  const fromList = opensLater();
+  setTimeout(async () => {
+    await prepare(card).catch(() => {});
+    if (S.tab !== 'ramani' || anySheet()) return;
+    fromList();
+    void run(card);
   }, ms);
 }
 

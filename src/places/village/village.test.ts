@@ -1,6 +1,7 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { installMap } from '../../map/install';
+import { qzBack } from '../../shell/back/back';
 import { clock } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
@@ -60,4 +61,12 @@ test('The directory narrows by industry and by what is typed', async () => {
   field.value = '3';
   field.dispatchEvent(new InputEvent('input', { bubbles: true }));
   expect(rows()).toEqual(['3. Place 3']);
+  // Back from the place that the map has flown to leads to the same rows.
+  await press('3. Place 3');
+  await vi.waitFor(() => expect(document.querySelector('#sheet.on h2')!.textContent).toBe('Place 3'), 5000);
+  qzBack();
+  expect([rows(), document.querySelector<HTMLInputElement>('#smDir input')!.value]).toEqual([
+    ['3. Place 3'],
+    '3',
+  ]);
 });

@@ -51,3 +51,15 @@ test('photos that somebody is sorting are not read again under their hands', asy
   await pageAgain();
   expect(read).toBe(1);
 });
+
+test('a list in which one thing was dealt with is read anew where somebody stands', async () => {
+  const list = () =>
+    openPage(
+      async () => {},
+      () => html`<h2>Payouts</h2><div style="height: 3000px">…</div>`,
+    );
+  await list();
+  panelOf('sheet')!.scrollTop = 700;
+  await list();
+  expect(panelOf('sheet')!.scrollTop).toBe(700);
+});

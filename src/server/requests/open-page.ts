@@ -1,7 +1,7 @@
 import { hourOf } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
-import { openWaiting, sheetAgain, V338, v338Restore } from '../../shell/sheets/sheet-stack';
+import { openWaiting, sheetAgain, V338, v338Restore, v338Title } from '../../shell/sheets/sheet-stack';
 import { closeSheet, openSheet, panelOf, stillOpen } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { copiesSince } from '../link/offline-banner';
@@ -28,6 +28,9 @@ export async function openPage<T>(
     const old = copiesSince(began);
     openSheet(html`${old && html`<p class="as-of" role="status">As of ${hourOf(old)}</p>`}${draw(page)}`);
     opened = { stands: standing(), again: async () => draw(await read()) };
+    // A list in which somebody has dealt with one thing is read anew where they are.
+    const panel = panelOf('sheet')!;
+    if (before?.t === v338Title(panel)) panel.scrollTop = before.y;
     return;
   }
   toast(html`${page.message}`);

@@ -54,20 +54,21 @@ export const v338Base = (): boolean =>
   (S.tab !== 'ramani' || XS.mode === 'home');
 
 function back(next: () => Closed): Closed {
-  // The map was opened from the page of a business: that comes before the tab under it.
-  const fromPage = S.tab === 'ramani' && V34.stack.at(-1)?.id === 'v-biz';
+  // The page of a business from which the map was opened, and a list that lay over the view, come before the tab under them.
+  const left = V34.stack.at(-1);
+  const fromPage = left?.again !== undefined || (S.tab === 'ramani' && left?.id === 'v-biz');
   if (fromPage || !v338Base()) return next();
   let tab = trail.tabs.pop();
   while (tab === S.tab) tab = trail.tabs.pop();
   if (!tab) return next();
   const open = trail.OPEN[tab];
-  const left = v34Snap();
+  const here = v34Snap();
   // The map comes back with the place or the list that stood open on it, and with the sheet that led to a category.
   const asLeft = tab === 'ramani' && (XS.mode !== 'home' || S.tab === 'k11h');
   asReturn(() => (open && !asLeft ? void run(open) : go(tab)));
   const at = V34.stack.findLastIndex(view => view.tab === tab);
   if (at >= 0) V34.stack.length = at;
-  if (left) V34.fwd.push(left);
+  if (here) V34.fwd.push(here);
   return 1;
 }
 

@@ -135,6 +135,17 @@ function push(snap: SheetSnapshot): void {
 const justClosed = (): SheetSnapshot | null =>
   V338.pend && now() - V338.pend.at < TOGETHER ? V338.pend.snap : null;
 
+/** For what opens a while after the sheet that led to it has closed: called right before, it lets back lead there. */
+export function opensLater(): () => void {
+  const snap = justClosed();
+  const behind = V338.st;
+  return () => {
+    if (!snap) return;
+    V338.st = behind;
+    V338.pend = { snap, at: now() };
+  };
+}
+
 /** What the next tap opens was not opened from a sheet that had closed before it. */
 function tappedAnew(): void {
   if (V338.pend) V338.pend.at = 0;

@@ -15,7 +15,7 @@ import { empty, notLoaded, sheetHead } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
 import { V38_SK } from '../../shell/parts/skeleton';
 import { backToSheet } from '../../shell/sheets/sheet-stack';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheet, openSheet, shownPart } from '../../shell/sheets/sheets';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -161,7 +161,7 @@ type Back = 'list' | 'close' | 'home';
 
 function goBack(to: Back): unknown {
   // Back from the list never leads to what is decided.
-  if (to === 'list') return backToSheet('modL') ? modList() : modOpen();
+  if (to === 'list') return shownPart('modL') || backToSheet('modL') ? readList() : modOpen();
   closeSheet();
   return to === 'home' && run(call('xHome'));
 }
