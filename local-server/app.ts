@@ -94,14 +94,13 @@ export function localServer(options: ServerOptions = {}): Hono {
     return opened;
   };
 
-  const all = roads([...API, startRoutes(API)]);
   const town = new Hono();
   town.use('/:road{api|uploads|img|v1}/*', cors({ origin: '*', allowHeaders: HEADERS, maxAge: 600 }));
   town.on(['POST', 'PUT', 'PATCH', 'DELETE'], '*', sizeLimit);
-  if (options.testing) town.route('/', testing(open, HAPPENINGS, all));
+  if (options.testing) town.route('/', testing(open, HAPPENINGS));
   // Every open phone asks for it again and again.
   town.get('/api/places', etag());
-  for (const [method, path, answer] of all)
+  for (const [method, path, answer] of roads([...API, startRoutes(API)]))
     town.on(method, `/api/${path}`, c => reply(c, current(c), answer));
   town.all('/api/*', () => refuse(404, 'The town’s server does not know this'));
   for (const [method, path, answer] of PAGES) town.on(method, path, c => answer(c, current(c)));

@@ -186,15 +186,16 @@ export function sampleTown(name: string): Town {
   for (const business of town.businesses) business.group = GROUPS[business.slug];
   for (const fill of FILLS) fill(town);
   // Most tests count what their own guest has booked.
-  if (!name || name.startsWith('stay')) moveIn(town);
-  if (!name || name.startsWith('travel')) {
+  const has = (kind: string): boolean => !name || name.startsWith('whole') || name.startsWith(kind);
+  if (has('stay')) moveIn(town);
+  if (has('travel')) {
     travel(town);
     askForPackage(town);
   }
-  if (!name || name.startsWith('host')) openHouse(town);
-  if (!name || name.startsWith('week')) fillWeeks(town);
-  if (!name || name.startsWith('shop')) openCounter(town, name !== '');
-  if (!name || name.startsWith('past')) rememberPast(town);
+  if (has('host')) openHouse(town);
+  if (has('week')) fillWeeks(town);
+  if (has('shop')) openCounter(town, name !== '');
+  if (has('past')) rememberPast(town);
   return town;
 }
 

@@ -66,11 +66,7 @@ function setClocks(): void {
 }
 
 /** For tests: towns that fail on demand, restart, and tell what they received. */
-export function testing(
-  open: (c: Context) => OpenTown,
-  happenings: readonly Happening[],
-  roads: readonly [method: string, path: string, answer: unknown][],
-) {
+export function testing(open: (c: Context) => OpenTown, happenings: readonly Happening[]) {
   setClocks();
   const watches = new WeakMap<OpenTown, Watch>();
   const watch = (c: Context): Watch => {
@@ -92,10 +88,6 @@ export function testing(
     for (const goOn of watch(c).held.splice(0)) goOn();
     return c.json({});
   });
-  /** All that can be written: "POST orders/:code/status". */
-  app.get('/test/writes', c =>
-    c.json(roads.flatMap(([method, path]) => (method === 'GET' ? [] : `${method} ${path}`))),
-  );
   app.get('/test/log', c => c.json(watch(c).received));
   app.get('/test/town', c => c.json(open(c).town));
   app.get('/test/ledger', c => c.json(entriesOf(open(c).town)));

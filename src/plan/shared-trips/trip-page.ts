@@ -133,7 +133,9 @@ export async function v336Join(token: string, given: HTMLFormElement): Promise<v
   TRIPS.shared.phone = typed(given, 'phone');
   if (!needAccount(call('v336Open', token))) return;
   if (!isMpesa(TRIPS.shared.phone)) return fieldError(given, 'phone', NO_MPESA);
-  input(given, 'people').value = String(TRIPS.shared.people);
+  const people = input(given, 'people');
+  countTripPeople(people.value);
+  people.value = String(TRIPS.shared.people);
   await sendForm(given, 'phone', async () => {
     const { people, phone } = TRIPS.shared;
     const answer = await orNewPrice(
