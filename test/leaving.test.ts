@@ -3,8 +3,11 @@ import { type App, ask, openApp, signIn } from './journey';
 
 type Opening = readonly [operation: string, ...args: unknown[]];
 
-/** An order of the captain's business, and a chat of theirs: their numbers come from the town. */
-const [ORDER, CHAT] = ['an order', 'a chat'];
+/** An order of the captain's business, a chat of theirs, and an open trip: their numbers come from the town. */
+const [ORDER, CHAT, TRIP] = ['an order', 'a chat', 'a trip'];
+
+/** The rooms of a listing of theirs. */
+const LISTING = { id: 1048, units: true };
 
 /** Screens with a form to write in, by whoever has them and by the operation that opens each. */
 const FORMS: Record<string, Opening[]> = {
@@ -43,6 +46,12 @@ const FORMS: Record<string, Opening[]> = {
     ['v345Edit', 0],
     ['v5PackNew'],
     ['evEdit', 1],
+    ['k21Edit', 0],
+    ['actorNew'],
+    // The trip that was looked at is edited.
+    ['v30Trip', 'festival-from-nairobi'],
+    ['v30TripEdit', TRIP],
+    ['v30CalEdit', 0],
   ],
   'captain@zandrel.example': [
     ['v316CaptEdit'],
@@ -82,7 +91,6 @@ const FORMS: Record<string, Opening[]> = {
     ['svReport', 'post', 1],
     ['v334Suggest', 'zandrel-old-town'],
     ['k33Plans'],
-    ['v30Trip', 'festival-from-nairobi'],
     ['hireForm', 'babysitter'],
     ['v329Rate', 'HX1', 'Ali'],
     ['k32Pkg', 1],
@@ -90,6 +98,7 @@ const FORMS: Record<string, Opening[]> = {
     ['k33Basket'],
     ['openSOS'],
     ['v329Callout'],
+    ['qzwOpen', LISTING],
   ],
 };
 
@@ -106,14 +115,16 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
   };
   const WORDS =
     'textarea, input:is(:not([type]), [type="text"], [type="tel"], [type="email"], [type="number"]):not([name="find"])';
+  /** Also those that keep by themselves what is more than words, and ask. */
+  const FORM = 'form[data-on-submit]:not([data-keeps]), .unsent + form';
   type Field = HTMLInputElement;
   /** From the topmost down. */
-  const SCREENS = ['#qzwB', '#sheet2.on', '#sheet.on', '#views > .view.on'];
+  const SCREENS = ['#v30Pop.on', '#qzwB', '#sheet2.on', '#sheet.on', '#views > .view.on'];
   const seen = (): Field[] => {
     const screen = SCREENS.map(one => document.querySelector(one)).find(one => one);
-    for (const form of screen!.querySelectorAll('form[data-on-submit]:not([data-keeps])')) {
+    for (const form of screen!.querySelectorAll(FORM)) {
       const fields = [...form.querySelectorAll<Field>(WORDS)].filter(
-        one => one.checkVisibility() && !one.disabled && !one.closest('[data-keeps]'),
+        one => one.checkVisibility() && !one.disabled && !one.closest('[data-keeps]:not(form)'),
       );
       const [one] = fields;
       // A line of so many letters is a message.
@@ -129,7 +140,9 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
   const stands = (): boolean => seen().some(one => one.value === text(one));
   const close = (): void =>
     document
-      .querySelector<HTMLElement>('#qzw > header button, #sheet2.on .sheet-x, #sheet.on .sheet-x')
+      .querySelector<HTMLElement>(
+        '#v30Pop.on header button, #qzw > header button, #sheet2.on .sheet-x, #sheet.on .sheet-x',
+      )
       ?.click();
 
   const WAYS: Record<string, () => unknown> = {
@@ -183,6 +196,7 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
     document.querySelector('#qzw')?.removeAttribute('data-unsent');
     for (const form of document.querySelectorAll('#qzw [data-unsent]')) form.removeAttribute('data-unsent');
     if (document.querySelector('#qzw')) await run('qzwClose');
+    if (document.querySelector('#v30Pop.on')) await run('closeEventCard');
     for (const layer of ['sheet2', 'sheet']) await run('closeSheet', layer);
     // What opens next would be seen behind a form of its own screen.
     if (document.querySelector('#views > .view.on form[data-on-submit]')) await run('go', 'ramani');
@@ -194,14 +208,15 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
 
 /** Puts real numbers into openings that tell of a record. */
 async function withRecords(app: App, openings: Opening[]): Promise<Opening[]> {
-  if (!openings.flat().includes(CHAT)) return openings;
-  const hello = { shop: 'zandrel-house', body: 'Is there a cot?' };
-  const { id } = await ask<{ id: number }>(app, 'api/chats', hello);
-  const [order] = await ask<{ code: string }[]>(app, 'api/provider/orders');
-  return openings.map(([name, ...args]) => [
-    name,
-    ...args.map(one => (one === CHAT ? id : one === ORDER ? order!.code : one)),
-  ]);
+  const records = new Map<unknown, unknown>();
+  if (openings.flat().includes(TRIP))
+    records.set(TRIP, (await ask<{ id: number }>(app, 'api/trips/festival-from-nairobi')).id);
+  if (openings.flat().includes(CHAT)) {
+    const hello = { shop: 'zandrel-house', body: 'Is there a cot?' };
+    records.set(CHAT, (await ask<{ id: number }>(app, 'api/chats', hello)).id);
+    records.set(ORDER, (await ask<{ code: string }[]>(app, 'api/provider/orders'))[0]!.code);
+  }
+  return openings.map(([name, ...args]) => [name, ...args.map(one => records.get(one) ?? one)]);
 }
 
 test.concurrent.each(Object.entries(FORMS))(
