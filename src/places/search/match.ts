@@ -34,7 +34,9 @@ export function likeness(typed: string, word: string): Likeness {
   // Most words begin with another letter: they can only hold the typed one.
   if (typed[0] !== word[0]) return partOf(typed, word) ? PART : 0;
   if (typed === word || plural(typed, word) || plural(word, typed) || otherVowel(typed, word)) return SAME;
-  if (word.startsWith(typed) || (word.length > 2 && typed === `${word}ing`)) return BEGINS;
+  // "AC" is hardly the beginning of "across".
+  if (word.startsWith(typed)) return typed.length > 2 ? BEGINS : PART;
+  if (word.length > 2 && typed === `${word}ing`) return BEGINS;
   return partOf(typed, word) || sameStart(typed, word) ? PART : 0;
 }
 

@@ -3,6 +3,7 @@
  * fits. Words that only mean something together are joined by "_".
  */
 const TABLE = `
+ac conditioning: aircon air_con air_conditioning air_conditioner klimaanlage condizionatore aria_condizionata climatisation clim fundi_wa_ac
 airport: flughafen flugzeug flug aeroporto aereo volo aeroport avion vol uwanja_wa_ndege ndege flight plane
 bank: atm cash geld geldautomat bargeld bancomat soldi contanti prelevare banque argent especes distributeur benki pesa
 bakery bread: backerei panetteria panificio forno boulangerie
@@ -10,6 +11,7 @@ basket: korb korbe cesto cesti cestino panier paniers kikapu vikapu
 beach: strand strande spiaggia spiagge plage plages pwani ufuo ufukwe fukwe bahari
 beads: perlen perline perles ushanga
 bicycle: bike fahrrad fahrrader bici bicicletta biciclette velo velos baiskeli
+biryani: biriani biriyani
 boat: boot boote schiff barca barche bateau bateaux boti mashua dau ngalawa ferry fahre traghetto kivuko
 book books: buch bucher libro libri livre livres kitabu vitabu
 bread: brot pane mkate mikate

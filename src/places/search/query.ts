@@ -52,7 +52,9 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
   const whole = telling(unread(sentence));
   const parts: string[] = [];
   for (let part = take(sentence, PART); part; part = take(sentence, PART)) parts.push(part[0]);
-  const words = telling(unread(sentence)).filter(word => !/^\d+(?:am|pm|h\d*|uhr)?$/.test(word));
+  const words = [...new Set(telling(unread(sentence)))].filter(
+    word => !/^\d+(?:am|pm|h\d*|uhr)?$/.test(word),
+  );
   return {
     ...when,
     ...party,

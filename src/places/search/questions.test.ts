@@ -88,6 +88,7 @@ const TABLE: [first: RegExp, questions: string[]][] = [
     ],
   ],
   [/^exp: Old town alley walk/, ['guida per la città giovedì 2 persone max 3000']],
+  [/^svc: Air con/, ['fundi wa AC kesho, AC 2']],
   [/^svc: Donkey ride/, ['donkey ride for 2 on sunday', 'Eselreiten am Sonntag']],
   [
     /^boats: Water taxi to Manda/,
