@@ -143,8 +143,11 @@ let following = false;
 export async function followMechanics(): Promise<void> {
   if (following) return;
   following = true;
-  for (let call = callOut(); call; call = callOut()) {
-    await ask(call);
+  const call = callOut();
+  // Whoever has opened the app anew must not think that somebody comes.
+  if (call?.wish && !$('mechanic')) openOutcome(standing(call));
+  for (let out = call; out; out = callOut()) {
+    await ask(out);
     await wait(EVERY);
   }
   following = false;

@@ -15,12 +15,14 @@ import { above, closing } from './rows';
  */
 
 let topicOf: ((text: string) => string | undefined) | undefined;
+let isOfBoats = (_word: string): boolean => false;
 let learning = false;
 
 async function learn(): Promise<void> {
-  const { readAhead, topicsOf } = await import('../yavo/topics');
+  const { readAhead, topicsOf, belongsTo } = await import('../yavo/topics');
   await readAhead();
   topicOf = text => topicsOf(text)[0];
+  isOfBoats = word => belongsTo('boats', word);
   // What was typed meanwhile may have been one.
   if (overlayOpen('xsrch')) xSearchRun();
 }
@@ -29,11 +31,13 @@ const emergency = (): Html => xRow('⛑', 'Emergency', [closing, call('openSOS')
 const doctor = (): Html =>
   xRow('🩺', 'Doctor & hospital', [closing, call('v335Health', 'doc')], 'In danger call 999 or 112.');
 
+const mechanic = (): Html => xRow('🛠', 'Boat breakdown', [closing, call('v315Mech')], 'Call a mechanic');
+
 /** Whoever cries for help finds it first; a wound that nothing here is called after is an emergency. */
 function helpFor(text: string, near: boolean): Html[] {
   switch (topicOf?.(text)) {
     case 'emergency':
-      return [emergency()];
+      return text.split(/\s+/).some(isOfBoats) ? [emergency(), mechanic()] : [emergency()];
     case 'health':
       return near ? [emergency(), doctor()] : [doctor()];
     case 'pharmacy':

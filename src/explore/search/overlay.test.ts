@@ -86,6 +86,15 @@ test.each([
   await vi.waitFor(() => expect($('xqRes')!.querySelector('.x-row')?.textContent).toContain(help));
 });
 
+test('whoever drifts finds the mechanics, too', async () => {
+  for (const text of ['our boat is drifting', 'unser Boot treibt ab']) {
+    type(text);
+    await results().toHaveTextContent(/^Emergency.*Boat breakdown/);
+  }
+  type('drowning');
+  await results().not.toHaveTextContent('Boat breakdown');
+});
+
 test('a name leads to that thing, and where nothing fits, Yavo answers first', async () => {
   type('Harbour Suite');
   await results().toHaveTextContent('Harbour Suite');
