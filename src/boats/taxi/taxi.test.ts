@@ -319,13 +319,35 @@ test('a ride that is over stays among the trips', async () => {
   await vi.waitFor(() => expect(document.body.innerText).toContain('Shela jetty → Takwa ruins'));
 });
 
-test('a ride whose link is opened twice is not asked for twice as often', async () => {
-  const wish = { from: 'shela', to: 'takwa', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
-  const { code } = (await guest.ask('POST', 'boats/rides', wish)) as BoatRide;
+/** What waits so many milliseconds is begun by the test. */
+function held(time: number): (() => void)[] {
   const later: (() => void)[] = [];
   const real = window.setTimeout;
   vi.spyOn(window, 'setTimeout').mockImplementation(((work: () => void, ms: number) =>
-    ms === 8000 ? later.push(work) : real(work, ms)) as typeof setTimeout);
+    ms === time ? later.push(work) : real(work, ms)) as typeof setTimeout);
+  return later;
+}
+
+test('the phone asks how far its own ride is while it is in the hand, not in the pocket', async () => {
+  const later = held(4000);
+  await ride('accepted');
+  const { code } = ownRide()!;
+  const hidden = vi.spyOn(document, 'hidden', 'get');
+  const looks = async (pocket: boolean): Promise<number> => {
+    hidden.mockReturnValue(pocket);
+    const waiting = later.length;
+    later.at(-1)!();
+    await vi.waitFor(() => expect(later.length).toBeGreaterThan(waiting));
+    return (await town.received()).filter(({ path }) => path === `boats/rides/${code}`).length;
+  };
+  expect([await looks(true), await looks(false), await looks(true)]).toEqual([0, 1, 1]);
+  vi.restoreAllMocks();
+});
+
+test('a ride whose link is opened twice is not asked for twice as often', async () => {
+  const wish = { from: 'shela', to: 'takwa', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
+  const { code } = (await guest.ask('POST', 'boats/rides', wish)) as BoatRide;
+  const later = held(8000);
   for (const opened of [1, 2]) {
     void btFollowRide(code);
     await vi.waitFor(() => expect(later).toHaveLength(opened));
