@@ -1,21 +1,20 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openWith } from '../../../test/frame';
+import { freshTown } from '../../../test/town';
 import { html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { insert } from '../../shell/page';
 import { installServer } from '../install';
-import type { User } from '../types';
 import { forgetPerson, signedIn } from './account';
+import { keepWords } from './kept-words';
 import { sessionEnds } from './person';
 
-openWith(installServer);
-
-const enter = (id: number): void => signedIn({ token: `token-of-person-${id}`, user: { id } as User });
+openWith(installServer, keepWords);
 
 /** The same form, opened anew. */
 function opened(): HTMLTextAreaElement {
   document.querySelector('#words')?.remove();
-  const form = html`<form id="words" ${on('submit', 'feedbackSend', self)}><textarea name="text"></textarea></form>`;
+  const form = html`<form id="words" ${on('submit', 'postReq', self)}><textarea name="text"></textarea></form>`;
   return insert(document.body, 'append', form).querySelector('textarea')!;
 }
 
@@ -30,17 +29,19 @@ const aMomentLater = <T>(field: T): Promise<T> => new Promise(done => setTimeout
 beforeEach(forgetPerson);
 
 test('what is typed after the server has ended a sign-in is found by its person, and by nobody else', async () => {
-  enter(1);
+  const town = freshTown();
+  const [guest, host] = [await town.as('guest@zandrel.example'), await town.as('host@zandrel.example')];
+  signedIn(guest);
   const field = opened();
   type(field, 'The step');
   sessionEnds();
   type(field, 'The step is loose');
-  for (const next of [() => {}, () => enter(2)]) {
+  for (const next of [() => {}, () => signedIn(host)]) {
     next();
     const { value } = await aMomentLater(opened());
     expect(value).toBe('');
   }
-  enter(1);
+  signedIn(guest);
   const again = opened();
   await vi.waitFor(() => expect(again.value).toBe('The step is loose'));
 });

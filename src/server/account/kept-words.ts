@@ -41,9 +41,13 @@ function put(form: HTMLFormElement, typed: Typed): void {
 /** No field is called so: a photo or paper was chosen, which the phone does not keep. */
 const CHOSEN = ' chosen';
 
-function keep(form: HTMLFormElement): void {
+/** Nor so: the form was on its way, and may have arrived. */
+const SENT = ' sent';
+
+function keep(form: HTMLFormElement, sends = false): void {
   const lacks = isChosen(form) || CHOSEN in (words.get()[keyOf(form)] ?? {});
-  put(form, { ...typedIn(form), ...(lacks && { [CHOSEN]: '' }) });
+  const typed = { ...typedIn(form), ...(lacks && { [CHOSEN]: '' }) };
+  put(form, sends && Object.keys(typed).length ? { ...typed, [SENT]: '' } : typed);
 }
 const forget = (form: HTMLFormElement): void => put(form, {});
 
@@ -68,7 +72,10 @@ function fill(): void {
     if (!left.delete(key) || !written) continue;
     typeAgain(form, written);
     // Some say so by themselves.
-    const says = form.querySelector('.unsent') === null && html`Not saved yet`;
+    const says =
+      SENT in written
+        ? html`Perhaps this was sent already`
+        : form.querySelector('.unsent') === null && html`Not saved yet`;
     const lacks = CHOSEN in written && html`<b>Choose the photo or file again</b>`;
     if (says || lacks) insert(form, 'prepend', html`<p class="mut" role="status">${dotted(says, lacks)}</p>`);
   }
@@ -92,7 +99,7 @@ export function keepWords(): void {
   addEventListener('input', typed);
   // Forms that are sent in a way of their own never come back here.
   addEventListener('submit', ({ target }) => forget(target as HTMLFormElement), true);
-  after('formSends', 'kept words', (_, form) => keep(form));
+  after('formSends', 'kept words', (_, form) => keep(form, true));
   // Afterwards its fields count as they were drawn.
   before('formSent', 'kept words', forget);
   lookOut();

@@ -131,7 +131,7 @@ test('a name that was typed and not added is saved; who gives up moving a record
   await press('Save');
   await vi.waitFor(() => expect(SVY.list[0]?.name).toBe('Baraka House + The yard'));
   await run(call('svyStart'));
-  expect(field('note')).toBeNull();
+  expect(document.querySelector('#sheet.on #svyF')).toBeNull();
 });
 
 test('a lane that is missing needs its line; back leaves the line before it leaves the survey', async () => {
