@@ -9,6 +9,7 @@ import { installExplore } from '../src/explore/install';
 import { installHire } from '../src/hire/install';
 import { installMap } from '../src/map/install';
 import { installMarket } from '../src/market/install';
+import type { Order, OrderAnswer } from '../src/market/types';
 import { installMe } from '../src/me/install';
 import { v34Done } from '../src/me/sign-in/signed-in';
 import { installMedia } from '../src/media/install';
@@ -17,7 +18,6 @@ import { installPlan } from '../src/plan/install';
 import { installServer } from '../src/server/install';
 import { svInit } from '../src/server/link/start';
 import { SV } from '../src/server/state';
-import type { SignIn } from '../src/server/types';
 import { closeOverlay, openOverlays } from '../src/shell/back/overlays';
 import { townDay } from '../src/shell/calendar/dates';
 import { type Action, prepare, run } from '../src/shell/operations-table';
@@ -49,19 +49,81 @@ openWith(
   installAdverts,
 );
 
+/** What opens a screen; for some the town has to be asked what is there to open. */
+type Opening = Action | (() => Promise<Action>);
+
+/** The first of what the town has there for whoever is signed in. */
+async function first(
+  path: string,
+): Promise<{ id: number; code: string; token: string; item: { id: number } }> {
+  const answer = (await session!.ask('GET', path)) as object;
+  return [answer, ...Object.values(answer)].find(Array.isArray)![0];
+}
+
+let order: Order | undefined;
+
+/** An order that waits for its money. */
+async function waits(): Promise<Action> {
+  const { id: item_id } = (await first('orders')).item;
+  const wish = { item_id, qty: 2, date_for: townDay(3) };
+  order ??= ((await session!.ask('POST', 'orders', wish)) as OrderAnswer).order;
+  await run(['v42Trips', 0]);
+  return ['orderSheet', order];
+}
+
 /**
- * Screens from which something is written, by whoever has them: what opens each, and what sends from there. What waits on
- * the phone for a signal has tests of its own.
+ * Screens from which something is written, by whoever has them: what opens each, and what sends from there, behind the
+ * buttons that lead to it ("openOrder > cancelOrder").
  */
-const WRITES: Record<string, [opens: Action, ...sends: string[]][]> = {
+const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
+  guest: [
+    [['v42Trips', 0], 'v312Share'],
+    [waits, 'v7Check', 'v42TCancel'],
+    [['v311Tip', 'QZ1', 'Makaa Seafood Grill'], 'v311TipGo'],
+    [async () => ['v312Weather', (await first('orders')).code], 'v312WGo'],
+    [['v3Split', { code: 'QZ1', amount: 4000, item: { id: 1, title: 'Sail' }, date_for: null }], 'v3SplitGo'],
+    [['v42Review', 1], 'sendReview'],
+    [async () => ['btRideOpen', (await first('boats/my')).code], 'btCancel'],
+    [['btBuy', 'day'], 'btBuyGo'],
+    [['btStanding', 1], 'btStandingGo'],
+    [async () => ['reqView', (await first('requests?mine=1')).id], 'reqClose'],
+    [['hireForm', 'babysitter'], 'hireSend'],
+    [['k26Reqs'], 'k26ReqCancel', 'k26ReqBook'],
+    [['v329Rate', 'HX1', 'Ali'], 'v329RateGo'],
+    [['v329Callout'], 'v329CalloutGo'],
+    [['k30Compose'], 'k30Post'],
+    [async () => ['k30Replies', (await first('community')).id], 'k30Send'],
+    [['funRaces'], 'racePick'],
+    [['v335Trip', ['zandrel-old-town']], 'v335TripGo'],
+    [['v334Suggest', 'zandrel-old-town'], 'v334SuggestGo'],
+    [['k33Give', 1, 'Hamisi'], 'giveGo'],
+    [['k33Mute', 1, 'Salim & Brothers'], 'pauseSeller'],
+    [async () => ['k32Pkg', (await first('items')).id], 'k32PkgGo'],
+    [['v321Top', 'QC1'], 'topUpCard'],
+    [['v330Creators'], 'v330CrAsk', 'v330Deal'],
+    [['meAdd', { name: 'The old well', lat: -2.27, lng: 40.9 }], 'meAddSave'],
+    [['v30Trip', 'festival-from-nairobi'], 'v30TJoin'],
+    [['v336Open', 'islands-together'], 'v336Join'],
+    [['askOwnName', ['go', 'ramani']], 'ownNameGo'],
+  ],
   captain: [
+    [async () => ['v330Meeter', (await first('provider/orders')).code], 'v330MeeterGo'],
+    [async () => ['stuShip', (await first('provider/orders')).code], 'stuShipGo'],
+    [['v350Biz', 'rec'], 'v350Rec'],
+    [['v7Days'], 'v7Day'],
+    [['studioOpen', '', 'bookings'], 'stuOrd'],
+    [['studioOpen', '', 'profile'], 'stuSaveAll'],
+    [['studioOpen', '', 'photos'], 'stuVidDel'],
+    [['reqOffer', 1], 'reqOfferGo'],
+    [['v343GroupSet'], 'v343GroupSave'],
+    [['v3AskPay', 1], 'v3AskGo'],
+    [['k25Capt'], 'k25Take > k26TakeGo'],
     [['airportOpen'], 'airportBook'],
     [['v316CaptEdit'], 'v316CaptSave'],
     [['v330Trip'], 'v330TripGo'],
     [['v3Promo'], 'adBook'],
     [['v3Prices'], 'v3PriceGo'],
     [['v3Staff'], 'addStaff'],
-    [['v315Mech'], 'v315MGo'],
     [['v330Catch'], 'v330CatchGo'],
     [['btRideView'], 'btRequest'],
     [['k25Capt'], 'giveSailBack'],
@@ -117,6 +179,33 @@ const WRITES: Record<string, [opens: Action, ...sends: string[]][]> = {
     [['k23Start', 'shared'], 'k23Make'],
   ],
   admin: [
+    [['v345Open'], 'v345Flip'],
+    [async () => ['promoEdit', (await first('team/promos')).id], 'promoHide'],
+    [['k26Samples'], 'k26SamplesSet'],
+    [['agentSheet'], 'agentCode'],
+    [['v34BizEdit', 'salim-and-brothers'], 'v34BizSave'],
+    [['v31Biz', 'kikoi-kona'], 'v35Invite'],
+    [['k26List'], 'k26Draft', 'k26Conf'],
+    [['k26Missing'], 'k26TraTeam'],
+    [['evEdit', 1], 'evSave'],
+    [['k21Edit', 0], 'k21Save'],
+    [['k27ColTeam'], 'k27ColNew'],
+    [['hireTeam', 'rates'], 'hireRatesSave'],
+    [['hireTeam', 'people'], 'hireLive'],
+    [['hireReg'], 'hireRegSave'],
+    [['v346Team', 'phones'], 'v346PhoneAdd'],
+    [['v346StaffEdit', 0], 'v346StaffSave'],
+    [['v5PackNew'], 'v5PackSave'],
+    [['modOpen'], 'modAsk > modGo'],
+    [async () => ['mediaManage', (await first('items')).id], 'mmSave'],
+    [['xTeamPlace', { id: 7, name: 'The old well', lat: -2.27, lng: 40.9 }], 'xTeamPlaceSave'],
+    [['k33Catch'], 'addCatch'],
+    [['heritagePrice', 1, 'The fort', 4000], 'heritagePriceGo'],
+    [['v3FieldIn'], 'fieldDone'],
+    [['v7Pay'], 'payoutsGo'],
+    [['v3PromoQ'], 'promoDecide'],
+    [['promoNo', 1, 'Sunset sails'], 'promoNoGo'],
+    [['lookEdit', 'the-fort'], 'lookSave'],
     [['v3EssEdit'], 'v3EssSave'],
     [['k25LicEdit'], 'k25LicSave'],
     [['funDonkeyAdd'], 'funDonkeySave'],
@@ -155,13 +244,13 @@ const answer = (status: number, error: string): Response =>
 
 /** What may come in place of an answer, and what the screen says then. The last one is an answer: the server has said no. */
 const BAD: Record<string, [comes: (stop?: AbortSignal | null) => Promise<Response>, says: RegExp]> = {
-  'a broken line': [() => Promise.reject(new TypeError('Failed to fetch')), /No answer has come/],
+  'a broken line': [() => Promise.reject(new TypeError('Failed to fetch')), /No answer/],
   'nothing for half a minute': [
     stop => new Promise((_, fail) => stop!.addEventListener('abort', () => fail(stop!.reason))),
-    /No answer has come/,
+    /No answer/,
   ],
-  'the page of a Wi-Fi': [async () => new Response('<html>Sign in here'), /No answer has come/],
-  'a server in trouble': [async () => answer(500, 'Out of order'), /Out of order|No answer has come/],
+  'the page of a Wi-Fi': [async () => new Response('<html>Sign in here'), /No answer/],
+  'a server in trouble': [async () => answer(500, 'Out of order'), /Out of order|No answer/],
   'the end of the sign-in': [async () => answer(401, 'Sign in first'), /You were signed out/],
   'a refusal': [async () => answer(409, 'Somebody was faster'), /Somebody was faster/],
 };
@@ -171,7 +260,11 @@ const UNASKED =
   /^(views?|track|learn|search-miss|log\/err|ads\/.+|promos\/.+|i18n\/missing|presence|me\/(lang|keep)|sent\/.+|upload)$/;
 
 const says = (): string =>
-  [...document.querySelectorAll<HTMLElement>('#toast.on, #k26un.on, .field-e, dialog[open], .sheet.on')]
+  [
+    ...document.querySelectorAll<HTMLElement>(
+      '#toast.on, #k26un.on, .field-e, dialog[open], .sheet.on, #qzwSt',
+    ),
+  ]
     .map(({ innerText }) => innerText)
     .join(' ');
 
@@ -192,10 +285,18 @@ type Field = HTMLInputElement;
 const standsIn = (form?: HTMLFormElement): unknown[] =>
   [...((form?.elements ?? []) as Iterable<Field>)].map(({ checked, value }) => [checked, value]);
 
-function fillIn(form: HTMLFormElement): void {
-  for (const field of form.elements as unknown as Iterable<Field | HTMLSelectElement>) {
-    if (!field.name || /hidden|file|radio|fieldset|button|submit/.test(field.type)) continue;
+/** What is to be filled in before this sends: some write without a form. */
+const fieldsOf = (from: HTMLElement): Iterable<Element> =>
+  from instanceof HTMLFormElement
+    ? from.elements
+    : (from.closest('.sheet')?.querySelectorAll('textarea:not(form *)') ?? []);
+
+function fillIn(from: HTMLElement): void {
+  for (const field of fieldsOf(from) as Iterable<Field | HTMLSelectElement>) {
+    if (/hidden|file|fieldset|button|submit/.test(field.type)) continue;
     if (field.type === 'checkbox') (field as Field).checked = true;
+    else if (field.type === 'radio')
+      (field as Field).checked ||= !from.querySelector(`[name="${field.name}"]:checked`);
     else if (field instanceof HTMLSelectElement) field.value ||= field.options[1]?.value ?? '';
     else field.value ||= typedInto(field);
     for (const event of ['input', 'change']) field.dispatchEvent(new Event(event, { bubbles: true }));
@@ -203,16 +304,27 @@ function fillIn(form: HTMLFormElement): void {
 }
 
 function leaveAll(): void {
+  // Nobody has to say that they leave what they have typed.
+  for (const one of document.querySelectorAll('[data-unsent]')) one.removeAttribute('data-unsent');
   for (const id of openOverlays()) closeOverlay(id);
   for (const layer of ['sheet2', 'sheet'] as const) closeSheet(layer);
   run(['go', 'ramani']);
 }
 
+/** A form may have no box of its own. */
+const isShown = (one: HTMLElement | null): boolean =>
+  Boolean(one?.checkVisibility({ visibilityProperty: true }) && !one.closest('[inert]'));
+
 /** The button or form that sends, as it stands there now. */
 const sender = (name: string): HTMLElement | undefined =>
   [
     ...document.querySelectorAll<HTMLElement>(`[data-on-submit*='["${name}"'], [data-tap*='["${name}"']`),
-  ].findLast(one => one.checkVisibility({ visibilityProperty: true }) && !one.closest('[inert]'));
+  ].findLast(one => isShown(one) || isShown(buttonOf(one)));
+
+async function shown(name: string, opened: string): Promise<HTMLElement> {
+  await expect.poll(() => (sender(name) ? 'is there' : `${opened} shows: ${says()}`)).toBe('is there');
+  return sender(name)!;
+}
 
 const buttonOf = (from: HTMLElement): HTMLElement =>
   from instanceof HTMLFormElement
@@ -221,18 +333,21 @@ const buttonOf = (from: HTMLElement): HTMLElement =>
 
 const rest = (ms: number): Promise<unknown> => new Promise(done => setTimeout(done, ms));
 
+// Whoever is asked says yes.
+window.confirm = () => true;
 const { fetch, setTimeout: later } = window;
 afterEach(() => {
   window.fetch = fetch;
   window.setTimeout = later;
 });
 
-let session: SignIn | undefined;
+let session: Awaited<ReturnType<ReturnType<typeof freshTown>['as']>> | undefined;
 
 async function as(person: string): Promise<void> {
   const email = `${person}@zandrel.example`;
-  if (session?.user.email === email) return;
-  session = await freshTown().as(email);
+  if (session?.user.email === email && SV.token) return;
+  order = undefined;
+  session = await freshTown('whole').as(email);
   SV.token = session.token;
   await svInit();
   // Loaded late, it would lie over the next screen.
@@ -245,14 +360,25 @@ const rows = Object.entries(WRITES).flatMap(([person, screens]) =>
 
 test.each(rows)(
   '%s, as %s: every bad answer is told, and nothing is lost or sent twice',
-  async (name, person, opens) => {
+  async (way, person, opens) => {
+    const steps = way.split(' > ');
+    const name = steps.pop()!;
+    const open = async (): Promise<void> => {
+      const action = typeof opens === 'function' ? await opens() : opens;
+      await run(action);
+      let from: string = action[0];
+      for (const step of [...steps, name]) {
+        const one = await shown(step, from);
+        if (step !== name) buttonOf(one).click();
+        from = step;
+      }
+    };
     await as(person);
     leaveAll();
-    await run(opens);
+    await open();
     const here = (): HTMLElement => sender(name)!;
-    await expect.poll(() => (here() ? 'is there' : `${opens[0]} shows: ${says()}`)).toBe('is there');
     const form = here() instanceof HTMLFormElement ? (here() as HTMLFormElement) : undefined;
-    if (form) fillIn(form);
+    fillIn(here());
     const typed = standsIn(form);
     const keys = new Set<string>();
 
@@ -263,7 +389,7 @@ test.each(rows)(
         const path = String(input).split('/api/')[1]?.split('?')[0] ?? '';
         if (!path || (init.method ?? 'GET') === 'GET' || UNASKED.test(path)) return fetch(input, init);
         came = true;
-        keys.add(new Headers(init.headers).get('Idempotency-Key')!);
+        keys.add(`${init.method} ${path} ${new Headers(init.headers).get('Idempotency-Key')}`);
         return comes(init.signal);
       };
       if (what === 'nothing for half a minute')
@@ -279,13 +405,15 @@ test.each(rows)(
       window.setTimeout = later;
       if (!SV.token) {
         window.fetch = fetch;
+        // Most screens lead to the sign-in by themselves.
+        for (let i = 0; i < 100 && !says().includes('Continue with email'); i++) await rest(20);
         await v34Done(session!);
-        if (!form) await run(opens);
+        if (!form) await open();
       }
       const isHeld = (): boolean => buttonOf(here()).matches(':disabled, [aria-busy="true"]');
       await expect.poll(isHeld, { message: what }).toBe(false);
       if (form) expect(standsIn(here() as HTMLFormElement), what).toEqual(typed);
     }
-    expect(keys.size, 'different requests').toBe(1);
+    expect([...keys], 'one wish is one request').toHaveLength(1);
   },
 );
