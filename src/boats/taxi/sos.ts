@@ -29,8 +29,8 @@ type Alert = 'calling' | 'called' | 'rough' | 'placed' | 'waits' | 'failed';
 
 const ALERT = (): Record<Alert, Html> => ({
   calling: html`Alerting Marhalo Zandrel…`,
-  called: html`Marhalo Zandrel is alerted with your ride. It doesn’t know your position yet: say where you are.`,
-  rough: html`Marhalo Zandrel is alerted with your ride. It knows only roughly where you are: say where.`,
+  called: html`Marhalo Zandrel is alerted with your ride. It doesn’t know your position yet: say where you are when they call.`,
+  rough: html`Marhalo Zandrel is alerted with your ride. It knows only roughly where you are: say where when they call.`,
   placed: html`Marhalo Zandrel is alerted with your ride and your position.`,
   waits: html`Marhalo Zandrel is NOT alerted yet. Call if you can. Keep the app open: it goes on trying by itself.`,
   failed: html`Marhalo Zandrel was NOT alerted. Call, or try again.`,
