@@ -6,6 +6,7 @@ import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm, sendOnce, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
+import { XS } from '../../shell/explore/explore-state';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
@@ -41,8 +42,11 @@ export async function v329Callout(): Promise<void> {
   await openPage(readCatalog, form);
 }
 
-const options = (all: [value: string, text: string][]): Html[] =>
-  all.map(([value, text]) => html`<option value="${value}">${text}</option>`);
+/** What is likely meant is chosen already. */
+const options = (all: [value: string, text: string][], chosen?: string): Html[] =>
+  all.map(
+    ([value, text]) => html`<option value="${value}" ${value === chosen && 'selected'}>${text}</option>`,
+  );
 
 function form(): Html {
   const roles = CALLED.filter(role => catalog.roles.some(({ key }) => key === role));
@@ -56,6 +60,7 @@ function form(): Html {
     roles.map(role => [role, roleName(role)]),
   )}</select></label><label class="field">Where<select name="area">${options(
     catalog.areas.map(area => [area, area]),
+    XS.area,
   )}</select></label>${field('text', 'place', 'House, lane or landmark', {
     enter: 'next',
     more: html`maxlength="120"`,
