@@ -93,15 +93,6 @@ test('the page of a product lies over its reel, and back leads there', async () 
   qzBack();
 });
 
-test('without signal, the line that says so leaves the bar of the reels free', async () => {
-  k37Offline();
-  await watch('exp-0002', 'Old town alley walk');
-  const line = $('#k37off').getBoundingClientRect();
-  expect($('.rl-h > button').getBoundingClientRect().top).toBeGreaterThanOrEqual(line.bottom);
-  online();
-  qzBack();
-});
-
 test('the reel of a thing that is sold out does not offer it', async () => {
   const item = DB.items.find(({ name }) => name === 'Carved spoon rest')!;
   const { stock } = item;
@@ -109,6 +100,18 @@ test('the reel of a thing that is sold out does not offer it', async () => {
   await watch(item.id, item.name);
   await expect.element(page.getByRole('button', { name: 'Sold out' })).toBeDisabled();
   item.stock = stock;
+  qzBack();
+});
+
+test('without signal, the line that says so leaves the bar of the reels free', async () => {
+  await watch('exp-0002', 'Old town alley walk');
+  // An answer that was still on its way takes the line away.
+  await stops(() => {
+    k37Offline();
+    const line = $('#k37off').getBoundingClientRect();
+    expect($('.rl-h > button').getBoundingClientRect().top).toBeGreaterThanOrEqual(line.bottom);
+  });
+  online();
   qzBack();
 });
 
