@@ -114,7 +114,10 @@ export const moneyBack = operations(
   ['k26GiveUp', 'k26Others', 'k26Move', 'k26Back'],
 );
 
-export const sailTeam = operations(() => import('./sails/team'), ['k26Off', 'k26Refunds', 'k26Sent', 'sendsMoney']);
+export const sailTeam = operations(
+  () => import('./sails/team'),
+  ['k26Off', 'k26Refunds', 'k26Sent', 'sendsMoney'],
+);
 
 export const sharedToday = operations(
   () => import('./sails-around/shared-today'),
