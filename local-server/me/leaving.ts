@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto';
+import { joined } from '../../src/shell/text/text';
 import { momentary } from '../accounts/momentary';
 import { ownAccount } from '../accounts/rights';
 import { refuse } from '../asking/ask';
@@ -71,6 +72,10 @@ function end(town: Town, person: Person): void {
     });
     for (const item of town.items) if (item.business === business.id) item.changed = Date.now();
   }
+  // Others have read who has booked with them, and how to call them.
+  const named = [person.name, `+${person.phone}`];
+  for (const note of town.notes ?? [])
+    note.body = joined(...note.body.split(' · ').filter(part => !named.includes(part)));
   for (const key in town.answers) if (key.startsWith(`${id}|`)) delete town.answers[key];
   town.sessions = town.sessions.filter(session => session.person !== id);
   town.people = town.people.filter(other => other !== person);

@@ -151,10 +151,11 @@ test('a call for help goes out by itself when there is signal, and the team hear
     return 1;
   });
   await ride('onboard');
-  await town.fail({ path: `boats/rides/${ownRide()!.code}/sos`, status: 500, times: 1 });
+  await town.fail({ path: `boats/rides/${ownRide()!.code}/sos`, status: 500 });
   await press('SOS');
   await seen('Call 999');
   await seen('is NOT alerted yet');
+  await town.mend();
   await seen('say where you are');
   const agent = await town.as('agent@zandrel.example');
   const calls = async () => {

@@ -9,7 +9,7 @@ import { hasHour } from '../../places/catalogue/start-times';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { nightsNote, noteOf, peopleNote } from '../../places/orders/booking-note';
 import { costOf, pricedDays, readPrices, type Wanted } from '../../places/prices/day-prices';
-import { isBed, quantityOf, sleepsAll, v42Person } from '../../places/prices/price';
+import { isBed, quantityOf, v42Person } from '../../places/prices/price';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, visitDays, visitParty } from '../../places/visit';
@@ -77,14 +77,14 @@ export const bookFlow = hookPoint(
   'bookFlow',
   (id: string): void => {
     const item = v30Item(id);
-    // The other sheet asks for several rooms, for start times, hours and seats; meals go by way of the cart.
+    // The other sheet asks for rooms and people, for start times, hours and seats; meals go by way of the cart.
     if (
       item &&
       served(item) &&
       (isBed(item) ||
         hasHour(item) ||
         item.cat === 'food' ||
-        (isStay(item) && (!sleepsAll(item, V42.nSet ? V42.n : 1) || visitDays()?.months)))
+        (isStay(item) && (V42.nSet || visitDays()?.months)))
     )
       return void run(call('v42Book', id));
     if (!item || (served(item) && !needName(call('bookFlow', id)))) return;

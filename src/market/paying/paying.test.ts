@@ -298,11 +298,11 @@ test('what is booked beside the cart is ordered, whatever has become of the thin
   closeSheet();
 });
 
-test('a house that is large enough is booked by itself, and free when all its nights are', async () => {
+test('a house is free when all its nights are', async () => {
   const other = await town.as('new@zandrel.example');
   const house = v30Item('stay-fort-house')!;
   await other.ask('POST', 'orders', { item_id: house.srvId, qty: 1, date_for: townDay(2) });
-  Object.assign(V42, { a: '', b: '', n: 2 });
+  Object.assign(V42, { a: '', b: '', nSet: false });
   await run(call('bookFlow', house.id));
   await screen('Full on that day');
   await run(call('bkN', -1));
