@@ -68,12 +68,15 @@ const words = limit(MB);
 const files = limit(12 * MB);
 /** The film, its first picture, and what a form adds. */
 const films = limit((LARGEST_FILM + 2) * MB, LONGEST);
+/** An elder may speak for an hour, and will not say it a second time. */
+const stories = limit((LARGEST_FILM + 2) * MB);
 
 /** How much a request may bring. */
 export const sizeLimit: typeof words = (c, next) => {
   const brings = c.req.header('Content-Length') ?? c.req.header('Transfer-Encoding');
   if (!brings) return next();
   if (!isForm(c)) return words(c, next);
+  if (c.req.path.endsWith('/api/stories/oral')) return stories(c, next);
   return (c.req.path.endsWith('/api/upload/video') ? films : files)(c, next);
 };
 

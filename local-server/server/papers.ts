@@ -1,4 +1,5 @@
 import { createCipheriv, randomBytes } from 'node:crypto';
+import sharp from 'sharp';
 import type { SentPaper } from '../../src/server/papers/types';
 import { add, daysBetween, nice, townDay, townMoment } from '../../src/shell/calendar/dates';
 import { type Ask, refuse } from '../asking/ask';
@@ -58,12 +59,28 @@ async function sealed({ body: { file }, papers }: Ask): Promise<KeptPaper['file'
   if (file.size > LARGEST) refuse(413, 'Papers up to 10 MB please');
   const bytes = Buffer.from(await file.arrayBuffer());
   if (!READABLE.test(bytes.toString('latin1', 0, 12))) refuse(415, 'Papers must be a photo or a PDF');
+  if (!(await isWhole(bytes))) refuse(415, 'This paper is damaged or cut off — choose it again');
   const [name, key, start] = [randomBytes(12).toString('hex'), randomBytes(32), randomBytes(12)];
   const cipher = createCipheriv('aes-256-gcm', key, start);
   const secret = [cipher.update(bytes), cipher.final()];
   papers.write(name, new Uint8Array(Buffer.concat([start, ...secret, cipher.getAuthTag()])));
   return { name, key: key.toString('base64') };
 }
+
+/** A PDF says where it ends, give or take what some programs write after it. */
+const PDF_END = 4096;
+
+/** A file that broke off on its way to the phone begins like any other, and half of a paper proves nothing. */
+const isWhole = async (bytes: Buffer): Promise<boolean> =>
+  bytes.toString('latin1', 0, 5) === '%PDF-'
+    ? bytes.subarray(-PDF_END).includes('%%EOF')
+    : sharp(bytes, { failOn: 'error', sequentialRead: true })
+        .resize(1)
+        .toBuffer()
+        .then(
+          () => true,
+          () => false,
+        );
 
 /** When the office answers something that it has no screen for; never while a test keeps it silent. */
 export function officeAnswers(town: Town): number | undefined {

@@ -12,20 +12,28 @@ export async function v4Media(id: number, picker: HTMLInputElement): Promise<voi
   const files = [...(picker.files ?? [])];
   if (!files.length) return;
   toast(html`Uploading…`, 60_000);
-  try {
-    const added: WorkerMedia = { gallery: [], videos: [] };
-    for (const file of files) {
+  const added: WorkerMedia = { gallery: [], videos: [] };
+  let [failed, why] = [0, ''];
+  for (const file of files)
+    try {
       const film = file.type.startsWith('video/');
       const { url } = await (film ? cmUploadVideo(file) : upload(file));
       (film ? added.videos : added.gallery).push(url);
+    } catch (error) {
+      failed++;
+      why = (error as Error).message;
     }
+  const notAll = html`${failed} could not be uploaded — ${why}`;
+  try {
+    if (failed === files.length) return toast(notAll, 5000);
     // A colleague may have added some during the upload.
     const { gallery, videos } = await api<WorkerMedia>('GET', `hire/workers/${id}/media`);
     await api('POST', `team/workers/${id}/media`, {
       gallery: [...gallery, ...added.gallery],
       videos: [...videos, ...added.videos],
     });
-    toast(html`Added`);
+    if (failed) toast(notAll, 5000);
+    else toast(html`Added`);
     await workerAgain(id);
   } catch (error) {
     tell(error);

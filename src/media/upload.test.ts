@@ -5,7 +5,7 @@ import { signedIn } from '../server/account/account';
 import { installServer } from '../server/install';
 import { img } from '../server/requests/api';
 import { installMedia } from './install';
-import { asJpeg, sendPhoto } from './upload';
+import { asJpeg, sendPhoto, upload } from './upload';
 import { cmUploadVideo } from './upload-video';
 
 installServer();
@@ -33,6 +33,14 @@ test('a photo whose answer was lost goes up once, also when another one came in 
   for (const photo of [gull!, dhow!]) await sendPhoto(photo);
   const came = (await town.received()).filter(({ path }) => path === 'upload');
   expect(came.map(({ again }) => again)).toEqual([false, true]);
+});
+
+test('a photo of a kind that the server does not take goes up as a JPEG', async () => {
+  await member();
+  const gif = atob('R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7');
+  const bytes = Uint8Array.from(gif, char => char.charCodeAt(0));
+  const { url } = await upload(new File([bytes], 'dhow.gif', { type: 'image/gif' }));
+  expect((await fetch(img(url))).headers.get('Content-Type')).toBe('image/jpeg');
 });
 
 test('a film goes up with its first picture and its size, and tells how far it is', async () => {

@@ -20,9 +20,9 @@ export function sendPhoto(file: Blob): Promise<Uploaded> {
 const LARGE = 450_000;
 export const LONG_SIDE = 1600;
 
-/** A large photo redrawn at a size that a phone shows; one that cannot be read goes as it is. */
-async function smaller(file: File): Promise<File> {
-  if (!/^image\/(jpeg|png|webp)/.test(file.type) || file.size <= LARGE) return file;
+/** A photo as the server takes it, redrawn where it is large or of another kind; one that cannot be read goes as it is. */
+export async function smaller(file: File): Promise<File> {
+  if (/^image\/(jpeg|png|webp)/.test(file.type) && file.size <= LARGE) return file;
   try {
     const picture = await createImageBitmap(file);
     const jpeg = await jpegOf(picture, picture, LONG_SIDE, 0.82);

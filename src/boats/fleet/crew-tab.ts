@@ -183,7 +183,10 @@ export async function qzwFPersonAdd(button: HTMLButtonElement): Promise<boolean>
   } catch (error) {
     button.disabled = false;
     if (!(error instanceof RequestFailure)) throw error;
-    if (!shows(place)) return false;
+    if (!shows(place)) {
+      sayWhy(error, place);
+      return false;
+    }
     // Whoever is registered by now was refused for another reason.
     if (error.status === 409 && !memoryOf(place).made?.id)
       qzwFlag(PERSON.phone.id, 'This phone is already registered — search for them above');

@@ -94,6 +94,25 @@ test('what was typed waits for the one who typed it, and the number of an ID is 
   expect([field('fpN').value, field('fpIn').value]).toEqual(['', '']);
 });
 
+test('of several photos those that arrive are kept, and what has become of the others is said', async () => {
+  await openFleet('Salama', 'Photos');
+  const add = (...photos: Uint8Array<ArrayBuffer>[]): void => {
+    const files = new DataTransfer();
+    for (const photo of photos) files.items.add(new File([photo], 'deck.png', { type: 'image/png' }));
+    const picker = document.querySelector<HTMLInputElement>('#flt [type="file"][multiple]')!;
+    picker.files = files.files;
+    picker.dispatchEvent(new Event('change', { bubbles: true }));
+  };
+  const tiles = () => document.querySelectorAll('#flPh .m-tile').length;
+  const before = tiles();
+  add(PHOTO.slice(0, 40), PHOTO);
+  await shows('1 could not be uploaded — This photo is damaged');
+  expect(tiles()).toBe(before + 1);
+  add(...Array.from({ length: 12 }, () => PHOTO));
+  await shows('12 photos at most');
+  expect(tiles()).toBe(12);
+});
+
 test('somebody whose registration broke off counts only for the name and phone typed then', async () => {
   await openFleet('Salama', 'Captain & crew');
   type({ fpN: 'Ali Omar', fpP: '0712 000 111', fpR: 'crew' });

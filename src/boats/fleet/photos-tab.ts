@@ -5,13 +5,15 @@ import type { UploadedVideo } from '../../media/types';
 import { sendPhoto } from '../../media/upload';
 import { type Rows, saveRows } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
 import { filePicker } from '../../shell/parts/file-picker';
 import { dropTile, photoNo, videoNo } from '../../shell/parts/media-tiles';
 import { smallPhoto, v331IsVid } from '../../shell/storage/light-copies';
+import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
 import { boatWith, change, here, type Place, sayWhy, shows } from './state';
 import type { OwnBoat } from './types';
 
@@ -57,27 +59,31 @@ async function save(place: Place, photos: string[]): Promise<void> {
   if (shows(place)) redraw($('flPh'), tiles(photosOf(place)));
 }
 
-const says = (place: Place, text: Parameters<typeof qzwStatus>[0], isError = false): void => {
+const says = (place: Place, text: Word | Html, isError = false): void => {
   if (shows(place)) qzwStatus(text, isError);
+  else if (isError) toast(label(text), 5000);
 };
 
 /** Each photo is kept as soon as it has arrived, so that a line that breaks costs only the last one. */
 export async function qzwFPhAdd(field: HTMLInputElement): Promise<void> {
   const place = here();
-  const files = [...(field.files ?? [])].slice(0, Math.max(0, MOST - photosOf(place).length));
+  const chosen = [...(field.files ?? [])];
+  const files = chosen.slice(0, Math.max(0, MOST - photosOf(place).length));
   field.value = '';
-  let failed = false;
+  let [failed, why] = [0, ''];
   for (const file of files) {
     says(place, 'Making the photo ready…');
     try {
       const { url } = await sendPhoto((await qzwShrink(file)).file);
       await save(place, [...photosOf(place), url]);
     } catch (error) {
-      failed = true;
-      sayWhy(error, place);
+      failed++;
+      why = (error as Error).message;
     }
   }
-  if (!failed) says(place, 'Photos saved ✓');
+  if (failed) says(place, html`${failed} could not be uploaded — ${why}`, true);
+  else if (files.length < chosen.length) says(place, html`${MOST} photos at most — remove one first`, true);
+  else says(place, 'Photos saved ✓');
 }
 
 export async function qzwFVid(field: HTMLInputElement): Promise<void> {

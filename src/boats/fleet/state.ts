@@ -1,5 +1,6 @@
 import { api, type Method, type RequestExtras } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
+import { tell } from '../../server/requests/send-form';
 import { html } from '../../shell/markup';
 import { $ } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
@@ -63,4 +64,5 @@ export async function change<T extends FleetNow>(
 export function sayWhy(error: unknown, place: Place): void {
   if (!(error instanceof RequestFailure)) throw error;
   if (shows(place)) qzwStatus(html`${error.message}`, true);
+  else tell(error);
 }

@@ -71,3 +71,22 @@ test('a clinic becomes “Vetted” and its page says so, until a licence runs o
   await town.wait(400 * 86_400_000);
   expect(await page()).toMatchObject({ vetted: false });
 });
+
+test('whoever goes on while a paper is sent hears that it has not arrived', async () => {
+  const town = freshTown();
+  SV.token = (await town.as('agent@zandrel.example')).token;
+  await svInit();
+  await run(call('qzwPapers', 'afya-bora-clinic'));
+  await reads('owner_id', 'Not sent');
+  choose('owner_id');
+  await town.fail({ path: 'provider/papers/docs', status: 415, error: 'Papers must be a photo or a PDF' });
+  send('owner_id');
+  box('owner_id').remove();
+  await vi.waitFor(
+    () =>
+      expect(document.querySelector('#toast')!.textContent).toBe(
+        'A paper was not sent: Papers must be a photo or a PDF',
+      ),
+    10_000,
+  );
+});

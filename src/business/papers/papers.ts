@@ -5,6 +5,7 @@ import { callRoom } from '../../server/link/call-room';
 import { paperForm, paperState, sendPaper } from '../../server/papers/paper-form';
 import { api } from '../../server/requests/api';
 import { openTool } from '../../server/requests/open-tool';
+import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { dayIn } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
@@ -153,6 +154,7 @@ async function send(
     if (PP === panel && form.isConnected) done(papers);
   } catch (error) {
     if (form.isConnected) qzwStatus(html`${(error as Error).message}`, true);
+    else tell(error);
   } finally {
     button.disabled = false;
   }

@@ -1,3 +1,4 @@
+import { smaller } from '../../media/upload';
 import { changedMeanwhile, type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
@@ -88,7 +89,7 @@ export function k36PhotoGo(slug: string, form: HTMLFormElement): Promise<void> |
   return sendForm(form, 'photo', async () => {
     const by = typed(form, 'by');
     const sent = new FormData();
-    sent.set('photo', photo);
+    sent.set('photo', await smaller(photo));
     sent.set('caption', typed(form, 'caption'));
     sent.set('credit', by && `Photo: ${by}`);
     await api('POST', `team/history/${slug}/photo`, sent);

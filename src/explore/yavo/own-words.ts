@@ -1,4 +1,5 @@
 import { takeSaid } from '../../market/booking/day-out';
+import { smaller } from '../../media/upload';
 import { pictureRow } from '../../places/card/row';
 import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
@@ -97,10 +98,10 @@ export async function askPhoto(field: HTMLInputElement): Promise<void> {
   if (!photo || !needAccount(call('v316Ask'))) return;
   draw($('v316r'), html`<p class="mut">Looking at your photo…</p>`);
   const sent = new FormData();
-  sent.append('photo', photo);
   // The same photo can be chosen again.
   field.value = '';
   try {
+    sent.append('photo', await smaller(photo));
     const { q, what } = await api<PhotoRead>('POST', 'search/photo', sent);
     if (wish()) wish()!.value = q;
     await v316Go(q);

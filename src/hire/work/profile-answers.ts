@@ -101,6 +101,7 @@ export async function wkPhotos(picker: HTMLInputElement): Promise<void> {
       wkSave({ photos: [...at.p.photos, url].slice(0, MOST_PHOTOS) }, at);
       if (WK() === at) wkDraw();
     } catch (error) {
+      if (WK() === at) qzwStatus();
       tell(error);
     }
   }

@@ -5,6 +5,7 @@ import { on, self } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { qzwFlag, qzwPill, qzwStatus } from '../../shell/panel/panel';
 import { field, typed } from '../../shell/parts/form';
+import { toast } from '../../shell/toast';
 import { api } from '../requests/api';
 import type { SentPaper } from './types';
 
@@ -84,7 +85,10 @@ export async function sendPaper<T>(
     if (form.isConnected) qzwStatus('Sent ✓ — the team will check it');
     return answer;
   } catch (error) {
-    if (form.isConnected) qzwStatus(html`${(error as Error).message}`, true);
+    const { message } = error as Error;
+    if (form.isConnected) qzwStatus(html`${message}`, true);
+    // Whoever went on meanwhile would take it for sent.
+    else toast(html`A paper was not sent: ${message}`, 6000);
     return undefined;
   } finally {
     button.disabled = false;

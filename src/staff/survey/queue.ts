@@ -134,12 +134,21 @@ async function send(item: SurveyQueueItem): Promise<void> {
     const form = new FormData();
     form.append('tag', tag);
     form.append('photo', blob, 'photo.jpg');
-    await api('POST', `survey/${item.sid}/photos`, form, { key: `${cid}-${item.photos.length}` });
+    try {
+      await api('POST', `survey/${item.sid}/photos`, form, { key: `${cid}-${item.photos.length}` });
+    } catch (error) {
+      if (!isUnreadable(error)) throw error;
+      toast(html`${calledOf(item)}: ${error.message}`, 5000);
+    }
     item.photos.shift();
     await keep(item);
   }
   await del(cid, queue());
 }
+
+/** A photo that nobody can open never arrives: those behind it go on without it. */
+const isUnreadable = (error: unknown): error is RequestFailure =>
+  error instanceof RequestFailure && error.status === 415;
 
 const isGone = (error: unknown): boolean => error instanceof RequestFailure && error.status === 404;
 

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { PHOTO } from '../../../local-server/testing/photo';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMap } from '../../map/install';
@@ -103,6 +104,19 @@ test('what is recorded without signal arrives once, in its order, with its photo
     ['The yard', 'S7'],
     ['Baraka House', 'S7'],
   ]);
+});
+
+test('a photo that cannot be read does not hold back those behind it', async () => {
+  await survey();
+  await vi.waitFor(() => expect(SVY.list.length).toBeGreaterThan(0), 10_000);
+  const { id, photos: _, by, mark, ...known } = SVY.list[0]!;
+  await svyQueue({ ...known, name: 'Nyumba ya Upepo' }, null, [
+    { tag: 'front', blob: new Blob([PHOTO.slice(0, 40)]) },
+    { tag: 'door', blob: new Blob([PHOTO]) },
+  ]);
+  await vi.waitFor(() => expect(SVY.pend).toBe(0), 10_000);
+  const saved = () => SVY.list.find(({ name }) => name === 'Nyumba ya Upepo');
+  await vi.waitFor(() => expect(saved()?.photos).toMatchObject([{ tag: 'door' }]), 10_000);
 });
 
 test('a name that was typed and not added is saved; who gives up moving a record finds it as it was', async () => {
