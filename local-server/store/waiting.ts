@@ -189,7 +189,9 @@ export function teamWaits(town: Town, all: readonly Waiting[]): TeamWait[] {
       const isOurs = both || !one.asked?.length || one.remind.some(at => at <= now);
       if (!desk || !isOurs) return [];
       const until = !urgent && Number.isFinite(one.until) ? one.until : undefined;
-      return [{ one, desk, urgent, until, due: until ?? (one.since || now) + days * DAY }];
+      // Without an hour of its own it counts from today: the same question has the same answer.
+      const since = one.since || now - (now % DAY);
+      return [{ one, desk, urgent, until, due: until ?? since + days * DAY }];
     })
     .sort((a, b) => Number(b.urgent === true) - Number(a.urgent === true) || a.due - b.due)
     .map(({ one, desk, urgent, until, due }) => ({

@@ -56,7 +56,7 @@ export const firstWaits = (waits: readonly TeamWait[], most: number): Html | fal
     .filter(({ by }) => !by)
     .slice(0, most)
     .map(row)}${
-    waits.length > most &&
+    (waits.length > most || waits.some(({ by }) => by)) &&
     html`<button class="tw-all" ${tap('teamWaits')}>All ${waits.length} that wait</button>`
   }</div></section>`;
 

@@ -1,5 +1,5 @@
 import type { Apart, Promised } from '../../../src/places/orders/promised';
-import { countsOn, isOff, lastDay, unpaid } from '../../../src/places/orders/states';
+import { countsOn, isOff, isUnderWay, lastDay, unpaid } from '../../../src/places/orders/states';
 import { add, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { boatsOf } from '../../boats/fleet/belongs';
@@ -199,7 +199,7 @@ export const promisedOn = (
 /** Who and what a business and its boats wait for today: neither guests who stay nor who has got it already. */
 export const wantedToday = (town: Town, business: Business): Promised[] =>
   promisedOn(town, { businesses: [business], boats: boatsOf(town, business) }).filter(
-    ({ stay }) => stay?.does !== 'stays',
+    ({ stay, status }) => isUnderWay({ status }) && stay?.does !== 'stays',
   );
 
 // ---- what is still promised or owed when somebody goes ----

@@ -25,7 +25,10 @@ export function whichOrder({ item, qty, cat, date_for, time, note }: KeptOrder):
 /** What its guest still has to pay for it, and until when its place is kept. */
 const owes = (order: KeptOrder): string | false =>
   unpaid(order) &&
-  joined(money0(toPay(order)), order.pay_by ? `until ${nice(order.pay_by)}` : untilWhen(order.held));
+  joined(
+    money0(toPay(order)),
+    order.pay_by ? `until ${nice(order.pay_by)}` : order.held > Date.now() && untilWhen(order.held),
+  );
 
 /** Where its guest has to be, and whom they call. */
 function whereAndWho(town: Town, order: KeptOrder): string {

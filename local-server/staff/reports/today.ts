@@ -34,14 +34,21 @@ export const todayRoutes: Routes = {
   /** Whoever opens it is at it: the others read so. */
   'POST team/waits/:desk/:code': (ask): Pick<TeamWait, 'by'> => {
     const { desk = '', code = '' } = ask.params;
-    return { by: begin(ask.town, allowed(ask, team), desk as Desk, code) };
+    const person = allowed(ask, rightFor(desk as Desk));
+    return { by: begin(ask.town, person, desk as Desk, code) };
   },
+};
+
+/** Who of the team may see to it. */
+const rightFor = (desk: Desk): typeof team => {
+  if (isInField(desk)) return team;
+  return isForLeaders(desk) ? admin : staffOnly;
 };
 
 /** What waits for the team; everybody of it sees what they may see to, and who is at it. */
 const waitsFor = (ask: Ask): TeamWaits => ({
   waits: teamWaits(ask.town, waitingOf(ask.town))
-    .filter(({ desk }) => isInField(desk) || may(ask, isForLeaders(desk) ? admin : staffOnly))
+    .filter(({ desk }) => may(ask, rightFor(desk)))
     .map(one => ({ ...one, by: colleagueAt(ask.town, signedIn(ask), one.desk, one.code) })),
 });
 

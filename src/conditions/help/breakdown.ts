@@ -167,7 +167,16 @@ async function ask(call: Called): Promise<void> {
   if (!HELP.last) await api<HealthNow>('GET', 'health/now', undefined, inTime()).then(keep, () => {});
   // It may have been called off meanwhile.
   if (kept.get()?.code === code) heard(call, answer?.got, answer?.refused);
-  else if (wish && answer?.got && !kept.get()) await api('POST', `sos/mechanic/${answer.got.code}/off`, {});
+  else if (wish && answer?.got) await takeBack(answer.got.code);
+}
+
+/** Goes on until the mechanics know that nobody is needed, or help is needed again. */
+async function takeBack(code: string): Promise<void> {
+  while (!kept.get()) {
+    const told = await answerTo(() => api('POST', `sos/mechanic/${code}/off`, {}));
+    if (told?.got || told?.refused) return;
+    await wait(EVERY);
+  }
 }
 
 function heard(call: Called, got?: MechanicCall, refused?: string): void {

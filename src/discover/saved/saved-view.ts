@@ -27,6 +27,7 @@ import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { staying } from '../../shell/views/staying';
 import { enter } from '../../shell/views/tab-keys';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
@@ -202,12 +203,13 @@ export const v30Saved = hookPoint(
 );
 
 export async function savedOff(kind: Kind, id: string): Promise<void> {
+  const still = staying();
   if (kind === 'event') {
     k29EvKeep(k29EvList().filter(event => String(event.id) !== id));
     toast(html`Removed`);
   } else if (v30IsSaved(kind, id)) v30Save(kind, id);
   if (kind === 'vendor' && isFollowed(id)) await follow(id).then(() => toast(html`Removed`), tell);
-  v30Saved(kind);
+  if (still()) v30Saved(kind);
 }
 
 /** Everything that is kept and sold goes into the cart, and the cart opens. */

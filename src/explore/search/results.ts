@@ -70,7 +70,7 @@ function priceOf(entry: FeedEntry, query?: SearchQuery): Html | undefined {
   const [one = '', ...unit] = entryPrice(entry).split(' · ');
   if (!one) return undefined;
   const [price, of] = (query && wholePrice(item, query)) ?? [one, html`${unit.join(' ')}`];
-  const gone = query && whyGone(item, query);
+  const gone = whyGone(item, query);
   const left = gone && (gone === 'Sold out' ? html`Sold out` : html`Full`);
   return html`<span class="sr-kes"><b>${price}</b><small>${left || of}</small></span>`;
 }

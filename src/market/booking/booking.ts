@@ -6,7 +6,7 @@ import { atTable, forSale, unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { gone, isRead, itsDay, k31Det, knownRecord } from '../../places/catalogue/item-record';
 import { seen } from '../../places/catalogue/phone-lists';
-import { startsOn } from '../../places/catalogue/start-times';
+import { hasTimes, startsOn } from '../../places/catalogue/start-times';
 import { v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { costOf, readPrices } from '../../places/prices/day-prices';
@@ -366,8 +366,10 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
   }
   if (V42.bk !== bk || !$('k42b')) return;
   // Its record may say that it needs a prescription; those of rooms have rules of their own.
-  if (!forSale(item)) run(call('openDetail', item.id));
-  else v42BRe();
+  if (!forSale(item)) return void run(call('openDetail', item.id));
+  // Nothing here asks when it begins: an hour that was said for something else would stand there unseen.
+  if (SV.on && !bk.times.length && !hasTimes(item) && !atTable(item) && !asksHour(item)) bk.t = '';
+  v42BRe();
 }
 
 /** Prices change through the year: the sums follow once those of the chosen days have come. */

@@ -1,6 +1,7 @@
 import { moment } from '../../shell/calendar/dates';
 import type { Errand } from './types';
 import '../food/food.css';
+import { ifTold } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { dotted, type Html, html, label, nothing } from '../../shell/markup';
 import { ERRAND_STATUS } from './states';
@@ -12,6 +13,6 @@ const mine = ({ place, pickup_at, status, runner }: Errand): Html =>
 
 /** The guest's own; nothing without any. Fails when they could not be read. */
 export async function myErrands(): Promise<Html> {
-  const errands = await api<Errand[]>('GET', 'errands/mine');
+  const errands = (await ifTold(api<Errand[]>('GET', 'errands/mine'))) ?? [];
   return errands.length ? html`<h3>Errands</h3><ul class="ft-x">${errands.map(mine)}</ul>` : nothing;
 }

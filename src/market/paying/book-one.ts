@@ -83,6 +83,7 @@ export const bookFlow = hookPoint(
       served(item) &&
       (isBed(item) ||
         hasHour(item) ||
+        comesToYou(knownRecord(item)) ||
         item.cat === 'food' ||
         (isStay(item) && (V42.nSet || visitDays()?.months)))
     )
@@ -116,7 +117,8 @@ async function readDays(item: CatalogueItem): Promise<void> {
   );
   await k31Det(item);
   if ($('bkForm')?.dataset.item !== item.id) return;
-  if (hasHour(item)) return void run(call('v42Book', item.id));
+  if (forSale(item) && (hasHour(item) || comesToYou(knownRecord(item))))
+    return void run(call('v42Book', item.id));
   if (itsDay(item)) $<HTMLInputElement>('bkDate')!.value = itsDay(item);
   if (!answer) return;
   days = answer.days ?? {};

@@ -73,7 +73,8 @@ type Facts = Pick<CartLine, 'time' | 'place' | 'people' | 'nights' | 'option' | 
 
 const FACTS: [said: RegExp, fact: (value: string) => Facts][] = [
   [/^Time (\d\d:\d\d)$/, time => ({ time })],
-  [/^Come to: (.+)$/, place => ({ place })],
+  // Carts of earlier versions say where a porter waits in these words.
+  [/^(?:Come to: |Meet (?=the airport boat$))(.+)$/, place => ({ place })],
   [/^(\d+) (?:person|people)$/, people => ({ people: Number(people) })],
   [/^check-out \d{4}-\d\d-\d\d$/, () => ({ nights: 'range' })],
   [/^\d+ nights?$/, () => ({ nights: 'days' })],

@@ -285,12 +285,15 @@ export function wishedFor(item: CatalogueItem, query: SearchQuery) {
 }
 
 /** Why it cannot be had then, as far as the town has said; empty when it can. */
-export function whyGone(id: string, query: SearchQuery): string {
+export function whyGone(id: string, query?: SearchQuery): string {
   const item = v30Item(id);
   if (!item) return '';
   if (soldOut(item)) return 'Sold out';
+  if (!query) return '';
   const { day, time, qty } = wishedFor(item, query);
-  return day && whyTaken(item, day, time, qty);
+  const why = day && whyTaken(item, day, time, qty);
+  // Whoever stays longer can have it.
+  return why.startsWith('At least ') ? '' : why;
 }
 
 function sectionsOf(found: readonly Found[], houses: FoundPlace[], query: SearchQuery): SearchSection[] {

@@ -1,4 +1,5 @@
 import { $ } from '../page';
+import { shownPart } from './sheets';
 
 const EVERY = 10_000;
 const kept = new Set<string>();
@@ -8,7 +9,8 @@ export function whileShown(id: string, again: () => unknown): void {
   if (kept.has(id)) return;
   kept.add(id);
   const read = (): void => {
-    if ($(id)) return document.hidden ? undefined : void again();
+    // A closed sheet keeps its markup.
+    if ($(id)) return document.hidden || !shownPart(id) ? undefined : void again();
     clearInterval(timer);
     document.removeEventListener('visibilitychange', read);
     kept.delete(id);

@@ -240,6 +240,7 @@ export async function svySave(): Promise<void> {
 export async function svyDelete(id: number, button: HTMLButtonElement): Promise<void> {
   if (!sure(button, 'Tap again to remove')) return;
   if (!(await sendOnce(button, () => api('DELETE', `survey/${id}`)))) return;
+  phone.done();
   toast(html`Removed`);
   closeSheetOf(button);
   await svyLoad();
