@@ -13,7 +13,11 @@ const PARTS: [key: string, label: string, has: (business: Business, town: Town) 
   ['hours', 'Opening hours', ({ hours }) => hours],
   ['contact', 'Phone or WhatsApp', ({ phone, whatsapp }) => phone || whatsapp],
   ['languages', 'Languages you speak', ({ languages = [] }) => languages.length],
-  ['items', 'Your first listing', ({ id }, town) => town.items.some(item => item.business === id)],
+  [
+    'items',
+    'Your first listing',
+    ({ id }, { items }) => items.some(({ business, status }) => business === id && status !== 'draft'),
+  ],
   ['payout', 'How you get paid', ({ payout }) => payout?.method],
 ];
 

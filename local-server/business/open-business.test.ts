@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ToDo } from '../../src/business/owner/extras-types';
-import type { Finishing } from '../../src/business/types';
+import type { Finishing, ProviderProfile } from '../../src/business/types';
 import type { Order, OrderAnswer } from '../../src/market/types';
 import type { PendingWork } from '../../src/staff/types';
 import type { ListingDraft } from '../../src/wizard/types';
@@ -23,6 +23,17 @@ test('the team reads the number of a shop whose owner signed up with an email', 
     await ask<PendingWork>('GET api/team/pending', undefined, await signIn('agent@zandrel.example'))
   ).body;
   expect(shops?.find(({ name }) => name === 'Said Baskets')?.owner.phone).toBe('254733000333');
+});
+
+test('a listing that was only begun leaves the first one to be made', async () => {
+  const { ask, owner, id } = await newShop();
+  const lacks = async () =>
+    (await ask<ProviderProfile>('GET api/provider/profile', undefined, owner)).body.completeness.missing;
+  expect(await lacks()).toContainEqual({ key: 'items', label: 'Your first listing' });
+  const { items } = (await ask<Pick<Town, 'items'>>('GET test/town')).body;
+  items.find(item => item.id === id)!.status = 'pending';
+  await ask('POST test/town', { items });
+  expect(await lacks()).not.toContainEqual(expect.objectContaining({ key: 'items' }));
 });
 
 test('goods are finished without prices through the year, which they cannot have', async () => {

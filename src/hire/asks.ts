@@ -1,9 +1,10 @@
 import './hire.css';
 import { api } from '../server/requests/api';
 import { sendForm, sendOnce } from '../server/requests/send-form';
+import { SV } from '../server/state';
 import { dayText } from '../shell/calendar/day-text';
 import { dotted, type Html, html } from '../shell/markup';
-import { on, self, tap } from '../shell/operations-table';
+import { call, on, self, tap } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
 import { field, fieldError, typed } from '../shell/parts/form';
 import { empty, notLoaded, peopleText, sheetHead } from '../shell/parts/parts';
@@ -65,14 +66,21 @@ export async function k26Asks(): Promise<void> {
   await list();
 }
 
+/** Nobody is asked without a profile that the team has checked. */
+const noProfile = (): Html =>
+  html`<p>Guests ask people whose work profile is checked.</p><button class="btn" ${tap(
+    call('closeSheet'),
+    call('v328Work'),
+  )}>My work profile</button>`;
+
 async function list(): Promise<void> {
   try {
-    const { asks } = await api<HireAsks>('GET', 'hire/asks');
+    const { asks, team } = await api<HireAsks>('GET', 'hire/asks');
     draw(
       $('hireA'),
       asks.length
         ? html`<ul class="hi-l">${asks.map(card)}</ul>`
-        : empty(html`No requests are waiting.`, false),
+        : empty(html`No requests are waiting.`, !team && !SV.user?.worker && noProfile()),
     );
   } catch (error) {
     draw($('hireA'), notLoaded(error));

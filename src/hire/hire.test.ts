@@ -151,6 +151,12 @@ test('a request whose answer is lost keeps what was typed, and counts once', asy
   });
 });
 
+test('whoever has no checked work profile reads why nobody asks them', async () => {
+  await openTown('host');
+  await run(call('k26Asks'));
+  await seen('Guests ask people whose work profile is checked');
+});
+
 test('an answer is a whole price and a time', async () => {
   await openTown('nanny');
   await run(call('k26Asks'));

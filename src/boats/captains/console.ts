@@ -2,6 +2,7 @@ import type { MyBoats, TaxiBoat } from './types';
 import './captains.css';
 import { promisedList } from '../../places/orders/promised';
 import { needAccount } from '../../server/account/need-account';
+import { shopMay } from '../../server/account/rights';
 import { settings } from '../../server/link/settings';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
@@ -82,6 +83,9 @@ function row(boat: TaxiBoat, chosen: boolean): Html {
   )}</small></span></button>`;
 }
 
+/** The last step of a boat in the fleet. */
+const TO_SEND = 6;
+
 /** What the chosen boat can do now. */
 const atWork = ({ id, status }: TaxiBoat): Html =>
   html`<div class="x-buttons cp-on">${
@@ -89,6 +93,10 @@ const atWork = ({ id, status }: TaxiBoat): Html =>
     html`<button class="btn ${BT.cap.online ? 'on' : 'gold'}" ${tap('btCapOnline', !BT.cap.online)}>${
       BT.cap.online ? html`● Online — go offline` : html`Go online with this boat`
     }</button>`
+  }${
+    status === 'draft' &&
+    shopMay('run') &&
+    html`<button class="btn gold" ${tap(call('closeSheet'), call('qzwFleet', '', id, TO_SEND))}>Send for checking</button>`
   }<button class="btn plain" ${tap('btRecords', id)}>Records</button></div>${
     status === 'live' && html`<div id="capFeed" aria-live="polite">${feedHTML()}</div>`
   }`;

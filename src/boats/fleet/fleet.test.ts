@@ -10,6 +10,7 @@ import { call, run } from '../../shell/operations-table';
 import { installWizard } from '../../wizard/install';
 import { installBoats } from '../install';
 import { asMissing } from './missing';
+import { boatPapersPill } from './pills';
 import type { FleetData, OwnBoat } from './types';
 
 openWith(installServer, installPlaces, installWizard, installBoats);
@@ -151,6 +152,14 @@ test('what is missing leads to where it is given, also when a server says it in 
     asMissing(one, { crew }),
   );
   expect(said).toMatchObject([{ need: 'captain' }, { need: 'id', person: 7 }, { tab: 3 }]);
+});
+
+test('the papers of a boat are being checked once it was sent, not before', () => {
+  const says = (more: Partial<OwnBoat>): string =>
+    boatPapersPill({ papers: 'waiting', active: true, sent: false, live: false, ...more } as OwnBoat).text;
+  expect(says({})).toContain('Not sent for checking');
+  for (const sent of [{ sent: true }, { live: true }, { active: false }])
+    expect(says(sent)).toContain('Papers being checked');
 });
 
 test.each([

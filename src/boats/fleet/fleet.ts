@@ -23,7 +23,7 @@ import { crewTab, registerTyped } from './crew-tab';
 import { forgetBoat, markUnsent, restore, unsentTabs } from './drafts';
 import { papersTab, sendTypedPapers } from './papers-tab';
 import { photosTab } from './photos-tab';
-import { papersPill } from './pills';
+import { boatPapersPill } from './pills';
 import { sendForChecking, sendTab } from './send-tab';
 import { change, FL, fleetPath, here, openBoat, type Place, sayWhy, setFleet, shows } from './state';
 import type { FleetData, FleetNow, OwnBoat } from './types';
@@ -79,13 +79,13 @@ function qzwFList(): void {
 }
 
 function card(boat: OwnBoat): Html {
-  const { id, name, kind_label, number, photos, papers, live, active, captain, activities } = boat;
+  const { id, name, kind_label, number, photos, live, active, captain, activities } = boat;
   const cover = firstPhoto(photos);
   const stars = captain?.rating?.stars;
   const does = html`${activities.length} [activity|activities]`;
   return html`<button class="fl-c" ${tap('qzwFOpen', id)}><i>${ki('boat')}${
     cover && html`<img src="${smallPhoto(img(cover))}" alt="" loading="lazy" data-lost="remove">`
-  }</i><span><b>${name}</b><small>${kind_label && `${serverText(kind_label)} · `}${number}</small><span class="fl-p">${papersPill(papers)}${
+  }</i><span><b>${name}</b><small>${kind_label && `${serverText(kind_label)} · `}${number}</small><span class="fl-p">${boatPapersPill(boat)}${
     live && qzwPill('Live|listing', 'live')
   }${!active && qzwPill('Off|boat', 'off')}${
     unsentTabs({ fleet: FL, boat: id }).length > 0 && qzwPill('Not saved yet', 'wait')

@@ -1,6 +1,6 @@
 import type { Html } from '../../shell/markup';
 import { qzwPill } from '../../shell/panel/panel';
-import type { PapersState } from './types';
+import type { OwnBoat, PapersState } from './types';
 
 const PILLS: Record<PapersState, () => Html> = {
   ok: () => qzwPill('Papers checked ✓', 'good'),
@@ -12,3 +12,9 @@ const PILLS: Record<PapersState, () => Html> = {
 
 /** How the papers of a boat or of a person stand. */
 export const papersPill = (state: PapersState): Html => PILLS[state]();
+
+/** The same of a boat: nobody looks at its papers before it is sent. */
+export const boatPapersPill = ({ papers, sent, live, active }: OwnBoat): Html =>
+  papers === 'waiting' && active && !sent && !live
+    ? qzwPill('Not sent for checking', 'off')
+    : papersPill(papers);

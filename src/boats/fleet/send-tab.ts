@@ -6,7 +6,7 @@ import { k29T, serverText } from '../../shell/text/words';
 import { draftOf, isBegun } from './drafts';
 import { BOAT, type Field, PAPERS, PERSON } from './fields';
 import { asMissing, type Missing, missingOf, type Need, type Said } from './missing';
-import { papersPill } from './pills';
+import { boatPapersPill } from './pills';
 import { change, here, openBoat, sayWhy, shows } from './state';
 import type { BoatSent, OwnBoat } from './types';
 
@@ -40,9 +40,9 @@ const NEEDS: Record<Need, [text: (name: string) => string, given: Given]> = {
 };
 
 export function sendTab(boat?: OwnBoat): Html {
-  const { papers, papers_note, badges, sent } = boat!;
-  return html`<h2>Send for checking</h2><p class="mut">The team checks the boat licence and each captain's licence and ID, then the boat and its activities go live. You get a notification.</p><p class="fl-p">${papersPill(
-    papers,
+  const { papers_note, badges, sent } = boat!;
+  return html`<h2>Send for checking</h2><p class="mut">The team checks the boat licence and each captain's licence and ID, then the boat and its activities go live. You get a notification.</p><p class="fl-p">${boatPapersPill(
+    boat!,
   )}${sent && qzwPill(html`Waiting for the team`, 'wait')}</p>${papers_note && html`<p class="bad">${serverText(papers_note)}</p>`}<div id="flMiss">${stillNeeded(
     boat!,
     missingOf(boat!),

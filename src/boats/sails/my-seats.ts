@@ -44,7 +44,11 @@ function card(seat: MySailSeat): Html {
   )}</li>`;
 }
 
-const none = (): Html => empty(html`You have no sail seats yet. Book one from Boats, then pay in your cart.`);
+const none = (): Html =>
+  empty(
+    html`You have no sail seats yet. Book one from Boats, then pay in your cart.`,
+    html`<button class="btn" ${tap('xBoats')}>Boats</button>`,
+  );
 
 /** The person's own seats on sails. */
 export async function k26Mine(): Promise<void> {

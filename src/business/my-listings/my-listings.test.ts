@@ -3,6 +3,7 @@ import type { Town } from '../../../local-server/store/town';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMe } from '../../me/install';
+import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -60,6 +61,14 @@ test('three answers open one business, also when the answer is lost, and lead on
   expect(shops).toHaveLength(1);
   expect(provider).toMatchObject({ name: 'Jiko la Asha', status: 'pending', whatsapp: '254700123456' });
   await run(call('qzwClose'));
+  // Nobody can book it yet: whoever looks for bookings reads why none come.
+  await vi.waitFor(() => expect(DB.items.some(({ srvId }) => srvId)).toBe(true), 10_000);
+  await run(call('studioOpen', '', 'bookings'));
+  await reads('No bookings here yet.\n\nGuests find no listing of yours yet');
+  await run(call('v331Today'));
+  await reads('Have a good day.\n\nGuests find no listing of yours yet');
+  await press('My listings');
+  await reads('Nothing yet — tap Add a listing');
 });
 
 test('My listings marks what is changed on this phone only', async () => {

@@ -8,8 +8,9 @@ import type { Block } from '../../shell/explore/explore-sheet';
 import { type Html, html } from '../../shell/markup';
 import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { sheetHead } from '../../shell/parts/parts';
+import { empty, sheetHead } from '../../shell/parts/parts';
 import { mixedText, serverText } from '../../shell/text/words';
+import { notOnSale } from '../first-listing';
 import type { ToDo } from './extras-types';
 import { ownerTool } from './tool';
 import type { DaySheet } from './types';
@@ -47,10 +48,14 @@ const page = (day: Today): Html =>
 
 const list = ({ all_clear, items, promised }: Today): Html =>
   html`${promised && promised.list.length > 0 && html`<h3>Promised for today</h3>${promisedList(promised.list)}`}${
-    all_clear
-      ? html`<p class="x-text">✓ Nothing waiting. Have a good day.</p>`
-      : html`<h3>To answer and to see to</h3>${items.map(item)}`
+    all_clear ? clear() : html`<h3>To answer and to see to</h3>${items.map(item)}`
   }`;
+
+function clear(): Html {
+  const lead = notOnSale();
+  const text = html`✓ Nothing waiting. Have a good day.`;
+  return lead ? empty(text, lead) : html`<p class="x-text">${text}</p>`;
+}
 
 function item({ title, go, list }: ToDo['items'][number]): Html {
   const action = ACTIONS[go]?.();

@@ -10,6 +10,7 @@ import { empty, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
+import { notOnSale } from '../first-listing';
 import { ownerTool } from './tool';
 import type { BusinessWeek } from './types';
 
@@ -25,7 +26,7 @@ const page = (week: BusinessWeek): Html =>
       ? html`<ul class="bt-l">${week.top.map(
           ({ title, n, s }) => html`<li><b>${title}</b><span>${n} · ${money0(s)}</span></li>`,
         )}</ul>`
-      : empty(html`No bookings yet.`, false)
+      : empty(html`No bookings yet.`, notOnSale())
   }<h3 class="bw-h">Tools</h3><div class="bw-t">${TOOLS().map(tool)}</div></div>`;
 
 const marks = ({ checked, tier: { tier, until } }: BusinessWeek): Html =>

@@ -25,6 +25,7 @@ import { asWritten, joined } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
+import { notOnSale } from '../first-listing';
 import type { DaySheet } from '../owner/types';
 import type { BusinessOrder } from '../types';
 import { dayOf, inOrder, toAnswer } from './booking-days';
@@ -135,7 +136,7 @@ export async function stuBookingsLoad(): Promise<void> {
   const rows = rowsOf(orders.all);
   const markup = (anew: boolean): Html => {
     if (error) return notLoaded(error, call('stuOf', shown));
-    if (!rows.length && !besides) return empty(html`No bookings here yet.`, false);
+    if (!rows.length && !besides) return empty(html`No bookings here yet.`, nothingToBook());
     return html`${besides}${drawnOf(LIST, rows, anew, { look: 'stu-bk', part: TEXTS })}`;
   };
   const anew = known.of !== of;
@@ -150,6 +151,9 @@ export async function stuBookingsLoad(): Promise<void> {
   box?.querySelector(sought)?.scrollIntoView({ block: 'center' });
   wanted = '';
 }
+
+const nothingToBook = (): Html | false =>
+  notOnSale(STU.p!.slug, (STU.p!.reach?.includes('run') ?? true) ? [call('stuTab', 'items')] : []);
 
 /** One of them, however long ago it was. */
 const bookingWith = (code: string): Promise<BusinessOrder | undefined> =>

@@ -33,7 +33,7 @@ export async function stuItemsLoad(): Promise<void> {
 const list = (items: OwnItem[]): Html =>
   items.length
     ? html`<div class="x-card">${join(items.map(row))}</div>`
-    : empty(html`Nothing listed yet — add your first item.`);
+    : empty(html`Nothing listed yet — add your first item.`, false);
 
 const row = ({ id, title, cat, price, unit, status, stock, photos }: OwnItem): Html =>
   pictureRow(call('stuItemForm', id), {

@@ -73,8 +73,8 @@ export async function v329Jobs(): Promise<void> {
 
 const offers = (jobs: OpenJob[]): Html =>
   html`<div id="joMine"></div><h2>Shifts and jobs in Zandrel</h2><p class="mut">From hotels, restaurants and businesses on Marhalo Zandrel. You apply with your checked work profile.</p>${
-    jobs.length ? jobs.map(job => offer(job)) : empty(html`No open shifts or jobs right now.`, false)
-  }`;
+    !SV.user?.worker && html`<button class="btn plain wide" ${tap('v328Work')}>My work profile</button>`
+  }${jobs.length ? jobs.map(job => offer(job)) : empty(html`No open shifts or jobs right now.`, false)}`;
 
 const offer = (job: OpenJob, mine?: MyApplication): Html =>
   html`<article id="jo-${job.id}" class="x-card qzw-box"><p class="mut">${dotted(kindOf(job), job.business.name, job.area)}</p><h3>${job.title}</h3><p>${dotted(

@@ -38,15 +38,23 @@ function errand({ id, place, pickup_at, name_on, drop, status }: Errand): Html {
   )}>${name}</button></div>${status === 'picked' && shownComing()}</li>`;
 }
 
-const list = ({ me, orders, errands }: RunnerJobs): Html =>
-  join([
-    me?.now
+const notOnTeam = (): Html =>
+  empty(
+    html`You are not on the delivery team. Ask Marhalo Zandrel how to join.`,
+    html`<button class="btn" ${tap('waChat')}>WhatsApp Marhalo Zandrel</button>`,
+  );
+
+const list = ({ me, orders, errands }: RunnerJobs): Html => {
+  if (!me) return notOnTeam();
+  return join([
+    me.now
       ? html`<p class="bad"><b>${serverText(me.now)}</b></p>`
       : html`<p class="good"><b>You can work now.</b></p>`,
     orders.length + errands.length
       ? html`<ul class="fo-l">${orders.map(food)}${errands.map(errand)}</ul>`
       : empty(html`Nothing for you now.`, false),
   ]);
+};
 
 /** What a runner has to bring. */
 export function v346Jobs(): Promise<void> {

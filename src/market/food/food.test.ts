@@ -351,6 +351,14 @@ test('a meal on its way is called so, and its runner shows the guest where they 
   await vi.waitFor(async () => expect(await runner.ask('GET', 'presence')).toEqual([]));
 });
 
+test('whoever is not on the delivery team is not told that they can work', async () => {
+  const { town } = await hungry();
+  signedIn(await town.as('host@zandrel.example'));
+  await run(call('v346Jobs'));
+  await vi.waitFor(() => expect(text('foodJ')).toContain('You are not on the delivery team'));
+  expect(text('foodJ')).not.toContain('You can work now');
+});
+
 test('of a dish only what its cook has changed is sent, and never a price of nothing', async () => {
   const { town } = await hungry();
   signedIn(await town.as('kitchen@zandrel.example'));

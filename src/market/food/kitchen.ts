@@ -68,8 +68,17 @@ export const kitchenAgain = (): unknown => V346.tab === 'orders' && load();
 
 const readWork = (): Promise<KitchenWork> => api<KitchenWork>('GET', 'kitchen/orders');
 
+const addDish = (): Html => html`<button class="btn" ${tap('v322Add')}>Add a listing</button>`;
+
+const noKitchen = (): Html =>
+  empty(
+    html`You run no kitchen here.`,
+    html`<p>A kitchen begins with its first dish, once the team has approved it.</p>${addDish()}`,
+  );
+
 async function ordersTab(): Promise<Html> {
-  const { orders } = await readWork();
+  const { orders, limits } = await readWork();
+  if (!limits) return noKitchen();
   if (!orders.length) return empty(html`No orders now. New orders come with an alert.`, false);
   return html`<ul class="fo-l">${orders.map(order)}</ul>`;
 }
@@ -118,7 +127,7 @@ const time = (name: keyof Limits, value: string): Html =>
 
 async function limitsTab(): Promise<Html> {
   const { limits } = await readWork();
-  if (!limits) return empty(html`You run no kitchen here.`, false);
+  if (!limits) return noKitchen();
   read = limits;
   const { open_time, last_time, day_cap, min_order, bulk_qty, bulk_hours, villages, paused } = limits;
   return html`<form class="fo-f" novalidate ${on('submit', 'v346Limits', self)}><p class="mut">Orders inside these limits are paid at once; the kitchen still accepts each one.</p><label class="check"><input type="checkbox" name="paused" ${
@@ -171,7 +180,7 @@ async function menuTab(): Promise<Html> {
   const all = await api<OwnItem[]>('GET', 'provider/items');
   menu = all.filter(({ kind }) => kind.startsWith('food.'));
   return html`<p class="mut">Change the price, how many portions are left today, or take a dish off the menu. New dishes: Add a listing in Me.</p>${
-    menu.length ? html`<div class="fo-l">${menu.map(dish)}</div>` : empty(html`No dishes yet.`, false)
+    menu.length ? html`<div class="fo-l">${menu.map(dish)}</div>` : empty(html`No dishes yet.`, addDish())
   }`;
 }
 
