@@ -103,18 +103,6 @@ test('the reel of a thing that is sold out does not offer it', async () => {
   qzBack();
 });
 
-test('without signal, the line that says so leaves the bar of the reels free', async () => {
-  await watch('exp-0002', 'Old town alley walk');
-  // An answer that was still on its way takes the line away.
-  await stops(() => {
-    k37Offline();
-    const line = $('#k37off').getBoundingClientRect();
-    expect($('.rl-h > button').getBoundingClientRect().top).toBeGreaterThanOrEqual(line.bottom);
-  });
-  online();
-  qzBack();
-});
-
 test('a reel plays, leads on to the next one, and only three are alive; back closes one thing at a time', async () => {
   await watch('exp-0002', 'Old town alley walk');
   const film = reel().querySelector('video')!;
@@ -324,4 +312,17 @@ test('reels leave the screen under them where it is, also one that was left befo
   qzBack();
   await wait(0);
   expect([S.tab, view.scrollTop]).toEqual(['mimi', 900]);
+});
+
+// The last one: with the signal back, everything is read anew.
+test('without signal, the line that says so leaves the bar of the reels free', async () => {
+  await watch('exp-0002', 'Old town alley walk');
+  // An answer that was still on its way takes the line away.
+  await stops(() => {
+    k37Offline();
+    const line = $('#k37off').getBoundingClientRect();
+    expect($('.rl-h > button').getBoundingClientRect().top).toBeGreaterThanOrEqual(line.bottom);
+  });
+  online();
+  qzBack();
 });
