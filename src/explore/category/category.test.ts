@@ -135,9 +135,12 @@ test('cards that are opened keep their places until the category is entered agai
   await run(call('v341Home', 'shop'));
   qzBack();
   expect(titles()).toEqual(before);
-  await run(call('v341Home', 'shop'));
-  await run(call('v341Home', 'exp'));
-  expect(titles()).not.toEqual(before);
+  // Chance may give the same order once.
+  await vi.waitFor(async () => {
+    await run(call('v341Home', 'shop'));
+    await run(call('v341Home', 'exp'));
+    expect(titles()).not.toEqual(before);
+  });
 });
 
 test('a phone that never heard from the town does not say that there is nothing', async () => {
