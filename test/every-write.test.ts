@@ -14,6 +14,7 @@ import { installMe } from '../src/me/install';
 import { v34Done } from '../src/me/sign-in/signed-in';
 import { installMedia } from '../src/media/install';
 import { installPlaces } from '../src/places/install';
+import type { ServerItem } from '../src/places/types';
 import { installPlan } from '../src/plan/install';
 import { installServer } from '../src/server/install';
 import { svInit } from '../src/server/link/start';
@@ -71,13 +72,21 @@ async function waits(): Promise<Action> {
   return ['orderSheet', order];
 }
 
+/** Somebody who sails in some days, whatever hour it is. */
+async function sailing(): Promise<Action> {
+  const items = (await session!.ask('GET', 'items?limit=500')) as ServerItem[];
+  const { id: item_id } = items.find(({ title }) => title === 'Sunset dhow sail from Shela')!;
+  await session!.ask('POST', 'orders', { item_id, qty: 2, date_for: townDay(4) });
+  return ['v42Trips', 0];
+}
+
 /**
  * Screens from which something is written, by whoever has them: what opens each, and what sends from there, behind the
  * buttons that lead to it ("openOrder > cancelOrder").
  */
 const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
   guest: [
-    [['v42Trips', 0], 'v312Share'],
+    [sailing, 'v312Share'],
     [waits, 'v7Check', 'v42TCancel'],
     [['v311Tip', 'QZ1', 'Makaa Seafood Grill'], 'v311TipGo'],
     [async () => ['v312Weather', (await first('orders')).code], 'v312WGo'],

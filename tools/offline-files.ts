@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Plugin } from 'vite';
+import { languageOf } from './words/plugin.ts';
 
 const files = (folder: string, under = ''): string[] =>
   readdirSync(join(folder, under), { withFileTypes: true }).flatMap(entry => {
@@ -11,8 +12,6 @@ const files = (folder: string, under = ''): string[] =>
 
 /** Pictures of places are many: they are kept when they are first seen. */
 const whenSeen = (path: string): boolean => path.startsWith('img/');
-
-const LANGUAGE = /^\0words:(\w+)\//;
 
 /** Tells the offline worker which files make up this build, and which of them only one language needs. */
 export const offlineFiles = (): Plugin => {
@@ -39,7 +38,7 @@ export const offlineFiles = (): Plugin => {
         }
         const words: Record<string, string[]> = {};
         for (const file of Object.values(bundle)) {
-          const language = file.type === 'chunk' && LANGUAGE.exec(file.facadeModuleId ?? '')?.[1];
+          const language = file.type === 'chunk' && languageOf(file.facadeModuleId ?? '');
           if (language) words[language] = [...(words[language] ?? []), file.fileName];
         }
         const apart = new Set(['index.html', ...Object.values(words).flat()]);

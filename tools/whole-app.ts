@@ -1,7 +1,7 @@
 import { readdir } from 'node:fs/promises';
 import type { ServerResponse } from 'node:http';
 import { build, type Plugin, type Rolldown } from 'vite';
-import { words } from './words/plugin.ts';
+import { languageOf, words } from './words/plugin.ts';
 
 /** Where tests find the app in one piece, and the files that go with it. */
 const BASE = '/whole-app/';
@@ -11,9 +11,6 @@ const STARTS = ['main.ts', 'shell/storage/offline-worker.ts'];
 
 /** What the test runner consists of is the same for every file as well. */
 const KEPT = /^\/(node_modules|@|__vitest_browser__)/;
-
-/** The words of one language. */
-const LANGUAGE = /^\0words:\w+\//;
 
 /** A browser reads a script in half the time and memory when all its letters are plain ones. */
 const plain = (code: string): string =>
@@ -79,7 +76,7 @@ export function wholeApp(): Plugin {
             // No module runs before somebody imports it, though all lie in one file.
             strictExecutionOrder: true,
             // Few tests read another language.
-            codeSplitting: { groups: [{ name: 'app', test: id => !LANGUAGE.test(id) }] },
+            codeSplitting: { groups: [{ name: 'app', test: id => !languageOf(id) }] },
             entryFileNames: '[name].js',
             chunkFileNames: '[name].js',
           },

@@ -74,8 +74,9 @@ function end(town: Town, person: Person): void {
   }
   // Others have read who has booked with them, and how to call them.
   const named = [person.name, `+${person.phone}`];
-  for (const note of town.notes ?? [])
-    note.body = joined(...note.body.split(' · ').filter(part => !named.includes(part)));
+  const without = (line: string): string =>
+    joined(...line.split(' · ').filter(part => !named.includes(part)));
+  for (const note of town.notes ?? []) note.body = note.body.split('\n').map(without).join('\n');
   for (const key in town.answers) if (key.startsWith(`${id}|`)) delete town.answers[key];
   town.sessions = town.sessions.filter(session => session.person !== id);
   town.people = town.people.filter(other => other !== person);

@@ -38,7 +38,12 @@ test('an account ends once its paid bookings are over, and what it wrote ends wi
   const guest = await town.as('guest@zandrel.example');
   await guest.ask('POST', 'said', { k: 'story:1', body: 'Asante sana' });
   const { name, phone } = guest.user;
-  const note = { id: 1, person: 1, title: 'New booking', body: `Sunset sail · ${name} · +${phone}` };
+  const note = {
+    id: 1,
+    person: 1,
+    title: 'New booking',
+    body: `Sunset sail · ${name} · +${phone}\n11:00 · ${name}`,
+  };
   const end = () => guest.ask('POST', 'me/delete', { confirm: 'DELETE' });
   const order = { code: 'QZ1', person: guest.user.id, item: { id: 0 }, status: 'confirmed' };
   await town.set({ qcards: [], orders: [{ ...order, date_for: townDay(1) }] });
@@ -46,7 +51,7 @@ test('an account ends once its paid bookings are over, and what it wrote ends wi
   // Its business need not say that it is over.
   await town.set({ notes: [note], orders: [{ ...order, date_for: townDay(-1) }] });
   expect(await end()).toEqual({});
-  expect(await town.records()).toMatchObject({ notes: [{ body: 'Sunset sail' }] });
+  expect(await town.records()).toMatchObject({ notes: [{ body: 'Sunset sail\n11:00' }] });
   expect(await guest.ask('GET', 'me')).toEqual(error('Sign in'));
   expect(await guest.ask('GET', 'said?k=story:1')).toMatchObject({ reviews: [] });
 });

@@ -1,4 +1,4 @@
-import { kept } from '../server/account/kept';
+import { kept, newFirst } from '../server/account/kept';
 import './bucket-list.css';
 import { qzAppUrl } from '../places/sharing/links';
 import { v3Share } from '../shell/copy';
@@ -100,7 +100,11 @@ const V4B: [title: Word, when: Word, text: Word, action: Action][] = [
   ],
 ];
 
-const ticks = kept<number[]>('qz-bucket', [], (own, before) => [...new Set([...own, ...before])]);
+const ticks = kept<number[]>(
+  'qz-bucket',
+  [],
+  newFirst(one => one),
+);
 
 /** The places in the list of what is done. */
 function v4Done(): number[] {

@@ -1,4 +1,4 @@
-import { upload } from '../media/upload';
+import { sendEach, upload } from '../media/upload';
 import { cmUploadVideo } from '../media/upload-video';
 import { api } from '../server/requests/api';
 import { tell } from '../server/requests/send-form';
@@ -13,27 +13,20 @@ export async function v4Media(id: number, picker: HTMLInputElement): Promise<voi
   if (!files.length) return;
   toast(html`Uploading…`, 60_000);
   const added: WorkerMedia = { gallery: [], videos: [] };
-  let [failed, why] = [0, ''];
-  for (const file of files)
-    try {
-      const film = file.type.startsWith('video/');
-      const { url } = await (film ? cmUploadVideo(file) : upload(file));
-      (film ? added.videos : added.gallery).push(url);
-    } catch (error) {
-      failed++;
-      why = (error as Error).message;
-    }
-  const notAll = html`${failed} could not be uploaded — ${why}`;
+  const notAll = await sendEach(files, async file => {
+    const film = file.type.startsWith('video/');
+    const { url } = await (film ? cmUploadVideo(file) : upload(file));
+    (film ? added.videos : added.gallery).push(url);
+  });
   try {
-    if (failed === files.length) return toast(notAll, 5000);
+    if (notAll && !added.gallery.length && !added.videos.length) return toast(notAll, 5000);
     // A colleague may have added some during the upload.
     const { gallery, videos } = await api<WorkerMedia>('GET', `hire/workers/${id}/media`);
     await api('POST', `team/workers/${id}/media`, {
       gallery: [...gallery, ...added.gallery],
       videos: [...videos, ...added.videos],
     });
-    if (failed) toast(notAll, 5000);
-    else toast(html`Added`);
+    toast(notAll ?? html`Added`, notAll && 5000);
     await workerAgain(id);
   } catch (error) {
     tell(error);

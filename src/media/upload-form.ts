@@ -16,7 +16,7 @@ export async function cmXhr<T = unknown>(
     return await (api as Api)<T>('POST', path, form, { signal: stop, onProgress });
   } catch (error) {
     if (noNetwork(error)) throw new RequestFailure('no network', 'No signal — try again on Wi-Fi');
-    if (error instanceof RequestFailure && error.said === `Error ${error.status}`)
+    if (error instanceof RequestFailure && error.isMute)
       throw new RequestFailure('refused', `Upload failed (${error.status})`, error.status);
     throw error;
   }

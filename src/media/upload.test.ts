@@ -91,12 +91,12 @@ test.each([
   await expect(cmUploadVideo(broken())).rejects.toThrow(reason);
 });
 
-test('an upload on which nothing moves any more ends after half a minute', async () => {
+test('an upload on which nothing moves any more ends after two minutes', async () => {
   const town = await member();
   await town.fail({ path: 'upload/video', held: true });
   const later = window.setTimeout.bind(window);
   vi.spyOn(window, 'setTimeout').mockImplementation(((work: () => void, ms = 0) =>
-    later(work, ms === 30_000 ? 300 : ms)) as typeof setTimeout);
+    later(work, ms === 120_000 ? 300 : ms)) as typeof setTimeout);
   await expect(cmUploadVideo(broken())).rejects.toThrow('No signal');
   vi.restoreAllMocks();
   await town.mend();

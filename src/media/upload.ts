@@ -1,4 +1,5 @@
 import { api } from '../server/requests/api';
+import { type Html, html } from '../shell/markup';
 import type { Uploaded } from './types';
 
 const sent = new WeakMap<File, Uploaded>();
@@ -19,6 +20,22 @@ export function sendPhoto(file: Blob): Promise<Uploaded> {
 
 const LARGE = 450_000;
 export const LONG_SIDE = 1600;
+
+/** Sends one after the other, whatever happens to the one before; says how many did not arrive, and why. */
+export async function sendEach(
+  files: readonly File[],
+  send: (file: File, at: number) => Promise<unknown>,
+): Promise<Html | undefined> {
+  let [failed, why] = [0, ''];
+  for (const [at, file] of files.entries())
+    try {
+      await send(file, at);
+    } catch (error) {
+      failed++;
+      why = (error as Error).message;
+    }
+  return failed ? html`${failed} could not be uploaded — ${why}` : undefined;
+}
 
 /** A photo as the server takes it, redrawn where it is large or of another kind; one that cannot be read goes as it is. */
 export async function smaller(file: File): Promise<File> {

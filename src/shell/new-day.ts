@@ -63,10 +63,15 @@ function look(): void {
 }
 
 let drawn = 0;
+let later: ReturnType<typeof setTimeout> | undefined;
 
 /** What stands there was read without signal. On a line that comes and goes the screen stays quiet for a while. */
 export function shownAnew(): void {
-  if (now() - drawn < MINUTE || isTyping()) return;
+  clearTimeout(later);
+  if (now() - drawn < MINUTE || isTyping()) {
+    later = setTimeout(shownAnew, MINUTE);
+    return;
+  }
   drawn = now();
   drawAnew();
 }

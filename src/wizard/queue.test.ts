@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { freshTown } from '../../test/town';
+import { goesOnWriting } from '../server/account/person';
 import { api } from '../server/requests/api';
 import { SV } from '../server/state';
 import { keepDraft, onSaveNews, qzwFlushAll, qzwHold, qzwQueue, qzwSaved, type SaveNews } from './queue';
@@ -128,6 +129,7 @@ test('what somebody typed without signal is not sent by the next one on this pho
   enter(captain);
   expect(await qzwSaved(own)).toBe(true);
   expect((await onServer()).title).toBe('Moonrise sail');
+  goesOnWriting();
   SV.user = null;
 });
 
@@ -136,6 +138,7 @@ test('whoever goes on typing after the server has ended their sign-in loses noth
   const enter = ({ token, user }: typeof captain) => Object.assign(SV, { token, user });
   enter(captain);
   const own = keepDraft(await api<ListingDraft>('GET', `wiz/items/${draft.id}`));
+  goesOnWriting(captain.user.id);
   Object.assign(SV, { token: '', user: null });
   qzwQueue({ title: 'Moonrise sail' }, own);
   expect(await qzwSaved(own)).toBe(false);

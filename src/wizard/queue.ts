@@ -1,6 +1,6 @@
 import { HELD } from '../places/listing-state';
 import { keptKeys, kept as keptOf } from '../server/account/kept';
-import { NOBODY, whose } from '../server/account/person';
+import { NOBODY, whose, writer } from '../server/account/person';
 import { changedTo } from '../server/changed/changed';
 import { copyKey, keepOfflineCopy } from '../server/copies/offline-copies';
 import { api } from '../server/requests/api';
@@ -66,20 +66,12 @@ const PAUSE = 700;
 const SOON = 300;
 const AGAIN = 15_000;
 
-/** Who changes listings on this phone: their sign-in may end while they type. */
-let author = whose();
-function authorNow(): number | undefined {
-  const who = whose();
-  if (who !== NOBODY) author = who;
-  return author;
-}
-
 /** By the listing and whoever changes it: the next one on this phone sends nothing of theirs. */
 const queues = new Map<string, Queue>();
-const placeOf = (id: number): string => `${authorNow()} ${id}`;
+const placeOf = (id: number): string => `${writer()} ${id}`;
 
 const KEPT = 'qzw-pending-';
-const own = <T>(key: string, absent: T) => keptOf(key, absent, undefined, undefined, authorNow);
+const own = <T>(key: string, absent: T) => keptOf(key, absent, undefined, undefined, writer);
 const kept = (id: number) => own<Changes>(KEPT + id, {});
 const keptHeld = (id: number) => own<Changes>(HELD + id, {});
 /** What kept changes began with. */

@@ -6,6 +6,9 @@ import type * as Cut from './cut.ts';
 const CUT = fileURLToPath(new URL('cut.ts', import.meta.url));
 const NAME = /^\0words:(?:mark|(\w+)\/(first|taps|rest))$/;
 
+/** The language whose words a module holds; none for any other module. */
+export const languageOf = (id: string): string | undefined => NAME.exec(id)?.[1];
+
 /**
  * Cuts the rows of all folders into files of one language: `words:it/first` holds the words of the first screen,
  * `words:it/taps` those of what is tapped first, `words:it/rest` all others. `words:mark` changes with the first ones.

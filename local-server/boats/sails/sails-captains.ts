@@ -13,7 +13,7 @@ import { aboard } from '../captains/sailors';
 import { giveBackSail } from './cancelling';
 import { type KeptSail, sailsOf, sailWith } from './kept-sails';
 import { sailsForLiving, takeSail } from './sail-times';
-import { isOpen, sailFor, seatsAskedFor, seatsOn, told } from './sails';
+import { beingPaid, isOpen, sailFor, seatsOn, told } from './sails';
 
 /** Boat businesses take the sails that guests have started. */
 export const captainSailRoutes: Routes = {
@@ -95,8 +95,7 @@ function setPrice({ town, body }: Ask, sail: KeptSail): void {
   if (sail.mode === 'private') refuse(409, 'A private sail is taken at the price the guest saw');
   if (price !== sail.seat_price && paidSeats(town, sail))
     refuse(409, `A seat is paid at ${money0(sail.seat_price)} already, so the price stays`);
-  const asked = seatsAskedFor(town, () => true).flat();
-  if (price !== sail.seat_price && asked.some(({ sail: token }) => token === sail.token))
+  if (price !== sail.seat_price && beingPaid(town, sail))
     refuse(409, `A guest is paying ${money0(sail.seat_price)} for a seat just now, so the price stays`);
   sail.seat_price = price;
 }

@@ -78,7 +78,7 @@ export const seatsAskedFor = (town: Town, by: (person: number) => boolean): Seat
   );
 
 /** Seats of others in payments that are still open. */
-const beingPaid = (town: Town, { token }: KeptSail, except?: number): number =>
+export const beingPaid = (town: Town, { token }: KeptSail, except?: number): number =>
   seatsAskedFor(town, person => person !== except)
     .flat()
     .reduce((sum, line) => sum + (line.sail === token ? places(line) : 0), 0);

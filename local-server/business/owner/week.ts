@@ -72,9 +72,15 @@ const SOLD: Entry['what'][] = ['booking', 'sail', 'trip'];
 const weekFrom = (town: Town, business: Business, monday: string): WeekSum =>
   soldIn(town, business, momentOf(`${monday} 00:00`), momentOf(`${add(monday, 7)} 00:00`));
 
-/** What was booked and paid in a time, seats on sails and places on trips too, and what all that was paid in it brings. */
-export function soldIn(town: Town, { id }: Business, first: number, end: number): WeekSum {
-  const lines = accountsOf(town).get(`business ${id}`)?.lines ?? [];
+/** What was booked in a time, and what it brings; seats on sails and places on trips count when they take place. */
+export function soldIn(
+  town: Town,
+  { id }: Business,
+  first: number,
+  end: number,
+  accounts = accountsOf(town),
+): WeekSum {
+  const lines = accounts.get(`business ${id}`)?.lines ?? [];
   const paid = lines.map(({ entry }) => entry).filter(({ at }) => at >= first && at < end);
   return {
     bookings: paid.filter(entry => SOLD.includes(entry.what) && earned(entry) > 0).length,

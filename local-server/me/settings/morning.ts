@@ -2,6 +2,7 @@ import { toAnswer } from '../../../src/business/studio/booking-days';
 import type { MorningSummary } from '../../../src/me/types';
 import { isBought, lastDay } from '../../../src/places/orders/states';
 import { add, momentOf, townDay } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
 import { ownBusiness } from '../../accounts/rights';
 import { type Routes, signedIn } from '../../asking/ask';
 import { flag } from '../../asking/fields';
@@ -49,9 +50,7 @@ function summaryOf(town: Town, business: Business, today = wantedToday(town, bus
     `Good morning, ${business.name}!`,
     today.length ? 'Booked today:' : 'Nothing is booked today.',
     ...today.map(({ time, qty, item, client, stay }) =>
-      [time, stay ? item.title : `${qty} × ${item.title}`, stay?.does, client.name]
-        .filter(Boolean)
-        .join(' · '),
+      joined(time, stay ? item.title : `${qty} × ${item.title}`, stay?.does, client.name),
     ),
     waiting ? `Waiting for your answer: ${waiting}` : 'Nothing waits for your answer.',
   ].join('\n');

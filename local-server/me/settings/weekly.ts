@@ -4,6 +4,7 @@ import { money0 } from '../../../src/shell/text/money';
 import { ownBusiness } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import { flag } from '../../asking/fields';
+import { accountsOf } from '../../business/ledger/ledger';
 import { soldIn } from '../../business/owner/week';
 import { followersOf } from '../../places/places';
 import { type Happening, waits } from '../../store/happenings';
@@ -34,7 +35,7 @@ export const weeklyRoutes: Routes = {
   },
 };
 
-function summaryOf(town: Town, business: Business): string {
+function summaryOf(town: Town, business: Business, accounts = accountsOf(town)): string {
   const { id, name, slug } = business;
   const items = town.items.filter(item => item.business === id).map(item => item.id);
   const keys = [`vendor:${slug}`, ...items.map(item => `item:${item}`)];
@@ -43,7 +44,7 @@ function summaryOf(town: Town, business: Business): string {
   const saves = town.people.filter(
     ({ vendors, watching }) => vendors?.includes(slug) || watching?.some(item => items.includes(item)),
   ).length;
-  const { bookings, earned } = soldIn(town, business, Date.now() - WEEK, Date.now());
+  const { bookings, earned } = soldIn(town, business, Date.now() - WEEK, Date.now(), accounts);
   return `Marhalo, ${name}! Your page so far: views ${views}, followers ${followers}, saves ${saves}. Bookings of the last 7 days: ${bookings} (${money0(earned)}).`;
 }
 
@@ -61,8 +62,15 @@ export const weeklyTimes: Happening = waits(
     const isNew = town.week_told === undefined;
     town.week_told = nextMonday();
     if (isNew) return;
+    const accounts = accountsOf(town);
     for (const business of town.businesses)
       if (business.weekly !== false)
-        tellOwners(town, business, 'Your week', summaryOf(town, business), toStudio(business, 'profile'));
+        tellOwners(
+          town,
+          business,
+          'Your week',
+          summaryOf(town, business, accounts),
+          toStudio(business, 'profile'),
+        );
   },
 );

@@ -2,7 +2,7 @@ import '../../shell/parts/media-tiles.css';
 import { QZLightUp } from '../../media/reel/light-copy';
 import { qzwShrink } from '../../media/shrink';
 import type { UploadedVideo } from '../../media/types';
-import { sendPhoto } from '../../media/upload';
+import { sendEach, sendPhoto } from '../../media/upload';
 import { type Rows, saveRows } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { type Html, html, label } from '../../shell/markup';
@@ -70,18 +70,12 @@ export async function qzwFPhAdd(field: HTMLInputElement): Promise<void> {
   const chosen = [...(field.files ?? [])];
   const files = chosen.slice(0, Math.max(0, MOST - photosOf(place).length));
   field.value = '';
-  let [failed, why] = [0, ''];
-  for (const file of files) {
+  const notAll = await sendEach(files, async file => {
     says(place, 'Making the photo ready…');
-    try {
-      const { url } = await sendPhoto((await qzwShrink(file)).file);
-      await save(place, [...photosOf(place), url]);
-    } catch (error) {
-      failed++;
-      why = (error as Error).message;
-    }
-  }
-  if (failed) says(place, html`${failed} could not be uploaded — ${why}`, true);
+    const { url } = await sendPhoto((await qzwShrink(file)).file);
+    await save(place, [...photosOf(place), url]);
+  });
+  if (notAll) says(place, notAll, true);
   else if (files.length < chosen.length) says(place, html`${MOST} photos at most — remove one first`, true);
   else says(place, 'Photos saved ✓');
 }

@@ -9,7 +9,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { k23D } from '../sails/days';
 import { K23_K } from '../sails/kinds';
-import { sailsComing } from '../sails/list';
+import { sailsComing, sailsUnread } from '../sails/list';
 import { sailCard } from '../sails/sail-card';
 import { k23Open } from '../sails/sail-sheet';
 import { K23 } from '../sails/state';
@@ -22,12 +22,7 @@ const STARTS: SailKind[] = ['sunset', 'snorkel', 'fishing', 'lunch', 'day'];
 
 function list(reading: boolean): Html {
   const sails = todaysSails()?.filter(({ mode }) => mode === 'shared');
-  if (!sails)
-    return reading
-      ? sailsComing()
-      : html`<p class="sl-none" role="status">${
-          SV.on ? html`The sails could not be read.` : html`Sails show here when you are online.`
-        } <button class="link" ${tap('k23Today')}>Try again</button></p>`;
+  if (!sails) return reading ? sailsComing() : sailsUnread(tap('k23Today'));
   return sails.length
     ? html`${sails.map(sail => html`<h3 class="sl-k">${kindOrTitle(sail)}</h3><ul class="sls">${sailCard(sail)}</ul>`)}`
     : html`<p class="sl-none">No shared sail is listed for today yet.</p>`;

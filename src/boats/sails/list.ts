@@ -135,10 +135,10 @@ const start = (wide: boolean): Html =>
   }</button>`;
 
 /** A seat that is held may be among them. */
-const unread = (): Html =>
+export const sailsUnread = (again: Html): Html =>
   html`<p class="sl-none" role="status">${
     SV.on ? html`The sails could not be read.` : html`Sails show here when you are online.`
-  } <button class="link" ${tap('k23Sail', K23.kind, K23.day)}>Try again</button></p>`;
+  } <button class="link" ${again}>Try again</button></p>`;
 
 function none(): Html {
   const kind = kindInside(K23.kind);
@@ -172,7 +172,9 @@ export const sailsComing = (): Html =>
 function body(): Html {
   const { list, mode } = K23;
   const shown = (sails: Sail[]): Html => (mode === 'shared' ? sharedSails(sails) : privateSails(sails));
-  const sails = list ? html`${K23.off && unread()}${shown(list)}` : sailsComing();
+  const sails = list
+    ? html`${K23.off && sailsUnread(tap('k23Sail', K23.kind, K23.day))}${shown(list)}`
+    : sailsComing();
   return html`${sails}${offers()}`;
 }
 

@@ -60,11 +60,14 @@ const row = (refund: SailRefund): Html => {
 };
 
 export async function sendsMoney(id: number, phone: string): Promise<void> {
-  const copies = copied(phone, html`Copied: your colleagues read that you are sending it`);
+  const copies = copied(phone, html`Copied`);
   try {
     const { by } = await api<{ by?: string }>('POST', `team/waits/refunds/${id}`, {});
     await copies;
-    if (by) toast(html`${by} is sending this now`, 4000);
+    toast(
+      by ? html`${by} is sending this now` : html`Copied: your colleagues read that you are sending it`,
+      4000,
+    );
     await k26Refunds();
   } catch (error) {
     tell(error);

@@ -18,6 +18,7 @@ import { $ } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { startGestures } from '../../shell/touch/gestures';
+import { v341ForYou } from '../for-you/for-you';
 import { v341Prof } from '../for-you/taste';
 import { installExplore, startExplore } from '../install';
 import { startSwipes } from '../swipes';
@@ -128,19 +129,16 @@ test('cards that are opened keep their places until the category is entered agai
     [...block('for you').querySelectorAll('.v39-tx > b')].map(title => title.textContent);
   const before = titles();
   const seen = v341Prof().seen.size;
-  for (const entry of v341List('exp', false).slice(0, 3)) run(call('v341Log', entry, 'exp'));
+  for (const { e } of v341ForYou('exp').slice(0, 3)) run(call('v341Log', e, 'exp'));
   await vi.waitFor(() => expect(v341Prof().seen.size).toBeGreaterThan(seen));
   await run(call('v341Refresh'));
   expect(titles()).toEqual(before);
   await run(call('v341Home', 'shop'));
   qzBack();
   expect(titles()).toEqual(before);
-  // Chance may give the same order once.
-  await vi.waitFor(async () => {
-    await run(call('v341Home', 'shop'));
-    await run(call('v341Home', 'exp'));
-    expect(titles()).not.toEqual(before);
-  });
+  await run(call('v341Home', 'shop'));
+  await run(call('v341Home', 'exp'));
+  expect(titles()).not.toEqual(before);
 });
 
 test('a phone that never heard from the town does not say that there is nothing', async () => {

@@ -1,4 +1,3 @@
-import { v343Parse } from '../../places/search/query';
 import { overlayOpen } from '../../shell/back/overlays';
 import { townDay } from '../../shell/calendar/dates';
 import type { Html } from '../../shell/markup';
@@ -50,8 +49,7 @@ function helpFor(text: string, near: boolean): Html[] {
 }
 
 /** Yavo knows what is on that day, and where a boat taxi goes today. */
-function isForYavo(text: string): boolean {
-  const { day } = v343Parse(text);
+function isForYavo({ day }: SearchScreen, text: string): boolean {
   const topic = day && topicOf?.(text);
   return topic === 'events' || (topic === 'boats' && day === townDay());
 }
@@ -82,7 +80,7 @@ export function withHelp(screen: SearchScreen, text: string): SearchScreen | und
   // Whoever types a name is after that thing.
   if (!text || screen.named) return undefined;
   const help = helpFor(text, screen.near);
-  const asks = screen.near || isForYavo(text);
+  const asks = screen.near || isForYavo(screen, text);
   if (!help.length && asks && last.text !== text) resting = setTimeout(answer, RESTS, text);
   const rows = help.length || last.text !== text ? help : last.rows;
   if (!rows.length) return undefined;

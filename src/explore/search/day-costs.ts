@@ -16,7 +16,6 @@ let resting: ReturnType<typeof setTimeout> | undefined;
 
 async function ask(text: string): Promise<void> {
   const { query, sections } = search(text);
-  if (!query.day) return;
   const items = sections
     .flatMap(section => ('entries' in section ? section.entries : []))
     .flatMap(({ t, id }) => (t === 'item' && v30Item(id)) || [])
@@ -29,7 +28,7 @@ async function ask(text: string): Promise<void> {
   if (news.some(Boolean) && $<HTMLInputElement>('xqIn')?.value.trim() === text) xSearchRun();
 }
 
-export function withCosts(_: SearchScreen, text: string): void {
+export function withCosts({ day }: SearchScreen, text: string): void {
   clearTimeout(resting);
-  if (text) resting = setTimeout(ask, RESTS, text);
+  if (day) resting = setTimeout(ask, RESTS, text);
 }

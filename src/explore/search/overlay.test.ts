@@ -157,7 +157,7 @@ test('what cannot be had on the named day comes last, and says so', async () => 
   });
   await svInit();
   type('zorbing tomorrow');
-  await results().toHaveTextContent(/Zorbing by the old sea wall.*Zorbing.*Full/);
+  await results().toHaveTextContent(/Zorbing by the old sea wall.*Zorbing.*Not available/);
 });
 
 test('businesses that come late are found without typing again', async () => {

@@ -71,7 +71,7 @@ function priceOf(entry: FeedEntry, query?: SearchQuery): Html | undefined {
   if (!one) return undefined;
   const [price, of] = (query && wholePrice(item, query)) ?? [one, html`${unit.join(' ')}`];
   const gone = whyGone(item, query);
-  const left = gone && (gone === 'Sold out' ? html`Sold out` : html`Full`);
+  const left = gone && (gone === 'Sold out' ? html`Sold out` : html`Not available`);
   return html`<span class="sr-kes"><b>${price}</b><small>${left || of}</small></span>`;
 }
 
@@ -209,6 +209,8 @@ export interface SearchScreen {
   named: boolean;
   /** Nothing answers all that was typed. */
   near: boolean;
+  /** The day that was named. */
+  day?: string;
 }
 
 function* rowsFor(hits: SearchHits, sections: readonly SearchSection[]): Generator<Html> {
@@ -224,6 +226,7 @@ export function resultScreen(text: string): SearchScreen {
   return {
     count: count + screens.length,
     named: hits.named,
+    day: hits.query.day,
     near: !count || hits.near || hits.fixed.length > 0,
     ways: ways(count ? screens : [], text, sections, count > 0),
     rows: count ? rowsFor(hits, sections) : nothingFound(hits, screens, text).values(),

@@ -3,7 +3,7 @@ import { llXY } from '../../map/units';
 import { v30Item } from '../../places/catalogue/find';
 import { providerOf } from '../../places/catalogue/providers';
 import { V9_P } from '../../places/pop/areas';
-import { boundFor, landingCalled } from '../../places/search/landings';
+import { landingCalled } from '../../places/search/landings';
 import { plain } from '../../places/search/letters';
 import { spoken } from '../../places/search/match';
 import { named } from '../../places/search/named';
@@ -121,10 +121,10 @@ const NOON = '12:00';
 
 async function byBoat(from: Jetty, to: Jetty, question: string): Promise<Reply> {
   const { seat, private: whole, minutes } = btPrice(from, to, 'slow');
-  const { day = townDay() } = v343Parse(question);
+  const { day = townDay(), bound } = v343Parse(question);
   const { arrive, depart } = flightBoats(question);
   // An "airport boat" may go either way.
-  const toFlight = boundFor(question) ? [depart] : [depart, arrive];
+  const toFlight = bound ? [depart] : [depart, arrive];
   const flight = from.id === AIRPORT ? [arrive] : to.id === AIRPORT ? toFlight : [];
   const taxi: Way = ['Boat taxi', call('openBoat', from.id, to.id)];
   return {

@@ -59,11 +59,9 @@ test('a request is confirmed with a chosen person only, and both get a note', as
   const wish = { service: 'tutor', date_from: '2099-01-01', days: 1, phone: '0700000009' };
   const { code } = (await guest.ask('POST', 'hire', wish)) as { code: string };
   expect(await who.ask('PATCH', `team/hire/${code}`, { status: 'confirmed' })).toHaveProperty('error');
-  // Opened from what waits, it stands first: others may ask for the same.
-  await run(call('hireTeam', 'hires', code));
+  await run(call('hireTeam', 'hires'));
   await reads(code);
-  const card = sheet().querySelector('li')!;
-  expect(card).toHaveTextContent(code);
+  const card = sheet().querySelector(`[data-code="${code}"]`)!;
   card.querySelector('button')!.click();
   await toasts('Pick a person first');
   const choice = card.querySelector('select')!;

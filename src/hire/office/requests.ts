@@ -9,13 +9,10 @@ import type { OfficeHire } from './state';
 
 /** What guests have asked for, and whom the office sends. */
 
-export function requests({ hires, workers, first }: OfficeHire): Html {
-  const opened = hires.filter(({ code }) => code === first);
-  const all = [...opened, ...hires.filter(({ code }) => code !== first)];
-  return all.length
-    ? html`<ul class="of-l">${all.map(hire => card(hire, workers))}</ul>`
+export const requests = ({ hires, workers }: OfficeHire): Html =>
+  hires.length
+    ? html`<ul class="of-l">${hires.map(hire => card(hire, workers))}</ul>`
     : empty(html`No requests.`, false);
-}
 
 const LOOK: Partial<Record<HireStatus, 'good' | 'gold' | 'bad'>> = {
   new: 'gold',
@@ -36,7 +33,7 @@ const price = ({ rate, est_kes }: OfficeHireRequest): Html | false =>
 
 const card = (hire: OfficeHireRequest, workers: OfficeWorker[]): Html => {
   const { code, emoji, service_name, status, client, note } = hire;
-  return html`<li><div class="of-h"><b>${emblem(emoji)} ${serverText(service_name)}</b>${tag(
+  return html`<li data-code="${code}"><div class="of-h"><b>${emblem(emoji)} ${serverText(service_name)}</b>${tag(
     serverText(status),
     LOOK[status],
   )}</div><small class="mut">${code}</small><p>${when(hire)}</p><p>👤 ${dotted(

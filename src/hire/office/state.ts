@@ -14,8 +14,6 @@ export interface OfficeHire {
   rates: OfficeRate[];
   /** What whoever changes the rate card has seen. */
   mark?: string;
-  /** The request that was opened: it stands first. */
-  first?: string;
 }
 
 /** What the office read last: its forms begin with it. */

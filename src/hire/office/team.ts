@@ -29,9 +29,8 @@ const TABS = {
 type Tab = keyof typeof TABS;
 
 /** Opens a tab with what the server knows now. An open console stays where it was scrolled. */
-export async function hireTeam(tab: Tab = 'hires', first?: string): Promise<void> {
+export async function hireTeam(tab: Tab = 'hires'): Promise<void> {
   if (!xTeamOnly()) return;
-  OFFICE.first = first;
   if (!sheetBehind('office')) return openPage<OfficeHire>('team/hire', office => sheet(tab, office));
   if (!$('office')) backToSheet('office');
   try {
@@ -53,7 +52,7 @@ function sheet(tab: Tab, office: OfficeHire): Html {
   ).map(
     key =>
       html`<button aria-pressed="${String(key === tab)}" ${tap('hireTeam', key)}>${label(TABS[key][0])}</button>`,
-  )}</div>${TABS[tab][1](OFFICE)}</div>`;
+  )}</div>${TABS[tab][1](office)}</div>`;
 }
 
 /** Moves a request on, with the person who is chosen on its card. */
@@ -68,7 +67,6 @@ export async function hireTeamSet(
     return toast(html`Pick a person first`);
   }
   if (status === 'cancelled' && !sure(button, 'Tap again to cancel')) return;
-  const first = OFFICE.first;
   await sendOnce(button, async () => {
     try {
       await api('PATCH', `team/hire/${code}`, { status, worker_id: person.value });
@@ -76,7 +74,7 @@ export async function hireTeamSet(
     } finally {
       // Somebody else of the team may have answered it. Whoever has left the console does not get it back.
       const office = $('office');
-      if (office && stillOpen(office)) await hireTeam('hires', first);
+      if (office && stillOpen(office)) await hireTeam('hires');
     }
   });
 }

@@ -6,7 +6,7 @@ import { atTable, forSale, unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { gone, isRead, itsDay, k31Det, knownRecord } from '../../places/catalogue/item-record';
 import { seen } from '../../places/catalogue/phone-lists';
-import { hasTimes, startsOn } from '../../places/catalogue/start-times';
+import { hasHour, startsOn } from '../../places/catalogue/start-times';
 import { v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { costOf, readPrices } from '../../places/prices/day-prices';
@@ -320,6 +320,7 @@ const firstRooms = (item: CatalogueItem, people?: number): Record<string, boolea
 /** When a meal comes, and where to, is asked in the cart. */
 async function mealIntoCart({ id }: CatalogueItem): Promise<void> {
   if (lineOf(id) || (await v30Add(id, undefined, true))) run(call('v30Cart'));
+  CHOSEN.pieces = 0;
 }
 
 /**
@@ -368,7 +369,7 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
   // Its record may say that it needs a prescription; those of rooms have rules of their own.
   if (!forSale(item)) return void run(call('openDetail', item.id));
   // Nothing here asks when it begins: an hour that was said for something else would stand there unseen.
-  if (SV.on && !bk.times.length && !hasTimes(item) && !atTable(item) && !asksHour(item)) bk.t = '';
+  if (SV.on && !bk.times.length && !hasHour(item)) bk.t = '';
   v42BRe();
 }
 

@@ -1,4 +1,4 @@
-import { kept } from '../../server/account/kept';
+import { kept, newFirst } from '../../server/account/kept';
 import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, nothing } from '../../shell/markup';
@@ -18,7 +18,11 @@ export const likedStore = kept<Record<string, boolean>>('qz30-liked', {}, (own, 
   ...own,
   ...before,
 }));
-export const hideStore = kept<string[]>('qz31-hide', [], (own, before) => [...new Set([...own, ...before])]);
+export const hideStore = kept<string[]>(
+  'qz31-hide',
+  [],
+  newFirst(one => one),
+);
 
 /** Likes and counts, and what somebody does not want to see. */
 export const V31 = {

@@ -289,7 +289,7 @@ export function whyGone(id: string, query?: SearchQuery): string {
   const item = v30Item(id);
   if (!item) return '';
   if (soldOut(item)) return 'Sold out';
-  if (!query) return '';
+  if (!query?.day) return '';
   const { day, time, qty } = wishedFor(item, query);
   const why = day && whyTaken(item, day, time, qty);
   // Whoever stays longer can have it.
@@ -305,7 +305,8 @@ function sectionsOf(found: readonly Found[], houses: FoundPlace[], query: Search
     const things = members.map(({ thing }) => thing);
     if (cheap) things.sort((a, b) => a.price - b.price);
     if (tonight) things.sort((a, b) => Number(isShut(a)) - Number(isShut(b)));
-    things.sort((a, b) => Number(isGone(a)) - Number(isGone(b)));
+    const gone = new Set(things.filter(isGone));
+    things.sort((a, b) => Number(gone.has(a)) - Number(gone.has(b)));
     if (key === 'places') return { key, places: eachOnce([...houses, ...things.map(({ place }) => place!)]) };
     if (key === 'people') return { key, people: things.map(({ person }) => person!) };
     if (key === 'events') return { key, events: things.map(({ event }) => event!) };

@@ -41,7 +41,17 @@ function leaveBrought(): void {
 }
 
 /** So long somebody looks at a plan before they know whether they want it, ms. */
-export const LOOKED_AT = 30_000;
+const LOOKED_AT = 30_000;
+
+/** The plan from before has its place again with one tap; `also` takes back what came with the new one. */
+export function offerBack(before: TripPlan, also?: () => void): void {
+  const back = (): void => {
+    also?.();
+    v30PlanSave(before);
+    showAgain();
+  };
+  k26Undo(html`This took the place of your plan`, back, LOOKED_AT);
+}
 
 /**
  * Something else takes the place of the plan, and `show` draws it; who had filled days in the old one gets it back with
@@ -54,16 +64,10 @@ export async function replacing(make: () => void, show: () => void | Promise<voi
   if (before) takeOverCart(before);
   await show();
   if (before?.days.length)
-    k26Undo(
-      html`This took the place of your plan`,
-      () => {
-        leaveBrought();
-        v30PlanSave(before);
-        putAside.set(aside);
-        showAgain();
-      },
-      LOOKED_AT,
-    );
+    offerBack(before, () => {
+      leaveBrought();
+      putAside.set(aside);
+    });
 }
 
 /** The own plan has its place again. */

@@ -1,21 +1,10 @@
 import { visitDays } from '../../places/visit';
 import { townClock, townDay } from '../../shell/calendar/dates';
-import { html } from '../../shell/markup';
-import { k26Undo } from '../../shell/parts/undo-bar';
 import { ahead, daysOf } from '../my-days/picks';
 import { v30AutoDays } from '../trip-plan/auto-days';
-import {
-  changePlan,
-  contentOf,
-  countIn,
-  setDay,
-  thePlan,
-  v30PlanNew,
-  v30PlanSave,
-  v30Tog,
-} from '../trip-plan/plan';
+import { changePlan, contentOf, countIn, setDay, thePlan, v30PlanNew, v30Tog } from '../trip-plan/plan';
 import { V30_PRESETS } from '../trip-plan/ready-days';
-import { LOOKED_AT, ownPlan, replacing, takeOwnPlan } from '../trip-plan/replace';
+import { offerBack, ownPlan, replacing, takeOwnPlan } from '../trip-plan/replace';
 import type { TripPlan } from '../trip-plan/types';
 import { v342Draw, v342Go } from './wizard';
 
@@ -96,10 +85,5 @@ export function v342Make(): void {
   });
   v30AutoDays(true);
   v342Go(4);
-  if (!before?.days.length || before.filled === contentOf(before)) return;
-  const back = (): void => {
-    v30PlanSave(before);
-    v342Go(4);
-  };
-  k26Undo(html`This took the place of your plan`, back, LOOKED_AT);
+  if (before?.days.length && before.filled !== contentOf(before)) offerBack(before);
 }

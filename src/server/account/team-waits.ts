@@ -24,7 +24,7 @@ export const DESKS: Record<Desk, [name: Word, icon: string, opens: (one: TeamWai
   packages: ['Package', 'download', () => call('k25Reqs')],
   prices: ['Package price', 'tag', () => call('k32Pkgs')],
   days: ['Heritage day', 'minaret', () => call('heritageDays')],
-  hires: ['Local hire', 'kofia', ({ code }) => call('hireTeam', 'hires', code)],
+  hires: ['Local hire', 'kofia', () => call('hireTeam', 'hires')],
   licences: ['Licence help', 'scroll', () => call('k25LicTeam')],
   refunds: ['Money to send back', 'coin', () => call('k26Refunds')],
   payouts: ['Call to confirm a payout', 'phone', () => call('v7Pay')],

@@ -21,6 +21,11 @@ export class RequestFailure extends Error {
     super(serverText(said));
   }
 
+  /** The server gave no reason, only its status. */
+  get isMute(): boolean {
+    return this.said === `Error ${this.status}`;
+  }
+
   /** Why it was refused, for code; people read `message`. */
   get reason(): Reason | undefined {
     return this.kind === 'refused' ? reasonOf(this.answer.reason, this.said) : undefined;

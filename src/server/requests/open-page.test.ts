@@ -32,7 +32,10 @@ test('a page that the phone had kept says from when it is', async () => {
     async () => k37Offline(read),
     () => html`<p>Tides</p>`,
   );
-  expect(panelOf('sheet')!.textContent).toContain('As of Mon 28 Dec, 14:05');
+  for (let times = 0; times < 2; times++) {
+    expect(panelOf('sheet')!.textContent).toContain('As of Mon 28 Dec, 14:05');
+    await pageAgain();
+  }
   online();
   await openPage(
     async () => {},

@@ -19,15 +19,21 @@ export async function openPage<T>(
 ): Promise<void> {
   const loading = openWaiting();
   const before = V338.hold;
-  const read = (): Promise<T> => (typeof path === 'string' ? api<T>('GET', path) : path());
-  const began = performance.now();
+  let began = 0;
+  const read = (): Promise<T> => {
+    began = performance.now();
+    return typeof path === 'string' ? api<T>('GET', path) : path();
+  };
+  const shown = (page: T): Html => {
+    const old = copiesSince(began);
+    return html`${old && html`<p class="as-of" role="status">As of ${hourOf(old)}</p>`}${draw(page)}`;
+  };
   const page = await read().catch((error: Error) => (noNetwork(error) && kept?.()) || error);
   // Whoever has closed the sheet or gone on does not get it back.
   if (!stillOpen(loading)) return;
   if (!(page instanceof Error)) {
-    const old = copiesSince(began);
-    openSheet(html`${old && html`<p class="as-of" role="status">As of ${hourOf(old)}</p>`}${draw(page)}`);
-    opened = { stands: standing(), again: async () => draw(await read()) };
+    openSheet(shown(page));
+    opened = { stands: standing(), again: async () => shown(await read()) };
     // A list in which somebody has dealt with one thing is read anew where they are.
     const panel = panelOf('sheet')!;
     if (before?.t === v338Title(panel)) panel.scrollTop = before.y;

@@ -10,8 +10,8 @@ export interface Answered {
   text: string;
 }
 
-/** Nothing more will come when no byte has moved for so long, ms. */
-const STILL = 30_000;
+/** Nothing more will come after so long without a sign, ms: the last bytes leave the phone’s own buffer unseen. */
+const STILL = 120_000;
 
 /** Sends a form with files. On a bad line that takes minutes: as long as something moves, it goes on. */
 export const sendFiles = (

@@ -16,8 +16,7 @@ const wantsSignIn = (error: unknown): boolean =>
 export function tell(error: unknown): void {
   const isFailure = error instanceof RequestFailure;
   if (!isFailure) fault('a request', error);
-  const isMute = isFailure && error.message === `Error ${error.status}`;
-  if (isFailure && !isMute) toast(html`${error.message}`, 3500);
+  if (isFailure && !error.isMute) toast(html`${error.message}`, 3500);
   else toast(html`That did not work — try again in a moment`, 3500);
   if (wantsSignIn(error)) void import('../account/session-over').then(({ signInOver }) => signInOver());
 }

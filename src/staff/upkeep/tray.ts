@@ -1,6 +1,6 @@
 import './upkeep.css';
 import '../../shell/parts/media-tiles.css';
-import { sendPhoto } from '../../media/upload';
+import { sendEach, sendPhoto } from '../../media/upload';
 import { cmUploadVideo } from '../../media/upload-video';
 import { PV, readProviders } from '../../places/catalogue/providers';
 import type { BusinessClip, Provider } from '../../places/types';
@@ -89,20 +89,14 @@ async function sent(file: File): Promise<TrayItem> {
 export async function v36TrayUp(picked: HTMLInputElement): Promise<void> {
   const files = [...(picked.files ?? [])];
   picked.value = '';
-  let [failed, why] = [0, ''];
-  for (const [i, file] of files.entries()) {
-    draw($('traySays'), html`Uploading ${i + 1} of ${files.length}…`);
-    try {
-      kept.set([...kept.get(), await sent(file)]);
-    } catch (error) {
-      failed++;
-      why = (error as Error).message;
-    }
-  }
+  const notAll = await sendEach(files, async (file, at) => {
+    draw($('traySays'), html`Uploading ${at + 1} of ${files.length}…`);
+    kept.set([...kept.get(), await sent(file)]);
+  });
   V36.sel.clear();
   draw($('traySays'), html``);
   again();
-  if (failed) toast(html`${failed} could not be uploaded — ${serverText(why)}`, 5000);
+  if (notAll) toast(notAll, 5000);
 }
 
 export function v36TraySel(at: number, button: HTMLElement): void {
