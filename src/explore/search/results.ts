@@ -134,11 +134,11 @@ function* withHead(one: SearchSection, query: SearchQuery): Generator<Html> {
   }</button>`;
 }
 
-/** Categories and screens of the name that is looked for. */
-const openable = ({ cats, screens }: SearchHits): Screen[] => [
-  ...cats.map((key): Screen => [V341_N[key]!, call('v341Home', key)]),
-  ...screens,
-];
+/** Categories and screens of the name that is looked for, each name once. */
+const openable = ({ cats, screens }: SearchHits): Screen[] =>
+  [...cats.map((key): Screen => [V341_N[key]!, call('v341Home', key)]), ...screens].filter(
+    ([name], at, all) => all.findIndex(([other]) => other === name) === at,
+  );
 
 /** They stand in a row, with the texts that the typed one may become; what is among the results says it already. */
 function* ways(
