@@ -2,6 +2,7 @@ import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { townServer } from './local-server/vite.ts';
 import { journeyCommands } from './test/journey-steps.ts';
+import { moveClock, untilTownHour } from './test/town-hour.mjs';
 import { webKitCommands } from './test/webkit-steps.ts';
 import { findChromium } from './tools/chromium.mjs';
 import { ClosingLine } from './tools/closing-line.ts';
@@ -32,6 +33,8 @@ const UNUSED = [
   'WebUIOmniboxAimPopup',
   'WebUIOmniboxPopup',
 ];
+
+moveClock(untilTownHour());
 
 export default defineConfig({
   // For a single file the modules are there sooner one by one, and a fault in them shows its line.

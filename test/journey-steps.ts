@@ -3,6 +3,7 @@ import { Worker } from 'node:worker_threads';
 import type { BrowserContext, Locator, Page, Request } from 'playwright';
 import type { BrowserCommand } from 'vitest/node';
 import { plainSpaces } from './plain-spaces.ts';
+import { moveClock, untilTownHour } from './town-hour.mjs';
 
 /** The steps of a journey, as they happen in a browser of its own: the built app and the local server. */
 
@@ -228,6 +229,7 @@ const openJourney: BrowserCommand<[phone: string, query: string, town?: string]>
     reducedMotion: 'reduce',
   });
   await own.addInitScript(plainSpaces);
+  await own.addInitScript(moveClock, untilTownHour());
   await own.addInitScript(keepLater);
   await own.addInitScript(base => {
     localStorage.setItem('qz-server', base);

@@ -1,6 +1,8 @@
 import { beforeEach, vi } from 'vitest';
 import { plainSpaces } from './plain-spaces';
+import { moveClock } from './town-hour.mjs';
 
+moveClock(Number(import.meta.env.VITE_CLOCK_MOVED));
 plainSpaces();
 
 // The tests run under the page's own rule: markup and script addresses only through the one function for them.

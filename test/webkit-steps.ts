@@ -5,6 +5,7 @@ import type { AddressInfo, Socket } from 'node:net';
 import { setTimeout as pause } from 'node:timers/promises';
 import type { BrowserCommand } from 'vitest/node';
 import { journeyServer } from './journey-steps.ts';
+import { moveClock, untilTownHour } from './town-hour.mjs';
 
 /** The steps of a journey in WebKit, the engine of iPhones, as Debian has it: the package `webkit2gtk-driver`. */
 
@@ -34,8 +35,8 @@ async function display(): Promise<string | undefined> {
   return screen && `:${String(await once(screen.stdio[3]!, 'data')).trim()}`;
 }
 
-/** Runs in the page before the app: takes away what the oldest iPhones lack. */
-const OLDER = 'delete Element.prototype.checkVisibility; delete URL.canParse;';
+/** Runs in the page before the app: sets its clock, and takes away what the oldest iPhones lack. */
+const OLDER = `(${moveClock})(${untilTownHour()}); delete Element.prototype.checkVisibility; delete URL.canParse;`;
 
 /** Has a server listen on a free port. */
 async function listens(server: Server): Promise<number> {
