@@ -165,8 +165,8 @@ export function sampleTown(name: string): Town {
     item.more = DETAILS[item.ref ?? item.title];
     item.clips = sampleClips(item.ref ?? item.title);
   }
-  const house = town.items.find(({ ref }) => ref === 'stay-zandrel-house')!;
-  for (const room of town.items) if (room.title.startsWith(`${house.title}:`)) room.parent_id = house.id;
+  const villa = town.items.find(({ ref }) => ref === 'acc-0002')!;
+  for (const room of town.items) if (room.title === 'Hammock room by the pool') room.parent_id = villa.id;
   if (hostile) {
     town.businesses[0]!.name = HOSTILE;
     town.items[0]!.title = HOSTILE;

@@ -30,7 +30,7 @@ test('Finds a listing by a part of its name, flies there and points it out', asy
   expect(document.activeElement).toBe(field);
 
   await type('zandrel house');
-  await press('Zandrel House');
+  await press('Zandrel House: Harbour Suite');
   const pin = () => document.querySelector('#mapsvg [data-item="stay-zandrel-house"]');
   await vi.waitFor(() => expect(pin()).not.toBeNull(), 3000);
   expect(vb[2]).toBe(30);

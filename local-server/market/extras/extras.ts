@@ -31,7 +31,7 @@ const CONTEXTS: Record<string, Context> = { stay: 'room', experience: 'land', se
 const isHouse = (town: Town, { id, cat, title, parent_id, amenities }: Listing): boolean =>
   cat === 'stay' &&
   /\b(house|villa)\b/i.test(title) &&
-  !/\b(tent|guest)\b/i.test(title) &&
+  !/\b(tent|guest|room|suite)\b/i.test(title) &&
   !amenities?.includes('Cook') &&
   !parent_id &&
   !town.items.some(room => room.parent_id === id);

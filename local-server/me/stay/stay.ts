@@ -48,9 +48,9 @@ export function stayOf(town: Town, person: number): KeptOrder | undefined {
 /** A room is called after its house: "Zandrel House: Roof Room". */
 export function whereOf(town: Town, order: KeptOrder): { place: string; room: string } {
   const parent = listingOf(town, order)?.parent_id;
-  const house = town.items.find(({ id }) => id === parent)?.title;
   const { title } = order.item;
-  return { place: house ?? order.provider?.name ?? title, room: title.replace(`${house}: `, '') };
+  const place = town.items.find(({ id }) => id === parent)?.title ?? order.provider?.name ?? title;
+  return { place, room: title.replace(`${place}: `, '') };
 }
 
 const menuOf = (town: Town, { business }: KeptOrder): RoomMenuItem[] =>

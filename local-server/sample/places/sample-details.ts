@@ -99,9 +99,8 @@ export const DETAILS: Record<string, Details> = {
     access: ['Rooms on the ground floor'],
   },
   'stay-zandrel-house': {
-    per_day: 4,
     attrs: {
-      guests: 2,
+      guests: 3,
       bedrooms: 1,
       from_beach: 2800,
       checkin: '14:00',

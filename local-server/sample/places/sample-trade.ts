@@ -15,7 +15,8 @@ export const BETTER: Record<string, Partial<Row>> = {
       'Children welcome',
     ],
   },
-  'stay-zandrel-house': { amenities: ['Breakfast', 'Rooftop', 'Wi-Fi', 'Desk'] },
+  'stay-zandrel-house': { amenities: ['Breakfast', 'Rooftop', 'Wi-Fi', 'Desk'], unit_tag: 'suite' },
+  'acc-0002': { kind: 'stay.villa' },
 };
 
 /** Boats, hands, markets and roofs: what the town lives on when nobody is on holiday. */

@@ -31,7 +31,7 @@ test('saved stays stand side by side, three at a time', async () => {
   first!.click();
   await vi.waitFor(() => expect(heads()).toEqual(['Kasa Beach Hotel', 'Fort Lane House']));
   fourth!.click();
-  await vi.waitFor(() => expect(heads()).toContain('Zandrel House'));
+  await vi.waitFor(() => expect(heads()).toContain('Zandrel House: Harbour Suite'));
 });
 
 const at = (id: string, x: number): CatalogueItem => ({ id, x, y: 0 }) as CatalogueItem;

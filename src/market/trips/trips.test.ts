@@ -209,7 +209,7 @@ test('the boat comes before the room, which says from when, and a shared dinner 
     orders: [
       booked('Lantern dinner', { time: '19:00', qty: 4 }),
       booked('Airport boat', { time: '14:10', note: 'Flight 5Y 210' }),
-      booked('Zandrel House', { qty: 4 }),
+      booked('Zandrel House: Harbour Suite', { qty: 4 }),
     ],
   });
   await run(call('v42Trips', 0));
