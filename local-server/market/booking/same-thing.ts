@@ -1,7 +1,7 @@
 import { atTable } from '../../../src/places/catalogue/buying';
 import { kidsIn } from '../../../src/places/orders/booking-note';
-import { daysOf as nightsOf, v42Person } from '../../../src/places/prices/price';
-import { add, from as days, momentOf, townDay, townMoment } from '../../../src/shell/calendar/dates';
+import { isLetWhole, daysOf as nightsOf, v42Person } from '../../../src/places/prices/price';
+import { add, townMoment } from '../../../src/shell/calendar/dates';
 import { isBack, leaves, sailsOf } from '../../boats/sails/kept-sails';
 import { departures } from '../../boats/taxi/runs';
 import { sharing, withId } from '../../store/lists';
@@ -95,9 +95,8 @@ function sailing(item: Listing, { qty, day, time }: Wish): Stretch {
 
 // ---- houses ----
 
-const WHOLE = ['stay.villa', 'stay.apartment', 'stay.banda'];
 const isHouseOf = (house: Listing, room: Listing): boolean =>
-  room.parent_id === house.id && WHOLE.includes(house.kind ?? '') && (house.more?.per_day || 1) === 1;
+  room.parent_id === house.id && isLetWhole(house.kind) && (house.more?.per_day || 1) === 1;
 /** The listings by what they are part of, and the packages by their house. */
 const partsOf = sharing(({ parent_id }: Listing) => parent_id ?? undefined);
 const packagesOf = sharing(({ more }: Listing) => more?.lets?.house);
@@ -154,9 +153,6 @@ export function kinOf(town: Town, item: Listing): Listing[] {
   return [...new Set(sold)].filter(one => houses.includes(houseOf(town, one)));
 }
 
-/** So far ahead somebody may book. */
-const AHEAD = 400;
-
 /** What a boat does beside its trips: the sails of guests who have found each other, and what leaves at fixed times. */
 function besides(town: Town, { boat_id }: Listing): Taken[] {
   if (!boat_id) return [];
@@ -173,10 +169,7 @@ function besides(town: Town, { boat_id }: Listing): Taken[] {
     ...sailsOf(town)
       .filter(({ boat, off }) => boat === boat_id && !off)
       .map(sail => out(sail.day, leaves(sail), isBack(sail))),
-    ...departures(town, boat_id, () => days(townDay(), AHEAD)).map(leaves => {
-      const from = momentOf(leaves);
-      return out(leaves.slice(0, 10), from, from + USUAL * MINUTE);
-    }),
+    ...departures(town, boat_id).map(({ day, at }) => out(day, at, at + USUAL * MINUTE)),
   ];
 }
 

@@ -2,7 +2,7 @@ import { DB } from '../../places/catalogue/db';
 import { readTaken, whyTaken } from '../../places/catalogue/start-times';
 import { MOST_PEOPLE } from '../../places/limits';
 import { costFor, costOf } from '../../places/prices/day-prices';
-import { isBed, roomFor, sleepsAll, v42Person } from '../../places/prices/price';
+import { isBed, isLetWhole, roomFor, sleepsAll, v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { visitRuns } from '../../places/visit';
 import { daysBetween, from, runs, townClock, townDay } from '../../shell/calendar/dates';
@@ -37,6 +37,13 @@ export const roomsOf = ({ shop }: CatalogueItem): CatalogueItem[] =>
     ? DB.items.filter(one => one.cat === 'stay' && one.srvId && one.price && one.shop?.slug === shop.slug)
     : [];
 
+const isRoomOf = (room: CatalogueItem, house: CatalogueItem): boolean =>
+  room.parentId === house.srvId && isLetWhole(house.k6);
+
+/** Whoever has one of them has the other, too. */
+export const isWithin = (one: CatalogueItem, other: CatalogueItem): boolean =>
+  isRoomOf(one, other) || isRoomOf(other, one);
+
 /** People, as far as somebody has said how many. */
 export const party = (): number => (V42.nSet ? V42.n : 1);
 
@@ -49,7 +56,7 @@ export function roomsTogether(item: CatalogueItem, people = party()): CatalogueI
   const each = Math.ceil(people / V42.rooms);
   const fits = (room: CatalogueItem): boolean => roomFor(room, each);
   if (item.cat !== 'stay' || V42.rooms < 2 || !fits(item)) return [];
-  const others = roomsOf(item).filter(room => room.id !== item.id && fits(room));
+  const others = roomsOf(item).filter(room => room.id !== item.id && fits(room) && !isWithin(room, item));
   const rooms = [item, ...others.sort((a, b) => costFor(a, { people: 1 }) - costFor(b, { people: 1 }))].slice(
     0,
     V42.rooms,

@@ -44,6 +44,7 @@ import {
   bookedFor,
   bookedLines,
   chosenRooms,
+  isWithin,
   lacksBeds,
   nightRuns,
   readFull,
@@ -420,6 +421,8 @@ export function v42BQ(by: number): void {
 export function tickRoom(id: string): void {
   const { pick } = V42.bk!;
   pick[id] = !pick[id];
+  const room = v30Item(id)!;
+  for (const other of pick[id] ? roomsOf(room) : []) if (isWithin(room, other)) pick[other.id] = false;
   v42BRe();
 }
 

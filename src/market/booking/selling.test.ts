@@ -57,6 +57,7 @@ beforeAll(async () => {
     businesses: [
       { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] },
       { id: 2, slug: 'inn', name: 'Inn', status: 'live', owners: [1] },
+      { id: 3, slug: 'beach', name: 'Beach', status: 'live', owners: [1] },
     ],
     items: [
       listing(1, 'Pilau'),
@@ -80,6 +81,8 @@ beforeAll(async () => {
       listing(10, 'Carved chest', { cat: 'shop', more: { attrs: { pol_returns: 'None' } } }),
       listing(14, 'Room for two', { cat: 'stay', business: 2, guests: 2 }),
       listing(15, 'Garden room', { cat: 'stay', business: 2, more: { closed_days: [townDay(12)] } }),
+      listing(18, 'Beach villa', { cat: 'stay', kind: 'stay.villa', business: 3 }),
+      listing(19, 'Loft', { cat: 'stay', business: 3, parent_id: 18 }),
       listing(17, 'Palm mat', { cat: 'shop', more: { closed_days: [townDay(12)] } }),
       listing(16, 'Cooking class', { cat: 'experience', unit: 'person', more: { per_day: 4 } }),
       listing(7, 'Blue room', { cat: 'stay', parent_id: 6, price: 0, guests: 1 }),
@@ -245,6 +248,12 @@ test('nights that were searched for are not booked while one of them is taken in
   expect(document.querySelector('#k42f .gold')).toBeDisabled();
   await press('Garden room');
   expect(document.querySelector('#k42f .gold')).toBeEnabled();
+});
+
+test('a villa and one of its rooms are not booked together', async () => {
+  await run(call('v42Book', 'srv-18'));
+  await press('Loft');
+  expect(V42.bk!.pick).toMatchObject({ 'srv-18': false, 'srv-19': true });
 });
 
 test('goods can be had whatever their shop does on the days of the visit', async () => {
