@@ -6,6 +6,7 @@ import { whose } from '../../server/account/person';
 import { answerTo, inTime } from '../../server/requests/answer';
 import { type Api, api } from '../../server/requests/api';
 import { newKey } from '../../server/requests/outbox';
+import { signInFirst } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { now, wait } from '../../shell/clock';
 import { html } from '../../shell/markup';
@@ -67,6 +68,7 @@ async function pay(phone: string): Promise<void> {
   keepPayment(payment);
   const ask = (): Promise<SailPaid> => (api as Api)('POST', 'sails/pay', payment.body, { key: payment.key });
   const answer = await answerTo(ask);
+  if (answer?.reason === 'signed out') signInFirst();
   if (answer?.refused !== undefined) {
     forgetPayment();
     await readAgain(0);

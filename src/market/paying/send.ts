@@ -1,5 +1,6 @@
 import { type Answer, answerTo, inTime } from '../../server/requests/answer';
 import { type Api, api } from '../../server/requests/api';
+import { signInFirst } from '../../server/requests/send-form';
 import { now } from '../../shell/clock';
 import { begun, keepTry, type Try } from './try';
 
@@ -18,7 +19,9 @@ export class Stopped extends Error {
 async function said<T>(kept: Try, asking: () => Promise<T>): Promise<Answer<T>> {
   if (!navigator.onLine) throw new Stopped(begun(kept) ? 'no answer' : 'offline');
   const answer = await answerTo(asking);
-  if (!answer) throw new Stopped('no answer');
+  const asksWho = answer?.reason === 'signed out';
+  if (asksWho) signInFirst();
+  if (!answer || asksWho) throw new Stopped('no answer');
   return answer;
 }
 

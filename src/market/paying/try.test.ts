@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest';
+import { forgetPerson, signedIn } from '../../server/account/account';
 import { KEYS_KNOWN } from '../../server/requests/write-life';
+import type { User } from '../../server/types';
 import { clock } from '../../shell/clock';
 import type { Order, OrderRequest, OrderStatus } from '../types';
 import {
@@ -67,5 +69,18 @@ test('a try is held when the phone is full, and what no server knows any more is
   vi.spyOn(clock, 'now').mockReturnValue(at + KEYS_KNOWN);
   expect(readTry().orders).toEqual([]);
   vi.restoreAllMocks();
+  forgetTry();
+});
+
+test('a try belongs to whoever began it, also when their sign-in ends on the way', () => {
+  const guest = { token: 'a', user: { id: 7, name: 'Amina' } as User };
+  signedIn(guest);
+  const kept = readTry();
+  kept.orders.push(entry());
+  forgetPerson();
+  keepTry(kept);
+  expect(readTry().orders).toEqual([]);
+  signedIn(guest);
+  expect(readTry().orders).toHaveLength(1);
   forgetTry();
 });

@@ -13,6 +13,8 @@ import type { Order, OrderRequest, Payment } from '../types';
  * come or failed. A request whose answer was lost goes out again exactly as it was, so it can never count twice.
  */
 export interface Try {
+  /** Whose it is, also when their sign-in ends on the way. */
+  who?: number;
   orders: OrderTry[];
   payment?: PaymentTry;
   /** What earlier taps have settled: the last screen names it too. */
@@ -53,7 +55,7 @@ const NONE: Try = { orders: [] };
 const LIKE = { orders: [{ line: '', body: {}, key: '' }] };
 
 /** Each person who signs in on this phone has a try of their own. */
-const place = () => heldJson<Try>(`qz-try:${whose() ?? ''}`, NONE, LIKE);
+const place = (who = whose()) => heldJson<Try>(`qz-try:${who ?? ''}`, NONE, LIKE);
 
 /** Its server still knows what it answered; later nobody may send it again. */
 const isKnown = ({ at = now() }: { at?: number }): boolean => now() - at < SENT_AGAIN;
@@ -63,14 +65,16 @@ export function readTry(): Try {
   const { orders, payment } = kept;
   return {
     ...kept,
+    who: whose(),
     orders: orders.filter(entry => entry.order || isKnown(entry)),
     payment: payment && (payment.answer || isKnown(payment)) ? payment : undefined,
   };
 }
 
 export function keepTry(kept: Try): void {
-  if (!kept.orders.length && !kept.payment) place().remove();
-  else place().set(kept);
+  const own = place(kept.who);
+  if (!kept.orders.length && !kept.payment) own.remove();
+  else own.set(kept);
 }
 
 export const forgetTry = (): void => place().remove();

@@ -13,7 +13,7 @@ export function inTime(patience = PATIENCE): { signal: AbortSignal } {
   return { signal: stop.signal };
 }
 
-/** What the server said: its answer or its reason. Neither, when it was too busy or broken to say. */
+/** What the server said: its answer or its reason. Neither, when it was too busy or broken to say, or asks who that is. */
 export interface Answer<T> {
   got?: T;
   refused?: string;
@@ -25,6 +25,10 @@ export interface Answer<T> {
 export const says = ({ kind, status }: RequestFailure): boolean =>
   kind === 'refused' && status < 500 && status !== 429;
 
+/** It wants to know who asks: after the sign-in the same may go out again. */
+export const wantsSignIn = (error: unknown): boolean =>
+  error instanceof RequestFailure && error.status === 401 && error.reason === 'signed out';
+
 /** What not every server tells, or not to everybody: none where it says no. Fails when it could not be read. */
 export const ifTold = <T>(asking: Promise<T>): Promise<T | undefined> =>
   asking.catch(error => (error instanceof RequestFailure && says(error) ? undefined : Promise.reject(error)));
@@ -35,6 +39,7 @@ export async function answerTo<T>(ask: () => Promise<T>): Promise<Answer<T> | un
     return { got: await ask() };
   } catch (error) {
     if (!(error instanceof RequestFailure)) throw error;
+    if (wantsSignIn(error)) return { reason: error.reason };
     if (says(error)) return { refused: error.message, reason: error.reason };
     return error.kind === 'refused' ? {} : undefined;
   }

@@ -3,11 +3,12 @@ import { html } from '../../shell/markup';
 import { clearErrors, fieldError, filled } from '../../shell/parts/form';
 import { formSends, formSent } from '../../shell/sheets/unsent';
 import { toast } from '../../shell/toast';
-import { says } from './answer';
+import { says, wantsSignIn } from './answer';
 import { RequestFailure } from './failure';
 
-const wantsSignIn = (error: unknown): boolean =>
-  error instanceof RequestFailure && error.status === 401 && error.reason === 'signed out';
+/** Opens the sign-in over what could not be sent without one. */
+export const signInFirst = (): void =>
+  void import('../account/session-over').then(({ signInOver }) => signInOver());
 
 /**
  * Shows a failed request's own text. A server in trouble has none, and anything else that went wrong is a fault of the app.
@@ -18,7 +19,7 @@ export function tell(error: unknown): void {
   if (!isFailure) fault('a request', error);
   if (isFailure && !error.isMute) toast(html`${error.message}`, 3500);
   else toast(html`That did not work — try again in a moment`, 3500);
-  if (wantsSignIn(error)) void import('../account/session-over').then(({ signInOver }) => signInOver());
+  if (wantsSignIn(error)) signInFirst();
 }
 
 /** Does something that a button or a choice asks for, once however often it is tapped; answers whether it went well, else says why. */
