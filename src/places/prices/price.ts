@@ -29,8 +29,8 @@ export const roomFor = (room: CatalogueItem, people: number): boolean =>
   !v42Person(room) && (room.guests ?? 0) >= people;
 
 /** Whoever takes such a house has all its rooms; a hotel lets them one by one. */
-export const isLetWhole = (kind = ''): boolean =>
-  ['stay.villa', 'stay.apartment', 'stay.banda'].includes(kind);
+export const isLetWhole = (kind?: string | null): boolean =>
+  ['stay.villa', 'stay.apartment', 'stay.banda'].includes(kind ?? '');
 
 /** Everybody has room in it, as far as it says for how many it is. */
 export const sleepsAll = ({ guests }: Pick<CatalogueItem, 'guests'>, people: number): boolean =>

@@ -1,5 +1,6 @@
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
+import { empty } from '../../shell/parts/parts';
 import type { Word } from '../../words';
 import { freeSlot, planDay, slotLine } from '../parts';
 import { dayLines } from '../trip-plan/day-lines';
@@ -44,7 +45,13 @@ function line(plan: TripPlan, day: number, its: TripDay, part: PartOfDay): Html 
   });
 }
 
-export const daysStep = (plan: TripPlan): Html =>
+const noDays = (): Html =>
+  html`<h2>Your days</h2>${empty(
+    html`Pick your dates first`,
+    html`<button class="btn" ${tap('v30Step', 'when')}>Open the calendar</button>`,
+  )}`;
+
+const allDays = (plan: TripPlan): Html =>
   html`<h2>Your days</h2><p class="mut">We’ve filled your days from what you love, the tide and what’s on. Swap, make it private, or remove anything. Tap a part to change it without breaking the rest.</p>${plan.days.map(
     (day, i) =>
       planDay(
@@ -53,3 +60,5 @@ export const daysStep = (plan: TripPlan): Html =>
         { about: day.ev.length > 0 && html`🎉 ${day.ev.join(' · ')}` },
       ),
   )}<button class="btn plain wide" ${tap('planRefill')}>↻ Fill my days again</button>`;
+
+export const daysStep = (plan: TripPlan): Html => (plan.from ? allDays(plan) : noDays());

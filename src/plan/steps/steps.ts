@@ -1,7 +1,6 @@
 import { visitDays } from '../../places/visit';
 import type { StepKey, TripPlan } from '../trip-plan/types';
 import './steps.css';
-import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -11,7 +10,7 @@ import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { planFoot, repaint } from '../parts';
 import { readDays, v30AutoDays } from '../trip-plan/auto-days';
-import { changePlan, lastDay, thePlan, v30PlanNew } from '../trip-plan/plan';
+import { changePlan, forgetOldDays, thePlan, v30PlanNew } from '../trip-plan/plan';
 import { planFriends } from '../trip-plan/stored';
 import { daysStep } from './days';
 import { extrasStep } from './extras';
@@ -46,7 +45,7 @@ const V30_STEPS: Record<StepKey, Step> = {
     done: ({ stay }) => Boolean(stay.id || stay.own || stay.agent),
     skipped: ({ skip }) => skip.stay === true,
   },
-  days: { name: 'Your days', draw: daysStep, done: ({ days }) => days.length > 0 },
+  days: { name: 'Your days', draw: daysStep, done: ({ from, days }) => from !== '' && days.length > 0 },
   extras: { name: 'Extras', draw: extrasStep, done: ({ extrasDone }) => extrasDone === true },
   review: { name: 'Review & pay', draw: reviewStep, done: ({ status }) => status === 'saved' },
 };
@@ -105,12 +104,10 @@ export const drawLater = (): void => {
 /** Shows a step from its top. */
 export function v30Step(step: StepKey): void {
   const days = visitDays();
+  if (['when', 'days'].includes(step)) forgetOldDays();
   changePlan(plan => {
     plan.step = step;
-    if (step !== 'when') return;
-    // Days that are over are none.
-    if (plan.from && lastDay(plan) < townDay()) Object.assign(plan, { from: '', to: '' });
-    if (!plan.from && !plan.skip.oneday) Object.assign(plan, days);
+    if (step === 'when' && !plan.from && !plan.skip.oneday) Object.assign(plan, days);
   });
   if (['days', 'review'].includes(step)) {
     if (thePlan()!.days.length) v30AutoDays();

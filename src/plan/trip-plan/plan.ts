@@ -1,5 +1,6 @@
 import { counted, type Party, partySaid, sayParty, sayVisit } from '../../places/visit';
 import { kept } from '../../server/account/kept';
+import { townDay } from '../../shell/calendar/dates';
 import type { DayPick } from '../my-days/types';
 import type { PartOfDay } from '../types';
 import { type Paid, thingOf } from './paid';
@@ -144,6 +145,12 @@ export function setDay(plan: TripPlan, end: 'from' | 'to', day: string): void {
 
 /** The last day of the plan; a plan for one day has only its first. */
 export const lastDay = ({ from, to, skip }: TripPlan): string => (skip.oneday ? from : to || from);
+
+/** A plan whose days are over asks for new ones; what was put there by hand comes along. */
+export function forgetOldDays(): void {
+  const plan = thePlan();
+  if (plan?.from && !plan.lent && lastDay(plan) < townDay()) v30PlanSave({ ...plan, from: '', to: '' });
+}
 
 /** What the days hold, to tell whether somebody has changed it. */
 export const contentOf = ({ days }: TripPlan): string => JSON.stringify(days.map(({ slots }) => slots));

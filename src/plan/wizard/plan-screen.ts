@@ -11,7 +11,7 @@ import { readDays, v30AutoDays } from '../trip-plan/auto-days';
 import { stillToAsk } from '../trip-plan/book';
 import { dayLines } from '../trip-plan/day-lines';
 import { costOrNote, isPaidNow, itemIn, slotCost, totalOf, v30PlanItems, whenIn } from '../trip-plan/lines';
-import { changePlan, thePlan } from '../trip-plan/plan';
+import { changePlan, forgetOldDays, thePlan } from '../trip-plan/plan';
 import { slotText } from '../trip-plan/slot-text';
 import { planFriends } from '../trip-plan/stored';
 import type { TripDay, TripPlan } from '../trip-plan/types';
@@ -27,13 +27,13 @@ export const V342_SLOT: Record<PartOfDay, Word> = {
 
 /** A plan without days gets some; what the town celebrates on them comes later. */
 export function readPlan(redraw: () => void): void {
-  if (!thePlan()?.days.length) {
+  forgetOldDays();
+  const isNew = !thePlan()?.days.length;
+  if (!thePlan()?.from)
     changePlan(plan => {
-      plan.from ||= townDay();
+      plan.from = townDay();
     });
-    v30AutoDays(true);
-  }
-  v30AutoDays();
+  v30AutoDays(isNew);
   void readDays(redraw);
   void planFriends(redraw);
 }

@@ -37,3 +37,20 @@ test('a plan that was changed by hand and is made anew can be had back', async (
   await press('Undo');
   await vi.waitFor(() => expect(contentOf(thePlan()!)).toBe(before));
 });
+
+test('a plan whose days are over asks for new ones', async () => {
+  const over = { from: townDay(-9), to: townDay(-9) };
+  const old = () =>
+    changePlan(plan => {
+      plan.days = [{ date: over.from, slots: {}, ev: [] }];
+      Object.assign(plan, over, { skip: {} });
+    });
+  old();
+  await run(call('v30Step', 'days'));
+  await vi.waitFor(() =>
+    expect(document.querySelector('#v-plan')).toHaveTextContent('Pick your dates first'),
+  );
+  old();
+  await run(call('v342Plan', 4));
+  await vi.waitFor(() => expect(thePlan()!.days[0]!.date).toBe(townDay()));
+});
