@@ -111,7 +111,15 @@ export const itemRoutes: Routes = {
           const date = day({ day: when.split('T')[0] }, 'day');
           const [time] = /(?<=T)\d\d:\d\d$/.exec(when) ?? [];
           const order = own.find(one => one.item.id === item.id && one.date_for === date);
-          const hours = whyNotOn(others, item, { qty, day: date, time }, at, order?.code);
+          const least = order ? qty : Math.max(qty, leastNights(item));
+          const hours: Taken[string] = whyNotOn(
+            others,
+            item,
+            { qty: least, day: date, time },
+            at,
+            order?.code,
+          );
+          if (least > qty) hours[''] ??= least;
           if (Object.keys(hours).length) taken[`${item.id}@${when}`] = hours;
         }
     }

@@ -181,6 +181,18 @@ test('whoever asks for several things hears what others have of them, and nothin
   });
 });
 
+test('a house that is let for three nights or more says so, and whether it is free for them', async () => {
+  const { ask } = freshTown('rooms');
+  const host = { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [] };
+  const more = { attrs: { min_nights: 3 }, closed_days: [add(DAY, 5)] };
+  await ask('POST test/town', { businesses: [host], items: [stay(HOUSE, { more })] });
+  const { body } = await ask<object>(`GET api/taken?wishes=1*${HOUSE}*${DAY},${add(DAY, 3)}`);
+  expect(body).toEqual({
+    [`${HOUSE}@${DAY}`]: { '': 3 },
+    [`${HOUSE}@${add(DAY, 3)}`]: { '': expect.stringMatching(/^Closed on/) },
+  });
+});
+
 test('who could not pay books the same house anew, for other nights too; whoever is still asked for the money reads of it', async () => {
   const { ask, signIn } = freshTown('rooms');
   const host = { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [] };

@@ -140,6 +140,7 @@ test('the last places are kept while a phone is asked, and are sold once', async
   expect((await join(guest, { party: 10 })).status).toBe(200);
   expect((await join(guest, { party: 9 })).status).toBe(409);
   expect((await join(friend)).body.error).toBe('This trip is full');
+  expect([(await trip(friend)).left, (await trip()).left]).toEqual([0, 10]);
   await wait(BEAT);
   expect(await trip()).toMatchObject({ joined: 14, mine: { party: 10 } });
   expect((await join(guest)).body.error).toBe('You are on this trip already');

@@ -30,6 +30,7 @@ import {
   type KeptPlaces,
   ownPlaces,
   placesBack,
+  placesLeft,
   placesOn,
   renewed,
   tripWithId,
@@ -44,7 +45,7 @@ declare module '../../store/town' {
 
 /** Open trips to the town: staff publish them, guests join with their party and invite friends. */
 
-export interface KeptGroupTrip extends Filling, Omit<GroupTrip, 'joined' | 'group' | 'mine'> {
+export interface KeptGroupTrip extends Filling, Omit<GroupTrip, 'joined' | 'left' | 'group' | 'mine'> {
   ends: string;
 }
 
@@ -81,6 +82,7 @@ function told(ask: Ask, trip: KeptGroupTrip, group?: string): GroupTrip {
     ...open,
     mark: may(ask, staffOnly) ? marked({}, editOf(trip)).mark : undefined,
     joined: joinedOn(town, trip),
+    left: placesLeft(town, trip, person),
     status: may(ask, staffOnly) ? (off ? 'closed' : status) : undefined,
     group: friends.length
       ? friends.map(({ person: id, people }) => ({ name: firstName(town, id), party: people }))

@@ -18,8 +18,8 @@ export function payPlaces(ask: Ask, trip: Filling, phone: string, places: KeptPl
   if (ownPlaces(town, trip, { id: person })) refuse(409, 'You are on this trip already');
   const open = askedFor(town, trip).find(one => one.person === person);
   if (open && JSON.stringify(open) !== JSON.stringify(places)) refuse(409, STILL_ASKED);
-  const left = placesLeft(town, trip);
-  if (!open && left < people) refuse(409, fewLeft(left));
+  const left = placesLeft(town, trip, { id: person });
+  if (left < people) refuse(409, fewLeft(left));
   return askForMoney(town, { person, phone, total, pays: { places } });
 }
 

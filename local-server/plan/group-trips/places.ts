@@ -97,8 +97,11 @@ export const askedFor = (town: Town, { id }: Filling): KeptPlaces[] =>
       : [],
   );
 
-export const placesLeft = (town: Town, trip: Filling): number =>
-  Math.max(0, trip.max - joinedOn(town, trip) - sum(askedFor(town, trip)));
+/** So many are left for a person: those for which their own phone is being asked are among them. */
+export function placesLeft(town: Town, trip: Filling, person?: { id: number }): number {
+  const others = askedFor(town, trip).filter(one => one.person !== person?.id);
+  return Math.max(0, trip.max - joinedOn(town, trip) - sum(others));
+}
 
 export const ownPlaces = (town: Town, trip: Filling, person?: { id: number }): KeptPlaces | undefined =>
   placesOn(town, trip).find(one => one.person === person?.id);

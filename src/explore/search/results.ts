@@ -71,7 +71,7 @@ function priceOf(entry: FeedEntry, query?: SearchQuery): Html | undefined {
   if (!one) return undefined;
   const [price, of] = (query && wholePrice(item, query)) ?? [one, html`${unit.join(' ')}`];
   const gone = whyGone(item, query);
-  const left = gone && (gone === 'Sold out' ? html`Sold out` : html`Not available`);
+  const left = gone && (gone === 'sold out' ? html`Sold out` : html`Not available`);
   return html`<span class="sr-kes"><b>${price}</b><small>${left || of}</small></span>`;
 }
 

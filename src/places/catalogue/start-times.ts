@@ -51,8 +51,11 @@ export function lacksTime(
 
 // ---- what is taken or closed ----
 
-/** Why things cannot be had, by "<listing>@<day>" and hour; the empty hour is that of what has none. */
-export type Taken = Record<string, Record<string, string>>;
+/**
+ * Why things cannot be had, by "<listing>@<day>" and hour; the empty hour is that of what has none. A number says for how
+ * many nights a house is let at least.
+ */
+export type Taken = Record<string, Record<string, string | number>>;
 
 interface Answer {
   qty: number;
@@ -73,11 +76,8 @@ const shownOf = (answer?: Answer): string =>
     .map(hour => [answer?.qty, ...hour])
     .join();
 
-/**
- * Why a thing cannot be had at an hour, or at any of that day, as far as that was asked for; empty when it can. What is
- * too little for many may do for fewer: `qty` of them are not refused by what was said of more.
- */
-export function whyTaken(item: Timed, day: string, time?: string, qty = Number.POSITIVE_INFINITY): string {
+/** The answer for an hour, or for a day of which no hour is free. */
+function reason(item: Timed, day: string, time?: string, qty = Number.POSITIVE_INFINITY): string | number {
   // Its hour may have been asked about before anybody knew when it begins.
   const answers = [day, `${day}T${time}`].flatMap(when => taken.get(`${item.srvId}@${when}`) ?? []);
   const { qty: asked = 0, hours = {} } = answers.sort((a, b) => b.at - a.at)[0] ?? {};
@@ -85,6 +85,21 @@ export function whyTaken(item: Timed, day: string, time?: string, qty = Number.P
   const times = time ? [time] : startsOn(item, day);
   const whys = (times.length ? times : ['']).map(one => hours[one] ?? hours['']);
   return (whys.every(Boolean) && whys[0]) || '';
+}
+
+/**
+ * Why a thing cannot be had at an hour, or at any of that day, as far as that was asked for; empty when it can. What is
+ * too little for many may do for fewer: `qty` of them are not refused by what was said of more.
+ */
+export function whyTaken(...wish: Parameters<typeof reason>): string {
+  const why = reason(...wish);
+  return typeof why === 'number' ? `At least ${why} nights` : why;
+}
+
+/** The same, also for whoever stays longer. */
+export function isGone(...wish: Parameters<typeof reason>): boolean {
+  const why = reason(...wish);
+  return why !== '' && typeof why !== 'number';
 }
 
 const FRESH = 60_000;

@@ -4,7 +4,7 @@ import { atTable, forSale, isCooked, soldOut } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { servesTonight } from '../catalogue/opening-shown';
 import { providerOf } from '../catalogue/providers';
-import { whyTaken } from '../catalogue/start-times';
+import { isGone } from '../catalogue/start-times';
 import { V341_N } from '../categories/category-names';
 import { inArea, qzfOn, v331Pass } from '../feed/filter';
 import { groupBy } from '../feed/group-by';
@@ -169,7 +169,7 @@ function suits(item: CatalogueItem | undefined, group: string, query: SearchQuer
   return (canBe ? FOR_THEM : 0) + (sits ? ITS_TIME : 0);
 }
 
-/** What costs a little more than was said still comes near, and twice as much does not. */
+/** So much less does it answer that costs twice as much as was said. */
 const TWICE = 24;
 
 /** What speaks of the time of day that was named comes before what else answers. */
@@ -198,7 +198,8 @@ function rated(
   const thing = INDEX.things[at]!;
   const { text, max, area, cheap } = query;
   const { entry } = thing;
-  if ((max || cheap) && !(thing.price > 0 && thing.price <= (max || Number.POSITIVE_INFINITY)))
+  // What costs a little more than was said still comes near, and twice as much does not.
+  if ((max || cheap) && !(thing.price > 0 && thing.price < (2 * max || Number.POSITIVE_INFINITY)))
     return undefined;
   const item = entry?.t === 'item' ? v30Item(entry.id) : undefined;
   let score = area ? areaScore(thing, area) : 0;
@@ -207,7 +208,7 @@ function rated(
   const astray = leadsElsewhere(thing, query.bound);
   if (astray) lacks++;
   // A dish is not sold by the kilo.
-  if (query.measure && item && (isCooked(item) || atTable(item))) lacks++;
+  if (/kilo|litre/.test(query.measure ?? '') && item && (isCooked(item) || atTable(item))) lacks++;
   let firm = true;
   for (const { scores } of answers) {
     score += scores[at]!;
@@ -218,7 +219,6 @@ function rated(
   const named = nameScore(thing, text);
   if (!named && (asked ? !score : !max && !cheap)) return undefined;
   if (parts.some(({ scores }) => scores[at])) score += ITS_TIME;
-  if (item && !costsAtMost(item, query)) return undefined;
   const over = item ? costsOver(item, query) : 0;
   score += suits(item, thing.group, query) - TWICE * Math.min(1, over);
   const capped = (thing.place || thing.event) && named < WHOLE_NAME;
@@ -284,21 +284,20 @@ export function wishedFor(item: CatalogueItem, query: SearchQuery) {
   return { item, day, qty: quantityOf(item, party), time: item.cat === 'stay' ? undefined : query.time };
 }
 
-/** Why it cannot be had then, as far as the town has said; empty when it can. */
-export function whyGone(id: string, query?: SearchQuery): string {
+/** Why it cannot be had then, as far as the town has said; nothing when it can. */
+export function whyGone(id: string, query?: SearchQuery): 'sold out' | 'taken' | undefined {
   const item = v30Item(id);
-  if (!item) return '';
-  if (soldOut(item)) return 'Sold out';
-  if (!query?.day) return '';
+  if (!item) return undefined;
+  if (soldOut(item)) return 'sold out';
+  if (!query?.day) return undefined;
   const { day, time, qty } = wishedFor(item, query);
-  const why = day && whyTaken(item, day, time, qty);
-  // Whoever stays longer can have it.
-  return why.startsWith('At least ') ? '' : why;
+  return day && isGone(item, day, time, qty) ? 'taken' : undefined;
 }
 
 function sectionsOf(found: readonly Found[], houses: FoundPlace[], query: SearchQuery): SearchSection[] {
   const { cheap, tonight } = query;
-  const isGone = ({ entry }: Indexed): boolean => entry?.t === 'item' && whyGone(entry.id, query) !== '';
+  const isGone = ({ entry }: Indexed): boolean =>
+    entry?.t === 'item' && whyGone(entry.id, query) !== undefined;
   const groups = groupBy(found, ({ thing }) => thing.group);
   const places = houses.length ? [['places', groups.get('places') ?? []] as const] : [];
   return [...new Map([...places, ...groups])].map(([key, members]): SearchSection => {
@@ -401,7 +400,8 @@ export function answering(typed: string): (entry: Known) => boolean {
   const keys = new Set<string>();
   for (const [at, { entry, trip }] of INDEX.things.entries()) {
     const found = entry && rated(at, query, answers);
-    if (!found || found.lacks) continue;
+    const item = entry?.t === 'item' ? v30Item(entry.id) : undefined;
+    if (!found || found.lacks || (item && !costsAtMost(item, query))) continue;
     keys.add(`${entry.t}:${entry.id}`);
     if (trip) keys.add(trip);
   }

@@ -58,12 +58,14 @@ export async function redrawTrip({ slug }: GroupTrip, below?: Html): Promise<boo
 
 // ---- what it is ----
 
+const placesLeft = ({ left, joined, max }: GroupTrip): number => left ?? max - joined;
+
 function progress(trip: GroupTrip): Html {
-  const { joined, min, max } = trip;
+  const { joined, min } = trip;
   return html`${bar(trip)}${
     stillNeeded(trip)
       ? html`<p class="mut">${joined} of ${min} needed so far. If it doesn't fill, all your money goes back to you.</p>`
-      : html`<p class="good">✓ Going ahead · ${joined} joined · ${max - joined} [place|places] left</p>`
+      : html`<p class="good">✓ Going ahead · ${joined} joined · ${placesLeft(trip)} [place|places] left</p>`
   }`;
 }
 
@@ -207,15 +209,13 @@ const team = ({ id }: GroupTrip): Html | false =>
     id,
   )}>👥 Who joined (team)</button></div>`;
 
-const isFull = ({ joined, max }: GroupTrip): boolean => joined >= max;
-
 const sheet = (trip: GroupTrip): Html =>
   join([
     about(trip),
     html`<div id="v30tj">${
       trip.mine
         ? joinedAlready(trip)
-        : isFull(trip)
+        : placesLeft(trip) < 1
           ? html`<p class="gt-in"><b>This trip is full</b></p>`
           : joinForm(trip)
     }</div>`,

@@ -27,6 +27,8 @@ export interface GroupTrip {
   min: number;
   max: number;
   joined: number;
+  /** Places that nobody has or is paying for just now; not every server tells it. */
+  left?: number;
   /** Per cent. */
   deposit_pct: number;
   days: TripDayText[];
