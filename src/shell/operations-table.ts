@@ -117,6 +117,7 @@ interface Tap {
 
 /** The tap whose actions run now. */
 let answered: Tap | undefined;
+export const tapped = (): Element | undefined => answered?.on;
 
 /** Runs the action that runs now once more. */
 let again: (() => void) | undefined;
@@ -151,12 +152,15 @@ export function run(
   };
   if (!waiting.length) return all();
   const loading = Promise.all(waiting.map(entry => entry.load())).then(all);
-  if (tap) {
-    const over = (): void => void tap.coming.delete(loading);
-    tap.coming.add(loading);
-    loading.then(over, over);
-  }
+  keepsWaiting(loading, tap);
   return loading;
+}
+
+/** Until this is done the tapped button shows that it waits, and takes no other tap. */
+export function keepsWaiting(work: Promise<unknown>, tap = answered): void {
+  const over = (): void => void tap?.coming.delete(work);
+  tap?.coming.add(work);
+  work.then(over, over);
 }
 
 /** Whether all that actions need has been loaded. */

@@ -1,7 +1,7 @@
 import '../../shell/parts/steps.css';
 import { answerTo, inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { takeStep } from '../../server/requests/steps';
 import { hourOf, nice, townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { dotted, type Html, html } from '../../shell/markup';
@@ -172,23 +172,11 @@ export async function btCapPoll(): Promise<void> {
   next = setTimeout(btCapPoll, EVERY);
 }
 
-let deciding = false;
+/** Sends what the captain has decided, and shows what has become of it. */
+const decide = (path: string, body: object, done?: Html): Promise<boolean> =>
+  takeStep(() => api('POST', path, body).then(() => done && toast(done)), btCapPoll);
 
-/** Sends what the captain has decided, once for taps that come together, and shows what has become of it. */
-async function decide(path: string, body: object, done?: Html): Promise<void> {
-  if (deciding) return;
-  deciding = true;
-  try {
-    await api('POST', path, body);
-    if (done) toast(done);
-  } catch (error) {
-    tell(error);
-  }
-  deciding = false;
-  await btCapPoll();
-}
-
-export function btCapAccept(code: string): Promise<void> {
+export function btCapAccept(code: string): Promise<boolean> {
   const { for_at = 0, mark } = last.feed?.requests.find(ride => ride.code === code) ?? {};
   const done =
     for_at > now() ? html`Accepted — the guest is told` : html`Accepted — the rider can see you coming`;
@@ -213,5 +201,5 @@ export async function btCapOff(run: number, button?: HTMLElement): Promise<void>
   await decide(`boats/runs/${run}/depart`, { status: 'off' }, html`Given back. The guests are told.`);
 }
 
-export const btCapRun = (run: number, status: 'onboard' | 'completed'): Promise<void> =>
+export const btCapRun = (run: number, status: 'onboard' | 'completed'): Promise<boolean> =>
   decide(`boats/runs/${run}/depart`, { status }, status === 'onboard' ? html`Departed` : html`Run completed`);

@@ -8,7 +8,8 @@ import { svInit } from '../../server/link/start';
 import { clock } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
 import { installBoats } from '../install';
-import { runButtons } from './feed';
+import type { BoatRide } from '../taxi/types';
+import { btCapPoll, runButtons } from './feed';
 
 openWith(installServer, installMe, installBoats);
 
@@ -77,6 +78,36 @@ test('a boat is reported once it has a position, at most every 12 seconds, and g
     'boats/20/live offline',
     'boats/11/live offline',
   ]);
+});
+
+test('a step whose answer was lost is not asked for again once the next one stands in its place', async () => {
+  await town.set({ playing: { captains: 'silent' } });
+  const guest = await town.as('guest@zandrel.example');
+  await run(call('openBoat', 'shela', undefined, { tab: 'captain' }));
+  await press('ZNU 204');
+  await press('Go online with this boat');
+  await vi.waitFor(() => expect(document.body.innerText).toContain('Online — go offline'));
+  at(-2.295);
+  const wish = { from: 'shela', to: 'zandrel-main', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
+  const { code } = (await guest.ask('POST', 'boats/rides', wish)) as BoatRide;
+  await btCapPoll();
+  const says = (text: string) =>
+    vi.waitFor(() => expect(document.querySelector<HTMLElement>('#toast.on')?.innerText).toContain(text));
+  const path = `boats/rides/${code}/accept`;
+
+  await town.fail({ path, drop: 'before' });
+  await press('Accept');
+  await says('Tap again');
+  await town.mend();
+  await town.fail({ path, drop: 'after' });
+  await press('Accept');
+  await says('The screen shows how it stands now');
+  await press('At the jetty');
+  await vi.waitFor(async () =>
+    expect(await guest.ask('GET', `boats/rides/${code}`)).toMatchObject({ status: 'arriving' }),
+  );
+  const { notes } = (await guest.ask('GET', 'me/notes')) as { notes: { title: string }[] };
+  expect(notes.filter(({ title }) => title === 'Your boat is coming')).toHaveLength(1);
 });
 
 test('what is typed about a first boat stays when the way to go changes above it', async () => {

@@ -1,6 +1,7 @@
 import './carry.css';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
+import { noNetwork } from '../../server/requests/failure';
 import { openTool } from '../../server/requests/open-tool';
 import { SV } from '../../server/state';
 import { dayText } from '../../shell/calendar/day-text';
@@ -91,7 +92,8 @@ async function send(button: HTMLButtonElement, path: string, body: object, done:
     (error: Error) => error,
   );
   button.disabled = false;
-  if (!failed || path.endsWith('/take')) await read();
+  // Without an answer the button stays for the next tap.
+  if (!failed || (path.endsWith('/take') && !noNetwork(failed))) await read();
   qzwStatus(failed ? html`${failed.message}` : done, failed !== undefined);
   return !failed;
 }

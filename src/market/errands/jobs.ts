@@ -2,10 +2,10 @@ import type { FoodOrder } from '../food/types';
 import type { Errand, RunnerJobs } from './types';
 import '../food/food.css';
 import { api } from '../../server/requests/api';
-import { sendOnce } from '../../server/requests/send-form';
+import { takeStep } from '../../server/requests/steps';
 import { moment } from '../../shell/calendar/dates';
 import { dotted, type Html, html, join } from '../../shell/markup';
-import { self, tap } from '../../shell/operations-table';
+import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
@@ -32,7 +32,6 @@ function errand({ id, place, pickup_at, name_on, drop, status }: Errand): Html {
     status === 'assigned' ? [html`Collected`, 'picked' as const] : [html`Delivered`, 'delivered' as const];
   return html`<li class="fo"><h3>Errand: ${place}</h3><p>${dotted(moment(pickup_at), html`name ${name_on}`, html`to ${drop}`)}</p><div class="x-buttons fo-b"><button class="btn" ${tap(
     'v346ErrandRun',
-    self,
     id,
     to,
   )}>${name}</button></div>${status === 'picked' && shownComing()}</li>`;
@@ -72,13 +71,5 @@ export async function jobsAgain(): Promise<void> {
   drawRead($('foodJ'), jobs instanceof Error ? jobs : list(jobs));
 }
 
-export async function v346ErrandRun(
-  button: HTMLButtonElement,
-  id: number,
-  status: 'picked' | 'delivered',
-): Promise<void> {
-  await sendOnce(button, async () => {
-    await api('POST', `runner/errands/${id}`, { status });
-    await jobsAgain();
-  });
-}
+export const v346ErrandRun = (id: number, status: 'picked' | 'delivered'): Promise<boolean> =>
+  takeStep(() => api('POST', `runner/errands/${id}`, { status }), jobsAgain);

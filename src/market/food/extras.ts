@@ -68,7 +68,7 @@ export async function v346Approve(id: number, _code: string, shown: number): Pro
   try {
     const answer = await orNewPrice(
       oneTap<Partial<OrderAnswer>>(`food/asks/${id}`, { action: 'approve' }, { along: { shown } }),
-      foodAgain,
+      () => void foodAgain(),
     );
     if (answer?.order) void run(call('orderSheet', answer.order, answer.payment));
     else if (answer) toast(html`Approved`);

@@ -19,10 +19,15 @@ const AGAIN: Record<TabId, Action> = {
   foodJobs: call('jobsAgain'),
 };
 
-/** Reads the open screen again. */
-export function foodAgain(): void {
-  const again = AGAIN[S.tab];
-  if (again) void run(again);
+/** Who waits until the open screen is drawn anew. */
+const waiting: (() => void)[] = [];
+
+const readAgain = (): unknown => AGAIN[S.tab] && run(AGAIN[S.tab]!);
+
+/** Reads the open screen again; done once it is drawn. */
+export function foodAgain(): Promise<void> {
+  readAgain();
+  return new Promise(drawn => waiting.push(drawn));
 }
 
 const EVERY = 5000;
@@ -32,7 +37,7 @@ export function followFood(): void {
   if (following) return;
   following = true;
   setInterval(() => {
-    if (SV.on && SV.user && !document.hidden) foodAgain();
+    if (SV.on && SV.user && !document.hidden) readAgain();
   }, EVERY);
 }
 
@@ -63,6 +68,7 @@ const LATE = 20_000;
  * is told where nothing stands yet.
  */
 export function drawRead(at: Element | null, read: Html | Error, again?: Action): void {
+  for (const drawn of waiting.splice(0)) drawn();
   if (!at) return;
   const last = readAt.get(at);
   if (read instanceof Error) {

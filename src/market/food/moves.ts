@@ -1,6 +1,7 @@
 import { upload } from '../../media/upload';
 import { api } from '../../server/requests/api';
-import { sendForm, tell } from '../../server/requests/send-form';
+import { sendForm } from '../../server/requests/send-form';
+import { takeStep } from '../../server/requests/steps';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
@@ -42,31 +43,21 @@ export function v346Acts(order: FoodOrder): Html | false {
 
 // ---- moving ----
 
-const underWay = new Set<string>();
-
 async function move(code: string, to: FoodStage, more: object): Promise<void> {
   await api('POST', `food/${code}/stage`, { to, ...more });
   toast(html`Done`);
-  foodAgain();
 }
 
-export async function v346Stage(
+export const v346Stage = (
   code: string,
   to: FoodStage,
   needsPhoto = false,
   more: object = {},
-): Promise<void> {
-  if (underWay.has(code)) return;
-  underWay.add(code);
-  try {
+): Promise<boolean> =>
+  takeStep(async () => {
     const photo = needsPhoto ? await v346Photo() : '';
     if (!needsPhoto || photo) await move(code, to, photo ? { photo, ...more } : more);
-  } catch (error) {
-    tell(error);
-  } finally {
-    underWay.delete(code);
-  }
-}
+  }, foodAgain);
 
 /** Takes a photo or lets one be chosen, and gives its path; empty when there is none. */
 export async function v346Photo(): Promise<string> {
@@ -102,6 +93,7 @@ const words = (title: Html): Html => field('text', 'words', title, { more: html`
 const sendMove = (form: HTMLFormElement, code: string, to: FoodStage, more: object): Promise<void> =>
   sendForm(form, 'words', async () => {
     await move(code, to, more);
+    void foodAgain();
     closeSheetOf(form);
   });
 
@@ -145,6 +137,7 @@ export const v346Deliver = (code: string): void =>
 export const foodDeliverGo = (code: string, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'words', async () => {
     await move(code, 'delivered', { code: typed(form, 'words') });
+    void foodAgain();
     closeSheetOf(form);
     await handedOver();
   });
