@@ -4,6 +4,7 @@ import { add, daysBetween, from as daysFrom, runs, townDay } from '../shell/cale
 import { provider } from '../shell/hooks';
 import { MOST_PEOPLE } from './limits';
 import { theStay } from './the-stay';
+import type { CatalogueItem } from './types';
 
 /** The visit, its days and who comes: said once, on any screen, and known to search, booking sheets, planners and cart. */
 
@@ -18,6 +19,12 @@ export interface Days {
 /** What was said last counts, also for whoever signs in after it. */
 const days = kept<Days | null>('qz-days', null, (_, before) => before);
 
+export interface Pieces {
+  many: number;
+  /** Whether a thing is what they were asked for. */
+  of(item: CatalogueItem): boolean;
+}
+
 /** What was chosen beside the visit that is kept. */
 export const CHOSEN = {
   /** Another first day, while nobody has said the last one; empty when the search asks for any day. */
@@ -29,8 +36,8 @@ export const CHOSEN = {
   guessed: 0,
   /** The hour of that thing, HH:MM, where it was named. */
   time: '',
-  /** So many of a thing were asked for: the next one that is bought. */
-  pieces: 0,
+  /** So many of a thing were asked for: the next one of that kind that is bought. */
+  pieces: undefined as Pieces | undefined,
   /** The search asks for nobody, although it is known who comes: until somebody says it anew. */
   anybody: false,
 };

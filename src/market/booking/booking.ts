@@ -321,7 +321,7 @@ const firstRooms = (item: CatalogueItem, people?: number): Record<string, boolea
 /** When a meal comes, and where to, is asked in the cart. */
 async function mealIntoCart({ id }: CatalogueItem): Promise<void> {
   if (lineOf(id) || (await v30Add(id, undefined, true))) run(call('v30Cart'));
-  CHOSEN.pieces = 0;
+  CHOSEN.pieces = undefined;
 }
 
 /**

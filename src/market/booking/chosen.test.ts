@@ -271,12 +271,15 @@ test('the boat from the airport comes with the flight, not on the day of the yog
 test('so many as were typed lie in the cart: loaves once, a dish for those who eat', async () => {
   const bought = async (text: string, id: string) => {
     V30.cart = [];
-    takeWishes(text, false);
+    if (text) takeWishes(text, false);
     run(call('v30Add', id));
     return (await inCart(1))[0].qty;
   };
   expect(await bought('4 loaves of bread tomorrow', 'srv-7')).toBe(4);
   expect(await bought('bread', 'srv-7')).toBe(1);
+  // Who looked at the bread and buys something else has one of it.
+  takeWishes('4 loaves of bread', false);
+  expect(await bought('', 'srv-8')).toBe(1);
   expect(await bought('biryani for 3', 'srv-8')).toBe(3);
 });
 

@@ -1,5 +1,13 @@
 import { MOST_PEOPLE } from '../../places/limits';
-import { CHOSEN, type Days, sayPeople, sayVisit, visitDays, visitParty } from '../../places/visit';
+import {
+  CHOSEN,
+  type Days,
+  type Pieces,
+  sayPeople,
+  sayVisit,
+  visitDays,
+  visitParty,
+} from '../../places/visit';
 import type { CalendarPick } from '../../shell/calendar/calendar';
 import { townDay } from '../../shell/calendar/dates';
 import { V42 } from '../state';
@@ -41,17 +49,14 @@ export function arriveOn(day = '', people = 0): void {
 interface Wished extends Partial<Days> {
   people?: number;
   time?: string;
-  pieces?: number;
+  pieces?: Pieces;
 }
 
 /**
  * What a sentence says of days, hours, people and pieces serves the booking that comes next. Where a day was named and
  * nobody can know which, the booking asks.
  */
-export function takeSaid(
-  { from: day, to, people = 0, time = '', pieces = 0 }: Wished,
-  isStay: boolean,
-): void {
+export function takeSaid({ from: day, to, people = 0, time = '', pieces }: Wished, isStay: boolean): void {
   CHOSEN.pieces = pieces;
   if (day === '') V42.a = '';
   else if (!isStay) goOutOn(day);

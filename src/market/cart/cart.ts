@@ -122,7 +122,7 @@ function whyNot(item: CatalogueItem): Html | undefined {
  */
 function forAll(item: CatalogueItem): number {
   const { pieces, people } = CHOSEN;
-  if (pieces) return Math.ceil(pieces / (item.cat === 'food' ? soldAsOne(item.name) : 1));
+  if (pieces?.of(item)) return Math.ceil(pieces.many / (item.cat === 'food' ? soldAsOne(item.name) : 1));
   return v42Person(item) ? people || visitParty() || 1 : quantityOf(item, { people: people || 1 });
 }
 
@@ -160,7 +160,7 @@ export const v30Add = hookPoint(
         tick: true,
         note: '',
       });
-    CHOSEN.pieces = 0;
+    CHOSEN.pieces = undefined;
     saveCart();
     redrawCart();
     bought.set([item.id, ...bought.get().filter(other => other !== item.id)].slice(0, KEEP));

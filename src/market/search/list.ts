@@ -7,7 +7,7 @@ import { inArea, qzfOn, v331Pass } from '../../places/feed/filter';
 import { type FoldedItem, k36Group } from '../../places/feed/folding';
 import { costFor } from '../../places/prices/day-prices';
 import type { Guests } from '../../places/prices/price';
-import { qzMatch } from '../../places/search/match';
+import { qzMatch, wordsOf } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { k32Team } from '../../server/account/rights';
@@ -48,9 +48,6 @@ function typedWish(): { words: string; fits: (item: CatalogueItem) => boolean } 
     (!words || qzMatch(wordsOf(item), words));
   return { words, fits };
 }
-
-const wordsOf = ({ name, area, desc, shop, sub = '' }: CatalogueItem): string =>
-  `${name} ${area} ${desc} ${shop?.name ?? ''} ${sub}`;
 
 /** What holds fewer people than asked for is no answer. */
 const holdsAll = (item: CatalogueItem): boolean => roomsTogether(item).length > 0;

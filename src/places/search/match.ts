@@ -1,3 +1,4 @@
+import type { CatalogueItem } from '../types';
 import { plain, v7Lev } from './letters';
 import { OTHER_WORDS, tie } from './other-words';
 import { isSmall } from './small-words';
@@ -78,9 +79,16 @@ function nearly(word: string): string | undefined {
   return (near.find(([, english]) => !english.length) ?? near[0])?.[0];
 }
 
+/** "Ufukweni" is at the beach: "ufukwe". */
+const AT = /(?<=...)ni$/;
+
 /** The word of that table that was probably meant. */
 export const otherWordFor = (word: string): string | undefined =>
-  OTHER_WORDS.has(word) ? word : (STEMS.get(stemOf(word)) ?? (word.length < SURE ? undefined : nearly(word)));
+  OTHER_WORDS.has(word)
+    ? word
+    : (STEMS.get(stemOf(word)) ??
+      STEMS.get(stemOf(word.replace(AT, ''))) ??
+      (word.length < SURE ? undefined : nearly(word)));
 
 /** Before a vowel Italian and French words lose their end: "l’aeroporto", "où est-ce qu’on mange". */
 const ELIDED = /(?<!\p{L})(?:l|d|j|m|n|s|t|c|qu|un|dell|nell|sull|com|cos)['’](?=\p{L})/giu;
@@ -120,6 +128,10 @@ function askedWords(text: string): string[][] {
     });
   return asked.words;
 }
+
+/** What a listing says of itself. */
+export const wordsOf = ({ name, area, desc, shop, sub = '' }: CatalogueItem): string =>
+  `${name} ${area} ${desc} ${shop?.name ?? ''} ${sub}`;
 
 /** Whether a text answers all words of a query, in any of the languages, also with slips. */
 export function qzMatch(text: string, query: string): boolean {
