@@ -60,6 +60,8 @@ export const captainFeed = operations(
   ['btCapAccept', 'btCapBack', 'btCapSt', 'btCapRun', 'btCapOff'],
 );
 
+export const captainAboard = operations(() => import('./captains/online'), ['btCapAboard']);
+
 export const boatRecords = operations(() => import('./captains/records'), ['btRecords']);
 
 export const crewTrip = operations(

@@ -8,6 +8,7 @@ import type {
   TaxiBoat,
 } from '../../../src/boats/captains/types';
 import type { BoatRide } from '../../../src/boats/taxi/types';
+import type { LiveBoat } from '../../../src/boats/types';
 import type { ServerNote } from '../../../src/me/types';
 import { momentOf } from '../../../src/shell/calendar/dates';
 import type { SharedRun } from '../../../src/town/boats/boat-runs';
@@ -107,6 +108,17 @@ test('a boat is where its captain is, who hears what its owner decides ashore', 
   expect(notes.map(({ title }) => title)).toEqual(
     expect.arrayContaining(['You are booked', 'This request is off: you need not go']),
   );
+  // It lies there when its captain goes home, and its owner takes requests from theirs.
+  await live(captain, { online: false });
+  const house = { ...SHELA, lat: -2.27 };
+  const lies = async () =>
+    (await ask<LiveBoat[]>('GET api/boats/live')).body.find(({ number }) => number === boat.number)?.live;
+  expect(await lies()).toBeUndefined();
+  expect((await live(owner, house)).body).toEqual({ ashore: true });
+  expect(await lies()).toMatchObject({ lat: SHELA.lat });
+  await live(owner, { ...house, aboard: true });
+  expect(await lies()).toMatchObject({ lat: house.lat });
+  await live();
   const next = (await ask<BoatRide>('POST api/boats/rides', WISH, guest)).body.code;
   await ask(`POST api/boats/rides/${next}/accept`, { boat: boat.id }, captain);
   await ask(`POST api/boats/rides/${next}/cancel`, {}, guest);

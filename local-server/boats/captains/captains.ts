@@ -1,4 +1,10 @@
-import type { BoatRecords, CaptainFeed, MyBoats, TaxiBoat } from '../../../src/boats/captains/types';
+import type {
+  BoatRecords,
+  CaptainFeed,
+  MyBoats,
+  Reported,
+  TaxiBoat,
+} from '../../../src/boats/captains/types';
 import type { LiveBoat } from '../../../src/boats/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { phoneNumber } from '../../../src/shell/text/phone';
@@ -15,6 +21,7 @@ import { STAY } from '../../store/waiting';
 import { isClosed } from '../fleet/belongs';
 import { isPapered } from '../fleet/checking';
 import {
+  berthOf,
   boatOf,
   boatsRunBy,
   isWithCaptain,
@@ -77,24 +84,29 @@ export const captainRoutes: Routes = {
     giveBackRide(ask.town, ride);
     tellAboard(ask, boat, STAY, rideText(ride));
   },
-  'POST boats/:id/live': ask => {
+  'POST boats/:id/live': (ask): Reported => {
     const boat = ownBoat(ask);
     const person = signedIn(ask);
-    const isAboard = sails(person, boat);
-    if (!isAboard && isWithCaptain(boat)) return;
+    const isCaptain = sails(person, boat);
+    const isAboard = isCaptain || !boat.captain_phone || flag(ask.body, 'aboard');
+    if (!isAboard && isWithCaptain(boat)) return {};
     if (!flag(ask.body, 'online')) {
-      delete boat.out;
-      return boatLeaves(ask.town, boat);
+      // It lies there until somebody sails it again.
+      boat.out = boat.out?.said && { ...boat.out, said: { ...boat.out.said, at: 0 } };
+      boatLeaves(ask.town, boat);
+      return {};
     }
     if (boat.no_rides) refuse(409, 'This boat takes no rides: its owner can change that in the fleet');
     if (isClosed(ask.town, boat) && !ridesOn(ask.town, boat).length) refuse(409, CLOSED);
     if (boat.status !== 'live') refuse(409, 'This boat waits until Marhalo Zandrel has checked it');
     if (!isPapered(ask.town, boat))
       refuse(409, 'The papers of this boat or its captain have to be checked first');
-    const [lat, lng] = [degrees(ask.body, 'lat', 90), degrees(ask.body, 'lng', 180)];
-    if (isAboard) captainOf(ask.town, boat).name ||= person.name;
+    const phone = { lat: degrees(ask.body, 'lat', 90), lng: degrees(ask.body, 'lng', 180) };
+    if (isCaptain) captainOf(ask.town, boat).name ||= person.name;
+    const { lat, lng } = isAboard ? phone : (boat.out?.said ?? berthOf(boat.home_jetty));
     const said = { lat, lng, at: Date.now(), aboard: isAboard };
     boat.out = { passengers: boat.out?.passengers ?? 0, said };
+    return { ashore: !isAboard };
   },
 };
 

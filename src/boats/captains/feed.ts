@@ -131,6 +131,10 @@ const silence = (): Html =>
       : html`No connection.`
   } ${notReached()}</p>`;
 
+/** Its captain has gone home, and its owner takes the requests. */
+const ashore = (): Html =>
+  html`<p>Guests see the boat where it lies, not where you are.</p><button class="btn plain" ${tap('btCapAboard')}>I am on board</button>`;
+
 export function feedHTML(): Html {
   if (!BT.cap.online)
     return html`<p class="mut">Go online to share your position and get requests from riders nearby.</p>`;
@@ -142,7 +146,7 @@ export function feedHTML(): Html {
   } = (last.boat === BT.cap.boat && last.feed) || {};
   if (!rides || !requests) return last.silent ? silence() : html`<p class="mut">Waiting for requests…</p>`;
   const none = !last.silent && !rides.length && !unpaid.length && !requests.length;
-  return html`${last.silent && silence()}${none && html`<p class="mut">Online — no requests right now. Keep the app open.</p>`}<ul class="cp-l">${[
+  return html`${last.silent && silence()}${BT.cap.ashore && ashore()}${none && html`<p class="mut">Online — no requests right now. Keep the app open.</p>`}<ul class="cp-l">${[
     ...rides.map(active),
     ...unpaid.map(arrived),
     ...requests.map(request),

@@ -7,6 +7,7 @@ import { after, around } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
 import { BT } from '../../town/boats/boat-quote';
+import type { Reported } from './types';
 
 /** This phone tells where a boat is, until its captain goes offline or the page ends. */
 
@@ -21,16 +22,24 @@ const beacon = {
   sent: 0,
   watch: 0,
   beat: 0,
+  /** Its owner, who has another captain, sails it today. */
+  aboard: false,
 };
 
 const place = (boat: number | null): string => `boats/${boat}/live`;
+const isAboard = () => beacon.aboard && { aboard: true };
 
 async function report(force = false): Promise<void> {
   const { boat, online } = BT.cap;
   if (!online || !beacon.pos || (!force && now() - beacon.sent < MOVING)) return;
   beacon.sent = now();
   try {
-    await api('POST', place(boat), { online: true, ...beacon.pos });
+    const { ashore = false } = await api<Reported>('POST', place(boat), {
+      online: true,
+      ...beacon.pos,
+      ...isAboard(),
+    });
+    BT.cap.ashore = ashore;
   } catch (error) {
     tell(error);
     // A boat that may not go online is not.
@@ -49,6 +58,13 @@ function unseen({ code, TIMEOUT }: GeolocationPositionError): void {
   if (code !== TIMEOUT) toast(html`Allow location so riders can see your boat`, 3500);
 }
 
+/** The boat is where this phone is, though another captain usually sails it. */
+export function btCapAboard(): void {
+  beacon.aboard = true;
+  BT.cap.ashore = false;
+  void report(true);
+}
+
 /** Starts to report the chosen boat; false when this phone cannot. */
 export function start(): boolean {
   const gps = navigator.geolocation;
@@ -57,7 +73,7 @@ export function start(): boolean {
     return false;
   }
   BT.cap.online = true;
-  beacon.sent = 0;
+  Object.assign(beacon, { sent: 0, aboard: false });
   const here = hereNow();
   beacon.pos = here && { lat: here.lat, lng: here.lng, heading: 0 };
   gps.getCurrentPosition(moved, () => {}, FIXES);
@@ -75,7 +91,7 @@ export function start(): boolean {
 /** Nothing more is reported. */
 function stop(): void {
   if (!BT.cap.online) return;
-  BT.cap.online = false;
+  Object.assign(BT.cap, { online: false, ashore: false });
   navigator.geolocation.clearWatch(beacon.watch);
   clearInterval(beacon.beat);
 }
@@ -87,6 +103,6 @@ const PATIENCE = 3000;
 export async function offline(): Promise<void> {
   if (!BT.cap.online) return;
   stop();
-  const told = api('POST', place(BT.cap.boat), { online: false }).catch(() => {});
+  const told = api('POST', place(BT.cap.boat), { online: false, ...isAboard() }).catch(() => {});
   await Promise.race([told, wait(PATIENCE)]);
 }

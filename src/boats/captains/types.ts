@@ -15,6 +15,12 @@ export interface MyBoats {
   today?: Promised[];
 }
 
+/** The answer when a phone has said where a boat is. */
+export interface Reported {
+  /** Somebody else sails it: it is shown where it lies, not where this phone is. */
+  ashore?: boolean;
+}
+
 /** What a captain who is online sees. */
 export interface CaptainFeed {
   /** Rides that the boat has. */
