@@ -2,6 +2,7 @@ import { qzBack } from './back/back';
 import { installHistory } from './back/history';
 import { keepHere } from './back/keep-here';
 import { installKeyboard } from './back/keyboard';
+import { installListLeft } from './back/list-left';
 import { installTabTrail } from './back/tab-trail';
 import { installDesk } from './desk/desk';
 import { drawHeads, showSheet, xShellInit } from './explore/explore-frame';
@@ -84,6 +85,7 @@ export function startShell(): void {
   installSheetDrag();
   installUnsent();
   installHistory();
+  installListLeft();
   listen(document, error => toast(whyNot(error)), keepHere);
   addEventListener('keydown', event => {
     if (event.key === 'Escape' && !event.isComposing && qzBack()) event.preventDefault();

@@ -6,6 +6,7 @@ import { installPlaces } from '../../places/install';
 import { enter } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { qzBack } from '../../shell/back/back';
 import { call, run } from '../../shell/operations-table';
 import { installWizard } from '../../wizard/install';
 import { installBoats } from '../install';
@@ -73,6 +74,14 @@ test('a boat that was paused goes on taking people until that is saved, and says
   await press('Change it for guests');
   await vi.waitFor(async () => expect(await inForce()).toBe(false));
   await vi.waitFor(() => expect(document.querySelector('#qzw')).not.toHaveAttribute('data-unsent'));
+});
+
+test('back leads from a boat to the list of boats, and from there out of the tool', async () => {
+  await openFleet('Salama', 'Papers');
+  qzBack();
+  expect(document.querySelector('#qzwB')).toHaveTextContent('Your boats');
+  qzBack();
+  expect(document.querySelector('#qzw')).toBeNull();
 });
 
 test('what was typed waits for the one who typed it, and the number of an ID is never written down', async () => {

@@ -4,6 +4,7 @@ import { needAccount } from '../../server/account/need-account';
 import { img } from '../../server/requests/api';
 import { openTool } from '../../server/requests/open-tool';
 import { SV } from '../../server/state';
+import { overlayList } from '../../shell/back/overlays';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, nothing } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
@@ -61,6 +62,7 @@ export async function qzwFleet(as = SV.as, boat = 0, tab = 1): Promise<void> {
 
 function qzwFList(): void {
   Object.assign(FL, { boat: 0, tab: 0 });
+  overlayList('qzw');
   markUnsent();
   const { business, boats } = FL.d;
   panelTitle(html`Fleet · ${business.name}`);
@@ -121,11 +123,16 @@ function go(tab: number): void {
   qzwFDraw();
 }
 
-/** From the papers of a person back to the crew, else one tab back. */
-export function qzwFBack(): void {
+/** From the papers of a person back to the crew, else to the boats; what was typed is kept. */
+function toList(): void {
   if ($('fqBack')) qzwFDraw();
-  else if (FL.tab > 1) qzwFGo(FL.tab - 1);
   else qzwFList();
+}
+
+/** The same, but one tab back. */
+export function qzwFBack(): void {
+  if (!$('fqBack') && FL.tab > 1) qzwFGo(FL.tab - 1);
+  else toList();
 }
 
 let busy = false;
@@ -196,6 +203,7 @@ const foot = (): void =>
 export function qzwFDraw(): void {
   const boat = openBoat();
   const { tab } = FL;
+  overlayList('qzw', toList);
   panelTitle(boat ? html`${boat.name}` : html`New boat`);
   draw(
     $('qzwTabs'),

@@ -9,7 +9,9 @@ import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { qzBack } from '../../shell/back/back';
 import { clock } from '../../shell/clock';
-import { call, run } from '../../shell/operations-table';
+import { html } from '../../shell/markup';
+import { addOperations, call, ready, run } from '../../shell/operations-table';
+import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { setWords } from '../../shell/text/words';
 import { installMe } from '../install';
@@ -210,4 +212,24 @@ test('the next person on this phone sees nothing of the one before', async () =>
   await run(call('openAlerts'));
   await seen('Sign in');
   await press('Close');
+});
+
+test('back from what a note tells of leads to the notes, unless somebody has gone on', async () => {
+  addOperations({ words: ready({ v330Phrases: () => openSheet(html`<h2>Karibu</h2>`) }) });
+  pushAlert('💬 Five words', '/app/?go=phrases');
+  const follow = async (): Promise<void> => {
+    await run(call('openAlerts'));
+    await press('Five words');
+    await vi.waitFor(() => expect([isOpen('sheet'), panel()]).toEqual([true, '']));
+  };
+  await follow();
+  qzBack();
+  expect([isOpen('sheet'), panel()]).toEqual([false, expect.stringContaining('Five words')]);
+  await press('Close');
+  await follow();
+  closeSheet();
+  document.body.click();
+  await run(call('openAccount', 'in'));
+  qzBack();
+  expect(panel()).toBe('');
 });

@@ -5,6 +5,7 @@ import { img } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { cover, uncover } from '../../shell/back/cover';
 import { syncHistory } from '../../shell/back/history';
+import { listLeft } from '../../shell/back/list-left';
 import { dayIn, inShort, townDay } from '../../shell/calendar/dates';
 import { now, wait } from '../../shell/clock';
 import { ki } from '../../shell/icons/icons';
@@ -108,7 +109,7 @@ function withoutNotes(): Html {
 
 const LIST = 'v38L';
 
-const content = (): Html =>
+const content = (anew = false): Html =>
   html`<div class="n-in"><header><h2>Notifications</h2>${
     V38.total > 0 && html`<button class="link" ${tap('v38ReadAll')}>Mark all as read</button>`
   }<button class="x-ib" aria-label="Close" ${tap('v38Close')}>${ki('close')}</button></header><div class="n-tabs chips hscroll">${V38_G.map(
@@ -116,7 +117,7 @@ const content = (): Html =>
   )}</div>${drawnOf(
     LIST,
     shown().map(note => () => row(note)),
-    !open(),
+    anew,
     { look: 'n-list', part: TEXTS, items: true },
   )}${!shown().length && withoutNotes()}</div>`;
 
@@ -138,13 +139,15 @@ const TOP = 62;
 export function v38Open(bell?: HTMLElement): void {
   if (open()) return v38Close();
   V38.grp = 'all';
-  const frame = $('frame')!;
   const under = bell?.getBoundingClientRect().bottom;
-  const top = under ? under - frame.getBoundingClientRect().top + GAP : TOP;
-  const back = insert(frame, 'append', html`<div id="v38Back"></div>`);
+  show(under ? under - $('frame')!.getBoundingClientRect().top + GAP : TOP, true);
+}
+
+function show(top: number, anew: boolean): void {
+  const back = insert($('frame')!, 'append', html`<div id="v38Back"></div>`);
   draw(
     back,
-    html`<div id="v38N" class="on" role="dialog" aria-modal="true" aria-label="Notifications" tabindex="-1" style="top:${top}px">${content()}</div>`,
+    html`<div id="v38N" class="on" role="dialog" aria-modal="true" aria-label="Notifications" tabindex="-1" style="top:${top}px">${content(anew)}</div>`,
   );
   back.addEventListener('click', ({ target }) => {
     if (target === back) v38Close();
@@ -173,11 +176,24 @@ export function v38Close(): void {
 
 const noteOf = (id: string): AlertNote | undefined => V38.notes.find(note => note.id === id);
 
+/** Back from what a note tells of leads to the notes as they were. */
+function backHere(): void {
+  const { grp, limit } = V38;
+  const top = $('v38N')!.offsetTop;
+  const { scrollTop } = $(LIST)!;
+  listLeft(() => {
+    Object.assign(V38, { grp, limit });
+    show(top, false);
+    $(LIST)!.scrollTop = scrollTop;
+  });
+}
+
 /** Opens what a note tells of. */
 export async function v38Pick(id: string): Promise<void> {
   const note = noteOf(id);
   if (!note) return;
   v38Mark([note]);
+  if (note.link) backHere();
   if (note.link && (await v38Go(note.link))) return;
   v38Close();
   if (!note.link) toast(html`${mixedText(note.title)}`);

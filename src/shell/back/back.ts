@@ -7,18 +7,24 @@ import { isOpen } from '../sheets/sheets';
 import { leaveOverlay, leaveSheet } from '../sheets/unsent';
 import { S } from '../state';
 import { go } from '../views/views';
-import { openOverlays, overlaysOverSheets } from './overlays';
+import { listOf, type OverlayId, openOverlays, overlaysOverSheets } from './overlays';
 import { asReturn } from './returning';
 
 /** 1 when something was closed, 0 when nothing was left to close. */
 export type Closed = 0 | 1;
 
+const leaveTop = ([top]: OverlayId[]): void => {
+  const list = listOf(top!);
+  if (list) list();
+  else leaveOverlay(top!);
+};
+
 /** What back does, the topmost thing first; the first case that applies closes. */
 const cases: [applies: () => boolean, close: () => void][] = [
-  [() => overlaysOverSheets().length > 0, () => void leaveOverlay(overlaysOverSheets()[0]!)],
+  [() => overlaysOverSheets().length > 0, () => leaveTop(overlaysOverSheets())],
   [() => isOpen('sheet2'), () => leaveSheet('sheet2')],
   [() => isOpen('sheet'), () => leaveSheet()],
-  [() => openOverlays().length > 0, () => void leaveOverlay(openOverlays()[0]!)],
+  [() => openOverlays().length > 0, () => leaveTop(openOverlays())],
   [() => S.tab === 'trips', () => asReturn(() => go('mimi'))],
   [() => S.tab !== 'ramani', () => asReturn(() => go('ramani'))],
   [() => XS.mode === 'place', () => void run(call('xPlaceClose'))],
@@ -55,5 +61,6 @@ export const qzBack = hookPoint(
     'panels',
     'scroll keep',
     'taps that wait',
+    'list left',
   ],
 );

@@ -8,7 +8,7 @@ import { sheetsBehind } from '../sheets/sheet-stack';
 import { isOpen } from '../sheets/sheets';
 import { V34 } from '../views/view-stack';
 import { type Closed, qzBack } from './back';
-import { onOverlayChange, openOverlays } from './overlays';
+import { onOverlayChange, overlayDepth } from './overlays';
 import { forward } from './tab-trail';
 
 /**
@@ -22,7 +22,7 @@ const depths: (() => number)[] = [
   quickDepth,
   () => V34.stack.length || Number(tabUnderQuick() !== 'ramani'),
   () => sheetsBehind() + Number(isOpen('sheet')) + Number(isOpen('sheet2')),
-  () => openOverlays().length,
+  overlayDepth,
   exploreDepth,
   () => Number(tapsWait()),
 ];

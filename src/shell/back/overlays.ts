@@ -27,11 +27,25 @@ const ORDER = [
 export type OverlayId = (typeof ORDER)[number];
 
 const closers = new Map<OverlayId, () => void>();
+/** How back leads from the thing that an overlay shows to the list in which it was chosen. */
+const lists = new Map<OverlayId, () => void>();
 
 /** Says how an overlay closes itself; without this it just stops being shown. */
 export const overlayCloser = (id: OverlayId, close: () => void): void => {
   closers.set(id, close);
+  lists.delete(id);
 };
+
+/** An overlay shows one thing of its list: back leads to that first. Without `back` it shows the list again. */
+export function overlayList(id: OverlayId, back?: () => void): void {
+  if (back) lists.set(id, back);
+  else lists.delete(id);
+  changed();
+}
+
+export const listOf = (id: OverlayId): (() => void) | undefined => lists.get(id);
+/** So many things that back can close are open in overlays. */
+export const overlayDepth = (): number => openOverlays().length + lists.size;
 
 export const overlayOpen = (id: OverlayId): boolean => $(id)?.classList.contains('on') ?? false;
 export const openOverlays = (): OverlayId[] => ORDER.filter(overlayOpen);
@@ -62,6 +76,7 @@ export function showOverlay(id: OverlayId): void {
 export function hideOverlay(id: OverlayId): void {
   const layer = $(id);
   layer?.classList.remove('on');
+  lists.delete(id);
   coverLower();
   changed();
   const { activeElement: active } = document;
