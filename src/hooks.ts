@@ -28,6 +28,7 @@ type Files =
   | typeof import('./explore/search/overlay')
   | typeof import('./lang/choice')
   | typeof import('./server/account/person')
+  | typeof import('./server/account/session-over')
   | typeof import('./server/requests/resend')
   | typeof import('./shell/sheets/unsent')
   | typeof import('./staff/problems/problems')

@@ -23,6 +23,8 @@ import { sendForm } from '../src/server/requests/send-form';
 import { SV } from '../src/server/state';
 import { html } from '../src/shell/markup';
 import { type Action, call, run } from '../src/shell/operations-table';
+import { draw } from '../src/shell/page';
+import { qzwPanel, removePanel } from '../src/shell/panel/panel';
 import { closeSheet, openSheet } from '../src/shell/sheets/sheets';
 import { S } from '../src/shell/state';
 import { openWith, press } from './frame';
@@ -117,7 +119,8 @@ test.each<[string, Action, Record<string, string>, string, string, RegExp?]>([
     await badly({ status: 500 }, /Out of order|in a moment|No answer has come yet/);
     await badly({ status: 401, error: 'Sign in first' }, 'You were signed out');
     await reads('Continue with email');
-    await v34Done(await town.as(GUEST));
+    // As whoever signs in by phone does.
+    await v34Done(await town.as(GUEST), ['sheet2', 'sheet']);
     holds();
     // Nobody waits longer than half a minute.
     const later = window.setTimeout.bind(window);
@@ -171,6 +174,20 @@ test('a form on the upper sheet gives way to the sign-in, and is there again aft
   expect(fields()).toEqual([]);
   await v34Done(await town.as(GUEST));
   expect(standsIn()).toEqual(['A line to the captain']);
+});
+
+test('the sign-in lies over a tool that fills the screen, which is there again after it', async () => {
+  const town = freshTown();
+  SV.on = true;
+  const tool = qzwPanel(html`Size guides`, html``, removePanel);
+  draw(tool, html`<form><textarea name="note"></textarea><button>Save</button></form>`);
+  await sendForm(tool.querySelector('form')!, 'note', () => api('POST', 'requests', {}));
+  const isSeen = (): boolean => tool.checkVisibility({ visibilityProperty: true });
+  await press('Continue with email');
+  expect(isSeen()).toBe(false);
+  await v34Done(await town.as(GUEST));
+  expect([isSeen(), document.getElementById('frame')!.inert]).toEqual([true, true]);
+  removePanel();
 });
 
 test('what is open closes when somebody signs out on another page', async () => {

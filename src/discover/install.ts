@@ -30,6 +30,9 @@ function installBack(): void {
     return 1;
   });
   countInHistory(() => openPanels().length + Number(openText() !== null));
+  after('leaveLayers', 'panels', () => {
+    for (const id of openPanels()) hidePanel(id);
+  });
 }
 
 export function installDiscover(): void {

@@ -1,4 +1,5 @@
 import { enter } from '../../server/account/account';
+import { whose, writer } from '../../server/account/person';
 import { SV } from '../../server/state';
 import type { SignIn } from '../../server/types';
 import { hookPoint } from '../../shell/hooks';
@@ -15,9 +16,12 @@ export const firstName = (): string => SV.user?.name.trim().split(/\s+/)[0] ?? '
 export const v34Done = hookPoint(
   'v34Done',
   async (answer: SignIn, sheets: readonly Layer[] = ['sheet2']): Promise<void> => {
+    const before = writer();
     const me = await enter(answer);
     const waiting = SV.after;
-    for (const layer of sheets) closeSheet(layer);
+    // Whose sign-in had ended on the way goes on with what is open.
+    const goesOn = before !== undefined && before === whose();
+    for (const layer of goesOn ? (['sheet2'] as const) : sheets) closeSheet(layer);
     const name = firstName();
     toast(name ? html`Marhalo, ${name}!` : html`Marhalo!`);
     SV.after = null;

@@ -1,10 +1,13 @@
+import { makeWay } from '../../shell/back/cover';
 import { closeOverlay, openOverlays } from '../../shell/back/overlays';
-import { after } from '../../shell/hooks';
+import { after, around, hookPoint } from '../../shell/hooks';
 import { html, nothing } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
 import { k26Bar } from '../../shell/parts/undo-bar';
 import { V338 } from '../../shell/sheets/sheet-stack';
 import { closeSheet, isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
+import { leaveSheet } from '../../shell/sheets/unsent';
 import { toast } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
 import { rerender } from '../../shell/views/views';
@@ -15,14 +18,17 @@ import { whose } from './person';
 
 const READING = 12_000;
 
-const signIn = (): unknown => run(call('openAccount', 'in'));
-
 /** Whose screens are still open, and the sheet among them. */
 let left: { who?: number; sheet?: Element | null } | undefined;
 
+/** Closes what lies over the main screens and their sheets. */
+export const leaveLayers = hookPoint('leaveLayers', (): void => {
+  for (const id of openOverlays()) closeOverlay(id);
+});
+
 /** Closes all that lies over the main screens. */
 export function leaveAll(): void {
-  for (const id of openOverlays()) closeOverlay(id);
+  leaveLayers();
   for (const layer of ['sheet2', 'sheet'] as const) closeSheet(layer);
   Object.assign(V338, { st: [], pend: null });
 }
@@ -44,7 +50,7 @@ function screensLeft(): void {
   left = undefined;
   if (who === before) return;
   under = undefined;
-  for (const id of openOverlays()) closeOverlay(id);
+  leaveLayers();
   if (!sheet?.isConnected || !isOpen('sheet')) return;
   SV.after = null;
   closeSheet();
@@ -53,13 +59,28 @@ function screensLeft(): void {
 
 /** What lay on the upper sheet when the sign-in took its place. */
 let under: ChildNode[] | undefined;
+/** Brings back what has made way for it. */
+let back = (): void => {};
 
-/** Something could not be sent without a sign-in: that lies over it, and then all is there as it was typed. */
-export function signInOver(): void {
+/** The sign-in lies over all that is open, and then that is there as it was typed. */
+function signIn(): void {
   after('closeSheet', 'under the sign-in', (_, layer) => {
     if (layer === 'sheet2') uncover();
   });
-  if (isOpen('sheet2')) under = [...panelOf('sheet2')!.childNodes];
+  around('qzBack', 'sign-in', next => {
+    if (!under) return next();
+    leaveSheet('sheet2');
+    return 1;
+  });
+  if (!under) {
+    under = isOpen('sheet2') ? [...panelOf('sheet2')!.childNodes] : [];
+    back = makeWay($('sheet2')!);
+  }
+  void run(call('openAccount', 'in'));
+}
+
+/** Something could not be sent without a sign-in. */
+export function signInOver(): void {
   signIn();
   if (left) toast(html`You were signed out`, 4000);
 }
@@ -67,7 +88,9 @@ export function signInOver(): void {
 function uncover(): void {
   const nodes = under;
   under = undefined;
-  if (!nodes) return;
+  back();
+  back = () => {};
+  if (!nodes?.length) return;
   openSheet(nothing, 'sheet2');
   panelOf('sheet2')!.replaceChildren(...nodes);
 }
