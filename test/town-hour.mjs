@@ -1,10 +1,10 @@
-/** Moves a program's clock by so many milliseconds. It has to run by itself: pages get it as text. */
+/** Moves a program's clock, `Date.now`, by so many milliseconds. It has to run by itself: pages get it as text. */
 export function moveClock(by) {
+  // The runner reads its settings more than once.
+  if (Date.moved) return;
   const { now } = Date;
   Date.now = () => now() + by;
-  globalThis.Date = new Proxy(Date, {
-    construct: (kind, given, made) => Reflect.construct(kind, given.length ? given : [kind.now()], made),
-  });
+  Date.moved = true;
 }
 
 /**

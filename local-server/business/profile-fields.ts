@@ -63,7 +63,7 @@ const payout =
   (ask, { payout: before }, name) => {
     const after = { ...before, ...change(ask, name) };
     if (JSON.stringify(after) === JSON.stringify({ ...before })) return {};
-    return { payout: { ...after, verified: false, changed_at: new Date().toISOString() } };
+    return { payout: { ...after, verified: false, changed_at: new Date(Date.now()).toISOString() } };
   };
 
 const payoutText = (key: keyof Payout, longest = 80): Read =>

@@ -76,7 +76,7 @@ export const placesRoutes: Routes = {
       items: sold.map(itemIn(town)),
       gone: [...new Set([...changed.filter(item => !onSale(town, item)).map(({ id }) => id), ...left])],
       live_ids: query.live || since < from ? [...ids] : undefined,
-      at: new Date().toISOString(),
+      at: new Date(Date.now()).toISOString(),
       more: later.length > 0,
       later,
     };

@@ -205,7 +205,7 @@ test('the catalogue tells what changed since a mark', async () => {
 
   const since = async (mark: string, more = '') =>
     (await ask<CatalogueChanges>(`GET api/catalogue/changes?since=${encodeURIComponent(mark)}${more}`)).body;
-  const start = await since(new Date().toISOString(), '&live=1');
+  const start = await since(new Date(Date.now()).toISOString(), '&live=1');
   expect([start.items, start.live_ids?.length]).toEqual([[], all.length]);
 
   await ask(`POST api/team/items/${first.id}/status`, { status: 'hidden' }, token);
@@ -219,7 +219,7 @@ test('listings leave the catalogue and return with their business, also for a ph
   const { ask } = freshTown();
   const since = async (mark: string) =>
     (await ask<CatalogueChanges>(`GET api/catalogue/changes?since=${encodeURIComponent(mark)}`)).body;
-  const { at } = await since(new Date().toISOString());
+  const { at } = await since(new Date(Date.now()).toISOString());
   const { businesses, items } = (await ask<Town>('GET test/town')).body;
   const { id } = businesses.find(one => items.some(item => item.business === one.id))!;
   const own = items

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { CaptainFeed, MyBoats } from '../../../src/boats/captains/types';
 import type { BoatRide } from '../../../src/boats/taxi/types';
 import type { ServerNote } from '../../../src/me/types';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -65,7 +65,7 @@ test('when nobody has taken it, the team hears so the day before, and it ends af
   const { agent, heard, read, wait } = await airport();
   await wait(DAY);
   expect(await heard(agent)).toEqual([]);
-  await wait(DAY);
+  await wait(momentOf(`${townDay(2)} 14:00`) - Date.now() - DAY);
   expect(await heard(agent)).toMatchObject([{ title: 'A guest is still waiting' }]);
   expect(await read()).toMatchObject({ status: 'requested' });
   await wait(2 * DAY);

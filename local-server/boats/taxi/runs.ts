@@ -1,5 +1,5 @@
 import type { BoatRide, RidePay, RunSeat } from '../../../src/boats/taxi/types';
-import { add, momentOf, nice, townClock, townDay } from '../../../src/shell/calendar/dates';
+import { add, from as days, momentOf, nice, townClock, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import type { SharedRun } from '../../../src/town/boats/boat-runs';
 import {
@@ -145,15 +145,37 @@ export const nextRuns = (town: Town, from?: string, to?: string): SharedRun[] =>
 export const runsOf = (town: Town, { id }: KeptBoat, day = townDay()): SharedRun[] =>
   TIMETABLE.filter(run => BOAT_OF[run.id] === id && leavesOn(run, day)).map(run => runOn(town, run, day));
 
-/** When a boat leaves at fixed times on some days, as town times. */
-export function departures(town: Town, boat: number | undefined, days: () => readonly string[]): string[] {
-  const runs = TIMETABLE.filter(run => BOAT_OF[run.id] === boat && sails(town, run));
-  if (!runs.length) return [];
-  return days().flatMap(day =>
-    runs
-      .filter(run => leavesOn(run, day) && !isOff(town, run.id, day))
-      .map(({ depart }) => `${day} ${depart}`),
-  );
+interface Leaves {
+  run: number;
+  day: string;
+  at: number;
+}
+
+/** So far ahead somebody may book, days. */
+const YEAR = 400;
+
+/** All that leaves at fixed times: the same for every town, and long to find. */
+let ahead: { today: string; leaves: Leaves[] } | undefined;
+
+function allLeaves(): readonly Leaves[] {
+  const today = townDay();
+  if (ahead?.today !== today) {
+    const leaves = days(today, YEAR).flatMap(day =>
+      TIMETABLE.filter(run => leavesOn(run, day)).map(({ id, depart }) => {
+        return { run: id, day, at: momentOf(`${day} ${depart}`) };
+      }),
+    );
+    ahead = { today, leaves };
+  }
+  return ahead.leaves;
+}
+
+/** When a boat leaves at fixed times from today on. */
+export function departures(town: Town, boat: number): Leaves[] {
+  const runs = TIMETABLE.filter(run => BOAT_OF[run.id] === boat && sails(town, run)).map(({ id }) => id);
+  return runs.length
+    ? allLeaves().filter(({ run, day }) => runs.includes(run) && !isOff(town, run, day))
+    : [];
 }
 
 export const boatOfRun = (run: Departure): number => BOAT_OF[run.id]!;

@@ -1,6 +1,6 @@
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { wait } from '../../shell/clock';
+import { now, wait } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { storedText } from '../../shell/storage/stored';
@@ -32,7 +32,7 @@ export async function v3Offline(): Promise<void> {
   const reads = await Promise.allSettled(GUIDES.map(path => api('GET', path)));
   const count = reads.filter(({ status }) => status === 'fulfilled').length;
   if (count === GUIDES.length) {
-    savedAt.set(new Date().toISOString());
+    savedAt.set(new Date(now()).toISOString());
     toast(html`✓ ${count} guides saved. Now the map…`, 3000);
   } else toast(html`Only ${count} of ${GUIDES.length} guides saved. Try again later. Now the map…`, 3000);
   await wait(800);
