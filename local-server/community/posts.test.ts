@@ -38,6 +38,12 @@ test.each([
   ['guest', 'POST community', 400, { ...DRAFT, poll: { q: 'Where?', opts: ['a', 'b', 'c', 'd', 'e'] } }],
   ['guest', 'POST posts/7/react', 404, { kind: 'penda' }],
   ['guest', 'POST upload/video', 415, form('video', 'GIF89a, named film.mp4')],
+  [
+    'guest',
+    'POST upload/video',
+    415,
+    form('video', 0, 0, 0, 16, 'ftypisom', 0, 0, 0, 0, 0, 0, 9, 0, 'mdat, cut off'),
+  ],
   ['', 'POST upload/video', 401, form('video', 0, 0, 0, 32, 'ftypisom')],
   ['guest', 'PATCH me/lang', 400, { lang: 'Swahili' }],
   ['guest', 'GET provider/weekly', 404, undefined],

@@ -5,6 +5,7 @@ import { bodyLimit } from 'hono/body-limit';
 import sharp from 'sharp';
 import { LARGEST_FILM } from '../../src/media/film-size';
 import type { Uploaded, UploadedVideo } from '../../src/media/types';
+import { CUT, HEIC, isCut, isHeic } from '../../src/media/unreadable';
 import type { Levels } from '../../src/staff/upkeep/types';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import type { Pages } from '../asking/folder';
@@ -91,6 +92,7 @@ export const uploadRoutes: Routes = {
     if (!upload_video_on) refuse(403, 'Videos cannot be uploaded now');
     if (video instanceof File && video.size > most * MB)
       refuse(413, most === LARGEST_FILM ? LONGEST : `Videos up to ${most} MB please`);
+    if (video instanceof File && (await isCut(video))) refuse(415, CUT);
     return {
       url: await keep(ask, 'video', video),
       poster: poster ? await keep(ask, 'photo', poster) : '',
@@ -116,7 +118,8 @@ async function bytesOf(kind: Kind, file: unknown): Promise<Uint8Array<ArrayBuffe
 /** The ending that fits what a file is. */
 function endingOf(kind: Kind, bytes: Uint8Array): string {
   const start = String.fromCharCode(...bytes.subarray(0, 12));
-  return (MARKS[kind].find(([, , mark]) => mark.test(start)) ?? refuse(415, WRONG[kind]))[0];
+  const wrong = kind === 'photo' && isHeic(start) ? HEIC : WRONG[kind];
+  return (MARKS[kind].find(([, , mark]) => mark.test(start)) ?? refuse(415, wrong))[0];
 }
 
 /** A photo that came with a form and is not kept. */

@@ -31,7 +31,7 @@ export const cmUploadVideo = hookPoint(
     const { url, poster } = await cmXhr<UploadedVideo>('upload/video', form, onProgress, stop);
     return { kind: 'video', url, poster, w, h };
   },
-  ['lighter video'],
+  ['lighter video', 'whole video'],
 );
 
 interface Poster {

@@ -1,9 +1,11 @@
 import { expect, test, vi } from 'vitest';
+import phoneClip from '../../local-server/sample/clips/hammock.mp4?url';
 import clipAddress from '../../local-server/sample/clips/sunset-sail.webm?url';
 import { freshTown } from '../../test/town';
 import { signedIn } from '../server/account/account';
 import { installServer } from '../server/install';
 import { img } from '../server/requests/api';
+import { mediaEdit } from './editor/editor';
 import { installMedia } from './install';
 import { asJpeg, sendPhoto, upload } from './upload';
 import { cmUploadVideo } from './upload-video';
@@ -53,6 +55,16 @@ test('a film goes up with its first picture and its size, and tells how far it i
   expect(shares.every(share => share >= 0.5)).toBe(true);
   expect((await fetch(img(sent.poster))).headers.get('Content-Type')).toBe('image/jpeg');
   expect(await cmUploadVideo(broken())).toMatchObject({ poster: '', w: null, h: null });
+});
+
+test('a film that broke off in a download is not sent, and a photo that few phones open says what to do', async () => {
+  await member();
+  const clip = await (await fetch(phoneClip)).blob();
+  const cut = new File([clip.slice(0, clip.size / 2)], 'hammock.mp4', { type: 'video/mp4' });
+  await expect(cmUploadVideo(cut)).rejects.toThrow('This video breaks off half-way');
+  expect(await cmUploadVideo(new File([clip], 'hammock.mp4'))).toMatchObject({ kind: 'video' });
+  const heic = new File(['\0\0\0\x18ftypheic\0\0\0\0'], 'IMG_1.heic', { type: 'image/heic' });
+  for (const send of [upload, mediaEdit]) await expect(send(heic)).rejects.toThrow('choose a screenshot');
 });
 
 test('a heavy film is made lighter on the phone before it goes up', async () => {

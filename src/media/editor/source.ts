@@ -1,5 +1,7 @@
 import { img } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
+import type { Word } from '../../words';
+import { CUT, HEIC, isCut, isHeic } from '../unreadable';
 import type { Loaded } from './state';
 
 /** Opens a photo or a film, chosen on the phone or already sent. */
@@ -13,14 +15,17 @@ export async function medLoad(source: Blob | string): Promise<Loaded> {
     return { ...loaded, kind: film ? 'video' : 'image', file };
   } catch {
     URL.revokeObjectURL(src);
-    throw new RequestFailure(
-      'refused',
-      film
-        ? 'That video could not be opened — try an MP4 from your camera'
-        : 'That picture could not be opened',
-    );
+    throw new RequestFailure('refused', film ? await whyNoFilm(file) : await whyNoPhoto(file));
   }
 }
+
+const whyNoFilm = async (file: Blob): Promise<Word> =>
+  (await isCut(file)) ? CUT : 'That video could not be opened — try an MP4 from your camera';
+
+const whyNoPhoto = async (file: Blob): Promise<Word> =>
+  isHeic(String.fromCharCode(...new Uint8Array(await file.slice(0, 12).arrayBuffer())))
+    ? HEIC
+    : 'That picture could not be opened';
 
 const fetched = async (address: string): Promise<Blob> => {
   const answer = await fetch(address, { credentials: 'omit' }).catch(() => {
