@@ -4,6 +4,7 @@ import { hereNow, ROUGH } from '../../map/gps/position';
 import { answerTo, inTime, says } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
+import { withdraw } from '../../server/requests/left-open';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { hourOf } from '../../shell/calendar/dates';
@@ -36,7 +37,11 @@ interface Called extends MechanicCall {
   hint?: Word;
   /** What they are to read, until it has got through. */
   wish?: object;
+  /** It was taken back, which they may not know yet. */
+  off?: true;
 }
+
+const CALL = 'sos/mechanic';
 
 /** The call that is out; it survives a restart. */
 const kept = storedJson<Called | null>('qz-mechanic', null, { code: '', message: '', at: 0 });
@@ -55,7 +60,7 @@ function callOut(): Called | null {
 /** Calls a mechanic to a boat that has broken down, or shows how that call stands. */
 export function v315Mech(): void {
   const call = callOut();
-  if (!call) return callSheet();
+  if (!call || call.off) return callSheet();
   openOutcome(standing(call));
   void ask(call);
 }
@@ -106,7 +111,7 @@ export function v315MGo(form: HTMLFormElement): Promise<void> | void {
 /** Calls the mechanics to where the boat is now. */
 async function reach({ wish, hint }: Called, here: Omit<GpsFix, 'at'> | null): Promise<Called> {
   const { lat = null, lng = null, acc } = here ?? {};
-  const call = await api<MechanicCall>('POST', 'sos/mechanic', { ...wish, lat, lng, acc });
+  const call = await api<MechanicCall>('POST', CALL, { ...wish, lat, lng, acc });
   return { ...call, at: now(), hint: hint && lacking(acc), wish: undefined };
 }
 
@@ -145,9 +150,9 @@ export async function followMechanics(): Promise<void> {
   following = true;
   const call = callOut();
   // Whoever has opened the app anew must not think that somebody comes.
-  if (call?.wish && !$('mechanic')) openOutcome(standing(call));
+  if (call?.wish && !call.off && !$('mechanic')) openOutcome(standing(call));
   for (let out = call; out; out = callOut()) {
-    await ask(out);
+    await (out.off ? takeBack(out) : ask(out));
     await wait(EVERY);
   }
   following = false;
@@ -161,22 +166,28 @@ async function ask(call: Called): Promise<void> {
   }
   if (wish) await lookOn();
   const answer = await answerTo(() =>
-    wish ? reach(call, hereNow()) : api<MechanicCall>('GET', `sos/mechanic/${code}`, undefined, inTime()),
+    wish ? reach(call, hereNow()) : api<MechanicCall>('GET', `${CALL}/${code}`, undefined, inTime()),
   );
   // Sea rescue has a number of its own.
   if (!HELP.last) await api<HealthNow>('GET', 'health/now', undefined, inTime()).then(keep, () => {});
   // It may have been called off meanwhile.
-  if (kept.get()?.code === code) heard(call, answer?.got, answer?.refused);
-  else if (wish && answer?.got) await takeBack(answer.got.code);
+  const stands = kept.get();
+  if (stands?.off && answer?.got) kept.set({ ...stands, ...answer.got, wish: undefined });
+  else if (!stands?.off && stands?.code === code) heard(call, answer?.got, answer?.refused);
 }
 
-/** Goes on until the mechanics know that nobody is needed, or help is needed again. */
-async function takeBack(code: string): Promise<void> {
-  while (!kept.get()) {
-    const told = await answerTo(() => api('POST', `sos/mechanic/${code}/off`, {}));
-    if (told?.got || told?.refused) return;
-    await wait(EVERY);
+/** Tells the mechanics that nobody is needed: also where the call got through and only its answer was lost. */
+async function takeBack(call: Called): Promise<void> {
+  const done = call.wish ? await withdraw<MechanicCall>(CALL) : [call];
+  // They may need help again by now.
+  if (!done || !kept.get()?.off) return;
+  const [called] = done;
+  if (called) {
+    kept.set({ ...call, code: called.code, wish: undefined, off: true });
+    const told = await answerTo(() => api('POST', `${CALL}/${called.code}/off`, {}));
+    if (!told?.got && !told?.refused) return;
   }
+  if (kept.get()?.off) kept.remove();
 }
 
 function heard(call: Called, got?: MechanicCall, refused?: string): void {
@@ -195,8 +206,11 @@ export async function mechanicOff(button: HTMLButtonElement): Promise<void> {
   if (!sure(button, 'Tap again to cancel')) return;
   await sendOnce(button, async () => {
     const call = kept.get();
-    if (call?.code) await api('POST', `sos/mechanic/${call.code}/off`, {});
-    kept.remove();
+    if (call?.code) await api('POST', `${CALL}/${call.code}/off`, {});
+    if (call?.wish) {
+      kept.set({ ...call, off: true });
+      void takeBack(call);
+    } else kept.remove();
     closeSheetOf(button);
   });
 }

@@ -156,6 +156,23 @@ test('whoever has called a mechanic reads how it stands after a restart, without
   await shows('Nobody has answered yet');
   S.gps = null;
   expect((await town.received()).findLast(({ path }) => path === 'sos/mechanic')!.body).toContain('-2.27');
+  const takesBack = async (): Promise<void> => {
+    for (const text of ['I need no help any more', 'Tap again to cancel']) await press(text);
+  };
+  await takesBack();
+  // It gets through, and only the answer is lost.
+  await town.fail({ path: 'sos/mechanic', drop: 'after', times: 1 });
+  await vi.waitFor(() => expect(isOpen('sheet')).toBe(false));
+  await run(['v315Mech']);
+  await page.getByLabelText('Your phone').fill('0712345678');
+  await page.getByLabelText('Mechanics may see').click();
+  await press('Call a mechanic');
+  await shows('do NOT know yet');
+  const calls = async () => ((await town.records()) as Town).help_calls;
+  expect(await calls()).toHaveLength(1);
+  await takesBack();
+  await vi.waitFor(async () => expect(await calls()).toEqual([]));
+  expect(localStorage.getItem('qz-mechanic')).toBeNull();
 });
 
 test('a walk home ends by itself only where the phone is sure, and not before the host knows', async () => {

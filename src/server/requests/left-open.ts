@@ -60,6 +60,21 @@ async function tellAll(): Promise<void> {
   }
 }
 
+/**
+ * What was asked for there and never answered is not done any more. Gives the answers of what had been done all the same;
+ * nothing while nobody can say.
+ */
+export async function withdraw<T>(path: string): Promise<T[] | undefined> {
+  const done: T[] = [];
+  for (const place of openWishes().filter(one => one.get()?.path === path)) {
+    const became = await answerTo(() => api<Became>('DELETE', `sent/${place.get()!.key}`));
+    if (!became?.got && !became?.refused) return undefined;
+    place.remove();
+    if (became.got?.done) done.push(became.got.answer as T);
+  }
+  return done;
+}
+
 const named = ({ what = '' }: Wish): Html => ownMarkup(what);
 
 async function told(wish: Wish, forget: () => void, became?: Became): Promise<void> {
