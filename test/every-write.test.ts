@@ -61,13 +61,18 @@ async function first(
   return [answer, ...Object.values(answer)].find(Array.isArray)![0];
 }
 
-let order: Order | undefined;
+/** What whoever is signed in has ordered for their rows: once, also where a screen is opened again. */
+let ordered: Record<string, Order> = {};
+
+async function orders(item_id: number, date_for: string): Promise<Order> {
+  const wish = { item_id, qty: 2, date_for };
+  ordered[date_for] ??= ((await session!.ask('POST', 'orders', wish)) as OrderAnswer).order;
+  return ordered[date_for];
+}
 
 /** An order that waits for its money. */
 async function waits(): Promise<Action> {
-  const { id: item_id } = (await first('orders')).item;
-  const wish = { item_id, qty: 2, date_for: townDay(3) };
-  order ??= ((await session!.ask('POST', 'orders', wish)) as OrderAnswer).order;
+  const order = await orders((await first('orders')).item.id, townDay(3));
   await run(['v42Trips', 0]);
   return ['orderSheet', order];
 }
@@ -75,8 +80,10 @@ async function waits(): Promise<Action> {
 /** Somebody who sails in some days, whatever hour it is. */
 async function sailing(): Promise<Action> {
   const items = (await session!.ask('GET', 'items?limit=500')) as ServerItem[];
-  const { id: item_id } = items.find(({ title }) => title === 'Sunset dhow sail from Shela')!;
-  await session!.ask('POST', 'orders', { item_id, qty: 2, date_for: townDay(4) });
+  const { id } = items.find(({ title }) => title === 'Sunset dhow sail from Shela')!;
+  const { code } = await orders(id, townDay(4));
+  await run(['v42Trips', 0]);
+  await soon(() => document.body.innerText).toContain(code);
   return ['v42Trips', 0];
 }
 
@@ -271,7 +278,7 @@ const UNASKED =
 const says = (): string =>
   [
     ...document.querySelectorAll<HTMLElement>(
-      '#toast.on, #k26un.on, .field-e, dialog[open], .sheet.on, #qzwSt',
+      '#toast.on, #k26un.on, .field-e, dialog[open], .sheet.on, #qzwSt, .view.on .ck-e',
     ),
   ]
     .map(({ innerText }) => innerText)
@@ -330,8 +337,12 @@ const sender = (name: string): HTMLElement | undefined =>
     ...document.querySelectorAll<HTMLElement>(`[data-on-submit*='["${name}"'], [data-tap*='["${name}"']`),
   ].findLast(one => isShown(one) || isShown(buttonOf(one)));
 
-async function shown(name: string, opened: string): Promise<HTMLElement> {
-  await expect.poll(() => (sender(name) ? 'is there' : `${opened} shows: ${says()}`)).toBe('is there');
+/** Looks often: most of what is waited for here comes within some milliseconds. */
+const soon = <T>(what: () => T, message = '') => expect.poll(what, { message, interval: 5 });
+
+async function shown(name: string, opened: string, before?: string): Promise<HTMLElement> {
+  const isThere = (): boolean => sender(name) !== undefined && sender(name)!.innerText !== before;
+  await soon(() => (isThere() ? 'is there' : `${opened} shows: ${says()}`)).toBe('is there');
   return sender(name)!;
 }
 
@@ -350,13 +361,15 @@ afterEach(() => {
   window.setTimeout = later;
 });
 
-let session: Awaited<ReturnType<ReturnType<typeof freshTown>['as']>> | undefined;
+let town: ReturnType<typeof freshTown>;
+let session: Awaited<ReturnType<typeof town.as>> | undefined;
 
 async function as(person: string): Promise<void> {
   const email = `${person}@zandrel.example`;
   if (session?.user.email === email && SV.token) return;
-  order = undefined;
-  session = await freshTown('whole').as(email);
+  ordered = {};
+  town = freshTown('whole');
+  session = await town.as(email);
   SV.token = session.token;
   await svInit();
   // Loaded late, it would lie over the next screen.
@@ -375,12 +388,16 @@ test.each(rows)(
     const open = async (): Promise<void> => {
       const action = typeof opens === 'function' ? await opens() : opens;
       await run(action);
-      let from: string = action[0];
-      for (const step of [...steps, name]) {
-        const one = await shown(step, from);
-        if (step !== name) buttonOf(one).click();
+      let [from]: readonly [string, ...unknown[]] = action;
+      let before: string | undefined;
+      for (const step of steps) {
+        const one = await shown(step, from, before);
+        fillIn(one);
+        before = one.innerText;
+        buttonOf(one).click();
         from = step;
       }
+      await shown(name, from, before);
     };
     await as(person);
     leaveAll();
@@ -397,20 +414,22 @@ test.each(rows)(
       window.fetch = (input, init = {}) => {
         const path = String(input).split('/api/')[1]?.split('?')[0] ?? '';
         if (!path || (init.method ?? 'GET') === 'GET' || UNASKED.test(path)) return fetch(input, init);
+        // What was refused may rightly be asked for in another way.
+        if (!came || what !== 'a refusal')
+          keys.add(`${init.method} ${path} ${new Headers(init.headers).get('Idempotency-Key')}`);
         came = true;
-        keys.add(`${init.method} ${path} ${new Headers(init.headers).get('Idempotency-Key')}`);
         return comes(init.signal);
       };
       if (what === 'nothing for half a minute')
         window.setTimeout = ((work: () => void, ms = 0) =>
-          later(work, ms === 30_000 ? 100 : ms)) as typeof setTimeout;
+          later(work, ms === 30_000 ? 10 : ms)) as typeof setTimeout;
       // Some read a price first, and some ask whether it is meant.
       for (let taps = 0; !came && taps < 20; taps++) {
         buttonOf(here()).click();
-        for (let i = 0; !came && i < 10; i++) await rest(20);
+        for (let i = 0; !came && i < 40 && !buttonOf(here()).dataset.sure; i++) await rest(5);
       }
       expect(came, `${what}: nothing was sent. ${says()}`).toBe(true);
-      await expect.poll(says, { message: what }).toMatch(told);
+      await soon(says, what).toMatch(told);
       window.setTimeout = later;
       if (!SV.token) {
         window.fetch = fetch;
@@ -420,7 +439,7 @@ test.each(rows)(
         if (!form) await open();
       }
       const isHeld = (): boolean => buttonOf(here()).matches(':disabled, [aria-busy="true"]');
-      await expect.poll(isHeld, { message: what }).toBe(false);
+      await soon(isHeld, what).toBe(false);
       if (form) expect(standsIn(here() as HTMLFormElement), what).toEqual(typed);
     }
     expect([...keys], 'one wish is one request').toHaveLength(1);
