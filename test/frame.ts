@@ -31,7 +31,7 @@ const reachable = (button: HTMLElement): boolean =>
 /** Taps the button that says so, the topmost one, as soon as it is there and takes a tap. */
 export async function press(text: string): Promise<void> {
   const button = await vi.waitFor(() => {
-    const buttons = [...document.querySelectorAll<HTMLElement>('button')].filter(reachable);
+    const buttons = [...document.querySelectorAll<HTMLElement>('button, .chooser label')].filter(reachable);
     const found = buttons.findLast(candidate => named(candidate).includes(text));
     if (!found) throw new Error(`No button "${text}" among: ${buttons.map(named).join(' | ')}`);
     return found;

@@ -16,10 +16,7 @@ export const tripOffers = operations(
 );
 export const nextSail = operations(() => import('./trip/next-sail'), ['k32Sail']);
 export const welcomeDialog = operations(() => import('./trip/welcome'), ['k32WelcomeOff', 'k32Why']);
-export const farVoyages = operations(
-  () => import('./interests/voyages'),
-  ['k33Plans', 'k33Join', 'k32PPx', 'tickVoyageWish'],
-);
+export const farVoyages = operations(() => import('./interests/voyages'), ['k33Plans', 'k33Join']);
 export const sailReady = operations(() => import('./interests/ready-list'), ['k33Ready', 'k33Tick']);
 export const siteDays = operations(() => import('./trip/site-days'), ['k34Add']);
 export const dayWizard = operations(

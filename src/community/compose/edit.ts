@@ -1,12 +1,12 @@
 import './compose.css';
 import { type Names, photosText, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { sendForm } from '../../server/requests/send-form';
 import { html } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
-import { $ } from '../../shell/page';
+import { on, self } from '../../shell/operations-table';
+import { input } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { loadPosts } from '../feed/load';
 import { CM, k30Find } from '../state';
@@ -26,9 +26,9 @@ export function cmEdit(id: number): void {
   };
   // The first line break after the tag is not part of the text.
   openSheet(
-    html`${sheetHead(html`✏️ Edit post`)}<textarea id="ceTxt" rows="4" maxlength="2000" dir="auto" aria-label="Your words">\n${post.body}</textarea>${cmRow(
+    html`${sheetHead(html`✏️ Edit post`)}<form novalidate ${on('submit', 'cmEditSave', id, self)}><textarea id="ceTxt" name="body" rows="4" maxlength="2000" dir="auto" aria-label="Your words">\n${post.body}</textarea>${cmRow(
       'ceMedia',
-    )}<div class="k30bar">${cmPickers('ceMedia')}</div><button class="btn wide" id="ceGo" ${tap('cmEditSave')}>Save</button>`,
+    )}<div class="k30bar">${cmPickers('ceMedia')}</div><button class="btn wide">Save</button></form>`,
   );
 }
 
@@ -45,30 +45,26 @@ const NAMES: Names<Pick<PostDraft, 'body' | 'media'>> = {
   media: ['Photos', photosText],
 };
 
-export async function cmEditSave(): Promise<void> {
+export async function cmEditSave(id: number, form: HTMLFormElement): Promise<void> {
   const { edit } = CM;
-  const [words, button] = [$<HTMLTextAreaElement>('ceTxt'), $<HTMLButtonElement>('ceGo')];
-  if (!edit || !words || !button) return;
+  if (edit?.id !== id) return;
   if (uploading(edit.media)) {
     void cmAgain('ceMedia');
     return toast(html`Wait — still uploading…`);
   }
-  words.readOnly = button.disabled = true;
-  try {
+  const words = input(form, 'body');
+  words.readOnly = true;
+  await sendForm(form, 'body', async () => {
     const { from, media } = edit;
     const changes = { body: words.value, media: sentMedia(media) };
     const saved = await saveShared(from, changes, NAMES, async sent => {
-      await api('PATCH', `posts/${edit.id}`, sent);
+      await api('PATCH', `posts/${id}`, sent);
       return true;
     });
-    if (!saved) return;
-  } catch (error) {
-    return tell(error);
-  } finally {
-    words.readOnly = button.disabled = false;
-  }
-  // Another sheet may be open by now.
-  if (button.isConnected) closeSheet();
-  toast(html`✅ Updated`);
-  loadPosts();
+    if (!saved) return false;
+    closeSheetOf(form);
+    toast(html`✅ Updated`);
+    loadPosts();
+  });
+  words.readOnly = false;
 }

@@ -48,7 +48,7 @@ function state(id: Row, list: PostMedia[]): Html | false {
   const coming = list.filter(({ url }) => !url);
   if (!coming.length) return false;
   if (coming.some(({ prog }) => prog !== undefined)) return html`<p role="status">Uploading…</p>`;
-  return html`<p role="status">Upload interrupted, nothing is lost. <button class="link" ${tap('cmAgain', id)}>Try again</button></p>`;
+  return html`<p role="status">Upload interrupted, nothing is lost. <button type="button" class="link" ${tap('cmAgain', id)}>Try again</button></p>`;
 }
 
 export const drawRow = (id: Row): void => redraw($(id), cmRow(id));

@@ -21,7 +21,7 @@ import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { dayTripTakes, ON_WATER } from './estimate';
 import { picture } from './parts';
-import { dayTrip } from './state';
+import { changeDayTrip, dayTrip } from './state';
 
 /** A day among the ruins: the sites, the boat, the day, and what that takes. */
 
@@ -49,7 +49,7 @@ const KINDS: [kind: DayTrip['kind'], name: Word][] = [
 const LONG_DAY = 10;
 const MOST_PEOPLE = 60;
 
-const picked = (): HeritageSite[] => V334.sites?.filter(({ slug }) => dayTrip().pick.has(slug)) ?? [];
+const picked = (): HeritageSite[] => V334.sites?.filter(({ slug }) => dayTrip().pick.includes(slug)) ?? [];
 
 /** What the ticked sites take. */
 function v335Est() {
@@ -71,8 +71,8 @@ const choice = (name: Html | string, chosen: boolean, action: Html): Html =>
 
 const siteChoice = ({ slug, name, photo }: HeritageSite): Html =>
   choice(
-    html`${picture(name, photo)}<span>${dayTrip().pick.has(slug) && '✓ '}${name}</span>`,
-    dayTrip().pick.has(slug),
+    html`${picture(name, photo)}<span>${dayTrip().pick.includes(slug) && '✓ '}${name}</span>`,
+    dayTrip().pick.includes(slug),
     tap('setDayTrip', 'site', slug),
   );
 
@@ -137,9 +137,8 @@ const sheet = (): Html =>
 /** Opens the day trip, with these sites ticked besides those that were; `anew` forgets those. */
 export async function v335Trip(sites: readonly string[] = [], anew = false): Promise<void> {
   if (!(await v334Load()).length) return toast(html`This needs the internet`);
-  if (anew) dayTrip().pick.clear();
-  for (const slug of sites) dayTrip().pick.add(slug);
-  if (dayTrip().day < townDay()) dayTrip().day = '';
+  const { pick, day } = dayTrip();
+  changeDayTrip({ pick: [...new Set([...(anew ? [] : pick), ...sites])], day: day < townDay() ? '' : day });
   openSheet(sheet());
 }
 
@@ -147,26 +146,22 @@ export async function v335Trip(sites: readonly string[] = [], anew = false): Pro
 
 /** Ticks a site or unticks it, chooses the boat, or whether others may come along. */
 export function setDayTrip(what: 'site' | 'boat' | 'kind', chosen: string): void {
-  if (what === 'site' && !dayTrip().pick.delete(chosen)) dayTrip().pick.add(chosen);
-  if (what === 'boat') dayTrip().boat = chosen as DayTrip['boat'];
-  if (what === 'kind') dayTrip().kind = chosen as DayTrip['kind'];
+  const { pick } = dayTrip();
+  const others = pick.filter(one => one !== chosen);
+  changeDayTrip(
+    what === 'site' ? { pick: others.length < pick.length ? others : [...pick, chosen] } : { [what]: chosen },
+  );
   redraw($('heTrip'), choices());
   redraw($('heKind'), kinds());
   draw($('heSum'), summary());
 }
 
 /** An empty field is not a number yet. */
-export function dayTripPeople(typed: string): void {
-  dayTrip().ppl = Math.min(MOST_PEOPLE, Math.trunc(Number(typed)) || 0);
-}
+export const dayTripPeople = (typed: string): void =>
+  changeDayTrip({ ppl: Math.min(MOST_PEOPLE, Math.trunc(Number(typed)) || 0) });
 
-export function dayTripDay(day: string): void {
-  dayTrip().day = day;
-}
-
-export function dayTripNote(note: string): void {
-  dayTrip().note = note;
-}
+export const dayTripDay = (day: string): void => changeDayTrip({ day });
+export const dayTripNote = (note: string): void => changeDayTrip({ note });
 
 // ---- sending ----
 
@@ -181,11 +176,11 @@ export async function v335TripGo(form: HTMLFormElement): Promise<void> {
     return input(form, 'date').scrollIntoView({ block: 'center' });
   }
   const { pick, boat, day: date, ppl, kind, note } = dayTrip();
-  const trip: DayTrip = { sites: [...pick], boat, date, people: Math.max(1, ppl), kind, note };
+  const trip: DayTrip = { sites: pick, boat, date, people: Math.max(1, ppl), kind, note };
   await sendForm(form, 'date', async () => {
     const { estimate } = await api<{ estimate: TripEstimate }>('POST', 'heritage-trip', trip);
     const hours = wholeOrTenths(estimate.hours);
-    pick.clear();
+    changeDayTrip({ pick: [], note: '' });
     // What was asked for is on its way: the form has done its work.
     draw(
       form,

@@ -1,27 +1,20 @@
 import type { DayTrip } from '../../places/heritage/types';
-import { NOBODY, whose } from '../../server/account/person';
+import { kept } from '../../server/account/kept';
 
-const begun = () => ({
+const begun = {
   /** Slugs, in the order in which they were ticked. */
-  pick: new Set<string>(),
+  pick: [] as string[],
   boat: '' as DayTrip['boat'],
   /** Empty until one is chosen. */
   day: '',
   ppl: 2,
   kind: 'private' as DayTrip['kind'],
   note: '',
-});
+};
 
-const trips = new Map<number, ReturnType<typeof begun>>();
+/** The day among the sites, as it is being put together: the phone has it until it is sent. */
+const trip = kept('qz-ruins', begun, undefined, begun);
 
-/**
- * The day among the sites as whoever is signed in puts it together; it stays until the app starts anew. What was chosen
- * before signing in comes along.
- */
-export function dayTrip(): ReturnType<typeof begun> {
-  const who = whose() ?? NOBODY;
-  const trip = trips.get(who) ?? trips.get(NOBODY) ?? begun();
-  trips.delete(NOBODY);
-  trips.set(who, trip);
-  return trip;
-}
+export const dayTrip = trip.get;
+export const changeDayTrip = (changes: Partial<typeof begun>): void =>
+  void trip.set({ ...trip.get(), ...changes });

@@ -17,6 +17,7 @@ import { field, fieldError, input, refill, typed } from '../../shell/parts/form'
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { isOpen, openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { putIn } from '../../shell/sheets/unsent';
 import { money0 } from '../../shell/text/money';
 import { sign } from '../../shell/text/sign';
 import { grouped } from '../../shell/text/text';
@@ -46,9 +47,8 @@ const IDEAS: Word[] = [
 const chips = (name: string, all: readonly [value: string, text: string][]): Html =>
   html`<div class="chooser hscroll gf-c">${all.map(([value, text]) => html`<button type="button" ${tap('giftFill', name, value)}>${text}</button>`)}</div>`;
 
-export function giftFill(name: string, value: string): void {
-  input($('giftF') as HTMLFormElement, name).value = value;
-}
+export const giftFill = (name: string, value: string): void =>
+  putIn(input($('giftF') as HTMLFormElement, name), value);
 
 /** `before` is what was typed for a gift that was not paid. */
 export function v3Gift(before: GiftWish = {}): void {

@@ -1,5 +1,3 @@
-import type { CrewMember } from './types';
-import '../../shell/parts/steps.css';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
@@ -9,14 +7,17 @@ import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
+import { chips } from '../../shell/parts/chips';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { putIn } from '../../shell/sheets/unsent';
 import { grouped } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import type { Payment } from '../types';
+import type { CrewMember } from './types';
 
 /** A tip for an order that is done, for its business or for somebody there by name. */
 
@@ -27,25 +28,25 @@ const USUAL = '200';
 /** Nobody's id: the business itself. */
 const BUSINESS = 0;
 
-const pill = (id: number, name: string | Html, role = ''): Html =>
-  html`<button type="button" aria-pressed="${String(id === BUSINESS)}" ${tap('v321Who', id, self)}>${name}${
-    role && html` <small>${serverText(role)}</small>`
-  }</button>`;
-
 const whoToThank = (crew: CrewMember[], business: string): Html =>
-  html`<input type="hidden" name="crew" value="${BUSINESS}"><fieldset class="chooser"><legend>Who to thank</legend>${pill(
-    BUSINESS,
-    business || html`The business`,
-  )}${crew.map(({ id, name, role }) => pill(id, name, role))}</fieldset>`;
+  html`<fieldset class="chooser"><legend>Who to thank</legend>${chips(
+    'radio',
+    'crew',
+    [
+      [BUSINESS, business ? html`${business}` : html`The business`],
+      ...crew.map(
+        ({ id, name, role }) =>
+          [id, html`${name}${role && html` <small>${serverText(role)}</small>`}`] as const,
+      ),
+    ],
+    [BUSINESS],
+    on('change', 'v321Who', self),
+  )}</fieldset>`;
 
-/** Chooses who the tip is for. */
-export function v321Who(id: number, chosen: HTMLButtonElement): void {
-  for (const one of chosen.parentElement!.querySelectorAll('button'))
-    one.ariaPressed = String(one === chosen);
-  input(chosen.form!, 'crew').value = String(id);
-  // A note goes to the business alone.
-  input(chosen.form!, 'note').closest<HTMLElement>('.field')!.hidden = id !== BUSINESS;
-}
+/** A note goes to the business alone. */
+export const v321Who = ({ form, value }: HTMLInputElement): void => {
+  input(form!, 'note').closest<HTMLElement>('.field')!.hidden = Number(value) !== BUSINESS;
+};
 
 export async function v311Tip(code: string, business: string): Promise<void> {
   if (!SV.on) return void xOffline();
@@ -71,9 +72,8 @@ export async function v311Tip(code: string, business: string): Promise<void> {
   );
 }
 
-export function tipAmount(amount: number): void {
-  document.querySelector<HTMLInputElement>('#tipV')!.value = String(amount);
-}
+export const tipAmount = (amount: number): void =>
+  putIn(document.querySelector<HTMLInputElement>('#tipV')!, String(amount));
 
 export function v311TipGo(code: string, form: HTMLFormElement): Promise<void> | void {
   const amount = Number(typed(form, 'amount'));

@@ -1,8 +1,9 @@
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
-import { type Html, html, label } from '../../shell/markup';
-import { call, on, self, tap } from '../../shell/operations-table';
+import { html, label } from '../../shell/markup';
+import { call, on, self } from '../../shell/operations-table';
+import { chips } from '../../shell/parts/chips';
 import { typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
@@ -18,23 +19,18 @@ const FOR: [days: number, name: Word][] = [
   [90, 'Three months'],
 ];
 
-const choice = ([days, name]: (typeof FOR)[number]): Html =>
-  html`<button type="button" aria-pressed="${String(days === 30)}" data-days="${days}" ${tap('k32PPx', self)}>${label(name)}</button>`;
-
 export function k33Mute(business: number, name: string): void {
   if (!needAccount(call('k33Mute', business, name))) return;
   openSheet(
     html`${sheetHead(html`Not from ${name} for now`, {
       sub: html`Their items are left out for you. Your reason reaches them without your name, so they can do better.`,
-    })}<form ${on('submit', 'pauseSeller', business, self)}><div class="seg" role="group" aria-label="For how long">${FOR.map(
-      choice,
-    )}</div><label class="field">Why (optional)<textarea name="reason" rows="2" maxlength="300"></textarea></label><button class="btn gold wide">${label('Pause|seller')}</button></form>`,
+    })}<form ${on('submit', 'pauseSeller', business, self)}><div class="chooser" role="group" aria-label="For how long">${chips('radio', 'days', FOR, [30])}</div><label class="field">Why (optional)<textarea name="reason" rows="2" maxlength="300"></textarea></label><button class="btn gold wide">${label('Pause|seller')}</button></form>`,
   );
 }
 
 export const pauseSeller = (business: number, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'reason', async () => {
-    const days = Number(form.querySelector<HTMLElement>('[aria-pressed="true"]')?.dataset.days);
+    const days = Number(new FormData(form).get('days'));
     await api('POST', 'mute', { provider_id: business, days, reason: typed(form, 'reason') });
     closeSheetOf(form);
     toast(html`Done. Their items are left out.`);

@@ -7,7 +7,9 @@ import { wait } from '../../shell/clock';
 import { guard } from '../../shell/fault';
 import { type Action, asList, call, prepare, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
+import { closeSheet } from '../../shell/sheets/sheets';
 import { xOffline } from '../../shell/toast';
+import { linkFollowed } from '../../shell/views/view-stack';
 import { stInit } from '../../town/streets/model';
 import { type Link, linkModules, linkUp } from './link-table';
 
@@ -112,7 +114,11 @@ async function loaded(action: readonly Action[]): Promise<boolean> {
 
 function follow(found: Found, action: readonly Action[]): void {
   const [first] = action;
-  if (first && (!found.link.account || needAccount(first))) void run(action);
+  if (!first || (found.link.account && !needAccount(first))) return;
+  linkFollowed();
+  // It would lie over whatever opens.
+  closeSheet('sheet2');
+  void run(action);
 }
 
 // ---- the two ways in ----

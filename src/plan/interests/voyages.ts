@@ -7,6 +7,7 @@ import { monthAfter, monthName, townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
+import { chips } from '../../shell/parts/chips';
 import { input, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -64,42 +65,28 @@ function countMeIn(topic: string, wishes: Interests['prefs']): Html {
     K33_TOPICS[topic]!,
   )}</h3><label class="field">Month<select name="month">${months.map(
     month => html`<option value="${month}">${monthName(month)}</option>`,
-  )}</select></label><div class="chooser" id="k33m" role="group" aria-label="Boat"><button type="button" value="share" aria-pressed="true" ${tap(
-    'k32PPx',
-    self,
-  )}>Share a boat</button><button type="button" value="own" aria-pressed="false" ${tap(
-    'k32PPx',
-    self,
-  )}>Our own boat (boats can travel together)</button></div><div class="x-two">${number(
+  )}</select></label><div class="chooser" role="group" aria-label="Boat">${chips(
+    'radio',
+    'mode',
+    [
+      ['share', 'Share a boat'],
+      ['own', 'Our own boat (boats can travel together)'],
+    ],
+    ['share'],
+  )}</div><div class="x-two">${number(
     'people',
     html`People`,
     1,
     2,
   )}${number('kids', html`Children with you`, 0, 0)}</div>${
     Object.keys(wishes).length > 0 &&
-    html`<fieldset class="chooser" id="k33w"><legend>If you open your own boat to others, your wishes</legend>${Object.entries(
-      wishes,
-    ).map(
-      ([key, wish]) =>
-        html`<button type="button" value="${key}" aria-pressed="false" ${tap('tickVoyageWish', self)}>${serverText(wish)}</button>`,
+    html`<fieldset class="chooser"><legend>If you open your own boat to others, your wishes</legend>${chips(
+      'checkbox',
+      'prefs',
+      Object.entries(wishes).map(([key, wish]) => [key, html`${serverText(wish)}`] as const),
     )}</fieldset><p class="mut">Only fair wishes about the trip itself. Never about who people are.</p>`
   }<button class="btn gold wide">Count me in</button><p id="k33r" class="good" role="status"></p></form>`;
 }
-
-/** Chooses this one of a row. */
-export function k32PPx(button: HTMLButtonElement): void {
-  for (const other of button.parentElement!.querySelectorAll('button'))
-    other.ariaPressed = String(other === button);
-}
-
-export function tickVoyageWish(button: HTMLButtonElement): void {
-  button.ariaPressed = String(button.ariaPressed !== 'true');
-}
-
-const chosen = (row: string): string[] =>
-  [...document.querySelectorAll<HTMLButtonElement>(`#${row} [aria-pressed="true"]`)].map(
-    ({ value }) => value,
-  );
 
 export async function k33Join(topic: string, form: HTMLFormElement): Promise<void> {
   if (SV.on && !SV.user) {
@@ -108,13 +95,14 @@ export async function k33Join(topic: string, form: HTMLFormElement): Promise<voi
   }
   const kids = Math.max(0, Number(typed(form, 'kids')) || 0);
   await sendForm(form, 'people', async () => {
+    const given = new FormData(form);
     const { others } = await api<{ others: number }>('POST', 'interests', {
       topic,
       month: input(form, 'month').value,
-      mode: chosen('k33m')[0],
+      mode: given.get('mode'),
       people: Math.max(1, Number(typed(form, 'people')) || 1),
       kids,
-      prefs: chosen('k33w'),
+      prefs: given.getAll('prefs'),
     });
     const match = await api<{ groups: unknown[] }>(
       'GET',

@@ -9,6 +9,7 @@ import { input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { putIn } from '../../shell/sheets/unsent';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { hourFits, isAhead, isPast } from '../hours';
@@ -122,7 +123,7 @@ export function v30Cust(day: number, part: PartOfDay): void {
 /** Notes go to the business, so a wish is written in English. */
 export function planWish(wish: string, button: HTMLButtonElement): void {
   const note = input(button.form!, 'note');
-  note.value = note.value ? `${note.value}, ${wish}` : wish;
+  putIn(note, note.value ? `${note.value}, ${wish}` : wish);
 }
 
 export function planFit(day: number, part: PartOfDay, form: HTMLFormElement): void {

@@ -4,6 +4,8 @@ import { freshTown } from '../../../test/town';
 import { html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { insert } from '../../shell/page';
+import { fieldError } from '../../shell/parts/form';
+import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { installServer } from '../install';
 import { forgetPerson, signedIn } from './account';
 import { keepWords } from './kept-words';
@@ -26,7 +28,44 @@ function type(field: HTMLTextAreaElement, text: string): void {
 /** Words come back a moment after their form was drawn. */
 const aMomentLater = <T>(field: T): Promise<T> => new Promise(done => setTimeout(() => done(field), 400));
 
-beforeEach(forgetPerson);
+beforeEach(() => {
+  forgetPerson();
+  closeSheet();
+});
+
+/** What its operation does changes nothing here. */
+const roof = html`<form novalidate ${on('submit', 'closeSheet', 'sheet2')}><select name="cat" ${on('change', 'closeSheet', 'sheet2')}><option value="">–</option><option>boats</option></select><textarea name="text"></textarea></form>`;
+
+/** Writes into a form on a sheet; gives it. */
+function write(): HTMLFormElement {
+  openSheet(roof);
+  const form = document.querySelector<HTMLFormElement>('#sheet form')!;
+  const list = form.elements.namedItem('cat') as HTMLSelectElement;
+  list.value = 'boats';
+  list.dispatchEvent(new Event('input', { bubbles: true }));
+  for (const text of ['Two boards', 'Two boards are loose']) type(form.querySelector('textarea')!, text);
+  return form;
+}
+
+test.each<[string, (form: HTMLFormElement) => void, string]>([
+  ['is there when the app has closed its sheet', () => {}, 'boats Two boards are loose'],
+  [
+    'is there when it was not sent for want of something',
+    form => {
+      form.requestSubmit();
+      fieldError(form, 'text', 'Your message');
+    },
+    'boats Two boards are loose',
+  ],
+  ['is gone when it was sent', form => form.requestSubmit(), ' '],
+])('what was written, with what was chosen, %s', async (_, ends, stands) => {
+  ends(write());
+  closeSheet();
+  openSheet(roof);
+  await aMomentLater(undefined);
+  const given = new FormData(document.querySelector<HTMLFormElement>('#sheet form')!);
+  expect(`${given.get('cat')} ${given.get('text')}`).toBe(stands);
+});
 
 test('what is typed after the server has ended a sign-in is found by its person, and by nobody else', async () => {
   const town = freshTown();

@@ -1,7 +1,9 @@
 import { mcHash } from '../../shell/hash';
 import { after, before } from '../../shell/hooks';
 import { dotted, html } from '../../shell/markup';
+import type { Action } from '../../shell/operations-table';
 import { insert } from '../../shell/page';
+import { type Layer, panelOf, stillOpen } from '../../shell/sheets/sheets';
 import { isChosen, type Typed, typeAgain, typedIn, WORDS } from '../../shell/sheets/unsent';
 import { kept } from './kept';
 import { NOBODY, whose, writer } from './person';
@@ -17,18 +19,18 @@ const SECRET = '[type="password"], [data-kind="code"], [data-secret]';
 
 type Field = HTMLInputElement;
 
-/** The form by what it calls and what stood in it: another order's or event's is another one. */
-const keyOf = (form: HTMLFormElement): string =>
-  String(
-    mcHash(
-      JSON.stringify([
-        form.dataset.onSubmit,
-        ...[...form.querySelectorAll<Field>(`${WORDS}:not([data-keeps], [data-keeps] *)`)].map(
-          ({ dataset, defaultValue }) => dataset.was ?? defaultValue,
-        ),
-      ]),
-    ),
+/** Whether a form says by what it calls which order or event it is about. */
+const isNamed = ({ dataset }: HTMLFormElement): boolean =>
+  (JSON.parse(dataset.onSubmit!) as Action[]).some(([, ...args]) =>
+    args.some(arg => typeof arg !== 'object'),
   );
+
+/** The form by what it calls, and where that names nothing by what stood in it: another order's is another one. */
+function keyOf(form: HTMLFormElement): string {
+  const fields = form.querySelectorAll<Field>(`${WORDS}:not([data-keeps], [data-keeps] *)`);
+  const stood = [...fields].map(({ dataset, defaultValue }) => dataset.was ?? defaultValue);
+  return String(mcHash(JSON.stringify([form.dataset.onSubmit, ...(isNamed(form) ? [] : stood)])));
+}
 
 function put(form: HTMLFormElement, typed: Typed): void {
   const { [keyOf(form)]: before, ...others } = words.get();
@@ -46,17 +48,43 @@ const SENT = ' sent';
 
 function keep(form: HTMLFormElement, sends = false): void {
   const lacks = isChosen(form) || CHOSEN in (words.get()[keyOf(form)] ?? {});
-  const typed = { ...typedIn(form), ...(lacks && { [CHOSEN]: '' }) };
+  const typed = { ...typedIn(form, true), ...(lacks && { [CHOSEN]: '' }) };
   put(form, sends && Object.keys(typed).length ? { ...typed, [SENT]: '' } : typed);
 }
 const forget = (form: HTMLFormElement): void => put(form, {});
 
 function typed({ target }: Event): void {
   const form = (target as Element).closest<HTMLFormElement>('form[data-on-submit]');
-  if (form && !(target as Element).closest('[data-keeps]')) keep(form);
+  if (!form || (target as Element).closest('[data-keeps]')) return;
+  asked.delete(form);
+  keep(form);
 }
 
-/** Forms in which somebody was writing when an earlier page, or their sign-in, has ended. */
+/**
+ * Forms that were to be sent since something was typed in them, and whether there was signal. What is sent in a way of its
+ * own is emptied then, closed, or another thing stands in its place.
+ */
+const asked = new Map<HTMLFormElement, boolean>();
+
+const mayHaveArrived = (form: HTMLFormElement): boolean =>
+  asked.get(form) === true && form.querySelector('[aria-invalid]') === null;
+
+function sends({ target }: Event): void {
+  const form = target as HTMLFormElement;
+  if (form.dataset.onSubmit) asked.set(form, navigator.onLine);
+}
+
+/** The phone may end the page now. */
+function hidden(): void {
+  if (!document.hidden) return;
+  for (const form of asked.keys()) {
+    if (form.dataset.sending !== undefined) continue;
+    if (stillOpen(form)) keep(form);
+    else if (mayHaveArrived(form)) forget(form);
+  }
+}
+
+/** Forms in which somebody was writing when an earlier page, their sign-in or the sheet itself has ended. */
 const left = new Set<string>();
 
 /** After something was drawn, ms. */
@@ -87,21 +115,41 @@ const drawn = new MutationObserver(() => {
   looks = true;
 });
 
-function lookOut(): void {
+function lookOut(keys = Object.keys(words.get())): void {
+  for (const key of keys) left.add(key);
+  if (left.size) drawn.observe(document.body, { childList: true, subtree: true });
+}
+
+function lookAnew(): void {
   left.clear();
   // Whose sign-in has ended finds them once they are back; a guest doesn't.
-  if (whose() === NOBODY && writer()) return;
-  for (const key of Object.keys(words.get())) left.add(key);
-  if (left.size) drawn.observe(document.body, { childList: true, subtree: true });
+  if (whose() !== NOBODY || !writer()) lookOut();
+}
+
+/** The app closes a sheet over what is written there, or shows another thing in it: nobody has said that they leave it. */
+function madeWay(layer: Layer = 'sheet'): void {
+  const forms = panelOf(layer)?.querySelectorAll<HTMLFormElement>('form[data-unsent]:not([data-sending])');
+  for (const form of forms ?? []) {
+    if (mayHaveArrived(form)) forget(form);
+    else lookOut([keyOf(form)]);
+  }
 }
 
 export function keepWords(): void {
   addEventListener('input', typed);
-  // Forms that are sent in a way of their own never come back here.
-  addEventListener('submit', ({ target }) => forget(target as HTMLFormElement), true);
+  addEventListener('submit', sends, true);
+  document.addEventListener('visibilitychange', hidden);
   after('formSends', 'kept words', (_, form) => keep(form, true));
+  after('formReturns', 'kept words', (_, form, isUnclear) => {
+    asked.delete(form);
+    keep(form, isUnclear);
+    // They have closed it meanwhile.
+    if (!stillOpen(form)) lookOut([keyOf(form)]);
+  });
   // Afterwards its fields count as they were drawn.
   before('formSent', 'kept words', forget);
-  lookOut();
-  after('otherPerson', 'kept words', lookOut);
+  before('openSheet', 'kept words', (_, layer) => madeWay(layer));
+  before('closeSheet', 'kept words', madeWay);
+  lookAnew();
+  after('otherPerson', 'kept words', lookAnew);
 }

@@ -1,5 +1,5 @@
 import { wait } from '../../shell/clock';
-import { RequestFailure } from './failure';
+import { NOT_SENT, RequestFailure } from './failure';
 import type { Reason } from './reasons';
 
 /** Requests that book or pay: what became of them is known, or it is known that nobody knows. */
@@ -24,6 +24,10 @@ export interface Answer<T> {
 /** The server has said no; else it was too busy or broken to say anything. */
 export const says = ({ kind, status }: RequestFailure): boolean =>
   kind === 'refused' && status < 500 && status !== 429;
+
+/** Nobody knows whether this has arrived. */
+export const isUnclear = (error: unknown): boolean =>
+  error instanceof RequestFailure && !says(error) && error.said !== NOT_SENT;
 
 /** It wants to know who asks: after the sign-in the same may go out again. */
 export const wantsSignIn = (error: unknown): boolean =>

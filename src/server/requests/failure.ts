@@ -39,6 +39,8 @@ export const unanswered = (): RequestFailure =>
 /** What was sent with a key of its own counts once, however often it is sent. */
 export const NO_ANSWER = 'No answer has come yet. Tap again: it counts only once.';
 
+export const NOT_SENT = 'No internet — nothing was sent. Check your signal and try again.';
+
 /** Why a change may not be sent now; empty when it may. */
 export const noChanges = provider((_path: string): string => '');
 

@@ -3,14 +3,13 @@ import { storedText } from '../../shell/storage/stored';
 import { copyKey, copyTime, keepOfflineCopy, offlineCopy } from '../copies/offline-copies';
 import { k37Offline, online } from '../link/offline-banner';
 import type { Method, RequestExtras } from './api';
-import { NO_ANSWER, noNetwork, RequestFailure } from './failure';
+import { NO_ANSWER, NOT_SENT, noNetwork, RequestFailure } from './failure';
 import type { Next } from './layer';
 
 /** The phone number given with the last order. */
 export const lastPhone = storedText('qz-phone');
 
 const READ = 'No connection — this needs the internet. Try again when you have signal.';
-const NOT_SENT = 'No internet — nothing was sent. Check your signal and try again.';
 
 const AGAIN = 1500;
 

@@ -1,9 +1,9 @@
 import { fault } from '../../shell/fault';
 import { html } from '../../shell/markup';
 import { clearErrors, fieldError, filled } from '../../shell/parts/form';
-import { formSends, formSent } from '../../shell/sheets/unsent';
+import { formReturns, formSends, formSent } from '../../shell/sheets/unsent';
 import { toast } from '../../shell/toast';
-import { says, wantsSignIn } from './answer';
+import { isUnclear, says, wantsSignIn } from './answer';
 import { RequestFailure } from './failure';
 
 /** Opens the sign-in over what could not be sent without one. */
@@ -56,8 +56,10 @@ export async function sendForm(
   formSends(form);
   clearErrors(form);
   try {
-    if ((await work()) !== false) formSent(form);
+    if ((await work()) === false) formReturns(form, false);
+    else formSent(form);
   } catch (error) {
+    formReturns(form, isUnclear(error));
     const seen = form.checkVisibility({ visibilityProperty: true });
     if (seen && error instanceof RequestFailure && says(error) && !wantsSignIn(error))
       fieldError(form, typeof about === 'string' ? about : about(error.status), html`${error.message}`);

@@ -17,7 +17,7 @@ const LINES =
   'input:is(:not([type]), [type="text"], [type="tel"], [type="email"], [type="url"], [type="number"])';
 export const WORDS = `:is(textarea, ${LINES})`;
 const CHOICES =
-  ':is(select, input:is([type="checkbox"], [type="radio"], [type="date"], [type="time"], [type="datetime-local"]))';
+  ':is(select, input:is([type="color"], [type="checkbox"], [type="radio"], [type="date"], [type="time"], [type="datetime-local"]))';
 
 type Field = HTMLInputElement;
 
@@ -58,7 +58,7 @@ function changed({ target }: Event): void {
     if (field.files?.length) form.dataset.unsent = 'file';
     return;
   }
-  if (!field.matches(`${WORDS}, ${CHOICES}`) || isTry(field)) return;
+  if (!field.matches(`${WORDS}, ${CHOICES}`)) return;
   field.dataset.was ??= drawnIn(field);
   if (!isChosen(form)) form.toggleAttribute('data-unsent', isTyped(form));
 }
@@ -69,7 +69,8 @@ export const isChosen = ({ dataset }: HTMLElement): boolean => dataset.unsent ==
 const changedIn = (form: HTMLFormElement): Field[] =>
   [...form.querySelectorAll<Field>('[data-was]')].filter(one => standsIn(one) !== one.dataset.was);
 
-const isTyped = (form: HTMLFormElement): boolean => changedIn(form).some(field => isWork(field, form));
+const isTyped = (form: HTMLFormElement): boolean =>
+  changedIn(form).some(field => !isTry(field) && isWork(field, form));
 
 /** Forms that are sent in a way of their own empty their fields by themselves. */
 function submitted({ target }: Event): void {
@@ -89,10 +90,10 @@ function byName(form: HTMLFormElement): Map<string, Field> {
   return all;
 }
 
-/** What was typed into a form and not sent. */
-export function typedIn(form: HTMLFormElement): Typed {
+/** What was typed into a form and not sent; `whole` tells also what the screen has answered at once. */
+export function typedIn(form: HTMLFormElement, whole = false): Typed {
   if (!isTyped(form)) return {};
-  const changed = changedIn(form);
+  const changed = changedIn(form).filter(field => whole || !isTry(field));
   const typed = [...byName(form)].filter(([, field]) => changed.includes(field));
   return Object.fromEntries(typed.map(([name, field]) => [name, standsIn(field)]));
 }
@@ -106,7 +107,20 @@ export function typeAgain(form: HTMLFormElement, typed: Typed): void {
     if (isTicked(field)) field.checked = text === 'true';
     else field.value = text;
     typedAgain(field);
+    // The screen answers it, as it did before.
+    if (isTry(field)) field.dispatchEvent(new Event('change', { bubbles: true }));
+    if (field.value !== text && field instanceof HTMLSelectElement) chooseLater(field, text);
   }
+}
+
+/** What a list offers may depend on another choice, and comes a moment later. */
+function chooseLater(list: HTMLSelectElement, value: string): void {
+  new MutationObserver((_, coming) => {
+    list.value = value;
+    if (list.value !== value) return;
+    coming.disconnect();
+    list.dispatchEvent(new Event('input', { bubbles: true }));
+  }).observe(list, { childList: true });
 }
 
 /** What is typed in the forms of a screen, by what each of them calls. */
@@ -138,6 +152,11 @@ export const formSends = hookPoint('formSends', (form: HTMLFormElement): void =>
   form.dataset.sending = '';
 });
 
+/** The form was not sent, or nobody knows whether it was: its person has it before them again. */
+export const formReturns = hookPoint('formReturns', (form: HTMLFormElement, _isUnclear: boolean): void => {
+  delete form.dataset.sending;
+});
+
 /** The form has arrived, or its person has left it: nothing of it waits any more. */
 export const formSent = hookPoint('formSent', (form: HTMLFormElement): void => {
   delete form.dataset.unsent;
@@ -148,8 +167,14 @@ export const formSent = hookPoint('formSent', (form: HTMLFormElement): void => {
 export const screenLeft = hookPoint('screenLeft', (_screen: Element): void => {});
 
 /** A message could not be sent: what stands in its field counts as typed again. */
-export const typedAgain = (field: HTMLInputElement): unknown =>
+export const typedAgain = (field: HTMLElement): unknown =>
   field.dispatchEvent(new Event('input', { bubbles: true }));
+
+/** Somebody has chosen what stands in a field instead of typing it. */
+export function putIn(field: HTMLInputElement, text: string): void {
+  field.value = text;
+  typedAgain(field);
+}
 
 const UNSENT = '[data-unsent]:not([data-sending])';
 

@@ -84,6 +84,12 @@ export function openFromHere(show: () => void): void {
   if (S.tab === 'ramani' && XS.mode === 'place') opened = { places: XS.hist.length, views: V34.stack.length };
 }
 
+let follows = false;
+/** A link is followed, from wherever somebody is: the view that it opens comes before what lies over it. */
+export const linkFollowed = (): void => {
+  follows = true;
+};
+
 function scrollBack(view: HTMLElement, snap: ViewSnapshot): void {
   const put = (): void => {
     view.scrollTop = snap.y;
@@ -175,9 +181,16 @@ function returnWhence(): void {
 
 export function installViewStack(): void {
   around('go', 'view back stack', (next, tab) => {
-    record(tab);
-    next(tab);
-    v34Head();
+    const show = (): void => {
+      record(tab);
+      next(tab);
+      v34Head();
+    };
+    // Places on the map see to that by themselves.
+    const comesForward = follows && tab !== 'ramani' && (anySheet() || openOverlays().length > 0);
+    follows = false;
+    if (comesForward) openFromHere(show);
+    else show();
   });
   around('qzBack', 'view back stack', back);
   around('xPlace', 'view it came from', noteWhence);
