@@ -26,8 +26,12 @@ function asTrip({ token, what, date_for: day, time, area, share, status, people 
     icon: '👥',
     title: what,
     where: [area, 'Zandrel, Kenya'].filter(Boolean).join(', '),
-    status: label(isOff ? 'Cancelled' : isSure ? 'Booked' : 'Waiting for payment'),
-    lines: [area, html`Your share: ${money0(share)}`],
+    status: label(isOff ? 'Cancelled' : isSure ? 'Booked' : 'Paid'),
+    lines: [
+      area,
+      html`Your share: ${money0(share)}`,
+      !isOff && !isSure && html`The booking is confirmed when everyone has paid.`,
+    ],
     action: call('v3SplitOpen', token),
   };
 }
