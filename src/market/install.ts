@@ -57,8 +57,9 @@ export function installMarket(): void {
   );
   after('mimiBlocks', 'my orders', late(myOrders, 'rowOnMe'));
   before('accountGone', 'payment under way', forgetTry);
-  after('otherPerson', 'sail seats', () => {
+  after('otherPerson', 'cart', () => {
     K26.seats = keptSeats();
+    cartAgain();
   });
   // Whoever signs in takes along what they have typed before; the next one finds nothing of it.
   before('clearAccount', 'delivery place', () => {
@@ -297,7 +298,11 @@ function fillCart(merge: () => void): void {
   const known = (): number => V30.cart.filter(({ id }) => v30Item(id)).length;
   const before = known();
   merge();
-  if (known() === before) return;
+  if (known() !== before) cartAgain();
+}
+
+/** Cart and checkout show what lies there by now. */
+function cartAgain(): void {
   drawAgain('cart', call('v30Cart'));
   drawAgain('k42c', call('v42Ck'));
 }

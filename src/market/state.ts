@@ -3,7 +3,7 @@ import { myOrders, ordersAt } from '../places/orders/my-orders';
 import type { CatalogueItem } from '../places/types';
 import { CHOSEN, sayPeople, sayVisit, visitDays, visitParty } from '../places/visit';
 import { kept } from '../server/account/kept';
-import { SV } from '../server/state';
+import { writer } from '../server/account/person';
 import type { CalendarPick } from '../shell/calendar/calendar';
 import { townDay } from '../shell/calendar/dates';
 import type { Html } from '../shell/markup';
@@ -50,6 +50,8 @@ export interface OpenBooking {
   /** The flight that a ride goes to or comes from, and the house that it takes them to. */
   flight?: string;
   to?: string;
+  /** What was counted in the sentence that asked for it, and has no field here. */
+  said?: string;
   help?: Record<string, number>;
   diet?: string;
   kids?: number;
@@ -217,7 +219,7 @@ let who: number | undefined;
 
 /** Somebody else who signs in on this phone finds nothing of the person before. */
 export function forWhom(): void {
-  const now = SV.user?.id;
+  const now = writer();
   if (now === who) return;
   if (who !== undefined) {
     Object.assign(V42.ck, { phone: '', note: '', voucher: '', trouble: null, done: null });

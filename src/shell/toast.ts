@@ -4,6 +4,7 @@ import { $, draw } from './page';
 import { sayPart } from './screen-reader';
 
 let hiding: ReturnType<typeof setTimeout> | undefined;
+const isSaid = (): boolean => $('toast')?.classList.contains('on') ?? false;
 
 /** A short message near the top of the screen; a new one takes the place of the one showing. */
 export function toast(message: Html, ms = 2400): void {
@@ -14,6 +15,14 @@ export function toast(message: Html, ms = 2400): void {
   strip.classList.add('on');
   clearTimeout(hiding);
   hiding = setTimeout(() => strip.classList.remove('on'), ms);
+}
+
+const AGAIN = 500;
+
+/** The same for what comes by itself: it waits until the answer to a tap has been read. */
+export function toastNews(message: Html, ms?: number): void {
+  if (isSaid()) setTimeout(() => toastNews(message, ms), AGAIN);
+  else toast(message, ms);
 }
 
 /** Takes away the message that is showing. */

@@ -14,7 +14,7 @@ import { S } from '../../shell/state';
 import { fitted } from '../../shell/storage/fitted';
 import { storedJson } from '../../shell/storage/stored';
 import { k29T } from '../../shell/text/words';
-import { toast } from '../../shell/toast';
+import { toastNews } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
 import { BT } from '../../town/boats/boat-quote';
 import { isRunning } from '../../town/boats/ride-states';
@@ -127,7 +127,7 @@ let newestMessage = 0;
 function tellMessages(notes: readonly ServerNote[]): void {
   const fresh = notes.filter(isMessage);
   const newest = Math.max(newestMessage, ...fresh.map(({ id }) => id));
-  if (newest > newestMessage) toast(html`💬 New message`, 3000);
+  if (newest > newestMessage) toastNews(html`💬 New message`, 3000);
   newestMessage = newest;
 }
 
@@ -144,7 +144,7 @@ async function hearChats(notes: readonly ServerNote[]): Promise<void> {
   const { n } = fitted<{ n: number }>(answer, { n: 0 });
   if (n > unread && !notes.some(isMessage)) {
     pushAlert(k29T('💬 New message'), '/app/?dash=inbox');
-    toast(html`💬 New message`, 3000);
+    toastNews(html`💬 New message`, 3000);
   }
   unread = n;
 }
