@@ -1,6 +1,9 @@
 import { afterEach, expect, test } from 'vitest';
+import type { Town } from '../local-server/store/town';
 import { installAdverts } from '../src/adverts/install';
 import { installBoats } from '../src/boats/install';
+import type { Sail, SailList } from '../src/boats/sails/types';
+import type { BoatRide } from '../src/boats/taxi/types';
 import { installBusiness } from '../src/business/install';
 import { installCommunity } from '../src/community/install';
 import { installConditions } from '../src/conditions/install';
@@ -8,12 +11,16 @@ import { installDiscover } from '../src/discover/install';
 import { installExplore } from '../src/explore/install';
 import { installHire } from '../src/hire/install';
 import { installMap } from '../src/map/install';
+import { saveCart } from '../src/market/cart/cart';
 import { installMarket } from '../src/market/install';
+import type { PayRequest } from '../src/market/pay-requests/types';
+import type { Split } from '../src/market/split/types';
 import type { Order, OrderAnswer } from '../src/market/types';
 import { installMe } from '../src/me/install';
 import { v34Done } from '../src/me/sign-in/signed-in';
 import { installMedia } from '../src/media/install';
 import { installPlaces } from '../src/places/install';
+import { V30 } from '../src/places/state';
 import type { ServerItem } from '../src/places/types';
 import { installPlan } from '../src/plan/install';
 import { installServer } from '../src/server/install';
@@ -21,8 +28,10 @@ import { svInit } from '../src/server/link/start';
 import { SV } from '../src/server/state';
 import { closeOverlay, openOverlays } from '../src/shell/back/overlays';
 import { townDay } from '../src/shell/calendar/dates';
+import { now } from '../src/shell/clock';
 import { type Action, prepare, run } from '../src/shell/operations-table';
 import { closeSheet } from '../src/shell/sheets/sheets';
+import { S } from '../src/shell/state';
 import { installStaff } from '../src/staff/install';
 import { installTown } from '../src/town/install';
 import { installWizard } from '../src/wizard/install';
@@ -61,14 +70,29 @@ async function first(
   return [answer, ...Object.values(answer)].find(Array.isArray)![0];
 }
 
-/** What whoever is signed in has ordered for their rows: once, also where a screen is opened again. */
-let ordered: Record<string, Order> = {};
+/** What was made for the rows of whoever is signed in: once, also where a screen is opened again. */
+let made: Record<string, unknown> = {};
 
-async function orders(item_id: number, date_for: string): Promise<Order> {
-  const wish = { item_id, qty: 2, date_for };
-  ordered[date_for] ??= ((await session!.ask('POST', 'orders', wish)) as OrderAnswer).order;
-  return ordered[date_for];
+async function make<T>(path: string, body: object, who = session!): Promise<T> {
+  const what = `${path} ${JSON.stringify(body)}`;
+  made[what] ??= await who.ask('POST', path, body);
+  return made[what] as T;
 }
+
+/** Opens a screen that shows something which was just made. */
+const shows =
+  (path: string, body: object, opens: Action): Opening =>
+  async () => {
+    await make(path, body);
+    return opens;
+  };
+
+/** What a guest asks of whoever is signed in. */
+const guestAsks = async <T>(path: string, body: object): Promise<T> =>
+  make(path, body, await town.as('guest@zandrel.example'));
+
+const orders = async (item_id: number, date_for: string): Promise<Order> =>
+  (await make<OrderAnswer>('orders', { item_id, qty: 2, date_for })).order;
 
 /** An order that waits for its money. */
 async function waits(): Promise<Action> {
@@ -77,15 +101,149 @@ async function waits(): Promise<Action> {
   return ['orderSheet', order];
 }
 
+/** A listing that is booked for a day. */
+async function dhow(): Promise<number> {
+  const items = (await session!.ask('GET', 'items?limit=500')) as ServerItem[];
+  return items.find(({ title }) => title === 'Sunset dhow sail from Shela')!.id;
+}
+
 /** Somebody who sails in some days, whatever hour it is. */
 async function sailing(): Promise<Action> {
-  const items = (await session!.ask('GET', 'items?limit=500')) as ServerItem[];
-  const { id } = items.find(({ title }) => title === 'Sunset dhow sail from Shela')!;
-  const { code } = await orders(id, townDay(4));
+  const { code } = await orders(await dhow(), townDay(4));
   await run(['v42Trips', 0]);
   await soon(() => document.body.innerText).toContain(code);
   return ['v42Trips', 0];
 }
+
+/** It lies in the cart, and is paid next. */
+async function checkout(): Promise<Action> {
+  const sid = await dhow();
+  V30.cart = [
+    { id: `srv-${sid}`, sid, key: 'dhow', qty: 1, date: townDay(5), time: '16:30', people: 1, note: '' },
+  ];
+  saveCart();
+  return ['v42Checkout', 2];
+}
+
+/** What a deposit has left. */
+async function deposit(): Promise<Action> {
+  const { code } = await orders(await dhow(), townDay(6));
+  const { orders: all = [] } = (await town.records()) as Town;
+  await town.set({
+    orders: all.map(one => (one.code === code ? { ...one, status: 'confirmed', left: 900 } : one)),
+  });
+  await run(['v42Trips', 0]);
+  await soon(() => document.body.innerText).toContain(code);
+  return ['payRest', code];
+}
+
+/** The part of a friend who has its link. */
+async function share(): Promise<Action> {
+  const { code } = await orders(await dhow(), townDay(7));
+  const { shares } = await make<Split>(`orders/${code}/split`, { people: [{ name: 'Ali', phone: '' }] });
+  return ['v3SplitOpen', shares[0]!.token];
+}
+
+const captain = () => town.as('captain@zandrel.example');
+
+/** A business asks for money in a chat. */
+async function billed(): Promise<Action> {
+  const { id } = await make<{ id: number }>('chats', {
+    shop: 'salim-and-brothers',
+    body: 'Dinner for four?',
+  });
+  const bill = { title: 'Dinner', amount: 900 };
+  return ['v3PayReq', (await make<PayRequest>(`chats/${id}/payreq`, bill, await captain())).id, id];
+}
+
+/** Somebody would like to be their friend. */
+async function befriended(): Promise<Action> {
+  const { people } = (await town.records()) as Town;
+  await make('friends', { code: people.find(({ id }) => id === SV.user!.id)!.friend_code }, await captain());
+  return ['openLiveSheet'];
+}
+
+/** A boat that has brought its guest. */
+async function ridden(): Promise<Action> {
+  const wish = { from: 'shela', to: 'zandrel-main', class: 'slow', kind: 'private', seats: 1, pay: 'mpesa' };
+  const { code } = await make<BoatRide>('boats/rides', wish);
+  const { rides = [] } = (await town.records()) as Town;
+  await town.set({ rides: rides.map(one => (one.code === code ? { ...one, status: 'completed' } : one)) });
+  return ['btRideOpen', code];
+}
+
+/** A sail that somebody has started for their friends. */
+async function ownSail(): Promise<Action> {
+  const wish = { kind: 'sunset', day: townDay(5), at: '16:30', jetty: 'Shela jetty' };
+  return ['k23Open', (await make<Sail>('sails', { ...wish, mode: 'private', my_seats: 1 })).token];
+}
+
+/** A paid seat on a sail, which may be called off. */
+async function seat(isOff = false): Promise<Action> {
+  const { sails } = (await session!.ask('GET', `sails?day=${townDay(isOff ? 1 : 2)}`)) as SailList;
+  const { token } = sails.find(({ sample, left, mine }) => !sample && left > 0 && !mine) ?? { token: '' };
+  if (!made[`seat ${isOff}`]) {
+    made[`seat ${isOff}`] = true;
+    await make('sails/pay', { lines: [{ token, seats: 1, care: 0 }], phone: '0712345678' });
+    await town.wait(4000);
+    const team = await town.as('admin@zandrel.example');
+    if (isOff) await team.ask('POST', `admin/sails/${token}/off`, { why: 'weather' });
+  }
+  return ['k26Mine'];
+}
+
+/** A post of one's own, with a question. */
+async function posted(): Promise<Action> {
+  const poll = { q: 'Where?', opts: ['Here', 'There'] };
+  const post = { sec: 'moments', body: 'Moonrise', area: 'Shela', media: [], tags: [], catch: null, poll };
+  await make('community', post);
+  return ['openLinkedPost', (await first('community')).id, 'moments'];
+}
+
+/** A captain whom a guest asks for a boat. */
+async function taxi(): Promise<Action> {
+  await town.set({ playing: { captains: 'silent' } });
+  S.gps = { lat: -2.295, lng: 40.9178, acc: 5, at: now() };
+  const wish = { from: 'shela', to: 'zandrel-main', class: 'sail', kind: 'private', seats: 1, pay: 'cash' };
+  await guestAsks('boats/rides', wish);
+  return ['openBoat', 'shela', undefined, { tab: 'captain' }];
+}
+
+/** A kitchen with a new order. */
+async function cooks(): Promise<Action> {
+  await town.set({ playing: { stops: 'new' } });
+  const { id: item_id } = await first('provider/items');
+  const wish = { item_id, qty: 1, food_slot: `${townDay(1)} 12:00` };
+  const { code } = (await guestAsks<OrderAnswer>('orders', wish)).order;
+  const drop = { kind: 'house', text: 'Blue door', area: 'Shela', when: '' };
+  await guestAsks('shop/pay', { codes: [code], deliver: [code], phone: '0700000001', drop });
+  await town.wait(4000);
+  return ['v346Kitchen', 'orders'];
+}
+
+/** Somebody who is asked to come and mind children. */
+async function asked(): Promise<Action> {
+  const { id: worker_id } = await first('hire/workers?service=babysitter');
+  const wish = {
+    service: 'babysitter',
+    worker_id,
+    date_from: townDay(2),
+    days: 1,
+    people: 2,
+    place: 'Blue door',
+  };
+  await guestAsks('hire', { ...wish, rate_id: 1, hours: '', note: '', phone: '0712345678', stay_ref: null });
+  return ['k26Asks'];
+}
+
+const PIPE = { role: 'plumber', place: 'Blue door', area: 'Shela', phone: '0712345678', note: '' };
+
+/** A pipe has burst. */
+async function called(): Promise<Action> {
+  return ['v329CallSee', (await guestAsks<{ id: number }>('callouts', PIPE)).id];
+}
+
+const [SOON, LATER] = [townDay(40), townDay(50)];
 
 /**
  * Screens from which something is written, by whoever has them: what opens each, and what sends from there, behind the
@@ -93,8 +251,21 @@ async function sailing(): Promise<Action> {
  */
 const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
   guest: [
+    [checkout, 'v42CkNext'],
+    [async () => ['svBook', `srv-${await dhow()}`, 1, townDay(5)], 'svGo'],
+    [deposit, 'payRestGo'],
+    [share, 'v3SplitPay'],
+    [billed, 'v3PayReqGo'],
+    [ridden, 'btPay'],
+    [['openBoat', undefined, undefined, { tab: 'pass' }], 'btPayBoat'],
+    [['openBoat', 'shela', 'zandrel-main', { tab: 'runs' }], 'btBookRun'],
+    [ownSail, 'k23Flip', 'k23Leave'],
+    [seat, 'k26GiveUp'],
+    [() => seat(true), 'k26Back'],
+    [befriended, 'friendAccept', 'friendRemove'],
+    [posted, 'k27Vote', 'k30Menu > cmEdit > cmEditSave', 'k30Menu > cmDel'],
     [sailing, 'v312Share'],
-    [waits, 'v7Check', 'v42TCancel'],
+    [waits, 'v7Check', 'payOrder > payByPhone > payOrderGo', 'payOrder > payCard', 'v42TCancel'],
     [['v311Tip', 'QZ1', 'Makaa Seafood Grill'], 'v311TipGo'],
     [async () => ['v312Weather', (await first('orders')).code], 'v312WGo'],
     [['v3Split', { code: 'QZ1', amount: 4000, item: { id: 1, title: 'Sail' }, date_for: null }], 'v3SplitGo'],
@@ -107,6 +278,7 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
     [['k26Reqs'], 'k26ReqCancel', 'k26ReqBook'],
     [['v329Rate', 'HX1', 'Ali'], 'v329RateGo'],
     [['v329Callout'], 'v329CalloutGo'],
+    [async () => ['v329CallSee', (await make<{ id: number }>('callouts', PIPE)).id], 'callOff'],
     [['k30Compose'], 'k30Post'],
     [async () => ['k30Replies', (await first('community')).id], 'k30Send'],
     [['funRaces'], 'racePick'],
@@ -121,7 +293,19 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
     [['v30Trip', 'festival-from-nairobi'], 'v30TJoin'],
     [['v336Open', 'islands-together'], 'v336Join'],
     [['askOwnName', ['go', 'ramani']], 'ownNameGo'],
+    [['openBoat', 'shela', undefined, { tab: 'captain' }], 'btRegister'],
   ],
+  kitchen: [
+    [cooks, 'v346Stage', 'foodRefuse > foodRefuseGo'],
+    [['v346Kitchen', 'limits'], 'v346Limits'],
+    [['v346Kitchen', 'menu'], 'v346Dish'],
+  ],
+  runner: [[['qzwCarry'], 'cyTake']],
+  nanny: [
+    [asked, 'k26Answer', 'declineHireAsk'],
+    [['v328Work'], 'wkNow'],
+  ],
+  plumber: [[called, 'v329Take']],
   captain: [
     [async () => ['v330Meeter', (await first('provider/orders')).code], 'v330MeeterGo'],
     [async () => ['stuShip', (await first('provider/orders')).code], 'stuShipGo'],
@@ -173,7 +357,7 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
     [['v42Settings'], 'v321Mem', 'pkAdd'],
     [['v330BizOffers'], 'v330OfferGo'],
     [['v321Card'], 'v321CardNew'],
-    [['carePhone'], 'carePhoneGo'],
+    [['carePhone'], 'carePhoneGo', 'carePhoneGo > carePhoneGo'],
     [['careDelete'], 'careDeleteGo'],
     [['v314Club'], 'v314Sw'],
     [['v330Creators'], 'v330CrApply'],
@@ -182,7 +366,9 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
     [['v37Weekly'], 'saveWeekly'],
     [['xShopAlert'], 'xShopAlertGo'],
     [['v317Timeline'], 'v317Share'],
-    [['v34Email'], 'signInByEmail'],
+    [['v34Email'], 'signInByEmail', 'signInByEmail > signInByEmail'],
+    [['xOtp', 'sms'], 'xOtpGo', 'xOtpGo > xOtpGo'],
+    [['openAccount', 'up'], 'doAccount'],
     [['claimSheet'], 'claimGo'],
     [['meMine'], 'meDel'],
     [['k33Plans'], 'k33Join'],
@@ -193,6 +379,26 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
     [['qzwGuides'], 'sgSave'],
     [['qzwStock'], 'skSave', 'skSet'],
     [['k23Start', 'shared'], 'k23Make'],
+    [taxi, 'btCapOnline > btCapAccept'],
+    [
+      shows('provider/prices', { kind: 'season', label: 'High', pct: 10, starts: SOON, ends: LATER }, [
+        'v3Prices',
+      ]),
+      'removePriceRule',
+    ],
+    [
+      shows('provider/staff', { name: 'Ali', phone: '0712000111', role: 'captain' }, ['v3Staff']),
+      'removeStaff',
+    ],
+    [shows('board', { slug: 'salim-and-brothers', kind: 'need', body: 'Rope' }, ['k21Board']), 'k21Close'],
+    [['qzwFleet'], 'qzwFOpen > qzwFDel'],
+    [
+      async () => ['qzwOpen', { id: (await first('provider/items')).id, step: 9 }],
+      'qzwPreview',
+      'qzwDup',
+      'qzwHide',
+      'qzwDelLive',
+    ],
   ],
   admin: [
     [['v345Open'], 'v345Flip'],
@@ -252,6 +458,10 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
     [['v34BizNew'], 'addBusiness'],
     [['k33Skills'], 'saveSkill'],
     [['k32EvEdit', 0], 'k32EvSave'],
+    [['k27ColTeam'], 'k27ColLive', 'k27ColDel'],
+    [['k32PkgAns', 1, 'Lunch'], 'pricePackage'],
+    [['svyList'], 'svyExport'],
+    [['v346Team', 'phones'], 'v346PhoneDo'],
   ],
 };
 
@@ -273,7 +483,7 @@ const BAD: Record<string, [comes: (stop?: AbortSignal | null) => Promise<Respons
 
 /** What the app sends by itself. */
 const UNASKED =
-  /^(views?|track|learn|search-miss|log\/err|ads\/.+|promos\/.+|i18n\/missing|presence|me\/(lang|keep)|sent\/.+|upload)$/;
+  /^(views?|track|learn|search-miss|log\/err|ads\/.+|promos\/.+|i18n\/missing|presence|boats\/\d+\/live|me\/(lang|keep)|sent\/.+|upload)$/;
 
 const says = (): string =>
   [
@@ -367,7 +577,7 @@ let session: Awaited<ReturnType<typeof town.as>> | undefined;
 async function as(person: string): Promise<void> {
   const email = `${person}@zandrel.example`;
   if (session?.user.email === email && SV.token) return;
-  ordered = {};
+  made = {};
   town = freshTown('whole');
   session = await town.as(email);
   SV.token = session.token;
@@ -410,6 +620,7 @@ test.each(rows)(
 
     for (const [what, [comes, told]] of Object.entries(BAD)) {
       for (const said of document.querySelectorAll('#toast, #k26un')) said.classList.remove('on');
+      document.querySelector('#qzwSt')?.replaceChildren();
       let came = false;
       window.fetch = (input, init = {}) => {
         const path = String(input).split('/api/')[1]?.split('?')[0] ?? '';

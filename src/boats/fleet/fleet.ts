@@ -7,7 +7,7 @@ import { SV } from '../../server/state';
 import { overlayList } from '../../shell/back/overlays';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, nothing } from '../../shell/markup';
-import { call, on, self, tap } from '../../shell/operations-table';
+import { call, keepsWaiting, on, self, tap } from '../../shell/operations-table';
 import { $, clear, draw } from '../../shell/page';
 import { panelTitle, qzwPill, qzwStatus } from '../../shell/panel/panel';
 import { alsoSaves } from '../../shell/parts/form';
@@ -232,7 +232,9 @@ export async function qzwFDel(): Promise<void> {
   if (!confirm(k29T('Delete {1} for good? If it has bookings it is switched off instead.', name))) return;
   const place = here();
   try {
-    const { off_instead } = await change<FleetNow & { off_instead: boolean }>('DELETE', `/boats/${id}`);
+    const deleting = change<FleetNow & { off_instead: boolean }>('DELETE', `/boats/${id}`);
+    keepsWaiting(deleting);
+    const { off_instead } = await deleting;
     if (!off_instead) forgetBoat(place);
     if (!shows(place)) return;
     qzwFList();

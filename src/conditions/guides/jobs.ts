@@ -6,6 +6,7 @@ import { sendOnce } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
 import { toast } from '../../shell/toast';
 import { v3Need } from './need';
 import type { JobApplied, JobPost } from './types';
@@ -34,7 +35,7 @@ export function v3Jobs(): Promise<void> | void {
 
 /** Applies for a job; the answer comes as a message. Whoever signs in first is back at the jobs. */
 export async function v3Apply(job: number, button: HTMLButtonElement): Promise<void> {
-  if (!needAccount(call('v3Jobs'))) return;
+  if (!needAccount(call('v3Jobs')) || !sure(button, 'Tap again: they get a message from you')) return;
   await sendOnce(button, async () => {
     const applied = await sayOnce<JobApplied>(`jobs/${job}/apply`, { note: '' });
     if (!applied) return;

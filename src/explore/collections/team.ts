@@ -12,7 +12,7 @@ import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
 import { sure } from '../../shell/parts/sure';
-import { openSheet } from '../../shell/sheets/sheets';
+import { openSheet, shownPart } from '../../shell/sheets/sheets';
 import { drawOver } from '../../shell/sheets/unsent';
 import { staying } from '../../shell/views/staying';
 import type { Collection, CollectionItem } from '../types';
@@ -76,8 +76,9 @@ export async function k27ColTeam(id = K27.ce): Promise<void> {
   if (!still()) return;
   const other = id !== K27.ce;
   K27.ce = id;
-  if ($('k27t')) {
-    drawOver($('k27t'), content());
+  const shown = shownPart('k27t');
+  if (shown) {
+    drawOver(shown, content());
     if (other) $('k27in')?.scrollIntoView({ block: 'center' });
     return;
   }

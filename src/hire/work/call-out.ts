@@ -165,9 +165,9 @@ export async function v329Take(id: number, button: HTMLButtonElement): Promise<v
       html`${sheetHead(html`⚡ It's yours`)}<p><b>${place}</b></p><p>${note}</p><p>Call the client now: ${number(client_phone)} — tell them your price first.</p><button class="btn plain wide" ${tap('giveCallOutBack', id, self)}>I can’t come</button>`,
     );
   } catch (error) {
-    // Somebody was faster, or it is over: the sheet says so from then on.
-    if (error instanceof RequestFailure && error.status === 409) return v329CallSee(id);
     button.disabled = false;
     tell(error);
+    // Somebody was faster, or it is over: the sheet says so from then on.
+    if (error instanceof RequestFailure && error.status === 409) await v329CallSee(id);
   }
 }
