@@ -1,14 +1,17 @@
 import { beforeEach, expect, test } from 'vitest';
+import { freshTown } from '../../../test/town';
 import { DB } from '../../places/catalogue/db';
 import { PV } from '../../places/catalogue/providers';
+import { readTaken } from '../../places/catalogue/start-times';
 import type { CatalogueItem, Provider } from '../../places/types';
 import { sayVisit } from '../../places/visit';
-import { townDay } from '../../shell/calendar/dates';
+import { SV } from '../../server/state';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { ruleOf } from '../offers/rules';
 import { V5 } from '../offers/state';
 import { foundProducts } from '../shop/products';
 import { SHOP, V42 } from '../state';
-import { filtersHere, totalOf, v42List } from './list';
+import { filtersHere, totalOf, v42List, whyNotThen } from './list';
 import { placed } from './result-map';
 
 /** What the search shows, in which order, and what it costs for everybody. */
@@ -61,6 +64,32 @@ test.each(['top', 'pl'] as const)('what is sold out comes last, sorted by "%s"',
   SHOP.all = null;
   Object.assign(V42, { tab: 'shop', sort });
   expect([found(), foundProducts('b').map(({ name }) => name)]).toEqual(Array(2).fill(['Bowl', 'Basket']));
+});
+
+test('what is taken on the chosen days comes last and says why; a house shows its free room', async () => {
+  const [a, b] = [townDay(1), townDay(3)];
+  const room = { business: 1, status: 'live', cat: 'stay', price: 900, photos: [], book_type: 'instant' };
+  const taken = { more: { closed_days: [a] } };
+  await freshTown().set({
+    businesses: [{ id: 1, slug: 'zuri', name: 'Zuri', status: 'live', owners: [] }],
+    items: [
+      { ...room, id: 1, ...taken },
+      { ...room, id: 2 },
+      { ...room, id: 3, ...taken },
+    ],
+  });
+  SV.on = true;
+  DB.items = [
+    listing('Roof', { srvId: 1, by: 'Zuri', price: 900 }),
+    listing('Hill', { srvId: 2, by: 'Zuri', price: 2000 }),
+    listing('Hut', { srvId: 3, price: 500 }),
+  ];
+  Object.assign(V42, { sort: 'pl', a, b });
+  await readTaken(DB.items.map(item => ({ item, qty: 2, day: a })));
+  expect(v42List().map(one => [one.name, totalOf(one), whyNotThen(one)])).toEqual([
+    ['Zuri', 4000, ''],
+    ['Hut', 1000, expect.stringContaining(`Closed on ${nice(a)}`)],
+  ]);
 });
 
 test.each([

@@ -1,12 +1,13 @@
 import { soldOut, v322Sample } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
+import { whyTaken } from '../../places/catalogue/start-times';
 import { v42Dated } from '../../places/categories/sections';
 import { v43Sub } from '../../places/categories/sub-groups';
 import { feedNow, itemEntry } from '../../places/feed/feed';
 import { inArea, qzfOn, v331Pass } from '../../places/feed/filter';
 import { type FoldedItem, k36Group } from '../../places/feed/folding';
 import { costFor } from '../../places/prices/day-prices';
-import type { Guests } from '../../places/prices/price';
+import { type Guests, quantityOf } from '../../places/prices/price';
 import { qzMatch, wordsOf } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
@@ -37,6 +38,16 @@ export function totalOf({ least, ...shown }: FoldedItem): number {
     .flatMap(room => wishesFor(room).map(wish => costFor(room, wish)))
     .reduce((sum, cost) => sum + cost, 0);
 }
+
+/** Why a listing cannot be had on the chosen days, as far as the town was asked; empty when it can. */
+export const whyNotThen = ({ least, ...shown }: FoldedItem): string => {
+  const item = least ?? shown;
+  return (
+    wishesFor(item)
+      .map(wish => wish.date && whyTaken(item, wish.date, '', quantityOf(item, wish)))
+      .find(Boolean) || ''
+  );
+};
 
 /** What was typed: its words, the highest price and the area. */
 function typedWish(): { words: string; fits: (item: CatalogueItem) => boolean } {
@@ -104,8 +115,9 @@ const many = ({ nReviews }: CatalogueItem): number => Math.min(nReviews || 1, 50
 const score = (item: CatalogueItem): number =>
   (item.rating || 3.6) * many(item) + (item.img ? 8 : 0) + (item.srvId ? 6 : 0) + (item.pop || 0) / 20;
 
-/** What has no price comes last. */
-const cost = (item: CatalogueItem): number => totalOf(item) || Number.MAX_VALUE;
+/** What has no price comes last, and after it what is taken. */
+const cost = (item: CatalogueItem): number =>
+  whyNotThen(item) ? Number.POSITIVE_INFINITY : totalOf(item) || Number.MAX_VALUE;
 
 type Order = (a: CatalogueItem, b: CatalogueItem, total: (item: CatalogueItem) => number) => number;
 
@@ -131,14 +143,15 @@ function passing(base: readonly CatalogueItem[], on: typeof V42.f): FoldedItem[]
   return k36Group(shown, narrow, cost, business => words !== '' && qzMatch(business, words));
 }
 
-/** What passes every filter that is on, in the chosen order; what is sold out comes last. */
+const gone = (item: CatalogueItem): number => Number(soldOut(item) || whyNotThen(item) !== '');
+
+/** What passes every filter that is on, in the chosen order; what is sold out or taken on the chosen days comes last. */
 export function v42List(base = v42Base()): FoldedItem[] {
   // Reckoned once, however often they are compared.
   const totals = new Map(base.map(item => [item, totalOf(item)]));
+  const last = new Map(base.map(item => [item, gone(item)]));
   return passing(
-    base.toSorted(
-      (a, b) => Number(soldOut(a)) - Number(soldOut(b)) || ORDERS[V42.sort](a, b, item => totals.get(item)!),
-    ),
+    base.toSorted((a, b) => last.get(a)! - last.get(b)! || ORDERS[V42.sort](a, b, item => totals.get(item)!)),
     V42.f,
   );
 }

@@ -15,10 +15,11 @@ import { type Action, tap } from '../../shell/operations-table';
 import { nightsText, peopleText } from '../../shell/parts/parts';
 import { money } from '../../shell/text/money';
 import { tenths } from '../../shell/text/text';
+import { serverText } from '../../shell/text/words';
 import { party, roomsTogether, v42Nights } from '../booking/booked';
 import { leastNote } from '../cart/line-row';
 import { V42 } from '../state';
-import { totalOf } from './list';
+import { totalOf, whyNotThen } from './list';
 import { isTrade } from './tabs';
 
 /** A result as a record; features change it before its markup is written. */
@@ -53,6 +54,12 @@ const priceFor = (what: Html): Html => html`Price for ${what}`;
 const onlyOne = ({ least, ...item }: FoldedItem): boolean =>
   item.cat !== 'stay' && !V42.nSet && costsLeast({ qty: 1 }, least ?? item);
 
+function price(item: FoldedItem): Html {
+  const total = onlyOne(item) ? item.price : totalOf(item);
+  if (!total) return html`Ask for a price`;
+  return item.n ? html`from ${money(total)}` : html`${money(total)}`;
+}
+
 function basis(item: FoldedItem): Html {
   const fees = !isTrade(V42.tab) && html`fees included`;
   if (!item.price) return nothing;
@@ -77,7 +84,7 @@ export const searchCard = hookPoint(
   'searchCard',
   (item: FoldedItem): ResultCard => {
     const entry = { ...itemEntry(item), biz: item.biz };
-    const total = onlyOne(item) ? item.price : totalOf(item);
+    const taken = whyNotThen(item);
     const { name, area, shop, offer, n = 0 } = item;
     return {
       picture: entryPicture(entry),
@@ -90,8 +97,8 @@ export const searchCard = hookPoint(
         ? dotted(V42.tab === 'stay' ? html`${n} [room|rooms]` : html`${n} choices`, area)
         : dotted(area, shop?.name !== name && shop?.name),
       score: score(item),
-      price: total ? (n ? html`from ${money(total)}` : html`${money(total)}`) : html`Ask for a price`,
-      basis: basis(item),
+      price: taken ? nothing : price(item),
+      basis: taken ? html`<span class="bad">${serverText(taken)}</span>` : basis(item),
     };
   },
   ['made here', 'offers'],

@@ -1,11 +1,13 @@
 import './results.css';
 import { gridLook, setGridLook } from '../../places/card/grid-look';
 import { lastSearch } from '../../places/catalogue/phone-lists';
+import { readTaken } from '../../places/catalogue/start-times';
 import { v43Name } from '../../places/categories/sub-groups';
 import { qzfOn } from '../../places/feed/filter';
 import type { FoldedItem } from '../../places/feed/folding';
 import { nothingFits } from '../../places/feed/nothing-fits';
 import { readCosts } from '../../places/prices/day-prices';
+import { quantityOf } from '../../places/prices/price';
 import { askLocal } from '../../server/link/ask-local';
 import { nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
@@ -117,11 +119,15 @@ export function v42Results(): void {
   if (!V42.fit) void readFit().then(() => V42.fit && V42.map && resultsRedraw());
 }
 
-/** Seasons and deals of the chosen days change what things cost, and so their order. */
+/** Seasons and deals of the chosen days change what things cost, and so their order; what is taken comes last. */
 async function readTotals(base: ReturnType<typeof v42Base>): Promise<void> {
   const items = new Set(base.flatMap(item => [item, ...roomsTogether(item)]));
   const wanted = [...items].flatMap(item => wishesFor(item).map(party => ({ item, party })));
-  if (await readCosts(wanted)) resultsRedraw();
+  const wishes = wanted.flatMap(({ item, party }) =>
+    party.date ? { item, qty: quantityOf(item, party), day: party.date } : [],
+  );
+  const news = await Promise.all([readCosts(wanted), readTaken(wishes)]);
+  if (news.some(Boolean)) resultsRedraw();
 }
 
 /** Somebody in the town who answers questions. */
