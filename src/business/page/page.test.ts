@@ -79,6 +79,12 @@ test('a house says what its rooms cost in the nights that are known, and "Book" 
   expect(v42Open).toHaveBeenLastCalledWith(DB.items.find(({ name }) => name === 'Family room for five')!.id);
 });
 
+test('where a runner fetches what is cooked, the page offers that in place of a booking', async () => {
+  await as('guest');
+  await run(call('v31Biz', 'makaa-grill'));
+  await reads('Send a runner');
+});
+
 test('"More details" on the card of a business leads to its own page', async () => {
   await as('guest');
   await readProviders();

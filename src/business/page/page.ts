@@ -2,10 +2,12 @@ import './page.css';
 import { v30IsSaved } from '../../places/card/saved';
 import { isFollowed, v31N } from '../../places/card/social';
 import { starText } from '../../places/card/stars';
+import { buying, v346IsRest } from '../../places/catalogue/buying';
 import { v35Seen } from '../../places/catalogue/phone-lists';
 import { keepProvider, providerOf } from '../../places/catalogue/providers';
 import { readPrices } from '../../places/prices/day-prices';
 import { daysOf, roomFor } from '../../places/prices/price';
+import type { CatalogueItem } from '../../places/types';
 import { visitParty } from '../../places/visit';
 import { meIsTeam, ownsShop } from '../../server/account/rights';
 import { api, img } from '../../server/requests/api';
@@ -114,13 +116,17 @@ async function readRooms(slug: string): Promise<void> {
   if ((await readPrices(asked)) && SHOWN.slug === slug) drawSoon();
 }
 
+/** What can be booked or asked for here: what a restaurant cooks is fetched by a runner. */
+const toBook = (slug: string): CatalogueItem[] =>
+  itemsOf(slug).filter(item => buying(item) !== 'no' && !v346IsRest(item));
+
 /** Books a room of the house, one for everybody if there is, or the only thing that there is; where there are several, they are looked at first. */
 export function bizBook(): void {
-  const items = itemsOf(SHOWN.slug);
+  const items = toBook(SHOWN.slug);
   const rooms = items.filter(isRoom);
   const one = rooms.find(room => roomFor(room, visitParty())) ?? rooms[0] ?? (items.length === 1 && items[0]);
   if (one) run(call('v42Open', one.id));
-  else bizPlay(0);
+  else if (items[0]) run(call('businessReels', SHOWN.slug, { t: 'item', id: items[0].id }));
 }
 
 /** Answers that come together are drawn together: the page moves once at most. */
@@ -232,7 +238,10 @@ function actions({ slug, name }: BizProfile): Html {
           follows ? html`Following` : html`Follow`
         }</button><button class="btn plain" ${tap('chatStart', slug, name)}>Message</button>`
   }${
-    itemsOf(slug).length > 0 && html`<button class="btn plain" ${tap('bizBook')}>Book</button>`
+    toBook(slug).length
+      ? html`<button class="btn plain" ${tap('bizBook')}>Book</button>`
+      : itemsOf(slug).some(v346IsRest) &&
+        html`<button class="btn plain" ${tap('v346Errand', name)}>Send a runner</button>`
   }<button class="btn plain bz-s" data-sv="vendor:${slug}" aria-label="Save ${name}" aria-pressed="${String(saved)}" ${tap(
     'v40Save',
     'vendor',
