@@ -4,7 +4,9 @@ import { v30Item } from '../../places/catalogue/find';
 import { myOrders, readOrders } from '../../places/orders/my-orders';
 import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
-import type { OrderAnswer, Payment } from '../types';
+import { draw } from '../../shell/page';
+import type { Order, OrderAnswer, Payment } from '../types';
+import { cancelling } from './cancelling';
 
 beforeAll(openMarket);
 
@@ -45,4 +47,22 @@ test('what was paid on another phone meanwhile is not cancelled, and the next qu
   await vi.waitFor(() => expect(myOrders()![0]!.comes_back).toBe(5000));
   await run(call('v42TCancel', order.code));
   expect(asked.mock.lastCall![0]).toMatch(/refunded KES\s5,000/);
+});
+
+test.each([
+  ['confirmed', 'To cancel, write to Kikoi Kona'],
+  ['on_the_way', 'Something wrong with it? Write to Kikoi Kona'],
+  ['completed', 'Something wrong with it? Write to Kikoi Kona'],
+  ['refunded', ''],
+] as const)('who has bought a thing from a shop reads whom to ask for the money: %s', (status, says) => {
+  const order = {
+    code: 'QZ1',
+    status,
+    cat: 'shop',
+    item: { id: 1 },
+    provider: { slug: 'k', name: 'Kikoi Kona' },
+  };
+  const shown = document.createElement('div');
+  draw(shown, cancelling(order as Order));
+  expect(shown.innerText.replaceAll('\u00A0', ' ')).toBe(says);
 });

@@ -1,7 +1,7 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { k31Det } from '../../places/catalogue/item-record';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
-import { isHad, isWithSeller, mayCancel, unpaid } from '../../places/orders/states';
+import { isBought, isHad, isWithSeller, mayCancel, unpaid } from '../../places/orders/states';
 import { changedMeanwhile } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
@@ -34,13 +34,22 @@ export const cancelling = (order: Order): Html => html`<p class="mut" id="${PLAC
 
 function rule(order: Order): Html | false {
   const { provider } = order;
+  // What is packed, cooked or carried has no day until which it is free.
+  if (isBought(order) && !mayCancel(order) && (order.stage || order.delivers || order.cat === 'shop'))
+    return provider !== undefined && (isWithSeller(order) ? toCancel(provider) : toReturn(provider));
   const line = (unpaid(order) || isWithSeller(order)) && !isHad(order) && backOf(order);
   return line && html`${line}${!mayCancel(order) && provider && html`<br>${toCancel(provider)}`}`;
 }
 
+type Seller = NonNullable<Order['provider']>;
+
 /** Who may not do it alone asks the business. */
-const toCancel = ({ slug, name }: NonNullable<Order['provider']>): Html =>
+const toCancel = ({ slug, name }: Seller): Html =>
   html`<button class="link" ${tap('chatStart', slug, name)}>To cancel, write to ${name}</button>`;
+
+/** What has come, or is on its way, goes back to its seller only with their word. */
+const toReturn = ({ slug, name }: Seller): Html =>
+  html`<button class="link" ${tap('chatStart', slug, name)}>Something wrong with it? Write to ${name}</button>`;
 
 /** The listing may have a rule of its own. */
 export async function readRule(order: Order): Promise<void> {
