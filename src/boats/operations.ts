@@ -83,7 +83,7 @@ export const captainChoice = operations(
 
 export const captainProfile = operations(
   () => import('./captains/profile'),
-  ['v316CaptEdit', 'v316CaptSave', 'tickCaptainTag', 'v316Photo'],
+  ['v316CaptEdit', 'v316CaptSave', 'v316Photo'],
 );
 
 export const sailList = operations(

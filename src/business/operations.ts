@@ -39,10 +39,7 @@ export const bookings = operations(
 
 export const settings = operations(() => import('./studio/settings'), ['stuFinGo', 'stuDelete']);
 export const add = operations(() => import('./my-listings/add'), ['v322Add']);
-export const quickBusiness = operations(
-  () => import('./my-listings/quick-business'),
-  ['markOffer', 'v322QuickGo'],
-);
+export const quickBusiness = operations(() => import('./my-listings/quick-business'), ['v322QuickGo']);
 export const myListings = operations(
   () => import('./my-listings/my-listings'),
   ['v322Listings', 'showMyListingsAgain'],
@@ -94,7 +91,7 @@ export const week = operations(() => import('./owner/week'), ['v3Week']);
 export const days = operations(() => import('./owner/days'), ['v7Days', 'v7Day']);
 export const prices = operations(
   () => import('./owner/prices'),
-  ['v3Prices', 'choosePriceKind', 'v3PriceGo', 'removePriceRule'],
+  ['v3Prices', 'v3PriceGo', 'removePriceRule'],
 );
 export const staff = operations(() => import('./owner/staff'), ['v3Staff', 'addStaff', 'removeStaff']);
 export const jobs = operations(() => import('./owner/jobs'), ['v3MyJobs', 'postJob', 'closeJob']);

@@ -97,7 +97,7 @@ export const surveyList = operations(
 
 export const townEvents = operations(
   () => import('./planning/events'),
-  ['k32TeamEvents', 'k32EvEdit', 'k32EvKind', 'k32EvSave'],
+  ['k32TeamEvents', 'k32EvEdit', 'k32EvSave'],
 );
 
 export const arrivals = operations(() => import('./planning/arrivals'), ['k32TeamArr', 'k32TeamComing']);

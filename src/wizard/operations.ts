@@ -67,10 +67,7 @@ export const bulk = operations(() => import('./bulk/bulk'), ['qzwBulk']);
 
 export const bulkTabs = operations(() => import('./bulk/tabs'), ['bkTab']);
 
-export const bulkPhotos = operations(
-  () => import('./bulk/photos'),
-  ['bkTick', 'bkAddPh', 'bkJoin', 'bkDel', 'bkMake'],
-);
+export const bulkPhotos = operations(() => import('./bulk/photos'), ['bkAddPh', 'bkJoin', 'bkDel', 'bkMake']);
 
 export const bulkTable = operations(
   () => import('./bulk/table'),

@@ -1,5 +1,4 @@
 import type { Captain, CaptainList, MyBoats } from './types';
-import '../../shell/parts/steps.css';
 import './choice.css';
 import { upload } from '../../media/upload';
 import { needAccount } from '../../server/account/need-account';
@@ -7,7 +6,8 @@ import { type Names, onePhoto, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { dotted, type Html, html } from '../../shell/markup';
-import { call, on, run, self, tap } from '../../shell/operations-table';
+import { call, on, run, self } from '../../shell/operations-table';
+import { chips } from '../../shell/parts/chips';
 import { field, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
@@ -54,24 +54,17 @@ const editor = (boat: number, captain: Captain): Html =>
     more: html`maxlength="120"`,
   })}${
     Object.keys(tags).length > 0 &&
-    html`<div id="v316tags" class="chooser" role="group" aria-label="What guests can expect">${Object.entries(
-      tags,
-    ).map(
-      ([key, text]) =>
-        html`<button type="button" data-tag="${key}" aria-pressed="${String(captain.tags.includes(key))}" ${tap(
-          'tickCaptainTag',
-          self,
-        )}>${serverText(text)}</button>`,
-    )}</div>`
+    html`<fieldset class="chooser" aria-label="What guests can expect">${chips(
+      'checkbox',
+      'tags',
+      Object.entries(tags).map(([key, text]) => [key, html`${serverText(text)}`]),
+      captain.tags,
+    )}</fieldset>`
   }<div class="x-stack"><label class="btn plain">Your photo<input class="cc-f" type="file" accept="image/*" ${on(
     'change',
     'v316Photo',
     self,
   )}></label><button class="btn gold">Save</button></div></form>`;
-
-export function tickCaptainTag(button: HTMLElement): void {
-  button.ariaPressed = String(button.ariaPressed !== 'true');
-}
 
 export function v316Photo(input: HTMLInputElement): void {
   photo = input.files?.[0];
@@ -92,13 +85,12 @@ const NAMES: Names<Sent> = {
 export const v316CaptSave = (boat: number, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'bio', async () => {
     const [bio, years, languages] = ['bio', 'years', 'languages'].map(name => typed(form, name));
-    const chosen = [...form.querySelectorAll<HTMLElement>('[data-tag][aria-pressed="true"]')];
     const sent: Sent = {
       bio,
       years,
       languages,
       ...(photo && { photo: (await upload(photo)).url }),
-      ...(form.querySelector('[data-tag]') && { tags: chosen.map(one => one.dataset.tag!) }),
+      ...(form.elements.namedItem('tags') && { tags: new FormData(form).getAll('tags').map(String) }),
     };
     const saved = await saveShared(known, sent, NAMES, async body => {
       await api('PATCH', `boats/${boat}/captain`, body);

@@ -14,7 +14,6 @@ import { openSheet } from '../../shell/sheets/sheets';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { stuCatPick } from '../studio/category-fields';
 import { areaField } from '../studio/fields';
-import { STU } from '../studio/state';
 import type { NewVendor, Vendor } from './types';
 
 /** Agents visit businesses, open their shop with them, and give the owner a code to take it over. */
@@ -49,7 +48,6 @@ const row = ({ slug, name, area, status, claimed, completeness, logo, phone }: V
 
 export function agentNew(): void {
   if (!xTeamOnly()) return;
-  STU.typed = {};
   openSheet(
     html`${sheetHead(html`Onboard a vendor`, {
       sub: html`Create the shop with the owner. They get a code to take it over on their own phone.`,
@@ -60,12 +58,9 @@ export function agentNew(): void {
       'name',
       'Business name',
       { enter: 'next', more: html`maxlength="100"` },
-    )}${stuCatPick('agCat', 'agSub', '', '')}${areaField('')}${field(
-      'text',
-      'payout_phone',
-      'M-Pesa number for payouts (optional)',
-      { more: html`type="tel" inputmode="tel" maxlength="20"` },
-    )}<label class="check"><input type="checkbox" name="agreed">The owner agreed to be listed and to the commission</label><button class="btn wide">Create the shop</button></form>`,
+    )}${stuCatPick()}${areaField()}${field('text', 'payout_phone', 'M-Pesa number for payouts (optional)', {
+      more: html`type="tel" inputmode="tel" maxlength="20"`,
+    })}<label class="check"><input type="checkbox" name="agreed">The owner agreed to be listed and to the commission</label><button class="btn wide">Create the shop</button></form>`,
   );
 }
 

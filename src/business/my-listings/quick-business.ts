@@ -5,9 +5,10 @@ import { sayOnce } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import type { Me, OwnShop } from '../../server/types';
-import { html, label } from '../../shell/markup';
+import { html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
+import { chips } from '../../shell/parts/chips';
 import { field, filled, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
@@ -40,10 +41,7 @@ export function v322QuickBiz(): void {
         enter: 'next',
         more: html`maxlength="80"`,
       },
-    )}<fieldset class="chooser"><legend>2 · What do you offer?</legend>${OFFERS.map(
-      ([key, name]) =>
-        html`<button type="button" aria-pressed="false" data-offer="${key}" ${tap('markOffer', self)}>${label(name)}</button>`,
-    )}</fieldset><fieldset class="qb-w"><legend>3 · Your phone and where you are</legend>${field(
+    )}<fieldset class="chooser"><legend>2 · What do you offer?</legend>${chips('radio', 'category', OFFERS)}</fieldset><fieldset class="qb-w"><legend>3 · Your phone and where you are</legend>${field(
       'phone',
       'phone',
       'Phone',
@@ -57,16 +55,10 @@ export function v322QuickBiz(): void {
   );
 }
 
-/** Marks one offer alone. */
-export function markOffer(chosen: HTMLElement): void {
-  for (const one of chosen.parentElement!.querySelectorAll('button'))
-    one.ariaPressed = String(one === chosen);
-}
-
 export async function v322QuickGo(form: HTMLFormElement): Promise<void> {
   const button = form.querySelector<HTMLButtonElement>('.btn.wide')!;
   if (button.disabled) return;
-  const category = form.querySelector<HTMLElement>('[aria-pressed="true"]')?.dataset.offer;
+  const category = typed(form, 'category');
   if (!category) return toast(html`Choose what you offer`);
   if (!filled(form)) return;
   button.disabled = true;

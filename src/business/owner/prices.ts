@@ -4,7 +4,8 @@ import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
-import { field, fieldError, input, typed } from '../../shell/parts/form';
+import { chips } from '../../shell/parts/chips';
+import { field, fieldError, typed } from '../../shell/parts/form';
 import { sure } from '../../shell/parts/sure';
 import { money0 } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
@@ -46,15 +47,15 @@ const line = ({ id, label: name, pct, kind, starts, ends, item, meets = [] }: Pr
   )}</div><button class="x-ib" aria-label="Remove" ${tap('removePriceRule', id, self)}>✕</button></li>`;
 
 const form = (season?: Season): Html =>
-  html`<form class="bt-f" novalidate ${on('submit', 'v3PriceGo', self)}><input type="hidden" name="kind" value="season"><div class="chooser" role="group" aria-label="Kind of price"><button type="button" aria-pressed="true" ${tap(
-    'choosePriceKind',
-    'season',
-    self,
-  )}>📅 Season</button><button type="button" aria-pressed="false" ${tap(
-    'choosePriceKind',
-    'lastminute',
-    self,
-  )}>⚡ Last-minute</button></div><div class="bt-2">${field('text', 'label', 'Name', {
+  html`<form class="bt-f" novalidate ${on('submit', 'v3PriceGo', self)}><fieldset class="chooser" aria-label="Kind of price">${chips(
+    'radio',
+    'kind',
+    [
+      ['season', html`📅 Season`],
+      ['lastminute', html`⚡ Last-minute`],
+    ],
+    ['season'],
+  )}</fieldset><div class="bt-2">${field('text', 'label', 'Name', {
     value: season?.name,
     placeholder: 'Maulidi week',
     enter: 'next',
@@ -63,14 +64,7 @@ const form = (season?: Season): Html =>
     placeholder: '20 or -30',
     enter: 'next',
     more: html`maxlength="5"`,
-  })}</div><div class="bt-2" data-season><label class="field">From<input type="date" name="starts" value="${season?.from}" min="${townDay()}"></label><label class="field">To<input type="date" name="ends" value="${season?.to}" min="${townDay()}"></label></div><button class="btn wide" type="submit">Save</button></form>`;
-
-export function choosePriceKind(kind: PriceRule['kind'], chip: HTMLElement): void {
-  const form = chip.closest('form')!;
-  input(form, 'kind').value = kind;
-  for (const one of chip.parentElement!.children) one.ariaPressed = String(one === chip);
-  form.querySelector<HTMLElement>('[data-season]')!.hidden = kind !== 'season';
-}
+  })}</div><div class="bt-2 bt-days"><label class="field">From<input type="date" name="starts" value="${season?.from}" min="${townDay()}"></label><label class="field">To<input type="date" name="ends" value="${season?.to}" min="${townDay()}"></label></div><button class="btn wide" type="submit">Save</button></form>`;
 
 export function v3PriceGo(form: HTMLFormElement): Promise<void> | void {
   const [kind, label, starts, ends] = ['kind', 'label', 'starts', 'ends'].map(name => typed(form, name));

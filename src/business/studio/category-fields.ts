@@ -1,24 +1,24 @@
 import { QZ_CATS } from '../../places/categories/business-categories';
 import { type Html, html } from '../../shell/markup';
-import { on } from '../../shell/operations-table';
-import { $, draw } from '../../shell/page';
+import { on, self } from '../../shell/operations-table';
+import { draw } from '../../shell/page';
+import { typedAgain } from '../../shell/sheets/unsent';
 import { serverText } from '../../shell/text/words';
-import { keeping, shown, stuKeep } from './fields';
 
 /** What a business is: one of the town's categories, and one of its types. */
 
-/** The two choices; the ids are those of their fields. */
-export function stuCatPick(categoryId: string, typeId: string, category: string, type: string): Html {
-  const chosen = shown('category', category);
-  const known = QZ_CATS.some(([key]) => key === chosen);
-  return html`<div class="stu-2"><label class="field">Category<select id="${categoryId}" name="category" ${on('change', 'stuCatTypes', categoryId, typeId)}><option value="" disabled ${
+/** The two choices, as they stand; `keeps` is for a screen that keeps its fields by itself. */
+export function stuCatPick(category = '', type = '', keeps?: (name: string) => Html): Html {
+  const known = QZ_CATS.some(([key]) => key === category);
+  return html`<div class="stu-2"><label class="field">Category<select name="category" ${keeps?.('category')} ${on('change', 'stuCatTypes', self)}><option value="" disabled ${
     !known && 'selected'
   }>Choose a category…</option>${QZ_CATS.map(
     ([key, emoji, name]) =>
-      html`<option value="${key}" ${key === chosen && 'selected'}>${emoji} ${serverText(name)}</option>`,
-  )}</select></label><label class="field">Type<select id="${typeId}" name="subcategory" ${keeping(
-    'subcategory',
-  )}>${types(chosen, shown('subcategory', type))}</select></label></div>`;
+      html`<option value="${key}" ${key === category && 'selected'}>${emoji} ${serverText(name)}</option>`,
+  )}</select></label><label class="field">Type<select name="subcategory" ${keeps?.('subcategory')}>${types(
+    category,
+    type,
+  )}</select></label></div>`;
 }
 
 const typesOf = (category: string): readonly string[] | undefined =>
@@ -35,10 +35,8 @@ function types(category: string, chosen: string): Html {
 }
 
 /** Another category has other types. */
-export function stuCatTypes(categoryId: string, typeId: string): void {
-  const type = $<HTMLSelectElement>(typeId)!;
-  const category = $<HTMLSelectElement>(categoryId)!.value;
+export function stuCatTypes({ value: category, parentElement }: HTMLSelectElement): void {
+  const type = parentElement!.nextElementSibling!.querySelector('select')!;
   draw(type, types(category, typesOf(category)?.includes(type.value) ? type.value : ''));
-  stuKeep('category', category);
-  stuKeep('subcategory', type.value);
+  typedAgain(type);
 }

@@ -1,7 +1,7 @@
 import { QZ_AREAS } from '../../places/catalogue/area-names';
-import { type Html, html, label } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { on, value } from '../../shell/operations-table';
-import { field } from '../../shell/parts/form';
+import { choice, field } from '../../shell/parts/form';
 import type { Word } from '../../words';
 import { markUnsent, STU } from './state';
 
@@ -46,26 +46,12 @@ export const textField = (
     more: html`maxlength="${longest}" ${keeping(name)} ${more}`,
   });
 
-/** A choice; a value that the list does not have is one more choice. */
-function choiceField(
-  name: string,
-  title: Word | Html,
-  known: string,
-  choices: readonly (readonly [value: string, text: Html])[],
-): Html {
-  const chosen = shown(name, known);
-  const all = choices.some(([key]) => key === chosen)
-    ? choices
-    : [...choices, [chosen, html`${chosen}`] as const];
-  return html`<label class="field">${label(title)}<select name="${name}" ${keeping(name)}>${all.map(
-    ([key, text]) => html`<option value="${key}" ${key === chosen && 'selected'}>${text}</option>`,
-  )}</select></label>`;
-}
-
-export const areaField = (known: string): Html =>
-  choiceField(
+/** Where a business is; an area that the list does not have is one more choice. */
+export const areaField = (known?: string, more?: Html): Html =>
+  choice(
     'area',
     'Area',
-    known || QZ_AREAS[0],
-    QZ_AREAS.map((area: string) => [area, html`${area}`] as const),
+    [...new Set([...QZ_AREAS, known || QZ_AREAS[0]])].map((area: string) => [area, html`${area}`]),
+    known,
+    more,
   );

@@ -12,11 +12,9 @@ import { stuLocal } from '../../shell/text/phone';
 import { toast } from '../../shell/toast';
 import { stuCatPick } from './category-fields';
 import { areaField } from './fields';
-import { STU } from './state';
 
 /** Opening a business: the first one of a person, or a further one. */
 export function studioNewShop(): void {
-  STU.typed = {};
   const further = SV.shops.length > 0;
   openSheet(
     html`${sheetHead(further ? html`Add another business` : html`Open your shop on Marhalo Zandrel`, {
@@ -26,7 +24,7 @@ export function studioNewShop(): void {
     })}<form novalidate ${on('submit', 'stuShopOpen', self)}>${field('text', 'name', 'Business name', {
       enter: 'next',
       more: html`maxlength="100"`,
-    })}${stuCatPick('nsCat', 'nsSub', '', '')}${areaField('')}${field('phone', 'phone', 'Phone / WhatsApp', {
+    })}${stuCatPick()}${areaField()}${field('phone', 'phone', 'Phone / WhatsApp', {
       value: stuLocal(SV.user?.phone),
     })}<button class="btn wide">${further ? html`Add this business` : html`Open my shop`}</button></form>`,
   );

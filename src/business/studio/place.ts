@@ -3,7 +3,7 @@ import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import type { ProviderProfile } from '../types';
 import { closedDays, drawClosedDays } from './closed-days';
-import { areaField, fieldText, saveButton, textField } from './fields';
+import { areaField, fieldText, keeping, saveButton, shown, textField } from './fields';
 import { openingHours, sentHours } from './hours';
 import { pinned } from './pin';
 import { STU } from './state';
@@ -11,7 +11,7 @@ import { STU } from './state';
 /** Where a business is, and when it is open. */
 
 export const stuPlace = (p: ProviderProfile): Html =>
-  html`${pinned(p)}<div class="stu-2">${areaField(p.area)}${textField(
+  html`${pinned(p)}<div class="stu-2">${areaField(shown('area', p.area), keeping('area'))}${textField(
     'building',
     'Building number',
     p.building,

@@ -18,15 +18,15 @@ import { markUnsent, STU } from './state';
 
 export function stuProfile(p: ProviderProfile): Html {
   const { languages, amenities } = p.choices;
-  return html`${textField('name', 'Business name', p.name, { longest: 100 })}${stuCatPick(
-    'stuCat',
-    'stuSub',
-    p.category,
-    p.subcategory,
-  )}${textField('kind', 'How you describe it (optional)', ownKind(p), {
-    longest: 60,
-    placeholder: html`Family dhow since 1980 · Rooftop guesthouse`,
-  })}${textField('tagline', 'Tagline — the first line guests see', p.tagline, {
+  return html`${textField('name', 'Business name', p.name, { longest: 100 })}${stuCatPick(shown('category', p.category), shown('subcategory', p.subcategory), keeping)}${textField(
+    'kind',
+    'How you describe it (optional)',
+    ownKind(p),
+    {
+      longest: 60,
+      placeholder: html`Family dhow since 1980 · Rooftop guesthouse`,
+    },
+  )}${textField('tagline', 'Tagline — the first line guests see', p.tagline, {
     longest: 140,
     placeholder: html`Sunset sails on a family dhow`,
   })}<label class="field">Your story<textarea name="bio" rows="5" maxlength="3000" placeholder="Who you are, what makes it special…" ${keeping(

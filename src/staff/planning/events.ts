@@ -1,4 +1,3 @@
-import '../../shell/parts/steps.css';
 import './planning.css';
 import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
@@ -8,6 +7,7 @@ import { monthOfYear, nice, townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
+import { chips } from '../../shell/parts/chips';
 import { choice, field, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { xTold } from '../../shell/parts/rows';
@@ -89,13 +89,17 @@ const ticks = <T extends string | number>(
   ticked: readonly T[],
   shown: (one: T) => Html,
 ): Html =>
-  html`<fieldset class="chooser"><legend>${label(title)}</legend>${all.map(
-    one =>
-      html`<label><input type="checkbox" name="${name}" value="${String(one)}" ${ticked.includes(one) && 'checked'}><span>${shown(one)}</span></label>`,
+  html`<fieldset class="chooser"><legend>${label(title)}</legend>${chips(
+    'checkbox',
+    name,
+    all.map(one => [one, shown(one)] as const),
+    ticked,
   )}</fieldset>`;
 
-const kind = (season: boolean, chosen: boolean, name: Word): Html =>
-  html`<button type="button" aria-pressed="${String(season === chosen)}" ${tap('k32EvKind', self, season)}>${label(name)}</button>`;
+const KINDS = [
+  ['event', 'Event'],
+  ['season', 'Season'],
+] as const;
 
 /** Opens the editor over the list, for one of its entries or with 0 for a new one. */
 export function k32EvEdit(id: number): void {
@@ -114,16 +118,14 @@ export function k32EvEdit(id: number): void {
     needs,
   } = event;
   openSheet(
-    html`${sheetHead(id ? html`Edit` : html`Add an event or season`)}<form class="twe-f" novalidate data-season="${String(season)}" ${on(
+    html`${sheetHead(id ? html`Edit` : html`Add an event or season`)}<form class="twe-f" novalidate ${on(
       'submit',
       'k32EvSave',
       id,
       self,
-    )}>${text('title', 'Name', title, 120)}<div class="seg">${kind(false, season, 'Event')}${kind(
-      true,
-      season,
-      'Season',
-    )}</div><div class="twe-e"><div class="two-fields">${day('starts', 'Starts', raw_starts)}${day(
+    )}>${text('title', 'Name', title, 120)}<div class="chooser">${chips('radio', 'kind', KINDS, [
+      season ? 'season' : 'event',
+    ])}</div><div class="twe-e"><div class="two-fields">${day('starts', 'Starts', raw_starts)}${day(
       'ends',
       'Ends',
       ends,
@@ -151,12 +153,6 @@ export function k32EvEdit(id: number): void {
   );
 }
 
-/** Turns the editor to an event or to a season. */
-export function k32EvKind(button: HTMLButtonElement, season: boolean): void {
-  for (const one of button.parentElement!.children) one.ariaPressed = String(one === button);
-  button.form!.dataset.season = String(season);
-}
-
 const NAMES: Names<Omit<TownEvent, 'id' | 'mark' | 'raw_starts'>> = {
   title: 'Name',
   season: 'Season',
@@ -179,7 +175,7 @@ export const k32EvSave = (id: number, form: HTMLFormElement): Promise<void> => {
   return sendForm(form, 'title', async () => {
     const event = {
       title: one('title'),
-      season: form.dataset.season === 'true',
+      season: one('kind') === 'season',
       starts: one('starts'),
       ends: one('ends'),
       time: one('time'),

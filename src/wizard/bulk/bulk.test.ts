@@ -101,7 +101,7 @@ test('what is typed without signal is saved with the next one, in the order in w
   expect(await captain.ask('GET', 'wiz/bulk')).toMatchObject([{ title: 'Salt', price: 120 }]);
 });
 
-test('products whose answer was lost are made once', async () => {
+test('chosen photos wait on the phone, and products whose answer was lost are made once', async () => {
   const { town, captain } = await table(['Salt']);
   await run(call('bkTab', 'photos'));
   const canvas = document.createElement('canvas');
@@ -111,6 +111,8 @@ test('products whose answer was lost are made once', async () => {
   const picker = document.querySelector<HTMLInputElement>('#qzwF input')!;
   picker.files = files.files;
   picker.dispatchEvent(new Event('change', { bubbles: true }));
+  await vi.waitFor(() => expect($('qzwF')).toHaveTextContent('Make 1 product'));
+  await run(call('qzwBulk', ''));
   await vi.waitFor(() => expect($('qzwF')).toHaveTextContent('Make 1 product'));
   $<HTMLInputElement>('bkAi')!.checked = false;
   await town.fail({ path: 'wiz/bulk', method: 'POST', drop: 'after', times: 1 });

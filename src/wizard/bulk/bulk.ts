@@ -11,10 +11,10 @@ import { notLoaded } from '../../shell/parts/parts';
 import { xOffline } from '../../shell/toast';
 import { qzwAsQs, qzwCatalog, qzwHealth } from '../catalog';
 import { setSession } from '../state';
-import { drawPhotos, photosTab } from './photos';
+import { drawPhotos, phone, photosTab } from './photos';
 import { sheetTab } from './sheet';
 import { BK, type Bulk, setBulk } from './state';
-import { showRows } from './table';
+import { saveLeft, showRows } from './table';
 import type { BulkRow } from './types';
 
 /** A shop puts many products on sale at once: out of photos or a sheet, then checked and published in one table. */
@@ -24,7 +24,8 @@ export async function qzwBulk(as = SV.as, back?: number): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('qzwBulk', as))) return;
   setSession(null);
-  const { ph = [], map = {}, unticked = new Set<number>() } = (back && BK()) || {};
+  const { map = {}, unticked = new Set<number>() } = (back && BK()) || {};
+  const ph = phone.begin(as) ?? [];
   const at: Bulk = { as, tab: back ? 'table' : 'photos', ph, map, unticked, rows: [], says: new Map() };
   setBulk(at);
   const body = qzwPanel(toolOf('Add many products'), nothing, close);
@@ -44,6 +45,7 @@ export async function qzwBulk(as = SV.as, back?: number): Promise<void> {
   );
   showRows(at);
   drawPhotos(at);
+  saveLeft(at);
   if (back) $(`bu-${back}`)?.scrollIntoView({ block: 'center' });
 }
 

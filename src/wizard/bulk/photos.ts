@@ -1,17 +1,19 @@
 import '../../shell/parts/media-tiles.css';
+import { keptDraft } from '../../server/account/kept-draft';
 import { api } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
 import { newKey } from '../../server/requests/outbox';
 import { tell } from '../../server/requests/send-form';
-import { type Html, html, label } from '../../shell/markup';
-import { self, tap } from '../../shell/operations-table';
+import { type Html, html } from '../../shell/markup';
+import { on, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
+import { chips } from '../../shell/parts/chips';
 import { choice } from '../../shell/parts/form';
 import { dropTile, photoNo } from '../../shell/parts/media-tiles';
+import { formSent } from '../../shell/sheets/unsent';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { qzwAsQs } from '../catalog';
-import { chip } from '../fields/fields';
 import { CONDITIONS, named, RETURNS, WAYS_TO_GET, WAYS_TO_PAY } from '../goods';
 import { filesOf } from '../media/adding';
 import { thumb } from '../media/thumb';
@@ -25,25 +27,27 @@ import type { BulkRow } from './types';
 
 const MOST = 60;
 
-const chips = (name: string, title: Html, all: readonly Word[], chosen: number): Html =>
-  html`<fieldset class="chooser" name="${name}"><legend>${title}</legend>${all.map((one, at) =>
-    chip(label(one), one, at < chosen, tap('bkTick', self)),
+/** Chosen photos wait on the phone until they are products. */
+export const phone = keptDraft<Bulk['ph']>('qz-bulk');
+
+const ticks = (name: string, title: Html, all: readonly Word[], chosen: number): Html =>
+  html`<fieldset class="chooser"><legend>${title}</legend>${chips(
+    'checkbox',
+    name,
+    named(all),
+    all.slice(0, chosen),
   )}</fieldset>`;
 
 export const photosTab = (at: Bulk): Html =>
-  html`<h2>Add many products from photos</h2><p class="mut">Choose up to 60 photos. Each photo becomes a product — or join photos of the same product. The AI fills each one from its photos (name, details, colours); you add the price and stock, check, and publish.</p><div id="bkPh"></div><p id="bkUp" role="status"></p><form id="bkForm" novalidate><label class="field">What are they? (optional)<select name="kind"><option value="">Let the AI decide for each</option>${kindOptions(at)}</select></label><section class="x-card qzw-box"><h3>The same for all of them</h3><p class="mut">Change any of them later, one by one.</p>${choice(
+  html`<h2>Add many products from photos</h2><p class="mut">Choose up to 60 photos. Each photo becomes a product — or join photos of the same product. The AI fills each one from its photos (name, details, colours); you add the price and stock, check, and publish.</p><div id="bkPh"></div><p id="bkUp" role="status"></p><form id="bkForm" novalidate ${on('submit', 'bkMake')}><label class="field">What are they? (optional)<select name="kind"><option value="">Let the AI decide for each</option>${kindOptions(at)}</select></label><section class="x-card qzw-box"><h3>The same for all of them</h3><p class="mut">Change any of them later, one by one.</p>${choice(
     'pol_returns',
     'Returns',
     named(RETURNS),
-  )}${chips('pol_pay', html`Buyers pay by`, WAYS_TO_PAY, 2)}${chips('ship', html`How buyers get it`, WAYS_TO_GET, 2)}${choice(
+  )}${ticks('pol_pay', html`Buyers pay by`, WAYS_TO_PAY, 2)}${ticks('ship', html`How buyers get it`, WAYS_TO_GET, 2)}${choice(
     'condition',
     'Condition',
     [['', 'Each one'], ...named(CONDITIONS)],
   )}</section><label class="check"><input type="checkbox" id="bkAi" checked><span>Let the AI fill each one from its photos</span></label></form>`;
-
-export const bkTick = (one: HTMLElement): void => {
-  one.ariaPressed = String(one.ariaPressed !== 'true');
-};
 
 // ---- the chosen photos ----
 
@@ -53,13 +57,16 @@ export function drawPhotos(at: Bulk): void {
     $('bkPh'),
     html`<div id="bkPh">${
       ph.length > 0 &&
-      html`<div class="m-tiles">${ph.map((one, i) => tile(one, i, ph[i - 1]?.g === one.g))}${
+      html`${phone.line()}<div class="m-tiles">${ph.map((one, i) => tile(one, i, ph[i - 1]?.g === one.g))}${
         ph.length < MOST && choosePhotos(html`＋ Photos`, 'm-more')
       }</div><p class="mut">Numbers show which product each photo belongs to. Join ◀ puts a photo with the one before it (front, back, label of the same thing).</p>`
     }</div>`,
   );
+  keepPhotos(at);
   drawTabs(at);
 }
+
+const keepPhotos = ({ ph }: Bulk): void => (ph.length ? phone.keep(ph) : phone.done());
 
 const tile = ({ url, g }: Bulk['ph'][number], at: number, joined: boolean): Html =>
   html`<div class="bu-t ${joined && 'same'}"><div class="m-tile">${thumb(url)}<b>${g + 1}</b>${dropTile(photoNo(at), tap('bkDel', at))}</div>${
@@ -129,12 +136,9 @@ const unanswered = new WeakMap<Bulk, { making: Making; key: string }>();
 
 function chosen({ ph }: Bulk): Making {
   const form = $<HTMLFormElement>('bkForm')!;
-  const said = Object.fromEntries(new FormData(form)) as Record<string, string>;
-  const ticked = (name: string): string[] =>
-    [...form.querySelectorAll<HTMLElement>(`[name="${name}"] [aria-pressed="true"]`)].map(
-      one => one.dataset.v!,
-    );
-  const { kind = '', pol_returns = '', condition } = said;
+  const said = new FormData(form);
+  const ticked = (name: string): string[] => said.getAll(name).map(String);
+  const [kind = '', pol_returns = '', condition] = ['kind', 'pol_returns', 'condition'].flatMap(ticked);
   return {
     groups: [...new Set(ph.map(({ g }) => g))].map(product =>
       ph.filter(({ g }) => g === product).map(({ url }) => url),
@@ -144,9 +148,11 @@ function chosen({ ph }: Bulk): Making {
   };
 }
 
-export async function bkMake(button: HTMLButtonElement): Promise<void> {
+export async function bkMake(): Promise<void> {
+  const button = $<HTMLButtonElement>('bkGo')!;
   if (button.disabled) return;
   const at = BK();
+  const form = $<HTMLFormElement>('bkForm')!;
   const sent = unanswered.get(at) ?? { making: chosen(at), key: newKey() };
   unanswered.set(at, sent);
   const fills = $<HTMLInputElement>('bkAi')!.checked;
@@ -162,8 +168,10 @@ export async function bkMake(button: HTMLButtonElement): Promise<void> {
     return tell(error);
   }
   unanswered.delete(at);
+  formSent(form);
   const gone = new Set(sent.making.groups.flat());
   at.ph = numbered(at.ph.filter(({ url }) => !gone.has(url)));
+  keepPhotos(at);
   at.rows = [...made.rows, ...at.rows.filter(({ id }) => !made.ids.includes(id))];
   if (shown(at) === at) {
     at.tab = 'table';

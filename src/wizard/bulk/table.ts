@@ -1,3 +1,5 @@
+import { kept } from '../../server/account/kept';
+import { writer } from '../../server/account/person';
 import { type Names, saveShared } from '../../server/changed/changed';
 import { signalOr } from '../../server/link/offline-banner';
 import { api } from '../../server/requests/api';
@@ -174,6 +176,20 @@ type Changes = Partial<Record<'title' | 'price' | 'stock' | 'kind', string>> & {
 /** What of each product is still to be saved, and the work that saves it: one request after another. */
 const unsaved = new Map<number, { changes?: Changes; saving?: Promise<void> }>();
 
+/** The same on the phone: it may end the page before there is signal again. */
+const phone = kept<Record<number, Changes>>('qz-bulk-rows', {}, undefined, undefined, writer);
+
+function onPhone(id: number, changes?: Changes): void {
+  const { [id]: _, ...others } = phone.get();
+  phone.set(changes ? { ...others, [id]: changes } : others);
+}
+
+/** What an earlier page has left goes out. */
+export function saveLeft(at: Bulk): void {
+  const left = phone.get();
+  for (const { id } of at.rows) if (left[id] && !unsaved.has(id)) void save(at, id, left[id]);
+}
+
 const DETAIL = ['expiry', 'batch', 'pack', 'sku'];
 
 export const bkSet = (id: number, name: string, typed: string): Promise<void> =>
@@ -183,6 +199,7 @@ function save(at: Bulk, id: number, changes: Changes): Promise<void> {
   const one = unsaved.get(id) ?? {};
   unsaved.set(id, one);
   one.changes = over(one.changes, changes);
+  onPhone(id, over(phone.get()[id], changes));
   one.saving ??= saveAll(at, id, one).finally(() => unsaved.delete(id));
   return one.saving;
 }
@@ -214,10 +231,13 @@ async function saveAll(at: Bulk, id: number, one: { changes?: Changes }): Promis
       );
       // Whoever leaves it to a colleague sees what that one has written.
       [from = from] = saved ?? (await api<BulkRow[]>('GET', `wiz/bulk?ids=${id}`));
+      onPhone(id, one.changes);
       if (!one.changes) bkRow(at, from);
     } catch (error) {
-      if (!hasToWait(error)) bkMark(at, id, html`${(error as Error).message}`);
-      else {
+      if (!hasToWait(error)) {
+        onPhone(id, one.changes);
+        bkMark(at, id, html`${(error as Error).message}`);
+      } else {
         one.changes = over(changes, one.changes);
         bkMark(at, id, noSignal());
         await signalOr();

@@ -10,8 +10,6 @@ export interface Units {
   says?: Html;
   /** Photos of the unit that is being added. */
   photos: string[];
-  /** The chosen preset; "custom" for a name of one's own. */
-  tag?: string;
   /** Photos that are sorted between the listing and its units, in the order in which they were chosen. */
   sorted: { url: string; to?: number }[];
   /** The listing that gets the photos which are tapped. */

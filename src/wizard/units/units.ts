@@ -1,21 +1,19 @@
 import './units.css';
-import '../../shell/parts/steps.css';
 import '../../shell/parts/media-tiles.css';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
-import { call, on, run, self, tap } from '../../shell/operations-table';
+import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
+import { chips } from '../../shell/parts/chips';
 import { filePicker } from '../../shell/parts/file-picker';
 import { choice, typed } from '../../shell/parts/form';
 import { dropTile, photoNo } from '../../shell/parts/media-tiles';
 import { notLoaded } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { pressAlone } from '../fields/answers';
-import { chip } from '../fields/fields';
 import { filesOf } from '../media/adding';
 import { thumb } from '../media/thumb';
 import { noSignal, photoUp } from '../media/uploads';
@@ -26,7 +24,7 @@ import { titleOf } from '../steps/title';
 import type { StepView } from '../steps/views';
 import { sorter } from './sorter';
 import { type Units, unitsOf } from './state';
-import type { AddedUnit, UnitsAnswer } from './types';
+import type { AddedUnit, UnitPreset, UnitsAnswer } from './types';
 import { unitList } from './unit-list';
 
 /** Rooms of a house, packages of a boat, menus of a kitchen: each is booked on its own. */
@@ -82,12 +80,16 @@ export function unEdit(id: number): void {
 // ---- a new one ----
 
 function adding(at: Units): Html {
-  const { draft, answer, tag } = at;
+  const { draft, answer } = at;
   const { section, units, presets } = answer!;
   const { add, people } = WORDS[section] ?? OTHERS;
   const kinds = [...presets, { tag: OWN, label: 'Your own…' }];
-  return html`<h3>${label(add)}</h3><fieldset class="chooser"><legend>What is it</legend>${kinds.map(one =>
-    chip(html`${serverText(one.label)}`, one.tag, one.tag === tag, tap('unTag', self)),
+  return html`<h3>${label(add)}</h3><fieldset class="chooser"><legend>What is it</legend>${chips(
+    'radio',
+    'tag',
+    kinds.map(one => [one.tag, html`${serverText(one.label)}`]),
+    [],
+    on('change', 'unTag', value),
   )}</fieldset><label class="field">Name guests see<input name="title" maxlength="120" autocomplete="off" placeholder="${
     section === 'stay' ? html`e.g. Presidential suite with sea view` : html`e.g. Private sunset sail for 6`
   }"></label><div class="un-n"><label class="field">Price (KES)<input name="price" inputmode="numeric" maxlength="10" value="${
@@ -107,19 +109,14 @@ function adding(at: Units): Html {
 const OWN = 'custom';
 
 /** A preset gives its name until the owner types one. */
-export function unTag(one: HTMLElement): void {
-  const at = unitsOf(qzwSess!.it!);
+export function unTag(chosen: string): void {
+  const { presets } = unitsOf(qzwSess!.it!).answer!;
   const title = document.querySelector<HTMLInputElement>('#unF [name=title]')!;
-  const given = !title.value || title.dataset.given === 'yes';
-  at.tag = pressAlone(one) ? one.dataset.v : undefined;
-  const preset = at.answer!.presets.find(({ tag }) => tag === at.tag);
-  if (preset && given) {
-    title.value = serverText(preset.label);
-    title.dataset.given = 'yes';
-  }
-  if (at.tag !== OWN) return;
-  title.value = '';
-  title.focus();
+  const nameOf = ({ label }: UnitPreset): string => serverText(label);
+  const preset = presets.find(({ tag }) => tag === chosen);
+  if (!title.value || presets.some(one => nameOf(one) === title.value))
+    title.value = preset ? nameOf(preset) : '';
+  if (!preset) title.focus();
 }
 
 const photos = ({ photos }: Units): Html =>
@@ -162,11 +159,11 @@ export function unPhDel(index: number): void {
 export function unAdd(form: HTMLFormElement): unknown {
   const at = unitsOf(qzwSess!.it!);
   const title = typed(form, 'title');
-  if (!title && (!at.tag || at.tag === OWN)) return qzwStatus('Choose what it is, or type its name', true);
   const said = Object.fromEntries(new FormData(form)) as Record<string, string>;
-  const { price, guests, copy_from } = said;
+  const { tag = OWN, price, guests, copy_from } = said;
+  if (!title && tag === OWN) return qzwStatus('Choose what it is, or type its name', true);
   const unit = {
-    tag: at.tag ?? OWN,
+    tag,
     title,
     price,
     guests,
@@ -176,7 +173,7 @@ export function unAdd(form: HTMLFormElement): unknown {
   return sendForm(form, 'title', async () => {
     const added = await oneTap<AddedUnit>(`wiz/items/${at.draft.id}/units`, unit);
     if (!added) return false;
-    Object.assign(at, { photos: [], tag: undefined, says: addedText(added) });
+    Object.assign(at, { photos: [], says: addedText(added) });
     return load(at);
   });
 }
