@@ -5,6 +5,7 @@ import { owes } from '../../../src/town/boats/ride-states';
 import { marked } from '../../asking/mark';
 import { earned, entriesOf, fareShare } from '../../business/ledger/entries';
 import { accountsOf, balanceOf } from '../../business/ledger/ledger';
+import { guestOf } from '../../market/orders/kept-order';
 import type { Person, Town } from '../../store/town';
 import { boatsOf } from '../fleet/belongs';
 import { jettyOf, type KeptBoat, whereIs } from '../kept-boats';
@@ -28,22 +29,29 @@ const wayOf = ({ code, from, to, kind, seats, pay, for_at }: KeptRide) => ({
 /** What a captain says yes to: a guest may change it until then. */
 export const hourOf = ({ for_at = 0 }: KeptRide): number => for_at;
 
+/** Who waits at the jetty now comes before whoever has booked ahead. */
+const soonest = (a: KeptRide, b: KeptRide): number => hourOf(a) - hourOf(b);
+
 export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
   const here = whereIs(boat);
   return {
-    active: takenBy(town, boat).map(ride => {
-      const { price, paid, status, note } = ride;
-      return { ...wayOf(ride), price, paid, status, note };
-    }),
+    active: takenBy(town, boat)
+      .sort(soonest)
+      .map(ride => {
+        const { price, paid, status, note, person } = ride;
+        return { ...wayOf(ride), price, paid, status, note, guest: guestOf(town, { person, phone: '' }) };
+      }),
     unpaid: carried(town, boat, townDay())
       .filter(owes)
       .map(ride => ({ ...wayOf(ride), price: ride.price })),
     requests: here
-      ? ridesNear(town, boat).map(ride => {
-          const pickup_km = Math.round(btKm(here, jettyOf(ride.from)) * 10) / 10;
-          const earn = fareShare(ride.price, ride.pay);
-          return marked({ ...wayOf(ride), pickup_km, earn }, hourOf(ride));
-        })
+      ? ridesNear(town, boat)
+          .sort(soonest)
+          .map(ride => {
+            const pickup_km = Math.round(btKm(here, jettyOf(ride.from)) * 10) / 10;
+            const earn = fareShare(ride.price, ride.pay);
+            return marked({ ...wayOf(ride), pickup_km, earn }, hourOf(ride));
+          })
       : [],
     runs_today: runsOf(town, boat).flatMap(run => {
       const status = town.departed?.[`${run.id} ${run.date}`];

@@ -78,6 +78,8 @@ test('the first captain to accept has the ride, and alone moves it on', async ()
     ask(`POST api/boats/rides/${code}/accept`, { boat: id }, who);
   expect((await accept(boat.id, guest)).status).toBe(403);
   expect((await accept(boat.id, captain)).status).toBe(200);
+  // Whom to call when nobody is at the jetty.
+  expect((await feed()).active).toMatchObject([{ code, guest: { phone: expect.stringMatching(/^254/) } }]);
   expect(await accept(other.body.id, owner)).toMatchObject({
     status: 409,
     body: { error: 'Another captain has taken this ride' },

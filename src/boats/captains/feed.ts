@@ -7,6 +7,7 @@ import { now } from '../../shell/clock';
 import { dotted, type Html, html } from '../../shell/markup';
 import { type Action, call, run, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
+import { dial } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
 import { money } from '../../shell/text/money';
 import { tenths } from '../../shell/text/text';
@@ -23,11 +24,12 @@ import type { CaptainFeed } from './types';
 type Active = CaptainFeed['active'][number];
 type Request = CaptainFeed['requests'][number];
 type Run = CaptainFeed['runs_today'][number];
-type Button = [text: Html, action: Action];
+type Button = [text: Html, action: Action, aside?: boolean];
 
 const entry = (look: string, title: Html, lines: Html, buttons: Button[]): Html =>
   html`<li class="cp-r ${look}"><b>${title}</b><small>${lines}</small><p>${buttons.map(
-    ([text, action], i) => html`<button class="btn ${i > 0 && 'plain'}" ${tap(action)}>${text}</button>`,
+    ([text, action, aside], i) =>
+      html`<button class="btn ${(aside || i > 0) && 'plain'}" ${tap(action)}>${text}</button>`,
   )}</p></li>`;
 
 /** Where a ride may be moved to from each of its states. */
@@ -53,6 +55,10 @@ const hour = ({ for_at }: Request | Active): string | undefined =>
         .join(' ')
     : undefined;
 
+/** Whom to call when nobody is at the jetty. */
+const caller = ({ guest: { name, phone } }: Active): Html | string =>
+  phone ? html`${name} ${dial(`+${phone}`, undefined, name)}` : name;
+
 const active = (ride: Active): Html => {
   const moves = (isForLater(ride, now()) ? [] : (NEXT()[ride.status] ?? [])).map(
     ([text, to]): Button => [text, call('btCapSt', ride.code, to)],
@@ -60,8 +66,10 @@ const active = (ride: Active): Html => {
   return entry(
     'on',
     html`${wayText(ride.from.name, ride.to.name)}`,
-    html`${dotted(hour(ride), share(ride), money(ride.price), paying(ride))}${ride.note && html`<br>“${ride.note}”`}`,
-    ride.status === 'onboard' ? moves : [...moves, [html`I can’t come`, call('btCapBack', ride.code, self)]],
+    html`${dotted(hour(ride), share(ride), money(ride.price), paying(ride))}<br>${caller(ride)}${ride.note && html`<br>“${ride.note}”`}`,
+    ride.status === 'onboard'
+      ? moves
+      : [...moves, [html`I can’t come`, call('btCapBack', ride.code, self), true]],
   );
 };
 
@@ -78,7 +86,7 @@ const request = (ride: Request): Html =>
   entry(
     '',
     html`${wayText(ride.from.name, ride.to.name)}`,
-    html`${dotted(hour(ride), html`${tenths(ride.pickup_km)} km away`, share(ride), html`you earn ${money(ride.earn)}`)}${
+    html`${dotted(hour(ride) ?? html`<b>Now</b>`, html`${tenths(ride.pickup_km)} km away`, share(ride), html`you earn ${money(ride.earn)}`)}${
       ride.pay === 'cash' && html` (cash)`
     }`,
     [[html`Accept`, call('btCapAccept', ride.code)]],
@@ -102,7 +110,7 @@ const [BEFORE, AFTER] = [30, 180];
 /** A shared boat is moved on when its time has come by the town's clock. */
 export function runButtons({ id, depart, status }: Run): Button[] {
   const since = minutes(townClock()) - minutes(depart);
-  const cannot: Button = [html`I can’t sail it`, call('btCapOff', id, self)];
+  const cannot: Button = [html`I can’t sail it`, call('btCapOff', id, self), true];
   if (since < -BEFORE && !status) return [cannot];
   if (since > AFTER || status === 'completed') return [];
   const leaves: Button = [html`Depart`, call('btCapRun', id, 'onboard')];

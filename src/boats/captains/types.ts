@@ -23,8 +23,12 @@ export interface Reported {
 
 /** What a captain who is online sees. */
 export interface CaptainFeed {
-  /** Rides that the boat has. */
-  active: (FeedRide & Pick<BoatRide, 'price' | 'paid' | 'status'> & { note: string })[];
+  /** Rides that the boat has, with whom to call when nobody is at the jetty. */
+  active: (FeedRide &
+    Pick<BoatRide, 'price' | 'paid' | 'status'> & {
+      note: string;
+      guest: { name: string; phone?: string };
+    })[];
   /** Those that have arrived, and whose guests still have to pay in the app. */
   unpaid?: (FeedRide & Pick<BoatRide, 'price'>)[];
   /** Rides that it may take; `earn` is what the captain gets of the fare, `mark` goes back with a yes. */
