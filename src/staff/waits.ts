@@ -34,7 +34,7 @@ const row = (one: TeamWait): Html => {
     html`${mixedText(what) || label(name)}`,
     // Some of them open a page and no sheet.
     [call('beginWait', desk, code), call('closeSheet'), link ? call('fieldAbout', link) : opens(one)],
-    html`${dotted(what && label(name), who)}<br>${
+    html`${dotted(what && label(name), who !== what && who)}<br>${
       by
         ? html`<b>${html`${by} is at it`}</b>`
         : dotted(

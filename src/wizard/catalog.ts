@@ -67,13 +67,28 @@ export const qzwForgetHealth = (as: string): void => void health.delete(slugOf(a
 
 export const isHealth = (as = qzwSess?.as ?? ''): boolean => health.get(slugOf(as)) ?? false;
 
+/** What a business has said that it offers stands first. */
+const BEGINS: Record<string, string[]> = {
+  experience: ['boats', 'todo'],
+  food: ['food'],
+  transport: ['boats'],
+  shop: ['shop', 'store'],
+  service: ['services'],
+};
+
 /** The sections that a business is offered: that of the open wizard, unless another is named. */
 export function qzwSections(as = qzwSess?.as ?? ''): WizardSection[] {
   const all = catalog?.sections ?? [];
   const current = qzwSess?.it?.kind.split('.')[0];
   const own = all.filter(section => section.health);
   const others = all.filter(section => !section.health);
-  if (!isHealth(as)) return all.filter(section => !section.health || section.key === current);
+  if (!isHealth(as)) {
+    const first = BEGINS[SV.shops.find(({ slug }) => slug === slugOf(as))?.category ?? ''] ?? [];
+    const later = (section: WizardSection): number => Number(!first.includes(section.key));
+    return all
+      .filter(section => !section.health || section.key === current)
+      .sort((a, b) => later(a) - later(b));
+  }
   if (qzwSess?.allKinds) return [...own, ...others];
   return all.filter(section => section.health || section.key === current);
 }

@@ -57,6 +57,8 @@ test('three answers open one business, also when the answer is lost, and lead on
   await reads('counts only once');
   await press('Next: add my listing');
   await reads('What are you listing?');
+  // It begins with what she has just said that she offers.
+  expect(document.querySelector('#qzwKinds h3')).toHaveTextContent('Food & drink');
   const { shops, provider } = (await who.ask('GET', 'me')) as Me;
   expect(shops).toHaveLength(1);
   expect(provider).toMatchObject({ name: 'Jiko la Asha', status: 'pending', whatsapp: '254700123456' });

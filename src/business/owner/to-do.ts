@@ -46,10 +46,13 @@ async function today(): Promise<Today> {
 const page = (day: Today): Html =>
   html`${sheetHead(html`To do today`, { sub: day.business })}<div id="tdL">${list(day)}</div>`;
 
-const list = ({ all_clear, items, promised }: Today): Html =>
-  html`${promised && promised.list.length > 0 && html`<h3>Promised for today</h3>${promisedList(promised.list)}`}${
+/** What is only asked for is no promise: it stands with what has to be answered. */
+function list({ all_clear, items, promised }: Today): Html {
+  const agreed = promised?.list.filter(({ status }) => status !== 'requested') ?? [];
+  return html`${agreed.length > 0 && html`<h3>Promised for today</h3>${promisedList(agreed)}`}${
     all_clear ? clear() : html`<h3>To answer and to see to</h3>${items.map(item)}`
   }`;
+}
 
 function clear(): Html {
   const lead = notOnSale();

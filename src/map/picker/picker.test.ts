@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { qzBack } from '../../shell/back/back';
+import { S } from '../../shell/state';
+import { go } from '../../shell/views/views';
 import { installMap } from '../install';
 import { mapTap } from '../moving/map-taps';
 import { ctr, llXY } from '../units';
@@ -15,6 +17,7 @@ const at = (lat: number, lng: number, width: number): string =>
 
 test('the pin begins at the place that is known, and gives where the map stands', async () => {
   const done = vi.fn();
+  go('mimi');
   QZPICK({ lat: -2.27, lng: 40.9, title: 'Moonrise' }, done);
   expect(document.querySelector('#qzpick')).toHaveTextContent('Pinch to zoom in close · Moonrise');
   await vi.waitFor(() => expect(view()).toBe(at(-2.27, 40.9, 1.6)));
@@ -24,6 +27,8 @@ test('the pin begins at the place that is known, and gives where the map stands'
   await vi.waitFor(() => expect(done).toHaveBeenCalled());
   expect(done.mock.calls).toEqual([[[-2.27, 40.9]]]);
   expect(document.querySelector('#qzpick, #qzpickPin')).toBeNull();
+  // Whoever came from another tab is back there.
+  expect(S.tab).toBe('mimi');
 });
 
 test.each([

@@ -4,7 +4,7 @@ import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, insert } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
-import { S } from '../../shell/state';
+import { S, type TabId } from '../../shell/state';
 import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import { renderMap } from '../commit';
@@ -33,13 +33,16 @@ const VILLAGE: Place = [-2.2945, 40.9163];
 const FAR = 2500;
 
 let done: Done | undefined;
+/** Where the person was when a place was asked for. */
+let from: TabId = 'ramani';
 
 /** Asks for a place; `then` hears it once, and hears nothing when the person thinks better of it. */
 export function QZPICK({ lat, lng, title }: PickStart, then: Done): void {
   finish();
   closeSheet('sheet2');
   closeSheet();
-  if (S.tab !== 'ramani') go('ramani');
+  from = S.tab;
+  if (from !== 'ramani') go('ramani');
   done = then;
   insert($('mapwrap')!, 'append', PIN);
   insert($('frame')!, 'append', layer(title));
@@ -94,5 +97,6 @@ function finish(place?: Place): void {
   $('frame')!.classList.toggle('picking', document.querySelector('#frame > .foot-bar') !== null);
   $('qzpickPin')?.remove();
   renderMap();
+  if (from !== 'ramani' && S.tab === 'ramani') go(from);
   tell(place);
 }

@@ -13,6 +13,7 @@ import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
+import { ruleOf } from '../offers/rules';
 
 /** Before a listing with house rules goes into the cart for the first time, its rules are read. */
 
@@ -30,11 +31,20 @@ export async function goodToKnow(next: Add, id: string, qty?: number, quiet?: bo
   return !item || (await rulesRead(item, html`Add to cart`)) ? next(id, qty, quiet) : false;
 }
 
-/** Whether nothing has to be read before it is bought, or it has been read now. */
-export async function rulesRead(item: CatalogueItem, goOn: Html): Promise<boolean> {
+/** On a day that is too near nothing comes back any more, whatever the rule says for others. */
+function forDay(record: ItemRecord, item: CatalogueItem, day?: string): ItemRecord {
+  const rule = ruleOf(item, day);
+  const { attrs = {} } = record;
+  return attrs.pol_cancel && rule !== ruleOf(item)
+    ? { ...record, attrs: { ...attrs, pol_cancel: rule } }
+    : record;
+}
+
+/** Whether nothing has to be read before it is bought, for that day if it has one, or it has been read now. */
+export async function rulesRead(item: CatalogueItem, goOn: Html, day?: string): Promise<boolean> {
   if (!item.srvId || !SV.on || !forSale(item) || k31Acked(item.srvId)) return true;
   const details = await recordOf(item);
-  const rules = forSale(item) && hasRules(details) ? k31Know(details) : [];
+  const rules = forSale(item) && hasRules(details) ? k31Know(forDay(details, item, day)) : [];
   return !rules.length || read({ item, rules, goOn });
 }
 

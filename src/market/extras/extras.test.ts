@@ -9,9 +9,11 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
+import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { v42CartAdd } from '../cart/cart';
+import { rulesRead } from '../cart/good-to-know';
 import { installMarket } from '../install';
 
 /** What goes with a house and with a trip, from the card to the cart. */
@@ -53,6 +55,7 @@ beforeAll(async () => {
       listing(4, 'House help for the morning', service),
       listing(5, 'Lunch basket for the boat', service),
       listing(6, 'Reef sail', { cat: 'experience', unit: 'person', boat_id: 13 }),
+      listing(7, 'Henna for two', { ...service, more: { attrs: { pol_cancel: 'Free until the day before' } } }),
     ],
   });
   openWith(installServer, installMap, installPlaces, installMarket);
@@ -89,6 +92,11 @@ test('a house tells what it costs with staff, and an extra is added once its rul
   await press('Add to cart');
   await soon(() => expect(text('#toast')).toContain('Added: A cook for your house'));
   expect(V30.cart).toMatchObject([{ id: 'srv-3', qty: 1 }]);
+});
+
+test('the rules that are read before a booking say that nothing comes back of one for today', async () => {
+  void rulesRead(v30Item('srv-7')!, html`Book`, townDay());
+  await soon(() => expect(text('#sheet2.on')).toContain('No money back if you cancel'));
 });
 
 test('the cart asks what else a trip needs, adds it for the group and the day, and takes a no', async () => {

@@ -1,4 +1,5 @@
 import type { OwnItem } from '../../business/types';
+import { unitText } from '../../places/catalogue/buying';
 import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
@@ -9,7 +10,6 @@ import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { empty } from '../../shell/parts/parts';
 import { mayLeave, typedForms, typeFormsAgain } from '../../shell/sheets/unsent';
 import { money0 } from '../../shell/text/money';
-import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
@@ -185,7 +185,7 @@ async function menuTab(): Promise<Html> {
 }
 
 const dish = ({ id, title, unit, price, stock, status }: OwnItem): Html =>
-  html`<form class="fo fo-m" novalidate ${on('submit', 'v346Dish', id, self)}><h3>${title}${unit && html` <small>${mixedText(unit)}</small>`}</h3><label class="check"><input type="checkbox" name="on" ${
+  html`<form class="fo fo-m" novalidate ${on('submit', 'v346Dish', id, self)}><h3>${title}${unit && html` <small>${unitText(unit)}</small>`}</h3><label class="check"><input type="checkbox" name="on" ${
     status === 'live' && 'checked'
   }>On</label>${field('text', 'price', html`KES`, {
     value: String(price),

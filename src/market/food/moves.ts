@@ -11,15 +11,17 @@ import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { handedOver, shownComing } from './coming';
 import { foodAgain } from './follow';
+import { dishName } from './order-parts';
 import { MOVES, type Move } from './stages';
 import type { FoodOrder, FoodStage } from './types';
 
 /** The steps of an order as buttons, and what each of them asks for. */
 
-function button({ code, runner }: FoodOrder, { to, button: name, needs }: Move): Html {
+function button(order: FoodOrder, { to, button: name, needs }: Move): Html {
+  const { code, runner } = order;
   if (needs === 'runner' && !runner) return html`<p class="mut">The team chooses a runner first.</p>`;
   if (needs === 'reason')
-    return html`<button class="link" ${tap('foodRefuse', code)}>${label(name)}</button>`;
+    return html`<button class="link" ${tap('foodRefuse', code, dishName(order))}>${label(name)}</button>`;
   if (needs === 'note') return html`<button class="link" ${tap('v346Fail', code)}>${label(name)}</button>`;
   const action = needs === 'code' ? tap('v346Deliver', code) : tap('v346Stage', code, to, needs === 'photo');
   return html`<button class="btn" ${action}>${label(name)}</button>`;
@@ -82,9 +84,9 @@ function picked(): Promise<File | undefined> {
 // ---- questions ----
 
 /** A question in the second sheet; what was typed stays when sending it fails. */
-const ask = (title: Html, fields: Html, send: Html, button: Html): void =>
+const ask = (title: Html, fields: Html, send: Html, button: Html, sub?: string): void =>
   openSheet(
-    html`${sheetHead(title)}<form novalidate ${send}>${fields}<button class="btn wide">${button}</button></form>`,
+    html`${sheetHead(title, { sub })}<form novalidate ${send}>${fields}<button class="btn wide">${button}</button></form>`,
     'sheet2',
   );
 
@@ -102,12 +104,13 @@ function sendNote(form: HTMLFormElement, code: string, to: FoodStage): unknown {
   return note ? sendMove(form, code, to, { note }) : fieldError(form, 'words', 'Write a few words first');
 }
 
-export const foodRefuse = (code: string): void =>
+export const foodRefuse = (code: string, what: string): void =>
   ask(
     html`Decline this order? The guest is refunded in full.`,
     words(html`Why? The guest reads it.`),
     on('submit', 'foodRefuseGo', code, self),
     html`Decline and refund`,
+    what,
   );
 
 export const foodRefuseGo = (code: string, form: HTMLFormElement): unknown =>

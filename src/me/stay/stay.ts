@@ -68,7 +68,7 @@ function sheet(): Html {
     checked_in
       ? html`<p class="good">✓ You have checked in online.</p>`
       : html`<button class="btn gold wide" ${tap('openExt', `${webBase()}/trips/?ci=${code}`)}>Check in online</button>`
-  }${
+  }<div class="x-stack"><button class="btn plain" ${tap('openOrder', code)}>How to find it</button></div>${
     menu.length
       ? html`<h3>To your room</h3><div class="x-card">${menu.map(row)}</div>`
       : html`<p class="mut">Your host has not added room orders yet — message them from My trips.</p>`

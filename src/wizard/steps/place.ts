@@ -6,6 +6,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { panelAside, qzwStatus } from '../../shell/panel/panel';
+import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { qzwAsQs, qzwKind } from '../catalog';
 import { pressAlone } from '../fields/answers';
@@ -64,8 +65,11 @@ export function qzwArea(area: string, button: HTMLElement): void {
 
 // ---- the pin ----
 
+/** Also as a message: the line at the top soon tells of the next saving. */
 const says = (draft: ListingDraft, text: Word | Html): void => {
-  if (qzwSess?.it === draft) qzwStatus(text, true);
+  if (qzwSess?.it !== draft) return;
+  qzwStatus(text, true);
+  toast(typeof text === 'string' ? label(text) : text);
 };
 
 const inZandrel = (lat: number, lng: number): boolean => lat > -3.5 && lat < -1 && lng > 40 && lng < 42;

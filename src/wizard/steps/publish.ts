@@ -47,5 +47,7 @@ async function publish(draft: ListingDraft): Promise<void> {
   if (qzwSess?.it !== draft) return;
   qzwSess.step = LAST;
   qzwRender();
+  // What has come of it, and what is missing, stands at the top.
+  $('qzwB')!.scrollTop = 0;
   qzwStatus(line, !answer.ok);
 }
