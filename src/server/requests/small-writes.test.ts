@@ -188,6 +188,14 @@ test.each<[what: string, lost: number, sent: (object | object[])[], anew: number
   expect(came.filter(({ again }) => !again)).toHaveLength(anew);
 });
 
+test('what has changed another thing of the same kind leaves the key of this one', async () => {
+  const town = freshTown();
+  signedIn(await town.as('guest@zandrel.example'));
+  await town.fail({ path: 'me/watch/1', drop: 'after', times: 1 });
+  for (const id of [1, 2, 1]) await api('DELETE', `me/watch/${id}`).catch(() => {});
+  expect((await town.received()).at(-1)).toMatchObject({ path: 'me/watch/1', again: true });
+});
+
 test('the same file again after a lost answer is the same, another one is not', async () => {
   const town = freshTown();
   signedIn(await town.as('guest@zandrel.example'));

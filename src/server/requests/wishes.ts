@@ -107,7 +107,7 @@ export function sendWish<T>(
 export const SOON = 15 * 60_000;
 
 /** What a write is about: "boats/rides/ZR4", whatever is done with it there. */
-const thing = (path: string): string => path.replace(/\?.*/, '').replace(/^(.+\/.+)\/.*/, '$1');
+const thing = (path: string): string => path.replace(/\?.*/, '').replace(/^(.+\/.+)\/[a-z-]+$/, '$1');
 
 /**
  * The same for a plain write. Two that are under way at once are two, and what has changed the same thing since makes
