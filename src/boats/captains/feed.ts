@@ -141,7 +141,7 @@ const silence = (): Html =>
 
 /** Its captain has gone home, and its owner takes the requests. */
 const ashore = (): Html =>
-  html`<p>Guests see the boat where it lies, not where you are.</p><button class="btn plain" ${tap('btCapAboard')}>I am on board</button>`;
+  html`<p class="ck-e">Guests see the boat where it lies, not where you are. <button class="link" ${tap('btCapAboard')}>I am on board</button></p>`;
 
 export function feedHTML(): Html {
   if (!BT.cap.online)
