@@ -61,7 +61,10 @@ export const search = operations(
   ],
 );
 
-export const picked = operations(() => import('./search/picked'), ['xqPick', 'v343Go', 'searchLeave']);
+export const picked = operations(
+  () => import('./search/picked'),
+  ['xqPick', 'v343Go', 'searchLeave', 'searchTaken'],
+);
 export const searchForm = operations(
   () => import('./category/search-form'),
   ['v341When', 'v341Guests', 'v341Find', 'formText', 'guestCount'],

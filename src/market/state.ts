@@ -55,6 +55,8 @@ export interface OpenBooking {
   help?: Record<string, number>;
   diet?: string;
   kids?: number;
+  /** The option that was chosen of a product. */
+  option?: number;
   /** Which start times the tide allows on the chosen days; none when it does not matter. */
   tide?: TideTimes['times'];
   /** The days for which the tide was read; the days and the time for which the seats were. */
@@ -188,7 +190,6 @@ export const V316 = {
   /** Server ids of the listings with easy access. */
   acc: new Set<number>(),
 };
-export const V317 = { gift: null as { item: string; msg: string; wrap: number } | null };
 
 /** My orders, and when they were read; my seats on sails. */
 export const K27 = {

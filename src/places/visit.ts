@@ -19,10 +19,15 @@ export interface Days {
 /** What was said last counts, also for whoever signs in after it. */
 const days = kept<Days | null>('qz-days', null, (_, before) => before);
 
-export interface Pieces {
-  many: number;
-  /** Whether a thing is what they were asked for. */
+/** What a sentence counts of the thing that it asks for. */
+export interface Counted {
+  /** Whether a thing is what was asked for. */
   of(item: CatalogueItem): boolean;
+  pieces?: number;
+  hours?: number;
+  people?: number;
+  /** All that was counted, as it was typed: "3 suitcases". */
+  things?: string[];
 }
 
 /** What was chosen beside the visit that is kept. */
@@ -36,8 +41,8 @@ export const CHOSEN = {
   guessed: 0,
   /** The hour of that thing, HH:MM, where it was named. */
   time: '',
-  /** So many of a thing were asked for: the next one of that kind that is bought. */
-  pieces: undefined as Pieces | undefined,
+  /** It serves the next thing of that kind that is bought. */
+  counted: undefined as Counted | undefined,
   /** The search asks for nobody, although it is known who comes: until somebody says it anew. */
   anybody: false,
 };

@@ -1,5 +1,6 @@
+import { v30Item } from '../../places/catalogue/find';
 import { type Html, html } from '../../shell/markup';
-import { asList } from '../../shell/operations-table';
+import { asList, call } from '../../shell/operations-table';
 import { xRow } from '../../shell/parts/rows';
 import { serverText } from '../../shell/text/words';
 import { inFull } from '../yavo/in-full';
@@ -18,7 +19,7 @@ export async function rowsOfYavo(text: string): Promise<Html[]> {
   if (opens) return [xRow('✨', html`${says}`, [closing, ...asList(opens)])];
   return [
     html`<p class="sr-read">✨ ${says}</p>`,
-    ...cards.map(yavoCard),
+    ...cards.map(card => yavoCard(card, [call('searchTaken', v30Item(card.id ?? '')?.cat === 'stay')])),
     ...ways
       .filter(([name]) => name !== 'Ask the team')
       .map(([name, open]) => xRow('✨', html`${serverText(name)}`, [closing, ...asList(open)])),

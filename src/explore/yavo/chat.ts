@@ -23,7 +23,7 @@ import type { YavoAnswer, YavoQuestion } from './types';
 
 const bubble = ({ who, txt, chips = [], cards = [], ways = [], typing }: YavoMessage): Html =>
   html`<p class="yv-${who} ${typing && 'typing'}" dir="auto"><b class="unseen">${who === 'me' ? html`You` : html`Yavo`}</b> ${emblem(txt)}</p>${
-    cards.length > 0 && html`<div class="yv-cards x-card">${cards.map(yavoCard)}</div>`
+    cards.length > 0 && html`<div class="yv-cards x-card">${cards.map(card => yavoCard(card))}</div>`
   }${
     ways.length > 0 &&
     html`<div class="yv-ways">${ways.map(([name, open]) => html`<button class="btn plain" ${tap(...asList(open))}>${serverText(name)}</button>`)}</div>`

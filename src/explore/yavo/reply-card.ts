@@ -28,19 +28,15 @@ function priceOf({ price, offer_pct = 0, unit }: YavoReplyCard): Html | false {
 }
 
 /** The booking, filled in. */
-const booking = (card: YavoReplyCard): Html =>
+const booking = (card: YavoReplyCard, first: Action[]): Html =>
   html`<article class="yv-book"><b>${card.title}</b><small>${dotted(
     card.shop,
     card.date && [card.date, card.until].flatMap(day => (day ? nice(day) : [])).join(' – '),
     card.time,
     card.people && peopleText(card.people),
   )}</small><small>From ${priceOf(card)}</small><button class="btn gold wide" ${tap(
-    'v316Book',
-    String(card.id),
-    card.date ?? null,
-    card.people ?? 0,
-    card.time ?? '',
-    card.until ?? '',
+    ...first,
+    call('v316Book', String(card.id), card.date ?? null, card.people ?? 0, card.time ?? '', card.until ?? ''),
   )}>Check &amp; book</button><small>Nothing is booked until you confirm and pay.</small></article>`;
 
 /** All that is known of a business that this phone has never read. */
@@ -80,10 +76,11 @@ const KINDS: Record<
   },
 };
 
-export function yavoCard(card: YavoReplyCard): Html {
-  if (card.type === 'book') return booking(card);
+/** `first` is done before it opens. */
+export function yavoCard(card: YavoReplyCard, first: Action[] = []): Html {
+  if (card.type === 'book') return booking(card, first);
   const { line, opens, cat } = KINDS[card.type] ?? KINDS.land;
-  return pictureRow(opens(card), {
+  return pictureRow([...first, opens(card)], {
     picture: card.photo && smallPhoto(img(card.photo)),
     cat,
     name: card.title,

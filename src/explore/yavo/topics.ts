@@ -179,9 +179,10 @@ const MEANT = 2;
 
 function nearness(question: string): [Topic, number][] {
   const { topicsWith, sum, having } = known();
-  const words = [...new Set(wordsOf(spoken(question)).map(stem))];
+  const { beside, day, people, measure, along = [] } = v343Parse(question);
+  const bags = new Set(along.map(stem));
+  const words = [...new Set(wordsOf(spoken(question)).map(stem))].filter(word => !bags.has(word));
   // A day, a number and a sum speak for the topics that say such things, and against none.
-  const { beside, day, people, measure } = v343Parse(question);
   const weigh = (topic: Topic): number => {
     const { cats = '' }: Partial<Wish> = isWish(topic) ? WISHES[topic] : {};
     // Fish is sold by the kilo, and nothing that is cooked.

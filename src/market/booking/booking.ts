@@ -58,9 +58,9 @@ import {
   whyFull,
 } from './booked';
 import { readExtras, readNews } from './booking-extras';
-import { daysOut, goOutOn, takeDays } from './day-out';
+import { askedOf, countedBy, daysOut, goOutOn, takeDays } from './day-out';
 import { keepBooking, leftOf } from './left-booking';
-import { asksHour, rideDay, rideFields, rideKnown, rideNote } from './ride';
+import { alsoSaid, asksHour, rideDay, rideFields, rideKnown, rideNote, saidField } from './ride';
 
 export { rideTyped } from './ride';
 
@@ -130,8 +130,6 @@ function startTimes(item: CatalogueItem): Html | false {
 /** What a number stands for, where the price is for no person. */
 const COUNTED: Record<string, Word> = { boat: 'Boats', hour: 'Hours', day: 'Days' };
 
-const countedBy = ({ unit = '' }: CatalogueItem): string => unit.replace(/^per /i, '');
-
 function choices(item: CatalogueItem): Html {
   const { q } = V42.bk!;
   const quantity = (what: Word): Html =>
@@ -151,12 +149,18 @@ export const v42BookHTML = hookPoint('v42BookHTML', (): Block[] => {
   if (!item) return [];
   const times =
     !['shop', 'stay'].includes(item.cat) && (asksHour(item) ? rideFields(item) : startTimes(item));
-  return [...(times ? [{ name: 'times', markup: times }] : []), { name: 'choices', markup: choices(item) }];
+  return [
+    ...(times ? [{ name: 'times', markup: times }] : []),
+    { name: 'choices', markup: choices(item) },
+    ...(V42.bk!.said === undefined ? [] : [{ name: 'said', markup: saidField() }]),
+  ];
 }, ['seats', 'least price', 'shared trip', 'people and food on board', 'children on board', 'hired help']);
 
 function summary(item: CatalogueItem, lines: Booked[]): Html {
-  const { q, t, times } = V42.bk!;
+  const { q, t, times, said } = V42.bk!;
   if (item.cat === 'shop') return html`${q} × ${item.name}`;
+  // Its field stands under the calendar, out of sight.
+  const also = said && html`“${said}”`;
   if (item.cat === 'stay') {
     const nights = nightRuns().reduce((sum, run) => sum + run.nights, 0);
     const rooms = chosenRooms(item);
@@ -169,12 +173,14 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
         html`<span class="bad">Only for ${beds} [guest|guests]</span>`,
       nights ? nightsText(nights) : html`Pick your dates`,
       least > 0 ? html`At least ${least} nights` : rooms.map(one => fullText(one)).find(Boolean),
+      also,
     );
   }
-  if (!lines.length) return html`Pick a date`;
+  if (!lines.length) return dotted(html`Pick a date`, also);
   return dotted(
     lines.length > 1 ? html`${lines.length} [day|days]` : nice(lines[0]!.date),
     t && !isGone(lines, t) ? t : (times.length > 0 || atTable(item) || asksHour(item)) && whyNoTime(item),
+    also,
     fullText(item, t),
     leastNote(lines[0]!, item),
     tooMany(item, lines) && html`<span class="bad">Only for ${item.maxPeople ?? 0} [guest|guests]</span>`,
@@ -321,7 +327,7 @@ const firstRooms = (item: CatalogueItem, people?: number): Record<string, boolea
 /** When a meal comes, and where to, is asked in the cart. */
 async function mealIntoCart({ id }: CatalogueItem): Promise<void> {
   if (lineOf(id) || (await v30Add(id, undefined, true))) run(call('v30Cart'));
-  CHOSEN.pieces = undefined;
+  CHOSEN.counted = undefined;
 }
 
 /**
@@ -343,7 +349,8 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
     id: item.id,
     days,
     people,
-    q: item.cat === 'stay' ? 1 : quantityOf(item, { people: people ?? 1 }),
+    q: item.cat === 'stay' ? 1 : (askedOf(item) ?? quantityOf(item, { people: people ?? 1 })),
+    said: alsoSaid(item) || undefined,
     av: {},
     times: [],
     pick: firstRooms(item, people),
@@ -440,12 +447,12 @@ export async function v42BAdd(): Promise<void> {
   if (!lines.length) return toast(html`Pick your dates first`);
   // The chosen time has gone by while the sheet stood open.
   if (!isReady(item, lines)) return v42BRe();
-  for (const one of new Set(lines.map(line => line.item)))
-    if (!(await rulesRead(one, goOn(item))) || V42.bk !== bk) return;
+  for (const { item: one, date } of lines)
+    if (!(await rulesRead(one, goOn(item), date)) || V42.bk !== bk) return;
   // Its business has taken it off meanwhile.
   if (lines.some(line => !v30Item(line.item.id))) return toast(gone());
   for (const { item: one, qty, date, extras } of lines) v42CartAdd(one, qty, date, rideNote(bk), extras);
-  Object.assign(CHOSEN, { people: 0, time: '' });
+  Object.assign(CHOSEN, { people: 0, time: '', counted: undefined });
   closeSheet();
   if (item.cat === 'shop') toast(html`In your cart`);
   else run(call('v42Checkout') as Action);

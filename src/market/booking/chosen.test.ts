@@ -61,6 +61,7 @@ beforeAll(async () => {
       listing(6, 'Beach House', { cat: 'stay', unit: 'per night' }),
       listing(7, 'Bread', { cat: 'shop' }),
       listing(8, 'Biryani', { cat: 'food', kind: 'food.meal' }),
+      listing(9, 'Babysitter', { cat: 'service', unit: 'per hour' }),
     ],
   });
   openWith(installServer, installPlaces, installMarket, installExplore, installPlan);
@@ -332,6 +333,19 @@ test('who books a whole boat says how many boats, and how many people come', asy
   sayPeople(13);
   await open(BOAT);
   expect(text('#k42f')).toContain('Only for 12 guests');
+});
+
+test('what a sentence counts has a field in the booking, or its business reads it', async () => {
+  takeWishes('babysitter in 11 days for 3 hours and 2 kids', false);
+  await open('srv-9');
+  expect(text('#k42c1')).toMatch(/Hours.*3/s);
+  expect(text('#k42f')).toContain('“2 people”');
+  run(call('v42BAdd'));
+  expect((await inCart(1))[0]).toMatchObject({ qty: 3, note: 'Asked for: 2 people' });
+  takeWishes('yoga in 11 days for 2 days', false);
+  await open(YOGA);
+  expect(V42.bk!.days.dates).toEqual([townDay(11), townDay(12)]);
+  expect(V42.bk!.said).toBeUndefined();
 });
 
 test('whoever is called away while they choose goes on with it, also when that has ended the page', async () => {

@@ -1,15 +1,17 @@
 import { MOST_PEOPLE } from '../../places/limits';
+import { soldAsOne } from '../../places/search/amounts';
+import type { CatalogueItem } from '../../places/types';
 import {
   CHOSEN,
+  type Counted,
   type Days,
-  type Pieces,
   sayPeople,
   sayVisit,
   visitDays,
   visitParty,
 } from '../../places/visit';
 import type { CalendarPick } from '../../shell/calendar/calendar';
-import { townDay } from '../../shell/calendar/dates';
+import { from, townDay } from '../../shell/calendar/dates';
 import { V42 } from '../state';
 
 /** The day of the next outing, and with how many: whatever names one says it here, and booking goes on with it. */
@@ -34,9 +36,9 @@ function goOut(pick: CalendarPick | null): void {
   });
 }
 
-/** A single day was chosen for something to do, or the number of people, or both. */
-export function goOutOn(day = '', people = 0): void {
-  if (day) goOut({ mode: 'days', a: day, b: '', nights: 0, dates: [day] });
+/** A day was chosen for something to do, or several from that one on, or the number of people. */
+export function goOutOn(day = '', people = 0, days = 1): void {
+  if (day) goOut({ mode: 'days', a: day, b: '', nights: 0, dates: from(day, days) });
   if (people) named(people);
 }
 
@@ -49,21 +51,42 @@ export function arriveOn(day = '', people = 0): void {
 interface Wished extends Partial<Days> {
   people?: number;
   time?: string;
-  pieces?: Pieces;
+  counted?: Counted;
+  /** So many days one after the other. */
+  days?: number;
 }
 
 /**
- * What a sentence says of days, hours, people and pieces serves the booking that comes next. Where a day was named and
- * nobody can know which, the booking asks.
+ * What a sentence says of days, hours, people and what else is counted serves the booking that comes next. Where a day
+ * was named and nobody can know which, the booking asks.
  */
-export function takeSaid({ from: day, to, people = 0, time = '', pieces }: Wished, isStay: boolean): void {
-  CHOSEN.pieces = pieces;
+export function takeSaid(
+  { from: day, to, days, people = 0, time = '', counted = CHOSEN.counted }: Wished,
+  isStay: boolean,
+): void {
+  CHOSEN.counted = counted;
   if (day === '') V42.a = '';
-  else if (!isStay) goOutOn(day);
+  else if (!isStay) goOutOn(day, 0, days);
   else if (day && to) sayVisit({ from: day, to });
   else arriveOn(day);
   if (people && people <= MOST_PEOPLE) named(people);
   if (!isStay) CHOSEN.time = time;
+}
+
+/** What the price of a listing is for, where it is for no person. */
+export const countedBy = ({ unit = '' }: CatalogueItem): string => unit.replace(/^per /i, '');
+
+/** What a sentence has counted that asked for this. */
+export const countedOf = (item: CatalogueItem): Partial<Counted> =>
+  CHOSEN.counted?.of(item) ? CHOSEN.counted : {};
+
+/** So many of it, or so many hours, were asked for. */
+export function askedOf(item: CatalogueItem): number | undefined {
+  const { pieces, hours } = countedOf(item);
+  if (countedBy(item) === 'hour') return hours;
+  return pieces && countedBy(item) !== 'day'
+    ? Math.ceil(pieces / (item.cat === 'food' ? soldAsOne(item.name) : 1))
+    : undefined;
 }
 
 /** The whole months that are looked for; none while other days are. */

@@ -4,6 +4,7 @@ import { isRide } from '../../places/categories/sections';
 import { goingTo, ownWords } from '../../places/orders/booking-note';
 import { myOrders } from '../../places/orders/my-orders';
 import { isOff, lastDay } from '../../places/orders/states';
+import { quantityOf } from '../../places/prices/price';
 import { V30 } from '../../places/state';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
@@ -11,9 +12,12 @@ import { flightSaid, visitDays } from '../../places/visit';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, value } from '../../shell/operations-table';
+import { peopleText } from '../../shell/parts/parts';
 import { joined } from '../../shell/text/text';
 import type { Word } from '../../words';
 import { type OpenBooking, V42 } from '../state';
+import { asksPeople } from './booked';
+import { countedBy, countedOf } from './day-out';
 
 /** What the booking sheet asks for a ride: when it comes, and for the airport also the flight and the house. */
 
@@ -55,7 +59,7 @@ export function rideKnown(item: CatalogueItem, on: string): Partial<OpenBooking>
   return { to: theStay(true)?.name, ...(day !== '' && on === day && { flight, t: hour }) };
 }
 
-const words = (name: 'flight' | 'to', title: Word, more: Html): Html =>
+const words = (name: 'flight' | 'to' | 'said', title: Word, more: Html): Html =>
   html`<label class="field">${label(title)}<input name="${name}" data-keeps autocomplete="off" value="${V42.bk![name]}" ${more} ${on(
     'input',
     'rideTyped',
@@ -68,12 +72,28 @@ export const rideFields = (item: CatalogueItem): Html =>
     html`${words('flight', 'Flight', html`maxlength="10" autocapitalize="characters"`)}${words('to', 'Take me to', html`maxlength="80"`)}`
   }`;
 
+export const saidField = (): Html => words('said', 'Also tell the business', html`maxlength="120"`);
+
+/** What somebody has counted and finds in no other field: who drives, carries or repairs reads it. */
+export function alsoSaid(item: CatalogueItem): string {
+  const { people = 1, hours, things = [] } = countedOf(item);
+  if (item.cat === 'shop') return '';
+  const isForEach = item.cat === 'stay' || asksPeople(item) || quantityOf(item, { people: 2 }) > 1;
+  return [
+    !isForEach && people > 1 && peopleText(people).text,
+    hours && countedBy(item) !== 'hour' && html`${hours} [hour|hours]`.text,
+    ...things,
+  ]
+    .filter(Boolean)
+    .join(', ');
+}
+
 /** Kept as it is typed; the field says so too, so that drawing anew leaves it alone. */
 export function rideTyped(field: HTMLInputElement): void {
-  V42.bk![field.name as 'flight' | 'to'] = field.value;
+  V42.bk![field.name as 'flight' | 'to' | 'said'] = field.value;
   field.setAttribute('value', field.value);
 }
 
-/** What the captain reads, in English. */
-export const rideNote = ({ flight, to }: Pick<OpenBooking, 'flight' | 'to'>): string =>
-  ownWords(joined(flight && `Flight ${flight}`, goingTo(to)));
+/** What the business reads, in English. */
+export const rideNote = ({ flight, to, said }: Pick<OpenBooking, 'flight' | 'to' | 'said'>): string =>
+  ownWords(joined(flight && `Flight ${flight}`, goingTo(to), said && `Asked for: ${said}`));

@@ -16,7 +16,6 @@ import { MOST_PIECES } from '../../places/limits';
 import { unpaid } from '../../places/orders/states';
 import { costOf, newDays, pricedDays, readPrices } from '../../places/prices/day-prices';
 import { quantityOf, v42Person } from '../../places/prices/price';
-import { soldAsOne } from '../../places/search/amounts';
 import { V30 } from '../../places/state';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
@@ -31,7 +30,7 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import { drawNav } from '../../shell/views/nav';
-import { dayOut } from '../booking/day-out';
+import { askedOf, dayOut } from '../booking/day-out';
 import type { Refusal } from '../checkout/types';
 import { v346IsKitchen } from '../food/kitchens';
 import { readTry } from '../paying/try';
@@ -121,8 +120,9 @@ function whyNot(item: CatalogueItem): Html | undefined {
  * it, and a dish for those who were named with it.
  */
 function forAll(item: CatalogueItem): number {
-  const { pieces, people } = CHOSEN;
-  if (pieces?.of(item)) return Math.ceil(pieces.many / (item.cat === 'food' ? soldAsOne(item.name) : 1));
+  const { people } = CHOSEN;
+  const asked = askedOf(item);
+  if (asked) return asked;
   return v42Person(item) ? people || visitParty() || 1 : quantityOf(item, { people: people || 1 });
 }
 
@@ -160,7 +160,7 @@ export const v30Add = hookPoint(
         tick: true,
         note: '',
       });
-    CHOSEN.pieces = undefined;
+    CHOSEN.counted = undefined;
     saveCart();
     redrawCart();
     bought.set([item.id, ...bought.get().filter(other => other !== item.id)].slice(0, KEEP));

@@ -21,6 +21,9 @@ export function askedFor(query: SearchQuery, { cat }: Pick<CatalogueItem, 'cat'>
 export const costsAtMost = (item: CatalogueItem, query: SearchQuery): boolean =>
   !query.max || (item.price > 0 && priceOn(item, askedFor(query, item).date ?? '') <= query.max);
 
-/** How far all of it, for everybody and all nights, lies above that sum: 0 not at all, 1 twice as much. */
-export const costsOver = (item: CatalogueItem, query: SearchQuery): number =>
-  query.max && !query.each ? Math.max(0, costFor(item, askedFor(query, item)) / query.max - 1) : 0;
+/** How far it lies above that sum, for everybody and all nights unless it is for each: 0 not at all, 1 twice as much. */
+export function costsOver(item: CatalogueItem, query: SearchQuery): number {
+  const party = askedFor(query, item);
+  const cost = query.each ? priceOn(item, party.date ?? '') : costFor(item, party);
+  return query.max ? Math.max(0, cost / query.max - 1) : 0;
+}

@@ -1,5 +1,6 @@
 import { spoken } from './match';
 import { OTHER_WORDS, TIE, tie } from './other-words';
+import { isSmall } from './small-words';
 
 /**
  * Days, numbers, sums and people are said in five languages and read in one: this table has the English word for each.
@@ -49,6 +50,7 @@ hour: hours hr hrs stunde stunden ora ore heure heures masaa saa
 minute: minutes min mins minuten minuti minuto dakika
 night: nights usiku notte notti nacht nachte nachten nachts nuit nuits
 morning: mornings asubuhi mattina mattino mattinata vormittag vormittags morgens am_morgen guten_morgen jeden_morgen fruh matin matinee
+noon: midday mittag mittags mezzogiorno midi adhuhuri saa_sita_mchana
 afternoon: afternoons mchana alasiri pomeriggio nachmittag nachmittags apres_midi
 evening: evenings jioni sera serata abend abends soir soiree
 christmas_eve: heiligabend vigilia_di_natale reveillon_de_noel mkesha_wa_krismasi
@@ -59,7 +61,7 @@ new_years_eve: new_year_eve new_year new_years nye silvester silvesterabend capo
 valentines_day: valentines valentinstag san_valentino saint_valentin
 easter: easter_sunday easter_monday good_friday palm_sunday ostern ostersonntag ostermontag karfreitag pasqua pasquetta lunedi_di_pasqua paques dimanche_de_paques lundi_de_paques vendredi_saint pasaka
 to: until till til thru bis bis_zum al alla hadi mpaka fino_a fino_al jusqua jusquau jusque
-from: starting ab vom von dal dalla dalle da du kuanzia tangu
+from: starting ab vom von dal dalla dalle da du kuanzia tangu a_partir_de a_partire_da des
 in: tra fra dans baada_ya im
 on: am tarehe
 the: der den dem il le la
@@ -69,6 +71,7 @@ or: oder o ou
 at: um gegen vers verso alle
 oclock: uhr o_clock
 leave: leaving depart check_out checkout abreise partenza partiamo partons kuondoka tunaondoka
+half_to: halb
 half: halbe halben halber mezza mezzo demi nusu
 1st: first erste ersten erster primo premier
 1: one uno eins moja mmoja
@@ -86,20 +89,29 @@ half: halbe halben halber mezza mezzo demi nusu
 15: fifteen quindici funfzehn quinze kumi_na_tano
 20: twenty venti zwanzig vingt ishirini
 30: thirty trenta dreissig trente thelathini
+hundred_1: mia_moja
+hundred_2: mia_mbili
+hundred_3: mia_tatu
+hundred_4: mia_nne
+hundred_5: mia_tano
+hundred_6: mia_sita
+hundred_7: mia_saba
+hundred_8: mia_nane
+hundred_9: mia_tisa
 a: an un una une ein eine einen einer eines einem
-under: not_over non_oltre nicht_uber below max maximum maximal at_most up_to less_than no_more_than not_more_than cheaper_than within chini_ya isizidi isiyozidi si_zaidi_ya sotto sotto_i sotto_ai meno_di al_massimo massimo entro entro_i non_piu_di unter hochstens weniger_als nicht_mehr_als billiger_als gunstiger_als bis_zu moins_de a_moins_de sous pas_plus_de moins_cher_que en_dessous_de au_maximum au_plus
+under: not_over non_oltre nicht_uber below max maximum maximal at_most up_to less_than no_more_than not_more_than cheaper_than within chini_ya isizidi isiyozidi si_zaidi_ya sotto sotto_i sotto_ai meno_di al_massimo massimo entro entro_i non_piu_di unter hochstens weniger_als nicht_mehr_als billiger_als gunstiger_als bis_zu moins_de a_moins_de sous pas_plus_de moins_cher_que en_dessous_de au_maximum au_plus maxi
 over: above more_than at_least zaidi_ya piu_di oltre almeno mehr_als uber mindestens plus_de au_moins
 budget: budget_of budget_von budget_di budget_de bajeti bajeti_ya
 kes: ksh kshs sh shs shilling shillings schilling scellini shilingi bob
 usd: dollar dollars dollari dollaro dola
 eur: euro euros
 gbp: pound pounds sterling pfund sterline pauni
-hundred: hundert cento
+hundred: hundert cento cents
 thousand: tausend tsd mila mille elfu
 lakh: laki
 million: millions mio mln millionen milione milioni
-for: kwa fur pour x
-per: each pro par a_testa a_persona par_tete
+for: kwa fur pour x pendant durante wahrend
+per: each pro par a_testa a_persona par_tete kila_moja kila_mmoja kila_mtu chacun chacune jeweils cadauno apiece
 with: mit con avec pamoja_na
 kilo: kilos kg kgs kilogram kilograms kilogramm chilo chilogrammi kilogrammes
 litre: litres liter liters litro litri lita
@@ -111,6 +123,7 @@ child: children kid kids baby babies infant infants toddler toddlers watoto mtot
 friend: friends marafiki rafiki amici amiche amico freunde freunden freundinnen amis amies
 old: olds yo alt alte jahrige jahriger jahriges jahrigen
 aged: age ages mwenye alter agee ages
+relative: wife husband mother mum mom father dad sister brother son daughter girlfriend boyfriend grandma grandpa grandmother grandfather mke mume mke_wangu mume_wangu mama_yangu baba_yangu moglie marito madre mamma padre papa figlio figlia sorella fratello fidanzata fidanzato nonna nonno ehefrau meine_frau meiner_frau ehemann mein_mann meinen_mann mutter vater tochter sohn schwester bruder oma opa ma_femme mari mere maman pere fils fille soeur frere
 we_are: were we_will_be party_of group_of family_of siamo siamo_in wir_sind nous_sommes on_est tuko tupo sisi sisi_ni
 couple: couples double doppia matrimoniale doppel coppia coppie paar paare parchen en_couple honeymoon my_wife_and_i my_wife_and_me me_and_my_wife my_husband_and_i my_husband_and_me me_and_my_husband io_e_mia_moglie io_e_mio_marito meine_frau_und_ich mein_mann_und_ich ma_femme_et_moi mon_mari_et_moi mimi_na_mke_wangu mimi_na_mume_wangu
 1_people: single singola einzel
@@ -241,6 +254,19 @@ export function take(sentence: Sentence, pattern: RegExp): RegExpExecArray | nul
     sentence.english = text.slice(0, found.index) + found[0].replace(/[^ ]/g, '·') + text.slice(end);
   }
   return found;
+}
+
+const untied = ([word]: [string, number]): string => word.replaceAll(TIE, ' ');
+
+/** Something that was read, with the word that it belongs to: "6 bags", "AC 2". */
+export function withNoun({ english: text, said }: Sentence, { index, 0: read }: RegExpExecArray): string {
+  const first = said.findIndex(([, at]) => at >= index);
+  const next = said.findIndex(([, at]) => at > index + read.length);
+  const end = next < 0 ? said.length : next;
+  const isNoun = ([word, at]: [string, number] = ['', 0]): boolean =>
+    word !== '' && text[at] !== '·' && !isSmall(word);
+  const [from, to] = isNoun(said[end]) ? [first, end + 1] : [first - Number(isNoun(said[first - 1])), end];
+  return said.slice(from, to).map(untied).join(' ');
 }
 
 /** What was not read, as it was typed. */

@@ -82,6 +82,10 @@ function nearly(word: string): string | undefined {
 /** "Ufukweni" is at the beach: "ufukwe". */
 const AT = /(?<=...)ni$/;
 
+/** Whether a word is only another form of that one. */
+export const isForm = (typed: string, word: string): boolean =>
+  [stemOf(typed), stemOf(typed.replace(AT, ''))].some(stem => [word, stemOf(word)].includes(stem));
+
 /** The word of that table that was probably meant. */
 export const otherWordFor = (word: string): string | undefined =>
   OTHER_WORDS.has(word)

@@ -20,6 +20,7 @@ canoe: kanu canoa ngalawa pirogue
 cargo: fracht carico fret mizigo
 cashew: cashewkerne anacardi cajou korosho
 children family: kids child kinder kindern kind familie bambini bambino bambina famiglia enfants enfant famille watoto mtoto familia
+cleaning: cleaner clean putzen putzt putzfrau reinigung pulire pulizia pulizie nettoyer nettoyage menage usafi kusafisha
 clothes: kleidung kleider vestiti vetements nguo
 coconut: kokosnuss cocco coco nazi
 coffee cafe: kaffee caffe kahawa
@@ -62,7 +63,7 @@ ice_cream: gelato gelati eis eisdiele glace glaces aiskrimu
 island: insel inseln isola isole ile iles kisiwa visiwa
 kite: kitesurfing kitesurf kitesurfen kiten kiting
 land plot: grundstuck terreno terrain ardhi kiwanja viwanja
-lesson: class classes learn lernen kurs unterricht imparare corso apprendre cours kujifunza somo
+lesson: class classes learn lernen kurs unterricht imparare corso apprendre cours lezione lezioni lecon lecons kujifunza somo
 lost: verloren verlorenes fundburo oggetti_smarriti smarrito perso objets_trouves perdu vilivyopotea
 laundry: washing wasche wascherei waschen lavanderia bucato blanchisserie lessive dobi kufua
 lodging room: room rooms zimmer camera camere stanza chambre chambres chumba vyumba
@@ -92,7 +93,8 @@ quiet: quietest quieter calm calmest lonely empty ruhig ruhige ruhiger ruhigste 
 receipt: invoice quittung beleg rechnung ricevuta scontrino fattura recu facture risiti stakabadhi
 ride: reiten ritt ausritt cavalcata cavalcare passeggiata balade promenade monter kupanda
 rent: miete affitto loyer kodi kupanga
-restaurant: resto restos table tisch tavolo beer wine cocktail alcohol bier wein alkohol birra vino alcolici biere vin alcool bia mvinyo pombe eat eating hungry dinner supper lunch restaurants essen abendessen mittagessen hunger mangiare mangia cena cenare pranzo pranzare ristorante ristoranti manger diner souper dejeuner kula mgahawa migahawa mkahawa chajio chakula_cha_jioni chakula_cha_mchana njaa fame faim
+restaurant: resto restos table tisch tavolo meza beer wine cocktail alcohol bier wein alkohol birra vino alcolici biere vin alcool bia mvinyo pombe dinner supper lunch restaurants abendessen mittagessen cena cenare pranzo pranzare ristorante ristoranti diner souper dejeuner mgahawa migahawa mkahawa chajio chakula_cha_jioni chakula_cha_mchana
+restaurant food: eat eating hungry essen hunger mangiare mangia manger kula njaa fame faim
 saved: favourites favorites wishlist preferiti salvati favoriten merkliste gemerkt favoris vipendwa
 sandal shoe shoes cobbler: schuhe sandalen scarpe sandali chaussures sandales kiatu viatu
 sea: bahari meer mare mer

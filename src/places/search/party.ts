@@ -32,13 +32,19 @@ const ALL = new RegExp(
 const COUPLE = /\b(?:for )?(?:a )?couple\b/;
 const ALONE = /\b(?:alone|by myself|solo|just me|allein|peke yangu)\b/;
 
+/** "Mum, dad and three kids" are five; a gift for a wife is for nobody who comes. */
+const RELATIVE = /\brelative\b/;
+
 const count = (found: RegExpExecArray | null): number | undefined =>
   found ? Number(found.slice(1).find(Boolean)) || 1 : undefined;
 
 export function partyIn(sentence: Sentence): Party {
   // "For 2 and a child" are three, "we are 4, two kids" are four.
   const more = /\d+ (?:people )?(?:and|with) (?:\d+|a) child\b/.test(sentence.english);
-  const adults = count(take(sentence, ADULTS));
+  let relatives = 0;
+  while (take(sentence, RELATIVE)) relatives++;
+  const isFamily = relatives > 1 || (relatives > 0 && KIDS.test(sentence.english));
+  const adults = count(take(sentence, ADULTS)) ?? (isFamily ? relatives : undefined);
   const mates = count(take(sentence, WITH));
   const some = COUPLE.test(sentence.english) ? 2 : undefined;
   const all = mates ? mates + 1 : (count(take(sentence, ALL)) ?? some);

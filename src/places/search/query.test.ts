@@ -115,6 +115,31 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   [{ cheap: true }, ['chambre pas chère', 'cheap room', 'budget room', 'chumba bei nafuu']],
   [{ words: ['doctor'], parts: ['night'] }, ['doctor at night']],
   [
+    { time: '19:30' },
+    ['table tonight at half past seven', 'Tisch heute Abend um halb acht', 'stasera alle sette e mezza'],
+  ],
+  [{ time: '20:00' }, ['dîner samedi à 20 heures', 'meza kesho usiku saa mbili']],
+  [{ time: '12:00' }, ['lunch tomorrow at noon', 'morgen Mittag essen', 'restaurant samedi midi']],
+  [
+    { time: '19:00', hours: 4 },
+    ['babysitter tonight from 7 to 11', 'babysitter giovedì sera dalle 7 alle 11'],
+  ],
+  [
+    { day: '2027-01-04', days: 2 },
+    ['kayak from Monday for 2 days', 'kayak pendant 2 jours à partir de lundi', 'Kajak 2 Tage ab Montag'],
+  ],
+  // Whoever says how long they are here does not want it every day.
+  [{ day: '2026-12-30', days: undefined }, ['we stay 5 days, sunset sail tomorrow']],
+  [{ people: 5, kids: 3 }, ['sail for mum, dad and three kids', 'mamma, papà e tre bambini in barca']],
+  [{ people: undefined, words: ['gift'] }, ['gift for my mother']],
+  [
+    { pieces: undefined, things: ['6 bags'], words: ['boat', 'airport'] },
+    ['boat to the airport with 6 bags'],
+  ],
+  [{ pieces: 2, things: ['ac 2'] }, ['fundi wa AC kesho, AC 2']],
+  [{ max: 1500 }, ['massage elfu moja mia tano']],
+  [{ max: 500, each: true, pieces: 5 }, ['pilau sahani tano, mia tano kila moja']],
+  [
     { time: '17:00' },
     ['boat at 5pm', 'Boot um 17 Uhr', 'barca alle 17:00', 'bateau à 17h', 'boti saa 11 jioni'],
   ],

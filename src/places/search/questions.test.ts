@@ -94,6 +94,13 @@ const TABLE: [first: RegExp, questions: string[]][] = [
     /^boats: Water taxi to Manda/,
     ['boat to Manda for 6', 'mashua ya kwenda Manda kesho watu 6 isizidi 3000'],
   ],
+  [/^boats: Water taxi to Manda beach/, ['mashua ya watu sita kwenda ufukweni kesho']],
+  // What a name ends with says what it is; a sail that costs a little more is more of a sail than a box with lunch.
+  [/^food: Goat pilau/, ['pilau']],
+  [/^exp: Sunset sail/, ['Segeltour zum Sonnenuntergang morgen, zu dritt, bis 1500 pro Person']],
+  [/^food: Samosas by the dozen/, ['a dozen samosas delivered at noon']],
+  [/^food: Octopus in coconut/, ['table for 8 at 8pm', 'meza ya watu kumi saa mbili usiku']],
+  [/^svc: Donkey for the heavy things/, ['punda wawili wa kubeba mifuko kumi ya saruji Jumatatu']],
   [/Wi-Fi/, ['wifi', 'wi-fi', 'WLAN']],
   [/^stay/, ['pool', 'stay with breakfast']],
   [/^exp/, ['to do', 'things to do']],

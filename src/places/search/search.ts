@@ -14,7 +14,7 @@ import { askedFor, costsAtMost, costsOver } from './asked-price';
 import { groupNames } from './findables';
 import { landingCalled } from './landings';
 import { inBoth, plain } from './letters';
-import { BEGINS, type Likeness, likeness, meanings, otherWordFor, SAME, SLIP, slips, stemOf } from './match';
+import { BEGINS, isForm, type Likeness, likeness, meanings, otherWordFor, SAME, SLIP, slips } from './match';
 import { OTHER_WORDS } from './other-words';
 import { v343Parse } from './query';
 import { isSmall } from './small-words';
@@ -56,14 +56,14 @@ interface Fits {
 }
 
 function lookUp(typed: string): Fits {
-  const english = OTHER_WORDS.get(typed);
+  const english = OTHER_WORDS.get(typed) ?? OTHER_WORDS.get(typed.replace(/s$/, ''));
   // A word of another language is whole: "choo" is not the beginning of "choose".
   if (english?.length) return { fits: fitsOf(english, BEGINS, fitsOf([typed], SAME)) };
   const fits = fitsOf([typed]);
   if (english || fits.some(one => one >= BEGINS)) return { fits };
   const meant = otherWordFor(typed);
   if (!meant) return forgiving(typed, fits);
-  return { ...lookUp(meant), meant: stemOf(meant) === stemOf(typed) ? undefined : meant };
+  return { ...lookUp(meant), meant: isForm(typed, meant) ? undefined : meant };
 }
 
 /** What the town has a word of its own for: whoever wants fish does not want to go fishing. */
@@ -99,15 +99,18 @@ function forgiving(typed: string, fits: Uint8Array): Fits {
   return { fits: fits.map((fit, at) => Math.max(fit, alike[at]!)), meant };
 }
 
+/** "Goat pilau" is pilau, and "Pilau masala" is not. */
+const ITSELF = 4;
+
 /** A word weighs most in a name, hardly less in what the thing is, and little in what is said about it. */
-function wordScore({ words, ends: [name, kind] }: Indexed, fits: Uint8Array): number {
+function wordScore({ words, ends: [name, kind], itself }: Indexed, fits: Uint8Array): number {
   const best = [0, 0, 0];
   for (let at = 0; at < words.length; at++) {
     const fit = fits[words[at]!]!;
     const part = at < name ? 0 : at < kind ? 1 : 2;
     if (fit > best[part]!) best[part] = fit;
   }
-  return 4 * best[0]! + 3 * best[1]! + best[2]!;
+  return 4 * best[0]! + 3 * best[1]! + best[2]! + (fits[itself]! >= BEGINS ? ITSELF : 0);
 }
 
 // ---- one thing ----
@@ -169,7 +172,7 @@ function suits(item: CatalogueItem | undefined, group: string, query: SearchQuer
   return (canBe ? FOR_THEM : 0) + (sits ? ITS_TIME : 0);
 }
 
-/** So much less does it answer that costs twice as much as was said. */
+/** So much less does it answer that costs twice as much as was said, and as much again where even one is too dear. */
 const TWICE = 24;
 
 /** What speaks of the time of day that was named comes before what else answers. */
@@ -220,7 +223,8 @@ function rated(
   if (!named && (asked ? !score : !max && !cheap)) return undefined;
   if (parts.some(({ scores }) => scores[at])) score += ITS_TIME;
   const over = item ? costsOver(item, query) : 0;
-  score += suits(item, thing.group, query) - TWICE * Math.min(1, over);
+  const oneOver = item && !costsAtMost(item, query) ? 1 : 0;
+  score += suits(item, thing.group, query) - TWICE * (Math.min(1, over) + oneOver);
   const capped = (thing.place || thing.event) && named < WHOLE_NAME;
   return {
     thing,
@@ -355,7 +359,7 @@ export function search(typed: string): SearchHits {
   const said = houses.length ? NUMBER.exec(asked.text)![0].split(' ') : [];
   const query = { ...asked, words: asked.words.filter(word => !said.includes(word)) };
   const answers = answersOf(query);
-  const parts = [...query.parts, query.measure ?? []].flat().map(answersTo);
+  const parts = [...query.parts, ...(query.along ?? []), query.measure ?? []].flat().map(answersTo);
   // A category has neither a price nor a place.
   const plainly = { ...query, max: 0, area: '', cheap: false };
   const some: Found[] = [];

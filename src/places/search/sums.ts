@@ -10,7 +10,7 @@ const LARGE = Object.keys(TIMES).join('|');
 const COUNTED =
   '(?! (?:people|adult|child|friend|night|day|week|month|year|hour|minute|oclock|metres?|km|kilo|litre|dozen|piece)\\b)';
 /** "Watu watatu elfu kumi": three people, and ten thousand. */
-const AMOUNT = `(?:(?<first>${LARGE}) (?<after>\\d+)|(?<digits>\\d{1,3}(?: \\d{3})+(?! ?\\d)|\\d+|half a|a)(?: (?<times>${LARGE})(?! \\d+\\b${COUNTED}))?)\\b`;
+const AMOUNT = `(?:(?<first>${LARGE}) (?<after>\\d+)(?: (?:and )?hundred (?<more>\\d))?|(?<digits>\\d{1,3}(?: \\d{3})+(?! ?\\d)|\\d+|half a|a)(?: (?<times>${LARGE})(?! \\d+\\b${COUNTED}))?)\\b`;
 const EACH =
   '(?:(?<each> (?:per|a|the) (?:people|night|day|hour|week|month|head|room|boat)| per)| (?:for|to) (?:people|room|boat))?';
 /** "Between 3000 and 5000": the second one counts. */
@@ -36,10 +36,22 @@ export function sumIn(sentence: Sentence): Sum {
   const saysMore = sentence.english.includes('·');
   const between = take(sentence, BETWEEN) !== null;
   for (const found of sentence.english.matchAll(SUM)) {
-    const { limit = '', about, before, behind, first, after, digits = '', times, most, each } = found.groups!;
+    const {
+      limit = '',
+      about,
+      before,
+      behind,
+      first,
+      after,
+      more,
+      digits = '',
+      times,
+      most,
+      each,
+    } = found.groups!;
     const said =
       digits === 'half a' ? 0.5 : digits === 'a' ? 1 : Number((after ?? digits).replaceAll(' ', ''));
-    const amount = said * (TIMES[times ?? first ?? ''] ?? 1);
+    const amount = said * (TIMES[times ?? first ?? ''] ?? 1) + 100 * Number(more ?? 0);
     const currency = before ?? behind;
     const isLimit = limit.includes('under') || most || between;
     const least = limit || about || each || times || first ? LEAST : LEAST_ALONE;

@@ -10,6 +10,9 @@ export interface When {
   /** The last day, or how many nights there are. */
   until?: string;
   nights?: number;
+  /** It lasts so many hours, or so many days one after the other. */
+  hours?: number;
+  days?: number;
   weekend?: boolean;
   /** Something is celebrated on that day. */
   feast?: boolean;
@@ -124,7 +127,6 @@ const DAYS = (
     [`(?:the )?(?<nth>\\d\\d?)(?:st|nd|rd|th)|on ${DATE}${COUNTED}`, nextDate],
     // Which day of it, nobody has said.
     [`(?:next|this) (?:week|month)|(?:week|month) next|(?:in|next|of|for) ${MONTH}`, unknown],
-    ['from \\d\\d? to \\d\\d?$', unknown],
     [MONTHS.filter(name => name.length > 5 || name.startsWith('j')).join('|'), unknown],
   ] satisfies [words: string, day: Reading, feast?: true][]
 ).map(([words, day, feast]) => ({ words: new RegExp(`\\b(?:${words})\\b`), day, feast }));
@@ -168,47 +170,69 @@ const NIGHTS: [count: RegExp, nights: (count: number) => number][] = [
 ];
 const LASTING =
   /\b(?:\d+|(?<!(?:\d|thousand|million|kes|usd|eur|gbp) )a|half(?: a)?) (?:hour|minute|day)\b|\b(?:hour|minute|day) \d+\b/;
-const DAYS_LONG = /\b(\d+) day\b|\bday (\d+)\b/;
+const DAYS_LONG = /\b(?<for>for |per )?(?:(\d+) day|day (\d+))\b(?<from> from\b)?/;
+const HOURS_LONG = /\b(\d+) hour\b|\bfor hour (\d+)\b/;
 
-const counted = (found: RegExpExecArray | null): number => Number(found?.[1] ?? found?.[2]) || 1;
+const counted = (found: RegExpExecArray | null): number => Number(found?.slice(1).find(Number)) || 1;
+const several = (count: number): number | undefined => (count > 1 ? count : undefined);
 
 /** So long somebody stays; whoever stays five days sleeps here four times. */
-function nightsIn(sentence: Sentence): number | undefined {
+function nightsIn(sentence: Sentence): Pick<When, 'nights' | 'days'> {
   for (const [count, nights] of NIGHTS) {
     const found = take(sentence, count);
-    if (found) return nights(counted(found));
+    if (found) return { nights: nights(counted(found)) };
   }
-  const days = counted(take(sentence, DAYS_LONG));
-  return days > 1 ? days - 1 : undefined;
+  const found = take(sentence, DAYS_LONG);
+  const days = several(counted(found));
+  const { for: before, from } = found?.groups ?? {};
+  return { days: before || from ? days : undefined, nights: days && days - 1 };
 }
 
 // ---- hours ----
 
-const CLOCK =
-  /\b(?:(?:at|a|from|to) )?(?:(\d\d?)(?:h(\d\d)?|(am|pm)| oclock)(?: ?(am|pm)| oclock)?|(?<=\bat )(\d\d?))\b/;
+const CLOCK = new RegExp(
+  `\\b(?:(?:at|a|from|to) )?(?:(?<sure>\\d\\d?)(?:h(?<minutes>\\d\\d)?|(?<part>am|pm)| oclock)(?: ?(?<other>am|pm)| oclock)?|(?<=\\b(?:at|a) )(?<french>\\d\\d?) hour|(?<=\\b(?:at|from) )(?<bare>\\d\\d?)${COUNTED}|half (?<way>to|past) (?<near>\\d\\d?)|(?<noon>noon))(?<half> and half)?\\b`,
+);
 /** In Kiswahili the first hour begins at seven. */
-const SAA = /\bhour (\d\d?) (morning|afternoon|evening|night)\b/;
+const SAA =
+  /\bhour (?<hour>\d\d?)(?<half> and half)? (?<part>morning|afternoon|evening|night)\b|\b(?<first>morning|afternoon|evening|night) hour (?<then>\d\d?)\b(?<too> and half)?/;
 const LATE = /\b(?:evening|night|afternoon)\b/;
 
 function saaIn(sentence: Sentence): string | undefined {
-  const saa = take(sentence, SAA);
+  const { groups: saa } = take(sentence, SAA) ?? {};
   if (!saa) return undefined;
-  const hour = (Number(saa[1]) % 12) + 6;
-  return `${two(hour < 12 && saa[2] !== 'morning' ? hour + 12 : hour)}:00`;
+  const hour = (Number(saa.hour ?? saa.then) % 12) + 6;
+  const isMorning = (saa.part ?? saa.first) === 'morning';
+  return `${two(hour < 12 && !isMorning ? hour + 12 : hour)}:${saa.half || saa.too ? '30' : '00'}`;
 }
 
 function timeIn(sentence: Sentence, tonight: boolean): string | undefined {
-  const clock = take(sentence, CLOCK);
+  const { groups: clock } = take(sentence, CLOCK) ?? {};
   if (!clock) return undefined;
-  const [, sure, minutes = '00', half, other, bare] = clock;
-  const hour = Number(sure ?? bare);
-  const isLate = (half ?? other) === 'pm' || (!half && !other && (tonight || LATE.test(sentence.english)));
+  const { noon, french, way, part = clock.other } = clock;
+  const sure = clock.sure ?? french ?? (noon && '12');
+  const minutes = clock.half || way ? '30' : (clock.minutes ?? '00');
+  // "Halb acht" is half an hour before eight.
+  const hour = Number(sure ?? clock.bare ?? clock.near) - (way === 'to' ? 1 : 0);
+  const isLate = part === 'pm' || (!part && (tonight || LATE.test(sentence.english)));
   if (hour < 12 && isLate) return `${two(hour + 12)}:${minutes}`;
   // "At 8" may be in the evening; hardly anybody begins at ten at night.
   return hour >= 10 || sure ? `${two(hour)}:${minutes}` : undefined;
 }
 
+const MARK = '(?:h\\d\\d|h|am|pm| oclock)?';
+const HOURS = new RegExp(`(?<=\\bfrom (\\d\\d?)${MARK}) (?:to|at|and) (\\d\\d?)${MARK}\\b${COUNTED}`);
+
+/** "From 7 to 11" begins at seven, and lasts four hours. */
+function lastingIn(sentence: Sentence): number | undefined {
+  const [, from, to] = take(sentence, HOURS) ?? [];
+  return from ? (Number(to) - Number(from) + 12) % 12 || undefined : undefined;
+}
+
 // ---- together ----
+
+/** Of which month, nobody has said. */
+const DATES = /\bfrom \d\d? to \d\d?(?= ?$)/;
 
 /** From the first to the last of two days; "Friday to Tuesday" ends in the week after. */
 function untilOf(first: Named, last: Named): string {
@@ -222,10 +246,14 @@ export function whenIn(sentence: Sentence, today: string): When {
   const [first, second, ...more] = daysIn(sentence, today);
   // "Saa mbili usiku" is eight in the evening, and no two nights.
   const saa = saaIn(sentence);
-  const nights = nightsIn(sentence);
+  const stays = nightsIn(sentence);
+  const isUnknown = !first && take(sentence, DATES) !== null;
+  const lasts = lastingIn(sentence);
   const time = saa ?? timeIn(sentence, tonight);
+  const hours = lasts ?? several(counted(take(sentence, HOURS_LONG)));
   while (take(sentence, LASTING));
-  const said = { nights, time, tonight, weekend: /\bweekend\b/.test(english) };
+  const said = { ...stays, hours, time, tonight, weekend: /\bweekend\b/.test(english) };
+  if (isUnknown) return { day: '', ...said };
   if (!first || !second) return { day: first?.day, feast: first?.feast, ...said };
   const isSpan = !more.length && first.day && JOINED.test(english.slice(first.to, second.from));
   const until = isSpan ? untilOf(first, second) : '';

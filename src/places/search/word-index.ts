@@ -26,6 +26,8 @@ export interface Indexed extends Omit<Told, 'said'> {
   words: number[];
   /** Where the words of the name end, and those of what it is. */
   ends: [name: number, kind: number];
+  /** The word of its name that says what it is. */
+  itself: number;
 }
 
 export const INDEX = {
@@ -79,7 +81,8 @@ function indexed({ said, ...told }: Told, scores: ReadonlyMap<string, number>): 
   const name = plain(called);
   // A word counts where it weighs most.
   // "Chakula cha jioni" is one word for whoever looks for dinner, and laundry from your room is no room.
-  const first = calledIn(called).join(' ');
+  const names = calledIn(called);
+  const first = names.join(' ');
   const words = new Set(numbersIn(`${first} ${tie(first)}`));
   const ends: Indexed['ends'] = [words.size, 0];
   for (const text of [`${name} ${tie(name)}`, ...kinds]) for (const word of wordsOf(text)) words.add(word);
@@ -93,6 +96,7 @@ function indexed({ said, ...told }: Told, scores: ReadonlyMap<string, number>): 
     s: scores.get(`${told.entry?.t}:${told.entry?.id}`) ?? 0,
     words: [...words],
     ends,
+    itself: numberOf(names.at(-1) ?? ''),
   };
 }
 
