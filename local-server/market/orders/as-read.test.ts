@@ -36,11 +36,14 @@ test('what was paid a moment ago is cancelled by nobody who has read that it cos
 });
 
 test('of two who answer one request the second reads what the first has said', async () => {
-  const { captain, own, sold, set } = await booked({ book_type: 'request' });
+  const { captain, own, sold, set, pay } = await booked({ book_type: 'request' });
   const { mark } = await sold();
   expect(await set(captain, 'awaiting_payment', mark)).toBe(200);
   expect(await set(captain, 'cancelled', mark)).toBe(409);
   expect((await own()).status).toBe('awaiting_payment');
+  // Whoever said yes before the money is not asked again.
+  await pay();
+  expect((await own()).status).toBe('confirmed');
 });
 
 test('whose captain stays in has all their money back, whatever the rule says and wherever they cancel', async () => {

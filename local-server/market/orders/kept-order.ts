@@ -21,6 +21,8 @@ export interface KeptOrder extends Order {
   earned?: number;
   /** When the business answers by itself. */
   answers?: number;
+  /** The business was asked, and has said yes: it is not asked again once the money is there. */
+  agreed?: true;
   /** When its captain has said that it is too windy that day. */
   blown_off?: number;
   meeter?: { name: string; photo: string; sign: string; at?: string };

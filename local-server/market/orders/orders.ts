@@ -1,6 +1,14 @@
 import type { Order, OrderStatus } from '../../../src/market/types';
 import { factsIn, flightIn, goesTo, kidsIn, saidBeside } from '../../../src/places/orders/booking-note';
-import { canBeDone, isAsked, isHad, isToPay, isWithSeller, unpaid } from '../../../src/places/orders/states';
+import {
+  canBeDone,
+  isAsked,
+  isHad,
+  isSure,
+  isToPay,
+  isWithSeller,
+  unpaid,
+} from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
@@ -47,6 +55,7 @@ export function paid(town: Town, order: KeptOrder, at: number, receipt: string |
   order.answers = at + 2 * playing(town).beat;
   const price = money0(order.amount + credit(order));
   tellBusiness(town, order, order.food ? 'New food order' : 'New booking', price);
+  if (order.agreed && isSure({ ...order, stage: order.food?.stage })) accepted(town, order, at);
 }
 
 function confirmed(town: Town, order: KeptOrder, at: number): void {
@@ -67,6 +76,7 @@ export function accepted(town: Town, order: KeptOrder, at: number): void {
   if (lost) ended(town, order, at, lost);
   else if (order.amount) {
     awaitPayment(order, at, DAY);
+    order.agreed = true;
     tellGuest(town, order, 'The business said yes — pay to keep it');
   } else confirmed(town, order, at);
 }
