@@ -1,15 +1,14 @@
+import { kept } from '../../server/account/kept';
 import { now } from '../../shell/clock';
 import { BT, btLocalQuote, btQuoteKey, type FareQuote } from '../../town/boats/boat-quote';
 import type { FareOption } from '../../town/boats/fares';
 import { btJ } from '../../town/boats/jetties';
 
-/** What the open sheet of the boat taxi holds beside `BT`. */
-export const ASKED = {
-  guardian_phone: '',
-  note: '',
-  /** Which of its folds are open. */
-  folds: { child: false, notes: false },
-};
+/** Which folds of the boat taxi's sheet are open. */
+export const FOLDS = { child: false, notes: false };
+
+/** What its captain is told: the phone has it until the boat is asked for. */
+export const captainReads = kept('qz-ride-told', { guardian_phone: '', note: '' });
 
 /** After that nobody knows any more which boats are online, ms. */
 const OLD = 10 * 60_000;

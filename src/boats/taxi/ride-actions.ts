@@ -16,7 +16,7 @@ import { staying } from '../../shell/views/staying';
 import { BT, btRefreshQuote } from '../../town/boats/boat-quote';
 import { btJ } from '../../town/boats/jetties';
 import { captainWish } from '../captains/chosen';
-import { ASKED, chosen, priceOf } from './asked';
+import { captainReads, chosen, priceOf } from './asked';
 import { hasNumber } from './number-first';
 import { keepOther, keepRide, otherRides, ownRide, rideChanged } from './ride';
 import { btPoll, findRides, followLater } from './ride-poll';
@@ -39,8 +39,7 @@ export async function btRequest(): Promise<void> {
     pay,
     class: chosen().class,
     seats: kind === 'shared' ? seats : 1,
-    guardian_phone: ASKED.guardian_phone,
-    note: ASKED.note,
+    ...captainReads.get(),
     ...captainWish(),
   };
   const along = { shown: priceOf(chosen()) };
@@ -51,7 +50,7 @@ export async function btRequest(): Promise<void> {
   );
   const ride = await waiting('btGo', asking).catch(tell);
   if (!ride) return;
-  Object.assign(ASKED, { guardian_phone: '', note: '' });
+  captainReads.remove();
   keepRide(ride);
   // An earlier request may have come in, though its answer was lost: that boat comes as well.
   void findRides();

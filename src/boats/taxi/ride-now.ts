@@ -16,7 +16,7 @@ import { AIRPORT } from '../../town/boats/jetty-list';
 import { getConditions } from '../../town/conditions/conditions';
 import { funTides, tideM } from '../../town/conditions/tides';
 import type { Word } from '../../words';
-import { ASKED, chosen, priceOf } from './asked';
+import { captainReads, chosen, FOLDS, priceOf } from './asked';
 import { btPassFast } from './pass-read';
 import { share } from './ride-words';
 import type { RideKind, RidePay } from './types';
@@ -59,21 +59,21 @@ function pay(): Html {
   )}</div></div>`;
 }
 
-const fold = (name: keyof typeof ASKED.folds, title: Html, content: Part, end?: Html): Html =>
-  html`<div class="bt-fold"><button aria-expanded="${String(ASKED.folds[name])}" ${tap('btFold', name)}><span>${title}</span>${
+const fold = (name: keyof typeof FOLDS, title: Html, content: Part, end?: Html): Html =>
+  html`<div class="bt-fold"><button aria-expanded="${String(FOLDS[name])}" ${tap('btFold', name)}><span>${title}</span>${
     end ?? html`<i aria-hidden="true">›</i>`
-  }</button>${ASKED.folds[name] && content}</div>`;
+  }</button>${FOLDS[name] && content}</div>`;
 
 const wishes = (): Html =>
   fold(
     'child',
     html`Travelling child, or a note for the captain?`,
-    html`<label class="field">Parent’s phone<input id="btGuard" type="tel" inputmode="tel" maxlength="20" placeholder="Parent’s phone — they can follow the boat" value="${ASKED.guardian_phone}" ${on(
+    html`<label class="field">Parent’s phone<input id="btGuard" type="tel" inputmode="tel" maxlength="20" placeholder="Parent’s phone — they can follow the boat" value="${captainReads.get().guardian_phone}" ${on(
       'input',
       'btTyped',
       'guardian_phone',
       self,
-    )}></label><label class="field">Note for the captain<input id="btNote" maxlength="500" placeholder="Luggage, landing spot, wheelchair…" value="${ASKED.note}" ${on(
+    )}></label><label class="field">Note for the captain<input id="btNote" maxlength="500" placeholder="Luggage, landing spot, wheelchair…" value="${captainReads.get().note}" ${on(
       'input',
       'btTyped',
       'note',
@@ -85,7 +85,7 @@ const wishes = (): Html =>
 function notes(quote: FareQuote): Html {
   void funTides();
   const tide = tideM(now());
-  const shown = ASKED.folds.notes;
+  const shown = FOLDS.notes;
   const all = [
     quote.night_pct > 0 &&
       html`<p>🌙 Night rate (+${quote.night_pct}%) after 7 pm. Ask your captain for life jackets.</p>`,

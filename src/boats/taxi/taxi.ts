@@ -15,7 +15,7 @@ import { BOAT_CLS, type BoatClass } from '../../town/boats/fares';
 import { btJ, btLoadJetties, jetties } from '../../town/boats/jetties';
 import { captainBlock } from '../captains/choice';
 import { btShowRouteOnMap } from '../map/live-boats';
-import { ASKED, chosen, quoteNow } from './asked';
+import { captainReads, chosen, FOLDS, quoteNow } from './asked';
 import { hasNumber } from './number-first';
 import { btPassHTML } from './pass';
 import { beginBooked, isActive, isOpen as needsRider, ownRide } from './ride';
@@ -41,7 +41,7 @@ export function openBoat(from?: string, to?: string, choice: BoatChoice = {}): v
   beginBooked();
   const ride = ownRide();
   if (isActive(ride) || (needsRider(ride) && !choice.tab)) return btRideView();
-  ASKED.folds = { child: false, notes: false };
+  Object.assign(FOLDS, { child: Object.values(captainReads.get()).some(Boolean), notes: false });
   btDraw();
 }
 
@@ -171,13 +171,13 @@ export function btPayBy(pay: RidePay): void {
   btDraw();
 }
 
-export function btFold(fold: keyof typeof ASKED.folds): void {
-  ASKED.folds[fold] = !ASKED.folds[fold];
+export function btFold(fold: keyof typeof FOLDS): void {
+  FOLDS[fold] = !FOLDS[fold];
   btDraw();
 }
 
 /** Kept as it is typed; the field itself says so too, so that drawing anew leaves it alone. */
 export function btTyped(name: 'guardian_phone' | 'note', field: HTMLInputElement): void {
-  ASKED[name] = field.value;
+  captainReads.set({ ...captainReads.get(), [name]: field.value });
   field.setAttribute('value', field.value);
 }

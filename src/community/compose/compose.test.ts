@@ -188,6 +188,8 @@ test('a writer changes a post, words as typed, and deletes it only after a yes',
   await press('Edit');
   await vi.waitFor(() => expect($<HTMLTextAreaElement>('ceTxt')!.value).toBe('Habari'));
   type('ceTxt', ' Habari za asubuhi\n');
+  await press('Close');
+  await reads('This is not saved yet');
   pick('Photos', await photo());
   await press('Save');
   await reads('Wait — still uploading…');

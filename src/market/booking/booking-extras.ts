@@ -1,8 +1,10 @@
 import { v30Item } from '../../places/catalogue/find';
 import { lessOffer } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
+import { kept } from '../../server/account/kept';
 import { api } from '../../server/requests/api';
 import { sayOnce } from '../../server/requests/one-tap';
+import { townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -10,18 +12,24 @@ import { typedAgain } from '../../shell/sheets/unsent';
 import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import type { LineExtras } from '../cart/cart';
-import { V42, V316, V317, type Variant } from '../state';
+import { V42, V316, type Variant } from '../state';
 import { bookedDays } from './booked';
 
 /** What the booking sheet offers beside day and number: an option, gift wrap, a question, and the news of the day. */
 
 const chosenOption = ({ id }: CatalogueItem): Variant | null => (V316.var?.item === id ? V316.var : null);
-const chosenGift = ({ id }: CatalogueItem) => (V317.gift?.item === id ? V317.gift : null);
+
+/** What is to be wrapped today, with the words of its card: the phone has them until it lies in the cart. */
+const wrapped = kept<{ item: string; msg: string; wrap: number; day: string } | null>('qz-wrap', null);
+function chosenGift({ id }: Pick<CatalogueItem, 'id'>) {
+  const gift = wrapped.get();
+  return gift?.item === id && gift.day === townDay() ? gift : null;
+}
 
 /** The fields that option and gift wrap give to a line of the cart. */
-export function extrasOf(item: CatalogueItem, wrapped = true): LineExtras {
+export function extrasOf(item: CatalogueItem, asGift = true): LineExtras {
   const option = chosenOption(item);
-  const gift = wrapped ? chosenGift(item) : null;
+  const gift = asGift ? chosenGift(item) : null;
   return {
     ...(option && { variant: option.id, option: option.name, delta: option.price_delta }),
     ...(gift && { gift: 1, gift_msg: gift.msg, wrap: gift.wrap }),
@@ -48,9 +56,9 @@ export const addOption = (...[item, qty, date, note, extras]: Given): Adding => 
 
 export function addGift(...[item, qty, date, note, extras]: Given): Adding {
   if (!chosenGift(item)) return [item, qty, date, note, extras];
-  const wrapped: Adding = [item, qty, date, note, { ...extrasOf(item), ...extras }];
-  V317.gift = null;
-  return wrapped;
+  const given: Adding = [item, qty, date, note, { ...extrasOf(item), ...extras }];
+  wrapped.remove();
+  return given;
 }
 
 // ---- reading and drawing them ----
@@ -86,7 +94,8 @@ export async function readExtras(item: CatalogueItem): Promise<void> {
   if (V42.bk !== bk || !$('k42b')) return;
   const variants = product?.variants ?? [];
   if (variants.length) {
-    const first = variants.find(({ stock }) => stock !== 0);
+    const offered = variants.filter(({ stock }) => stock !== 0);
+    const first = offered.find(one => one.id === bk?.option) ?? offered[0];
     V316.var = first ? { ...first, item: item.id } : null;
   }
   draw($('k42o'), html`${variants.length > 0 && optionField(variants)}`);
@@ -114,21 +123,23 @@ const optionField = (variants: Variant[]) =>
 
 export function chooseVariant(list: HTMLSelectElement): void {
   V316.var = { ...(JSON.parse(list.value) as Variant), item: V42.bk!.id };
+  V42.bk!.option = V316.var.id;
   run(call('v42BRe'));
 }
 
 /** The offer to wrap a thing, and the card that goes with it. */
 export function gift(details: Details | undefined, id: string) {
   const price = details?.item?.gift_wrap_kes ?? details?.gift_wrap_kes;
+  const chosen = chosenGift({ id });
   return (
     price != null &&
-    html`<form class="bk-g" data-keeps><label class="tick"><input type="checkbox" name="wrap" ${on(
+    html`<form class="bk-g" data-keeps><label class="tick"><input type="checkbox" name="wrap" ${chosen && 'checked'} ${on(
       'change',
       'wrapAsGift',
       id,
       price,
       self,
-    )}> Gift wrap and a handwritten card (+${money(price)})</label><input name="msg" hidden aria-label="Your message for the card" placeholder="Your message for the card" maxlength="300" ${on(
+    )}> Gift wrap and a handwritten card (+${money(price)})</label><input name="msg" ${!chosen && 'hidden'} value="${chosen?.msg}" aria-label="Your message for the card" placeholder="Your message for the card" maxlength="300" ${on(
       'input',
       'wrapAsGift',
       id,
@@ -141,7 +152,8 @@ export function gift(details: Details | undefined, id: string) {
 export function wrapAsGift(item: string, wrap: number, { form }: HTMLInputElement): void {
   const { wrap: box, msg } = form!.elements as unknown as Record<'wrap' | 'msg', HTMLInputElement>;
   msg.hidden = !box.checked;
-  V317.gift = box.checked ? { item, msg: msg.value, wrap } : null;
+  if (box.checked) wrapped.set({ item, msg: msg.value, wrap, day: townDay() });
+  else wrapped.remove();
   run(call('v42BRe'));
 }
 

@@ -38,7 +38,11 @@ beforeAll(async () => {
     businesses: [{ id: 1, slug: 'host', name: 'Weavers', status: 'live', owners: [1] }],
     items: [
       thing(1, 'Striped basket', { variants: COLOURS, returns: 'Within a week' }),
-      thing(2, 'Plain basket', { stock: 2, attrs: { expiry: '2027-03-01', dims: '30 × 40' } }),
+      thing(2, 'Plain basket', {
+        stock: 2,
+        gift_wrap_kes: 150,
+        attrs: { expiry: '2027-03-01', dims: '30 × 40' },
+      }),
       thing(3, 'Last basket', { stock: 0 }),
       thing(4, 'Strong pills', { attrs: { rx: true } }),
       thing(5, 'Sample basket'),
@@ -82,6 +86,23 @@ test('what was added without signal has an option before it is paid for', async 
   await soon(() => expect(cart()).toEqual([['srv-1', 1, undefined, undefined]]));
   await run(call('v42Checkout'));
   await soon(() => expect(cart()).toEqual([['srv-1', 1, 2, 'Sea blue']]));
+});
+
+test('a gift wrap stays ticked, with the words of its card, until the thing lies in the cart', async () => {
+  const field = (name: string) => document.querySelector<HTMLInputElement>(`#sheetInner [name="${name}"]`);
+  run(call('v337Product', 'srv-2'));
+  await soon(() => expect(field('wrap')).not.toBeNull());
+  field('wrap')!.click();
+  await soon(() => expect(field('msg')).toBeVisible());
+  field('msg')!.value = 'For Amina';
+  field('msg')!.dispatchEvent(new Event('input', { bubbles: true }));
+  await press('Close');
+  run(call('v337Product', 'srv-2'));
+  await soon(() => expect([field('wrap')?.checked, field('msg')?.value]).toEqual([true, 'For Amina']));
+  await press('Add to cart');
+  expect(V30.cart).toMatchObject([{ gift: 1, gift_msg: 'For Amina', wrap: 150 }]);
+  run(call('v337Product', 'srv-2'));
+  await soon(() => expect(field('wrap')?.checked).toBe(false));
 });
 
 test.each([

@@ -3,7 +3,7 @@ import { after, before } from '../../shell/hooks';
 import { dotted, html } from '../../shell/markup';
 import type { Action } from '../../shell/operations-table';
 import { insert } from '../../shell/page';
-import { type Layer, panelOf, stillOpen } from '../../shell/sheets/sheets';
+import { panelOf, stillOpen } from '../../shell/sheets/sheets';
 import { isChosen, type Typed, typeAgain, typedIn, WORDS } from '../../shell/sheets/unsent';
 import { kept } from './kept';
 import { NOBODY, whose, writer } from './person';
@@ -72,6 +72,7 @@ const mayHaveArrived = (form: HTMLFormElement): boolean =>
 function sends({ target }: Event): void {
   const form = target as HTMLFormElement;
   if (form.dataset.onSubmit) asked.set(form, navigator.onLine);
+  told.get(form)?.remove();
 }
 
 /** The phone may end the page now. */
@@ -79,13 +80,17 @@ function hidden(): void {
   if (!document.hidden) return;
   for (const form of asked.keys()) {
     if (form.dataset.sending !== undefined) continue;
-    if (stillOpen(form)) keep(form);
-    else if (mayHaveArrived(form)) forget(form);
+    const waits = stillOpen(form) && Object.keys(typedIn(form)).length > 0;
+    if (waits || !mayHaveArrived(form)) keep(form);
+    else forget(form);
   }
 }
 
 /** Forms in which somebody was writing when an earlier page, their sign-in or the sheet itself has ended. */
 const left = new Set<string>();
+
+/** What such a form says of its words, until it is sent. */
+const told = new WeakMap<HTMLFormElement, Element>();
 
 /** After something was drawn, ms. */
 const SOON = 150;
@@ -105,7 +110,10 @@ function fill(): void {
         ? html`Perhaps this was sent already`
         : form.querySelector('.unsent') === null && html`Not saved yet`;
     const lacks = CHOSEN in written && html`<b>Choose the photo or file again</b>`;
-    if (says || lacks) insert(form, 'prepend', html`<p class="mut" role="status">${dotted(says, lacks)}</p>`);
+    if (!says && !lacks) continue;
+    // In a form of one line it would take the room of what is written.
+    const place = getComputedStyle(form).display === 'block' ? 'prepend' : 'before';
+    told.set(form, insert(form, place, html`<p class="mut" role="status">${dotted(says, lacks)}</p>`));
   }
   if (!left.size) drawn.disconnect();
 }
@@ -126,9 +134,9 @@ function lookAnew(): void {
   if (whose() !== NOBODY || !writer()) lookOut();
 }
 
-/** The app closes a sheet over what is written there, or shows another thing in it: nobody has said that they leave it. */
-function madeWay(layer: Layer = 'sheet'): void {
-  const forms = panelOf(layer)?.querySelectorAll<HTMLFormElement>('form[data-unsent]:not([data-sending])');
+/** The app closes a screen over what is written there, or shows another thing in it: nobody has said that they leave it. */
+function madeWay(screen?: Element | null): void {
+  const forms = screen?.querySelectorAll<HTMLFormElement>('form[data-unsent]:not([data-sending])');
   for (const form of forms ?? []) {
     if (mayHaveArrived(form)) forget(form);
     else lookOut([keyOf(form)]);
@@ -148,8 +156,9 @@ export function keepWords(): void {
   });
   // Afterwards its fields count as they were drawn.
   before('formSent', 'kept words', forget);
-  before('openSheet', 'kept words', (_, layer) => madeWay(layer));
-  before('closeSheet', 'kept words', madeWay);
+  before('openSheet', 'kept words', (_, layer = 'sheet') => madeWay(panelOf(layer)));
+  before('closeSheet', 'kept words', (layer = 'sheet') => madeWay(panelOf(layer)));
+  before('panelGoes', 'kept words', madeWay);
   lookAnew();
   after('otherPerson', 'kept words', lookAnew);
 }
