@@ -98,7 +98,7 @@ export const searchCard = hookPoint(
         : dotted(area, shop?.name !== name && shop?.name),
       score: score(item),
       price: taken ? nothing : price(item),
-      basis: taken ? html`<span class="bad">${serverText(taken)}</span>` : basis(item),
+      basis: taken ? html`${serverText(taken)}` : basis(item),
     };
   },
   ['made here', 'offers'],

@@ -27,6 +27,7 @@ import {
   orderRow,
   payAction,
   payText,
+  sellerOf,
   shareWithFriends,
   small,
 } from '../orders/order-row';
@@ -96,7 +97,7 @@ const row = (order: Order): Html =>
       order.gone ? 'Not booked' : isHad(order) || !isSure(order) ? WORDS[stateOf(order)] : 'Booked',
     ),
     lines: [
-      dotted(bookedFor(order), order.code, money(order.amount)),
+      dotted(sellerOf(order), bookedFor(order), order.code, money(order.amount)),
       checkInText(order),
       stillMissing(order),
       mixedText(order.message ?? ''),

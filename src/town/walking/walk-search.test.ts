@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { xyLL } from '../../map/units';
 import { loadCatalogue } from '../../places/catalogue/catalogue';
+import { PV } from '../../places/catalogue/providers';
 import { PL } from '../../places/catalogue/public-places';
 import { S } from '../../shell/state';
 import { setWords } from '../../shell/text/words';
@@ -53,4 +54,10 @@ test('a name that surveyors have found in a house leads there', () => {
   expect(walkCands('baraka')).toMatchObject([{ n: 'Baraka House' }]);
   forgetShapes();
   localStorage.removeItem('qz-sv');
+});
+
+test('a business is found by its name, also without signal', () => {
+  PV.list = [{ id: 1, slug: 'zuberi', name: 'Zuberi & Sons', lat: -2.27, lng: 40.9 }];
+  expect(walkCands('zuberi')).toMatchObject([{ n: 'Zuberi & Sons' }]);
+  PV.list = null;
 });

@@ -1,5 +1,6 @@
 import { llXY } from '../../map/units';
 import { DB } from '../../places/catalogue/db';
+import { PV } from '../../places/catalogue/providers';
 import { EMO } from '../../places/catalogue/tables';
 import { V334 } from '../../places/heritage/state';
 import { plain } from '../../places/search/letters';
@@ -62,10 +63,18 @@ const emojiOf = (cat: string): string => EMO[cat] ?? '📍';
 
 /** What is called so, or is of that kind; `has` is asked of each with all its words. */
 function* named(has: (text: string) => boolean): Generator<WalkTarget> {
+  const met = new Set<string>();
   for (const { n, s, e, at, also = '' } of namedSpots()) {
+    met.add(n);
     const point = has(`${n} ${also}`) ? at() : null;
     if (point) yield { n, s, x: point[0], y: point[1], e };
   }
+  // Without signal businesses are no places, and those that float never are.
+  for (const { name: n, area: s = '', lat, lng } of PV.list ?? [])
+    if (lat != null && lng != null && !met.has(n) && has(n)) {
+      const [x, y] = llXY(lat, lng);
+      yield { n, s, x, y, e: '🛍' };
+    }
   for (const { name: n, kind, lat, lng } of V334.sites ?? [])
     if (has(`${n} ${kind}`) && !HERITAGE.some(known => known.n === n)) {
       const [x, y] = llXY(lat, lng);
