@@ -12,6 +12,8 @@ export const CAPTIONS: Record<string, string> = {
 
 /** They come to whoever has booked them. */
 export const VISITS = [
+  'Donkey ride to the market',
+  'Handcart across town',
   'Nurse at your bedside',
   'Doctor at your door',
   'Vet for goats and cats',

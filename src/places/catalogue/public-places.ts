@@ -61,23 +61,19 @@ const asPlace = (shop: Provider): PublicPlace => ({
   shop: { slug: shop.slug, claimed: shop.claimed !== false },
 });
 
-function publicPlaces(): PublicPlace[] {
+/** Every place to show now: the public ones, then businesses that are no place yet. */
+export function plAll(): PublicPlace[] {
   void plRefresh();
-  return (PL.list ?? PL.packaged).filter(place => !place.ref?.startsWith('sm:') && place.status !== 'hidden');
-}
-
-/** Every place that this phone knows, also without signal: the public ones, then businesses that are no place yet. */
-export function plKnown(): PublicPlace[] {
-  const base = publicPlaces();
+  const base = (PL.list ?? PL.packaged).filter(
+    place => !place.ref?.startsWith('sm:') && place.status !== 'hidden',
+  );
+  if (!SV.on) return base;
   const linked = new Set(base.map(place => place.shop?.slug));
   const shops = (PV.list ?? []).filter(
     shop => shop.lat != null && !shop.ref && shop.status !== 'pending' && !linked.has(shop.slug),
   );
   return [...base, ...shops.map(asPlace)];
 }
-
-/** Every place to show now. */
-export const plAll = (): PublicPlace[] => (SV.on ? plKnown() : publicPlaces());
 
 export const plFind = (key: string): PublicPlace | undefined => plAll().find(place => plKey(place) === key);
 

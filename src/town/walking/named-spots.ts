@@ -2,7 +2,7 @@ import { mcPlaceXY } from '../../map/ground/place-at';
 import type { MapPoint } from '../../map/types';
 import { llXY } from '../../map/units';
 import { PL_CAT, PL_EMO } from '../../places/catalogue/place-types';
-import { plKey, plKnown } from '../../places/catalogue/public-places';
+import { plAll, plKey } from '../../places/catalogue/public-places';
 import { SM_EMO } from '../../places/catalogue/tables';
 import { shelaPlaces } from '../../places/village/printed-map';
 import { joined } from '../../shell/text/text';
@@ -50,7 +50,7 @@ export function* namedSpots(): Generator<NamedSpot> {
     };
   for (const site of HERITAGE)
     yield { n: site.n, s: k29T('Heritage'), e: '🏛', at: () => herXY(site), her: site.n };
-  for (const place of plKnown()) {
+  for (const place of plAll()) {
     const { name, area, kind = '' } = place;
     const n = wholeText(name);
     const type = PL_CAT[place.cat];
