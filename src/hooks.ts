@@ -30,6 +30,7 @@ type Files =
   | typeof import('./server/account/person')
   | typeof import('./server/account/session-over')
   | typeof import('./server/requests/resend')
+  | typeof import('./shell/panel/panel')
   | typeof import('./shell/sheets/unsent')
   | typeof import('./staff/problems/problems')
   | typeof import('./map/commit')

@@ -89,6 +89,7 @@ test('two people change one listing, one of them without signal: neither loses a
   setSession({ it: draft } as WizardSession);
   await town.fail({ drop: 'before' });
   qzwQueue({ price: 4000, attrs: { capacity: 8 } }, draft);
+  qzwHold({ seasons: { high: { pct: 20 } } }, draft);
   expect(await qzwSaved(draft)).toBe(false);
   await town.mend();
   await change({ price: 5000, description: 'Under the first stars' });
@@ -98,6 +99,7 @@ test('two people change one listing, one of them without signal: neither loses a
     /* @vite-ignore */ reloaded
   )) as typeof import('./queue');
   const again = await readDraft(draft.id);
+  expect(again.seasons).toEqual({ high: { pct: 20 } });
   setSession({ it: again } as WizardSession);
   await vi.waitFor(() => expect(document.querySelector('#qzchg')).toHaveTextContent('KES 5,000'));
   expect(await onServer()).toMatchObject({ price: 5000 });

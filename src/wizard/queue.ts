@@ -74,6 +74,7 @@ const KEPT = 'qzw-pending-';
 const own = <T>(key: string, absent: T) => keptOf(key, absent, undefined, undefined, writer);
 const kept = (id: number) => own<Changes>(KEPT + id, {});
 const keptHeld = (id: number) => own<Changes>(HELD + id, {});
+const keptHalf = (id: number) => own<Changes>(`qzw-half-${id}`, {});
 /** What kept changes began with. */
 const keptFrom = (id: number) => own<ListingDraft | null>(`qzw-from-${id}`, null);
 
@@ -114,18 +115,19 @@ function lay(queue: Queue, answer: ListingDraft): void {
 }
 
 /** The phone holds all that the server has not confirmed. */
-function keep({ draft: { id }, from, sending, pending, held }: Queue): void {
+function keep({ draft: { id }, from, sending, pending, held, half }: Queue): void {
   const places = [
     [kept(id), over(sending, pending)],
     [keptHeld(id), held],
   ] as const;
-  for (const [place, changes] of places) isEmpty(changes) ? place.remove() : place.set(changes);
+  for (const [place, changes] of [...places, [keptHalf(id), half] as const])
+    isEmpty(changes) ? place.remove() : place.set(changes);
   if (places.every(([, changes]) => isEmpty(changes))) keptFrom(id).remove();
   else keptFrom(id).set(from);
 }
 
 export function forgetKept(id: number): void {
-  for (const place of [kept(id), keptHeld(id), keptFrom(id)]) place.remove();
+  for (const place of [kept(id), keptHeld(id), keptHalf(id), keptFrom(id)]) place.remove();
 }
 
 /** This person's listings with changes that only the phone has; `held` says that they wait for their button. */
@@ -158,7 +160,7 @@ export function keepDraft(answer: ListingDraft): ListingDraft {
       unanswered: {},
       refused: {},
       held,
-      half: {},
+      half: keptHalf(answer.id).get(),
       beside: new Map(),
     };
     queues.set(placeOf(answer.id), queue);
@@ -263,6 +265,7 @@ export function qzwHold(changes: Changes, draft = qzwSess?.it): void {
   const queue = queueOf(draft);
   if (!queue) return;
   queue.half = changes;
+  keep(queue);
   Object.assign(queue.draft, over(queue.draft, changes));
   if (!isEmpty(changes)) tell(queue.draft, 'held');
 }

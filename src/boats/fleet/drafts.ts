@@ -72,12 +72,16 @@ export const keepOne = (name: string, value: Kept, of: Of = here()): void =>
 /** Under which name a field is kept. */
 const keptAs = ({ id, is }: Field): string => (is === 'one' || is === 'some' ? `chips:${id}` : id);
 
+/** Of a file the phone keeps only that there was one. */
+const lost = (id: string): string => `file:${id}`;
+
 /** What has reached the server is no draft any more. */
 export function forget(fields: Fields, of: Of): void {
   const draft = { ...draftOf(of) };
   const { files } = memoryOf(of);
   for (const field of Object.values(fields)) {
     delete draft[keptAs(field)];
+    delete draft[lost(field.id)];
     delete files[field.id];
   }
   keep(draft, of);
@@ -139,6 +143,7 @@ export function qzwFKeep(tab: HTMLElement): void {
     if (field.type === 'file') {
       const [file] = (field as HTMLInputElement).files ?? [];
       if (file) memory.files[name] = file;
+      if (file) draft[lost(name)] = true;
     } else if (name === SECRET) memory.secret = field.value;
     else {
       const value = changed(field);
@@ -157,6 +162,9 @@ export function restore(tab: HTMLElement): void {
     const name = nameOf(field);
     const value = name === SECRET ? secret : draft[name];
     if (files[name]) chosen(field as HTMLInputElement, files[name]);
+    // Papers say it by themselves.
+    else if (draft[lost(name)] && !field.form)
+      insert(field.parentElement!, 'after', html`<b class="mut">Choose the photo or file again</b>`);
     else if (typeof value === 'boolean') (field as HTMLInputElement).checked = value;
     else if (typeof value === 'string') field.value = value;
   }

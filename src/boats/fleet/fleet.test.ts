@@ -93,6 +93,11 @@ test('what was typed waits for the one who typed it, and the number of an ID is 
   expect([field('fpN').value, field('fpIn').value]).toEqual(['Shali Omar', '31245678']);
   expect(document.querySelector('#flt')!.textContent).toContain('✓ Chosen: fpIf.png');
   expect(JSON.stringify(localStorage)).not.toContain('31245678');
+  // After a call that has ended the page the photo is asked for again.
+  const reloaded = '/src/boats/fleet/drafts.ts?reloaded';
+  const { restore } = (await import(/* @vite-ignore */ reloaded)) as typeof import('./drafts');
+  restore(document.querySelector('#flt')!);
+  expect(document.querySelector('#flt')!.textContent).toContain('Choose the photo or file again');
 
   const records = (await town.records()) as { businesses: { slug: string; owners: number[] }[] };
   const guest = await town.as('guest@zandrel.example');

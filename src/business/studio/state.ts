@@ -48,8 +48,8 @@ interface Left {
   /** The hours, and the lists that were changed. */
   rest: Partial<Pick<typeof STU, 'hrs' | (typeof COPIES)[number][0]>>;
 }
-const phone = kept<Left>('qz-studio', { of: '', typed: {}, rest: {} }, undefined, undefined, writer);
-let hasBegun = false;
+const NONE: Left = { of: '', typed: {}, rest: {} };
+const phone = kept<Left>('qz-studio', NONE, undefined, undefined, writer);
 
 /** Words that help to fill other fields are not saved. */
 const HELPS = ['note', 'clNote'];
@@ -75,11 +75,10 @@ export function markUnsent(): void {
   phone.set({ of: p?.slug ?? '', typed, rest: { ...(hrs && { hrs }), ...Object.fromEntries(lists) } });
 }
 
-/** Begins with what the server knows, and with what the phone has kept when the page was ended in the midst of it. */
+/** Begins with what the server knows, and with what was typed and neither saved nor left. */
 export function takeProfile(p: ProviderProfile): void {
   const left = phone.get();
-  const { typed, rest } = !hasBegun && left.of === p.slug ? left : { typed: {} as Left['typed'], rest: {} };
-  hasBegun = true;
+  const { typed, rest } = left.of === p.slug ? left : NONE;
   after('screenLeft', 'studio', (_, { id }) => {
     if (id === 'stu') phone.remove();
   });
@@ -87,7 +86,7 @@ export function takeProfile(p: ProviderProfile): void {
     p,
     items: null,
     hrs: null,
-    typed,
+    typed: { ...typed },
     ask: [],
     pm: typed.payout_method ?? p.payout.method ?? 'mpesa',
   });

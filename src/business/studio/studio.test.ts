@@ -19,7 +19,7 @@ import type { BusinessOrder, ProviderProfile } from '../types';
 import { inOrder } from './booking-days';
 import { stuDayTog, tapped } from './closed-days';
 import { STU } from './state';
-import { studioOpen } from './studio';
+import { studioNewShop, studioOpen } from './studio';
 
 beforeAll(() => {
   openWith(installServer, installMedia, installPlaces, installMe, installBusiness);
@@ -233,6 +233,13 @@ test('the phone keeps what is typed until its owner has left it on purpose', asy
   const again = (await import(/* @vite-ignore */ reloaded)) as typeof import('./state');
   again.takeProfile(STU.p!);
   expect([again.STU.typed.bio, again.STU.hrs]).toEqual(['Half a story', STU.hrs]);
+  // Nor does the form for another business take its place.
+  studioNewShop();
+  const area = document.querySelector<HTMLSelectElement>('#sheet [name="area"]')!;
+  area.selectedIndex = 2;
+  area.dispatchEvent(new Event('input', { bubbles: true }));
+  await studioOpen('', 'profile');
+  expect([field('bio').value, STU.typed.area]).toEqual(['Half a story', undefined]);
   const time = vi.spyOn(clock, 'now').mockReturnValue(Date.now());
   leaveSheet();
   expect([isOpen('sheet'), isKept()]).toEqual([true, true]);

@@ -1,6 +1,7 @@
 import './panel.css';
 import type { Word } from '../../words';
 import { hideOverlay, overlayCloser, showOverlay } from '../back/overlays';
+import { hookPoint } from '../hooks';
 import { ki } from '../icons/icons';
 import { type Html, html, label, nothing } from '../markup';
 import { tap } from '../operations-table';
@@ -17,10 +18,13 @@ const frame = (): Html =>
     'close',
   )}</button><div><h2 id="qzwT"></h2><p id="qzwSt" role="status"></p></div></header><div id="qzwBar"><i></i></div><nav id="qzwTabs" aria-label="Steps"></nav><div id="qzwB" tabindex="-1"></div><footer id="qzwF"></footer></div>`;
 
+/** The panel goes, or makes way for another one. */
+export const panelGoes = hookPoint('panelGoes', (panel: HTMLElement): void => panel.remove());
+
 /** Shows a fresh panel in place of any other and gives its body; ✕ and back call `close`. */
 export function qzwPanel(title: Word | Html, foot: Html, close: () => void): HTMLElement {
   const old = $('qzw');
-  if (old) old.remove();
+  if (old) panelGoes(old);
   else from = document.activeElement as HTMLElement | null;
   const panel = insert(document.body, 'append', frame());
   overlayCloser('qzw', close);
@@ -40,7 +44,8 @@ export const qzwClose = (): boolean => leaveOverlay('qzw');
 export function removePanel(): void {
   visualViewport?.removeEventListener('resize', keepAbove);
   hideOverlay('qzw');
-  $('qzw')?.remove();
+  const panel = $('qzw');
+  if (panel) panelGoes(panel);
   $('frame')!.inert = false;
   from?.focus({ preventScroll: true });
 }
