@@ -55,7 +55,10 @@ beforeAll(async () => {
       listing(4, 'House help for the morning', service),
       listing(5, 'Lunch basket for the boat', service),
       listing(6, 'Reef sail', { cat: 'experience', unit: 'person', boat_id: 13 }),
-      listing(7, 'Henna for two', { ...service, more: { attrs: { pol_cancel: 'Free until the day before' } } }),
+      listing(7, 'Henna for two', {
+        ...service,
+        more: { attrs: { pol_cancel: 'Free until the day before' } },
+      }),
     ],
   });
   openWith(installServer, installMap, installPlaces, installMarket);
