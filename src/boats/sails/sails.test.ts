@@ -7,6 +7,7 @@ import { K26, seatStore } from '../../places/seat-cart';
 import { friendsPaid } from '../../places/sharing/friends-paid';
 import { V30 } from '../../places/state';
 import { sayVisit } from '../../places/visit';
+import { enter } from '../../server/account/account';
 import { lastPhone } from '../../server/requests/retry';
 import { SV } from '../../server/state';
 import { nice, townDay, townMoment } from '../../shell/calendar/dates';
@@ -92,6 +93,20 @@ test.each<[what: string, fault: object]>([
   await screen('Paid. Your seats are secure.');
   expect(await mine()).toMatchObject([{ token, seats: 2, amount: 3000 }]);
   expect([await asked(), K26.seats]).toEqual([1, []]);
+});
+
+test('whoever is signed out while they pay pays the same seats after they have signed in, once', async () => {
+  await twoSeats();
+  await town.fail({ path: 'sails/pay', drop: 'before', times: 1 });
+  await press('Pay KES 3,000 with M-Pesa');
+  await screen('it counts only once');
+  await town.fail({ path: 'sails/pay', status: 401, error: 'Sign in first', times: 1 });
+  await press('Pay KES 3,000 with M-Pesa');
+  await vi.waitFor(() => expect([SV.user, K26.busy]).toEqual([null, '']));
+  await enter(guest);
+  await press('Pay KES 3,000 with M-Pesa');
+  await screen('Paid. Your seats are secure.');
+  expect(await asked()).toBe(1);
 });
 
 test('seats that a friend has just paid leave the cart, and nobody is asked for their money', async () => {
