@@ -95,10 +95,23 @@ const FORMS: Record<string, Opening[]> = {
     ['v329Rate', 'HX1', 'Ali'],
     ['k32Pkg', 1],
     ['airportOpen'],
+    ['openOpenFish'],
+    ['btStanding', 1],
+    ['v335Trip'],
+    ['v313Oral'],
+    ['funCleanAdd'],
+    ['funSurprise'],
+    ['k33Mute', 1, 'Salim & Brothers'],
+    ['v321Top', 'ZNU 101'],
+    ['v330Creators'],
     ['k33Basket'],
     ['openSOS'],
     ['v329Callout'],
     ['qzwOpen', LISTING],
+    ['studioNewShop'],
+    // What guests see of a business and of a boat.
+    ['studioOpen', '', 'profile'],
+    ['qzwFleet', '', 11],
   ],
 };
 
@@ -115,8 +128,8 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
   };
   const WORDS =
     'textarea, input:is(:not([type]), [type="text"], [type="tel"], [type="email"], [type="number"]):not([name="find"])';
-  /** Also those that keep by themselves what is more than words, and ask. */
-  const FORM = 'form[data-on-submit]:not([data-keeps]), .unsent + form';
+  /** Some have buttons of their own, or are no form, but a whole screen. */
+  const FORM = 'form[data-on-submit], .unsent + form, #flt, #stu';
   type Field = HTMLInputElement;
   /** From the topmost down. */
   const SCREENS = ['#v30Pop.on', '#qzwB', '#sheet2.on', '#sheet.on', '#views > .view.on'];
@@ -168,9 +181,15 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
         field.value = text(field);
         for (const event of ['input', 'change']) field.dispatchEvent(new Event(event, { bubbles: true }));
       }
+      const keeps = all[0]!.closest('form[data-keeps], #flt');
       for (const [way, leave] of Object.entries(WAYS)) {
         leave();
         await wait(way === 'back' ? 300 : 60);
+        // It asks nobody, and has its words when it is opened again.
+        if (keeps && !stands()) {
+          await run(...opening);
+          await fields();
+        }
         if (!stands()) {
           wrong.push(`${name}: lost by ${way}`);
           break;
