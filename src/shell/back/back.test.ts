@@ -13,6 +13,7 @@ import { slideCloseSheet } from '../sheets/sheet-drag';
 import { V338 } from '../sheets/sheet-stack';
 import { isOpen, openSheet } from '../sheets/sheets';
 import { S } from '../state';
+import { linkFollowed } from '../views/view-stack';
 import { go, shownView } from '../views/views';
 import { qzBack } from './back';
 import { installEdgeSwipe } from './edge-swipe';
@@ -175,6 +176,14 @@ test('a place that was opened from another view leads back there', async () => {
   expect([qzBack(), S.tab, XS.place?.id]).toEqual([1, 'ramani', items[0]!.id]);
   expect([qzBack(), shownView()?.id, XS.mode]).toEqual([1, 'v-harbour', 'home']);
   expect([qzBack(), S.tab, qzBack()]).toEqual([1, 'ramani', 0]);
+});
+
+test('a view that a link leads to comes before an open sheet, and back brings that again', () => {
+  openSheet(html`<h2>A message</h2>`);
+  linkFollowed();
+  go('mimi');
+  expect([isOpen('sheet'), shownView()?.id]).toEqual([false, 'v-mimi']);
+  expect([qzBack(), isOpen('sheet'), title()]).toEqual([1, true, 'A message']);
 });
 
 test('the map comes back as it was left', async () => {
