@@ -16,6 +16,7 @@ import { searchField } from '../../shell/parts/search-field';
 import { V38_SK } from '../../shell/parts/skeleton';
 import { backToSheet } from '../../shell/sheets/sheet-stack';
 import { closeSheet, openSheet, shownPart } from '../../shell/sheets/sheets';
+import { putIn } from '../../shell/sheets/unsent';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -206,7 +207,7 @@ export function modAsk(
 export function modWhy(chosen: HTMLButtonElement): void {
   for (const reason of chosen.parentElement!.querySelectorAll('button'))
     reason.ariaPressed = String(reason === chosen);
-  input(chosen.form!, 'reason').value = chosen.textContent;
+  putIn(input(chosen.form!, 'reason'), chosen.textContent);
 }
 
 export const modGo = (

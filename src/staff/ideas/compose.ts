@@ -15,6 +15,7 @@ import { empty } from '../../shell/parts/parts';
 import { xTold } from '../../shell/parts/rows';
 import { greyLines } from '../../shell/parts/skeleton';
 import { sure } from '../../shell/parts/sure';
+import { putIn } from '../../shell/sheets/unsent';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
@@ -114,8 +115,7 @@ export function k29Fill(at: number): void {
   if (!idea || !form) return;
   const { title, body, link, image = '' } = idea;
   const words = { title: title.slice(0, 80), body: body.slice(0, 240), link, image };
-  for (const [name, text] of Object.entries(words)) input(form, name).value = text;
-  k29Prev();
+  for (const [name, text] of Object.entries(words)) putIn(input(form, name), text);
   $('k29pv')?.scrollIntoView({ behavior: k22Calm() ? 'instant' : 'smooth', block: 'center' });
 }
 

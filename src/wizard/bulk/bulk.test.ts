@@ -10,6 +10,7 @@ import { $ } from '../../shell/page';
 import { installWizard } from '../install';
 import { joined } from './photos';
 import { template } from './sheet';
+import { BK } from './state';
 import type { BulkRow } from './types';
 
 openWith(installServer, installPlaces, installWizard);
@@ -96,6 +97,11 @@ test('what is typed without signal is saved with the next one, in the order in w
   await vi.waitFor(() => expect(row('Salt')).toHaveTextContent('No signal'));
   type('Salt', 'price', '120');
   await town.mend();
+  // Also once the page was ended meanwhile.
+  const reloaded = '/src/wizard/bulk/table.ts?reloaded';
+  const { saveLeft } = (await import(/* @vite-ignore */ reloaded)) as typeof import('./table');
+  saveLeft(BK());
+  await vi.waitFor(async () => expect(await captain.ask('GET', 'wiz/bulk')).toMatchObject([{ price: 120 }]));
   dispatchEvent(new Event('online'));
   await vi.waitFor(() => expect(row('Salt')).not.toHaveTextContent('No signal'));
   expect(await captain.ask('GET', 'wiz/bulk')).toMatchObject([{ title: 'Salt', price: 120 }]);

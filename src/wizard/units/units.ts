@@ -12,6 +12,7 @@ import { filePicker } from '../../shell/parts/file-picker';
 import { choice, typed } from '../../shell/parts/form';
 import { dropTile, photoNo } from '../../shell/parts/media-tiles';
 import { notLoaded } from '../../shell/parts/parts';
+import { putIn } from '../../shell/sheets/unsent';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { filesOf } from '../media/adding';
@@ -115,7 +116,7 @@ export function unTag(chosen: string): void {
   const nameOf = ({ label }: UnitPreset): string => serverText(label);
   const preset = presets.find(({ tag }) => tag === chosen);
   if (!title.value || presets.some(one => nameOf(one) === title.value))
-    title.value = preset ? nameOf(preset) : '';
+    putIn(title, preset ? nameOf(preset) : '');
   if (!preset) title.focus();
 }
 
