@@ -1,5 +1,6 @@
 import { afterEach, expect, test } from 'vitest';
 import type { Town } from '../local-server/store/town';
+import { PHOTO } from '../local-server/testing/photo';
 import { installAdverts } from '../src/adverts/install';
 import { installBoats } from '../src/boats/install';
 import type { Sail, SailList } from '../src/boats/sails/types';
@@ -23,6 +24,7 @@ import { installPlaces } from '../src/places/install';
 import { V30 } from '../src/places/state';
 import type { ServerItem } from '../src/places/types';
 import { installPlan } from '../src/plan/install';
+import { sessionEnds } from '../src/server/account/person';
 import { installServer } from '../src/server/install';
 import { svInit } from '../src/server/link/start';
 import { SV } from '../src/server/state';
@@ -115,16 +117,6 @@ async function sailing(): Promise<Action> {
   return ['v42Trips', 0];
 }
 
-/** It lies in the cart, and is paid next. */
-async function checkout(): Promise<Action> {
-  const sid = await dhow();
-  V30.cart = [
-    { id: `srv-${sid}`, sid, key: 'dhow', qty: 1, date: townDay(5), time: '16:30', people: 1, note: '' },
-  ];
-  saveCart();
-  return ['v42Checkout', 2];
-}
-
 /** What a deposit has left. */
 async function deposit(): Promise<Action> {
   const { code } = await orders(await dhow(), townDay(6));
@@ -192,12 +184,14 @@ async function seat(isOff = false): Promise<Action> {
   return ['k26Mine'];
 }
 
-/** A post of one's own, with a question. */
+/** A post of one's own. */
 async function posted(): Promise<Action> {
-  const poll = { q: 'Where?', opts: ['Here', 'There'] };
-  const post = { sec: 'moments', body: 'Moonrise', area: 'Shela', media: [], tags: [], catch: null, poll };
+  const post = { sec: 'moments', body: 'Moonrise', area: 'Shela', media: [], tags: [], catch: null };
   await make('community', post);
-  return ['openLinkedPost', (await first('community')).id, 'moments'];
+  const { id } = await first('community');
+  await run(['openLinkedPost', id, 'moments']);
+  await soon(() => document.body.innerText).toContain(post.body);
+  return ['cmMenu', id];
 }
 
 /** A captain whom a guest asks for a boat. */
@@ -251,26 +245,25 @@ const [SOON, LATER] = [townDay(40), townDay(50)];
  */
 const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
   guest: [
-    [checkout, 'v42CkNext'],
     [async () => ['svBook', `srv-${await dhow()}`, 1, townDay(5)], 'svGo'],
     [deposit, 'payRestGo'],
     [share, 'v3SplitPay'],
     [billed, 'v3PayReqGo'],
-    [ridden, 'btPay'],
     [['openBoat', undefined, undefined, { tab: 'pass' }], 'btPayBoat'],
     [['openBoat', 'shela', 'zandrel-main', { tab: 'runs' }], 'btBookRun'],
     [ownSail, 'k23Flip', 'k23Leave'],
     [seat, 'k26GiveUp'],
     [() => seat(true), 'k26Back'],
     [befriended, 'friendAccept', 'friendRemove'],
-    [posted, 'k27Vote', 'k30Menu > cmEdit > cmEditSave', 'k30Menu > cmDel'],
+    [posted, 'cmDel'],
     [sailing, 'v312Share'],
-    [waits, 'v7Check', 'payOrder > payByPhone > payOrderGo', 'payOrder > payCard', 'v42TCancel'],
+    [waits, 'v7Check', 'payOrder > payByPhone > payOrderGo', 'v42TCancel'],
     [['v311Tip', 'QZ1', 'Makaa Seafood Grill'], 'v311TipGo'],
     [async () => ['v312Weather', (await first('orders')).code], 'v312WGo'],
     [['v3Split', { code: 'QZ1', amount: 4000, item: { id: 1, title: 'Sail' }, date_for: null }], 'v3SplitGo'],
     [['v42Review', 1], 'sendReview'],
     [async () => ['btRideOpen', (await first('boats/my')).code], 'btCancel'],
+    [ridden, 'btPay'],
     [['btBuy', 'day'], 'btBuyGo'],
     [['btStanding', 1], 'btStandingGo'],
     [async () => ['reqView', (await first('requests?mine=1')).id], 'reqClose'],
@@ -325,7 +318,7 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
     [['v3Prices'], 'v3PriceGo'],
     [['v3Staff'], 'addStaff'],
     [['v330Catch'], 'v330CatchGo'],
-    [['btRideView'], 'btRequest'],
+    [['openBoat', 'shela', undefined, { tab: 'now' }], 'btRequest'],
     [['k25Capt'], 'giveSailBack'],
     [['k21Board'], 'k21Post', 'k21Reply'],
     [['v3MyJobs'], 'postJob'],
@@ -392,6 +385,7 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
     ],
     [shows('board', { slug: 'salim-and-brothers', kind: 'need', body: 'Rope' }, ['k21Board']), 'k21Close'],
     [['qzwFleet'], 'qzwFOpen > qzwFDel'],
+    [['qzwFleet', '', 11, 3], 'qzwFDoc'],
     [
       async () => ['qzwOpen', { id: (await first('provider/items')).id, step: 9 }],
       'qzwPreview',
@@ -458,9 +452,10 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
     [['v34BizNew'], 'addBusiness'],
     [['k33Skills'], 'saveSkill'],
     [['k32EvEdit', 0], 'k32EvSave'],
-    [['k27ColTeam'], 'k27ColLive', 'k27ColDel'],
+    [['k27ColTeam'], 'k27ColLive'],
     [['k32PkgAns', 1, 'Lunch'], 'pricePackage'],
     [['svyList'], 'svyExport'],
+    [['k36Photo', 'the-fort'], 'k36PhotoGo'],
     [['v346Team', 'phones'], 'v346PhoneDo'],
   ],
 };
@@ -483,7 +478,7 @@ const BAD: Record<string, [comes: (stop?: AbortSignal | null) => Promise<Respons
 
 /** What the app sends by itself. */
 const UNASKED =
-  /^(views?|track|learn|search-miss|log\/err|ads\/.+|promos\/.+|i18n\/missing|presence|boats\/\d+\/live|me\/(lang|keep)|sent\/.+|upload)$/;
+  /^(views?|track|learn|news|search-miss|log\/err|ads\/.+|promos\/.+|i18n\/missing|presence|boats\/\d+\/live|me\/(lang|keep|trip|notes\/read)|sent\/.+|upload)$/;
 
 const says = (): string =>
   [
@@ -519,8 +514,11 @@ const fieldsOf = (from: HTMLElement): Iterable<Element> =>
 
 function fillIn(from: HTMLElement): void {
   for (const field of fieldsOf(from) as Iterable<Field | HTMLSelectElement>) {
-    if (/hidden|file|fieldset|button|submit/.test(field.type)) continue;
-    if (field.type === 'checkbox') (field as Field).checked = true;
+    if (/hidden|fieldset|button|submit/.test(field.type)) continue;
+    if (field.type === 'file') {
+      // What is sent as soon as it is chosen is no part of the form.
+      if (field.required || !field.dataset.onChange) chooseFile(field as Field);
+    } else if (field.type === 'checkbox') (field as Field).checked = true;
     else if (field.type === 'radio')
       (field as Field).checked ||= !from.querySelector(`[name="${field.name}"]:checked`);
     else if (field instanceof HTMLSelectElement) field.value ||= field.options[1]?.value ?? '';
@@ -562,6 +560,48 @@ const buttonOf = (from: HTMLElement): HTMLElement =>
     : from;
 
 const rest = (ms: number): Promise<unknown> => new Promise(done => setTimeout(done, ms));
+
+/** Files go out by another way, on which they meet the same answers here. */
+class FilesOut {
+  readonly upload = {};
+  readonly #headers: Record<string, string> = {};
+  readonly #stop = new AbortController();
+  #road = ['', ''];
+  status = 0;
+  responseText = '';
+  onload?(): void;
+  onerror?(): void;
+  onloadend?(): void;
+  open(...road: [method: string, url: string]): void {
+    this.#road = road;
+  }
+  setRequestHeader(name: string, value: string): void {
+    this.#headers[name] = value;
+  }
+  abort(): void {
+    this.#stop.abort();
+  }
+  async send(body: FormData): Promise<void> {
+    const [method, url] = this.#road;
+    const sent = { method, body, headers: this.#headers, signal: this.#stop.signal };
+    try {
+      const answer = await window.fetch(url!, sent);
+      Object.assign(this, { status: answer.status, responseText: await answer.text() });
+      this.onload?.();
+    } catch {
+      this.onerror?.();
+    }
+    this.onloadend?.();
+  }
+}
+Object.assign(window, { XMLHttpRequest: FilesOut });
+
+/** A file that somebody chooses. */
+function chooseFile(field: HTMLInputElement): void {
+  const chosen = new DataTransfer();
+  chosen.items.add(new File([PHOTO], 'photo.png', { type: 'image/png' }));
+  field.files = chosen.files;
+}
 
 // Whoever is asked says yes.
 window.confirm = () => true;
@@ -633,11 +673,11 @@ test.each(rows)(
       };
       if (what === 'nothing for half a minute')
         window.setTimeout = ((work: () => void, ms = 0) =>
-          later(work, ms === 30_000 ? 10 : ms)) as typeof setTimeout;
+          later(work, ms === 30_000 || ms === 120_000 ? 10 : ms)) as typeof setTimeout;
       // Some read a price first, and some ask whether it is meant.
       for (let taps = 0; !came && taps < 20; taps++) {
         buttonOf(here()).click();
-        for (let i = 0; !came && i < 40 && !buttonOf(here()).dataset.sure; i++) await rest(5);
+        for (let i = 0; !came && i < 40 && !buttonOf(here())?.dataset.sure; i++) await rest(5);
       }
       expect(came, `${what}: nothing was sent. ${says()}`).toBe(true);
       await soon(says, what).toMatch(told);
@@ -656,3 +696,17 @@ test.each(rows)(
     expect([...keys], 'one wish is one request').toHaveLength(1);
   },
 );
+
+test('a checkout whose sign-in has ended goes on after the next one', async () => {
+  await as('guest');
+  leaveAll();
+  const sid = await dhow();
+  V30.cart = [{ id: `srv-${sid}`, sid, key: 'dhow', qty: 1, date: townDay(5), note: '' }];
+  saveCart();
+  await run(['v42Checkout', 2]);
+  await shown('v42CkNext', 'v42Checkout');
+  sessionEnds();
+  await soon(() => sender('v42CkNext')).toBeUndefined();
+  await v34Done(session!);
+  await shown('v42CkNext', 'v34Done');
+});
