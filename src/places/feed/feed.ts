@@ -41,7 +41,7 @@ export function itemEntry(item: CatalogueItem): FeedEntry {
     t: 'item',
     id: item.id,
     title: item.name,
-    sub: joined(item.shop?.name, item.area),
+    sub: joined(item.shop?.name !== item.name && item.shop?.name, item.area),
     imgs: item.photos?.length ? item.photos : item.img ? [item.img] : [],
     clip: clip && img(clip.url),
     poster: clip?.poster && img(clip.poster),
