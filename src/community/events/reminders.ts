@@ -8,7 +8,7 @@ import { call, run } from '../../shell/operations-table';
 import { storedJson } from '../../shell/storage/stored';
 import { askForNotes, systemNote } from '../../shell/system-notes';
 import { k29T } from '../../shell/text/words';
-import { toast, toastNews } from '../../shell/toast';
+import { toast } from '../../shell/toast';
 
 /** Events that somebody wants to be reminded of, by their ids. */
 const kept = storedJson<number[]>('qz-evrem', []);
@@ -41,7 +41,7 @@ export async function remindOfTomorrow(): Promise<void> {
   for (const event of [...listed, ...(await Promise.all(read))]) {
     if (!event || !reminded(event.id) || event.starts !== townDay(1)) continue;
     const { id, title } = event;
-    toastNews(html`🔔 Tomorrow: ${title}`, 7000);
+    toast(html`🔔 Tomorrow: ${title}`, 7000);
     void systemNote(k29T('Tomorrow: {1}', title), `?event=${id}`);
   }
 }
