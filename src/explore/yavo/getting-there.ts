@@ -104,7 +104,7 @@ async function shared(from: Jetty, to: Jetty, question: string): Promise<string 
 
 /** The boats for a flight, on the day, at the hour and for the people that were named. */
 export function flightBoats(question: string): Record<'arrive' | 'depart', Way> {
-  const { day, time, people } = v343Parse(question);
+  const { day, early, time = early, people } = v343Parse(question);
   const at = day && townMoment(day, time ?? NOON);
   // The boat leaves well before the flight.
   const flies = at && (time && !TAKES_OFF.test(spoken(question)) ? at + BEFORE_FLIGHT * 60_000 : at);

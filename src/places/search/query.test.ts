@@ -119,6 +119,7 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     ['table tonight at half past seven', 'Tisch heute Abend um halb acht', 'stasera alle sette e mezza'],
   ],
   [{ time: '20:00' }, ['dîner samedi à 20 heures', 'meza kesho usiku saa mbili']],
+  [{ time: undefined, early: '07:00' }, ['boat to the airport on Thursday at 7', 'barca giovedì alle 7']],
   [{ time: '12:00' }, ['lunch tomorrow at noon', 'morgen Mittag essen', 'restaurant samedi midi']],
   [
     { time: '19:00', hours: 4 },

@@ -97,7 +97,13 @@ const TABLE: [first: RegExp, questions: string[]][] = [
   [/^boats: Water taxi to Manda beach/, ['mashua ya watu sita kwenda ufukweni kesho']],
   // What a name ends with says what it is; a sail that costs a little more is more of a sail than a box with lunch.
   [/^food: Goat pilau/, ['pilau']],
-  [/^exp: Sunset sail/, ['Segeltour zum Sonnenuntergang morgen, zu dritt, bis 1500 pro Person']],
+  [
+    /^exp: Sunset sail/,
+    [
+      'sunset sail for 3 tomorrow under 1500 each',
+      'Segeltour zum Sonnenuntergang morgen, zu dritt, bis 1500 pro Person',
+    ],
+  ],
   [/^food: Samosas by the dozen/, ['a dozen samosas delivered at noon']],
   [/^food: Octopus in coconut/, ['table for 8 at 8pm', 'meza ya watu kumi saa mbili usiku']],
   [/^svc: Donkey for the heavy things/, ['punda wawili wa kubeba mifuko kumi ya saruji Jumatatu']],

@@ -166,7 +166,9 @@ const GOODS = ['shop', 'mkt', 'prop', 'bsale', 'farm'];
 function suits(item: CatalogueItem | undefined, group: string, query: SearchQuery): number {
   const { people = 0, day, nights, until, time } = query;
   if (!item || GOODS.includes(group) || !(people || day || nights)) return 0;
-  const canBe = forSale(item) && sleepsAll(item, people) && (!until || group === 'stay');
+  // A party that is out together has no lunch box brought.
+  const isBrought = people > 0 && isCooked(item);
+  const canBe = forSale(item) && !isBrought && sleepsAll(item, people) && (!until || group === 'stay');
   // Who names an hour, or how many eat, wants a table, and no café for a juice.
   const sits = atTable(item) && item.k6 !== 'food.cafe' && Boolean(people || time);
   return (canBe ? FOR_THEM : 0) + (sits ? ITS_TIME : 0);

@@ -18,6 +18,8 @@ export interface When {
   feast?: boolean;
   /** A time of the day, HH:MM. */
   time?: string;
+  /** "At 7" may be this one, or in the evening. */
+  early?: string;
   /** It is for this evening. */
   tonight: boolean;
 }
@@ -206,18 +208,19 @@ function saaIn(sentence: Sentence): string | undefined {
   return `${two(hour < 12 && !isMorning ? hour + 12 : hour)}:${saa.half || saa.too ? '30' : '00'}`;
 }
 
-function timeIn(sentence: Sentence, tonight: boolean): string | undefined {
+function timeIn(sentence: Sentence, tonight: boolean): Pick<When, 'time' | 'early'> {
   const { groups: clock } = take(sentence, CLOCK) ?? {};
-  if (!clock) return undefined;
+  if (!clock) return {};
   const { noon, french, way, part = clock.other } = clock;
   const sure = clock.sure ?? french ?? (noon && '12');
   const minutes = clock.half || way ? '30' : (clock.minutes ?? '00');
   // "Halb acht" is half an hour before eight.
   const hour = Number(sure ?? clock.bare ?? clock.near) - (way === 'to' ? 1 : 0);
   const isLate = part === 'pm' || (!part && (tonight || LATE.test(sentence.english)));
-  if (hour < 12 && isLate) return `${two(hour + 12)}:${minutes}`;
-  // "At 8" may be in the evening; hardly anybody begins at ten at night.
-  return hour >= 10 || sure ? `${two(hour)}:${minutes}` : undefined;
+  if (hour < 12 && isLate) return { time: `${two(hour + 12)}:${minutes}` };
+  const early = `${two(hour)}:${minutes}`;
+  // Hardly anybody begins at ten at night.
+  return hour >= 10 || sure ? { time: early } : { early };
 }
 
 const MARK = '(?:h\\d\\d|h|am|pm| oclock)?';
@@ -249,10 +252,10 @@ export function whenIn(sentence: Sentence, today: string): When {
   const stays = nightsIn(sentence);
   const isUnknown = !first && take(sentence, DATES) !== null;
   const lasts = lastingIn(sentence);
-  const time = saa ?? timeIn(sentence, tonight);
+  const { time, early }: Partial<When> = saa ? { time: saa } : timeIn(sentence, tonight);
   const hours = lasts ?? several(counted(take(sentence, HOURS_LONG)));
   while (take(sentence, LASTING));
-  const said = { ...stays, hours, time, tonight, weekend: /\bweekend\b/.test(english) };
+  const said = { ...stays, time, early, hours, tonight, weekend: /\bweekend\b/.test(english) };
   if (isUnknown) return { day: '', ...said };
   if (!first || !second) return { day: first?.day, feast: first?.feast, ...said };
   const isSpan = !more.length && first.day && JOINED.test(english.slice(first.to, second.from));
