@@ -35,7 +35,7 @@ export const journeyServer = (): Promise<string> => {
   return address;
 };
 
-/** The last button or link whose name holds these words, as they are written. */
+/** The last button, link or chip whose name holds these words, as they are written. */
 function named(page: Page, words: string): Locator {
   const sought = words.replace(/\W/g, '\\$&').replaceAll('\\ ', '\\s');
   const name = new RegExp(`(?<!\\w)${sought}(?!\\w)`);
@@ -43,6 +43,7 @@ function named(page: Page, words: string): Locator {
     page
       .getByRole('button', { name })
       .or(page.getByRole('link', { name }))
+      .or(page.locator('.chooser label', { hasText: name }))
       .locator('visible=true')
       // What lies under a sheet takes no taps.
       .and(page.locator(':not([inert] *)'))
