@@ -62,6 +62,7 @@ beforeAll(async () => {
       listing(7, 'Bread', { cat: 'shop' }),
       listing(8, 'Biryani', { cat: 'food', kind: 'food.meal' }),
       listing(9, 'Babysitter', { cat: 'service', unit: 'per hour' }),
+      listing(10, 'Cold air again', { cat: 'service', kind: 'services.ac_repair' }),
     ],
   });
   openWith(installServer, installPlaces, installMarket, installExplore, installPlan);
@@ -342,6 +343,9 @@ test('what a sentence counts has a field in the booking, or its business reads i
   expect(text('#k42f')).toContain('“2 people”');
   run(call('v42BAdd'));
   expect((await inCart(1))[0]).toMatchObject({ qty: 3, note: 'Asked for: 2 people' });
+  takeWishes('AC 2', false);
+  await open('srv-10');
+  expect(V42.bk!.q).toBe(2);
   takeWishes('yoga in 11 days for 2 days', false);
   await open(YOGA);
   expect(V42.bk!.days.dates).toEqual([townDay(11), townDay(12)]);

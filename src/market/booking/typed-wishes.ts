@@ -14,7 +14,8 @@ export function takeWishes(typed: string | SearchQuery, isStay: boolean, isMeant
   const { arrive, leave } = nightsOf(query);
   const { day, days, people, time, pieces, hours, things, words } = query;
   // A word such as "loaves" may say only how many.
-  const of: Counted['of'] = item => isMeant || words.some(word => qzMatch(wordsOf(item), word));
+  const of: Counted['of'] = item =>
+    isMeant || words.some(word => qzMatch(`${wordsOf(item)} ${item.k6 ?? ''}`, word));
   const counted = { of, pieces, hours, people, things };
   takeSaid({ from: isStay ? arrive : day, to: leave, days, people, time, counted }, isStay);
 }
