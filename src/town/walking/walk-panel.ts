@@ -45,7 +45,7 @@ const V344 = {
 
 function origin(): Html {
   if (!walkStart()) return html`<b>${walkFromLabel()}</b>`;
-  return html`${label('From|place')} <b>${saidHere() ? walkFromLabel() : html`Where you are`}</b>`;
+  return html`${label('From|walk')} <b>${saidHere() ? walkFromLabel() : html`Where you are`}</b>`;
 }
 
 /** Where the keyboard was before. */
