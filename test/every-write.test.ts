@@ -452,7 +452,7 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
     [['v34BizNew'], 'addBusiness'],
     [['k33Skills'], 'saveSkill'],
     [['k32EvEdit', 0], 'k32EvSave'],
-    [['k27ColTeam'], 'k27ColLive'],
+    [['k27ColTeam'], 'k27ColLive', 'k27ColDel'],
     [['k32PkgAns', 1, 'Lunch'], 'pricePackage'],
     [['svyList'], 'svyExport'],
     [['k36Photo', 'the-fort'], 'k36PhotoGo'],
@@ -661,6 +661,7 @@ test.each(rows)(
     for (const [what, [comes, told]] of Object.entries(BAD)) {
       for (const said of document.querySelectorAll('#toast, #k26un')) said.classList.remove('on');
       document.querySelector('#qzwSt')?.replaceChildren();
+      for (const said of document.querySelectorAll('.field-e')) said.remove();
       let came = false;
       window.fetch = (input, init = {}) => {
         const path = String(input).split('/api/')[1]?.split('?')[0] ?? '';
