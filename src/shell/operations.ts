@@ -44,5 +44,6 @@ export const printing = operations(() => import('./parts/print'), ['printPage'])
 export const voice = operations(() => import('./speech/voice'), ['say', 'xSpeak']);
 export const newDay = operations(() => import('./new-day'), ['shownAnew']);
 export const calendar = operations(() => import('./calendar/calendar'), ['calAgain']);
+export const chipChoice = operations(() => import('./parts/chips'), ['showChosen']);
 export const stars = operations(() => import('./parts/star-choice'), ['starAgain']);
 export const dictation = operations(() => import('./parts/spoken-box'), ['k35Mic']);

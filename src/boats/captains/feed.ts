@@ -177,7 +177,7 @@ export async function btCapPoll(): Promise<void> {
   const heard = last.silent !== true;
   last.silent = !answer?.got && !answer?.refused;
   if (answer?.refused) toast(html`${answer.refused}`, 3500);
-  else if (heard && last.silent && !place) toast(notReached(), 5000);
+  else if (BT.cap.online && heard && last.silent && !place) toast(notReached(), 5000);
   if (answer?.got && boat === BT.cap.boat) Object.assign(last, { boat, feed: answer.got, at: now() });
   if (place) redraw(place, html`<div id="capFeed" aria-live="polite">${feedHTML()}</div>`);
   clearTimeout(next);

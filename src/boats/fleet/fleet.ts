@@ -233,7 +233,8 @@ export async function qzwFDel(): Promise<void> {
   const place = here();
   try {
     const deleting = change<FleetNow & { off_instead: boolean }>('DELETE', `/boats/${id}`);
-    keepsWaiting(deleting);
+    // Why it failed is said below.
+    keepsWaiting(deleting.catch(() => {}));
     const { off_instead } = await deleting;
     if (!off_instead) forgetBoat(place);
     if (!shows(place)) return;

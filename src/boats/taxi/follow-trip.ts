@@ -86,6 +86,11 @@ async function follow(path: string): Promise<void> {
       BT.followed = null;
       return toast(html`${answer.refused}`, 3500);
     }
+    // Whoever is signed out has been told so.
+    if (answer?.reason) {
+      BT.followed = null;
+      return;
+    }
     BT.unheard = !answer?.got;
     // Without an answer the ride stays as it was seen last, and says so.
     const ride = answer?.got ?? last;

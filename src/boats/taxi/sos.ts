@@ -136,7 +136,7 @@ async function alertTeam(code: string): Promise<void> {
     show(told.says);
     return btSosGoesOn();
   }
-  if (answer?.refused) {
+  if (answer?.refused || answer?.reason) {
     sosWaits.remove();
     return show('failed');
   }

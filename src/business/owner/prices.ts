@@ -55,6 +55,7 @@ const form = (season?: Season): Html =>
       ['lastminute', html`⚡ Last-minute`],
     ],
     ['season'],
+    on('change', 'showChosen', self),
   )}</fieldset><div class="bt-2">${field('text', 'label', 'Name', {
     value: season?.name,
     placeholder: 'Maulidi week',

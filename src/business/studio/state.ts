@@ -104,4 +104,5 @@ export function takeSaved(p: ProviderProfile, sent: Record<string, unknown>, typ
     if (name.split('.')[0]! in sent && STU.typed[name] === typed[name]) delete STU.typed[name];
   if (STU.hrs && sent.hours === hoursOf(STU.hrs)) STU.hrs = null;
   STU.p = p;
+  markUnsent();
 }

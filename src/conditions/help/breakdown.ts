@@ -172,8 +172,10 @@ async function ask(call: Called): Promise<void> {
   if (!HELP.last) await api<HealthNow>('GET', 'health/now', undefined, inTime()).then(keep, () => {});
   // It may have been called off meanwhile.
   const stands = kept.get();
-  if (stands?.off && answer?.got) kept.set({ ...stands, ...answer.got, wish: undefined });
-  else if (!stands?.off && stands?.code === code) heard(call, answer?.got, answer?.refused);
+  if (wish && answer?.got && (!stands || stands.off)) {
+    kept.set({ ...call, ...answer.got, wish: undefined, off: true });
+    void followMechanics();
+  } else if (!stands?.off && stands?.code === code) heard(call, answer?.got, answer?.refused);
 }
 
 /** Tells the mechanics that nobody is needed: also where the call got through and only its answer was lost. */

@@ -47,17 +47,17 @@ export function forgetRecent(name?: string): void {
 }
 
 /** A day, an hour and people that somebody typed serve the booking that comes next. */
-function takeTyped(isStay = false, isMeant = false): SearchQuery | undefined {
+function takeTyped(isStay = false, meant = ''): SearchQuery | undefined {
   const text = $<HTMLInputElement>('xqIn')?.value.trim();
   if (!text) return undefined;
   const { query, named } = search(text);
   if (named) return undefined;
-  takeWishes(query, isStay, isMeant);
+  takeWishes(query, isStay, meant);
   return query;
 }
 
 /** Yavo's answer opens over the search, and is booked as it was asked for. */
-export const searchTaken = (isStay: boolean): void => void takeTyped(isStay, true);
+export const searchTaken = (id: string): void => void takeTyped(v30Item(id)?.cat === 'stay', id);
 
 /** Goes on from the search to something that it has found. */
 export function searchLeave(): void {

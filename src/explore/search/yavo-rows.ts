@@ -19,7 +19,7 @@ export async function rowsOfYavo(text: string): Promise<Html[]> {
   if (opens) return [xRow('✨', html`${says}`, [closing, ...asList(opens)])];
   return [
     html`<p class="sr-read">✨ ${says}</p>`,
-    ...cards.map(card => yavoCard(card, [call('searchTaken', v30Item(card.id ?? '')?.cat === 'stay')])),
+    ...cards.map(card => yavoCard(card, [call('searchTaken', v30Item(card.id ?? '')?.id ?? '')])),
     ...ways
       .filter(([name]) => name !== 'Ask the team')
       .map(([name, open]) => xRow('✨', html`${serverText(name)}`, [closing, ...asList(open)])),

@@ -1,5 +1,6 @@
 import './picker.css';
 import { hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
+import { asReturn } from '../../shell/back/returning';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, insert } from '../../shell/page';
@@ -42,7 +43,7 @@ export function QZPICK({ lat, lng, title }: PickStart, then: Done): void {
   closeSheet('sheet2');
   closeSheet();
   from = S.tab;
-  if (from !== 'ramani') go('ramani');
+  if (from !== 'ramani') asReturn(() => go('ramani'));
   done = then;
   insert($('mapwrap')!, 'append', PIN);
   insert($('frame')!, 'append', layer(title));
@@ -97,6 +98,6 @@ function finish(place?: Place): void {
   $('frame')!.classList.toggle('picking', document.querySelector('#frame > .foot-bar') !== null);
   $('qzpickPin')?.remove();
   renderMap();
-  if (from !== 'ramani' && S.tab === 'ramani') go(from);
+  if (from !== 'ramani' && S.tab === 'ramani') asReturn(() => go(from));
   tell(place);
 }

@@ -37,6 +37,7 @@ import { backTogether, cancelsFree, ruleLine, ruleOf } from '../offers/rules';
 import { sleeps, soldBy } from '../parts';
 import { type OpenBooking, V42 } from '../state';
 import { v44Notes } from '../trip-notes';
+import { askedOf } from './asked-of';
 import {
   asksPeople,
   type Booked,
@@ -58,7 +59,7 @@ import {
   whyFull,
 } from './booked';
 import { readExtras, readNews } from './booking-extras';
-import { askedOf, countedBy, daysOut, goOutOn, takeDays } from './day-out';
+import { countedBy, daysOut, goOutOn, takeDays } from './day-out';
 import { keepBooking, leftOf } from './left-booking';
 import { alsoSaid, asksHour, rideDay, rideFields, rideKnown, rideNote, saidField } from './ride';
 

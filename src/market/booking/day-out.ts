@@ -1,5 +1,4 @@
 import { MOST_PEOPLE } from '../../places/limits';
-import { soldAsOne } from '../../places/search/amounts';
 import type { CatalogueItem } from '../../places/types';
 import {
   CHOSEN,
@@ -79,15 +78,6 @@ export const countedBy = ({ unit = '' }: CatalogueItem): string => unit.replace(
 /** What a sentence has counted that asked for this. */
 export const countedOf = (item: CatalogueItem): Partial<Counted> =>
   CHOSEN.counted?.of(item) ? CHOSEN.counted : {};
-
-/** So many of it, or so many hours, were asked for. */
-export function askedOf(item: CatalogueItem): number | undefined {
-  const { pieces, hours } = countedOf(item);
-  if (countedBy(item) === 'hour') return hours;
-  return pieces && countedBy(item) !== 'day'
-    ? Math.ceil(pieces / (item.cat === 'food' ? soldAsOne(item.name) : 1))
-    : undefined;
-}
 
 /** The whole months that are looked for; none while other days are. */
 export const visitMonths = (): string[] | undefined => (V42.b ? visitDays()?.months : undefined);

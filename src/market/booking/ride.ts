@@ -11,7 +11,7 @@ import type { CatalogueItem } from '../../places/types';
 import { flightSaid, visitDays } from '../../places/visit';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
-import { on, self, value } from '../../shell/operations-table';
+import { call, on, run, self, value } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
 import { joined } from '../../shell/text/text';
 import type { Word } from '../../words';
@@ -92,6 +92,8 @@ export function alsoSaid(item: CatalogueItem): string {
 export function rideTyped(field: HTMLInputElement): void {
   V42.bk![field.name as 'flight' | 'to' | 'said'] = field.value;
   field.setAttribute('value', field.value);
+  // It stands beside the button, too.
+  if (field.name === 'said') run(call('v42BRe'));
 }
 
 /** What the business reads, in English. */

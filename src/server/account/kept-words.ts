@@ -21,7 +21,7 @@ type Field = HTMLInputElement;
 
 /** Whether a form says by what it calls which order or event it is about. */
 const isNamed = ({ dataset }: HTMLFormElement): boolean =>
-  (JSON.parse(dataset.onSubmit!) as Action[]).some(([, ...args]) =>
+  (JSON.parse(dataset.onSubmit ?? '[]') as Action[]).some(([, ...args]) =>
     args.some(arg => typeof arg !== 'object'),
   );
 
@@ -51,7 +51,10 @@ function keep(form: HTMLFormElement, sends = false): void {
   const typed = { ...typedIn(form, true), ...(lacks && { [CHOSEN]: '' }) };
   put(form, sends && Object.keys(typed).length ? { ...typed, [SENT]: '' } : typed);
 }
-const forget = (form: HTMLFormElement): void => put(form, {});
+const forget = (form: HTMLFormElement): void => {
+  asked.delete(form);
+  put(form, {});
+};
 
 function typed({ target }: Event): void {
   const form = (target as Element).closest<HTMLFormElement>('form[data-on-submit]');

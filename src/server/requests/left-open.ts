@@ -67,7 +67,10 @@ async function tellAll(): Promise<void> {
 export async function withdraw<T>(path: string): Promise<T[] | undefined> {
   const done: T[] = [];
   for (const place of openWishes().filter(one => one.get()?.path === path)) {
-    const became = await answerTo(() => api<Became>('DELETE', `sent/${place.get()!.key}`));
+    const key = place.get()?.key;
+    // It was answered meanwhile.
+    if (!key) continue;
+    const became = await answerTo(() => api<Became>('DELETE', `sent/${key}`));
     if (!became?.got && !became?.refused) return undefined;
     place.remove();
     if (became.got?.done) done.push(became.got.answer as T);

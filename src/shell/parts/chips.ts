@@ -17,3 +17,8 @@ export const chips = <T extends string | number>(
     ([value, shown]) =>
       html`<label><input type="${kind}" name="${name}" value="${String(value)}" ${chosen.includes(value) && 'checked'} ${more}><span>${label(shown)}</span></label>`,
   )}`;
+
+/** Its form shows what belongs to this choice: its style sheet goes by `data-chosen`. */
+export function showChosen({ form, value }: HTMLInputElement): void {
+  form!.dataset.chosen = value;
+}

@@ -187,7 +187,8 @@ export function installViewStack(): void {
       v34Head();
     };
     // Places on the map see to that by themselves.
-    const comesForward = follows && tab !== 'ramani' && (anySheet() || openOverlays().length > 0);
+    const comesForward =
+      follows && tab !== S.tab && tab !== 'ramani' && (anySheet() || openOverlays().length > 0);
     follows = false;
     if (comesForward) openFromHere(show);
     else show();

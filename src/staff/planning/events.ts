@@ -117,15 +117,14 @@ export function k32EvEdit(id: number): void {
     months,
     needs,
   } = event;
+  const kind = season ? 'season' : 'event';
   openSheet(
-    html`${sheetHead(id ? html`Edit` : html`Add an event or season`)}<form class="twe-f" novalidate ${on(
+    html`${sheetHead(id ? html`Edit` : html`Add an event or season`)}<form class="twe-f" novalidate data-chosen="${kind}" ${on(
       'submit',
       'k32EvSave',
       id,
       self,
-    )}>${text('title', 'Name', title, 120)}<div class="chooser">${chips('radio', 'kind', KINDS, [
-      season ? 'season' : 'event',
-    ])}</div><div class="twe-e"><div class="two-fields">${day('starts', 'Starts', raw_starts)}${day(
+    )}>${text('title', 'Name', title, 120)}<div class="chooser">${chips('radio', 'kind', KINDS, [kind], on('change', 'showChosen', self))}</div><div class="twe-e"><div class="two-fields">${day('starts', 'Starts', raw_starts)}${day(
       'ends',
       'Ends',
       ends,

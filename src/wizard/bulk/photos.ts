@@ -88,6 +88,7 @@ export async function bkAddPh(picker: HTMLInputElement): Promise<void> {
       if (now?.as !== at.as) return;
       now.ph.push({ url, g: (now.ph.at(-1)?.g ?? -1) + 1 });
       if (shown(at)) drawPhotos(now);
+      else keepPhotos(now);
     } catch (error) {
       failed.push(html`${file.name}: ${(error as Error).message}`);
     }
