@@ -56,6 +56,8 @@ export default defineConfig({
       headless: true,
       screenshotFailures: false,
       provider: playwright({
+        // A field that has gone meanwhile would be waited for without end.
+        actionTimeout: 60_000,
         launchOptions: {
           executablePath: findChromium(),
           args: [`--disable-features=${UNUSED.join()}`],

@@ -220,13 +220,12 @@ test.each<[road: string, opens: Action, taps: string[]]>([
     put('sail-sunset', 2);
     closeSheet();
     await run(opens);
-    const field = await vi.waitFor(() => {
+    // The one of the screen before may still be going.
+    await vi.waitFor(() => {
       const fields = [...document.querySelectorAll<HTMLInputElement>('[name="phone"]')];
       const shown = fields.findLast(one => one.checkVisibility({ visibilityProperty: true }));
-      expect(shown).toBeDefined();
-      return shown!;
+      return userEvent.fill(shown!, ABROAD, { timeout: 1000 });
     });
-    await userEvent.fill(field, ABROAD);
     for (const text of taps) await press(text);
     await vi.waitFor(() => expect(page.location.href).toContain('/card/'), 10_000);
     const order = (await town.received()).find(({ method, path }) => method === 'POST' && path === 'orders');
