@@ -13,9 +13,10 @@ declare module 'vitest/browser' {
 const on = <S extends keyof WebKitSteps>(step: S, ...args: Parameters<WebKitSteps[S]>): Promise<unknown> =>
   commands.webKitStep(step, args);
 
-test('on an old iPhone somebody books, signs in and pays, and opens the app again, also without signal', async ({
-  skip,
-}) => {
+const JOURNEY =
+  'on an old iPhone somebody books, signs in and pays, and opens the app again, also without signal';
+
+test(JOURNEY, { retry: 4 }, async ({ skip }) => {
   const missing = await commands.openWebKit('?item=sail-sunset');
   if (missing) skip(`needs the package ${missing}`);
   await on('tap', 'Choose dates');

@@ -85,7 +85,9 @@ async function until<T>(what: string, work: () => Promise<T>): Promise<T> {
     try {
       return await work();
     } catch (error) {
-      if (Date.now() < end) continue;
+      // This browser sometimes ends by itself: then the journey begins anew.
+      const isGone = (error as Error).message.includes('invalid session id');
+      if (!isGone && Date.now() < end) continue;
       const shown = await run('return document.body.innerText').catch(String);
       throw new Error(`${what}: ${(error as Error).message}\nThe screen showed:\n${shown}`);
     }
