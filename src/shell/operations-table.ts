@@ -158,8 +158,10 @@ export function run(
 
 /** Until this is done the tapped button shows that it waits, and takes no other tap. */
 export function keepsWaiting(work: Promise<unknown>, tap = answered): void {
-  const over = (): void => void tap?.coming.delete(work);
-  tap?.coming.add(work);
+  // What fails without a tap is for the error report.
+  if (!tap) return;
+  const over = (): void => void tap.coming.delete(work);
+  tap.coming.add(work);
   work.then(over, over);
 }
 

@@ -7,6 +7,7 @@ import { after, around } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
 import { BT } from '../../town/boats/boat-quote';
+import { btCapPoll } from './feed';
 import type { Reported } from './types';
 
 /** This phone tells where a boat is, until its captain goes offline or the page ends. */
@@ -61,8 +62,7 @@ function unseen({ code, TIMEOUT }: GeolocationPositionError): void {
 /** The boat is where this phone is, though another captain usually sails it. */
 export function btCapAboard(): void {
   beacon.aboard = true;
-  BT.cap.ashore = false;
-  void report(true);
+  void report(true).then(btCapPoll);
 }
 
 /** Starts to report the chosen boat; false when this phone cannot. */

@@ -68,7 +68,7 @@ async function pay(phone: string): Promise<void> {
   keepPayment(payment);
   const ask = (): Promise<SailPaid> => (api as Api)('POST', 'sails/pay', payment.body, { key: payment.key });
   const answer = await answerTo(ask);
-  if (answer?.reason === 'signed out') signInFirst();
+  if (answer?.reason === 'signed out') return signInFirst();
   if (answer?.refused !== undefined) {
     forgetPayment();
     await readAgain(0);

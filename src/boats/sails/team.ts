@@ -63,11 +63,12 @@ export async function sendsMoney(id: number, phone: string): Promise<void> {
   const copies = copied(phone, html`Copied`);
   try {
     const { by } = await api<{ by?: string }>('POST', `team/waits/refunds/${id}`, {});
-    await copies;
-    toast(
-      by ? html`${by} is sending this now` : html`Copied: your colleagues read that you are sending it`,
-      4000,
-    );
+    const isCopied = await copies;
+    if (by || isCopied)
+      toast(
+        by ? html`${by} is sending this now` : html`Copied: your colleagues read that you are sending it`,
+        4000,
+      );
     await k26Refunds();
   } catch (error) {
     tell(error);

@@ -23,7 +23,8 @@ export const costsAtMost = (item: CatalogueItem, query: SearchQuery): boolean =>
 
 /** How far it lies above that sum, for everybody and all nights unless it is for each: 0 not at all, 1 twice as much. */
 export function costsOver(item: CatalogueItem, query: SearchQuery): number {
+  if (!query.max) return 0;
   const party = askedFor(query, item);
   const cost = query.each ? priceOn(item, party.date ?? '') : costFor(item, party);
-  return query.max ? Math.max(0, cost / query.max - 1) : 0;
+  return Math.max(0, cost / query.max - 1);
 }

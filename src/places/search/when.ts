@@ -229,7 +229,9 @@ const HOURS = new RegExp(`(?<=\\bfrom (\\d\\d?)${MARK}) (?:to|at|and) (\\d\\d?)$
 /** "From 7 to 11" begins at seven, and lasts four hours. */
 function lastingIn(sentence: Sentence): number | undefined {
   const [, from, to] = take(sentence, HOURS) ?? [];
-  return from ? (Number(to) - Number(from) + 12) % 12 || undefined : undefined;
+  const hours = Number(to) - Number(from);
+  // "From 10 to 2", and "from 20 to 1".
+  return from ? (hours > 0 ? hours : (hours + 24) % 12) || undefined : undefined;
 }
 
 // ---- together ----

@@ -48,7 +48,7 @@ const FEET: Record<BulkTab, (at: Bulk) => Html> = {
     const products = new Set(ph.map(({ g }) => g)).size;
     return html`${close()}${
       products
-        ? html`<button class="btn gold" id="bkGo" form="bkForm">Make ${products} [product|products]</button>`
+        ? html`<button class="btn gold" id="bkGo" form="bkPhF">Make ${products} [product|products]</button>`
         : choosePhotos(html`📷 Choose photos`, 'btn gold')
     }`;
   },
