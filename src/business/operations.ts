@@ -84,7 +84,7 @@ export const comingNext = operations(() => import('./day-book/coming-next'), ['v
 
 export const papers = operations(
   () => import('./papers/papers'),
-  ['qzwPapers', 'p3Jump', 'tickPaper', 'p3MakeH', 'p3Health', 'choosePaperCheck', 'p3Verify', 'p3Doc'],
+  ['qzwPapers', 'p3Jump', 'p3MakeH', 'p3Health', 'choosePaperCheck', 'p3Verify', 'p3Doc'],
 );
 
 export const week = operations(() => import('./owner/week'), ['v3Week']);

@@ -41,7 +41,7 @@ export const bookingExtras = operations(
 );
 export const seats = operations(() => import('./seats/sea-trip'), ['v312Seat']);
 export const bestTime = operations(() => import('./seats/best-time'), ['v321BestBook']);
-export const extra = operations(() => import('./extras/extra-sheet'), ['k32ExOpen', 'k32PP', 'k32ExAdd']);
+export const extra = operations(() => import('./extras/extra-sheet'), ['k32ExOpen', 'k32ExAdd']);
 export const makeItYours = operations(() => import('./extras/make-it-yours'), ['k32Grow']);
 export const packageAsk = operations(() => import('./extras/package-ask'), ['k32Pkg', 'k32PkgGo']);
 export const anythingElse = operations(() => import('./extras/anything-else'), ['k32AskNo']);

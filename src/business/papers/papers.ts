@@ -11,7 +11,8 @@ import { dayIn } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw, elementsOf } from '../../shell/page';
-import { panelTitle, qzwFlag, qzwPill, qzwStatus } from '../../shell/panel/panel';
+import { panelError, panelTitle, qzwFlag, qzwPill, qzwStatus } from '../../shell/panel/panel';
+import { chips } from '../../shell/parts/chips';
 import { choice, field, input, typed } from '../../shell/parts/form';
 import { serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
@@ -86,29 +87,20 @@ const state = ({ vetted, badges, missing }: ProviderPapers): Html =>
 
 // ---- a health business ----
 
-const chips = (name: string, title: Html, all: [value: string, text: string][], chosen: string[]): Html =>
-  html`<fieldset id="pp-${name}" class="chooser"><legend>${title}</legend>${all.map(
-    ([value, text]) =>
-      html`<button type="button" aria-pressed="${String(chosen.includes(value))}" data-v="${value}" ${tap(
-        'tickPaper',
-        self,
-      )}>${serverText(text)}</button>`,
+const ticks = (name: string, title: Html, all: [value: string, text: string][], chosen: string[]): Html =>
+  html`<fieldset id="pp-${name}" class="chooser"><legend>${title}</legend>${chips(
+    'checkbox',
+    name,
+    all.map(([value, text]) => [value, html`${serverText(text)}`]),
+    chosen,
   )}</fieldset>`;
-
-export const tickPaper = (chip: HTMLElement): void =>
-  chip.setAttribute('aria-pressed', String(chip.ariaPressed !== 'true'));
-
-const ticked = (name: string): string[] =>
-  [...document.querySelectorAll<HTMLElement>(`#pp-${name} [aria-pressed="true"]`)].map(
-    ({ dataset }) => dataset.v!,
-  );
 
 const LEVELS = ['1', '2', '3', '4', '5', '6'];
 
 function health({ category, health: known, roles, depts }: ProviderPapers): Html {
   if (category !== 'health' && !PP.health)
     return html`<button class="link" ${tap('p3MakeH')}>This is a hospital, clinic, pharmacy, vet or laboratory ›</button>`;
-  return html`<form class="x-card qzw-box" novalidate ${on('submit', 'p3Health', self)}><h3>Health business</h3>${chips(
+  return html`<form class="x-card qzw-box" novalidate ${on('submit', 'p3Health', self)}><h3>Health business</h3>${ticks(
     'what',
     html`What you are (tick all that apply) *`,
     roles.map(({ k, label }) => [k, label]),
@@ -124,7 +116,7 @@ function health({ category, health: known, roles, depts }: ProviderPapers): Html
     value: known.emergency_hours,
     placeholder: 'e.g. 24 hours, or 8:00–20:00',
     more: html`maxlength="60"`,
-  })}</div>${chips(
+  })}</div>${ticks(
     'depts',
     html`Departments and services`,
     depts.map(one => [one, one]),
@@ -153,21 +145,21 @@ async function send(
     const papers = await api<ProviderPapers>('POST', path(about), body);
     if (PP === panel && form.isConnected) done(papers);
   } catch (error) {
-    if (form.isConnected) qzwStatus(html`${(error as Error).message}`, true);
-    else tell(error);
+    tell(error, form.isConnected ? panelError : undefined);
   } finally {
     button.disabled = false;
   }
 }
 
 export function p3Health(form: HTMLFormElement): Promise<void> | void {
-  const roles = ticked('what');
+  const data = new FormData(form);
+  const [roles, depts] = [data.getAll('what'), data.getAll('depts')];
   if (!roles.length)
     return qzwFlag('pp-what', 'Tick at least one: hospital, clinic, pharmacy, vet or laboratory');
   const [level, emergency_phone, emergency_hours] = ['level', 'emergency_phone', 'emergency_hours'].map(
     name => typed(form, name),
   );
-  const details = { roles, level, emergency_phone, emergency_hours, depts: ticked('depts') };
+  const details = { roles, level, emergency_phone, emergency_hours, depts };
   return send(form, '/health', details, papers => {
     show(papers, 'roles');
     void run(call('qzwForgetHealth', PP.as));

@@ -41,15 +41,19 @@ const COPIES = [
 
 const same = (one: unknown, other: unknown): boolean => JSON.stringify(one) === JSON.stringify(other);
 
-/** What is typed or chosen waits on the phone, too: a call may end the page. */
 interface Left {
-  of: string;
   typed: typeof STU.typed;
   /** The hours, and the lists that were changed. */
   rest: Partial<Pick<typeof STU, 'hrs' | (typeof COPIES)[number][0]>>;
 }
-const NONE: Left = { of: '', typed: {}, rest: {} };
-const phone = kept<Left>('qz-studio', NONE, undefined, undefined, writer);
+
+/** What is typed or chosen waits on the phone, too, for each business: a call may end the page. */
+const phone = kept<Record<string, Left>>('qz-studio', {}, undefined, undefined, writer);
+
+function keep(business: string, left?: Left): void {
+  const { [business]: _, ...others } = phone.get();
+  phone.set(left ? { ...others, [business]: left } : others);
+}
 
 /** Words that help to fill other fields are not saved. */
 const HELPS = ['note', 'clNote'];
@@ -70,17 +74,17 @@ export function unsentFields(): Set<string> {
 /** The studio says what is not saved yet, and asks before it closes. */
 export function markUnsent(): void {
   $('stu')?.toggleAttribute('data-unsent', unsentFields().size > 0);
-  const { p, typed, hrs } = STU;
-  const lists = changedLists().map(([copy]) => [copy, STU[copy]]);
-  phone.set({ of: p?.slug ?? '', typed, rest: { ...(hrs && { hrs }), ...Object.fromEntries(lists) } });
+  const { typed, hrs } = STU;
+  const rest = Object.fromEntries(changedLists().map(([copy]) => [copy, STU[copy]]));
+  const left = { typed, rest: { ...rest, ...(hrs && { hrs }) } };
+  keep(STU.p!.slug, Object.values(left).some(part => Object.keys(part).length) ? left : undefined);
 }
 
 /** Begins with what the server knows, and with what was typed and neither saved nor left. */
 export function takeProfile(p: ProviderProfile): void {
-  const left = phone.get();
-  const { typed, rest } = left.of === p.slug ? left : NONE;
+  const { typed, rest } = phone.get()[p.slug] ?? { typed: {}, rest: {} };
   after('screenLeft', 'studio', (_, { id }) => {
-    if (id === 'stu') phone.remove();
+    if (id === 'stu') keep(STU.p!.slug);
   });
   Object.assign(STU, {
     p,

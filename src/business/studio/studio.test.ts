@@ -231,6 +231,10 @@ test('the phone keeps what is typed until its owner has left it on purpose', asy
   // The same after a call that has ended the page.
   const reloaded = '/src/business/studio/state.ts?reloaded';
   const again = (await import(/* @vite-ignore */ reloaded)) as typeof import('./state');
+  // What is typed for another business doesn't take its place.
+  again.takeProfile({ ...STU.p!, slug: 'kikoi-kona' });
+  again.STU.typed.bio = 'Kikois';
+  again.markUnsent();
   again.takeProfile(STU.p!);
   expect([again.STU.typed.bio, again.STU.hrs]).toEqual(['Half a story', STU.hrs]);
   // Nor does the form for another business take its place.

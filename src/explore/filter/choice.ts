@@ -1,5 +1,6 @@
 import './filter-sheet.css';
 import { type Html, html, label } from '../../shell/markup';
+import { chips } from '../../shell/parts/chips';
 import type { Word } from '../../words';
 
 /** A choice of one, as chips. */
@@ -7,12 +8,9 @@ export const choiceOf = (
   name: string,
   title: Word,
   rows: [value: string | number, text: Html][],
-  chosen: unknown,
+  chosen: string | number,
 ): Html =>
-  html`<fieldset class="qzf-f"><legend>${label(title)}</legend>${rows.map(
-    ([value, text]) =>
-      html`<label><input type="radio" name="${name}" value="${value}" ${value === chosen && html`checked`}><span>${text}</span></label>`,
-  )}</fieldset>`;
+  html`<fieldset class="chooser"><legend>${label(title)}</legend>${chips('radio', name, rows, [chosen])}</fieldset>`;
 
 const amount = (name: string, title: Word, hint: Word, given = 0): Html =>
   html`<label class="field">${label(title)}<input type="number" name="${name}" min="0" inputmode="numeric" placeholder="${label(hint)}" value="${

@@ -14,7 +14,7 @@ const CATEGORIES = ['boats', 'stay', 'exp', 'svc', 'shop'];
 const RATINGS = [0, 3.5, 4, 4.5];
 
 const choice = (name: string, title: Word, rows: [value: string | number, text: Html][]): Html =>
-  choiceOf(name, title, rows, (QZF.now as Record<string, unknown> | null)?.[name] || rows[0]![0]);
+  choiceOf(name, title, rows, (QZF.now as Record<string, string | number> | null)?.[name] || rows[0]![0]);
 
 /** The sheet in which the filter is set. */
 export function v331Filter(): void {

@@ -1,6 +1,7 @@
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
+import { chips } from '../../shell/parts/chips';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
@@ -63,9 +64,7 @@ export function lsFilters(): void {
       'Where',
       ['', ...AREAS].map(area => [area, area ? html`${area}` : html`📍 Anywhere`]),
       G.area,
-    )}<fieldset class="qzf-f"><legend>Food</legend><label><input type="checkbox" name="halal" ${
-      G.halal && html`checked`
-    }><span>🕌 Halal</span></label></fieldset><div class="x-buttons"><button type="button" class="btn plain" ${tap(
+    )}<fieldset class="chooser"><legend>Food</legend>${chips('checkbox', 'halal', [['on', html`🕌 Halal`]], G.halal ? ['on'] : [])}</fieldset><div class="x-buttons"><button type="button" class="btn plain" ${tap(
       call('lsClear'),
       call('lsFilters'),
     )}>Clear all</button><button class="btn" id="lsShow">${showText()}</button></div></form>`,

@@ -10,8 +10,9 @@ import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { visitParty } from '../../places/visit';
 import { dotted, type Html, html } from '../../shell/markup';
-import { self, tap } from '../../shell/operations-table';
+import { tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
+import { chips } from '../../shell/parts/chips';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/money';
@@ -74,22 +75,14 @@ const BOAT = -1;
 /** A boat whose people are not known carries about so many. */
 const USUAL_BOAT = 8;
 
-const choices = (): [value: number, text: Html | string][] => [
-  ...[1, 2, 3].map((n): [number, string] => [n, String(n)]),
+const choices = (): [value: number, text: Html][] => [
+  ...[1, 2, 3].map((n): [number, Html] => [n, html`${n}`]),
   [GROUP, html`${html`My group`} · ${group()}`],
   [BOAT, html`${html`Everyone on the boat`} · ${onBoat()}`],
 ];
 
 const howMany = (): Html =>
-  html`<fieldset class="chooser" id="k32pp"><legend>For how many?</legend>${choices().map(
-    ([value, text]) =>
-      html`<button type="button" value="${value}" aria-pressed="${String(value === 2)}" ${tap('k32PP', self)}>${text}</button>`,
-  )}</fieldset>`;
-
-export function k32PP(pressed: HTMLButtonElement): void {
-  for (const button of pressed.parentElement!.querySelectorAll('button'))
-    button.ariaPressed = String(button === pressed);
-}
+  html`<fieldset class="chooser" id="k32pp"><legend>For how many?</legend>${chips('radio', 'people', choices(), [2])}</fieldset>`;
 
 /**
  * Everybody for whom the visit is planned. Without a plan those who go along on something that lies in the cart, else as
@@ -106,7 +99,7 @@ const onBoat = (): number => K23.one?.taken || USUAL_BOAT;
 
 /** The number of people that is chosen in the open sheet. */
 function k32People(): number {
-  const chosen = Number($('k32pp')?.querySelector<HTMLButtonElement>('[aria-pressed="true"]')?.value ?? 1);
+  const chosen = Number($('k32pp')?.querySelector<HTMLInputElement>(':checked')?.value ?? 1);
   if (chosen === GROUP) return group();
   return chosen === BOAT ? onBoat() : chosen;
 }
