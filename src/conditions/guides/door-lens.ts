@@ -1,6 +1,7 @@
 import './guides.css';
 import { jpegOf, sendPhoto } from '../../media/upload';
 import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
 import { after } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
@@ -77,7 +78,7 @@ export async function v316Snap(look: HTMLButtonElement): Promise<void> {
         : html`Not sure — try closer, in good light`,
     );
   } catch (error) {
-    say(html`${(error as Error).message}`);
+    tell(error, say);
   } finally {
     look.disabled = false;
   }

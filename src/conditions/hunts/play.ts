@@ -3,7 +3,8 @@ import './hunts.css';
 import { v348Dot } from '../../map/gps/gps-dot';
 import { llXY, xyLL } from '../../map/units';
 import { api } from '../../server/requests/api';
-import { RequestFailure } from '../../server/requests/failure';
+import { noNetwork, RequestFailure } from '../../server/requests/failure';
+import { tell } from '../../server/requests/send-form';
 import { guard } from '../../shell/fault';
 import { after } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
@@ -107,12 +108,10 @@ export async function k21Check(): Promise<void> {
     else if (K21.cur === cur) say(refusal(told));
   } catch (error) {
     // Its step is not there for guests while the team writes at it.
-    const changing = error instanceof RequestFailure && error.kind === 'refused';
-    say(
-      changing
-        ? html`The team is changing this hunt. Go on in a while.`
-        : html`No signal just now. Try again in a moment.`,
-    );
+    if (error instanceof RequestFailure && error.status === 404)
+      say(html`The team is changing this hunt. Go on in a while.`);
+    else if (noNetwork(error)) say(html`No signal just now. Try again in a moment.`);
+    else tell(error, say);
   } finally {
     checking = false;
   }

@@ -3,7 +3,7 @@ import { llXY, xyLL } from '../../map/units';
 import { keptDraft } from '../../server/account/kept-draft';
 import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
-import { RequestFailure } from '../../server/requests/failure';
+import { tell } from '../../server/requests/send-form';
 import { wait } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
@@ -169,8 +169,7 @@ export function k21FindSet(at: number): void {
 
 // ---- saving ----
 
-const notDone = (error: unknown, otherwise: Html): void =>
-  toast(error instanceof RequestFailure && error.message ? html`${error.message}` : otherwise, 4500);
+const notDone = (error: unknown, otherwise: Html): void => tell(error, why => toast(why, 4500), otherwise);
 
 async function backToList(): Promise<void> {
   await k21Hunts(true);

@@ -1,8 +1,9 @@
 import { isFollowed } from '../../places/card/social';
 import { follow } from '../../server/account/follow';
 import { needAccount } from '../../server/account/need-account';
+import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { html, label } from '../../shell/markup';
+import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { toast, xOffline } from '../../shell/toast';
@@ -19,7 +20,7 @@ export async function v31Follow(slug: string, _button?: HTMLElement): Promise<vo
     if (shownBusiness() === slug) run(call('bizAgain', slug));
     toast(on ? html`Following — their new things show in Following` : html`Unfollowed`);
   } catch (error) {
-    toast(html`${(error as Error).message || label('Could not follow')}`);
+    tell(error, toast, html`Could not follow`);
   }
 }
 

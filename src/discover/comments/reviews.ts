@@ -3,14 +3,14 @@ import { ratedNow, starText } from '../../places/card/stars';
 import { reviewFields, reviewIn } from '../../places/reviews/review-fields';
 import { api } from '../../server/requests/api';
 import { sayOnce } from '../../server/requests/one-tap';
+import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { send } from '../../server/usage/tell-team';
-import { type Html, html, join, label, nothing } from '../../shell/markup';
+import { type Html, html, join, nothing } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw, insert, redraw } from '../../shell/page';
 import { sure } from '../../shell/parts/sure';
 import { toast } from '../../shell/toast';
-import type { Word } from '../../words';
 import { hidePanel, panel, panelHead, showPanel } from '../feed/panel';
 import type { Review, Said } from '../types';
 import { countsOf, setCounts, v31Paint } from './counts';
@@ -65,9 +65,6 @@ export async function v336Reviews(key: string, title = ''): Promise<void> {
   draw($('k6rl'), said?.reviews?.length ? join(said.reviews.map(v336RRow)) : none(said));
 }
 
-const reason = (error: unknown, otherwise: Word): Html =>
-  html`${(error as Error).message || label(otherwise)}`;
-
 /** One more review of a thing, or one less. */
 function countSaid(of: string, more: 1 | -1): void {
   setCounts(of, { comments: Math.max(0, countsOf(of).comments + more) });
@@ -105,7 +102,7 @@ export async function v336RPost(written: HTMLFormElement): Promise<void> {
     insert(list, 'prepend', v336RRow(review));
     list.scrollTop = 0;
   } catch (error) {
-    toast(reason(error, 'Could not post'));
+    tell(error, toast, html`Could not post`);
   }
 }
 
@@ -119,7 +116,7 @@ export async function v336RDel(id: number, button?: HTMLElement): Promise<void> 
     countSaid(key, -1);
     void rateAnew(key);
   } catch (error) {
-    toast(reason(error, 'Could not delete'));
+    tell(error, toast, html`Could not delete`);
   }
 }
 
@@ -127,7 +124,7 @@ export async function saidReport(id: number): Promise<void> {
   try {
     await send(`comments/${id}/report`, {}, html`Thanks — our team will look`);
   } catch (error) {
-    toast(reason(error, 'Could not report'));
+    tell(error, toast, html`Could not report`);
   }
 }
 

@@ -2,7 +2,8 @@ import { V30_RX } from '../../places/feed/tags';
 import { V30 } from '../../places/state';
 import { saveRows } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
-import { html, label } from '../../shell/markup';
+import { tell } from '../../server/requests/send-form';
+import { html } from '../../shell/markup';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 
@@ -40,6 +41,6 @@ export async function v30TagEdit(id: number): Promise<void> {
     V30.tags[id] = saved;
     toast(html`Tags saved`);
   } catch (error) {
-    toast(html`${(error as Error).message || label('Could not save')}`);
+    tell(error, toast, html`Could not save`);
   }
 }

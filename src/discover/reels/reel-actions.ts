@@ -136,7 +136,7 @@ async function planHeritage(site: string, entry: ReelEntry, button: HTMLElement)
   try {
     paintPlan(button, await planSite(site, entry.title, !V336.plan[v31K(entry)]));
   } catch (error) {
-    toast(html`${(error as Error).message || label('Could not save')}`);
+    tell(error, toast, html`Could not save`);
   }
 }
 

@@ -4,6 +4,7 @@ import type { CatalogueItem } from '../../places/types';
 import { kept } from '../../server/account/kept';
 import { api } from '../../server/requests/api';
 import { sayOnce } from '../../server/requests/one-tap';
+import { tell } from '../../server/requests/send-form';
 import { townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
@@ -186,6 +187,6 @@ export async function v317Ask(id: number, form: HTMLFormElement): Promise<void> 
     field.value = '';
   } catch (error) {
     typedAgain(field);
-    answer.textContent = (error as Error).message;
+    tell(error, why => draw(answer, why));
   }
 }

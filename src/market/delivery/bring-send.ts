@@ -1,4 +1,3 @@
-import { RequestFailure } from '../../server/requests/failure';
 import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
@@ -42,8 +41,7 @@ export async function v316BringGo(form: HTMLFormElement): Promise<void> {
     draw($('v333q'), html``);
     void bringAgain().then(() => draw($('v316b'), bringButton()));
   } catch (error) {
-    if (error instanceof RequestFailure) draw($('v316bo'), html`<span class="bad">${error.message}</span>`);
-    else tell(error);
+    tell(error, why => draw($('v316bo'), html`<span class="bad">${why}</span>`));
   } finally {
     button.disabled = false;
   }

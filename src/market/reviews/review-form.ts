@@ -5,8 +5,9 @@ import { itemBySrv, v30Item } from '../../places/catalogue/find';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { reviewFields, reviewIn } from '../../places/reviews/review-fields';
 import { needName } from '../../server/account/need-account';
+import { noNetwork } from '../../server/requests/failure';
 import { sayOnce } from '../../server/requests/one-tap';
-import { sendForm } from '../../server/requests/send-form';
+import { sendForm, tell } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
@@ -91,7 +92,7 @@ export async function revPhotoPicked(from: From, picker: HTMLInputElement): Prom
     say(label(added));
   } catch (error) {
     input(form, 'photo').value = '';
-    say(failed ? label(failed) : html`${(error as Error).message}`);
+    tell(error, why => say(failed && noNetwork(error) ? label(failed) : why));
   } finally {
     button.disabled = false;
     picker.value = '';

@@ -1,5 +1,6 @@
 import '../../shell/parts/steps.css';
 import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
 import { add, fieldTime, moment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
@@ -40,11 +41,13 @@ export async function splitUntil(code: string, wanted: string): Promise<void> {
     const { until } = await api<{ until: string }>('POST', `orders/${code}/pot`, body);
     draw(line, payBy(until));
     toast(html`Everyone pays by ${moment(until)}`, 4000);
-  } catch {
+  } catch (error) {
     const { until = '' } = line?.dataset ?? {};
-    draw(
-      line,
-      html`<div class="ck-e" role="status"><span>Your time could not be set.</span>${payBy(until)}<button class="link" ${tap('splitUntil', code, wanted)}>Try again</button></div>`,
-    );
+    const say = (why: Html): void =>
+      draw(
+        line,
+        html`<div class="ck-e" role="status"><span>${html`Your time could not be set.`} ${why}</span>${payBy(until)}<button class="link" ${tap('splitUntil', code, wanted)}>Try again</button></div>`,
+      );
+    tell(error, say);
   }
 }

@@ -2,6 +2,7 @@ import './channels.css';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { openTool } from '../../server/requests/open-tool';
+import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on } from '../../shell/operations-table';
@@ -48,10 +49,10 @@ export async function channelsSave(): Promise<void> {
     if (checked) channels[name].push(value);
   }
   const turn = ++asked;
-  const said = await api('PATCH', 'me/channels', { channels }).then(
-    () => html`Saved ✓`,
-    (error: Error) => html`<span class="bad">${error.message}</span>`,
-  );
   // Only the last choice says how it went.
-  if (turn === asked) draw($('chSt'), said);
+  const say = (text: Html): false | void => turn === asked && draw($('chSt'), text);
+  await api('PATCH', 'me/channels', { channels }).then(
+    () => say(html`Saved ✓`),
+    error => tell(error, why => void say(html`<span class="bad">${why}</span>`)),
+  );
 }

@@ -1,7 +1,6 @@
 import { readAccount } from '../../server/account/account';
 import { api } from '../../server/requests/api';
-import { RequestFailure } from '../../server/requests/failure';
-import { sendForm } from '../../server/requests/send-form';
+import { sendForm, tell } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -35,7 +34,7 @@ export async function careTsSend(): Promise<void> {
     say(html`Code sent to ${to}`);
     if (dev_code && form) input(form, 'code').value = dev_code;
   } catch (error) {
-    say(error instanceof RequestFailure ? html`${error.message}` : html`The code could not be sent`);
+    tell(error, say, html`The code could not be sent`);
   }
 }
 

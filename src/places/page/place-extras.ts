@@ -1,6 +1,7 @@
 import './place-extras.css';
 import { meIsTeam } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
 import { dotted, type Html, html, label } from '../../shell/markup';
@@ -109,7 +110,7 @@ async function note(method: 'POST' | 'PATCH', path: string, body: object): Promi
     toast(html`Saved`);
     return true;
   } catch (error) {
-    toast(html`${(error as Error).message}`);
+    tell(error);
     return false;
   }
 }

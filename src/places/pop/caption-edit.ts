@@ -1,6 +1,7 @@
 import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
 import { qzBack } from '../../shell/back/back';
-import { html, label } from '../../shell/markup';
+import { html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -30,7 +31,7 @@ export async function k37CapSave(id: number, url: string, form: HTMLFormElement)
   try {
     await api('POST', `items/${id}/caption`, { url, text });
   } catch (error) {
-    return toast(html`${(error as Error).message || label('Could not save')}`);
+    return tell(error, toast, html`Could not save`);
   }
   captionSaved(url, text);
   forgetRecord(id);

@@ -2,6 +2,7 @@ import { shela } from '../../data/shela';
 import { meIsTeam } from '../../server/account/rights';
 import { settings } from '../../server/link/settings';
 import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label } from '../../shell/markup';
@@ -77,7 +78,7 @@ export async function smInvite(name: string): Promise<void> {
   try {
     if (!(await sent).queued) toast(html`✉️ Sent to the team: they can invite ${name}`);
   } catch (error) {
-    toast(html`${(error as Error).message}`);
+    tell(error);
   }
 }
 

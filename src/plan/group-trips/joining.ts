@@ -1,11 +1,10 @@
 import { isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
 import { needName } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
-import { RequestFailure } from '../../server/requests/failure';
 import { orNewPrice } from '../../server/requests/new-price';
 import { type Called, oneTap } from '../../server/requests/one-tap';
 import { followMoney } from '../../server/requests/payment-end';
-import { sendForm } from '../../server/requests/send-form';
+import { sendForm, tell } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -96,10 +95,7 @@ export async function tripAlong(comes: boolean, button?: HTMLElement): Promise<v
   try {
     await api('POST', `trips/${encodeURIComponent(trip.slug)}/along`, { comes });
   } catch (error) {
-    return toast(
-      error instanceof RequestFailure ? html`${serverText(error.message)}` : html`Could not save`,
-      4000,
-    );
+    return tell(error, toast, html`Could not save`);
   }
   paidNow();
   const said = comes

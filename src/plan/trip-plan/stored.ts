@@ -2,12 +2,13 @@ import { tripsChanged } from '../../market/trips/other-trips';
 import { qzAppUrl } from '../../places/sharing/links';
 import { sharedCarts } from '../../places/sharing/shared-carts';
 import { api } from '../../server/requests/api';
-import { RequestFailure } from '../../server/requests/failure';
+import { noNetwork, RequestFailure } from '../../server/requests/failure';
 import { forgetReads } from '../../server/requests/read-cache';
+import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { v3Share } from '../../shell/copy';
-import { type Html, html } from '../../shell/markup';
+import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { wholeText } from '../../shell/text/words';
@@ -22,9 +23,6 @@ import { asSeen, bookedHere, isChangedHere, ofBoth, takeIn, takeOver, toSend } f
 import type { TripPlan } from './types';
 
 /** The plan on the server, so that friends and the team can open it. */
-
-const said = (error: unknown, otherwise: Html): void =>
-  toast(error instanceof RequestFailure && error.kind === 'refused' ? html`${error.message}` : otherwise);
 
 const onPhone = (): void => toast(html`Saved on this phone`);
 
@@ -71,10 +69,10 @@ async function send(token?: string): Promise<Stored> {
 let sending: Promise<Stored> | undefined;
 
 /** Stores the plan and gives its token; without signal it stays on the phone. */
-export async function v30PlanStore(tell = false): Promise<string | undefined> {
+export async function v30PlanStore(told = false): Promise<string | undefined> {
   const plan = thePlan();
   if (!plan) return undefined;
-  if (!SV.on) return void (tell && onPhone());
+  if (!SV.on) return void (told && onPhone());
   try {
     // A second tap waits for the first.
     sending ??= inTurn(() => untilSent(() => send(plan.token))).finally(() => {
@@ -83,10 +81,11 @@ export async function v30PlanStore(tell = false): Promise<string | undefined> {
     const stored = await sending;
     // Meanwhile another plan may have taken its place.
     if (thePlan()?.token === plan.token) changePlan(one => Object.assign(one, stored, { status: 'saved' }));
-    if (tell) toast(html`Plan saved`);
+    if (told) toast(html`Plan saved`);
     return stored.token;
   } catch (error) {
-    if (tell) said(error, html`Saved on this phone`);
+    if (told && noNetwork(error)) onPhone();
+    else if (told) tell(error);
   }
 }
 
@@ -102,7 +101,7 @@ export async function v30PlanOpen(token: string): Promise<void> {
     takeOver(plan);
     await show();
   } catch (error) {
-    said(error, html`Plan not found`);
+    tell(error, toast, html`Plan not found`);
   }
 }
 

@@ -1,5 +1,5 @@
 import { fault } from '../../shell/fault';
-import { html } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { clearErrors, fieldError, filled } from '../../shell/parts/form';
 import { formReturns, formSends, formSent } from '../../shell/sheets/unsent';
 import { toast } from '../../shell/toast';
@@ -11,14 +11,17 @@ export const signInFirst = (): void =>
   void import('../account/session-over').then(({ signInOver }) => signInOver());
 
 /**
- * Shows a failed request's own text. A server in trouble has none, and anything else that went wrong is a fault of the app.
- * Whoever has to sign in first does it there and then.
+ * Shows a failed request's own text, as a short message or where `say` puts it. A server in trouble has none, and anything
+ * else that went wrong is a fault of the app. Whoever has to sign in first does it there and then.
  */
-export function tell(error: unknown): void {
+export function tell(
+  error: unknown,
+  say = (why: Html): void => toast(why, 3500),
+  otherwise = html`That did not work — try again in a moment`,
+): void {
   const isFailure = error instanceof RequestFailure;
   if (!isFailure) fault('a request', error);
-  if (isFailure && !error.isMute) toast(html`${error.message}`, 3500);
-  else toast(html`That did not work — try again in a moment`, 3500);
+  say(isFailure && !error.isMute ? html`${error.message}` : otherwise);
   if (wantsSignIn(error)) signInFirst();
 }
 

@@ -1,5 +1,6 @@
 import './ideas.css';
 import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { android } from '../../shell/android';
 import { wait } from '../../shell/clock';
@@ -52,18 +53,19 @@ export async function k29Ideas(on: boolean): Promise<void> {
   for (const card of document.querySelectorAll('.k29ask')) card.remove();
   drawAgain('mimi', call('renderMimi'));
   if (on) android()?.askNotify?.();
-  const answer = await api<{ queued?: true } | undefined>('POST', 'me/ideas', { on }).catch(() => null);
-  if (answer === null) {
+  try {
+    const answer = await api<{ queued?: true } | undefined>('POST', 'me/ideas', { on });
+    // What waits for signal says so itself.
+    if (answer?.queued) return;
+    toast(
+      on
+        ? html`Zandrel ideas are on. Turn them off any time in Me.`
+        : html`No Zandrel ideas. You can turn them on in Me.`,
+    );
+  } catch (error) {
     // The switch says what the town knows; nobody is asked again.
     wantsIdeas.set(before || 'no');
     drawAgain('mimi', call('renderMimi'));
-    return toast(html`Could not save that just now`);
+    tell(error, toast, html`Could not save that just now`);
   }
-  // What waits for signal says so itself.
-  if (answer?.queued) return;
-  toast(
-    on
-      ? html`Zandrel ideas are on. Turn them off any time in Me.`
-      : html`No Zandrel ideas. You can turn them on in Me.`,
-  );
 }

@@ -4,6 +4,7 @@ import { upload } from '../../media/upload';
 import { modAdmin } from '../../server/account/rights';
 import { type Names, photosText, saveShared } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
@@ -115,8 +116,6 @@ export function lookUnphoto(i: number): void {
   draw();
 }
 
-const said = (error: unknown): void => toast(html`${(error as Error).message}`);
-
 export async function lookPhoto(field: HTMLInputElement): Promise<void> {
   const file = field.files?.[0];
   if (!file) return;
@@ -128,7 +127,7 @@ export async function lookPhoto(field: HTMLInputElement): Promise<void> {
     LK.photos.push(url);
     draw();
   } catch (error) {
-    said(error);
+    tell(error);
   }
 }
 
@@ -170,7 +169,7 @@ export async function lookSave(): Promise<void> {
   try {
     if (!(await save(id, look))) return;
   } catch (error) {
-    return said(error);
+    return tell(error);
   }
   closeSheet('sheet2');
   closeSheet();
