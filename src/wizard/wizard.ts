@@ -1,11 +1,12 @@
 import { readItems } from '../server/copies/catalogue-copy';
 import { beginOnce } from '../server/requests/one-tap';
 import { newKey } from '../server/requests/outbox';
+import { tell } from '../server/requests/send-form';
 import { wait } from '../shell/clock';
 import { type Html, html, nothing } from '../shell/markup';
 import { type Action, run } from '../shell/operations-table';
 import { draw } from '../shell/page';
-import { qzwPanel, qzwStatus, removePanel } from '../shell/panel/panel';
+import { panelError, qzwPanel, qzwStatus, removePanel } from '../shell/panel/panel';
 import { k29T } from '../shell/text/words';
 import { toast } from '../shell/toast';
 import { qzwAsQs, qzwCatalog, qzwHealth } from './catalog';
@@ -130,7 +131,7 @@ export async function begin(session: WizardSession, kind = ''): Promise<boolean>
     // An earlier tap whose answer was lost may have said something else.
     if (kind && begun.kind !== kind) qzwQueue({ kind }, session.it);
   } catch (error) {
-    if (qzwSess === session) qzwStatus(html`${(error as Error).message}`, true);
+    tell(error, qzwSess === session ? panelError : undefined);
     return false;
   }
   if (qzwSess === session) qzwStatus('Draft saved ✓');

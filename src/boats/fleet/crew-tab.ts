@@ -5,11 +5,12 @@ import { paperForm, sendPaper } from '../../server/papers/paper-form';
 import { api } from '../../server/requests/api';
 import { noNetwork, RequestFailure } from '../../server/requests/failure';
 import { newKey } from '../../server/requests/outbox';
+import { tell } from '../../server/requests/send-form';
 import { dotted, type Html, html, label, nothing } from '../../shell/markup';
 import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { own } from '../../shell/own';
 import { $, draw } from '../../shell/page';
-import { qzwFlag, qzwPill, qzwStatus } from '../../shell/panel/panel';
+import { panelError, qzwFlag, qzwPill, qzwStatus } from '../../shell/panel/panel';
 import { choice } from '../../shell/parts/form';
 import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
@@ -182,16 +183,11 @@ export async function qzwFPersonAdd(button: HTMLButtonElement): Promise<boolean>
     return true;
   } catch (error) {
     button.disabled = false;
-    if (!(error instanceof RequestFailure)) throw error;
-    if (!shows(place)) {
-      sayWhy(error, place);
-      return false;
-    }
+    if (!shows(place) || noNetwork(error)) sayWhy(error, place);
     // Whoever is registered by now was refused for another reason.
-    if (error.status === 409 && !memoryOf(place).made?.id)
+    else if (error instanceof RequestFailure && error.status === 409 && !memoryOf(place).made?.id)
       qzwFlag(PERSON.phone.id, 'This phone is already registered — search for them above');
-    else if (noNetwork(error)) qzwStatus(html`${error.message}`, true);
-    else qzwStatus(html`${error.message} — what you typed is kept, try again`, true);
+    else tell(error, why => panelError(html`${why} — what you typed is kept, try again`));
     return false;
   }
 }

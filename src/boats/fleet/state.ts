@@ -1,9 +1,7 @@
 import { api, type Method, type RequestExtras } from '../../server/requests/api';
-import { RequestFailure } from '../../server/requests/failure';
 import { tell } from '../../server/requests/send-form';
-import { html } from '../../shell/markup';
 import { $ } from '../../shell/page';
-import { qzwStatus } from '../../shell/panel/panel';
+import { panelError } from '../../shell/panel/panel';
 import type { FleetData, FleetNow, OwnBoat } from './types';
 
 /** The fleet that is open; each opening has a record of its own, so that a late answer finds out. */
@@ -61,8 +59,5 @@ export async function change<T extends FleetNow>(
 }
 
 /** Says in the panel why something was not done. */
-export function sayWhy(error: unknown, place: Place): void {
-  if (!(error instanceof RequestFailure)) throw error;
-  if (shows(place)) qzwStatus(html`${error.message}`, true);
-  else tell(error);
-}
+export const sayWhy = (error: unknown, place: Place): void =>
+  tell(error, shows(place) ? panelError : undefined);

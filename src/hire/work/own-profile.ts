@@ -9,7 +9,7 @@ import { SV } from '../../server/state';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { qzwPanel, qzwStatus, removePanel } from '../../shell/panel/panel';
+import { panelError, qzwPanel, qzwStatus, removePanel } from '../../shell/panel/panel';
 import { notLoaded } from '../../shell/parts/parts';
 import { fitted, type Like } from '../../shell/storage/fitted';
 import { serverText } from '../../shell/text/words';
@@ -268,7 +268,7 @@ async function send(at: OwnWork): Promise<void> {
     at.waiting = withChanges(changes, at.waiting);
     sendsOnline(at);
     if (open === at && noNetwork(error) && !isSeen(at)) qzwStatus('No signal — saved on this phone');
-    else if (open === at) qzwStatus(html`${(error as Error).message}`, true);
+    else if (open === at) tell(error, panelError);
     throw error;
   }
 }

@@ -3,10 +3,11 @@ import { qzwShrink } from '../../media/shrink';
 import { type Html, html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
-import { qzwFlag, qzwPill, qzwStatus } from '../../shell/panel/panel';
+import { panelError, qzwFlag, qzwPill, qzwStatus } from '../../shell/panel/panel';
 import { field, typed } from '../../shell/parts/form';
 import { toast } from '../../shell/toast';
 import { api } from '../requests/api';
+import { tell } from '../requests/send-form';
 import type { SentPaper } from './types';
 
 /** The one box in which people, businesses and boats show their papers to the team. */
@@ -85,10 +86,8 @@ export async function sendPaper<T>(
     if (form.isConnected) qzwStatus('Sent ✓ — the team will check it');
     return answer;
   } catch (error) {
-    const { message } = error as Error;
-    if (form.isConnected) qzwStatus(html`${message}`, true);
     // Whoever went on meanwhile would take it for sent.
-    else toast(html`A paper was not sent: ${message}`, 6000);
+    tell(error, form.isConnected ? panelError : why => toast(html`A paper was not sent: ${why}`, 6000));
     return undefined;
   } finally {
     button.disabled = false;

@@ -18,7 +18,7 @@ export class RequestFailure extends Error {
     /** All of a refusal, as the server sent it. */
     readonly answer: Refused = {},
   ) {
-    super(serverText(said));
+    super(serverText(status && said === `Error ${status}` ? NO_REASON : said));
   }
 
   /** The server gave no reason, only its status. */
@@ -31,6 +31,8 @@ export class RequestFailure extends Error {
     return this.kind === 'refused' ? reasonOf(this.answer.reason, this.said) : undefined;
   }
 }
+
+const NO_REASON = 'That did not work — try again in a moment';
 
 /** Nothing is known of the request. */
 export const unanswered = (): RequestFailure =>

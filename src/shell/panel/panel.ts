@@ -80,6 +80,9 @@ export function qzwStatus(text: Word | Html = nothing, isError = false): void {
   line?.classList.toggle('bad', isError);
 }
 
+/** Where a panel says why something was refused: `tell(error, panelError)`. */
+export const panelError = (why: Html): void => qzwStatus(why, true);
+
 /** Marks a field that something is wrong with until it is changed, says what, and leads there. */
 export function qzwFlag(id: string, text?: Word | Html): void {
   if (text) qzwStatus(text, true);

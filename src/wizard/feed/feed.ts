@@ -4,11 +4,12 @@ import { toolOf } from '../../server/account/own-business';
 import { settings } from '../../server/link/settings';
 import { api } from '../../server/requests/api';
 import { openTool } from '../../server/requests/open-tool';
+import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
-import { notLoaded } from '../../shell/parts/parts';
+import { panelError } from '../../shell/panel/panel';
 import { xOffline } from '../../shell/toast';
 import { qzwAsQs } from '../catalog';
 import type { CatalogueFeed } from './types';
@@ -34,7 +35,8 @@ export async function fdSet(as: string, box: HTMLInputElement): Promise<void> {
     const answer = await api<CatalogueFeed>('PATCH', path(as), { on: box.checked });
     draw(body, page(as, answer));
   } catch (error) {
-    draw(body, notLoaded(error));
+    Object.assign(box, { disabled: false, checked: !box.checked });
+    tell(error, box.isConnected ? panelError : undefined);
   }
 }
 

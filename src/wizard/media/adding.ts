@@ -5,6 +5,7 @@ import { qzwStatus } from '../../shell/panel/panel';
 import { qzwAsQs } from '../catalog';
 import { qzwQueue } from '../queue';
 import { qzwSess } from '../state';
+import { failed } from '../steps/act';
 import type { ListingDraft } from '../types';
 import { drawMedia } from './media';
 import { saysOfFilm, sendLater } from './sending';
@@ -108,6 +109,6 @@ export async function qzwShareReels(box: HTMLInputElement): Promise<void> {
     if (qzwSess?.it === draft) qzwStatus(on ? 'Your videos can be featured ✓' : 'Saved ✓');
   } catch (error) {
     box.checked = !on;
-    if (qzwSess?.it === draft) qzwStatus(html`${(error as Error).message}`, true);
+    failed(draft, error);
   }
 }

@@ -2,10 +2,11 @@ import './options.css';
 import { type Rows, saveRows } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
+import { tell } from '../../server/requests/send-form';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { qzwStatus } from '../../shell/panel/panel';
+import { panelError, qzwStatus } from '../../shell/panel/panel';
 import { notLoaded } from '../../shell/parts/parts';
 import { holdBeside, isShown } from '../queue';
 import { qzwSess } from '../state';
@@ -282,7 +283,7 @@ async function send(now: Open): Promise<void> {
       }
       if (open === now && $('qzwVar')) drawRows();
     }
-    qzwStatus(html`${(error as Error).message}`, true);
+    tell(error, panelError);
   }
 }
 

@@ -6,6 +6,7 @@ import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
 import { holdBeside } from '../queue';
 import { qzwSess, shows } from '../state';
+import { failed } from '../steps/act';
 import type { ListingDraft, OutsideCalendar } from '../types';
 
 /** What is booked on other sites closes here, and the other way round. */
@@ -79,8 +80,8 @@ export async function qzwIcSave(button: HTMLButtonElement): Promise<void> {
 /** Reads the days of the other site, and tells whether that went well. */
 async function save(draft: ListingDraft): Promise<boolean> {
   const import_url = links.get()[draft.id]?.trim();
-  const says = (text: Html, isError = false): void => {
-    if (qzwSess?.it === draft) qzwStatus(text, isError);
+  const says = (text: Html): void => {
+    if (qzwSess?.it === draft) qzwStatus(text);
   };
   try {
     const { busy } = await api<OutsideCalendar>('POST', pathOf(draft), { import_url });
@@ -92,7 +93,7 @@ async function save(draft: ListingDraft): Promise<boolean> {
     return true;
   } catch (error) {
     waits(draft);
-    says(html`${(error as Error).message}`, true);
+    failed(draft, error);
     return false;
   }
 }

@@ -1,13 +1,13 @@
-import { type Html, html } from '../../shell/markup';
+import { tell } from '../../server/requests/send-form';
+import type { Html } from '../../shell/markup';
 import { draw } from '../../shell/page';
-import { qzwStatus } from '../../shell/panel/panel';
+import { panelError } from '../../shell/panel/panel';
 import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';
 
-/** Tells what went wrong with a draft, as long as it shows. */
-function failed(draft: ListingDraft, error: unknown): void {
-  if (qzwSess?.it === draft) qzwStatus(html`${(error as Error).message}`, true);
-}
+/** Tells what went wrong with a draft: in the panel as long as it shows. */
+export const failed = (draft: ListingDraft | null, error: unknown): void =>
+  tell(error, qzwSess?.it === draft ? panelError : undefined);
 
 /** Does something with the open draft; its button waits meanwhile, and says so in other words where it has them. */
 export async function act(

@@ -2,6 +2,7 @@ import './place.css';
 import { QZ_AREAS } from '../../places/catalogue/area-names';
 import { webMap } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -140,7 +141,7 @@ export async function qzwBizPin(button: HTMLButtonElement): Promise<void> {
     if (lat == null || lng == null) says(draft, 'Your business has no pin yet');
     else pinAt(draft, lat, lng);
   } catch (error) {
-    says(draft, html`${(error as Error).message}`);
+    tell(error, why => says(draft, why));
   }
   button.disabled = false;
 }

@@ -7,6 +7,7 @@ import type { Word } from '../../words';
 import { keepDraft, saveHeld } from '../queue';
 import { qzwSess } from '../state';
 import type { DraftCheck, ListingDraft } from '../types';
+import { failed } from './act';
 import { LAST, qzwRender, qzwTabs } from './render';
 
 /** Sends a listing to where guests find it, or to those who look at it first. */
@@ -33,7 +34,7 @@ export async function qzwPublish(): Promise<void> {
     // The queue has said why when something could not be saved.
     if (await saveHeld(draft)) await publish(draft);
   } catch (error) {
-    if (session.it === draft) qzwStatus(html`${(error as Error).message}`, true);
+    failed(draft, error);
   }
   qzwTabs();
 }
