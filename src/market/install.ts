@@ -7,6 +7,7 @@ import { packageCart } from '../places/package-cart';
 import { K26, keptSeats } from '../places/seat-cart';
 import { addLinks } from '../places/sharing/link-table';
 import { V30 } from '../places/state';
+import type { ServerItem } from '../places/types';
 import { SV } from '../server/state';
 import { after, around, before, late } from '../shell/hooks';
 import { IGI } from '../shell/icons/igi';
@@ -230,10 +231,20 @@ function installFood(): void {
     'food',
     late(() => import('./food/my-work'), 'myFoodWork'),
   );
+  after('mergeServerItems', 'kitchens', (_, sent) => newKitchen(sent));
   // Who leaves an order has finished speaking.
   after('drawNav', 'voice note', () => {
     if (V346.rec && S.tab !== 'foodOrder') V346.rec.stop();
   });
+}
+
+/** Who sells food and is no kitchen yet, as far as the phone knows, may have become one: they are read anew. */
+function newKitchen(sent: readonly ServerItem[]): void {
+  const known = V346.k?.map(({ slug }) => slug);
+  if (!known || sent.every(({ cat, provider }) => cat !== 'food' || known.includes(provider?.slug ?? '')))
+    return;
+  V346.kAt = 0;
+  drawAgain('mimi', call('renderMimi'));
 }
 
 /** What businesses offer beside their listings. */

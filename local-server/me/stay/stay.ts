@@ -22,7 +22,7 @@ declare module '../../store/town' {
 export const stayRoutes: Routes = {
   'GET me/stay': (ask): CurrentStay => {
     const { town } = ask;
-    const order = stayOf(town, signedIn(ask).id);
+    const order = stayOf(town, signedIn(ask).id, ask.query.code);
     if (!order) return { stay: null, checked_in: false };
     return {
       stay: { ...whereOf(town, order), to: lastDay(order), code: order.code },
@@ -36,12 +36,13 @@ export const stayRoutes: Routes = {
 export const isCheckedIn = ({ checked_in = [] }: Town, { code }: KeptOrder): boolean =>
   checked_in.includes(code);
 
-/** Where somebody stays today; whoever moves house is in the new one. */
-export function stayOf(town: Town, person: number): KeptOrder | undefined {
+/** Where somebody stays today; whoever moves house is in the new one, unless the other one is asked for by its code. */
+export function stayOf(town: Town, person: number, code = ''): KeptOrder | undefined {
   const today = townDay();
   return town.orders
     .filter(order => order.person === person && order.cat === 'stay' && order.date_for && isUnderWay(order))
     .filter(order => order.date_for! <= today && today <= lastDay(order))
+    .filter(order => !code || order.code === code)
     .sort((a, b) => b.date_for!.localeCompare(a.date_for!))[0];
 }
 

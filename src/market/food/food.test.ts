@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { PHOTO } from '../../../local-server/testing/photo';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { foodWork } from '../../me/page/both-sides';
 import { cancelRule } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
@@ -9,6 +10,7 @@ import { keepOrders } from '../../places/orders/my-orders';
 import { V30 } from '../../places/state';
 import { CHOSEN, sayVisit } from '../../places/visit';
 import { readAccount, signedIn } from '../../server/account/account';
+import { readItems } from '../../server/copies/catalogue-copy';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
@@ -357,6 +359,18 @@ test('whoever is not on the delivery team is not told that they can work', async
   await run(call('v346Jobs'));
   await vi.waitFor(() => expect(text('foodJ')).toContain('You are not on the delivery team'));
   expect(text('foodJ')).not.toContain('You can work now');
+});
+
+test('who cooks their first dish is led to their kitchen as soon as it is approved', async () => {
+  const { town } = await hungry();
+  signedIn(await town.as('kitchen@zandrel.example'));
+  await readAccount();
+  // The kitchens were read a moment before.
+  Object.assign(V346, { k: [], kAt: clock.now() });
+  await vi.waitFor(() => expect(foodWork()).toMatchObject({ kitchen: false }));
+  await town.change({ title: 'Friday biryani', price: 900 });
+  await readItems(true);
+  await vi.waitFor(() => expect(foodWork()).toMatchObject({ kitchen: true }));
 });
 
 test('of a dish only what its cook has changed is sent, and never a price of nothing', async () => {

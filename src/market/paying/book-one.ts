@@ -1,5 +1,5 @@
 import { clamp } from '../../map/units';
-import { MOST_PIECES } from '../../places/limits';
+import { MOST_PEOPLE, MOST_PIECES } from '../../places/limits';
 import '../cart/cart.css';
 import '../booking/booking.css';
 import { comesToYou, forSale } from '../../places/catalogue/buying';
@@ -33,7 +33,7 @@ import { joined } from '../../shell/text/text';
 import { mixedText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
-import { v42Nights } from '../booking/booked';
+import { asksPeople, v42Nights } from '../booking/booked';
 import { dayOut } from '../booking/day-out';
 import { orderAnswer } from '../orders/order-sheet';
 import { needsDay, sleeps } from '../parts';
@@ -57,13 +57,24 @@ const input = (form: HTMLFormElement, name: string) => form.elements.namedItem(n
 /** What has no price is asked for with the number of people. */
 const countsPeople = (item: CatalogueItem): boolean => v42Person(item) || !item.price;
 
+/** So many come, as far as somebody has said it. */
+const saidPeople = (): number => CHOSEN.people || visitParty();
+
+/** Who lets a house or a boat reads that beside the nights, or the number of boats. */
+const coming = (item: CatalogueItem): number =>
+  isStay(item) || (asksPeople(item) && !countsPeople(item)) ? saidPeople() : 0;
+
+const mostPeople = ({ guests, maxPeople }: CatalogueItem): number => guests || maxPeople || MOST_PEOPLE;
+
+const counter = (what: Html, name: string, n: number): Html =>
+  html`<div class="bk-r"><span>${what}</span>${stepper(n, tap('bkN', -1, name), tap('bkN', 1, name))}<input type="hidden" name="${name}" value="${n}"></div>`;
+
 /** Nights and people of the visit, else two: of a boat, a day or a piece they take one. */
 function howMany(item: CatalogueItem): Html {
-  const people = CHOSEN.people || visitParty() || 2;
+  const people = saidPeople() || 2;
   const n = item.price || isStay(item) ? quantityOf(item, { people, nights: v42Nights() || 2 }) : people;
-  const steps = stepper(n, tap('bkN', -1), tap('bkN', 1));
   const what = isStay(item) ? html`Nights` : countsPeople(item) ? html`People` : html`How many`;
-  return html`<div class="bk-r"><span>${what}</span>${steps}<input type="hidden" name="n" value="${n}"></div>`;
+  return html`${counter(what, 'n', n)}${coming(item) > 0 && counter(html`People`, 'people', coming(item))}`;
 }
 
 const dayField = (item: CatalogueItem): Html =>
@@ -77,7 +88,7 @@ export const bookFlow = hookPoint(
   'bookFlow',
   (id: string): void => {
     const item = v30Item(id);
-    // The other sheet asks for rooms and people, for start times, hours and seats; meals go by way of the cart.
+    // The other sheet asks for several rooms or boats, for start times, hours and seats; meals go by way of the cart.
     if (
       item &&
       served(item) &&
@@ -85,7 +96,8 @@ export const bookFlow = hookPoint(
         hasHour(item) ||
         comesToYou(knownRecord(item)) ||
         item.cat === 'food' ||
-        (isStay(item) && (V42.nSet || visitDays()?.months)))
+        coming(item) > mostPeople(item) ||
+        (isStay(item) && visitDays()?.months))
     )
       return void run(call('v42Book', id));
     if (!item || (served(item) && !needName(call('bookFlow', id)))) return;
@@ -163,14 +175,19 @@ function saySum(): Wanted | undefined {
 }
 
 /** One night or person more or less. */
-export function bkN(by: number): void {
+export function bkN(by: number, name = 'n'): void {
   const form = $<HTMLFormElement>('bkForm')!;
-  const { maxPeople = MOST_PIECES } = v30Item(form.dataset.item ?? '') ?? {};
-  const n = clamp(Number(input(form, 'n').value) + by, 1, maxPeople);
-  input(form, 'n').value = String(n);
-  form.querySelector('.stp b')!.textContent = String(n);
+  const item = v30Item(form.dataset.item ?? '');
+  const most = name === 'people' && item ? mostPeople(item) : (item?.maxPeople ?? MOST_PIECES);
+  const count = input(form, name);
+  count.value = String(clamp(Number(count.value) + by, 1, most));
+  count.parentElement!.querySelector('b')!.textContent = count.value;
   bkDay();
 }
+
+/** For how many a house or a boat is booked, where the sheet asks it. */
+const peopleIn = (form: HTMLFormElement): number | undefined =>
+  Number(input(form, 'people')?.value) || undefined;
 
 /** Nobody but the team can book a listing that the server does not know: they hear of it by WhatsApp. */
 function withTeam({ name }: CatalogueItem, what: string): void {
@@ -191,15 +208,18 @@ export async function stkPush(id: string, stay: boolean): Promise<void> {
   if (!form || !item) return;
   const day = typed(form, 'day');
   const n = Number(input(form, 'n').value);
+  const people = peopleIn(form);
   if (!day) return fieldError(form, 'day', 'Pick the date first');
-  if (!item.srvId)
-    return withTeam(item, joined(day, stay ? nightsNote(n) : countsPeople(item) ? peopleNote(n) : `${n} ×`));
+  if (!item.srvId) {
+    const many = stay ? nightsNote(n) : countsPeople(item) ? peopleNote(n) : `${n} ×`;
+    return withTeam(item, joined(day, many, people && peopleNote(people)));
+  }
   if (!SV.on) return void xOffline();
   const phone = typed(form, 'phone');
   // How to pay is asked next.
   const wrong = wrongNumber(phone, withoutNumber());
   if (wrong) return fieldError(form, 'phone', wrong);
-  await svBook(item.id, n, day, phone);
+  await svBook(item.id, n, day, phone, people);
 }
 
 /** Whoever comes to the guest is told where to and when, and has a number to call. */
@@ -235,7 +255,7 @@ export async function requestGo(id: string, form: HTMLFormElement): Promise<void
   if (place === '') return fieldError(form, 'place', 'Say where to come');
   if (phone === '') return fieldError(form, 'phone', 'Your phone number please');
   const qty = Number(input(form, 'n').value);
-  const note = noteOf({ id, qty, date: date_for, note: '', time, place });
+  const note = noteOf({ id, qty, date: date_for, note: '', time, place, people: peopleIn(form) });
   await sendRequest(v30Item(id)!, { qty, date_for, note, phone });
 }
 

@@ -3,6 +3,7 @@ import '../../shell/parts/steps.css';
 import '../cart/cart.css';
 import '../booking/booking.css';
 import { v30Item } from '../../places/catalogue/find';
+import { peopleNote } from '../../places/orders/booking-note';
 import { costOf, pricedDays, readPrices } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
@@ -41,6 +42,8 @@ interface Booking {
   qty: number;
   day: string;
   phone: string;
+  /** How many come, where `qty` counts nights or boats. */
+  people?: number;
 }
 
 const way = (value: string, title: Html, sub: Html, chosen = false): Html =>
@@ -60,7 +63,8 @@ function aboutPrice(item: CatalogueItem, day: string): Html {
   }${rule && html`<p class="mut">${rule}</p>`}`;
 }
 
-function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, points: number): Html {
+function choiceSheet(item: CatalogueItem, booking: Booking, points: number): Html {
+  const { qty, day, phone } = booking;
   const prompt = isMpesa(phone);
   // Whoever gave no number for M-Pesa may have none.
   const first = (!prompt && withoutNumber()) || 'mpesa';
@@ -68,10 +72,7 @@ function choiceSheet(item: CatalogueItem, { id, qty, day, phone }: Booking, poin
   return html`${v37Steps(2)}${sheetHead(html`How would you like to pay?`)}<form novalidate data-way="${first}" ${on(
     'submit',
     'svGo',
-    id,
-    qty,
-    day,
-    phone,
+    booking,
     self,
   )}><input type="hidden" name="cost" value="${cost}"><div class="ct-sum"><span>${item.name}${qty > 1 && ` × ${qty}`}</span><b>${money(cost)}</b></div
   >${aboutPrice(item, day)}${waysFor().map(by =>
@@ -119,10 +120,17 @@ export async function svLeft(): Promise<void> {
 }
 
 /** Books one listing: asks how to pay, then orders it. */
-export async function svBook(id: string, qty: number, date?: string, given?: string): Promise<void> {
+export async function svBook(
+  id: string,
+  qty: number,
+  date?: string,
+  given?: string,
+  people?: number,
+): Promise<void> {
   const item = v30Item(id);
   if (!item?.srvId) return;
-  const booking = { id: item.id, qty, day: date ?? '', phone: given ?? (lastPhone.get() || ownNumber()) };
+  const phone = given ?? (lastPhone.get() || ownNumber());
+  const booking = { id: item.id, qty, day: date ?? '', phone, people };
   if (!SV.user || !SV.on) return bookAtOnce(item, booking);
   const read = async (): Promise<number> => {
     const [points] = await Promise.all([
@@ -139,12 +147,19 @@ export async function svBook(id: string, qty: number, date?: string, given?: str
 export const order = (item: CatalogueItem, body: Partial<OrderRequest>): Promise<Outcome | undefined> =>
   pay({ items: [{ line: ONE, name: item.name, body: { item_id: item.srvId!, qty: 1, ...body } }] });
 
+/** What is ordered, however it is paid. */
+const wishOf = ({ qty, day, people }: Booking): Partial<OrderRequest> => ({
+  qty,
+  date_for: day || null,
+  note: people ? peopleNote(people) : undefined,
+});
+
 /** Without an account there is nothing to choose from. */
-async function bookAtOnce(item: CatalogueItem, { qty, day, phone }: Booking): Promise<void> {
+async function bookAtOnce(item: CatalogueItem, booking: Booking): Promise<void> {
+  const { qty, day, phone } = booking;
   const sending = openWaiting(sheetHead(html`Sending to M-Pesa…`, { picture: html`📲` }));
   const out = await order(item, {
-    qty,
-    date_for: day || null,
+    ...wishOf(booking),
     phone,
     pay_now: true,
     shown: costOf({ qty, date: day }, item),
@@ -158,27 +173,20 @@ async function bookAtOnce(item: CatalogueItem, { qty, day, phone }: Booking): Pr
 }
 
 /** "Continue": orders what was chosen. */
-export async function svGo(
-  id: string,
-  qty: number,
-  day: string,
-  known: string,
-  form: HTMLFormElement,
-): Promise<void> {
-  const item = v30Item(id);
+export async function svGo(booking: Booking, form: HTMLFormElement): Promise<void> {
+  const item = v30Item(booking.id);
   const button = form.querySelector<HTMLButtonElement>('button')!;
   if (!item || button.disabled) return;
   const chosen = new FormData(form);
   const points = Number(chosen.get('points') ?? 0);
   // A number that was given before stays the one to be reached at.
-  const phone = String(chosen.get('phone') ?? '').trim() || known;
+  const phone = String(chosen.get('phone') ?? '').trim() || booking.phone;
   const way = String(chosen.get('way'));
   const how = way === 'mpesa' ? wayWith(way, phone) : way;
   if (how === 'mpesa' && !isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   button.disabled = true;
   const out = await order(item, {
-    qty,
-    date_for: day || null,
+    ...wishOf(booking),
     phone,
     pay_now: how === 'mpesa',
     reserve: how === 'later' || undefined,
@@ -196,7 +204,7 @@ export async function svGo(
   const made = out && (out.payable[0] ?? out.placed[0]);
   if (made || (out && refusedFor('code', out))) giftUsed();
   if (!stillOpen(form)) return made ? orderAnswer(form, made, out.payment ?? null) : tellProblem(out);
-  if (!made) return refused(item, { id, qty, day, phone }, out, form);
+  if (!made) return refused(item, { ...booking, phone }, out, form);
   const waits = made.status === 'awaiting_payment';
   // M-Pesa was asked for with the order.
   const by = PAY_BY.find(one => one === how && one !== 'mpesa');
@@ -208,14 +216,14 @@ export async function svGo(
 
 function refused(
   item: CatalogueItem,
-  { qty, day, phone }: Booking,
+  { qty, day, phone, people }: Booking,
   out: Outcome | undefined,
   form: HTMLFormElement,
 ): void {
   // The sheet opens again with the new price.
   if (out && refusedFor('price', out)) {
     giftsAgain();
-    return void svBook(item.id, qty, day, phone).then(() => tellProblem(out));
+    return void svBook(item.id, qty, day, phone, people).then(() => tellProblem(out));
   }
   const full = day && out && refusedFor('full', out);
   const code = out && refusedFor('code', out);

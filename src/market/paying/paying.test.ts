@@ -9,6 +9,7 @@ import { isBought } from '../../places/orders/states';
 import { K26, type SailSeat } from '../../places/seat-cart';
 import { V30 } from '../../places/state';
 import type { ServerItem } from '../../places/types';
+import { sayPeople } from '../../places/visit';
 import { forgetPerson } from '../../server/account/account';
 import { api } from '../../server/requests/api';
 import { townDay } from '../../shell/calendar/dates';
@@ -308,6 +309,21 @@ test('a house is free when all its nights are', async () => {
   await run(call('bkN', -1));
   await screen('Free that day');
   closeSheet();
+});
+
+test('a house for a known number of people can be reserved, and reads how many come', async () => {
+  sayPeople(3);
+  Object.assign(V42, { a: townDay(9), b: townDay(11) });
+  await run(call('bookFlow', 'stay-fort-house'));
+  await run(call('bkN', 1, 'people'));
+  await press('Next: pay');
+  await screen('Reserve now, pay later');
+  document.querySelector<HTMLInputElement>('[name="way"][value="later"]')!.click();
+  await press('Continue');
+  await vi.waitFor(async () =>
+    expect(await guest.ask('GET', 'orders')).toMatchObject([{ qty: 2, people: 4, pay_by: townDay(6) }]),
+  );
+  Object.assign(V42, { a: '', b: '' });
 });
 
 test('what has no price is asked for with its day', async () => {

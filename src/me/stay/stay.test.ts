@@ -41,9 +41,21 @@ test('breakfast goes to the room of the stay, for today', async () => {
   await v313Stay();
   await run(call('v313StaySheet'));
   await seen('Breakfast on your roof');
-  await run(call('v313Order', menu![0]!.id));
+  await run(call('v313Order', menu![0]!.id, stay!.code));
   const line = { sid: menu![0]!.id, qty: 1, date: townDay(), note: `To my room · booking ${stay!.code}` };
   await vi.waitFor(() => expect(V30.cart).toMatchObject([line]));
+});
+
+test('with two houses on one day each booking opens its own', async () => {
+  const { stay } = (await guest.ask('GET', 'me/stay')) as CurrentStay;
+  const { orders } = (await town.records()) as { orders: { code: string }[] };
+  const first = orders.find(({ code }) => code === stay!.code);
+  await town.set({ orders: [...orders, { ...first, code: 'QZNEXT1', date_for: townDay() }] });
+  await v313Stay();
+  for (const code of ['QZNEXT1', stay!.code]) {
+    await run(call('v313StaySheet', code));
+    await seen(`booking ${code}`);
+  }
 });
 
 test.each([

@@ -8,6 +8,13 @@ import { tideM } from './tides';
 const kinds = async (...days: string[]): Promise<string[]> =>
   (await notices(days)).filter(({ k }) => k === 'ramadan' || k === 'eid').map(({ t }) => t);
 
+test('what was over this morning is not on for who books tonight', async () => {
+  const on = (id: number, title: string, time: string) => ({ id, title, time, starts: townDay(), price: 0 });
+  await freshTown().set({ events: [on(1, 'Sunrise yoga', '00:01 to 00:02'), on(2, 'Poems', 'From 23:00')] });
+  const events = (await notices([townDay(), townDay(1)])).filter(({ k }) => k === 'event');
+  expect(events.map(({ t }) => t)).toEqual([expect.stringContaining('Poems')]);
+});
+
 test('fasting and feasts are told by the Islamic year', async () => {
   freshTown();
   expect(await kinds('2027-02-08', '2027-02-09')).toEqual([

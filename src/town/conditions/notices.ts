@@ -1,4 +1,5 @@
 import './notices.css';
+import { isOver } from '../../map/overview/event-hours';
 import { api } from '../../server/requests/api';
 import type { EventRecord } from '../../server/types';
 import { nice, townDay } from '../../shell/calendar/dates';
@@ -109,10 +110,10 @@ async function happenings(dates: string[]): Promise<TripNotice[]> {
     read<EventRecord[] | { events?: EventRecord[] }>('events'),
   ]);
   const festivals = (sea?.festivals ?? []).filter(({ from, to }) => meets(from, to));
-  const events = (Array.isArray(answer) ? answer : (answer?.events ?? [])).filter(
-    ({ title, starts, ends }) =>
-      meets(starts, ends || starts) && !festivals.some(({ name }) => name === title),
-  );
+  const events = (Array.isArray(answer) ? answer : (answer?.events ?? [])).filter(event => {
+    const { title, starts, ends } = event;
+    return meets(starts, ends || starts) && !isOver(event) && !festivals.some(({ name }) => name === title);
+  });
   return [
     ...festivals.map(
       ({ name, from, to, line }): TripNotice => ({
