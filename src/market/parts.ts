@@ -3,8 +3,10 @@ import { atTable, comesToYou, unitText } from '../places/catalogue/buying';
 import { knownRecord } from '../places/catalogue/item-record';
 import { v42Dated } from '../places/categories/sections';
 import { noteOf } from '../places/orders/booking-note';
+import { theStay } from '../places/the-stay';
 import type { CatalogueItem } from '../places/types';
 import { type Html, html } from '../shell/markup';
+import { field } from '../shell/parts/form';
 import { money0 } from '../shell/text/money';
 import { joined } from '../shell/text/text';
 import { mixedText } from '../shell/text/words';
@@ -23,6 +25,14 @@ export const needsDay = (item: CatalogueItem): boolean =>
 /** Somebody comes for it who does not know yet where to. */
 export const lacksPlace = ({ place }: CartLine, item: CatalogueItem): boolean =>
   comesToYou(knownRecord(item)) && !place?.trim();
+
+/** Where somebody comes to the guest: to their house, unless they name another place. */
+export const placeField = (): Html =>
+  field('text', 'place', 'Where to come', {
+    value: theStay()?.name,
+    placeholder: 'House, lane, door',
+    more: html`maxlength="120" autocomplete="street-address"`,
+  });
 
 /** How many people a room or house has beds for. */
 export const sleeps = ({ guests }: CatalogueItem): Html | false =>

@@ -62,6 +62,15 @@ test('a package is booked whole or not at all', async () => {
   expect(await orders()).toEqual([]);
 });
 
+test('who comes to the guest for a package reads when and where to', async () => {
+  const { ask, first, guest, orders } = await packages();
+  const cook = first.items.find(({ comes, hour }) => comes && hour)!;
+  const wish = { date_for: townDay(9), times: { [cook.id!]: '15:00' }, place: 'The blue door' };
+  await ask(`POST api/bundles/${first.id}/book`, wish, guest);
+  const visit = (await orders()).find(({ item }) => item.id === cook.id);
+  expect(visit).toMatchObject({ time: '15:00', note: expect.stringContaining('Come to: The blue door') });
+});
+
 test('without a Kenyan number the orders of a package wait for their payment', async () => {
   const { ask, book, guest, orders } = await packages();
   const { people } = (await ask<{ people: { email: string; phone: string }[] }>('GET test/town')).body;

@@ -1,9 +1,10 @@
 import type { Bundle, BundleBooked } from '../../../src/market/offers/types';
+import { comesAtHour, comesToYou } from '../../../src/places/catalogue/buying';
 import { V30_DATED } from '../../../src/places/categories/sections';
+import { noteOf } from '../../../src/places/orders/booking-note';
 import { unpaid } from '../../../src/places/orders/states';
 import { momentOf } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../../src/shell/text/phone';
-import { joined } from '../../../src/shell/text/text';
 import { allowed, may, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, text, whole } from '../../asking/fields';
@@ -15,7 +16,7 @@ import { costOf } from '../booking/day-price';
 import { fitTogether, leastNights } from '../booking/rooms';
 import { kitchenOf } from '../food/kitchens';
 import { type KeptBundle, offersOf } from '../offers/deals';
-import { orderIn, place } from '../orders/new-order';
+import { place as enter, orderIn } from '../orders/new-order';
 import { beingPaid, wishSent } from '../orders/own-unpaid';
 import { paymentOf } from '../paying/order-payments';
 import { asShown } from '../paying/shown-sum';
@@ -40,10 +41,12 @@ function bundleOf(town: Town, bundle: KeptBundle, date = ''): Bundle {
   const { id, title, line, pct } = bundle;
   const things = thingsOf(town, bundle);
   const full = sum(alone(town, things, date));
-  const items = things.map(({ id: thing, title: name, more }) => ({
+  const items = things.map(({ id: thing, title: name, unit, more = {} }) => ({
     id: thing,
     title: name,
-    times: more?.times,
+    times: more.times,
+    hour: (!more.times?.length && comesAtHour(more, unit)) || undefined,
+    comes: comesToYou(more) || undefined,
   }));
   return { id, title, line, pct, full, items, price: Math.round((full * (100 - pct)) / 100) };
 }
@@ -67,9 +70,9 @@ const MOST = 90;
 /** When a thing of a package begins: at the hour that was chosen for it, else at the first that is still to come. */
 function timeOf({ id, more }: Listing, day: string, chosen: unknown): string | undefined {
   const said = (chosen as Record<string, unknown> | undefined)?.[id];
+  if (!more?.times?.length) return /^\d\d:\d\d$/.test(String(said)) ? String(said) : undefined;
   return (
-    more?.times?.find(time => time === said) ??
-    more?.times?.find(time => momentOf(`${day} ${time}`) > Date.now())
+    more.times.find(time => time === said) ?? more.times.find(time => momentOf(`${day} ${time}`) > Date.now())
   );
 }
 
@@ -99,7 +102,8 @@ export const bundleRoutes: Routes = {
     // Each is looked at before the first of them is booked, and has a place beside the others.
     for (const [i, thing] of isKnown ? [] : things.entries()) {
       const time = timeOf(thing, date_for, body.times);
-      const note = joined(time && `Time ${time}`, bundle.title);
+      const place = comesToYou(thing.more ?? {}) ? text(body, 'place', 120) : '';
+      const note = noteOf({ id: '', qty: 1, date: date_for, time, place, note: bundle.title });
       const wish = { item_id: thing.id, qty: 1, date_for, note };
       const others = orders.map(order => ({ ...order, status: 'paid' as const }));
       const beside = { ...town, orders: [...town.orders, ...others] };
@@ -107,7 +111,7 @@ export const bundleRoutes: Routes = {
       orders.push({ ...order, amount: parts[i]!, alone: order.amount, wish: sent });
     }
     const codes = orders.map(({ code }) => code);
-    if (!isKnown) for (const order of orders) place(town, Object.assign(order, { together: codes }));
+    if (!isKnown) for (const order of orders) enter(town, Object.assign(order, { together: codes }));
     const phone = kenyan(person.phone);
     if (!phone || !orders.every(unpaid))
       return { message: 'Booked. It waits for its payment under “To pay”.', orders: codes };

@@ -2,7 +2,7 @@ import './help-now.css';
 import { hereNow } from '../../map/gps/position';
 import { signal } from '../../server/link/offline-banner';
 import { api } from '../../server/requests/api';
-import { RequestFailure } from '../../server/requests/failure';
+import { noNetwork, RequestFailure } from '../../server/requests/failure';
 import { sendOnce } from '../../server/requests/send-form';
 import { townClock } from '../../shell/calendar/dates';
 import { now, wait } from '../../shell/clock';
@@ -11,7 +11,7 @@ import { XS } from '../../shell/explore/explore-state';
 import { after, around } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
-import { $, redraw } from '../../shell/page';
+import { $, draw, redraw } from '../../shell/page';
 import { dial, sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { storedJson } from '../../shell/storage/stored';
@@ -69,7 +69,7 @@ export function v330Walk(): void {
     html`<div class="wh">${sheetHead(html`🌙 Walk me home`)}<p>Your host gets a link and follows your walk until you tap ${html`<b>I’m home</b>`}. The link ends after 2 hours.</p><p class="mut">Works with a paid stay booked through Marhalo Zandrel. Keep the app open while you walk.</p><div class="x-stack"><button class="btn wide" ${tap(
       'v330WalkGo',
       self,
-    )}>Start — tell my host</button></div></div>`,
+    )}>Start — tell my host</button></div><div id="whNo" role="alert"></div></div>`,
   );
 }
 
@@ -108,9 +108,16 @@ function drawWalk(): void {
 
 // ---- the way ----
 
+/** Whoever sets out believes to be followed, unless it stands there. */
+const nobodyFollows = (): Html =>
+  html`<p class="bad"><b>Nobody follows you: your host does not know that you are walking.</b> There is no signal here. Tap Start again once there is some, or ask somebody to walk with you.</p>`;
+
 export const v330WalkGo = (button: HTMLButtonElement): Promise<boolean> =>
   sendOnce(button, async () => {
-    const walk = await api<HomeWalk>('POST', 'walk/home', {});
+    const walk = await api<HomeWalk>('POST', 'walk/home', {}).catch(error => {
+      if (noNetwork(error)) draw($('whNo'), nobodyFollows());
+      throw error;
+    });
     follow({ ...walk, begun: now() });
     v330WalkSheet();
   });

@@ -1,6 +1,6 @@
 import type { MapLayer, Pin } from '../pins/overlay';
 import type { MapPoint } from '../types';
-import { llXY } from '../units';
+import { llXY, metres } from '../units';
 import { vb, vis } from '../view';
 import { v9Raft } from './overview-art';
 import { haloText, type OverviewLabel } from './overview-labels';
@@ -11,6 +11,12 @@ const V9_FLOAT: readonly { id: string; n: string; at: MapPoint }[] = [
   { id: 'floatbar', n: 'Floating Bar', at: llXY(-2.2832, 40.915) },
   { id: 'tanvari', n: 'Tanvari', at: llXY(-2.2788, 40.9092) },
 ];
+
+/** Who stands so near to one of them is on it, metres. */
+const ABOARD = 100;
+
+export const raftAt = ([x, y]: Readonly<MapPoint>): (typeof V9_FLOAT)[number] | undefined =>
+  V9_FLOAT.find(({ at }) => metres(Math.hypot(at[0] - x, at[1] - y)) < ABOARD);
 
 /** Among the names of the overview. */
 export const v9Float = (): OverviewLabel[] =>

@@ -28,8 +28,15 @@ export interface Bundle {
   id: number;
   title: string;
   line?: string;
-  /** `times` when it begins, by its `id`, for what begins at certain hours. */
-  items: { id?: number; title: string; times?: string[] }[];
+  /** `times` when it begins, by its `id`, for what begins at certain hours; else `hour` where its guest says when. */
+  items: {
+    id?: number;
+    title: string;
+    times?: string[];
+    hour?: boolean;
+    /** Somebody comes to the guest, who says where to. */
+    comes?: boolean;
+  }[];
   /** What it costs, what its things cost alone, and the percent between them. */
   price: number;
   full: number;

@@ -10,7 +10,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
-import { choice, typed } from '../../shell/parts/form';
+import { choice, input, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
@@ -19,6 +19,7 @@ import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { dayOut } from '../booking/day-out';
 import type { Bundle, BundleBooked } from '../offers/types';
+import { placeField } from '../parts';
 import { v30Poll } from '../paying/follow';
 import { V42 } from '../state';
 
@@ -30,27 +31,31 @@ let days: Record<number, string> = {};
 
 type Thing = Bundle['items'][number];
 
-/** What begins at several hours is booked for one of them. */
-const hasHours = ({ times = [] }: Pick<Thing, 'times'>): boolean => times.length > 1;
+/** What begins at several hours is booked for one of them, and who comes to the guest has to know more. */
+const asksMore = ({ times = [], hour, comes }: Thing): boolean => times.length > 1 || Boolean(hour || comes);
 
-const hour = ({ id, title, times = [] }: Thing): Html | false =>
-  hasHours({ times }) &&
-  choice(
-    `time${id}`,
-    html`${title}`,
-    times.map(time => [time, html`${time}`]),
-  );
+const hour = ({ id, title, times = [], hour: free }: Thing): Html | false =>
+  times.length > 1
+    ? choice(
+        `time${id}`,
+        html`${title}`,
+        times.map(time => [time, html`${time}`]),
+      )
+    : free === true && html`<label class="field">${title}<input type="time" name="time${id}"></label>`;
 
 /** The chosen hours, by the things that they are for. */
 const hours = (form: HTMLFormElement): Record<string, string> =>
   Object.fromEntries(
-    [...form.querySelectorAll('select')].map(({ name, value }) => [name.replace('time', ''), value]),
+    [...form.querySelectorAll<HTMLInputElement>('[name^="time"]')].map(({ name, value }) => [
+      name.replace('time', ''),
+      value,
+    ]),
   );
 
 const bundle = ({ id, title, line, items, price, full, pct, ids }: Bundle): Html =>
   html`<li class="pkg"><div class="pkg-h"><h3>${title}</h3><b>${money(price)}</b></div>${line && html`<p>${line}</p>`}<ul>${items.map(item => html`<li>${item.title}</li>`)}</ul>${
     full > price && html`<p class="good">${html`Save ${pct}% — ${money(full - price)}`}</p>`
-  }<form class="pkg-f ${items.some(hasHours) && 'hours'}" novalidate ${on('submit', 'v5Pack', id, price, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${dayOf(id)}" ${on('change', 'packDay', id, value)}></label>${items.map(hour)}<button class="btn gold">Book</button></form>${
+  }<form class="pkg-f ${items.some(asksMore) && 'hours'}" novalidate ${on('submit', 'v5Pack', id, price, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${dayOf(id)}" ${on('change', 'packDay', id, value)}></label>${items.map(hour)}${items.some(({ comes }) => comes) && placeField()}<button class="btn gold">Book</button></form>${
     ids && html`<button class="link" aria-label="Edit ${title}" ${tap('v5PackNew', id)}>Edit</button>`
   }</li>`;
 
@@ -96,7 +101,7 @@ export function v5Pack(id: number, shown: number, form: HTMLFormElement): Promis
     const booked = await orNewPrice(
       oneTap<BundleBooked>(
         `bundles/${id}/book`,
-        { date_for, times: hours(form) },
+        { date_for, times: hours(form), place: input(form, 'place')?.value.trim() },
         { what: html`Your package`, pays: shown },
       ),
       () => packDay(id, date_for ?? ''),

@@ -10,7 +10,6 @@ import { listingPicture } from '../../places/listing-art/listing-art';
 import { nightsNote, noteOf, peopleNote } from '../../places/orders/booking-note';
 import { costOf, pricedDays, readPrices, type Wanted } from '../../places/prices/day-prices';
 import { isBed, quantityOf, v42Person } from '../../places/prices/price';
-import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, visitDays, visitParty } from '../../places/visit';
 import { ownNumber } from '../../server/account/mpesa-number';
@@ -36,7 +35,7 @@ import type { Word } from '../../words';
 import { asksPeople, v42Nights } from '../booking/booked';
 import { dayOut } from '../booking/day-out';
 import { orderAnswer } from '../orders/order-sheet';
-import { needsDay, sleeps } from '../parts';
+import { needsDay, placeField, sleeps } from '../parts';
 import { V42 } from '../state';
 import { v37Steps } from '../step-bar';
 import type { OrderRequest } from '../types';
@@ -225,16 +224,7 @@ export async function stkPush(id: string, stay: boolean): Promise<void> {
 /** Whoever comes to the guest is told where to and when, and has a number to call. */
 const visit = (item: CatalogueItem): Html | false =>
   comesToYou(knownRecord(item)) &&
-  html`${hasHour(item) && html`<label class="field">Time<input type="time" name="time"></label>`}${field(
-    'text',
-    'place',
-    'Where to come',
-    {
-      value: theStay()?.name,
-      placeholder: 'House, lane, door',
-      more: html`maxlength="120" autocomplete="street-address"`,
-    },
-  )}${!SV.user?.phone && field('phone', 'phone', 'Your phone')}`;
+  html`${hasHour(item) && html`<label class="field">Time<input type="time" name="time"></label>`}${placeField()}${!SV.user?.phone && field('phone', 'phone', 'Your phone')}`;
 
 /** Asks for the day and the number of people, where a listing has no price to book it for. */
 const askForDay = (item: CatalogueItem): void =>

@@ -29,6 +29,7 @@ export function k30Like(button: HTMLElement): void {
 export function k30Walk(): void {
   const { d } = K30.pop!;
   k30PopClose();
-  if (d.xy)
+  if (d.it) run(call('k29Walk', d.it.id));
+  else if (d.xy)
     run(call('xRoute', Number(d.xy[0].toFixed(2)), Number(d.xy[1].toFixed(2)), d.name.replaceAll("'", '')));
 }

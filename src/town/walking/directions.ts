@@ -17,7 +17,8 @@ import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import { type BoatLeg, type TripChoice, tripTo } from '../boats/trip';
 import { dryFor } from '../conditions/conditions';
-import { walkFromPoint, xXY } from '../streets/distance';
+import { walkFromPoint } from '../streets/distance';
+import { leadsTo, toRaft } from './afloat';
 import { awayText } from './on-foot';
 import { panelOpen, walkPin } from './panel-state';
 import { endWalk, walkGo, walkToBoat } from './walk';
@@ -55,8 +56,9 @@ export function xRoute(x: number, y: number, name: string): void {
   if (panelOpen()) run(call('v344WClose', true));
   walkPin.at = null;
   if (S.tab !== 'ramani') go('ramani');
-  decide(x, y, name);
   const mine = ++requests;
+  if (toRaft([x, y])) return;
+  decide(x, y, name);
   void locateQuietly().then(found => {
     if (!found || mine !== requests || saidHere() || !walkStart()) return;
     toast(html`📍 Starting from where you are`);
@@ -68,7 +70,7 @@ export function xRoute(x: number, y: number, name: string): void {
 /** Leads to a listing from wherever it is shown. */
 export function k29Walk(id: string): void {
   const item = v30Item(id);
-  const at = item && xXY(item);
+  const at = item && leadsTo(item);
   if (!at) return toast(html`This one has no place on the map yet`);
   xRoute(...at, item.name);
 }

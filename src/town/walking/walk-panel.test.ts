@@ -7,8 +7,10 @@ import { mcInit } from '../../map/engine';
 import { installGestures } from '../../map/moving/gestures';
 import { xyLL } from '../../map/units';
 import { mk, setBox, vb, vis } from '../../map/view';
+import { DB } from '../../places/catalogue/db';
+import type { CatalogueItem } from '../../places/types';
 import { clock } from '../../shell/clock';
-import { addOperations } from '../../shell/operations-table';
+import { addOperations, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import * as operations from '../operations';
 import { FILES } from '../state';
@@ -90,4 +92,12 @@ test('A press on the map beside the panel closes it and does nothing else', asyn
   expect(clicked).not.toHaveBeenCalled();
   await press();
   expect(clicked).toHaveBeenCalled();
+});
+
+test('Nobody is led on foot to a restaurant on the water, although its pin stands ashore', async () => {
+  const [x, y] = mk(908, 979, 16);
+  DB.items = [{ id: 'crab', name: 'Crab on the raft', x, y, lat: -2.2788, lng: 40.9092 } as CatalogueItem];
+  await run(call('k29Walk', 'crab'));
+  await soon(() => expect($('sheetInner')!.innerText).toContain('A boat from the town jetty or from Shela'));
+  expect($('sheetInner')!.innerText).toContain('Walk to the jetty');
 });

@@ -3,6 +3,7 @@ import './walk-panel.css';
 import { locateQuietly } from '../../map/gps/gps';
 import { around } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
+import { raftAt } from '../../map/overview/rafts';
 import type { MapPoint } from '../../map/types';
 import { mk, vb } from '../../map/view';
 import { DB } from '../../places/catalogue/db';
@@ -26,7 +27,7 @@ import { type BoatClass, btPrice } from '../boats/fares';
 import { wayText } from '../boats/jetties';
 import { type BoatLeg, type TripChoice, tripTo } from '../boats/trip';
 import { dryFor } from '../conditions/conditions';
-import { boatSteps, targetRow, whereAmI } from './directions';
+import { boatSteps, targetRow, whereAmI, xRoute } from './directions';
 import { panelOpen, walkPin } from './panel-state';
 import { walkChanged, walkGo, walkToBoat } from './walk';
 import { type WalkTarget, walkCands, walkFromLabel, walkPopular } from './walk-search';
@@ -174,6 +175,7 @@ function byBoat(boat: BoatLeg, name: string, leads: boolean): Html {
 /** Marks the place on the map and compares the ways there; first it must be known where they begin. */
 export function v344Pick(target: WalkTarget): void {
   const { x, y, n } = target;
+  if (raftAt([x, y])) return xRoute(x, y, n);
   walkPin.at = { x, y, n };
   walkChanged();
   V344.from = target;

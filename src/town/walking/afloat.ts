@@ -1,0 +1,38 @@
+import { raftAt } from '../../map/overview/rafts';
+import type { MapPoint } from '../../map/types';
+import { llXY, xyLL } from '../../map/units';
+import { V9_P } from '../../places/pop/areas';
+import { html, label } from '../../shell/markup';
+import { call, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { serverText } from '../../shell/text/words';
+import { btNearestJetty, jettyXY } from '../boats/jetties';
+import { type Placed, xOrigin, xXY } from '../streets/distance';
+
+/** Nobody walks to a house on the water. */
+
+/** Where somebody is led who wants this: its pin stands on the nearest land, also where the house itself floats. */
+export function leadsTo(thing: Placed): MapPoint | null {
+  const { lat, lng } = thing;
+  const raft = lat != null && lng != null ? raftAt(llXY(lat, lng)) : undefined;
+  return raft?.at ?? xXY(thing);
+}
+
+/** Says that only a boat goes there, and from where; false for a point on land. */
+export function toRaft(point: MapPoint): boolean {
+  const raft = raftAt(point);
+  if (!raft) return false;
+  const { n, kind, about, at, book = [] } = V9_P[raft.id]!;
+  const from = btNearestJetty(...xyLL(xOrigin()));
+  openSheet(
+    html`${sheetHead(html`To ${n}`, { sub: serverText(kind) })}<p>${serverText(about)}</p><div class="x-stack">${book.map(
+      ([name]) =>
+        html`<button class="btn gold wide" data-main ${tap(call('closeSheet'), call('openBoat', '', btNearestJetty(...at)?.id))}>${label(name)}</button>`,
+    )}${
+      from &&
+      html`<button class="btn plain wide" ${tap('xRoute', ...jettyXY(from), from.name)}>🚶 Walk to the jetty</button>`
+    }</div>`,
+  );
+  return true;
+}
