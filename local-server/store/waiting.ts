@@ -69,6 +69,7 @@ const KINDS = {
   delivery: { desk: 'rounds', late: true, first: BRING, over: 'Your delivery did not come', off: STAY },
   errand: { desk: 'errands', late: true, first: BRING, over: NOBODY, off: STAY },
   ride: { desk: 'calls', late: true, first: 'Somebody waits for your boat', over: NOBODY, off: STAY },
+  past: { desk: false, late: true, first: 'Did it take place? Say how it went' },
   sail: { desk: false, first: 'Choose another sail or your money', over: 'Your sail is cancelled' },
   places: { desk: false, first: 'Say whether you still come', over: 'You have not said that you still come' },
   hire: { desk: 'hires', both: true, first: ANSWER, over: NOBODY, off: STAY },

@@ -361,6 +361,16 @@ test.each(Object.keys(CASES))('%s: it ends with a word, and nobody says yes late
   expect(back).toBe(came.reduce((sum, { total }) => sum + total, 0));
 });
 
+test('the morning after a paid trip of which its business has never said a word, its guest is asked', async () => {
+  const { order, notes, wait } = await silentTown();
+  await order(SAIL, { pay_now: true, date_for: day(1) });
+  const asked = async () => (await notes()).filter(title => title.startsWith('Did it take place?')).length;
+  await wait(47);
+  expect(await asked()).toBe(0);
+  await wait(24);
+  expect(await asked()).toBe(1);
+});
+
 test('whoever has to act is reminded, and the team reads who waits and calls them with one tap', async () => {
   const { as, brought, notes, wait } = await silentTown();
   await brought(MEAL, `${day(0)}T19:00`, { food_slot: `${day(0)} 19:00` });

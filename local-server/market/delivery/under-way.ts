@@ -11,7 +11,7 @@ import type { Business, Town } from '../../store/town';
 import type { Waiting } from '../../store/waiting';
 import { tripWith } from '../food/its-trip';
 import { staffAccount } from '../food/staff';
-import { type KeptOrder, listingOf } from '../orders/kept-order';
+import { guestOf, type KeptOrder, listingOf } from '../orders/kept-order';
 import { sumsBack } from '../orders/money-back';
 import { linkTo, workOn } from '../orders/order-notes';
 import { inVain, late } from '../orders/order-waits';
@@ -207,8 +207,7 @@ export function deliveryWaits(town: Town, delivery: KeptDelivery): Waiting | und
     kind: 'delivery',
     code,
     person,
-    name: orders[0]!.guest,
-    phone: orders[0]!.phone,
+    ...guestOf(town, orders[0]!),
     what: whichDelivery(town, delivery),
     since: made,
     link: linkTo(orders[0]!),

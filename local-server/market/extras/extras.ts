@@ -1,4 +1,5 @@
 import type { BuiltPrice, Extra, Extras } from '../../../src/market/extras/types';
+import { isLetWhole } from '../../../src/places/prices/price';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Routes } from '../../asking/ask';
 import { onSale } from '../../places/on-sale';
@@ -28,10 +29,8 @@ export const goesWithRoutes: Routes = {
 const CONTEXTS: Record<string, Context> = { stay: 'room', experience: 'land', service: 'service' };
 
 /** A house is let whole, and nobody works in it yet. */
-const isHouse = (town: Town, { id, cat, title, parent_id, amenities }: Listing): boolean =>
-  cat === 'stay' &&
-  /\b(house|villa)\b/i.test(title) &&
-  !/\b(tent|guest|room|suite)\b/i.test(title) &&
+const isHouse = (town: Town, { id, kind, parent_id, amenities }: Listing): boolean =>
+  isLetWhole(kind) &&
   !amenities?.includes('Cook') &&
   !parent_id &&
   !town.items.some(room => room.parent_id === id);

@@ -1,16 +1,16 @@
-import { isAsked, isToPay, isUnderWay, unpaid } from '../../../src/places/orders/states';
+import { isAsked, isHad, isToPay, isUnderWay, lastDay, unpaid } from '../../../src/places/orders/states';
 import { add, momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import type { Town } from '../../store/town';
-import { halfway, STAY, type Waiting } from '../../store/waiting';
+import { halfway, STAY, untilSeen, type Waiting } from '../../store/waiting';
 import { deliveryWith, thereBy } from '../delivery/kept-deliveries';
 import { atSea, KEPT } from '../fish/fresh';
 import { staffAccount, tellCarrier } from '../food/staff';
 import { comesAt, isWork, type KitchenOrder } from '../food/work';
 import { closePayment } from '../paying/kept-payments';
 import { ended } from './ending';
-import { type KeptOrder, toPay } from './kept-order';
+import { guestOf, type KeptOrder, toPay } from './kept-order';
 import { wentBack } from './money-back';
 import { linkTo, tellBusiness, whichOrder, workOn } from './order-notes';
 
@@ -81,21 +81,26 @@ const isUnanswered = ({ status, date_for, delivers, ship_to, left, code }: KeptO
   status === 'paid' &&
   !(date_for || delivers || ship_to || left || town.errands?.some(errand => errand.code === code));
 
+/** It is over, and its business has never said a word: only its guest knows whether it took place. */
+const isUnsaid = (order: KeptOrder): boolean =>
+  order.status === 'paid' && order.amount > 0 && !order.food && !order.blown_off && isHad(order);
+
 /** What somebody waits for while this order is open; nothing when all of it is settled, or a carrier has it. */
 export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
   const swims = isUnderWay(order) ? atSea(town, order.item.id) : undefined;
   const unanswered = !order.food && isUnanswered(order, town);
+  const unsaid = isUnsaid(order);
   // Most are booked for a day ahead, and both sides know it.
-  if (!isToPay(order) && !order.blown_off && !order.food && !swims && !unanswered) return undefined;
-  const { code, person, phone, made, paid_at: since = made, date_for, held, pay_by } = order;
+  if (!isToPay(order) && !order.blown_off && !order.food && !swims && !unanswered && !unsaid)
+    return undefined;
+  const { code, person, made, paid_at: since = made, date_for, held, pay_by } = order;
   const business = town.businesses.find(({ id }) => id === order.business);
   const link = linkTo(order);
   const ends = (why: string) => () => inVain(town, order, why);
   const about = {
     code,
     person,
-    name: order.guest,
-    phone,
+    ...guestOf(town, order),
     link,
     since,
     what: whichOrder(order),
@@ -103,6 +108,10 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
   const forGuest = { ...about, asked: [person], work: link };
   const forSeller = { ...about, asked: business?.owners, work: business && workOn(order, business) };
 
+  if (unsaid) {
+    const morning = momentOf(`${add(lastDay(order), 1)} 09:00`);
+    return { ...untilSeen({ ...forGuest, kind: 'past' }), remind: [morning] };
+  }
   const lands = order.lands ?? swims;
   if (lands)
     return {

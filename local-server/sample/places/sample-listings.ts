@@ -319,6 +319,7 @@ export const MORE: Row[] = [
   {
     by: 'upepo-guest-house',
     cat: 'stay',
+    kind: 'stay.villa',
     title: 'Tower house for six',
     description: 'Three floors, one staircase, and a different breeze on each.',
     price: 21000,

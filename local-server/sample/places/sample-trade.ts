@@ -17,6 +17,7 @@ export const BETTER: Record<string, Partial<Row>> = {
   },
   'stay-zandrel-house': { amenities: ['Breakfast', 'Rooftop', 'Wi-Fi', 'Desk'], unit_tag: 'suite' },
   'acc-0002': { kind: 'stay.villa' },
+  'stay-fort-house': { kind: 'stay.villa' },
 };
 
 /** Boats, hands, markets and roofs: what the town lives on when nobody is on holiday. */

@@ -49,7 +49,7 @@ beforeAll(async () => {
       owners: [1],
     })),
     items: [
-      listing(1, 'White house'),
+      listing(1, 'White house', { kind: 'stay.villa' }),
       listing(2, 'Villa with staff', { amenities: ['Cook'], price: 11_300 }),
       listing(3, 'A cook for your house', { ...service, ...rules }),
       listing(4, 'House help for the morning', service),

@@ -178,6 +178,13 @@ const payPages = (order: Order, payment?: Payment | null): Html[] =>
       : [];
   });
 
+/** Its business has never said so: whoever was let down tells the town's team, which has the money still. */
+const tookPlace = ({ code, item }: Order): Html =>
+  html`<button class="btn wide" data-main ${tap('k27Review', code)}>Say how it went</button><button class="btn plain wide" ${tap(
+    'waChat',
+    `Hello Marhalo Zandrel, my booking ${code} (${item.title}) did not take place.`,
+  )}>It did not take place</button>`;
+
 function buttons(order: Order, payment?: Payment | null): Html {
   const { code } = order;
   const waits = order.status === 'awaiting_payment' && !order.gone && payment?.mode !== 'mock';
@@ -192,7 +199,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
     waits &&
     SV.on &&
     html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`
-  }${order.moves && html`<button class="btn plain wide" ${tap('boatTime', code)}>Change the time</button>`}${isBought(order) && isAhead(order) && html`<button class="btn plain wide" ${tap('k27Cal', 'o', code)}>Add to calendar</button>`}${isBought(order) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}${mayCancel(order) && html`<button class="btn plain wide" ${tap('v42TCancel', code)}>${label('Cancel|booking')}</button>`}<button class="btn plain wide" ${tap(
+  }${order.status === 'paid' && isHad(order) && !order.reviewed && tookPlace(order)}${order.moves && html`<button class="btn plain wide" ${tap('boatTime', code)}>Change the time</button>`}${isBought(order) && isAhead(order) && html`<button class="btn plain wide" ${tap('k27Cal', 'o', code)}>Add to calendar</button>`}${isBought(order) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}${mayCancel(order) && html`<button class="btn plain wide" ${tap('v42TCancel', code)}>${label('Cancel|booking')}</button>`}<button class="btn plain wide" ${tap(
     call('closeSheet'),
     call('v42Trips', tabOf(order), code),
   )}>${S.tab === 'k42t' ? label('Done|button') : html`View in My Zandrel`}</button>`;

@@ -196,6 +196,7 @@ export const STAYS: Trader[] = [
       },
       {
         ...NIGHT,
+        kind: 'stay.villa',
         title: 'Garden house for four',
         price: 16500,
         guests: 4,
