@@ -1,7 +1,7 @@
 import { playwright } from '@vitest/browser-playwright';
-import { defineConfig } from 'vitest/config';
-import { townServer } from './local-server/vite.ts';
+import { configDefaults, defineConfig } from 'vitest/config';
 import { journeyCommands } from './test/journey-steps.ts';
+import { townBeside } from './test/town-beside.ts';
 import { moveClock, untilTownHour } from './test/town-hour.mjs';
 import { webKitCommands } from './test/webkit-steps.ts';
 import { findChromium } from './tools/chromium.mjs';
@@ -36,9 +36,10 @@ const UNUSED = [
 
 moveClock(untilTownHour());
 
+/** Tests of the server that need a page as well, for pictures or for what the app makes of an answer. */
+const IN_A_PAGE = 'local-server/**/*.page.test.ts';
+
 export default defineConfig({
-  // For a single file the modules are there sooner one by one, and a fault in them shows its line.
-  plugins: [words(), townServer(), process.env.WHOLE_APP ? wholeApp() : null],
   define: { 'import.meta.env.VITE_DOMAIN': JSON.stringify('localhost') },
   test: {
     // A whole app in a real browser: what a busy machine has broken off is tried once more, and named at the end.
@@ -47,27 +48,50 @@ export default defineConfig({
     testTimeout: 600_000,
     hookTimeout: 600_000,
     sequence: { sequencer: LongestFirst },
-    include: ['{src,local-server,test,tools}/**/*.test.ts'],
-    setupFiles: ['test/setup.ts'],
     reporters: ['default', new ClosingLine()],
     expect: { poll: { timeout: 60_000 } },
-    browser: {
-      enabled: true,
-      headless: true,
-      screenshotFailures: false,
-      provider: playwright({
-        // A field that has gone meanwhile would be waited for without end.
-        actionTimeout: 60_000,
-        launchOptions: {
-          executablePath: findChromium(),
-          args: [`--disable-features=${UNUSED.join()}`],
+    projects: [
+      {
+        extends: true,
+        plugins: [words()],
+        test: {
+          name: 'server',
+          include: ['local-server/**/*.test.ts'],
+          exclude: [...configDefaults.exclude, IN_A_PAGE],
+          pool: 'threads',
+          // Each has towns of its own.
+          isolate: false,
+          setupFiles: ['local-server/testing/served.ts'],
         },
-        // A phone on the time of another country: days and hours are the town's.
-        contextOptions: { hasTouch: true, timezoneId: 'Europe/Rome' },
-      }),
-      commands: { ...journeyCommands, ...webKitCommands },
-      viewport: { width: 390, height: 844 },
-      instances: [{ browser: 'chromium' }],
-    },
+      },
+      {
+        extends: true,
+        // For a single file the modules are there sooner one by one, and a fault in them shows its line.
+        plugins: [words(), townBeside(), process.env.WHOLE_APP ? wholeApp() : null],
+        test: {
+          name: 'app',
+          include: ['{src,test,tools}/**/*.test.ts', IN_A_PAGE],
+          setupFiles: ['test/setup.ts'],
+          browser: {
+            enabled: true,
+            headless: true,
+            screenshotFailures: false,
+            provider: playwright({
+              // A field that has gone meanwhile would be waited for without end.
+              actionTimeout: 60_000,
+              launchOptions: {
+                executablePath: findChromium(),
+                args: [`--disable-features=${UNUSED.join()}`],
+              },
+              // A phone on the time of another country: days and hours are the town's.
+              contextOptions: { hasTouch: true, timezoneId: 'Europe/Rome' },
+            }),
+            commands: { ...journeyCommands, ...webKitCommands },
+            viewport: { width: 390, height: 844 },
+            instances: [{ browser: 'chromium' }],
+          },
+        },
+      },
+    ],
   },
 });

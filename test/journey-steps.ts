@@ -22,7 +22,8 @@ const journeys = new Map<string, Journey>();
 
 let address: Promise<string> | undefined;
 
-async function startServer(): Promise<string> {
+/** Serves the built app and fresh towns from a thread of its own; gives the address. */
+export async function startServer(): Promise<string> {
   const server = new Worker('./test/journey-server.mjs');
   const [port] = await once(server, 'message');
   server.unref();

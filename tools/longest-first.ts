@@ -1,11 +1,18 @@
 import { BaseSequencer, type TestSpecification } from 'vitest/node';
 
-/** Begins with the journeys through the whole app: one that came last would keep a single processor busy at the end. */
+/** So many journeys run from the start. */
+const FROM_START = Number(process.env.FS ?? 4);
+
 export class LongestFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
     const isJourney = ({ moduleId, project }: TestSpecification): boolean =>
       moduleId.startsWith(`${project.config.root}/test/`);
     const sorted = await super.sort(files);
-    return [...sorted.filter(isJourney), ...sorted.filter(file => !isJourney(file))];
+    const journeys = sorted.filter(isJourney);
+    const others = sorted.filter(file => !isJourney(file));
+    const mixed = journeys.splice(0, FROM_START);
+    const between = Math.floor((others.length * 0.85) / Math.max(1, journeys.length));
+    for (const journey of journeys) mixed.push(...others.splice(0, between), journey);
+    return [...mixed, ...others];
   }
 }

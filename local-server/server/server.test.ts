@@ -7,6 +7,7 @@ import type { FieldReport } from '../../src/staff/reports/types';
 
 import type { Town } from '../store/town';
 import { freshTown } from '../testing/fresh-town';
+import { PHOTO } from '../testing/photo';
 
 test('a code signs in once, and makes an account for a newcomer', async () => {
   const { ask } = freshTown();
@@ -92,7 +93,7 @@ test('what has a link of its own is made once, also when the server was restarte
 
 test('a record that cannot be written never stops the others from being saved', async () => {
   const { ask } = freshTown();
-  const deep = `${'{"a":'.repeat(9000)}1${'}'.repeat(9000)}`;
+  const deep = `${'{"a":'.repeat(60_000)}1${'}'.repeat(60_000)}`;
   await ask('POST test/town', `{"plans":[{"token":"one","data":{}},{"token":"deep","data":${deep}}]}`);
   await ask('POST test/restart');
   expect((await ask('GET api/plans/t/one')).status).toBe(200);
@@ -181,9 +182,7 @@ test('a word that every object knows is a name like any other', async () => {
 
 test('a photo comes back as it was sent, and only pictures are taken', async () => {
   const { base, ask } = freshTown();
-  const picture = await new Promise<Blob>(done =>
-    document.createElement('canvas').toBlob(blob => done(blob!)),
-  );
+  const picture = new Blob([PHOTO], { type: 'image/png' });
   const form = (photo: Blob) => {
     const fields = new FormData();
     fields.append('photo', photo, 'photo.jpg');
