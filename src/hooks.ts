@@ -27,6 +27,7 @@ type Files =
   | typeof import('./explore/home/section-groups')
   | typeof import('./explore/search/overlay')
   | typeof import('./lang/choice')
+  | typeof import('./server/account/own-name')
   | typeof import('./server/account/person')
   | typeof import('./server/account/session-over')
   | typeof import('./server/requests/resend')

@@ -10,7 +10,7 @@ import { anySheet } from '../shell/sheets/sheets';
 import { refreshes } from '../shell/touch/refreshes';
 import { drawAgain } from '../shell/views/draw-again';
 import { newFirst, newItems, newOfTile, v36Dots, v36News, v36Seen } from './feed/news';
-import { hidePanel, openPanels } from './feed/panel';
+import { hidePanel, leavePanel, openPanels } from './feed/panel';
 import * as operations from './operations';
 
 /** The reel whose whole text is open. */
@@ -21,7 +21,7 @@ function installBack(): void {
   around('qzBack', 'panels', next => {
     const top = openPanels().at(-1);
     if (!top) return next();
-    hidePanel(top);
+    leavePanel(top);
     return 1;
   });
   around('qzBack', 'viewer page', next => {

@@ -199,6 +199,22 @@ test('a writer changes a post, words as typed, and deletes it only after a yes',
   expect(JSON.parse((await patched())[0]!.body!).body).toBe(' Habari za asubuhi\n');
   expect((await mine())[0]).toMatchObject({ body: 'Habari za asubuhi', media: [{ kind: 'photo' }] });
 
+  // A photo that is taken out is asked about, and stays out when the app closes over it.
+  const edited = async (): Promise<number> => {
+    await ownMenu();
+    await press('Edit');
+    await reads('Edit post');
+    return $('ceMedia')!.querySelectorAll('img').length;
+  };
+  await vi.waitFor(() => expect(K30.list[0]!.media).toHaveLength(1));
+  expect(await edited()).toBe(1);
+  await press('Remove Photo 1');
+  await press('Close');
+  await reads('This is not saved yet');
+  closeSheet();
+  expect(await edited()).toBe(0);
+  closeSheet();
+
   const many = (await mine()).length;
   const sure = vi.spyOn(window, 'confirm').mockReturnValue(false);
   await ownMenu();

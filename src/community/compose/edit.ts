@@ -1,4 +1,5 @@
 import './compose.css';
+import { keptDraft } from '../../server/account/kept-draft';
 import { type Names, photosText, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
@@ -6,13 +7,15 @@ import { html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { input } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
+import { closeSheetOf, openSheet, shownPart } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { loadPosts } from '../feed/load';
 import { CM, k30Find } from '../state';
-import type { PostDraft } from '../types';
+import type { PostDraft, SentMedia } from '../types';
 import { cmAgain, cmPickers, cmRow, drawRow } from './media-row';
 import { sentMedia, takeOut, uploading } from './uploads';
+
+const phone = keptDraft<SentMedia[]>('qz-media');
 
 /** Changing a post: its words, pictures and films. */
 export function cmEdit(id: number): void {
@@ -21,18 +24,31 @@ export function cmEdit(id: number): void {
   const { body, media, mark } = post;
   CM.edit = {
     id,
-    media: media.map(one => ({ ...one })),
+    media: (phone.begin(id) ?? media).map(one => ({ ...one })),
     from: { body, media: sentMedia(media), mark },
   };
   // The first line break after the tag is not part of the text.
   openSheet(
     html`${sheetHead(html`✏️ Edit post`)}<form novalidate ${on('submit', 'cmEditSave', id, self)}><textarea id="ceTxt" name="body" rows="4" maxlength="2000" dir="auto" aria-label="Your words">\n${post.body}</textarea>${cmRow(
       'ceMedia',
-    )}<div class="k30bar">${cmPickers('ceMedia')}</div><button class="btn wide">Save</button></form>`,
+    )}<div class="k30bar" data-keeps>${cmPickers('ceMedia')}</div>${phone.line()}<button class="btn wide">Save</button></form>`,
   );
+  keepMedia();
 }
 
-export const cmEditPre = (): void => drawRow('ceMedia');
+export function cmEditPre(): void {
+  drawRow('ceMedia');
+  // The last upload may end after its post was left.
+  if (shownPart('ceMedia')) keepMedia();
+}
+
+/** Words are kept like those of any form. */
+function keepMedia(): void {
+  const { media, from } = CM.edit!;
+  const sent = sentMedia(media);
+  if (uploading(media) || JSON.stringify(sent) !== JSON.stringify(from.media)) phone.keep(sent);
+  else phone.done();
+}
 
 export function cmEditRm(at: number): void {
   const { media } = CM.edit!;
@@ -62,6 +78,7 @@ export async function cmEditSave(id: number, form: HTMLFormElement): Promise<voi
       return true;
     });
     if (!saved) return false;
+    phone.done();
     closeSheetOf(form);
     toast(html`✅ Updated`);
     loadPosts();

@@ -3,15 +3,15 @@ import { ratedNow, starText } from '../../places/card/stars';
 import { reviewFields, reviewIn } from '../../places/reviews/review-fields';
 import { api } from '../../server/requests/api';
 import { sayOnce } from '../../server/requests/one-tap';
-import { tell } from '../../server/requests/send-form';
+import { sendForm, signInFirst, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { send } from '../../server/usage/tell-team';
 import { type Html, html, join, nothing } from '../../shell/markup';
-import { call, on, run, self, tap } from '../../shell/operations-table';
+import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw, insert, redraw } from '../../shell/page';
 import { sure } from '../../shell/parts/sure';
 import { toast } from '../../shell/toast';
-import { hidePanel, panel, panelHead, showPanel } from '../feed/panel';
+import { panel, panelHead, showPanel } from '../feed/panel';
 import type { Review, Said } from '../types';
 import { countsOf, setCounts, v31Paint } from './counts';
 import { saidRow } from './said';
@@ -21,14 +21,16 @@ import { saidRow } from './said';
 /** What the panel is about. */
 let about = '';
 
-const sheet = (): Html =>
-  html`${panelHead('k6rv', html`<span id="k6rt"></span>`)}<p class="dp-sum" id="k6ra"></p><div class="dp-l" id="k6rl"></div><form class="dp-r" id="k6rst" novalidate ${on(
+const form = (key: string): Html =>
+  html`<form class="dp-r" id="k6rst" novalidate ${on(
     'submit',
     'v336RPost',
+    key,
     self,
   )}>${reviewFields()}<button class="btn wide">Post</button></form>`;
 
-const form = (): HTMLFormElement => $<HTMLFormElement>('k6rst')!;
+const sheet = (): Html =>
+  html`${panelHead('k6rv', html`<span id="k6rt"></span>`)}<p class="dp-sum" id="k6ra"></p><div class="dp-l" id="k6rl"></div>${form(about)}`;
 
 /** None when it cannot be read. */
 async function read(key: string): Promise<Said | undefined> {
@@ -56,7 +58,7 @@ export async function v336Reviews(key: string, title = ''): Promise<void> {
   about = key;
   draw($('k6rt'), title ? html`Reviews of ${title}` : html`Reviews`);
   draw($('k6ra'), nothing);
-  form().reset();
+  redraw($('k6rst'), form(key));
   draw($('k6rl'), html`<p class="dp-wait">…</p>`);
   showPanel('k6rv');
   const said = await read(key);
@@ -80,30 +82,26 @@ async function rateAnew(key: string): Promise<void> {
   for (const one of said.reviews ?? []) if (one.mine) redraw($(`k6r-${one.id}`), v336RRow(one));
 }
 
-export async function v336RPost(written: HTMLFormElement): Promise<void> {
-  const key = about;
+export async function v336RPost(key: string, written: HTMLFormElement): Promise<void> {
   const { stars, body } = reviewIn(written);
   if (!body && !stars) return toast(html`Give it stars or write a few words`);
   if (!SV.user) {
     toast(html`Sign in to write a review`);
-    hidePanel('k6rv');
-    return void run([call('v30RClose'), call('openAccount', 'in')]);
+    return signInFirst();
   }
-  try {
+  await sendForm(written, 'body', async () => {
     const review = await sayOnce<Review>('said', { k: key, body, stars: stars || null });
     if (!review) return;
     countSaid(key, 1);
     void rateAnew(key);
     toast(html`Thank you. Your review is up.`);
     if (about !== key) return;
-    written.reset();
+    redraw(written, form(key));
     const list = $('k6rl')!;
     list.querySelector('.dp-none')?.remove();
     insert(list, 'prepend', v336RRow(review));
     list.scrollTop = 0;
-  } catch (error) {
-    tell(error, toast, html`Could not post`);
-  }
+  });
 }
 
 export async function v336RDel(id: number, button?: HTMLElement): Promise<void> {

@@ -4,6 +4,7 @@ import { syncHistory } from '../../shell/back/history';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, insert } from '../../shell/page';
+import { mayLeave } from '../../shell/sheets/unsent';
 import { S } from '../../shell/state';
 import type { Word } from '../../words';
 
@@ -27,7 +28,7 @@ export function panel(id: PanelId, name: Word, inside: () => Html): HTMLElement 
     html`<div id="${id}" class="dp" lang="${S.lang}"><div class="dp-in" role="dialog" aria-modal="true" aria-label="${label(name)}" tabindex="-1"><div class="dp-grab" aria-hidden="true"></div>${inside()}</div></div>`,
   );
   layer.addEventListener('click', ({ target }) => {
-    if (target === layer) hidePanel(id);
+    if (target === layer) leavePanel(id);
   });
   return layer;
 }
@@ -56,4 +57,9 @@ export function hidePanel(id: PanelId): void {
 /** Open panels that no other list of open things counts, the newest last. */
 export const openPanels = (): PanelId[] => [...open].filter(panelOpen);
 
-export const panelClose = hidePanel;
+/** What a person does who closes a panel. */
+export function leavePanel(id: PanelId): void {
+  if (mayLeave($(id))) hidePanel(id);
+}
+
+export const panelClose = leavePanel;

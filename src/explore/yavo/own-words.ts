@@ -25,7 +25,7 @@ export function v316Ask(): void {
   openSheet(
     html`${sheetHead(html`Ask in your own words`, {
       sub: html`e.g. “sunset sail for 4 tomorrow”, “halal lunch in Shela under 2,000”`,
-    })}<form id="v316a" novalidate ${on('submit', 'v316Go', '')}><div class="field"><input name="q" maxlength="300" dir="auto" autocomplete="off" enterkeyhint="search" aria-label="Your wish"></div><div class="x-stack"><button class="btn wide">Search</button>${filePicker(
+    })}<form id="v316a" novalidate ${on('submit', 'v316Go', '')}><div class="field"><input type="search" name="q" maxlength="300" dir="auto" autocomplete="off" enterkeyhint="search" aria-label="Your wish"></div><div class="x-stack"><button class="btn wide">Search</button>${filePicker(
       'image',
       html`📷 Search with a photo`,
       on('change', 'askPhoto', self),

@@ -2,13 +2,15 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { openWith } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { html } from '../../shell/markup';
-import { on, self } from '../../shell/operations-table';
+import { call, on, self } from '../../shell/operations-table';
 import { insert } from '../../shell/page';
 import { fieldError } from '../../shell/parts/form';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
+import { putIn } from '../../shell/sheets/unsent';
 import { installServer } from '../install';
 import { forgetPerson, signedIn } from './account';
 import { keepWords } from './kept-words';
+import { askOwnName } from './own-name';
 import { sessionEnds } from './person';
 
 openWith(installServer, keepWords);
@@ -34,7 +36,7 @@ beforeEach(() => {
 });
 
 /** What its operation does changes nothing here. */
-const roof = html`<form novalidate ${on('submit', 'closeSheet', 'sheet2')}><select name="cat" ${on('change', 'closeSheet', 'sheet2')}><option value="">–</option><option>boats</option></select><textarea name="text"></textarea></form>`;
+const roof = html`<form novalidate ${on('submit', 'closeSheet', 'sheet2')}><select name="cat" ${on('change', 'closeSheet', 'sheet2')}><option value="">–</option><option>boats</option></select><textarea name="text"></textarea><input type="hidden" name="photo"></form>`;
 
 /** Writes into a form on a sheet; gives it. */
 function write(): HTMLFormElement {
@@ -44,27 +46,37 @@ function write(): HTMLFormElement {
   list.value = 'boats';
   list.dispatchEvent(new Event('input', { bubbles: true }));
   for (const text of ['Two boards', 'Two boards are loose']) type(form.querySelector('textarea')!, text);
+  putIn(form.elements.namedItem('photo') as HTMLInputElement, 'roof.jpg');
   return form;
 }
 
 test.each<[string, (form: HTMLFormElement) => void, string]>([
-  ['is there when the app has closed its sheet', () => {}, 'boats Two boards are loose'],
+  ['is there when the app has closed its sheet', () => {}, 'boats, Two boards are loose, roof.jpg'],
+  ['is there when its screen is drawn anew', form => form.remove(), 'boats, Two boards are loose, roof.jpg'],
   [
     'is there when it was not sent for want of something',
     form => {
       form.requestSubmit();
       fieldError(form, 'text', 'Your message');
     },
-    'boats Two boards are loose',
+    'boats, Two boards are loose, roof.jpg',
   ],
-  ['is gone when it was sent', form => form.requestSubmit(), ' '],
+  [
+    'is there when its person was asked who they are instead',
+    form => {
+      form.requestSubmit();
+      askOwnName(call('closeSheet', 'sheet2'));
+    },
+    'boats, Two boards are loose, roof.jpg',
+  ],
+  ['is gone when it was sent', form => form.requestSubmit(), ', , '],
 ])('what was written, with what was chosen, %s', async (_, ends, stands) => {
   ends(write());
   closeSheet();
   openSheet(roof);
   await aMomentLater(undefined);
   const given = new FormData(document.querySelector<HTMLFormElement>('#sheet form')!);
-  expect(`${given.get('cat')} ${given.get('text')}`).toBe(stands);
+  expect([...given.values()].join(', ')).toBe(stands);
 });
 
 test('what is typed after the server has ended a sign-in is found by its person, and by nobody else', async () => {

@@ -53,6 +53,7 @@ function keep(form: HTMLFormElement, sends = false): void {
 }
 const forget = (form: HTMLFormElement): void => {
   asked.delete(form);
+  open.delete(form);
   put(form, {});
 };
 
@@ -61,6 +62,8 @@ function typed({ target }: Event): void {
   if (!form || (target as Element).closest('[data-keeps]')) return;
   asked.delete(form);
   keep(form);
+  open.set(form, keyOf(form));
+  watch();
 }
 
 /**
@@ -76,6 +79,11 @@ function sends({ target }: Event): void {
   const form = target as HTMLFormElement;
   if (form.dataset.onSubmit) asked.set(form, navigator.onLine);
   told.get(form)?.remove();
+}
+
+/** Its person has to say who they are first: nothing was sent. */
+function notSent(): void {
+  for (const form of asked.keys()) if (stillOpen(form)) asked.set(form, false);
 }
 
 /** The phone may end the page now. */
@@ -99,9 +107,21 @@ const told = new WeakMap<HTMLFormElement, Element>();
 const SOON = 150;
 let looks = false;
 
+/** Forms in which somebody writes, by their keys: their screen may be drawn anew meanwhile. */
+const open = new Map<HTMLFormElement, string>();
+
+function lookForRedrawn(): void {
+  for (const [form, key] of open) {
+    if (form.isConnected || form.dataset.sending !== undefined) continue;
+    open.delete(form);
+    if (!mayHaveArrived(form) && isWriterHere()) left.add(key);
+  }
+}
+
 /** Such a form has its words again once it is drawn, and says what they are. */
 function fill(): void {
   looks = false;
+  lookForRedrawn();
   for (const form of document.querySelectorAll<HTMLFormElement>('form[data-on-submit]:not([data-unsent])')) {
     const key = keyOf(form);
     const written = words.get()[key];
@@ -118,7 +138,7 @@ function fill(): void {
     const place = getComputedStyle(form).display === 'block' ? 'prepend' : 'before';
     told.set(form, insert(form, place, html`<p class="mut" role="status">${dotted(says, lacks)}</p>`));
   }
-  if (!left.size) drawn.disconnect();
+  if (!left.size && !open.size) drawn.disconnect();
 }
 
 const drawn = new MutationObserver(() => {
@@ -126,15 +146,19 @@ const drawn = new MutationObserver(() => {
   looks = true;
 });
 
+const watch = (): void => drawn.observe(document.body, { childList: true, subtree: true });
+
 function lookOut(keys = Object.keys(words.get())): void {
   for (const key of keys) left.add(key);
-  if (left.size) drawn.observe(document.body, { childList: true, subtree: true });
+  if (left.size) watch();
 }
+
+/** Whose sign-in has ended finds their words once they are back; a guest doesn't. */
+const isWriterHere = (): boolean => whose() !== NOBODY || !writer();
 
 function lookAnew(): void {
   left.clear();
-  // Whose sign-in has ended finds them once they are back; a guest doesn't.
-  if (whose() !== NOBODY || !writer()) lookOut();
+  if (isWriterHere()) lookOut();
 }
 
 /** The app closes a screen over what is written there, or shows another thing in it: nobody has said that they leave it. */
@@ -162,6 +186,8 @@ export function keepWords(): void {
   before('openSheet', 'kept words', (_, layer = 'sheet') => madeWay(panelOf(layer)));
   before('closeSheet', 'kept words', (layer = 'sheet') => madeWay(panelOf(layer)));
   before('panelGoes', 'kept words', madeWay);
+  before('openAccount', 'kept words', notSent);
+  before('askOwnName', 'kept words', notSent);
   lookAnew();
   after('otherPerson', 'kept words', lookAnew);
 }

@@ -1,3 +1,4 @@
+import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { type Action, on, run, self } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
@@ -18,7 +19,7 @@ const sheet = (then: Action): Html =>
   })}<form novalidate ${on('submit', 'ownNameGo', then, self)}>${field('name', 'name', 'Your name')}<button class="btn gold wide">Go on</button></form>`;
 
 /** What the person was about to do goes on after it. */
-export const askOwnName = (then: Action): void => openSheet(sheet(then), 'sheet2');
+export const askOwnName = hookPoint('askOwnName', (then: Action): void => openSheet(sheet(then), 'sheet2'));
 
 export const ownNameGo = (then: Action, form: HTMLFormElement): Promise<void> =>
   keepName(form, () => {

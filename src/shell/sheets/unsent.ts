@@ -17,7 +17,7 @@ const LINES =
   'input:is(:not([type]), [type="text"], [type="tel"], [type="email"], [type="url"], [type="number"])';
 export const WORDS = `:is(textarea, ${LINES})`;
 const CHOICES =
-  ':is(select, input:is([type="color"], [type="checkbox"], [type="radio"], [type="date"], [type="time"], [type="datetime-local"]))';
+  ':is(select, input:is([type="hidden"], [type="color"], [type="checkbox"], [type="radio"], [type="date"], [type="time"], [type="datetime-local"]))';
 
 type Field = HTMLInputElement;
 
@@ -36,7 +36,7 @@ function drawnIn(field: Field | HTMLSelectElement): string {
 }
 
 /** A line that takes so many letters is a message to somebody. */
-const MESSAGE = 500;
+const MESSAGE = 300;
 
 /** One short thing alone is typed or chosen again at once. */
 const isWork = (field: Field, form: HTMLFormElement): boolean =>
@@ -170,8 +170,9 @@ export const screenLeft = hookPoint('screenLeft', (_screen: Element): void => {}
 export const typedAgain = (field: HTMLElement): unknown =>
   field.dispatchEvent(new Event('input', { bubbles: true }));
 
-/** Somebody has chosen what stands in a field instead of typing it. */
+/** Somebody has chosen what stands in a field instead of typing it; nobody has to see the field. */
 export function putIn(field: HTMLInputElement, text: string): void {
+  field.dataset.was ??= drawnIn(field);
   field.value = text;
   typedAgain(field);
 }
