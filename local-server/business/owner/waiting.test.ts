@@ -389,7 +389,8 @@ test('whoever has to act is reminded, and the team reads who waits and calls the
     expect.objectContaining({
       title: 'A guest is still waiting',
       body: expect.stringMatching(/^Chicken biryani · .+ · 19:00 · Amina/),
-      link: expect.stringMatching(/^tel:/),
+      // Their own number, whoever has paid.
+      link: 'tel:+254700000001',
     }),
   );
   // Once is enough.

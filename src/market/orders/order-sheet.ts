@@ -189,7 +189,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
   const { code } = order;
   const waits = order.status === 'awaiting_payment' && !order.gone && payment?.mode !== 'mock';
   const booked = isBooked(order, payment);
-  return html`${nextByCard(order)}${restButton(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && !isHad(order) && reach(order)}${booked && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
+  return html`${order.status === 'paid' && isHad(order) && !order.reviewed && tookPlace(order)}${nextByCard(order)}${restButton(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && !isHad(order) && reach(order)}${booked && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
     unpaid(order) &&
     !order.gone &&
     payment?.mode !== 'mock' &&
@@ -199,7 +199,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
     waits &&
     SV.on &&
     html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`
-  }${order.status === 'paid' && isHad(order) && !order.reviewed && tookPlace(order)}${order.moves && html`<button class="btn plain wide" ${tap('boatTime', code)}>Change the time</button>`}${isBought(order) && isAhead(order) && html`<button class="btn plain wide" ${tap('k27Cal', 'o', code)}>Add to calendar</button>`}${isBought(order) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}${mayCancel(order) && html`<button class="btn plain wide" ${tap('v42TCancel', code)}>${label('Cancel|booking')}</button>`}<button class="btn plain wide" ${tap(
+  }${order.moves && html`<button class="btn plain wide" ${tap('boatTime', code)}>Change the time</button>`}${isBought(order) && isAhead(order) && html`<button class="btn plain wide" ${tap('k27Cal', 'o', code)}>Add to calendar</button>`}${isBought(order) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}${mayCancel(order) && html`<button class="btn plain wide" ${tap('v42TCancel', code)}>${label('Cancel|booking')}</button>`}<button class="btn plain wide" ${tap(
     call('closeSheet'),
     call('v42Trips', tabOf(order), code),
   )}>${S.tab === 'k42t' ? label('Done|button') : html`View in My Zandrel`}</button>`;
