@@ -6,6 +6,7 @@ import { api } from '../../server/requests/api';
 import { noNetwork, RequestFailure } from '../../server/requests/failure';
 import { newKey } from '../../server/requests/outbox';
 import { tell } from '../../server/requests/send-form';
+import { isAnswer } from '../../server/requests/wishes';
 import { dotted, type Html, html, label, nothing } from '../../shell/markup';
 import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { own } from '../../shell/own';
@@ -213,7 +214,7 @@ async function made(place: Place, typed: ReturnType<typeof typedInto>, face?: Fi
     return id;
   } catch (error) {
     // What was refused is sent anew, as it is typed by then.
-    if (!noNetwork(error)) memory.made = undefined;
+    if (isAnswer(error)) memory.made = undefined;
     throw error;
   }
 }

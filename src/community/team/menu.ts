@@ -78,9 +78,13 @@ export const k30Hide = (id: number, button: HTMLButtonElement): Promise<boolean>
     toast(html`Hidden from everyone`);
   });
 
+/** The post as the form began with it. */
+let edited: CommunityPost;
+
 export function k30Edit(id: number): void {
   const post = k30Find(id);
   if (!post) return;
+  edited = post;
   // The first line break after the tag is not part of the text.
   openSheet(
     html`${sheetHead(html`Edit the words`)}<form novalidate ${on('submit', 'k30EditGo', id, self)}><div class="field"><textarea id="k30eb" name="body" rows="5" maxlength="2000" dir="auto" aria-label="Edit the words">\n${
@@ -92,7 +96,7 @@ export function k30Edit(id: number): void {
 export const k30EditGo = (id: number, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'body', async () => {
     const body = input(form, 'body').value;
-    const saved = await saveShared(k30Find(id) ?? {}, { body }, { body: 'Words' }, async sent => {
+    const saved = await saveShared(edited, { body }, { body: 'Words' }, async sent => {
       const answer = await api<{ mark?: string } | undefined>('POST', `team/community/${id}/edit`, sent);
       return { body: sent.body, mark: answer?.mark };
     });

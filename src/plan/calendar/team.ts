@@ -46,9 +46,13 @@ const tick = (name: string, title: Html, ticked = false): Html =>
 
 const { morning, afternoon, night, day } = PARTS;
 
+/** The entry as the form began with it; none for a new one. */
+let edited: CalendarEvent | undefined;
+
 /** The form for an entry; 0 is a new one. */
 export function v30CalEdit(id: number): void {
   const event = find(id);
+  edited = event;
   showLayer(
     'v30Pop',
     'What’s on',
@@ -108,9 +112,8 @@ export function v30CalSave(id: number, form: HTMLFormElement): Promise<void> {
     annual: input(form, 'annual').checked,
     approx: input(form, 'approx').checked,
   };
-  const known = find(id);
   return sendForm(form, 'title', async () => {
-    const saved = await saveShared(known ?? {}, entry, NAMES, async body => {
+    const saved = await saveShared(edited ?? {}, entry, NAMES, async body => {
       await (id ? api('PATCH', `team/calendar/${id}`, body) : api('POST', 'team/calendar', entry));
       return true;
     });

@@ -103,12 +103,16 @@ const form = (trip: GroupTrip): Html => {
   )}</select></label><button class="btn gold wide">Save</button></form>`;
 };
 
+/** The trip as the form began with it. */
+let edited: GroupTrip;
+
 /** Opens the editor with the trip as the server has it; one that cannot be read is not edited. */
 export async function v30TripEdit(id: number): Promise<void> {
   const slug = TRIPS.trip?.id === id ? TRIPS.trip.slug : '';
   try {
-    TRIPS.trip = await api<GroupTrip>('GET', `trips/${encodeURIComponent(slug)}`);
-    openSheet(form(TRIPS.trip));
+    edited = await api<GroupTrip>('GET', `trips/${encodeURIComponent(slug)}`);
+    TRIPS.trip = edited;
+    openSheet(form(edited));
   } catch (error) {
     tell(error);
   }
@@ -190,16 +194,16 @@ const NAMES = (): Names<TripEdit> => ({
 
 /** Whoever has paid is asked whether they still come when the days change, or when nobody else can join. */
 function asksAll(form: HTMLFormElement): boolean {
-  const { joined = 0, starts, ends, status = 'live' } = TRIPS.trip ?? {};
+  const { joined = 0, starts, ends, status = 'live' } = edited;
   const moves = typed(form, 'starts') !== starts || typed(form, 'ends') !== ends;
   return joined > 0 && (moves || (typed(form, 'status') === 'closed' && status !== 'closed'));
 }
 
 export async function v30TripSave(id: number, given: HTMLFormElement): Promise<void> {
-  const asks = html`${TRIPS.trip?.joined} [person has|people have] joined. Ask them all?`;
+  const asks = html`${edited.joined} [person has|people have] joined. Ask them all?`;
   if (asksAll(given) && !sure(given.querySelector<HTMLElement>('button:not([type])')!, asks)) return;
   await sendForm(given, 'title', async () => {
-    const { days = [], parts = [] } = TRIPS.trip ?? {};
+    const { days, parts } = edited;
     const text = (name: string): string => typed(given, name);
     const count = (name: string): number => Number(text(name)) || 0;
     const edit: TripEdit = {
@@ -221,8 +225,7 @@ export async function v30TripSave(id: number, given: HTMLFormElement): Promise<v
       sponsor_link: text('sponsor_link'),
       status: text('status') as TripStatus,
     };
-    const from = TRIPS.trip?.id === id ? editOf(TRIPS.trip) : {};
-    const saved = await saveShared(from, edit, NAMES(), async body => {
+    const saved = await saveShared(editOf(edited), edit, NAMES(), async body => {
       await api('PATCH', `team/trips/${id}`, body);
       return true;
     });

@@ -78,7 +78,8 @@ export async function findOut<T>(place: Place, work: () => Promise<T>): Promise<
 /** Until nobody asks any more what became of it. */
 export const foundOut = async ({ key }: Place): Promise<void> => void (await asked.get(key)?.catch(() => {}));
 
-const isAnswer = (error: unknown): boolean =>
+/** The server has said no for good; else the same is sent again under its key. */
+export const isAnswer = (error: unknown): boolean =>
   error instanceof RequestFailure && error.kind !== 'no network' && isFinal(error.status);
 
 /** Sends a wish under its key. It is written down before it leaves, and forgotten once it is answered. */

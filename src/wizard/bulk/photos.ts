@@ -1,9 +1,9 @@
 import '../../shell/parts/media-tiles.css';
 import { keptDraft } from '../../server/account/kept-draft';
 import { api } from '../../server/requests/api';
-import { noNetwork } from '../../server/requests/failure';
 import { newKey } from '../../server/requests/outbox';
 import { tell } from '../../server/requests/send-form';
+import { isAnswer } from '../../server/requests/wishes';
 import { type Html, html } from '../../shell/markup';
 import { on, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
@@ -163,7 +163,7 @@ export async function bkMake(): Promise<void> {
   try {
     made = await api('POST', `wiz/bulk${qzwAsQs(at.as)}`, sent.making, { key: sent.key });
   } catch (error) {
-    if (!noNetwork(error)) unanswered.delete(at);
+    if (isAnswer(error)) unanswered.delete(at);
     button.disabled = false;
     draw(button, html`Try again`);
     return tell(error);

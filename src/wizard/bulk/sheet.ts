@@ -1,6 +1,4 @@
 import { api } from '../../server/requests/api';
-import { noNetwork } from '../../server/requests/failure';
-import { newKey } from '../../server/requests/outbox';
 import { sendOnce } from '../../server/requests/send-form';
 import { giveFile } from '../../shell/calendar/calendar-file';
 import { type Html, html, nothing } from '../../shell/markup';
@@ -91,9 +89,6 @@ export async function bkSheetPh(picker: HTMLInputElement): Promise<void> {
 
 // ---- the sheet ----
 
-/** A sheet whose answer was lost: sent again, its products are still made once. */
-let unanswered: { file: File; key: string } | undefined;
-
 /** Its products are there: another tap shows that, and makes none twice. */
 let added: File | undefined;
 
@@ -111,15 +106,7 @@ export async function bkSheet(button: HTMLButtonElement, check: 0 | 1): Promise<
   if (returns) form.append('pol_returns', returns);
   if (check) form.append('check', '1');
   await sendOnce(button, async () => {
-    const key = !check && unanswered?.file === file ? unanswered.key : newKey();
-    if (!check) unanswered = { file, key };
-    const answer = await api<SheetAnswer>('POST', `wiz/bulk/csv${qzwAsQs(at.as)}`, form, { key }).catch(
-      error => {
-        if (!noNetwork(error)) unanswered = undefined;
-        throw error;
-      },
-    );
-    if (!check) unanswered = undefined;
+    const answer = await api<SheetAnswer>('POST', `wiz/bulk/csv${qzwAsQs(at.as)}`, form);
     if (answer.added) added = file;
     if (answer.added) at.rows = await api<BulkRow[]>('GET', `wiz/bulk${qzwAsQs(at.as)}`);
     if (shown(at) !== at) return;

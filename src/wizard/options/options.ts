@@ -207,11 +207,13 @@ export const varSave = (): Promise<boolean> => save();
 async function save(now = open!): Promise<boolean> {
   clearTimeout(now.later);
   Object.assign(now, { unsaved: true, later: undefined });
+  // Until they are saved they wait beside the rest.
+  if (isShown(now.draft)) waits(now);
   const turn = ++now.turn;
   qzwStatus('Saving the options…');
   now.saving = now.saving.then(() => (turn === now.turn ? send(now) : undefined));
   await now.saving;
-  if (isShown(now.draft)) waits(now);
+  if (isShown(now.draft) && !now.unsaved) waits(now);
   return !now.unsaved;
 }
 
