@@ -19,7 +19,8 @@ export async function serve({
   ...options
 }: ServeOptions): Promise<{ port: number; close(): void; unref(): void }> {
   const app = new Hono();
-  app.use(compress());
+  // Tests ask from the same machine: packing would only cost time.
+  if (!options.testing) app.use(compress());
   const files = serveStatic({
     root: dist,
     precompressed: true,
@@ -32,7 +33,12 @@ export async function serve({
   app.use((c, next) => (c.req.query('site') === undefined ? files(c, next) : next()));
   app.route('/', localServer(options));
 
-  const server = createAdaptorServer({ fetch: app.fetch, overrideGlobalObjects: false });
+  const server = createAdaptorServer({
+    fetch: app.fetch,
+    overrideGlobalObjects: false,
+    // A busy machine hears too late that an idle line was closed, and would ask through it.
+    serverOptions: { keepAliveTimeout: 60_000 },
+  });
   await new Promise<void>((ready, fail) => {
     server.once('error', fail);
     server.listen(port, '127.0.0.1', ready);

@@ -30,9 +30,12 @@ export async function startServer(): Promise<string> {
   return `http://localhost:${port}`;
 }
 
+/** Whoever begins a whole run builds the app meanwhile, and says when it is there. */
+const built = process.env.WHOLE_APP && process.send ? once(process, 'message') : undefined;
+
 /** One server for all journeys, beside the one that runs the tests; each has a town of its own on it. */
 export const journeyServer = (): Promise<string> => {
-  address ??= startServer();
+  address ??= Promise.resolve(built).then(startServer);
   return address;
 };
 

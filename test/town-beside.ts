@@ -13,10 +13,8 @@ export function townBeside(): Plugin {
       middlewares.use(async (asked, answer, next) => {
         if (!/^\/(t|api|v1)\//.test(asked.url!)) return next();
         server ??= startServer();
-        const address = (await server) + asked.url;
-        // On the way to the same machine packing only costs time.
-        const { 'accept-encoding': _, ...headers } = asked.headers;
-        const onward = request(address, { method: asked.method, headers, agent }, got => {
+        const { method, headers } = asked;
+        const onward = request((await server) + asked.url, { method, headers, agent }, got => {
           answer.writeHead(got.statusCode!, got.headers);
           pipeline(got, answer, () => {});
         });

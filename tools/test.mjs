@@ -1,5 +1,6 @@
 import { spawn } from 'node:child_process';
-import { does, installPackages, needChromium, root } from './install.mjs';
+import { once } from 'node:events';
+import { installPackages, needChromium, root } from './install.mjs';
 
 installPackages();
 process.env.CHROMIUM = needChromium();
@@ -8,12 +9,15 @@ process.env.VITE_DHOW ??= 'Nyota';
 process.env.WHOLE_APP = 'yes';
 
 const bin = name => `node_modules/.bin/${name}`;
+const files = process.argv.slice(2);
+const SERVER = 'Tests of the server';
 const checks = [
   ['Format and lint', bin('biome'), ['check', '.']],
   ['Types', bin('tsc'), ['--noEmit']],
   ['Words', 'node', ['tools/words.mjs']],
   ['Rules without a page', 'node', ['tools/server-imports.mjs']],
   ['Build', bin('vite'), ['build', '--logLevel', 'warn']],
+  [SERVER, bin('vitest'), ['run', '--project=server', '--maxWorkers=4', '--passWithNoTests', ...files]],
 ];
 
 /** Runs a command beside others; gives what it wrote, and whether it succeeded. */
@@ -29,19 +33,25 @@ const runs = (command, args) =>
     run.on('close', code => done({ text, succeeded: code === 0 }));
   });
 
-// None of them needs another: they begin together, and what they say comes in this order.
-const begun = checks.map(([name, command, args]) => [name, runs(command, args)]);
+// Nothing waits for another but journeys through the built app, which are told when it is there.
+const tests = spawn(bin('vitest'), ['run', '--project=app*', '--passWithNoTests', ...files], {
+  cwd: root,
+  stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
+});
+const passed = once(tests, 'exit');
 const failed = [];
-for (const [name, run] of begun) {
-  console.log(`\n${name}`);
-  const { text, succeeded } = await run;
-  process.stdout.write(text);
-  if (!succeeded) failed.push(name);
-}
-if (!failed.length) {
-  console.log('\nTests');
-  if (!does(bin('vitest'), ['run', ...process.argv.slice(2)])) failed.push('Tests');
-}
+await Promise.all(
+  checks.map(async ([name, command, args]) => {
+    const { text, succeeded } = await runs(command, args);
+    if (text.trim() || !succeeded) console.log(`\n${name}\n${text}`);
+    if (!succeeded) {
+      failed.push(name);
+      if (name !== SERVER) tests.kill();
+    } else if (name === 'Build' && tests.connected) tests.send('built');
+  }),
+);
+const [code] = await passed;
+if (code && !failed.length) failed.push('Tests');
 if (failed.length) {
   console.error(`\n${failed.join(', ')}: failed.`);
   process.exitCode = 1;
