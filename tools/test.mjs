@@ -51,7 +51,7 @@ await Promise.all(
   }),
 );
 const [code] = await passed;
-if (code && !failed.length) failed.push('Tests');
+if (code !== 0 && !failed.length) failed.push('Tests');
 if (failed.length) {
   console.error(`\n${failed.join(', ')}: failed.`);
   process.exitCode = 1;
