@@ -31,6 +31,8 @@ export const talkBox = (): Html =>
   html`<section class="ft-t"><h3>Messages and voice notes</h3><ul id="foodM"></ul><form id="foodW" novalidate ${on(
     'submit',
     'v346Send',
+    undefined,
+    V346.cur,
   )}><input name="body" aria-label="Message" maxlength="1000" autocomplete="off" enterkeyhint="send" placeholder="Write, or hold the microphone"><button type="button" id="foodR" class="x-ib" aria-label="Record a voice note" ${tap(
     'v346Rec',
   )}>🎤</button><button class="btn">Send</button></form><small class="mut">Messages and voice notes stay with this order for 30 days. Tap Translate under any message.</small></section>`;

@@ -69,7 +69,7 @@ function screen(at: Units, { section, units }: UnitsAnswer): Html {
     at.draft.title,
   )}.</p><div id="unL">${unitList(at)}</div>${
     units.length > 0 && html`<section id="unS" class="x-card qzw-box">${sorter(at)}</section>`
-  }<form id="unF" class="x-card qzw-box" novalidate ${on('submit', 'unAdd', self)}>${adding(at)}</form>`;
+  }<form id="unF" class="x-card qzw-box" novalidate ${on('submit', 'unAdd', at.draft.id, self)}>${adding(at)}</form>`;
 }
 
 /** Opens a unit like any other listing, and comes back. */
@@ -157,7 +157,8 @@ export function unPhDel(index: number): void {
   drawPhotos(at);
 }
 
-export function unAdd(form: HTMLFormElement): unknown {
+/** What is typed is kept for each house. */
+export function unAdd(_house: number, form: HTMLFormElement): unknown {
   const at = unitsOf(qzwSess!.it!);
   const title = typed(form, 'title');
   const said = Object.fromEntries(new FormData(form)) as Record<string, string>;
