@@ -1,13 +1,20 @@
 import { expect, test } from 'vitest';
+import type { Town } from '../local-server/store/town';
 import { type App, ask, openApp, signIn } from './journey';
 
-type Opening = readonly [operation: string, ...args: unknown[]];
+type Step = readonly [operation: string, ...args: unknown[]];
+
+/** What opens a form: for some a step that waits until the first one has read what there is. */
+type Opening = Step | readonly [Step, Step];
 
 /** An order of the captain's business, a chat of theirs, and an open trip: their numbers come from the town. */
 const [ORDER, CHAT, TRIP] = ['an order', 'a chat', 'a trip'];
 
 /** The rooms of a listing of theirs. */
 const LISTING = { id: 1048, units: true };
+
+/** A kitchen that is not theirs. */
+const KITCHEN = 'bahari-yetu-kitchen';
 
 /** Screens with a form to write in, by whoever has them and by the operation that opens each. */
 const FORMS: Record<string, Opening[]> = {
@@ -52,6 +59,28 @@ const FORMS: Record<string, Opening[]> = {
     ['v30Trip', 'festival-from-nairobi'],
     ['v30TripEdit', TRIP],
     ['v30CalEdit', 0],
+    [['v334History'], ['k36Edit', 'letters-and-flags']],
+    ['lookEdit', 'the-fort'],
+    ['v346Team', 'phones'],
+    // As a guest.
+    ['hireForm', 'babysitter'],
+    ['v329Rate', 'HX1', 'Ali'],
+    ['openOpenFish'],
+    ['btStanding', 1],
+    ['funCleanAdd'],
+    ['funSurprise'],
+    ['k33Mute', 1, 'Salim & Brothers'],
+    ['k33Basket'],
+    ['v329Callout'],
+    ['openAccount', 'up'],
+    ['btBuy', 'day'],
+    ['openBoat', 'shela', 'zandrel-main', { tab: 'pass' }],
+    ['v336Open', 'islands-together'],
+    ['v336Reviews', 'item:1', 'Sunset sail'],
+    ['k32Trip'],
+    ['fishBuy', 1, 'Changu', 600, 5],
+    ['v346Trip'],
+    ['v322Add'],
   ],
   'captain@zandrel.example': [
     ['v316CaptEdit'],
@@ -91,27 +120,30 @@ const FORMS: Record<string, Opening[]> = {
     ['svReport', 'post', 1],
     ['v334Suggest', 'zandrel-old-town'],
     ['k33Plans'],
-    ['hireForm', 'babysitter'],
-    ['v329Rate', 'HX1', 'Ali'],
     ['k32Pkg', 1],
     ['airportOpen'],
-    ['openOpenFish'],
-    ['btStanding', 1],
     ['v335Trip'],
     ['v313Oral'],
-    ['funCleanAdd'],
-    ['funSurprise'],
-    ['k33Mute', 1, 'Salim & Brothers'],
     ['v321Top', 'ZNU 101'],
     ['v330Creators'],
-    ['k33Basket'],
     ['openSOS'],
-    ['v329Callout'],
     ['qzwOpen', LISTING],
+    [['qzwGuides'], ['sgAdd', 0]],
+    [['v328Work'], ['wkGo', 2]],
+    [['qzwPapers'], ['p3MakeH']],
+    ['v343GroupSet'],
+    ['k30Compose'],
+    ['meFix', 'sm', 'sh-002'],
     ['studioNewShop'],
-    // What guests see of a business and of a boat.
-    ['studioOpen', '', 'profile'],
+    // What guests see of a boat and of a business.
     ['qzwFleet', '', 11],
+    // For the kitchen in which they help out.
+    ['v346Kitchen', 'limits'],
+    ['studioOpen', KITCHEN, 'profile'],
+    ['v346Kitchen', 'menu'],
+    ['studioOpen', 'salim-and-brothers', 'profile'],
+    // What guests pay.
+    ['qzwOpen', { id: 1049, step: 7 }],
   ],
 };
 
@@ -132,16 +164,18 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
   const FORM = 'form[data-on-submit], .unsent + form, #flt, #stu';
   type Field = HTMLInputElement;
   /** From the topmost down. */
-  const SCREENS = ['#v30Pop.on', '#qzwB', '#sheet2.on', '#sheet.on', '#views > .view.on'];
+  const SCREENS = ['#v30Pop.on', '.dp.on', '#qzwB', '#sheet2.on', '#sheet.on', '#views > .view.on'];
+  const topmost = (): Element => SCREENS.map(one => document.querySelector(one)).find(one => one)!;
   const seen = (): Field[] => {
-    const screen = SCREENS.map(one => document.querySelector(one)).find(one => one);
-    for (const form of screen!.querySelectorAll(FORM)) {
+    const screen = topmost();
+    const whole = screen.matches('.view') ? [] : [screen];
+    for (const form of [...screen.querySelectorAll(FORM), ...whole]) {
       const fields = [...form.querySelectorAll<Field>(WORDS)].filter(
         one => one.checkVisibility() && !one.disabled && !one.closest('[data-keeps]:not(form)'),
       );
       const [one] = fields;
       // A line of so many letters is a message.
-      if (fields.length > 1 || (one && (one.matches('textarea') || one.maxLength >= 500))) return fields;
+      if (fields.length > 1 || (one && (one.matches('textarea') || one.maxLength >= 300))) return fields;
     }
     return [];
   };
@@ -149,18 +183,27 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
     for (let i = 0; i < 150 && !seen().length; i++) await wait(40);
     return seen();
   };
+  const open = async (opening: Opening): Promise<Field[]> => {
+    const [first, then] = (Array.isArray(opening[0]) ? opening : [opening]) as [Step, Step?];
+    await run(...first);
+    for (let i = 0; then && i < 150 && !seen().length; i++) {
+      await run(...then);
+      await wait(40);
+    }
+    return fields();
+  };
   const text = ({ type }: Field): string => (type === 'number' ? '6' : 'Six of us');
   const stands = (): boolean => seen().some(one => one.value === text(one));
   const close = (): void =>
     document
       .querySelector<HTMLElement>(
-        '#v30Pop.on header button, #qzw > header button, #sheet2.on .sheet-x, #sheet.on .sheet-x',
+        ':is(#v30Pop, .dp).on header button, #qzw > header button, #sheet2.on .sheet-x, #sheet.on .sheet-x',
       )
       ?.click();
 
   const WAYS: Record<string, () => unknown> = {
     'the cross': close,
-    'a tap beside it': () => document.querySelector<HTMLElement>('.sheet.on')?.click(),
+    'a tap beside it': () => document.querySelector<HTMLElement>(':is(.dp, .sheet).on')?.click(),
     back: () => history.back(),
     'a call': () => {
       window.dispatchEvent(new Event('blur'));
@@ -172,24 +215,23 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
   const before = steps();
   const wrong: string[] = [];
   for (const opening of openings) {
-    const [name] = opening;
-    await run(...opening);
-    const all = await fields();
+    const name = JSON.stringify(opening);
+    const all = await open(opening);
     if (!all.length) wrong.push(`${name}: no form`);
     else if (comes === 'first') {
       for (const field of all) {
         field.value = text(field);
         for (const event of ['input', 'change']) field.dispatchEvent(new Event(event, { bubbles: true }));
       }
-      const keeps = all[0]!.closest('form[data-keeps], #flt');
+      // No finger is as fast.
+      await wait(60);
+      // What is kept by itself is there again when it is opened anew.
+      const asks = topmost().closest('[data-unsent]') ?? topmost().querySelector('[data-unsent]');
+      const keeps = !asks || all[0]!.closest('#flt');
       for (const [way, leave] of Object.entries(WAYS)) {
         leave();
         await wait(way === 'back' ? 300 : 60);
-        // It asks nobody, and has its words when it is opened again.
-        if (keeps && !stands()) {
-          await run(...opening);
-          await fields();
-        }
+        if (keeps && !stands()) await open(opening);
         if (!stands()) {
           wrong.push(`${name}: lost by ${way}`);
           break;
@@ -205,17 +247,20 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
         await wait(600);
         close();
         await wait(400);
-        await run(...opening);
-        await fields();
+        await open(opening);
         await wait(300);
         if (stands()) wrong.push(`${name}: comes back after it was left`);
       }
     }
+    // The page ends while somebody writes in the last one.
+    if (comes === 'first' && opening === openings.at(-1)) break;
     // Closed as a program does it: nobody has said that they leave it.
     document.querySelector('#qzw')?.removeAttribute('data-unsent');
-    for (const form of document.querySelectorAll('#qzw [data-unsent]')) form.removeAttribute('data-unsent');
+    for (const form of document.querySelectorAll(':is(#qzw, .dp, #views) [data-unsent]'))
+      form.removeAttribute('data-unsent');
     if (document.querySelector('#qzw')) await run('qzwClose');
     if (document.querySelector('#v30Pop.on')) await run('closeEventCard');
+    if (document.querySelector('.dp.on')) await run('panelClose', 'k6rv');
     for (const layer of ['sheet2', 'sheet']) await run('closeSheet', layer);
     // What opens next would be seen behind a form of its own screen.
     if (document.querySelector('#views > .view.on form[data-on-submit]')) await run('go', 'ramani');
@@ -226,16 +271,23 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
 }
 
 /** Puts real numbers into openings that tell of a record. */
-async function withRecords(app: App, openings: Opening[]): Promise<Opening[]> {
+async function withRecords(app: App, email: string, openings: Opening[]): Promise<Opening[]> {
   const records = new Map<unknown, unknown>();
-  if (openings.flat().includes(TRIP))
+  const text = JSON.stringify(openings);
+  if (text.includes(`"${TRIP}"`))
     records.set(TRIP, (await ask<{ id: number }>(app, 'api/trips/festival-from-nairobi')).id);
-  if (openings.flat().includes(CHAT)) {
+  if (text.includes(`"${CHAT}"`)) {
     const hello = { shop: 'zandrel-house', body: 'Is there a cot?' };
     records.set(CHAT, (await ask<{ id: number }>(app, 'api/chats', hello)).id);
     records.set(ORDER, (await ask<{ code: string }[]>(app, 'api/provider/orders'))[0]!.code);
   }
-  return openings.map(([name, ...args]) => [name, ...args.map(one => records.get(one) ?? one)]);
+  if (text.includes(`"${KITCHEN}"`)) {
+    const { businesses, people } = await ask<Town>(app, 'test/town');
+    const { id } = people.find(one => one.email === email)!;
+    businesses.find(({ slug }) => slug === KITCHEN)!.owners.push(id);
+    await ask(app, 'test/town', { businesses });
+  }
+  return JSON.parse(text, (_, one) => records.get(one) ?? one);
 }
 
 test.concurrent.each(Object.entries(FORMS))(
@@ -243,7 +295,7 @@ test.concurrent.each(Object.entries(FORMS))(
   async (email, forms) => {
     const app = await openApp();
     await signIn(app, email);
-    const openings = await withRecords(app, forms);
+    const openings = await withRecords(app, email, forms);
     const page = (comes: string) =>
       app.run(`(${typeAndLeave.toString()})(${JSON.stringify(openings)}, '${comes}')`);
     expect(await page('first')).toEqual([]);
