@@ -7,10 +7,13 @@ import type { Sail, SailList } from '../src/boats/sails/types';
 import type { BoatRide } from '../src/boats/taxi/types';
 import { installBusiness } from '../src/business/install';
 import { installCommunity } from '../src/community/install';
+import { k21Hunts } from '../src/conditions/hunts/list';
 import { installConditions } from '../src/conditions/install';
 import { installDiscover } from '../src/discover/install';
+import { V36 } from '../src/discover/state';
 import { installExplore } from '../src/explore/install';
 import { installHire } from '../src/hire/install';
+import { installLang } from '../src/lang/install';
 import { installMap } from '../src/map/install';
 import { saveCart } from '../src/market/cart/cart';
 import { installMarket } from '../src/market/install';
@@ -20,13 +23,18 @@ import type { Order, OrderAnswer } from '../src/market/types';
 import { installMe } from '../src/me/install';
 import { v34Done } from '../src/me/sign-in/signed-in';
 import { installMedia } from '../src/media/install';
+import { DB } from '../src/places/catalogue/db';
+import { itemBySrv, v30Item } from '../src/places/catalogue/find';
+import { readProviders } from '../src/places/catalogue/providers';
 import { installPlaces } from '../src/places/install';
 import { V30 } from '../src/places/state';
 import type { ServerItem } from '../src/places/types';
+import { v30CalLoad } from '../src/plan/calendar/months';
 import { installPlan } from '../src/plan/install';
 import { sessionEnds } from '../src/server/account/person';
 import { installServer } from '../src/server/install';
 import { svInit } from '../src/server/link/start';
+import { drop, outbox, unasked } from '../src/server/requests/outbox';
 import { SV } from '../src/server/state';
 import { closeOverlay, openOverlays } from '../src/shell/back/overlays';
 import { townDay } from '../src/shell/calendar/dates';
@@ -34,8 +42,11 @@ import { now } from '../src/shell/clock';
 import { type Action, prepare, run } from '../src/shell/operations-table';
 import { closeSheet } from '../src/shell/sheets/sheets';
 import { S } from '../src/shell/state';
+import { V37_LANGS } from '../src/shell/text/languages';
 import { installStaff } from '../src/staff/install';
+import { svyLoad } from '../src/staff/survey/queue';
 import { installTown } from '../src/town/install';
+import { actorsLoadServer } from '../src/town/living/editor/sources';
 import { installWizard } from '../src/wizard/install';
 import { openWith } from './frame';
 import { freshTown } from './town';
@@ -59,17 +70,23 @@ openWith(
   installWizard,
   installStaff,
   installAdverts,
+  installLang,
 );
 
 /** What opens a screen; for some the town has to be asked what is there to open. */
-type Opening = Action | (() => Promise<Action>);
+type Opening = Action | (() => Promise<Action | void>);
 
-/** The first of what the town has there for whoever is signed in. */
-async function first(
-  path: string,
-): Promise<{ id: number; code: string; token: string; item: { id: number } }> {
+interface Found extends Record<string, unknown> {
+  id: number;
+  code: string;
+  token: string;
+  item: { id: number };
+}
+
+/** The first that fits of what the town has there for whoever is signed in. */
+async function first(path: string, fits: (one: Found) => unknown = () => true): Promise<Found> {
   const answer = (await session!.ask('GET', path)) as object;
-  return [answer, ...Object.values(answer)].find(Array.isArray)![0];
+  return [answer, ...Object.values(answer)].find(Array.isArray)!.find(fits);
 }
 
 /** What was made for the rows of whoever is signed in: once, also where a screen is opened again. */
@@ -237,6 +254,197 @@ async function called(): Promise<Action> {
   return ['v329CallSee', (await guestAsks<{ id: number }>('callouts', PIPE)).id];
 }
 
+// ---- what businesses, runners and people who work see ----
+
+/** Somebody who has said that they come. */
+async function comes(): Promise<Action> {
+  const { id } = await guestAsks<{ id: number }>('callouts', { ...PIPE, note: 'Again' });
+  await make(`callouts/${id}/take`, {});
+  return ['v329CallSee', id];
+}
+
+/** A business of somebody who had none. */
+async function ownShop(): Promise<string> {
+  const about = { name: 'Seven of us', category: 'shop', phone: '0712345678', area: 'Shela' };
+  const { slug } = await make<{ slug: string }>('quick-business', about);
+  await svInit();
+  return slug;
+}
+
+const team = () => town.as('super@zandrel.example');
+
+/** An errand that a guest has paid for. */
+async function errand(): Promise<number> {
+  const drop = { drop_kind: 'house', drop_text: 'Blue door', area: 'Shela', phone: '0700000001' };
+  await guestAsks('errands', {
+    place: 'Post office',
+    pickup_at: `${townDay(1)} 12:00`,
+    name_on: 'Ali',
+    ...drop,
+  });
+  await town.wait(4000);
+  return ((await (await team()).ask('GET', 'team/errands')) as { id: number }[])[0]!.id;
+}
+
+/** The same, when a runner has it. */
+async function carries(): Promise<Action> {
+  const { food_staff = [] } = (await town.records()) as Town;
+  const staff_id = food_staff.find(({ user_id }) => user_id === SV.user!.id)!.id;
+  await make(`team/errands/${await errand()}`, { staff_id }, await team());
+  return ['v346Jobs'];
+}
+
+/** A booking for which the wind is too strong. */
+async function windy(): Promise<Action> {
+  const { code } = await first('provider/orders', ({ wind }) => wind === 'can tell');
+  await run(['studioOpen', '', 'bookings']);
+  await soon(() => document.querySelector(`#stuBk [data-code="${code}"]`)).toBeTruthy();
+  return ['stuOrd', null, code, 'cancelled', 'confirmed'];
+}
+
+/** A business has asked for money in a chat. */
+async function bills(): Promise<Action> {
+  const { id } = await guestAsks<{ id: number }>('chats', { shop: 'salim-and-brothers', body: 'Dinner?' });
+  const bill = { title: 'Dinner', amount: 900 };
+  return ['v3PayReq', (await make<PayRequest>(`chats/${id}/payreq`, bill)).id, id];
+}
+
+/** Food for the guests of a trip. */
+async function meal(): Promise<void> {
+  await run(['v346Captain']);
+  const form = await shown('v346CaptainGo', 'v346Captain');
+  form.querySelector<HTMLInputElement>('input')!.value = '2';
+}
+
+/** A screen on which something is chosen before anything else. */
+const chosen =
+  (opens: Action, ...names: string[]): Opening =>
+  async () => {
+    await run(opens);
+    for (const name of names) {
+      await shown(name, opens[0]);
+      document.querySelector<HTMLElement>(`[data-tap*='["${name}"']`)!.click();
+    }
+  };
+
+async function newBoat(): Promise<Action> {
+  const about = { kind: 'Mashua', name: 'Upepo', number: 'ZNU 7', comfort: [], rules: {} };
+  return ['qzwFleet', '', (await make<{ id: number }>('fleet/boats', about)).id, 6];
+}
+
+/** A listing without photos. */
+async function newListing(): Promise<Action> {
+  const { id } = await make<{ id: number }>('wiz/items', { kind: 'boats.sunset' });
+  return ['qzwOpen', { id, step: 5 }];
+}
+
+/** Somebody who could sail a boat. */
+async function sailor(): Promise<Action> {
+  await run(['qzwFleet', '', 11, 4]);
+  await soon(() => document.querySelector('#fS')).toBeTruthy();
+  document.querySelector<HTMLInputElement>('#fS')!.value = 'Shali';
+  return ['qzwFSearch', 'Shali'];
+}
+
+// ---- what the team sees ----
+
+/** A tool of Me, by its words. */
+async function onMe(words: string): Promise<Action> {
+  localStorage.setItem('qz322-all', '1');
+  await run(['xSetMode', 1]);
+  return ['v331MeFind', words];
+}
+
+/** Money that has to be sent back. */
+async function owed(): Promise<Action> {
+  const { sent_back = [] } = (await town.records()) as Town;
+  await town.set({ sent_back: sent_back.map((one, at) => ({ ...one, sent: at > 0 })) });
+  return ['k26Refunds'];
+}
+
+/** A question among the posts. */
+async function question(): Promise<Action> {
+  const { id } = await first('community?sec=ask');
+  await run(['openLinkedPost', id, 'ask']);
+  await soon(() => document.querySelector(`#cmp${id}`)).toBeTruthy();
+  return ['k30Menu', id];
+}
+
+async function bestMonths(): Promise<Action> {
+  await run(['k27BestTeam']);
+  await soon(() => document.querySelector('#k27b')).toBeTruthy();
+  return ['k27BestFind', 'sail'];
+}
+
+/** An entry of the town calendar. */
+async function entry(): Promise<Action> {
+  const day = townDay(1);
+  const [title, month] = ['Moonrise', day.slice(0, 7)];
+  await make('team/calendar', { title, starts: day, ends: day, part: 'night', kind: 'culture' });
+  V30.cal = {};
+  await run(['v30CalOpen']);
+  const { events } = await v30CalLoad(Number(day.slice(0, 4)), Number(day.slice(5, 7)) - 1);
+  return ['v30EvPop', month, events.findIndex(one => one.title === title)];
+}
+
+/** A guest has asked for a package. */
+async function packageAsked(): Promise<Action> {
+  const wish = { time: '16:45', jetty: 'Shela jetty', people: 2, servings: 2, menu: 'fish', extras: [] };
+  await guestAsks('packages/sunset-sail-with-dinner/request', { ...wish, day: townDay(3) });
+  return ['k25Reqs'];
+}
+
+/** A plan for somebody who has called. */
+async function plan(): Promise<void> {
+  await run(['k33Care', '0712345678']);
+  const form = await shown('k33CareParse', 'k33Care');
+  form.querySelector('textarea')!.value = 'sunset sail for 4';
+  buttonOf(form).click();
+}
+
+/** Something lies in the trash. */
+async function trash(): Promise<Action> {
+  made.trash ??= (await first('community')).id;
+  await make(`team/content/post/${made.trash}`, { action: 'delete', reason: '' });
+  return ['v325Clean'];
+}
+
+async function recorded(): Promise<Action> {
+  await svyLoad();
+  return ['svyEdit', String((await first('survey')).id)];
+}
+
+async function tray(): Promise<Action> {
+  await readProviders();
+  localStorage.setItem('qz36-tray', JSON.stringify([{ kind: 'image', url: '/uploads/sail-loft.webp' }]));
+  await run(['v36Tray']);
+  return ['v36TrayFind', 'salim'];
+}
+
+/** A guest on a boat calls for help. */
+async function inNeed(): Promise<Action> {
+  const wish = { from: 'shela', to: 'zandrel-main', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
+  const { code } = await guestAsks<BoatRide>('boats/rides', wish);
+  await guestAsks(`boats/rides/${code}/sos`, {});
+  return ['v38Load', true];
+}
+
+/** The reel of a listing. */
+async function reel(): Promise<Action> {
+  await run(['v36Reels', 0]);
+  return ['v336More', V36.flat.findIndex(({ t, id }) => t === 'item' && v30Item(id)?.srvId)];
+}
+
+/** Opens something once the page knows what there is. */
+const known =
+  (read: () => unknown, action: Action): Opening =>
+  async () => {
+    await read();
+    return action;
+  };
+
+const isDraft = ({ status }: Found): boolean => status === 'draft';
+
 const [SOON, LATER] = [townDay(40), townDay(50)];
 
 /**
@@ -293,12 +501,26 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
     [['v346Kitchen', 'limits'], 'v346Limits'],
     [['v346Kitchen', 'menu'], 'v346Dish'],
   ],
-  runner: [[['qzwCarry'], 'cyTake']],
+  runner: [
+    [['qzwCarry'], 'cyTake'],
+    [['v322Add'], 'v322QuickGo'],
+    [carries, 'v346ErrandRun'],
+    [async () => ['qzwPapers', await ownShop()], 'p3Verify', 'p3MakeH > p3Health'],
+    [async () => ['studioOpen', await ownShop(), 'settings'], 'stuDelete'],
+  ],
   nanny: [
     [asked, 'k26Answer', 'declineHireAsk'],
     [['v328Work'], 'wkNow'],
+    [['v328Work'], 'wkDays', 'wkPref'],
+    [
+      shows('me/work/earnings', { day: townDay(), what: 'Two children', amount: '900' }, ['v329Earn']),
+      'eaDel',
+    ],
   ],
-  plumber: [[called, 'v329Take']],
+  plumber: [
+    [called, 'v329Take'],
+    [comes, 'giveCallOutBack'],
+  ],
   captain: [
     [async () => ['v330Meeter', (await first('provider/orders')).code], 'v330MeeterGo'],
     [async () => ['stuShip', (await first('provider/orders')).code], 'stuShipGo'],
@@ -393,8 +615,44 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
       'qzwHide',
       'qzwDelLive',
     ],
+    [chosen(['qzwFleet'], 'qzwFNew', 'qzwFChip'), 'qzwFNext'],
+    [['qzwFleet', '', 11, 1], 'qzwFNext'],
+    [['qzwFleet', '', 11, 2], 'qzwFPhDel'],
+    [['qzwFleet', '', 11, 4], 'qzwFCrewDel'],
+    [sailor, 'qzwFCrew'],
+    [chosen(['qzwFleet', '', 11, 5], 'qzwFActPick'), 'qzwFActAdd'],
+    [newBoat, 'qzwFNext'],
+    [['k25Lic'], 'k25LicAsk'],
+    [shows('provider/jobs', { title: 'Cook', kind: 'cook' }, ['v3MyJobs']), 'closeJob'],
+    [
+      shows(
+        'provider/work-jobs',
+        { kind: 'job', title: 'Cook', role: 'cook', people: 1, pay: 800, pay_unit: 'day' },
+        ['qzwJobs'],
+      ),
+      'jbAct',
+    ],
+    [['v330Ram'], 'saveRamadan'],
+    [windy, 'stuWindy', 'stuCancel'],
+    [['studioOpen', '', 'photos'], 'stuVidAdd'],
+    [['studioOpen', '', 'profile'], 'stuAiProfile'],
+    [bills, 'withdrawPayRequest'],
+    [meal, 'v346CaptainGo'],
+    [['qzwFeed'], 'fdSet'],
+    [['qzwOpen'], 'qzwPick'],
+    [
+      async () => ['qzwOpen', { id: (await first('provider/items', isDraft)).id, step: 9 }],
+      'qzwNext',
+      'qzwDel',
+    ],
+    [newListing, 'qzwShareReels'],
+    [async () => ['qzwOpen', { id: await dhow(), step: 2 }], 'qzwAi', 'qzwAiAll'],
+    [async () => ['qzwOpen', { id: await dhow(), units: true }], 'unAdd'],
+    [async () => ['qzwOpen', { id: (await first('wiz/stock')).id, step: 7 }], 'varAdd > varSave'],
+    [['qzwStock'], 'skMany > skAdd'],
+    [['qzwBulk'], 'bkTab > bkCsv > bkSheet'],
   ],
-  admin: [
+  super: [
     [['v345Open'], 'v345Flip'],
     [async () => ['promoEdit', (await first('team/promos')).id], 'promoHide'],
     [['k26Samples'], 'k26SamplesSet'],
@@ -403,7 +661,7 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
     [['v31Biz', 'kikoi-kona'], 'v35Invite'],
     [['k26List'], 'k26Draft', 'k26Conf'],
     [['k26Missing'], 'k26TraTeam'],
-    [['evEdit', 1], 'evSave'],
+    [known(() => run(['openEvents']), ['evEdit', 1]), 'evSave', 'evHide'],
     [['k21Edit', 0], 'k21Save'],
     [['k27ColTeam'], 'k27ColNew'],
     [['hireTeam', 'rates'], 'hireRatesSave'],
@@ -457,20 +715,69 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
     [['svyList'], 'svyExport'],
     [['k36Photo', 'the-fort'], 'k36PhotoGo'],
     [['v346Team', 'phones'], 'v346PhoneDo'],
+    [['v34Levels'], 'levelsSave'],
+    [['xAdmins'], 'xAdminSet'],
+    [
+      async () => ['k23Open', (await first(`sails?day=${townDay(2)}`, ({ sample }) => !sample)).token],
+      'k26Off',
+    ],
+    [owed, 'k26Sent', 'sendsMoney'],
+    [() => onMe('sample'), 'k23Samples', 'k25Samples'],
+    [async () => ['openLinkedPost', (await first('community')).id, ''], 'k30Samples'],
+    [question, 'k30State', 'movePost', 'k30Hide', 'k30Edit > k30EditGo'],
+    [['k36Open', 'fort'], 'k36Set', 'k36Edit > k36Save'],
+    [known(k21Hunts, ['k21Edit', 1]), 'k21Del'],
+    [bestMonths, 'k27BestSave'],
+    [async () => ['xPlace', 'item', itemBySrv(await dhow())!.id], 'v323Pick'],
+    [known(readProviders, ['xPlace', 'shop', 'salim-and-brothers']), 'shopChecked', 'shopOwners'],
+    [async () => ['hireWorker', (await first('hire/workers', ({ demo }) => demo)).id], 'v337WLive'],
+    [
+      shows('i18n/missing', { lang: V37_LANGS.at(-1)![0], words: ['Moonrise'] }, ['v35Problems']),
+      'v37Miss > v37MissSave',
+    ],
+    [['qzLight', ['/uploads/sail-loft.webp']], 'v331LbAI', 'v331LbEdit > v331LbSave'],
+    [['v30CalEdit', 0], 'v30CalSave'],
+    [entry, 'v30CalDel', 'v30CalEdit > v30CalSave'],
+    [['v30Trip', 'festival-from-nairobi'], 'v30TripEdit > v30TripSave'],
+    [packageAsked, 'k25ReqSet'],
+    [
+      shows(
+        'team/ideas',
+        { title: 'Fish', body: 'It is in', audience: 'all', send_at: `${townDay(3)} 10:00:00` },
+        ['k29Send'],
+      ),
+      'k29Stop',
+    ],
+    [async () => ['meSm', DB.shelaMap[0]!.id], 'meSmSave'],
+    [plan, 'k33CareSend'],
+    [known(() => guestAsks('feedback', { kind: 'idea', text: 'A bench' }), ['v35Problems']), 'problemDone'],
+    [async () => ['v3Case', (await first('team/today')).code], 'caseHold', 'caseRefund'],
+    [recorded, 'svyDelete'],
+    [trash, 'v325Do'],
+    [tray, 'v36TraySel > v36TrayGive'],
+    [['v9Yavo'], 'v9YavoTry'],
+    [known(actorsLoadServer, ['actorEdit', 'u-nets']), 'actorSave', 'actorDelete'],
+    [known(errand, ['v346Team', 'errands']), 'v346ErrandDo'],
+    [inNeed, 'urgentAnswer'],
+    [reel, 'v30TagEdit'],
+    [async () => ['k30Pop', 'item', `srv-${await dhow()}`], 'k37CapEdit > k37CapSave'],
   ],
 };
 
 const answer = (status: number, error: string): Response =>
   new Response(JSON.stringify({ error }), { status });
 
+/** What nobody has answered is to be sent again, or waits on the phone for a signal. */
+const UNSENT = /No answer|No signal|Saved on your phone/;
+
 /** What may come in place of an answer, and what the screen says then. The last one is an answer: the server has said no. */
 const BAD: Record<string, [comes: (stop?: AbortSignal | null) => Promise<Response>, says: RegExp]> = {
-  'a broken line': [() => Promise.reject(new TypeError('Failed to fetch')), /No answer/],
+  'a broken line': [() => Promise.reject(new TypeError('Failed to fetch')), UNSENT],
   'nothing for half a minute': [
     stop => new Promise((_, fail) => stop!.addEventListener('abort', () => fail(stop!.reason))),
-    /No answer/,
+    UNSENT,
   ],
-  'the page of a Wi-Fi': [async () => new Response('<html>Sign in here'), /No answer/],
+  'the page of a Wi-Fi': [async () => new Response('<html>Sign in here'), UNSENT],
   'a server in trouble': [async () => answer(500, 'Out of order'), /Out of order|No answer/],
   'the end of the sign-in': [async () => answer(401, 'Sign in first'), /You were signed out/],
   'a refusal': [async () => answer(409, 'Somebody was faster'), /Somebody was faster/],
@@ -483,7 +790,7 @@ const UNASKED =
 const says = (): string =>
   [
     ...document.querySelectorAll<HTMLElement>(
-      '#toast.on, #k26un.on, .field-e, dialog[open], .sheet.on, #qzwSt, .view.on .ck-e',
+      '#toast.on, #k26un.on, .field-e, dialog[open], .sheet.on, #qzw [role="status"], .view.on .ck-e',
     ),
   ]
     .map(({ innerText }) => innerText)
@@ -503,17 +810,25 @@ function typedInto({ type, name, inputMode, dataset: { kind = '' } }: HTMLInputE
 }
 
 type Field = HTMLInputElement;
-const standsIn = (form?: HTMLFormElement): unknown[] =>
-  [...((form?.elements ?? []) as Iterable<Field>)].map(({ checked, value }) => [checked, value]);
 
-/** What is to be filled in before this sends: some write without a form. */
-const fieldsOf = (from: HTMLElement): Iterable<Element> =>
-  from instanceof HTMLFormElement
-    ? from.elements
-    : (from.closest('.sheet')?.querySelectorAll('textarea:not(form *)') ?? []);
+/** What is to be filled in before this sends. Some write without a form; what is sent as soon as it is chosen is no part of that. */
+const fieldsOf = (from: HTMLElement): Field[] =>
+  from.closest('form')
+    ? ([...from.closest('form')!.elements] as Field[])
+    : [
+        ...(from
+          .closest('.sheet, #qzw')
+          ?.querySelectorAll<Field>(
+            ':is(input, select, textarea):not(form *, [data-on-change], [type="search"])',
+          ) ?? []),
+      ];
+
+const standsIn = (from: HTMLElement): unknown[] =>
+  fieldsOf(from).map(({ checked, value }) => [checked, value]);
 
 function fillIn(from: HTMLElement): void {
-  for (const field of fieldsOf(from) as Iterable<Field | HTMLSelectElement>) {
+  for (const field of fieldsOf(from) as (Field | HTMLSelectElement)[]) {
+    if (field.name === 'photo' && field.type === 'hidden') field.value ||= 'photo.jpg';
     if (/hidden|fieldset|button|submit/.test(field.type)) continue;
     if (field.type === 'file') {
       // What is sent as soon as it is chosen is no part of the form.
@@ -542,14 +857,19 @@ const isShown = (one: HTMLElement | null): boolean =>
 /** The button or form that sends, as it stands there now. */
 const sender = (name: string): HTMLElement | undefined =>
   [
-    ...document.querySelectorAll<HTMLElement>(`[data-on-submit*='["${name}"'], [data-tap*='["${name}"']`),
+    ...document.querySelectorAll<HTMLElement>(
+      `:is([data-on-submit*='["${name}"'], [data-tap*='["${name}"'], [data-on-change*='["${name}"'])`,
+    ),
   ].findLast(one => isShown(one) || isShown(buttonOf(one)));
 
 /** Looks often: most of what is waited for here comes within some milliseconds. */
 const soon = <T>(what: () => T, message = '') => expect.poll(what, { message, interval: 5 });
 
 async function shown(name: string, opened: string, before?: string): Promise<HTMLElement> {
-  const isThere = (): boolean => sender(name) !== undefined && sender(name)!.innerText !== before;
+  const isThere = (): boolean => {
+    for (const closed of document.querySelectorAll('details')) closed.open = true;
+    return sender(name) !== undefined && sender(name)!.innerText !== before;
+  };
   await soon(() => (isThere() ? 'is there' : `${opened} shows: ${says()}`)).toBe('is there');
   return sender(name)!;
 }
@@ -558,6 +878,20 @@ const buttonOf = (from: HTMLElement): HTMLElement =>
   from instanceof HTMLFormElement
     ? from.querySelector<HTMLElement>('[type="submit"], button:not([type])')!
     : from;
+
+/** Somebody taps it or, where a choice sends, chooses the same again. */
+function use(one: HTMLElement): void {
+  const { type } = one as Field;
+  if (one instanceof HTMLFormElement || !one.dataset.onChange) return buttonOf(one).click();
+  if (type === 'checkbox' || type === 'radio') {
+    (one as Field).checked = false;
+    return one.click();
+  }
+  if (type === 'file') chooseFile(one as Field);
+  else if (one instanceof HTMLSelectElement) one.selectedIndex = one.options.length - 1;
+  else (one as Field).value = typedInto(one as Field);
+  one.dispatchEvent(new Event('change', { bubbles: true }));
+}
 
 const rest = (ms: number): Promise<unknown> => new Promise(done => setTimeout(done, ms));
 
@@ -603,8 +937,9 @@ function chooseFile(field: HTMLInputElement): void {
   field.files = chosen.files;
 }
 
-// Whoever is asked says yes.
+// Whoever is asked says yes, or some words.
 window.confirm = () => true;
+window.prompt = () => 'boat, sea';
 const { fetch, setTimeout: later } = window;
 afterEach(() => {
   window.fetch = fetch;
@@ -637,14 +972,14 @@ test.each(rows)(
     const name = steps.pop()!;
     const open = async (): Promise<void> => {
       const action = typeof opens === 'function' ? await opens() : opens;
-      await run(action);
-      let [from]: readonly [string, ...unknown[]] = action;
+      if (action) await run(action);
+      let [from]: readonly [string, ...unknown[]] = action ?? [name];
       let before: string | undefined;
       for (const step of steps) {
         const one = await shown(step, from, before);
         fillIn(one);
         before = one.innerText;
-        buttonOf(one).click();
+        use(one);
         from = step;
       }
       await shown(name, from, before);
@@ -653,19 +988,22 @@ test.each(rows)(
     leaveAll();
     await open();
     const here = (): HTMLElement => sender(name)!;
-    const form = here() instanceof HTMLFormElement ? (here() as HTMLFormElement) : undefined;
     fillIn(here());
-    const typed = standsIn(form);
+    const typed = standsIn(here());
     const keys = new Set<string>();
+    let isSmall = false;
 
     for (const [what, [comes, told]] of Object.entries(BAD)) {
       for (const said of document.querySelectorAll('#toast, #k26un')) said.classList.remove('on');
-      document.querySelector('#qzwSt')?.replaceChildren();
-      for (const said of document.querySelectorAll('.field-e')) said.remove();
+      for (const said of document.querySelectorAll(
+        '.field-e, .sheet [role="status"]:not(:has(button, input, select)), #qzw [role="status"]:not(:has(button, input, select))',
+      ))
+        said.textContent = '';
       let came = false;
       window.fetch = (input, init = {}) => {
         const path = String(input).split('/api/')[1]?.split('?')[0] ?? '';
-        if (!path || (init.method ?? 'GET') === 'GET' || UNASKED.test(path)) return fetch(input, init);
+        if (!path || (init.method ?? 'GET') === 'GET' || UNASKED.test(path))
+          return fetch(input, { ...init, signal: null });
         // What was refused may rightly be asked for in another way.
         if (!came || what !== 'a refusal')
           keys.add(`${init.method} ${path} ${new Headers(init.headers).get('Idempotency-Key')}`);
@@ -677,22 +1015,36 @@ test.each(rows)(
           later(work, ms === 30_000 || ms === 120_000 ? 10 : ms)) as typeof setTimeout;
       // Some read a price first, and some ask whether it is meant.
       for (let taps = 0; !came && taps < 20; taps++) {
-        buttonOf(here()).click();
+        use(here());
         for (let i = 0; !came && i < 40 && !buttonOf(here())?.dataset.sure; i++) await rest(5);
       }
       expect(came, `${what}: nothing was sent. ${says()}`).toBe(true);
       await soon(says, what).toMatch(told);
+      const kept = outbox().filter(entry => !unasked(entry));
+      for (const entry of kept) drop(entry);
       window.setTimeout = later;
       if (!SV.token) {
         window.fetch = fetch;
         // Most screens lead to the sign-in by themselves.
         for (let i = 0; i < 100 && !says().includes('Continue with email'); i++) await rest(20);
         await v34Done(session!);
-        if (!form) await open();
+        if (!sender(name)) await open();
+        // A switch stands as the town knows it.
+        if (isSmall) keys.clear();
       }
+      if (kept.length) {
+        // It goes out with the signal: whoever wants the same again says so anew.
+        isSmall = true;
+        keys.clear();
+        leaveAll();
+        await open();
+        fillIn(here());
+        continue;
+      }
+      if (!sender(name)) await open();
       const isHeld = (): boolean => buttonOf(here()).matches(':disabled, [aria-busy="true"]');
       await soon(isHeld, what).toBe(false);
-      if (form) expect(standsIn(here() as HTMLFormElement), what).toEqual(typed);
+      await soon(() => sender(name) && standsIn(here()), what).toEqual(typed);
     }
     expect([...keys], 'one wish is one request').toHaveLength(1);
   },

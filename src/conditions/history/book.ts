@@ -5,7 +5,7 @@ import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { V38_SK } from '../../shell/parts/skeleton';
-import { openSheet } from '../../shell/sheets/sheets';
+import { openSheet, shownPart } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { k36Icons } from './actions';
 import { historyBook, K36, k36Load, k36Pic, picturesOf } from './entries';
@@ -74,7 +74,7 @@ export function showWholeHistory(): void {
 
 /** Opens the book, at an entry when one is named. What the phone has shows at once. */
 export async function k36Open(slug?: string): Promise<void> {
-  if (slug && $('k36Reel')) return k36Reel(slug);
+  if (slug && shownPart('k36Reel')) return k36Reel(slug);
   let fresh: Promise<TownBook> | undefined;
   if (!historyBook().periods.length) {
     openSheet(V38_SK);

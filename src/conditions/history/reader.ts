@@ -4,7 +4,7 @@ import type { CatalogueItem } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
-import { openSheet } from '../../shell/sheets/sheets';
+import { openSheet, shownPart } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k36Icons } from './actions';
@@ -94,7 +94,7 @@ const reader = (): Html =>
 
 /** Opens the reader at an entry, or turns to it. */
 export function k36Reel(slug: string): void {
-  if (!$('k36Reel')) openSheet(reader());
+  if (!shownPart('k36Reel')) openSheet(reader());
   turnTo($(`k36-${slug}`), 'instant');
   countPages();
 }
