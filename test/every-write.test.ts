@@ -2,6 +2,7 @@ import { afterEach, expect, test } from 'vitest';
 import type { Town } from '../local-server/store/town';
 import { PHOTO } from '../local-server/testing/photo';
 import { installAdverts } from '../src/adverts/install';
+import type { AirportBooked } from '../src/boats/airport/types';
 import { installBoats } from '../src/boats/install';
 import type { Sail, SailList } from '../src/boats/sails/types';
 import type { BoatRide } from '../src/boats/taxi/types';
@@ -16,6 +17,7 @@ import { installHire } from '../src/hire/install';
 import { installLang } from '../src/lang/install';
 import { installMap } from '../src/map/install';
 import { saveCart } from '../src/market/cart/cart';
+import type { CarryWork } from '../src/market/delivery/types';
 import { installMarket } from '../src/market/install';
 import type { PayRequest } from '../src/market/pay-requests/types';
 import type { Split } from '../src/market/split/types';
@@ -27,20 +29,21 @@ import { DB } from '../src/places/catalogue/db';
 import { itemBySrv, v30Item } from '../src/places/catalogue/find';
 import { readProviders } from '../src/places/catalogue/providers';
 import { installPlaces } from '../src/places/install';
+import { K26 } from '../src/places/seat-cart';
 import { V30 } from '../src/places/state';
 import type { ServerItem } from '../src/places/types';
 import { v30CalLoad } from '../src/plan/calendar/months';
 import { installPlan } from '../src/plan/install';
+import { readAccount } from '../src/server/account/account';
 import { sessionEnds } from '../src/server/account/person';
+import { leaveAll as leaveScreens } from '../src/server/account/session-over';
 import { installServer } from '../src/server/install';
 import { svInit } from '../src/server/link/start';
 import { drop, outbox, unasked } from '../src/server/requests/outbox';
 import { SV } from '../src/server/state';
-import { closeOverlay, openOverlays } from '../src/shell/back/overlays';
 import { townDay } from '../src/shell/calendar/dates';
 import { now } from '../src/shell/clock';
 import { type Action, prepare, run } from '../src/shell/operations-table';
-import { closeSheet } from '../src/shell/sheets/sheets';
 import { S } from '../src/shell/state';
 import { V37_LANGS } from '../src/shell/text/languages';
 import { installStaff } from '../src/staff/install';
@@ -294,6 +297,15 @@ async function carries(): Promise<Action> {
   return ['v346Jobs'];
 }
 
+/** A runner at the guest's door, who names their code. */
+async function brings(): Promise<void> {
+  const { open, mine } = (await session!.ask('GET', 'work/deliveries')) as CarryWork;
+  if (!mine.length) await make(`work/deliveries/${open[0]!.code}/take`, {});
+  await run(['qzwCarry']);
+  await shown('cyDrop', 'qzwCarry');
+  for (const field of document.querySelectorAll<HTMLInputElement>('#qzw input')) field.value = '1234';
+}
+
 /** A booking for which the wind is too strong. */
 async function windy(): Promise<Action> {
   const { code } = await first('provider/orders', ({ wind }) => wind === 'can tell');
@@ -443,6 +455,220 @@ const known =
     return action;
   };
 
+/** What somebody reads for themselves on a screen that was opened behind another one. */
+const then =
+  (before: Action, opens: Action): Opening =>
+  async () => {
+    await run(before);
+    return opens;
+  };
+
+/** A boat from the airport, which comes at another time. */
+const LANDS = `${townDay(5)} 12:00`;
+async function lands(): Promise<Action> {
+  const flight = { direction: 'arrive', flight: '5Y 210', at: LANDS, jetty: 'shela', sign: 'Anna' };
+  const wish = { ...flight, people: 2, bags: 1, kind: 'private', class: 'slow', pay: 'cash', phone: '' };
+  return ['rideTime', (await make<AirportBooked>('airport', wish)).ride.code];
+}
+
+/** The same, bought like any other listing. */
+async function landsLater(): Promise<Action> {
+  const { id: item_id } = await first('items?limit=500', ({ title }) => title === 'Airport speedboat');
+  const wish = { item_id, qty: 1, date_for: townDay(5), note: 'Time 12:00 · Flight 5Y 210 lands 12:00' };
+  return ['boatTime', (await make<OrderAnswer>('orders', wish)).order.code];
+}
+
+/** Whom somebody hopes to see on their sail. */
+async function hoped(): Promise<Action> {
+  const sail = await ownSail();
+  await make(`sails/${sail[1]}/hoped`, { names: ['Ali'] });
+  return sail;
+}
+
+/** Seats that lie in the cart. */
+async function seats(): Promise<Action> {
+  const fits = ({ sample, left, mode, mine }: Found): unknown =>
+    !sample && left !== 0 && mode === 'shared' && !mine;
+  await run(['k23Open', (await first(`sails?day=${townDay(2)}`, fits)).token]);
+  (await shown('k26Book', 'k23Open')).click();
+  await soon(() => K26.seats.length).toBeGreaterThan(0);
+  return ['v30Cart'];
+}
+
+/** A ride whose captain comes, and the call for help on it. */
+async function alarmed(): Promise<void> {
+  await town.set({ playing: { captains: 'silent' } });
+  const wish = { from: 'shela', to: 'zandrel-main', class: 'speed', kind: 'private', seats: 1, pay: 'mpesa' };
+  const { code } = await make<BoatRide>('boats/rides', wish);
+  const { rides = [], boats = [] } = (await town.records()) as Town;
+  const coming = { status: 'accepted', boat: boats[0]!.id };
+  await town.set({ rides: rides.map(one => (one.code === code ? { ...one, ...coming } : one)) });
+  await run(['btRideOpen', code]);
+  (await shown('btSOS', 'btRideOpen')).click();
+  await soon(says).toContain('is alerted');
+}
+
+async function chat(): Promise<Action> {
+  return [
+    'chatOpen',
+    (await make<Found>('chats', { shop: 'salim-and-brothers', body: 'Dinner for two?' })).id,
+  ];
+}
+
+/** A post that asks something. */
+async function asks(): Promise<Action> {
+  const poll = { q: 'Where?', opts: ['Here', 'There'] };
+  await make('community', {
+    sec: 'moments',
+    body: 'Where?',
+    area: 'Shela',
+    media: [],
+    tags: [],
+    catch: null,
+    poll,
+  });
+  return ['openLinkedPost', (await first('community', one => one.poll)).id, 'moments'];
+}
+
+async function reacts(): Promise<void> {
+  await run(await asks());
+  const button = await shown('k30Rx', 'openLinkedPost');
+  if (!sender('k30React')) button.click();
+}
+
+/** Somebody offers what was asked for. */
+async function offered(): Promise<Action> {
+  const { id } = await first('requests?mine=1');
+  await make(`requests/${id}/offers`, { price: '500', note: 'I can' }, await captain());
+  return ['reqView', id];
+}
+
+function chosenFile(): HTMLInputElement {
+  const field = document.createElement('input');
+  field.type = 'file';
+  chooseFile(field);
+  return field;
+}
+
+/** The photo of a door, cut as it came. */
+async function door(): Promise<void> {
+  void run(['funDoorAdd', chosenFile()]);
+  (await shown('medDone', 'funDoorAdd')).click();
+}
+
+async function hunt(): Promise<Action> {
+  S.gps = { lat: -2.295, lng: 40.9178, acc: 5, at: now() };
+  await run(['v349Today', 'hunt']);
+  return ['k21Play', (await first('hunts')).id];
+}
+
+/** What somebody has said about a sail. */
+async function said(who: typeof session): Promise<Action> {
+  const k = `item:${await dhow()}`;
+  await make('said', { k, body: `Fine, says ${who!.user.name}`, stars: null }, who);
+  return ['v336Reviews', k];
+}
+
+async function listed(): Promise<Action> {
+  await make('lists', { title: 'Our week', items: [] });
+  return ['v344ListPick', `srv-${await dhow()}`];
+}
+
+async function saved(): Promise<Action> {
+  const id = `srv-${await dhow()}`;
+  if (!S.saves.has(id)) await run(['v40Save', 'item', id]);
+  return ['v3Lists'];
+}
+
+const fromShop = ({ cat }: Found): boolean => cat === 'shop';
+
+/** Something from a shop that is paid. */
+async function bought(): Promise<Action> {
+  const { id: item_id } = await first('items?limit=500', fromShop);
+  const { code } = (await make<OrderAnswer>('orders', { item_id, qty: 1 })).order;
+  if (!made.bought) {
+    made.bought = await make(`orders/${code}/pay`, { phone: '0700000001' });
+    await town.wait(4000);
+  }
+  return ['v316Bring'];
+}
+
+/** The same in the cart. */
+async function shopping(): Promise<Action> {
+  const { id: sid } = await first('items?limit=500', fromShop);
+  V30.cart = [{ id: `srv-${sid}`, sid, key: 'bag', qty: 1, date: '', note: '' }];
+  saveCart();
+  return ['v30Cart'];
+}
+
+/** A meal on its way, to which its kitchen would like to add something. */
+async function eats(): Promise<Action> {
+  await town.set({ playing: { stops: 'new' } });
+  const kitchen = await town.as('kitchen@zandrel.example');
+  const [{ id: item_id }] = (await kitchen.ask('GET', 'provider/items')) as [Found];
+  const wish = { item_id, qty: 1, food_slot: `${townDay(1)} 12:00` };
+  const { code } = (await make<OrderAnswer>('orders', wish)).order;
+  const drop = { kind: 'house', text: 'Blue door', area: 'Shela', when: '' };
+  await make('shop/pay', { codes: [code], deliver: [code], phone: '0700000001', drop });
+  await town.wait(4000);
+  await make(`food/${code}/asks`, { item_id, qty: 1 }, kitchen);
+  return ['v346Track', code];
+}
+
+async function unpaid(): Promise<Action> {
+  await waits();
+  return ['openBookings'];
+}
+
+/** Whoever is signed in, as the town keeps them. */
+async function change(more: object): Promise<void> {
+  const { people } = (await town.records()) as Town;
+  await town.set({ people: people.map(one => (one.id === SV.user!.id ? { ...one, ...more } : one)) });
+}
+
+/** A business says that they work there. */
+async function worksThere(): Promise<Action> {
+  await change({ phone: '254712345678' });
+  await make('provider/staff', { name: 'Amina', phone: '0712345678', role: 'captain' }, await captain());
+  await readAccount();
+  return ['go', 'mimi'];
+}
+
+async function withPasskey(): Promise<Action> {
+  await change({ passkeys: [{ id: 7, name: 'Phone', created_at: `${townDay()} 10:00`, credential: '' }] });
+  return ['v42Settings'];
+}
+
+/** The code for the team has come. */
+async function coded(): Promise<void> {
+  await run(['careTwoStep']);
+  await soon(says).toMatch(/Code sent|not/);
+}
+
+/** A place on a trip, with a deposit. */
+async function travels(): Promise<Action> {
+  const slug = 'festival-from-nairobi';
+  const wish = {
+    party: 1,
+    kind: 'solo',
+    private: [],
+    needs: '',
+    phone: '0712345678',
+    pay: 'deposit',
+    group: '',
+  };
+  if (!made.travels) {
+    made.travels = await make(`trips/${slug}/join`, wish);
+    await town.wait(4000);
+  }
+  return ['v30Trip', slug];
+}
+
+async function packed(): Promise<Action> {
+  await run(['k25Load']);
+  return ['k25Open', (await first('packages')).slug as string];
+}
+
 const isDraft = ({ status }: Found): boolean => status === 'draft';
 
 const [SOON, LATER] = [townDay(40), townDay(50)];
@@ -495,6 +721,50 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
     [['v336Open', 'islands-together'], 'v336Join'],
     [['askOwnName', ['go', 'ramani']], 'ownNameGo'],
     [['openBoat', 'shela', undefined, { tab: 'captain' }], 'btRegister'],
+    [lands, 'rideTimeGo'],
+    [landsLater, 'boatTimeGo'],
+    [hoped, 'k23Invite > k23HopeAdd', 'k23Invite > k23HopeDel'],
+    [seats, 'k26Pay'],
+    [ridden, 'btRate'],
+    [['chatStart', 'salim-and-brothers', 'Salim & Brothers'], 'chatFirst'],
+    [chat, 'chatSend'],
+    [asks, 'k27Vote'],
+    [reacts, 'k30React'],
+    [posted, 'cmEdit > cmEditSave'],
+    [offered, 'reqAccept'],
+    [['funCleanAdd'], 'funCleanSave'],
+    [door, 'funDoorSave'],
+    [async () => ['funSoundPicked', chosenFile()], 'funSoundSave'],
+    [['funDoors'], 'funDoorView > funReport'],
+    [hunt, 'k21Pick > k21Check'],
+    [() => said(session), 'v336RPost', 'v336RDel'],
+    [async () => said(await captain()), 'saidReport'],
+    [listed, 'v344ListAdd'],
+    [saved, 'v3ListNew'],
+    [async () => ['v42Book', `srv-${await dhow()}`], 'v317Ask'],
+    [bought, 'v316BringGo'],
+    [shopping, 'v343Subst'],
+    [eats, 'v346AddExtra > v346Ask', 'v346Approve', 'v346Decline', 'v346Send'],
+    [unpaid, 'v3Hold'],
+    [worksThere, 'workAnswer'],
+    [['qzwChannels'], 'channelsSave'],
+    [withPasskey, 'v42Alert', 'pkAdd', 'pkDel'],
+    [['carePrivacy'], 'careExport'],
+    [['openAccount'], 'v310PkIn'],
+    [['openAccount', 'pw'], 'doAccount'],
+    [coded, 'careTsSend', 'careTsGo'],
+    [async () => ['meFix', 'sm', DB.shelaMap[0]!.id], 'meFixSend'],
+    [async () => ['openShelaPlace', DB.shelaMap.find(({ phone }) => !phone)!.id], 'smInvite'],
+    [['v334Site', 'zandrel-old-town'], 'v334Plan'],
+    [['v35Feedback'], 'feedbackSend'],
+    [['openSOS'], 'sendAnom'],
+    [['svReport', 'post', 1], 'reportSend'],
+    [travels, 'payTripRest'],
+    [packed, 'k25Send'],
+    [['openShop', 'salim-and-brothers'], 'toggleFollow'],
+    [['v31Biz', 'salim-and-brothers'], 'v31Follow'],
+    [['go', 'mimi'], 'k29Ideas'],
+    [then(['v328Work'], ['wkGo', 7]), 'wkGo'],
   ],
   kitchen: [
     [cooks, 'v346Stage', 'foodRefuse > foodRefuseGo'],
@@ -502,6 +772,7 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
     [['v346Kitchen', 'menu'], 'v346Dish'],
   ],
   runner: [
+    [brings, 'cyDrop'],
     [['qzwCarry'], 'cyTake'],
     [['v322Add'], 'v322QuickGo'],
     [carries, 'v346ErrandRun'],
@@ -509,6 +780,7 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
     [async () => ['studioOpen', await ownShop(), 'settings'], 'stuDelete'],
   ],
   nanny: [
+    [alarmed, 'btSosOff'],
     [asked, 'k26Answer', 'declineHireAsk'],
     [['v328Work'], 'wkNow'],
     [['v328Work'], 'wkDays', 'wkPref'],
@@ -845,8 +1117,7 @@ function fillIn(from: HTMLElement): void {
 function leaveAll(): void {
   // Nobody has to say that they leave what they have typed.
   for (const one of document.querySelectorAll('[data-unsent]')) one.removeAttribute('data-unsent');
-  for (const id of openOverlays()) closeOverlay(id);
-  for (const layer of ['sheet2', 'sheet'] as const) closeSheet(layer);
+  leaveScreens();
   run(['go', 'ramani']);
 }
 
@@ -940,6 +1211,9 @@ function chooseFile(field: HTMLInputElement): void {
 // Whoever is asked says yes, or some words.
 window.confirm = () => true;
 window.prompt = () => 'boat, sea';
+// Whoever is asked where they are is on the dunes of Shela.
+navigator.geolocation.getCurrentPosition = found =>
+  found({ coords: { latitude: -2.2717, longitude: 40.902, accuracy: 5 } } as GeolocationPosition);
 const { fetch, setTimeout: later } = window;
 afterEach(() => {
   window.fetch = fetch;
@@ -1025,8 +1299,7 @@ test.each(rows)(
       window.setTimeout = later;
       if (!SV.token) {
         window.fetch = fetch;
-        // Most screens lead to the sign-in by themselves.
-        for (let i = 0; i < 100 && !says().includes('Continue with email'); i++) await rest(20);
+        await soon(says, 'the way to the sign-in').toContain('Continue with email');
         await v34Done(session!);
         if (!sender(name)) await open();
         // A switch stands as the town knows it.

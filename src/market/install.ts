@@ -1,5 +1,5 @@
 import './market.css';
-import { bookNow, isProduct } from '../places/catalogue/buying';
+import { bookNow, isCooked, isProduct } from '../places/catalogue/buying';
 import { DB } from '../places/catalogue/db';
 import { v30Item } from '../places/catalogue/find';
 import { CATS, COLORS, EMO } from '../places/catalogue/tables';
@@ -8,6 +8,7 @@ import { K26, keptSeats } from '../places/seat-cart';
 import { addLinks } from '../places/sharing/link-table';
 import { V30 } from '../places/state';
 import type { ServerItem } from '../places/types';
+import { emptied, goesWithPerson } from '../server/account/account';
 import { SV } from '../server/state';
 import { after, around, before, late } from '../shell/hooks';
 import { IGI } from '../shell/icons/igi';
@@ -63,13 +64,14 @@ export function installMarket(): void {
     cartAgain();
   });
   // Whoever signs in takes along what they have typed before; the next one finds nothing of it.
-  before('clearAccount', 'delivery place', () => {
-    if (!SV.user) return;
-    V42.ck.voucher = '';
+  goesWithPerson('gift code', () => {
     void import('./gifts/gift-code').then(({ giftUsed }) => giftUsed());
-    void import('./delivery/delivery').then(({ forgetPlace }) => forgetPlace());
-    void import('./basket/basket').then(({ forgetBasket }) => forgetBasket());
+    return emptied(V42.ck, { voucher: '' });
   });
+  goesWithPerson('delivery place', () =>
+    import('./delivery/delivery').then(({ forgetPlace }) => forgetPlace()),
+  );
+  goesWithPerson('basket', () => import('./basket/basket').then(({ forgetBasket }) => forgetBasket()));
   after('renderTrips', 'my orders', late(myOrders, 'rowOnBookings'));
   after('ordersChanged', 'screens', () => void follow().then(({ ordersMoved }) => ordersMoved()));
   after('sheetRestored', 'orders', () => {
@@ -238,11 +240,13 @@ function installFood(): void {
   });
 }
 
-/** Who sells food and is no kitchen yet, as far as the phone knows, may have become one: they are read anew. */
+/** Who sells cooked food and is no kitchen yet, as far as the phone knows, has become one: they are read anew. */
 function newKitchen(sent: readonly ServerItem[]): void {
   const known = V346.k?.map(({ slug }) => slug);
-  if (!known || sent.every(({ cat, provider }) => cat !== 'food' || known.includes(provider?.slug ?? '')))
-    return;
+  const cooks = ({ cat, kind: k6 = '', price, max_people, provider }: ServerItem): boolean =>
+    isCooked({ cat, k6: k6 ?? '', price, maxPeople: max_people ?? undefined }) &&
+    !known?.includes(provider?.slug ?? '');
+  if (!known || !sent.some(cooks)) return;
   V346.kAt = 0;
   drawAgain('mimi', call('renderMimi'));
 }

@@ -2,6 +2,7 @@ import { sailsAhead } from '../map/overview/now-pills';
 import { friendsPaid, leftCart } from '../places/sharing/friends-paid';
 import { addLinks } from '../places/sharing/link-table';
 import { isPicked } from '../places/visit';
+import { emptied, goesWithPerson } from '../server/account/account';
 import { SV } from '../server/state';
 import { trail } from '../shell/back/tab-trail';
 import { greeting } from '../shell/first-use/greeting';
@@ -168,10 +169,9 @@ function installGroupTrips(): void {
     late(() => import('./trip-plan/friends-trips'), 'withFriends'),
   );
   // The next one to sign in on this phone sees neither needs nor number of the last one.
-  before('clearAccount', 'trips and packages', () => {
+  before('clearAccount', 'left cart', () => {
     leftCart.says = undefined;
-    if (!SV.user) return;
-    K25.cur = undefined;
-    void import('./group-trips/state').then(({ forgetJoining }) => forgetJoining());
   });
+  goesWithPerson('packages', () => emptied(K25, { cur: undefined }));
+  goesWithPerson('trips', () => import('./group-trips/state').then(({ forgetJoining }) => forgetJoining()));
 }

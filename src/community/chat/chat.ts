@@ -4,7 +4,6 @@ import { copyKey, keepOfflineCopy } from '../../server/copies/offline-copies';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
-import { newKey } from '../../server/requests/outbox';
 import { v310Flush } from '../../server/requests/resend';
 import { tell } from '../../server/requests/send-form';
 import { trBtn } from '../../server/translate-button';
@@ -20,7 +19,7 @@ import { stillOpen } from '../../shell/sheets/sheets';
 import { typedAgain } from '../../shell/sheets/unsent';
 import { k29T } from '../../shell/text/words';
 import type { Chat, ChatMessage } from '../types';
-import { CH, pathOf, type Said, unseen, waitingFor } from './state';
+import { CH, pathOf, type Said, sayThere, toSay, unseen, waitingFor } from './state';
 
 /** One conversation between a guest and a business. */
 
@@ -185,13 +184,13 @@ export async function chatSend(chat: number, form: HTMLFormElement): Promise<voi
   const field = input(form, 'body');
   field.focus();
   if (!body) return;
-  const said = { body, ref: newKey() };
+  const said = toSay(pathOf(chat), body);
   const sent = { ...said, chat, who: whose() };
   field.value = '';
   CH.sent.push(sent);
   show(chat, true);
   try {
-    await api('POST', pathOf(chat), said);
+    await sayThere(pathOf(chat), said);
     await readOn(chat);
   } catch (error) {
     CH.sent = CH.sent.filter(one => one !== sent);

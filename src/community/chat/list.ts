@@ -2,7 +2,6 @@ import './chat.css';
 import { providerOf } from '../../places/catalogue/providers';
 import { needAccount, needName } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
-import { newKey } from '../../server/requests/outbox';
 import { v310Flush } from '../../server/requests/resend';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -19,7 +18,7 @@ import { xOffline } from '../../shell/toast';
 import { k30Av } from '../feed/card';
 import type { ChatThread } from '../types';
 import { chatOpen } from './chat';
-import { type Said, waitingFor } from './state';
+import { type Said, sayThere, toSay, waitingFor } from './state';
 
 /** The first message to a business, and all chats of a person. */
 
@@ -49,8 +48,8 @@ export function chatFirst(shop: string, form: HTMLFormElement): Promise<void> | 
   const body = typed(form, 'body');
   if (!body) return fieldError(form, 'body', 'Write a message');
   return sendForm(form, 'body', async () => {
-    const first: First = { shop, body, ref: newKey() };
-    const { id } = await api<{ id?: number }>('POST', 'chats', first);
+    const first: First = { shop, ...toSay('chats', body) };
+    const { id } = await sayThere<{ id?: number }>('chats', first);
     closeSheet('sheet2');
     void (id ? chatOpen(id) : chatList());
   });

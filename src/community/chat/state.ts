@@ -1,5 +1,6 @@
 import { whose } from '../../server/account/person';
-import { outbox, sendable } from '../../server/requests/outbox';
+import { api } from '../../server/requests/api';
+import { newKey, outbox, sendable } from '../../server/requests/outbox';
 import type { Chat, ChatMessage } from '../types';
 
 /** What somebody has written, under the name that this phone gave it. */
@@ -20,6 +21,21 @@ export const CH = {
   /** Messages of this phone that were not read back yet. */
   sent: [] as Sent[],
 };
+
+/** The names of words whose answer was lost: said again, they are still the same message. */
+const lost = new Map<string, string>();
+
+export function toSay(path: string, body: string): Said {
+  const ref = lost.get(path + body) ?? newKey();
+  lost.delete(path + body);
+  return { body, ref };
+}
+
+export const sayThere = <T>(path: string, said: Said): Promise<T> =>
+  api<T>('POST', path, said).catch(error => {
+    lost.set(path + said.body, said.ref);
+    throw error;
+  });
 
 export const pathOf = (chat: number): string => `chats/${chat}`;
 

@@ -14,11 +14,10 @@ export async function v31Follow(slug: string, _button?: HTMLElement): Promise<vo
   if (!needAccount(call('followToo', slug))) return;
   if (!SV.user) return void xOffline();
   try {
-    const on = await follow(slug);
+    await follow(slug, on => (on ? html`Following — their new things show in Following` : html`Unfollowed`));
     paintFollow(slug);
     // Its page counts who follows it.
     if (shownBusiness() === slug) run(call('bizAgain', slug));
-    toast(on ? html`Following — their new things show in Following` : html`Unfollowed`);
   } catch (error) {
     tell(error, toast, html`Could not follow`);
   }

@@ -208,7 +208,7 @@ export async function savedOff(kind: Kind, id: string): Promise<void> {
     k29EvKeep(k29EvList().filter(event => String(event.id) !== id));
     toast(html`Removed`);
   } else if (v30IsSaved(kind, id)) v30Save(kind, id);
-  if (kind === 'vendor' && isFollowed(id)) await follow(id).then(() => toast(html`Removed`), tell);
+  if (kind === 'vendor' && isFollowed(id)) await follow(id, () => html`Removed`).catch(tell);
   if (still()) v30Saved(kind);
 }
 

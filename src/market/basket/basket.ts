@@ -3,6 +3,7 @@ import './basket.css';
 import { unitText } from '../../places/catalogue/buying';
 import { itemBySrv } from '../../places/catalogue/find';
 import { costOfSold } from '../../places/prices/day-prices';
+import { emptied } from '../../server/account/account';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -187,7 +188,7 @@ export const k33Cart = (form: HTMLFormElement): Promise<void> =>
   });
 
 /** Whoever is gone took the address along. */
-export function forgetBasket(): void {
+export function forgetBasket(): () => void {
   lastPlace.remove();
-  Object.assign(K33, { lines: [], missing: [], deliver: '' });
+  return emptied(K33, { lines: [], missing: [], deliver: '' });
 }

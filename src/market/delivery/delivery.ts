@@ -5,6 +5,7 @@ import { comesBy } from '../../places/catalogue/ways-to-get';
 import { myOrders, recentOrders } from '../../places/orders/my-orders';
 import { isUnderWay } from '../../places/orders/states';
 import type { CatalogueItem } from '../../places/types';
+import { emptied } from '../../server/account/account';
 import { api } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
 import { SV } from '../../server/state';
@@ -329,10 +330,10 @@ export function quoteAnew(): Promise<void> {
 export const forgetQuote = (): void => void Object.assign(V337, { key: '', quote: null, seats: null });
 
 /** Who leaves takes along where their shopping went and where they will be. */
-export function forgetPlace(): void {
+export function forgetPlace(): () => void {
   stored.remove();
-  V337.dl = lastChoice();
   forgetQuote();
+  return emptied(V337, { dl: lastChoice() });
 }
 
 /** The person's seats in shared sails; none when they cannot be read. */

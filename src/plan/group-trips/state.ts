@@ -1,5 +1,6 @@
 import { ownList } from '../../market/trips/other-trips';
 import { visitParty } from '../../places/visit';
+import { emptied } from '../../server/account/account';
 import type { BookedTrip, GroupTrip, TripKind } from './types';
 
 const begun = () => ({
@@ -33,9 +34,8 @@ export const beginJoining = (grp: string, phone: string): void => {
   TRIPS.join = { ...begun(), grp, phone };
 };
 
-export function forgetJoining(): void {
+/** Empties the forms to join a trip; gives the way back. */
+export function forgetJoining(): () => void {
   forgetTrips();
-  TRIPS.trip = undefined;
-  TRIPS.join = begun();
-  TRIPS.shared = { people: 0, phone: '' };
+  return emptied(TRIPS, { trip: undefined, join: begun(), shared: { people: 0, phone: '' } });
 }

@@ -1,5 +1,5 @@
 import { XS } from '../../shell/explore/explore-state';
-import { hookPoint } from '../../shell/hooks';
+import { after, before, hookPoint } from '../../shell/hooks';
 import { forgetOwnCopies } from '../copies/offline-copies';
 import { api } from '../requests/api';
 import { lastPhone } from '../requests/retry';
@@ -68,3 +68,27 @@ export const clearAccount = hookPoint('clearAccount', (): void => {
   Object.assign(XS, { orders: 0, ordAt: 0, others: 0 });
   settlePerson();
 }, ['delivery place', 'view as']);
+
+/** Empties fields of a record that the page holds; gives the way back. */
+export function emptied<T extends object>(record: T, empty: Partial<T>): () => void {
+  const before = Object.fromEntries(Object.keys(empty).map(name => [name, record[name as keyof T]]));
+  Object.assign(record, empty);
+  return () => void Object.assign(record, before);
+}
+
+/**
+ * What open screens hold of their person goes with them, and is there again when the same one signs in over those screens.
+ * `take` empties it and gives the way back.
+ */
+export function goesWithPerson(name: string, take: () => (() => void) | Promise<() => void>): void {
+  let left: { who: number; back: ReturnType<typeof take> } | undefined;
+  before('clearAccount', name, () => {
+    if (SV.user) left = { who: SV.user.id, back: take() };
+  });
+  after('otherPerson', name, () => {
+    const { who, back } = left ?? {};
+    if (!whose()) return;
+    left = undefined;
+    if (who === whose()) void Promise.resolve(back).then(goes => goes?.());
+  });
+}

@@ -1,16 +1,17 @@
+import type { Html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
-import { xOffline } from '../../shell/toast';
+import { toast, xOffline } from '../../shell/toast';
 import { api } from '../requests/api';
 import { tell } from '../requests/send-form';
 import { SV } from '../state';
 import { needAccount } from './need-account';
 
-/** Follows a business or stops following it; answers whether the person follows it now. */
-export async function follow(slug: string): Promise<boolean> {
+/** Follows a business or stops following it, and tells that it is done; what waits for a signal says so itself. */
+export async function follow(slug: string, done?: (on: boolean) => Html): Promise<void> {
   const on = !SV.following.includes(slug);
-  await api(on ? 'POST' : 'DELETE', `follow/${slug}`);
+  const sent = await api<{ queued?: true } | undefined>(on ? 'POST' : 'DELETE', `follow/${slug}`);
   SV.following = on ? [...SV.following, slug] : SV.following.filter(other => other !== slug);
-  return on;
+  if (done && !sent?.queued) toast(done(on));
 }
 
 /** The button on a business's page. */

@@ -78,5 +78,5 @@ export function wordsIn(sent: unknown): string {
 }
 
 /** What the app reports by itself: nobody has tapped for it, and nobody hears of it. */
-export const unasked = ({ p }: OutboxEntry): boolean =>
+export const unasked = ({ p }: Pick<OutboxEntry, 'p'>): boolean =>
   /^(views|track|search-miss|log\/err|ads\/.+|auth\/logout)$/.test(p);

@@ -46,10 +46,13 @@ export function keyWrites(
   if (who === undefined && extras?.key) return send(extras.key);
   if (body instanceof FormData) return saidIn(body).then(said => sendPlain(method, path, said, send));
   if (who === undefined) return sendPlain(method, path, body, send);
-  const key = extras?.key ?? newKey();
   const headers = { 'X-QZ-As': SV.as, ...extras?.headers };
-  const entry = { m: method, p: path, d: body, key, at: nextMoment(), who, h: headers };
-  return inTurn(path, () => sendOrKeep(entry, next, signal));
+  const sendSmall = (key: string): Promise<unknown> => {
+    const entry = { m: method, p: path, d: body, key, at: nextMoment(), who, h: headers };
+    return inTurn(path, () => sendOrKeep(entry, next, signal));
+  };
+  if (extras?.key || unasked({ p: path })) return sendSmall(extras?.key ?? newKey());
+  return sendPlain(method, path, body, sendSmall);
 }
 
 const queued = { queued: true };
