@@ -19,11 +19,13 @@ export interface Days {
 /** What was said last counts, also for whoever signs in after it. */
 const days = kept<Days | null>('qz-days', null, (_, before) => before);
 
-/** What a sentence counts of the thing that it asks for. */
+/** What a sentence counts of a thing that it asks for. */
 export interface Counted {
-  /** Whether a thing is what was asked for. */
-  of(item: CatalogueItem): boolean;
   pieces?: number;
+  /** By what it is sold: "kilo". */
+  measure?: string;
+  /** The word that was counted. */
+  noun?: string;
   hours?: number;
   people?: number;
   /** All that was counted, as it was typed: "3 suitcases". */
@@ -41,8 +43,8 @@ export const CHOSEN = {
   guessed: 0,
   /** The hour of that thing, HH:MM, where it was named. */
   time: '',
-  /** It serves the next thing of that kind that is bought. */
-  counted: undefined as Counted | undefined,
+  /** It serves the next thing that was asked for; of another one a sentence says nothing. */
+  counted: (() => ({})) as (item: CatalogueItem) => Counted,
   /** The search asks for nobody, although it is known who comes: until somebody says it anew. */
   anybody: false,
 };

@@ -1,9 +1,9 @@
 import { overlayOpen } from '../../shell/back/overlays';
-import { townDay } from '../../shell/calendar/dates';
 import type { Html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { xRow } from '../../shell/parts/rows';
+import type { Topic } from '../yavo/topics';
 import { xSearchRun } from './overlay';
 import type { SearchScreen } from './results';
 import { above, closing } from './rows';
@@ -14,12 +14,17 @@ import { above, closing } from './rows';
  */
 
 let topicOf: ((text: string) => string | undefined) | undefined;
+let isWish = (_topic: string): boolean => false;
 let isOfBoats = (_word: string): boolean => false;
 let learning = false;
 
 async function learn(): Promise<void> {
-  const { readAhead, topicsOf, belongsTo } = await import('../yavo/topics');
-  await readAhead();
+  const [{ topicsOf, belongsTo, isWish: isAsked }, { teachSearch }] = await Promise.all([
+    import('../yavo/topics'),
+    import('../yavo/for-search'),
+  ]);
+  await teachSearch();
+  isWish = topic => isAsked(topic as Topic);
   topicOf = text => topicsOf(text)[0];
   isOfBoats = word => belongsTo('boats', word);
   // What was typed meanwhile may have been one.
@@ -48,10 +53,13 @@ function helpFor(text: string, near: boolean): Html[] {
   }
 }
 
-/** Yavo knows what is on that day, and where a boat taxi goes today. */
-function isForYavo({ day }: SearchScreen, text: string): boolean {
-  const topic = day && topicOf?.(text);
-  return topic === 'events' || (topic === 'boats' && day === townDay());
+/** Two words are a search. */
+const SENTENCE = 3;
+
+/** Who asks for nothing that can be had has a question: where a boat goes, what is on, how to sell a bicycle. */
+function isForYavo(text: string): boolean {
+  const topic = text.split(/\s+/).length >= SENTENCE && topicOf?.(text);
+  return Boolean(topic) && !isWish(topic as string);
 }
 
 /** Yavo thinks when the thumb rests, ms. */
@@ -61,9 +69,9 @@ let resting: ReturnType<typeof setTimeout> | undefined;
 /** The text that was answered last. */
 const last = { text: '', rows: [] as Html[] };
 
-async function answer(text: string): Promise<void> {
+async function answer(text: string, isEmpty: boolean): Promise<void> {
   const { rowsOfYavo } = await import('./yavo-rows');
-  const rows = await rowsOfYavo(text).catch(() => []);
+  const rows = await rowsOfYavo(text, isEmpty).catch(() => []);
   if ($<HTMLInputElement>('xqIn')?.value.trim() !== text) return;
   Object.assign(last, { text, rows });
   if (rows.length) xSearchRun();
@@ -80,8 +88,8 @@ export function withHelp(screen: SearchScreen, text: string): SearchScreen | und
   // Whoever types a name is after that thing.
   if (!text || screen.named) return undefined;
   const help = helpFor(text, screen.near);
-  const asks = screen.near || isForYavo(screen, text);
-  if (!help.length && asks && last.text !== text) resting = setTimeout(answer, RESTS, text);
+  const asks = screen.near || isForYavo(text);
+  if (!help.length && asks && last.text !== text) resting = setTimeout(answer, RESTS, text, !screen.count);
   const rows = help.length || last.text !== text ? help : last.rows;
   if (!rows.length) return undefined;
   return {

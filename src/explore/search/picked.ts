@@ -50,9 +50,10 @@ export function forgetRecent(name?: string): void {
 function takeTyped(isStay = false, meant = ''): SearchQuery | undefined {
   const text = $<HTMLInputElement>('xqIn')?.value.trim();
   if (!text) return undefined;
-  const { query, named } = search(text);
+  const { query, named, sections } = search(text);
   if (named) return undefined;
-  takeWishes(query, isStay, meant);
+  const found = sections.flatMap(one => ('entries' in one ? one.entries.map(({ id }) => id) : []));
+  takeWishes(query, isStay, [meant, ...found]);
   return query;
 }
 

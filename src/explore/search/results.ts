@@ -6,6 +6,7 @@ import { nothingFits } from '../../places/feed/nothing-fits';
 import { costFor } from '../../places/prices/day-prices';
 import { quantityOf } from '../../places/prices/price';
 import { askedFor } from '../../places/search/asked-price';
+import { countOf, piecesOf } from '../../places/search/pieces';
 import { search, whyGone } from '../../places/search/search';
 import { k26Suggest } from '../../places/search/suggest';
 import type {
@@ -58,6 +59,8 @@ export const entryRow = (entry: FeedEntry, key: string, index: number, query?: S
 function wholePrice(id: string, query: SearchQuery): [price: string, of: Html] | undefined {
   const item = v30Item(id);
   if (!item?.price || !query.max || query.each) return undefined;
+  const pieces = piecesOf(item, countOf(item, query)) ?? 1;
+  if (pieces > 1) return [money(item.price * pieces), html`${pieces} × ${money(item.price)}`];
   const party = askedFor(query, item);
   const count = quantityOf(item, party);
   if (count < 2) return undefined;
@@ -118,12 +121,12 @@ function rowsOf(section: SearchSection, most: number, query: SearchQuery): Gener
   return each(section.entries.slice(0, most), (entry, index) => entryRow(entry, section.key, index, query));
 }
 
-const countOf = ({ key: _, ...found }: SearchSection): number => Object.values(found)[0]!.length;
+const rowCount = ({ key: _, ...found }: SearchSection): number => Object.values(found)[0]!.length;
 
 /** The heading of a section, its first rows, and the way to the others. */
 function* withHead(one: SearchSection, query: SearchQuery): Generator<Html> {
   const { key } = one;
-  const count = countOf(one);
+  const count = rowCount(one);
   const name = label(nameOf(key));
   const most = unfolded.has(key) ? count : (SHOWN[key] ?? OTHERS);
   yield heading(name, html`<i>${count}</i>`);
@@ -162,7 +165,7 @@ function* ways(
 export const askYavo = (text: string): Html => xRow('✨', 'Ask Yavo', call('xAsk', text), html`“${text}”`);
 
 /** How the text was read, where that is not plain to see. */
-function reading({ query, fixed, near, dear, named, sections }: SearchHits): Html[] {
+function reading({ query, fixed, near, missing, dear, named, sections }: SearchHits): Html[] {
   const { area, max, people, time, cheap, words } = query;
   const { arrive, leave } = nightsOf(query);
   const days = sections[0]?.key === 'stay' ? [arrive, leave] : [query.day, query.until];
@@ -178,7 +181,9 @@ function reading({ query, fixed, near, dear, named, sections }: SearchHits): Htm
     facts.length > 0 && html`🔎 <b>${words.slice(0, 4).join(' ')}</b>${facts.map(fact => html` · ${fact}`)}`,
     meant && html`Showing results for “${meant}”`,
     lookingFor(area, max),
-    (near || dear) && html`Nothing has all of that. This comes near:`,
+    missing.length > 0
+      ? html`There is no “${missing.join(' ')}” here yet. This comes near:`
+      : (near || dear) && html`Nothing has all of that. This comes near:`,
   ].filter(Boolean);
   return lines.map(line => html`<p class="sr-read">${line}</p>`);
 }
@@ -222,7 +227,7 @@ export function resultScreen(text: string): SearchScreen {
   const hits = search(text);
   const screens = openable(hits);
   const { sections } = hits;
-  const count = sections.reduce((sum, one) => sum + countOf(one), 0);
+  const count = sections.reduce((sum, one) => sum + rowCount(one), 0);
   return {
     count: count + screens.length,
     named: hits.named,

@@ -10,10 +10,13 @@ import { replyTo } from '../yavo/rules';
 import { askYavo } from './results';
 import { closing } from './rows';
 
-/** What Yavo's own rules answer, as rows of the search; nothing where it doesn't know. */
-export async function rowsOfYavo(text: string): Promise<Html[]> {
+/**
+ * What Yavo's own rules answer, as rows of the search; nothing where it doesn't know. What can be had, the search finds itself,
+ * unless it has found nothing.
+ */
+export async function rowsOfYavo(text: string, isEmpty: boolean): Promise<Html[]> {
   const question = inFull(text, '');
-  const reply = (await replyTo(question)) ?? offersHere(question);
+  const reply = (await replyTo(question)) ?? (isEmpty ? offersHere(question) : undefined);
   if (!reply || reply.unknown) return [];
   const { says, cards = [], ways = [], opens } = reply;
   if (opens) return [xRow('✨', html`${says}`, [closing, ...asList(opens)])];

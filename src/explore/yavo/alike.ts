@@ -24,12 +24,13 @@ bakery: baker backerei backer panetteria panificio boulangerie boulanger
 balloon: balloons luftballon palloncini ballons
 banana: bananas banane bananen banani ndizi
 bank: banca banque benki
-barber: barbiere barbier kinyozi
+barber: barbiere barbier kinyozi haircut haarschnitt taglio_di_capelli coupe_de_cheveux kunyoa
 basket: baskets korb korbe cesto cesti cestino cestini panier paniers kikapu vikapu
 bat: bats fledermaus fledermause pipistrello pipistrelli chauve_souris popo
 bathe: baden baignade baigner bagnarsi
 battery: batteries batterie akku pila pile piles betri
 beach: beaches seaside strand strande spiaggia spiagge plage plages pwani ufuo ufukwe ufukweni
+bean: beans bohnen fagioli haricots maharage
 beard: bart barba barbe ndevu
 bed: beds bett betten letto letti lit lits kitanda vitanda
 bee: wasp wasps hornet biene bienen wespe wespen ape api vespa abeille guepe nyuki nyigu
@@ -44,11 +45,13 @@ bleed: bleeding blood blutet bluten blut sangue sanguina sang saigne saigner dam
 board_game: board_games spieleabend
 boat: boats ferry ferries dinghy skiff vessel ship canoe boot boote schiff schiffe fahre barca barche traghetto bateau bateaux barque barques pirogue navette boti mashua meli feri kivuko ngalawa dau
 bottle: bottles flasche bottiglia bouteille chupa
+bowl: bowls schussel schale ciotola ciotole bol bols bakuli
 box: kiste schachtel scatola cassa boite kisanduku
 bracelet: bangle armband braccialetto bangili
 bread: loaf brot brotchen pane mkate mikate
 break: broke broken breaks smashed snapped busted kaputt defekt gebrochen abgebrochen geht_nicht rotto rotta rotti rotte guasto guasta casse cassee en_panne limevunjika imevunjika umevunjika imeharibika limeharibika haifanyi_kazi doesnt_work not_working stopped_working
 breakfast: brunch fruhstuck fruhstucken colazione petit_dejeuner petit_dej kifungua_kinywa staftahi
+bricks: brick blocks ziegel mattoni briques matofali tofali
 brush: burste spazzola brosse mswaki
 bucket: eimer secchio seau ndoo
 bug: bugs insect insects insekt insekten insetto insetti insecte insectes wadudu mdudu
@@ -58,6 +61,7 @@ bus: buses coach reisebus autobus corriera pullman autocar basi matatu
 business: firma azienda entreprise biashara
 butcher: metzger macellaio macelleria boucher boucherie bucha
 button: buttons knopf bottone bottoni bouton_de_chemise kifungo
+cabbage: kohl cavolo chou kabichi
 cake: cakes kuchen torte torta gateau gateaux keki
 camp: camping campsite tent zelt zelten campen tenda campeggio camper hema
 cancel: cancelled cancellation call_off stornieren storniert stornierung absagen abgesagt annullare annullato annullata disdire cancellare annuler annule annulee annulation kughairi imefutwa imeghairiwa
@@ -66,12 +70,15 @@ cap: hats hut mutze cappello cappelli chapeau chapeaux kofia
 captain: skipper boatman kapitan bootsfuhrer capitano barcaiolo capitaine batelier nahodha
 card: cards karte karten kreditkarte carta carte kadi
 carpenter: joiner schreiner tischler falegname menuisier seremala
+carrot: carrots karotten mohren carota carote carottes karoti
 carry: tragen schleppen trasportare kubeba
 cash: bargeld contanti especes liquide taslimu
+cashew: cashews cashewnusse cashewkerne anacardi anacardo cajou noix_de_cajou korosho
 cat: cats kitten katze katzen gatto gatti gattino chatte chaton paka
 cement: zement cemento ciment saruji simenti
 certificate: urkunde zeugnis certificato certificat attestation cheti
 chair: chairs stuhl stuhle sedia sedie chaise chaises viti
+charcoal: holzkohle carbonella charbon mkaa
 charge: charger charging recharge aufladen laden ladegerat ladekabel ricaricare ricarica caricatore caricabatterie recharger chargeur kuchaji chaja
 cheat: cheated scam scammed ripped_off tricked betrogen abgezockt reingelegt truffa truffato fregato fregati arnaque arnaquer escroquerie tapeli nimetapeliwa amenidanganya
 cheese: kase formaggio fromage jibini
@@ -82,10 +89,12 @@ christian: christ christen cristiano cristiani chretien mkristo
 christmas: weihnachten natale noel krismasi
 church: kirche chiesa eglise kanisa
 cigarette: cigarettes tobacco zigarette zigaretten tabak sigaretta sigarette tabacco clope tabac sigara
+cinnamon: zimt cannella cannelle mdalasini
 clean: cleaning tidy sauber putzen saubermachen pulito pulita pulire pulizie propre nettoyer menage safi kusafisha usafi
 clinic: klinik ambulatorio clinica clinique zahanati
 cloth: fabric textile stoff tuch stoffa tessuto tissu kitambaa kanga leso kikoi
 clothes: clothing garment outfit klamotten kleidung vestiti abbigliamento vetements habits fringues nguo mavazi
+cloves: clove nelken chiodi_di_garofano clous_de_girofle karafuu
 cockroach: cockroaches kakerlake kakerlaken scarafaggio scarafaggi cafard cafards mende
 coconut: coconuts kokosnuss kokos cocco coco nazi dafu madafu
 coffee: coffees kaffee espresso cappuccino caffe cafe kahawa
@@ -95,7 +104,7 @@ computer: laptop rechner portatile ordinateur ordi kompyuta
 concert: konzert concerto tamasha
 condom: condoms kondom kondome preservativo preservativi preservatif preservatifs kondomu
 contract: vertrag contratto contrat mkataba
-cook: cooking kochen koch kochin cucinare cucina cuoco cuoca cuisiner cuisine cuisinier kupika mpishi mapishi
+cook: cooking kochen koch kochin cucinare cucina cuoco cuoca cuisiner cuisine cuisinier kupika mpishi mapishi chef chefs privatkoch
 coral: corals reef koralle korallen riff corallo coralli barriera corail coraux recif matumbawe
 corner: ecke angolo coin
 cot: crib babybett kinderbett gitterbett culla lettino lit_bebe
@@ -105,6 +114,7 @@ cow: cows kuh vache mucca ng_ombe
 crab: crabs krabbe krabben granchio granchi crabe crabes kaa
 cream: ointment lotion salbe crema pomata creme pommade krimu
 crying: weint piange pleure analia
+cup: cups mug mugs tasse tassen tazza tazze tasses kikombe vikombe
 current: currents stromung corrente courant mkondo
 duty: zoll dogana douane forodha
 cut: slashed geschnitten schnitt schneiden taglio tagliato tagliare tagliata coupe coupee couper kukata amejikata nimejikata
@@ -176,7 +186,7 @@ fix: repair repairs repaired mend patch patches patched reparieren reparatur fli
 flood: flooding flooded overflow overflowing uberschwemmt uberschwemmung allagato allagata inonde inondation mafuriko kimefurika
 floor: boden pavimento sakafu
 flour: mehl farina farine unga
-flower: flowers blumen fiori fleurs maua
+flower: flowers blumen fiori fleurs maua rose roses rosen bouquet blumenstrauss mazzo_di_fiori bouquet_de_fleurs
 food: cibo nourriture bouffe chakula vyakula
 foot: feet fuss fusse piede piedi mguu miguu
 football: soccer fussball calcio mpira kandanda
@@ -191,9 +201,11 @@ fuel: petrol gasoline diesel benzin sprit benzina gasolio essence carburant petr
 furniture: mobel mobili meubles fanicha
 game: match partita spiel mechi
 garden: garten giardino jardin bustani
+gardener: gardening gartner giardiniere jardinier mtunza_bustani
 garlic: knoblauch aglio ail
 gas: bombola gaz gesi
 gate: tor cancello portail lango
+generator: generators stromgenerator generatore groupe_electrogene jenereta
 german: deutsch deutschsprachig tedesco allemand kijerumani
 gift: gifts present presents geschenk geschenke mitbringsel regalo regali regalino cadeau cadeaux zawadi
 glasses: spectacles brille occhiali lunettes miwani
@@ -247,6 +259,7 @@ italian: italienisch italiano italiana italien kiitaliano
 itch: itching itchy juckt juckreiz prurito prude demangeaison demangeaisons gratte anajikuna kuwashwa
 jacket: coat jacke mantel giacca veste manteau koti
 jellyfish: qualle quallen medusa meduse
+jewellery: jewelry schmuck gioielli gioiello bijou bijoux vito
 job: jobs arbeit arbeiten stelle lavoro lavorare travail travailler boulot emploi kazi ajira
 juice: smoothie saft succo spremuta jus juisi
 kayak: canoeing kajak kanu canoa canoe_kayak mtumbwi
@@ -265,7 +278,9 @@ laundry: washing wasche waschen wascherei lavanderia bucato lavare lessive laver
 lawyer: anwalt rechtsanwalt avvocato wakili
 leak: leaks leaking drips dripping tropft undicht leckt perde gocciola fuit fuite coule linavuja kinavuja inavuja
 learn: learning teach teaches taught lernen beibringen imparare insegnare insegni apprendre enseigner kujifunza kufundisha
+leather: leder cuoio cuir
 leg: bein gamba jambe
+lemon: lemons lime limes zitrone zitronen limette limetten limone limoni citron citrons ndimu limau
 lens: lenses linse kontaktlinsen lenti lentilles
 letter: brief lettera lettre barua
 library: bibliothek biblioteca bibliotheque maktaba
@@ -286,7 +301,8 @@ map: maps stadtplan landkarte mappa piantina cartina ramani
 market: markets markt mercato marche soko sokoni
 marry: married marriage wedding weddings heiraten verheiratet hochzeit sposarsi sposati sposarci matrimonio nozze marier maries mariage harusi ndoa kuoa kuolewa
 mask: goggles taucherbrille maschera masque
-massage: massages massaggio massaggi massagen masaji kukanda kukandwa
+mason: bricklayer maurer muratore macon mwashi
+massage: massages massaggio massaggi massagen masaji kukanda kukandwa masseur masseuse massaggiatore
 mat: matte stuoia natte mkeka mikeka
 matches: lighter streichholzer feuerzeug fiammiferi accendino allumettes briquet kiberiti
 mattress: matratze materasso matelas godoro
@@ -328,14 +344,17 @@ outdoors: draussen all_aperto dehors en_plein_air nje
 oyster: oysters auster austern ostrica ostriche huitres
 painkiller: painkillers schmerzmittel schmerztabletten antidolorifico antidolorifici antidouleur
 paint: painted painter painting streichen maler verniciare pitturare imbianchino peindre peintre peinture rangi kupaka_rangi
+papaya: papayas pawpaw papaie papayes papai
 paper: papier carta_da_scrivere karatasi
 parcel: package parcels paket pacco pacchi colis kifurushi
 parking: parken parkplatz parcheggio parcheggiare garer kuegesha
 party: parties feier feiern feste fete sherehe
+passion_fruit: maracuja passionsfrucht frutto_della_passione fruits_de_la_passion pasheni
 passport: reisepass passaporto passeport pasipoti
 password: passwort kennwort mot_de_passe nywila
 pay: paid paying payment payments zahlen bezahlen bezahlt zahlung pagare pagato paga pago pagamento payer paye payee paiement kulipa nimelipa malipo lipa
 peanut: peanuts erdnuss erdnusse arachidi cacahuetes arachides karanga
+perfume: parfum profumo marashi manukato
 pharmacy: chemist drugstore apotheke farmacia pharmacie famasi
 phone: phones mobile smartphone cellphone iphone handy telefon telefono cellulare telephone simu
 photo: photos picture pictures photograph foto fotos fotografieren fotografare fotografie photographier picha
@@ -346,6 +365,7 @@ pillow: pillows kissen kopfkissen cuscino cuscini oreiller oreillers
 pineapple: ananas nanasi
 pizza: pizzas
 braids: plaits braid braiding cornrows zopfe flechten treccine trecce tresses tresser nattes kusuka kusukwa
+plate: plates teller piatti assiette assiettes sahani
 play: playground spielen spielplatz giocare parco_giochi jouer aire_de_jeux kucheza
 plug: socket sockets plugs adapter adaptor stecker steckdose steckdosen adattatore spina prise prises adaptateur soketi plagi
 plumber: klempner idraulico plombier
@@ -355,8 +375,10 @@ pool: swimming_pool schwimmbad piscina piscine bwawa
 post: mail postamt francobolli ufficio_postale bureau_de_poste posta
 postcard: postcards postkarte postkarten cartolina cartoline carte_postale cartes_postales
 postpone: reschedule move_my_booking verschieben umbuchen spostare rimandare reporter decaler kuahirisha
+pot: pots topf topfe kochtopf pentola pentole casserole marmite sufuria
 potato: potatoes kartoffel kartoffeln patata patate pommes_de_terre viazi
 pram: stroller buggy pushchair kinderwagen passeggino poussette
+prawn: prawns shrimp shrimps garnele garnelen gambero gamberi gamberetti crevette crevettes uduvi
 pray: prayer prayers praying beten gebet gebete preghiera preghiere pregare priere prieres prier sala swala kusali
 pregnant: pregnancy schwanger incinta enceinte mjamzito mimba
 prescription: rezept_vom_arzt ricetta_medica ordonnance
@@ -375,6 +397,7 @@ reading_glasses: lesebrille occhiali_da_lettura lunettes_de_lecture
 refund: money_back refunded ruckerstattung geld_zuruck rimborso rimborsare remboursement rembourse rembourser kurudishiwa marejesho
 register: registration registrieren anmelden registrare iscriversi inscrire enregistrer kusajili kujisajili
 remote_work: homeoffice smart_working teletravail
+repellent: spray muckenspray insektenspray repellente antizanzare anti_moustique anti_moustiques dawa_ya_mbu
 reservation: reservations booking bookings booked buchung buchungen gebucht prenotazione prenotazioni prenotato reservations_faites nafasi_niliyohifadhi nimehifadhi reserve reserved reserver prenotare reservieren
 restaurant: restaurants lokal ristorante ristoranti trattoria resto restos mgahawa mkahawa migahawa
 rice: reis riso riz wali mchele
@@ -437,6 +460,7 @@ spicy: scharf piccante pilipili
 spider: spiders spinne spinnen ragno ragni araignee araignees buibui
 spoon: loffel cucchiaio cuillere kijiko
 sport: sports sportlich michezo
+squid: calamari kalmar kalmare calamaro calmar calamars ngisi
 stain: fleck flecken macchia tache doa
 stairs: steps staircase treppe treppen scale scala gradini escalier escaliers ngazi
 stamp: stempel timbro timbri tampon_du_passeport muhuri mihuri
@@ -454,7 +478,7 @@ sunglasses: sonnenbrille occhiali_da_sole lunettes_de_soleil miwani_ya_jua
 sunrise: dawn sonnenaufgang alba lever_du_soleil macheo alfajiri
 sunset: sundown sonnenuntergang tramonto coucher_du_soleil coucher_de_soleil machweo
 supermarket: grocery groceries supermarkt supermercato alimentari supermarche epicerie
-surf: surfing surfen surfbrett surfboard tavola_da_surf planche_de_surf
+surf: surfing surfen surfbrett surfboard tavola_da_surf planche_de_surf surfbretter surfboards tavole_da_surf planches_de_surf ubao_wa_surf
 surprise: surprises uberraschung uberraschen sorpresa sorprendere surprendre kushangaza
 swahili: suaheli kiswahili souahili
 swallow: swallowed verschluckt ingoiato ingerito avale amemeza
@@ -510,12 +534,14 @@ walk: walking stroll spazieren spaziergang zu_fuss laufen passeggiata passeggiar
 wall: mauer muro mur ukuta
 wallet: purse geldbeutel portemonnaie brieftasche portafoglio portefeuille pochi
 wardrobe: cupboard schrank kleiderschrank armadio armoire kabati
-water: wasser acqua eau maji
+water: wasser acqua eau maji trinkwasser acqua_potabile eau_potable maji_ya_kunywa
+watermelon: watermelons wassermelone wassermelonen anguria angurie cocomero pasteque pasteques tikiti
 wave: waves welle wellen onda onde vague vagues wimbi mawimbi
 wear: wearing anziehen tragen_kleidung vestirmi indossare mettermi habiller porter_vetement kuvaa nivae
 weather: forecast wetter wettervorhersage tempo_fa meteo temps_fait hali_ya_hewa
 weave: weaver geflochten intrecciare intrecciato tresse_en_paille kusuka_ukili ukili
 weed: marijuana cannabis joint kiffen spinello marijuana_legale bangi
+welder: welding schweisser saldatore soudeur kuchomelea
 whale: whales wal wale balena balene baleine baleines nyangumi
 wheelchair: rollstuhl sedia_a_rotelle carrozzina fauteuil_roulant kiti_cha_magurudumu
 wind: windy windig vento ventoso venteux upepo
@@ -538,6 +564,11 @@ const ROWS = TABLE.trim()
 export const ALIKE = new Map(
   ROWS.flatMap(([first, others]) => [first, ...others.split(' ')].map(word => [word, first] as const)),
 );
+
+const SAME_ROW = new Map(ROWS.map(([first, others]) => [first, [first, ...others.split(' ')]]));
+
+/** All words of a row, by its first one. */
+export const sameRow = (first = ''): readonly string[] => SAME_ROW.get(first) ?? [];
 
 const PHRASES = [...ALIKE.keys()].filter(word => word.includes('_')).map(word => word.replaceAll('_', ' '));
 const PHRASE = new RegExp(`\\b(?:${PHRASES.join('|')})\\b`, 'g');

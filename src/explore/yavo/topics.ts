@@ -1,3 +1,5 @@
+import { isRaw } from '../../places/search/amounts';
+import { apart } from '../../places/search/in-english';
 import { slips, spoken } from '../../places/search/match';
 import { TIE } from '../../places/search/other-words';
 import { v343Parse } from '../../places/search/query';
@@ -45,6 +47,9 @@ function stem(word: string): string {
   stems.set(word, own);
   return own;
 }
+
+/** The first word of the row in which a word stands, or another form of it. */
+export const rowOf = (word: string): string | undefined => /^=(.*)/.exec(stem(word))?.[1];
 
 const wordsOf = (text: string): string[] =>
   together(text)
@@ -179,14 +184,16 @@ const MEANT = 2;
 
 function nearness(question: string): [Topic, number][] {
   const { topicsWith, sum, having } = known();
-  const { beside, day, people, measure, along = [] } = v343Parse(question);
-  const bags = new Set(along.map(stem));
-  const words = [...new Set(wordsOf(spoken(question)).map(stem))].filter(word => !bags.has(word));
+  const query = v343Parse(question);
+  const { beside, day, people } = query;
+  const bags = new Set(query.along.map(stem));
+  const said = wordsOf(spoken(question)).flatMap(word => (isHeard(word) ? word : apart(word)));
+  const words = [...new Set(said.map(stem))].filter(word => !bags.has(word));
   // A day, a number and a sum speak for the topics that say such things, and against none.
   const weigh = (topic: Topic): number => {
     const { cats = '' }: Partial<Wish> = isWish(topic) ? WISHES[topic] : {};
     // Fish is sold by the kilo, and nothing that is cooked.
-    if (measure) return topic === 'freshFish' ? MEANT : cats === 'food' ? 0 : 1;
+    if (isRaw(query)) return topic === 'freshFish' ? MEANT : cats === 'food' ? 0 : 1;
     if (!day || !people) return 1;
     // A house for six people on New Year's Eve is not to be bought, and the table for them is not to be made.
     return topic === 'land' ? 0 : TO_GO.test(cats) ? MEANT : 1;

@@ -1,3 +1,5 @@
+import { V337_SH } from '../../places/categories/shelves';
+
 /**
  * What people wish to eat, book, hire or buy, as they ask for it, and what is of that kind. The questions are written
  * as in `asked.ts`; what fits is told by the category, the kind and the name of a listing, or by what a business is.
@@ -23,9 +25,13 @@ const sea = { cats: 'experience transport', next: 'Join an open sail (split cost
 const trade = { cats: 'service', shops: true } as const;
 const shop = { cats: 'shop', shops: true } as const;
 
+/** What stands on the shelves of things that are made here. */
+const MADE_HERE = new RegExp(V337_SH.flatMap(([, , words]) => words?.source ?? []).join('|'));
+
 export const WISHES = {
   eat: {
     ...food,
+    is: /food|restaurant|dinner|lunch|meal/,
     asked: `
       where can i find cheap food, wo gibt es günstig essen, dove mangiare a poco prezzo, où manger pas cher, naweza kupata wapi chakula cha bei nafuu,
       where can i eat, restaurant, dinner tonight, lunch, table for four, book a table, somewhere for dinner, hungry, order food, eat cheap,
@@ -141,6 +147,7 @@ export const WISHES = {
   },
   sleep: {
     cats: 'stay',
+    is: /stay|lodging|room|hotel|house|villa/,
     asked: `
       room, zimmer, camera, chambre, chumba, room for two people, room for tonight, where can we sleep, place to stay, guest house,
       need a house for nine people, cheap room, bed for one night, apartment, resort, bungalow, how much is a night, somewhere to stay tonight,
@@ -651,6 +658,7 @@ export const WISHES = {
     is: /services cook/,
     hire: 'cook',
     asked: `
+      who cooks dinner for us, someone to cook for 6 tonight, wer kocht uns ein essen, chi cucina per noi stasera, qui nous cuisine un dîner, nani atatupikia chakula,
       private chef, a cook for our house, someone to cook for us, chef, someone who cooks for us tonight, hire a cook, cook dinner at our house,
       chef for a birthday, somebody to cook for us, somebody who cooks for us in the evening, privatkoch, koch mieten, uns bekochen,
       cuoco a domicilio, cuoca privata, cuoca in casa, cucinare a casa nostra, cuisinier à domicile, mpishi, kupikiwa nyumbani, kunipikia chakula,
@@ -1216,6 +1224,30 @@ export const WISHES = {
       sculpture sur bois, objet en bois, coffre en bois, maquette de bateau, cuillère en bois,
       je voudrais acheter un bateau en bois en miniature pour mon neveu fait main si possible, faire graver un prénom sur du bois,
       mlango wa kuchonga, kijiko cha mbao`,
+  },
+  gifts: {
+    cats: 'shop',
+    is: MADE_HERE,
+    asked: `
+    what can i buy as a souvenir, gift for my mother, present for a colleague, what to bring home, something typical, crafts, gift for grandma,
+    something small for friends at home, present for a baby, something for my father, something small to take home, presents for the kids at home,
+    magnets, postcards to buy, typical product, handmade things, gift for my wife, birthday present, thank you gift, geschenk, postkarten kaufen,
+    kleines mitbringsel, geburtstagsgeschenk, calamite, souvenirs, quelque chose à rapporter, produits locaux, kumbukumbu, vitu vya mikono,
+    invited to a swahili wedding on saturday what do i bring as a gift, need a gift for a mother in law who hates everything max 20 dollars,
+    cosa porto a casa a mia madre qualcosa fatto a mano che stia in valigia,
+    what do i bring as a gift for the couple never met the groom and im a bit broke tbh,
+    need 25 small gifts for my class back home cheap light something kids like flying thursday, toys, a present for my niece shes six and loves cats,
+    something small to bring home for my colleagues theres 12 of them so nothing pricey,
+    where can i buy a good souvenir thats actually made here not the stuff from nairobi,
+    present for a newborn neighbours just had a boy and i dont know whats customary, looking for a present for my mum under 2000 bob,
+    the lady at our guesthouse was so kind id love to give her something small what would be right,
+    was kann ich als mitbringsel kaufen, souvenir für oma, geschenk für ein baby, etwas zum mitbringen, ein mitbringsel für meinen chef,
+    cosa posso comprare come ricordo, un pensierino, regalino per la nonna, regalo per un bambino, comprare cartoline, regalo di compleanno,
+    qualcosa da portare a casa, regalo per mia moglie, regalo per mia suocera difficile di gusti max 40 euro,
+    que rapporter comme souvenir, cadeau pour mamie, cadeau pour un bébé, acheter des cartes postales, cadeau d anniversaire, cadeau pour ma femme,
+    je cherche un truc pour ma nièce de 6 ans pas de plastique pas un âne en bois svp,
+    zawadi ya mama, zawadi ya mtoto, zawadi za kupeleka nyumbani, zawadi ya siku ya kuzaliwa, zawadi kwa mke wangu,
+    zawadi ya harusi dada yangu anaolewa ijumaa na bado sijanunua kitu`,
   },
   jewellery: {
     ...shop,

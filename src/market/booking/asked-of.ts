@@ -1,15 +1,17 @@
-import { soldAsOne } from '../../places/search/amounts';
+import { countedBy, piecesOf } from '../../places/search/pieces';
 import type { CatalogueItem } from '../../places/types';
-import { countedBy, countedOf } from './day-out';
-
-/** Sold for one party: what comes along is counted by itself. */
-const FOR_ALL = ['boat', 'day', 'trip', 'visit'];
+import { CHOSEN } from '../../places/visit';
 
 /** So many of it, or so many hours, were asked for. */
 export function askedOf(item: CatalogueItem): number | undefined {
-  const { pieces, hours } = countedOf(item);
+  const { pieces, measure, hours } = CHOSEN.counted(item);
   if (countedBy(item) === 'hour') return hours;
-  return pieces && !FOR_ALL.includes(countedBy(item))
-    ? Math.ceil(pieces / (item.cat === 'food' ? soldAsOne(item.name) : 1))
-    : undefined;
+  return pieces ? piecesOf(item, { pieces, measure }) : undefined;
+}
+
+/** Whoever has bought something wants no more of it; what they named beside it is still to come. */
+export function countedOff(item: CatalogueItem): void {
+  const { counted } = CHOSEN;
+  const { noun } = counted(item);
+  CHOSEN.counted = other => (noun && counted(other).noun !== noun ? counted(other) : {});
 }

@@ -2,9 +2,9 @@ import { DB } from '../../places/catalogue/db';
 import { readTaken, whyTaken } from '../../places/catalogue/start-times';
 import { MOST_PEOPLE } from '../../places/limits';
 import { costFor, costOf } from '../../places/prices/day-prices';
-import { isBed, isLetWhole, roomFor, sleepsAll, v42Person } from '../../places/prices/price';
+import { isBed, isLetWhole, quantityOf, roomFor, sleepsAll, v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
-import { visitRuns } from '../../places/visit';
+import { CHOSEN, visitRuns } from '../../places/visit';
 import { daysBetween, from, runs, townClock, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import type { LineExtras } from '../cart/cart';
@@ -95,11 +95,17 @@ export const tideAllows = (time: string): boolean =>
 /** Those that can be chosen: the tide lets the boat leave. */
 export const timesToChoose = (): string[] => timesLeft().filter(tideAllows);
 
+/** A sentence that asked for it has said how many come, and its price counts something else. */
+function namedFor(item: CatalogueItem): boolean {
+  const { people = 1 } = CHOSEN.counted(item);
+  return people > 1 && people <= MOST_PEOPLE && quantityOf(item, { people }) === 1;
+}
+
 /** One party has it for itself, and says how many come: on a boat, or where there is room for so many. */
 export const asksPeople = (item: CatalogueItem): boolean =>
   !v42Person(item) &&
   !['shop', 'stay'].includes(item.cat) &&
-  (item.maxPeople !== undefined || (item.cat === 'transport' && item.k6 !== 'boats.cargo'));
+  (item.maxPeople !== undefined || (item.cat === 'transport' && item.k6 !== 'boats.cargo') || namedFor(item));
 
 /** People, or whatever else is counted: boats, pieces. */
 export const howMany = (item: CatalogueItem): number => (v42Person(item) ? bookedFor() : V42.bk!.q);

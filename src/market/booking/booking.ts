@@ -11,6 +11,7 @@ import { v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { costOf, readPrices } from '../../places/prices/day-prices';
 import { quantityOf, v42Person } from '../../places/prices/price';
+import { countedBy } from '../../places/search/pieces';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, visitDays, visitParty } from '../../places/visit';
 import { api } from '../../server/requests/api';
@@ -37,7 +38,7 @@ import { backTogether, cancelsFree, ruleLine, ruleOf } from '../offers/rules';
 import { sleeps, soldBy } from '../parts';
 import { type OpenBooking, V42 } from '../state';
 import { v44Notes } from '../trip-notes';
-import { askedOf } from './asked-of';
+import { askedOf, countedOff } from './asked-of';
 import {
   asksPeople,
   type Booked,
@@ -59,7 +60,7 @@ import {
   whyFull,
 } from './booked';
 import { readExtras, readNews } from './booking-extras';
-import { countedBy, daysOut, goOutOn, takeDays } from './day-out';
+import { daysOut, goOutOn, takeDays } from './day-out';
 import { keepBooking, leftOf } from './left-booking';
 import { alsoSaid, asksHour, rideDay, rideFields, rideKnown, rideNote, saidField } from './ride';
 
@@ -326,9 +327,9 @@ const firstRooms = (item: CatalogueItem, people?: number): Record<string, boolea
   Object.fromEntries([item, ...roomsTogether(item, people)].map(({ id }) => [id, true]));
 
 /** When a meal comes, and where to, is asked in the cart. */
-async function mealIntoCart({ id }: CatalogueItem): Promise<void> {
-  if (lineOf(id) || (await v30Add(id, undefined, true))) run(call('v30Cart'));
-  CHOSEN.counted = undefined;
+async function mealIntoCart(item: CatalogueItem): Promise<void> {
+  if (lineOf(item.id) || (await v30Add(item.id, undefined, true))) run(call('v30Cart'));
+  countedOff(item);
 }
 
 /**
@@ -453,7 +454,8 @@ export async function v42BAdd(): Promise<void> {
   // Its business has taken it off meanwhile.
   if (lines.some(line => !v30Item(line.item.id))) return toast(gone());
   for (const { item: one, qty, date, extras } of lines) v42CartAdd(one, qty, date, rideNote(bk), extras);
-  Object.assign(CHOSEN, { people: 0, time: '', counted: undefined });
+  Object.assign(CHOSEN, { people: 0, time: '' });
+  countedOff(item);
   closeSheet();
   if (item.cat === 'shop') toast(html`In your cart`);
   else run(call('v42Checkout') as Action);

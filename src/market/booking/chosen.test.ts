@@ -337,12 +337,12 @@ test('who books a whole boat says how many boats, and how many people come', asy
 });
 
 test('what a sentence counts has a field in the booking, or its business reads it', async () => {
-  takeWishes('babysitter in 11 days for 3 hours and 2 kids', false);
+  takeWishes('babysitter in 11 days for 3 hours and 2 kids with 4 bags', false);
   await open('srv-9');
-  expect(text('#k42c1')).toMatch(/Hours.*3/s);
-  expect(text('#k42f')).toContain('“2 people”');
+  expect(text('#k42c1')).toMatch(/People.*2.*Hours.*3/s);
+  expect(text('#k42f')).toContain('“4 bags”');
   run(call('v42BAdd'));
-  expect((await inCart(1))[0]).toMatchObject({ qty: 3, note: 'Asked for: 2 people' });
+  expect((await inCart(1))[0]).toMatchObject({ qty: 3, people: 2, note: 'Asked for: 4 bags' });
   takeWishes('AC 2', false);
   await open('srv-10');
   expect(V42.bk!.q).toBe(2);

@@ -1,14 +1,5 @@
 import { MOST_PEOPLE } from '../../places/limits';
-import type { CatalogueItem } from '../../places/types';
-import {
-  CHOSEN,
-  type Counted,
-  type Days,
-  sayPeople,
-  sayVisit,
-  visitDays,
-  visitParty,
-} from '../../places/visit';
+import { CHOSEN, type Days, sayPeople, sayVisit, visitDays, visitParty } from '../../places/visit';
 import type { CalendarPick } from '../../shell/calendar/calendar';
 import { from, townDay } from '../../shell/calendar/dates';
 import { V42 } from '../state';
@@ -50,7 +41,7 @@ export function arriveOn(day = '', people = 0): void {
 interface Wished extends Partial<Days> {
   people?: number;
   time?: string;
-  counted?: Counted;
+  counted?: typeof CHOSEN.counted;
   /** So many days one after the other. */
   days?: number;
 }
@@ -71,13 +62,6 @@ export function takeSaid(
   if (people && people <= MOST_PEOPLE) named(people);
   if (!isStay) CHOSEN.time = time;
 }
-
-/** What the price of a listing is for, where it is for no person. */
-export const countedBy = ({ unit = '' }: CatalogueItem): string => unit.replace(/^per /i, '');
-
-/** What a sentence has counted that asked for this. */
-export const countedOf = (item: CatalogueItem): Partial<Counted> =>
-  CHOSEN.counted?.of(item) ? CHOSEN.counted : {};
 
 /** The whole months that are looked for; none while other days are. */
 export const visitMonths = (): string[] | undefined => (V42.b ? visitDays()?.months : undefined);

@@ -5,10 +5,11 @@ import { goingTo, ownWords } from '../../places/orders/booking-note';
 import { myOrders } from '../../places/orders/my-orders';
 import { isOff, lastDay } from '../../places/orders/states';
 import { quantityOf } from '../../places/prices/price';
+import { countedBy } from '../../places/search/pieces';
 import { V30 } from '../../places/state';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
-import { flightSaid, visitDays } from '../../places/visit';
+import { CHOSEN, flightSaid, visitDays } from '../../places/visit';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, value } from '../../shell/operations-table';
@@ -17,7 +18,6 @@ import { joined } from '../../shell/text/text';
 import type { Word } from '../../words';
 import { type OpenBooking, V42 } from '../state';
 import { asksPeople } from './booked';
-import { countedBy, countedOf } from './day-out';
 
 /** What the booking sheet asks for a ride: when it comes, and for the airport also the flight and the house. */
 
@@ -76,7 +76,7 @@ export const saidField = (): Html => words('said', 'Also tell the business', htm
 
 /** What somebody has counted and finds in no other field: who drives, carries or repairs reads it. */
 export function alsoSaid(item: CatalogueItem): string {
-  const { people = 1, hours, things = [] } = countedOf(item);
+  const { people = 1, hours, things = [] } = CHOSEN.counted(item);
   if (item.cat === 'shop') return '';
   const isForEach = item.cat === 'stay' || asksPeople(item) || quantityOf(item, { people: 2 }) > 1;
   return [

@@ -30,7 +30,7 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import { drawNav } from '../../shell/views/nav';
-import { askedOf } from '../booking/asked-of';
+import { askedOf, countedOff } from '../booking/asked-of';
 import { dayOut } from '../booking/day-out';
 import type { Refusal } from '../checkout/types';
 import { v346IsKitchen } from '../food/kitchens';
@@ -161,7 +161,7 @@ export const v30Add = hookPoint(
         tick: true,
         note: '',
       });
-    CHOSEN.counted = undefined;
+    countedOff(item);
     saveCart();
     redrawCart();
     bought.set([item.id, ...bought.get().filter(other => other !== item.id)].slice(0, KEEP));

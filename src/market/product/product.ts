@@ -10,6 +10,7 @@ import { $, redraw } from '../../shell/page';
 import { backToSheet } from '../../shell/sheets/sheet-stack';
 import { openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
+import { askedOf, countedOff } from '../booking/asked-of';
 import { lineOf, redrawCart, setOption, setQty, v42CartAdd } from '../cart/cart';
 import { loadReviews } from '../reviews/review-box';
 import { V316, type Variant } from '../state';
@@ -27,7 +28,7 @@ const mostOf = ({ stock }: CatalogueItem, option: Variant | null): number =>
 export function v337Product(id: string): void {
   const item = v30Item(id);
   if (!item) return;
-  const open: OpenProduct = { id: item.id, q: 1, v: null, D: {}, P: { variants: [] } };
+  const open: OpenProduct = { id: item.id, q: askedOf(item) ?? 1, v: null, D: {}, P: { variants: [] } };
   OPENED.set(item.id, open);
   openSheet(page(item, open));
   void readProduct(item, open);
@@ -119,6 +120,7 @@ export function v337PAdd(): void {
   V316.var = open.v && { ...open.v, item: item.id };
   v42CartAdd(item, Math.min(open.q, most));
   V316.var = null;
+  countedOff(item);
   toast(html`In your cart`);
   changed();
 }

@@ -2,17 +2,25 @@ import { type Sentence, sentenceOf, take, withNoun } from './in-english';
 
 /** How much of a thing is wanted: "2 kg of fish", "4 loaves". */
 
-export interface Amount {
-  pieces?: number;
-  /** By what it is sold; what says so comes first. */
+export interface Count {
+  /** What is counted, as it was typed; may be empty. */
+  noun: string;
+  pieces: number;
+  /** By what it is sold. */
   measure?: string;
-  /** All that was counted, as it was typed: "3 suitcases". */
-  things?: string[];
-  /** What comes along, in English: "with 6 bags". */
-  along?: string[];
 }
 
-const MEASURED = /\b(?:(\d+) |half a |half |a )?(kilo|litre|dozen|piece)\b(?: (\d+))?(?: of)?/;
+export interface Amount {
+  /** Each number belongs to the word beside it: "3 coconuts and 2 fish". */
+  counts: Count[];
+  /** All that was counted, as it was typed: "3 suitcases". */
+  things: string[];
+  /** What comes along, in English: "with 6 bags". */
+  along: string[];
+}
+
+const MEASURED =
+  /\b(?:(\d+) |half a |a )?(kilo|litre|dozen|piece|(?<=\d )plate|plate(?= \d))\b(?: (\d+))?(?: of)?/;
 const COUNTED = /\b(\d+)\b/;
 /** "With 6 bags": they come along, and are not what is bought. */
 const ALONG = /(?<=\bwith )\d+ (\p{L}+)/u;
@@ -21,21 +29,42 @@ const MOST = 500;
 
 export function amountIn(sentence: Sentence): Amount {
   const things: string[] = [];
-  const read = (pattern: RegExp): RegExpExecArray | null => {
-    const found = take(sentence, pattern);
-    if (found) things.push(withNoun(sentence, found));
-    return found;
-  };
   const along: string[] = [];
-  for (let found = read(ALONG); found; found = read(ALONG)) along.push(found[1]!);
-  const measured = read(MEASURED);
-  const [, before, measure, behind] = measured ?? [];
-  const counted = measured ? undefined : read(COUNTED)?.[1];
-  while (read(COUNTED));
-  const count = Number(before ?? behind ?? counted) || undefined;
-  const pieces = measure === 'dozen' ? 12 * (count ?? 1) : count;
-  return { pieces: pieces && pieces > MOST ? undefined : pieces, measure, things, along };
+  const counts: (Count & { at: number })[] = [];
+  const read = (pattern: RegExp, counted: (found: RegExpExecArray, noun: string) => void): void => {
+    for (let found = take(sentence, pattern); found; found = take(sentence, pattern)) {
+      const { noun, text } = withNoun(sentence, found);
+      things.push(text);
+      counted(found, noun);
+    }
+  };
+  read(ALONG, ([, what]) => along.push(what!));
+  read(MEASURED, ({ 1: before, 2: measure, 3: behind, index: at }, noun) => {
+    const count = Number(before ?? behind) || 1;
+    counts.push({ noun, at, measure, pieces: measure === 'dozen' ? 12 * count : count });
+  });
+  read(COUNTED, ({ 1: count, index: at }, noun) => counts.push({ noun, at, pieces: Number(count) }));
+  return {
+    counts: counts
+      .filter(({ pieces }) => pieces && pieces <= MOST)
+      .sort((a, b) => a.at - b.at)
+      .map(({ at: _, ...count }) => count),
+    things,
+    along,
+  };
 }
 
+/** What is weighed or poured is not cooked, and a plate of it is. */
+export const isRaw = ({ counts }: Amount): boolean | undefined => {
+  const measures = counts.map(({ measure }) => measure);
+  return measures.includes('plate')
+    ? false
+    : measures.some(one => one === 'kilo' || one === 'litre') || undefined;
+};
+
 /** So many are sold as one: "Samosas by the dozen". */
-export const soldAsOne = (name: string): number => amountIn(sentenceOf(name)).pieces ?? 1;
+export function soldAsOne(name: string, measure?: string): number {
+  const [one] = amountIn(sentenceOf(name)).counts;
+  const isAlike = one?.measure === measure || [one?.measure, measure].includes('dozen');
+  return one && isAlike ? one.pieces : 1;
+}

@@ -1,6 +1,7 @@
 import { costFor, priceOn } from '../prices/day-prices';
 import type { Guests } from '../prices/price';
 import type { CatalogueItem } from '../types';
+import { countOf, piecesOf } from './pieces';
 import type { SearchQuery } from './types';
 import { nightCount, nightsOf } from './when';
 
@@ -25,6 +26,8 @@ export const costsAtMost = (item: CatalogueItem, query: SearchQuery): boolean =>
 export function costsOver(item: CatalogueItem, query: SearchQuery): number {
   if (!query.max) return 0;
   const party = askedFor(query, item);
-  const cost = query.each ? priceOn(item, party.date ?? '') : costFor(item, party);
+  const pieces = piecesOf(item, countOf(item, query)) ?? 1;
+  const one = priceOn(item, party.date ?? '');
+  const cost = query.each ? one : pieces > 1 ? one * pieces : costFor(item, party);
   return Math.max(0, cost / query.max - 1);
 }

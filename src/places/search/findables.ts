@@ -81,7 +81,7 @@ function kindWords(entry: FeedEntry, item: CatalogueItem, group: GroupKey): stri
 }
 
 function listing(item: CatalogueItem): Told | undefined {
-  const { id, name, area, price, shop, sub = '', cat, k6 = '', desc, amenities = '' } = item;
+  const { id, name, area, price, shop, sub = '', cat, k6 = '', desc, amenities = '', unit = '' } = item;
   const group = groupOf(item);
   const at = xXY(item);
   if (!group) {
@@ -90,7 +90,8 @@ function listing(item: CatalogueItem): Told | undefined {
   }
   const entry = itemEntry(item);
   // Whoever asks for a pool wants a place that has one.
-  const kind = [cat, ...ofServer(sub), k6, ...kindWords(entry, item, group), amenities];
+  // By what it is sold, it is counted: two baskets of laundry.
+  const kind = [cat, ...ofServer(sub), k6, ...kindWords(entry, item, group), amenities, unit];
   const more = [
     area,
     shop?.name ?? '',

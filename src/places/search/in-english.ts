@@ -1,6 +1,7 @@
 import { spoken } from './match';
 import { OTHER_WORDS, TIE, tie } from './other-words';
 import { isSmall } from './small-words';
+import { alsoCalled } from './understood';
 
 /**
  * Days, numbers, sums and people are said in five languages and read in one: this table has the English word for each.
@@ -42,7 +43,7 @@ overmorrow: day_after_tomorrow the_day_after_tomorrow day_after_tomorow kesho_ku
 weekend: week_end wochenende fine_settimana wikendi wikiendi mwisho_wa_wiki
 next: coming nachste nachsten nachster nachstes kommende kommenden kommender prossima prossimo prochain prochaine ijayo ijao ujao
 last: letzte letzten letzter dernier derniere iliyopita
-day: days tag tage tagen giorno giorni jour jours siku
+day: days tag tage tagen giorno giorni giornata jour jours journee siku
 week: weeks woche wochen settimana settimane semaine semaines wiki
 month: months monat monate monaten mese mesi mois mwezi miezi
 year: years yr yrs jahr jahre jahren anno anni an ans miaka mwaka
@@ -65,10 +66,11 @@ from: starting ab vom von dal dalla dalle da du kuanzia tangu a_partir_de a_part
 in: tra fra dans baada_ya im
 on: am tarehe
 the: der den dem il le la
-of: di de del ya wa mwezi_wa
+of: di de del ya wa za cha vya mwezi_wa
 and: und e et na
 or: oder o ou
 at: um gegen vers verso alle
+near: ans ins aufs near_to next_to close_to beside along by an_der am_rand neben nahe vicino_a vicino_al vicino_alla su sul sulla sulle accanto au_bord_de au_bord_du pres_de pres_du sur kando_ya karibu_na
 oclock: uhr o_clock
 leave: leaving depart check_out checkout abreise partenza partiamo partons kuondoka tunaondoka
 half_to: halb
@@ -86,9 +88,19 @@ half: halbe halben halber mezza mezzo demi nusu
 10: ten dieci zehn dix kumi
 11: eleven undici elf onze kumi_na_moja
 12: twelve dodici zwolf douze kumi_na_mbili
+13: thirteen tredici dreizehn treize kumi_na_tatu
+14: fourteen quattordici vierzehn quatorze kumi_na_nne
 15: fifteen quindici funfzehn quinze kumi_na_tano
+16: sixteen sedici sechzehn seize kumi_na_sita
+18: eighteen diciotto achtzehn dix_huit kumi_na_nane
 20: twenty venti zwanzig vingt ishirini
+25: twenty_five venticinque funfundzwanzig vingt_cinq ishirini_na_tano
+24: midnight mezzanotte mitternacht minuit
 30: thirty trenta dreissig trente thelathini
+40: forty quaranta vierzig quarante arobaini
+50: fifty cinquanta funfzig cinquante hamsini
+60: sixty sessanta sechzig soixante sitini
+80: eighty ottanta achtzig quatre_vingts themanini
 hundred_1: mia_moja
 hundred_2: mia_mbili
 hundred_3: mia_tatu
@@ -110,21 +122,27 @@ hundred: hundert cento cents
 thousand: tausend tsd mila mille elfu
 lakh: laki
 million: millions mio mln millionen milione milioni
-for: kwa fur pour x pendant durante wahrend
-per: each pro par a_testa a_persona par_tete kila_moja kila_mmoja kila_mtu chacun chacune jeweils cadauno apiece
+for: kwa fur pour pr x pendant durante wahrend
+each: pp pro par a_testa a_persona par_tete par_personne kila_moja kila_mmoja kila_mtu chacun chacune jeweils cadauno apiece
 with: mit con avec pamoja_na
-kilo: kilos kg kgs kilogram kilograms kilogramm chilo chilogrammi kilogrammes
+kilo: kilos kg kgs kilogram kilograms kilogramm chilo chili chilogrammi kilogrammes
 litre: litres liter liters litro litri lita
 dozen: dutzend dozzina douzaine dazeni
+plate: plates portion portions sahani teller portionen piatti porzioni assiettes
 piece: pieces pcs stuck stucke pezzo pezzi kipande vipande
-people: person persons pax ppl guest guests tickets ticket billets billet biglietti biglietto tiketi posti watu mtu wageni persona persone ospiti personen leute gaste personne personnes of_us women ladies girls men boys frauen damen manner madchen donne ragazze uomini femmes filles hommes wanawake wasichana wanaume
+people: pers person persons pax ppl guest guests tickets ticket billets billet biglietti biglietto tiketi posti watu mtu wageni persona persone ospiti personen leute gaste personne personnes of_us women ladies girls men boys frauen damen manner madchen donne ragazze uomini femmes filles hommes wanawake wasichana wanaume
 adult: adults grown_ups watu_wazima mtu_mzima adulti adulto adulta erwachsene erwachsener erwachsenen adulte adultes
-child: children kid kids baby babies infant infants toddler toddlers watoto mtoto bambino bambina bambini kinder kindern kind enfant enfants bebe bebes
+child: bimbo bimba bimbi children kid kids baby babies infant infants toddler toddlers watoto mtoto bambino bambina bambini kinder kindern kind enfant enfants bebe bebes
 friend: friends marafiki rafiki amici amiche amico freunde freunden freundinnen amis amies
 old: olds yo alt alte jahrige jahriger jahriges jahrigen
 aged: age ages mwenye alter agee ages
 relative: wife husband mother mum mom father dad sister brother son daughter girlfriend boyfriend grandma grandpa grandmother grandfather mke mume mke_wangu mume_wangu mama_yangu baba_yangu moglie marito madre mamma padre papa figlio figlia sorella fratello fidanzata fidanzato nonna nonno ehefrau meine_frau meiner_frau ehemann mein_mann meinen_mann mutter vater tochter sohn schwester bruder oma opa ma_femme mari mere maman pere fils fille soeur frere
-we_are: were we_will_be party_of group_of family_of siamo siamo_in wir_sind nous_sommes on_est tuko tupo sisi sisi_ni
+we_are: were we_will_be party_of group_of family_of famille_de famiglia_di siamo siamo_in wir_sind nous_sommes on_est tuko tupo sisi sisi_ni
+we: on_voudrait on_veut on_cherche on_aimerait on_peut on_va
+me: moi mich ich io mimi
+home: a_casa at_home to_my_home a_domicilio a_domicile nach_hause zu_hause chez_moi chez_nous nyumbani
+size: numero nummer grosse taglia pointure taille saizi namba
+turns: turning wird compie
 couple: couples double doppia matrimoniale doppel coppia coppie paar paare parchen en_couple honeymoon my_wife_and_i my_wife_and_me me_and_my_wife my_husband_and_i my_husband_and_me me_and_my_husband io_e_mia_moglie io_e_mio_marito meine_frau_und_ich mein_mann_und_ich ma_femme_et_moi mon_mari_et_moi mimi_na_mke_wangu mimi_na_mume_wangu
 1_people: single singola einzel
 2_people: zu_zweit a_deux in_due
@@ -155,13 +173,15 @@ function english(word: string): string {
 
 /** Shorter words are no two in one. */
 const LONG = 8;
-const isKnown = (word: string): boolean => word.length > 3 && (OTHER_WORDS.has(word) || ENGLISH.has(word));
+const isKnown = (word: string): boolean =>
+  word.length > 3 && (OTHER_WORDS.has(word) || ENGLISH.has(word) || alsoCalled(word).length > 0);
 
 /** "Flughafenboot" is written in one. */
-function apart(word: string): string[] {
+export function apart(word: string): string[] {
   if (word.length < LONG || word.includes(TIE) || isKnown(word)) return [word];
   for (let at = 4; at <= word.length - 4; at++) {
-    const parts = [word.slice(0, at), word.slice(at)];
+    // "Geburtstagskuchen" has a letter in between.
+    const parts = [word.slice(0, at).replace(/(?<=[gt])s$/, ''), word.slice(at)];
     if (parts.every(isKnown)) return parts;
   }
   return [word];
@@ -200,7 +220,10 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/(\d+)[.,](\d+) ?k\b/g, (_, whole, part) => String(Number(`${whole}.${part}`) * 1000)],
   [/(\d) ?k\b/g, '$1 thousand'],
   [/(?<=\b(?:under|below|max|kes|ksh|sh) ?\d+) ?m\b/g, ' million'],
-  [/(\d)(?=(?:kes|ksh|sh|bob|usd|eur|mila|tausend|tsd|mio)\b)/g, '$1 '],
+  // "5kg", "3ppl" and "4yr", but "5pm", "2nd" and "19h30".
+  [/(\d)(?=(?!(?:am|pm|st|nd|rd|th|er|h\d\d)\b)\p{L}{2,})/gu, '$1 '],
+  [/(?:\b(?:a|de) ?)?\bl['’](?=(?:ora|heure)\b)/g, 'per '],
+  [/(?<=\d(?: ?(?:thousand|kes|ksh|sh|bob))?) ?\/ ?(?=\p{L})/gu, ' per '],
   [/(\d) ?pm\b/g, '$1pm'],
   // In German it is "on".
   [/(\d) am\b(?=$|[,.]| (?:on|for|tomorrow|today)\b)/g, '$1am'],
@@ -258,15 +281,63 @@ export function take(sentence: Sentence, pattern: RegExp): RegExpExecArray | nul
 
 const untied = ([word]: [string, number]): string => word.replaceAll(TIE, ' ');
 
-/** Something that was read, with the word that it belongs to: "6 bags", "AC 2". */
-export function withNoun({ english: text, said }: Sentence, { index, 0: read }: RegExpExecArray): string {
+/** Something that was read, and the word that it belongs to: "bags" in "6 bags", "AC" in "AC 2". */
+export function withNoun(
+  { english: text, said }: Sentence,
+  { index, 0: read }: RegExpExecArray,
+): { noun: string; text: string } {
   const first = said.findIndex(([, at]) => at >= index);
   const next = said.findIndex(([, at]) => at > index + read.length);
   const end = next < 0 ? said.length : next;
   const isNoun = ([word, at]: [string, number] = ['', 0]): boolean =>
     word !== '' && text[at] !== '·' && !isSmall(word);
-  const [from, to] = isNoun(said[end]) ? [first, end + 1] : [first - Number(isNoun(said[first - 1])), end];
-  return said.slice(from, to).map(untied).join(' ');
+  const at = [end, first - 1].find(one => isNoun(said[one])) ?? -1;
+  return {
+    noun: said[at]?.[0] ?? '',
+    text: said
+      .slice(at < 0 ? first : Math.min(first, at), Math.max(end, at + 1))
+      .map(untied)
+      .join(' '),
+  };
+}
+
+/** Whether what was counted there are things: "for 3 rooms". */
+export const countsThings = (sentence: Sentence, { index, 0: read }: RegExpExecArray): boolean => {
+  const next = sentence.said.find(([, at]) => at > index + read.length - 1);
+  return next !== undefined && sentence.english[next[1]] !== '·' && !isSmall(next[0]);
+};
+
+/** What stands behind one of these says where something is, or what comes with it. */
+const AROUND = /^(?:from|on|at|in|with|near|for)$/;
+const LEADS = /^(?:nach|verso|vers|kwenda)$/;
+/** "Ufukweni" is at the beach. */
+const IN_IT = /(?<=...)ni$/;
+const ARTICLE = /^(?:the|a|of|my|our|your|this)$/;
+
+/**
+ * The words that were not read and say something, parted at each "and" and where another thing is counted; and those of them
+ * that only tell of the surroundings: "sea" in "dinner by the sea".
+ */
+export function phrasesIn(
+  { english: text, said }: Sentence,
+  counted: readonly string[],
+): { groups: string[][]; around: string[] } {
+  const groups: string[][] = [[]];
+  const around: string[] = [];
+  let isAround = false;
+  for (const [word, at] of said) {
+    const [english = '', next = ''] = text.slice(at).split(' ');
+    const isRead = english[0] === '·';
+    if (english === 'and' || counted.includes(word)) groups.push([]);
+    if (!isRead && !isSmall(word)) groups.at(-1)!.push(word);
+    // "Something to eat" is no way to anywhere, and "du poisson" is some fish.
+    const leads = ['to', 'per'].includes(english) ? word !== english || ARTICLE.test(next) : LEADS.test(word);
+    if ((AROUND.test(english) && word !== 'du') || leads) isAround = true;
+    else if (IN_IT.test(word) && OTHER_WORDS.has(word.replace(IN_IT, ''))) around.push(word);
+    else if (isAround && !isRead && !isSmall(word)) around.push(word);
+    else isAround &&= ARTICLE.test(english);
+  }
+  return { groups: groups.filter(({ length }) => length), around };
 }
 
 /** What was not read, as it was typed. */

@@ -15,7 +15,7 @@ biryani: biriani biriyani
 boat: boot boote schiff barca barche bateau bateaux boti mashua dau ngalawa ferry fahre traghetto kivuko
 book books: buch bucher libro libri livre livres kitabu vitabu
 bread: brot pane mkate mikate
-breakfast: fruhstuck fruhstucken colazione petit_dejeuner kiamsha_kinywa kifungua_kinywa staftahi
+breakfast: petit_dej fruhstuck fruhstucken colazione petit_dejeuner kiamsha_kinywa kifungua_kinywa staftahi
 canoe: kanu canoa ngalawa pirogue
 cargo: fracht carico fret mizigo
 cashew: cashewkerne anacardi cajou korosho
@@ -24,7 +24,7 @@ cleaning: cleaner clean putzen putzt putzfrau reinigung pulire pulizia pulizie n
 clothes: kleidung kleider vestiti vetements nguo
 coconut: kokosnuss cocco coco nazi
 coffee cafe: kaffee caffe kahawa
-cook chef: koch kochin cuoco cuoca cuisinier mpishi
+cook chef: caterer catering buffet partyservice traiteur koch kochin cuoco cuoca cuisinier mpishi
 cooking cook: cooking_class cooking_classes cooking_lesson cours_de_cuisine corso_di_cucina kochkurs
 cooking: kochen cucinare cucina cuisiner cuisine kupika mapishi
 cream: sunscreen sonnencreme sonnenschutz creme crema crema_solare creme_solaire krimu
@@ -68,6 +68,7 @@ lost: verloren verlorenes fundburo oggetti_smarriti smarrito perso objets_trouve
 laundry: washing wasche wascherei waschen lavanderia bucato blanchisserie lessive dobi kufua
 lodging room: room rooms zimmer camera camere stanza chambre chambres chumba vyumba
 lodging: sleep accommodation ubernachten ubernachtung schlafen dormire pernottare dormir loger kulala kukaa
+lunch box: packed_lunch lunchpaket pranzo_al_sacco panier_repas
 lunch: mittagessen pranzo pranzare dejeuner chakula_cha_mchana
 market: markt mercato marche soko
 massage: masaji massaggio massaggi massagen kuchua kukanda
@@ -98,8 +99,10 @@ restaurant food: eat eating hungry essen hunger mangiare mangia manger kula njaa
 saved: favourites favorites wishlist preferiti salvati favoriten merkliste gemerkt favoris vipendwa
 sandal shoe shoes cobbler: schuhe sandalen scarpe sandali chaussures sandales kiatu viatu
 sea: bahari meer mare mer
+seafood: meeresfruchte frutti_di_mare fruits_de_mer
 shop: laden geschaft geschafte negozio negozi boutique magasin magasins duka maduka shopping einkaufen souvenir souvenirs
 snorkel: diving dive tauchen immersione immersioni plongee schnorcheln schnorchel kuzamia
+speedboat: motorboat motorboot barca_a_motore bateau_a_moteur
 spice: gewurze spezie epices viungo
 sun: sonne sole soleil jua
 sunset: sonnenuntergang tramonto coucher_du_soleil coucher_de_soleil machweo

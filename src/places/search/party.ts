@@ -1,4 +1,4 @@
-import { type Sentence, take } from './in-english';
+import { countsThings, type Sentence, take } from './in-english';
 
 /** How many come, and how many of them are children. */
 
@@ -10,14 +10,16 @@ export interface Party {
 const AGES =
   /\b(?:of )?(?:\d+ (?:(?:and|or|to) )?)+(?:year|month old|old)(?: old)?\b|\b(?:of )?year (?:\d+ ?)+\b|\baged (?:year )?\d+(?: (?:(?:and|to) )?\d+)*\b/;
 
+/** "Size 42" is one pair, and who turns 50 is one, too. */
+const NUMBERS = /\b(?:size|turns) \d+\b/;
+
 /** An age says nothing of how many come. */
 export function skipAges(sentence: Sentence): void {
-  while (take(sentence, AGES));
+  while (take(sentence, AGES) ?? take(sentence, NUMBERS));
 }
 
-/** After "for" also things are counted. */
-const THINGS =
-  '(?! (?:kilo|litre|dozen|piece|metres?|km|m|acres?|rooms?|beds?|bikes?|bags?|boats?|suitcases?|dogs?|cats?|hour|minute|child)\\b)';
+/** After "for" also hours are counted. */
+const HOURS = '(?! (?:kilo|litre|dozen|piece|hour|minute|child)\\b)';
 const LITTLE = '(?:(?:small|little|young|kleinen?|piccol[oi]|petits?) )?';
 
 const KIDS = new RegExp(
@@ -27,7 +29,7 @@ const ADULTS = /\b(?:for )?(\d+) adult\b|\b(?:for )?adult (\d+)\b/;
 /** Whoever comes with friends is one more. */
 const WITH = /\bwith (?:my |our )?(\d+) (?:other )?(?:friend|people)\b/;
 const ALL = new RegExp(
-  `\\b(?:we are |for |per )?(\\d+|a) (?:people|friend)\\b|\\b(?:for )?people (\\d+)\\b|\\b(?:we are|for|per) (\\d+)\\b${THINGS}|\\b(?:in|a) (\\d+) (?=·|$)`,
+  `\\b(?:we are |for |per )?(\\d+|a) (?:people|friend)\\b|\\b(?:for )?people (\\d+)\\b|\\b(?:we are|for|per) (\\d+)\\b${HOURS}|\\b(?:in|a) (\\d+) (?=·|$)`,
 );
 const COUPLE = /\b(?:for )?(?:a )?couple\b/;
 const ALONE = /\b(?:alone|by myself|solo|just me|allein|peke yangu)\b/;
@@ -35,11 +37,20 @@ const ALONE = /\b(?:alone|by myself|solo|just me|allein|peke yangu)\b/;
 /** "Mum, dad and three kids" are five; a gift for a wife is for nobody who comes. */
 const RELATIVE = /\brelative\b/;
 
+/** "For 3 rooms" says nothing of who comes. */
+function takeAll(sentence: Sentence): RegExpExecArray | null {
+  const found = ALL.exec(sentence.english);
+  return found?.[3] && !found[0].startsWith('we') && countsThings(sentence, found)
+    ? null
+    : take(sentence, ALL);
+}
+
 const count = (found: RegExpExecArray | null): number | undefined =>
   found ? Number(found.slice(1).find(Boolean)) || 1 : undefined;
 
 export function partyIn(sentence: Sentence): Party {
   // "For 2 and a child" are three, "we are 4, two kids" are four.
+  const withMe = /\b(?:relative and me|me and (?:\p{L}+ )?relative)\b/u.test(sentence.english);
   const more = /\d+ (?:people )?(?:and|with) (?:\d+|a) child\b/.test(sentence.english);
   let relatives = 0;
   while (take(sentence, RELATIVE)) relatives++;
@@ -47,10 +58,13 @@ export function partyIn(sentence: Sentence): Party {
   const adults = count(take(sentence, ADULTS)) ?? (isFamily ? relatives : undefined);
   const mates = count(take(sentence, WITH));
   const some = COUPLE.test(sentence.english) ? 2 : undefined;
-  const all = mates ? mates + 1 : (count(take(sentence, ALL)) ?? some);
+  const all = mates ? mates + 1 : (count(takeAll(sentence)) ?? some);
   if (some) take(sentence, COUPLE);
   const grown = adults ?? (more || some ? all : undefined);
   const kids = count(take(sentence, KIDS));
+  // "One of us is vegan" counts nobody anew.
+  while (take(sentence, /\b\d+ people\b/));
   const people = grown ? Math.max(all ?? 0, grown + (kids ?? 0)) : (all ?? kids);
+  if (people === undefined && withMe) return { people: relatives + 1 };
   return { people: people ?? (ALONE.test(sentence.english) ? 1 : undefined), kids };
 }

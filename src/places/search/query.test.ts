@@ -94,8 +94,26 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   [{ max: 8000 }, ['room between 5000 and 8000', 'room for max 8k a night', '8000 bob room']],
   [{ max: 2000, each: true }, ['table for 5 around 2000 each', 'cena per 6, 2000 a testa']],
   [{ max: 10_000, people: 3 }, ['safari ya jahazi kesho watu watatu elfu kumi']],
-  [{ max: 3000, pieces: undefined }, ['massage on friday, 3000', 'villa non oltre 3 mila']],
-  [{ pieces: 24 }, ['two dozen samosas', 'samosa dazeni mbili']],
+  [{ max: 3000, counts: [] }, ['massage on friday, 3000', 'villa non oltre 3 mila']],
+  [
+    { counts: [{ noun: expect.stringContaining('samosa'), pieces: 24, measure: 'dozen' }] },
+    ['two dozen samosas', 'samosa dazeni mbili'],
+  ],
+  // Each number belongs to the word beside it.
+  [
+    {
+      counts: [
+        { noun: expect.any(String), pieces: 3 },
+        { noun: expect.any(String), pieces: 2, measure: 'kilo' },
+      ],
+    },
+    [
+      '3 coconuts and 2 kg of fish',
+      'drei Kokosnüsse und zwei Kilo Fisch',
+      'tre noci di cocco e 2 kg di pesce',
+      'nazi tatu na samaki kilo mbili',
+    ],
+  ],
   [{ bound: 'manda-airport' }, ['boat to the airport', 'barca all’aeroporto', 'Boot zum Flughafen']],
   [{ bound: undefined }, ['boat from the airport', 'barca dall’aeroporto', 'airport boat']],
   [{ max: 9000, each: true }, ['room under 9000 a night', 'Zimmer unter 9000 pro Nacht']],
@@ -106,10 +124,13 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   ],
   [{ people: 2, words: ['room'] }, ['double room', 'room for couples']],
   [
-    { pieces: 2, measure: 'kilo', people: undefined },
+    {
+      counts: [{ noun: expect.stringMatching(/fis|samaki/), pieces: 2, measure: 'kilo' }],
+      people: undefined,
+    },
     ['2 kg of fish', 'samaki kilo mbili', 'zwei Kilo Fisch'],
   ],
-  [{ pieces: 4, words: ['brote'] }, ['4 Brote morgen früh', 'vier Brote']],
+  [{ counts: [{ noun: 'brote', pieces: 4 }], words: ['brote'] }, ['4 Brote morgen früh', 'vier Brote']],
   [{ words: ['flughafen', 'boot'] }, ['Flughafenboot am Samstag']],
   [{ max: 0 }, ['over 5000 ksh', 'boat for up to 6 people', 'room for 2']],
   [{ cheap: true }, ['chambre pas chère', 'cheap room', 'budget room', 'chumba bei nafuu']],
@@ -133,13 +154,13 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   [{ day: '2026-12-30', days: undefined }, ['we stay 5 days, sunset sail tomorrow']],
   [{ people: 5, kids: 3 }, ['sail for mum, dad and three kids', 'mamma, papà e tre bambini in barca']],
   [{ people: undefined, words: ['gift'] }, ['gift for my mother']],
-  [
-    { pieces: undefined, things: ['6 bags'], words: ['boat', 'airport'] },
-    ['boat to the airport with 6 bags'],
-  ],
-  [{ pieces: 2, things: ['ac 2'] }, ['fundi wa AC kesho, AC 2']],
+  [{ counts: [], things: ['6 bags'], words: ['boat', 'airport'] }, ['boat to the airport with 6 bags']],
+  [{ counts: [{ noun: 'ac', pieces: 2 }], things: ['ac 2'] }, ['fundi wa AC kesho, AC 2']],
   [{ max: 1500 }, ['massage elfu moja mia tano']],
-  [{ max: 500, each: true, pieces: 5 }, ['pilau sahani tano, mia tano kila moja']],
+  [
+    { max: 500, each: true, counts: [{ noun: 'pilau', pieces: 5, measure: 'plate' }] },
+    ['pilau sahani tano, mia tano kila moja'],
+  ],
   [
     { time: '17:00' },
     ['boat at 5pm', 'Boot um 17 Uhr', 'barca alle 17:00', 'bateau à 17h', 'boti saa 11 jioni'],

@@ -1,7 +1,7 @@
 import { townDay } from '../../shell/calendar/dates';
 import { V36_AREAS } from '../catalogue/area-names';
 import { amountIn } from './amounts';
-import { sentenceOf, take, taken, unread } from './in-english';
+import { phrasesIn, sentenceOf, take, taken, unread } from './in-english';
 import { boundFor } from './landings';
 import { plain } from './letters';
 import { telling } from './match';
@@ -21,7 +21,7 @@ const CHEAP =
   /\b(?:cheap(?:er|est)?|budget|low cost|affordable|lowest|rahisi|bei nafuu|bei ya chini|economic[oaie]|billige?[nrs]?|gunstige?[nrs]?|preiswert\w*|bon marche|(?:not|non|nicht|pas|si)(?: (?:too|so|very|troppo|zu|sehr|trop))? (?:expensive|car[oaie]|teuer|cher(?:es?|s)?|ghali))\b/;
 
 /** For how much a price is. */
-const FOR_EACH = /\b(?:a|per) (?:hour|day|night|week|month)\b/;
+const FOR_EACH = /\b(?:a|per|each) (?:hour|day|night|week|month)\b/;
 
 /** Times of the day say which of the things that answer comes first. */
 const PART = /\b(?:morning|afternoon|evening|night)\b/;
@@ -46,12 +46,17 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
   const each = take(sentence, FOR_EACH) !== null || sum.each;
   const cheap = take(sentence, CHEAP) !== null;
   const party = partyIn(sentence);
+  const isHome = take(sentence, /\bhome\b/) !== null;
   const amount = amountIn(sentence);
   const beside = taken(sentence);
   const [area = ''] = AREAS.find(([, name]) => take(sentence, name)) ?? [];
   const whole = telling(unread(sentence));
-  const parts: string[] = [];
+  const parts = isHome ? ['house'] : [];
   for (let part = take(sentence, PART); part; part = take(sentence, PART)) parts.push(part[0]);
+  const { groups, around } = phrasesIn(
+    sentence,
+    amount.counts.map(({ noun }) => noun),
+  );
   const words = [...new Set(telling(unread(sentence)))].filter(
     word => !/^\d+(?:am|pm|h\d*|uhr)?$/.test(word),
   );
@@ -62,6 +67,8 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
     text: plain(typed),
     // Whoever says only how long they stay looks for a bed.
     words: when.nights && words.every(isSmall) ? ['stay'] : words.length ? words : whole,
+    groups,
+    around,
     beside,
     parts,
     max: sum.max,

@@ -1,8 +1,10 @@
 import { beforeAll, expect, test } from 'vitest';
 import { namesIn } from '../../../test/found-names';
 import { freshTown } from '../../../test/town';
+import { teachSearch } from '../../explore/yavo/for-search';
 import { installHire } from '../../hire/install';
 import { v337People } from '../../hire/section/people';
+import { installMarket } from '../../market/install';
 import { installMe } from '../../me/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -19,13 +21,14 @@ beforeAll(async () => {
   installServer();
   installPlaces();
   installHire();
+  installMarket();
   installMe();
   freshTown();
   await svInit();
   await Promise.all([readProviders(), plRefresh(true), v337People()]);
   await loadWhole(() => import('./screens'));
   keepIndex();
-  await new Promise<void>(whenWhole);
+  await Promise.all([new Promise<void>(whenWhole), teachSearch()]);
 });
 
 /** The section that stands first, and the name of its first row. */
@@ -122,6 +125,44 @@ test.each(TABLE.flatMap(([found, questions]) => questions.map(text => [text, fou
   '"%s" finds %s',
   (text, found) => expect(first(text)).toMatch(found),
 );
+
+/** Wishes as strangers wrote them: with a story, a slip, a day, a number and a sum. */
+test.each([
+  [/^svc: Plumber/, 'plummer needed tomorrow morning, toilet is leaking, i can pay 2000'],
+  [/^svc: .*(children|babysitter)/, 'someone to look after our 2 kids on new years eve from 7pm til 1am'],
+  [/^svc: Laundry/, 'lavanderia: 2 cesti di vestiti entro giovedì'],
+  [/^svc: Parcel/, 'send a parcel of 5kg to shela tomorrow, 300 bob max'],
+  [/^svc: Family photos/, 'Hochzeitsfotograf am 4. Januar, 3 Stunden, Budget 30000'],
+  [/^svc: Air con/, 'Handwerker für die Klimaanlage übermorgen vormittag, bis 4000'],
+  [/^mkt: Prawns/, 'due kg di gamberi freschi per stasera sotto i 3000'],
+  [/^mkt: Goat|^food: Goat/, 'mbuzi mmoja wa harusi jumamosi chini ya elfu kumi'],
+  [/^shop/, 'un regalo per mia moglie sotto i 2000 scellini, consegnato venerdì'],
+  [/^shop: Long necklace/, 'collier en perles moins de 2000 pour l’anniversaire de ma soeur jeudi'],
+  [/^shop: .*\bbag/i, 'Tasche'],
+  [
+    /^boats: Water taxi/,
+    'bonjour, on cherche un bateau pour 6 personnes pour aller à Manda demain matin, 2000 max',
+  ],
+  [/^exp: Dolphins/, 'i want to take 6 friends to see dolphins on sunday, 4000 per head tops'],
+  [/^food: Goat pilau/, 'pilau sahani tano, mia tano kila moja'],
+  [/^stay: .*room/i, 'quiet room w/ sea view for 2, 3-6 jan, no more than 7k per nite'],
+])('%s answers "%s"', (found, wish) => expect(first(wish)).toMatch(found));
+
+test('two things are looked for one by one, where nothing is both', () => {
+  const found = search('need 20 eggs and bread by tomorrow 8am');
+  expect(found.sections.map(one => namesIn(one)[0])).toEqual(
+    expect.arrayContaining(['Tray of thirty eggs', 'Cardamom bread, warm']),
+  );
+  expect(found.near).toBe(false);
+  const [goods] = search('3 coconuts and two fish for tomorrow noon').sections;
+  expect(namesIn(goods!)[0]).toBe('Coconuts, opened for you');
+});
+
+test('what the town does not have is said, and what only speaks of it is not shown', () => {
+  expect(search('surfboard for tomorrow, 2 hours, less than 2000').missing).toEqual(['surfboard']);
+  expect(search('torta di compleanno per 10 persone sabato max 3000').missing).toContain('torta');
+  expect(first('20 roses for my wife tonight, up to 3000')).toBe('nothing');
+});
 
 test('beside what a tool is said to do, what can be had still stands', () =>
   expect(search('wifi').sections.map(({ key }) => key)).toContain('stay'));

@@ -1,6 +1,6 @@
 import { add } from '../../shell/calendar/dates';
 import { eachOnce, walkCands } from '../../town/walking/walk-search';
-import { atTable, forSale, isCooked, soldOut } from '../catalogue/buying';
+import { atTable, buying, forSale, isCooked, soldOut } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { servesTonight } from '../catalogue/opening-shown';
 import { providerOf } from '../catalogue/providers';
@@ -10,108 +10,21 @@ import { inArea, qzfOn, v331Pass } from '../feed/filter';
 import { groupBy } from '../feed/group-by';
 import { quantityOf, sleepsAll } from '../prices/price';
 import type { CatalogueItem, FeedEntry } from '../types';
+import { isRaw } from './amounts';
 import { askedFor, costsAtMost, costsOver } from './asked-price';
 import { groupNames } from './findables';
 import { landingCalled } from './landings';
 import { inBoth, plain } from './letters';
-import { BEGINS, isForm, type Likeness, likeness, meanings, otherWordFor, SAME, SLIP, slips } from './match';
-import { OTHER_WORDS } from './other-words';
+import { BEGINS, likeness, meanings, otherWordFor, SAME } from './match';
 import { v343Parse } from './query';
 import { isSmall } from './small-words';
 import { asSuggested } from './suggest';
+import { isToHire, type Sought, soughtIn, type Word } from './typed-words';
 import type { FoundEvent, FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
+import { ALIKE, type AskedKind, isAside, kindAsked, OF_KIND, OTHER, SELLER } from './understood';
 import { INDEX, type Indexed, ofIndex } from './word-index';
 
 /** From a text to what it finds. */
-
-// ---- one word ----
-
-/** How well each thing answers a typed word, and what was searched when nothing answers it as it stands. */
-interface Answers {
-  scores: Uint8Array;
-  meant?: string;
-}
-
-/** A text grows by a letter at a time: its other words have been looked up before. */
-const known = new Map<string, Answers>();
-let turn = -1;
-const MOST_KNOWN = 40;
-
-function answersTo(typed: string): Answers {
-  if (turn !== INDEX.turn || known.size > MOST_KNOWN) known.clear();
-  turn = INDEX.turn;
-  let answers = known.get(typed);
-  if (!answers) {
-    const { fits, meant } = lookUp(typed);
-    answers = { scores: Uint8Array.from(INDEX.things, thing => wordScore(thing, fits)), meant };
-    known.set(typed, answers);
-  }
-  return answers;
-}
-
-/** How well each word of the index answers the typed one. */
-interface Fits {
-  fits: Uint8Array;
-  meant?: string;
-}
-
-function lookUp(typed: string): Fits {
-  const english = OTHER_WORDS.get(typed) ?? OTHER_WORDS.get(typed.replace(/s$/, ''));
-  // A word of another language is whole: "choo" is not the beginning of "choose".
-  if (english?.length) return { fits: fitsOf(english, BEGINS, fitsOf([typed], SAME)) };
-  const fits = fitsOf([typed]);
-  if (english || fits.some(one => one >= BEGINS)) return { fits };
-  const meant = otherWordFor(typed);
-  if (!meant) return forgiving(typed, fits);
-  return { ...lookUp(meant), meant: isForm(typed, meant) ? undefined : meant };
-}
-
-/** What the town has a word of its own for: whoever wants fish does not want to go fishing. */
-const isOwn = (word: string): boolean => OTHER_WORDS.get(word)?.length === 0;
-
-/** The best that each word of the index answers some words, where that is at least so well. */
-function fitsOf(
-  words: readonly string[],
-  least: Likeness = SLIP,
-  fits: Uint8Array = new Uint8Array(INDEX.words.length),
-): Uint8Array {
-  for (const typed of words)
-    for (let at = 0; at < fits.length; at++) {
-      const fit = INDEX.said[at] ? likeness(typed, INDEX.words[at]!) : 0;
-      if (fit < least || fit <= fits[at]!) continue;
-      if (fit === SAME || !isOwn(typed) || !isOwn(INDEX.words[at]!)) fits[at] = fit;
-    }
-  return fits;
-}
-
-/** What people name things by is the fewest slips away; the one that is said most was meant. */
-function forgiving(typed: string, fits: Uint8Array): Fits {
-  const far = INDEX.words.map((word, at) =>
-    INDEX.called[at] && !isSmall(word) ? slips(typed, word) : undefined,
-  );
-  const fewest = Math.min(...far.flatMap(count => count ?? []));
-  const nearest = far.flatMap((count, at) => (count === fewest ? at : []));
-  for (const at of nearest) fits[at] ||= SLIP;
-  const [most] = nearest.sort((a, b) => INDEX.said[b]! - INDEX.said[a]!);
-  if (most === undefined) return { fits };
-  const meant = INDEX.words[most]!;
-  const alike = fitsOf([meant]);
-  return { fits: fits.map((fit, at) => Math.max(fit, alike[at]!)), meant };
-}
-
-/** "Goat pilau" is pilau, and "Pilau masala" is not. */
-const ITSELF = 4;
-
-/** A word weighs most in a name, hardly less in what the thing is, and little in what is said about it. */
-function wordScore({ words, ends: [name, kind], itself }: Indexed, fits: Uint8Array): number {
-  const best = [0, 0, 0];
-  for (let at = 0; at < words.length; at++) {
-    const fit = fits[words[at]!]!;
-    const part = at < name ? 0 : at < kind ? 1 : 2;
-    if (fit > best[part]!) best[part] = fit;
-  }
-  return 4 * best[0]! + 3 * best[1]! + best[2]! + (fits[itself]! >= BEGINS ? ITSELF : 0);
-}
 
 // ---- one thing ----
 
@@ -119,6 +32,8 @@ function wordScore({ words, ends: [name, kind], itself }: Indexed, fits: Uint8Ar
 const PLACE = 9;
 
 const WHOLE_NAME = 100;
+/** Beside it, what lacks a quality has nothing to say. */
+const JUST_THAT = -0.75;
 
 /** Whoever types a name is after that thing, whatever else its words may mean. */
 function nameScore({ name }: Indexed, text: string): number {
@@ -129,6 +44,7 @@ function nameScore({ name }: Indexed, text: string): number {
 }
 
 const IN_AREA = 12;
+const LEADS_THERE = 40;
 
 /** Whether one area lies in another, by both names. */
 const lies = new Map<string, boolean>();
@@ -152,6 +68,10 @@ interface Found {
   lacks: number;
   /** It answers by its name or by what it is, and not only by what is said about it. */
   firm: boolean;
+  /** It is called by a word that was said, and is not only of its kind. */
+  itself: boolean;
+  /** It is of the kind that was asked for. */
+  ofKind: boolean;
   /** It would answer, and goes another way. */
   astray: boolean;
   /** How far it costs more in all than was said. */
@@ -171,14 +91,20 @@ function suits(item: CatalogueItem | undefined, group: string, query: SearchQuer
   const canBe = forSale(item) && !isBrought && sleepsAll(item, people) && (!until || group === 'stay');
   // Who names an hour, or how many eat, wants a table, and no café for a juice.
   const sits = atTable(item) && item.k6 !== 'food.cafe' && Boolean(people || time);
-  return (canBe ? FOR_THEM : 0) + (sits ? ITS_TIME : 0);
+  return (canBe ? FOR_THEM : 0) + (sits ? AT_TABLE : 0);
 }
+
+/** It has no room for all who come. */
+const isTooSmall = (item: CatalogueItem, { people = 0 }: SearchQuery): boolean =>
+  !sleepsAll(item, people) || people > (item.maxPeople || people);
 
 /** So much less does it answer that costs twice as much as was said, and as much again where even one is too dear. */
 const TWICE = 24;
+const DEARER = 8;
 
 /** What speaks of the time of day that was named comes before what else answers. */
 const ITS_TIME = 2;
+const AT_TABLE = 8;
 
 /** What says where it leads leads nowhere else; a boat that is called by a jetty, or lies there, comes from it. */
 function leadsElsewhere({ name, group, area }: Indexed, bound?: string): boolean {
@@ -188,51 +114,94 @@ function leadsElsewhere({ name, group, area }: Indexed, bound?: string): boolean
   return to ? !named(to) : group === 'boats' && named(`${from} ${plain(area)}`);
 }
 
+const leadsTo = ({ name }: Indexed, word: string): boolean => {
+  const [, to] = name.split(' to ');
+  return to?.split(' ').some(one => meanings(otherWordFor(word) ?? word).includes(one)) ?? false;
+};
+
 /** An event has days of its own; the weekend has two. */
 function isOn({ days: [first, last] }: FoundEvent, { day, until, weekend }: SearchQuery): boolean {
   return !day || (first <= (until ?? (weekend ? add(day, 1) : day)) && last >= day);
 }
 
+/** What is only mentioned somewhere is hardly there. */
+const HARDLY = 0.9;
+const ONLY_SO = 12;
+
+/** What lacks a quality comes after what has it. */
+const LACKING = 120;
+
+const NAMED_FIRST = 15;
+
+/** A thing of the kind that was asked for comes before one that only shares a word. */
+const ITS_KIND = 40;
+const ITS_SELLER = 10;
+/** Its kind answers the words with which people ask for it as well as a name of that kind. */
+const BY_KIND = 12;
+
 /** What a thing scores, given its place in the index. */
-function rated(
-  at: number,
-  query: SearchQuery,
-  answers: readonly Answers[],
-  parts: readonly Answers[] = [],
-): Found | undefined {
+function rated(at: number, query: SearchQuery, { words, kind, isKind, parts }: Sought): Found | undefined {
   const thing = INDEX.things[at]!;
   const { text, max, area, cheap } = query;
   const { entry } = thing;
-  // What costs a little more than was said still comes near, and twice as much does not.
-  if ((max || cheap) && !(thing.price > 0 && thing.price < (2 * max || Number.POSITIVE_INFINITY)))
-    return undefined;
+  if ((max || cheap) && !(thing.price > 0)) return undefined;
   const item = entry?.t === 'item' ? v30Item(entry.id) : undefined;
+  // Nothing is of a kind that nobody has asked for.
+  const isHired = thing.person && kind?.hires(thing.person.service);
+  const near = item && kind ? kind.near(item) : isHired ? OF_KIND : ALIKE;
+  const ofKind = near === OF_KIND;
+  const kindsOf = (item && kind?.of(item)) ?? 0;
+  // What is to be hired is not bought.
+  if (item && query.words.some(isToHire) && buying(item) === 'cart') return undefined;
   let score = area ? areaScore(thing, area) : 0;
   let lacks = area && !score ? 1 : 0;
   if (thing.event && !isOn(thing.event, query)) lacks++;
   const astray = leadsElsewhere(thing, query.bound);
   if (astray) lacks++;
-  // A dish is not sold by the kilo.
-  if (/kilo|litre/.test(query.measure ?? '') && item && (isCooked(item) || atTable(item))) lacks++;
+  if (near === OTHER && isKind) lacks++;
+  if (item && isTooSmall(item, query)) lacks++;
+  // A dish is not sold by the kilo, nor rice by the plate.
+  const raw = isRaw(query);
+  const isDish = item && item.k6 !== 'food.takehome' && (isCooked(item) || atTable(item));
+  if (item && raw !== undefined && raw === isDish) lacks++;
   let firm = true;
-  for (const { scores } of answers) {
-    score += scores[at]!;
-    firm &&= scores[at]! > SAME;
-    if (!scores[at]) lacks++;
+  let itself = !words.length;
+  const first = words.find(({ weight }) => weight === 1)?.typed;
+  for (const { typed, scores, is, isNoun, begins, byKind, kinds, isKind: isCalled, weight } of words) {
+    const own = scores[at]!;
+    const how = Math.max(own, kinds & kindsOf && (byKind || (own && isKind && weight === 1)) ? BY_KIND : 0);
+    score += weight < 1 ? how / 2 : how;
+    // What is named first is what is asked for: a donkey for ten bags of cement.
+    if (typed === first && own > SAME) score += NAMED_FIRST;
+    itself ||= own > SAME && (begins || ofKind) ? true : ofKind && isCalled;
+    firm &&= how > SAME || !weight;
+    // A boat "to the beach" leads there.
+    if (own > SAME && query.around.includes(typed) && leadsTo(thing, typed)) score += LEADS_THERE;
+    // "Boat" in "boat box" is no boat.
+    if (isNoun && weight === 1 && is[at]! < BEGINS && !ofKind) score -= ONLY_SO;
+    if (how <= SAME) lacks += how ? weight * HARDLY : weight;
   }
-  const asked = answers.length + Number(area !== '');
+  const asked = words.length + Number(area !== '');
   const named = nameScore(thing, text);
-  if (!named && (asked ? !score : !max && !cheap)) return undefined;
+  if (!named && near < SELLER && (asked ? !score : !max && !cheap)) return undefined;
+  // What costs a little more than was said still comes near; twice as much, hardly.
+  if (max && thing.price >= 2 * max) {
+    if (!ofKind && !firm) return undefined;
+    lacks++;
+  }
+  score += ofKind && isKind ? ITS_KIND : near >= SELLER ? ITS_SELLER : 0;
   if (parts.some(({ scores }) => scores[at])) score += ITS_TIME;
   const over = item ? costsOver(item, query) : 0;
   const oneOver = item && !costsAtMost(item, query) ? 1 : 0;
-  score += suits(item, thing.group, query) - TWICE * (Math.min(1, over) + oneOver);
+  score += suits(item, thing.group, query) - TWICE * (Math.min(1, over) + oneOver) - (over ? DEARER : 0);
   const capped = (thing.place || thing.event) && named < WHOLE_NAME;
   return {
     thing,
     score: capped ? Math.min(score + named, PLACE * asked) : score + named,
-    lacks: named ? 0 : lacks,
+    lacks: named >= WHOLE_NAME ? JUST_THAT : named ? 0 : lacks,
     firm: firm || named > 0,
+    itself: itself || named > 0,
+    ofKind,
     astray,
     over,
   };
@@ -242,26 +211,13 @@ function rated(
 
 const passes = ({ thing: { entry } }: Found): boolean => !entry || v331Pass(entry);
 
+const worth = ({ score, lacks }: Found): number => score - LACKING * lacks;
+const byWorth = (a: Found, b: Found): number => worth(b) - worth(a) || b.thing.s - a.thing.s;
+
 /** What answers a text, the best first; when nothing answers all of it, what answers most. */
 function bestFirst(some: readonly Found[]): Found[] {
   const least = Math.min(...some.map(({ lacks }) => lacks));
-  return some
-    .filter(({ lacks }) => lacks === least)
-    .sort((a, b) => b.score - a.score || b.thing.s - a.thing.s);
-}
-
-const shareThing = ({ scores: a }: Answers, { scores: b }: Answers): boolean =>
-  a.some((score, at) => score && b[at]);
-
-/** What each word finds. A correction that leads away from the words that were found as typed is none. */
-function answersOf(query: SearchQuery): Answers[] {
-  const all = query.words.map(answersTo);
-  const sure = all.filter(({ meant, scores }) => !meant && scores.some(Boolean));
-  return all.map(one =>
-    one.meant && sure.length && !sure.some(other => shareThing(one, other))
-      ? { scores: new Uint8Array(INDEX.things.length) }
-      : one,
-  );
+  return some.filter(({ lacks }) => lacks < least + HARDLY).sort(byWorth);
 }
 
 const CALLED = 'house|lane|no|number|nyumba|casa|vicolo|haus|gasse|maison|ruelle';
@@ -353,20 +309,23 @@ function preferNamed(some: readonly Found[], words: readonly string[]): void {
   for (const one of some) one.score += more.get(one.thing.group) ?? 0;
 }
 
-/** Everything that a text finds, in sections. */
-export function search(typed: string): SearchHits {
-  const asked = v343Parse(asSuggested(typed));
-  const houses = numbered(asked.text);
-  // What is said of a house that is found is looked for nowhere else.
-  const said = houses.length ? NUMBER.exec(asked.text)![0].split(' ') : [];
-  const query = { ...asked, words: asked.words.filter(word => !said.includes(word)) };
-  const answers = answersOf(query);
-  const parts = [...query.parts, ...(query.along ?? []), query.measure ?? []].flat().map(answersTo);
+/** What a text finds: things, the best first, and what leads on to others. */
+interface Looked {
+  query: SearchQuery;
+  words: Word[];
+  things: Found[];
+  ways: Found[];
+  /** A boat would answer, and goes another way. */
+  astray?: Found;
+}
+
+function lookFor(query: SearchQuery, kind: AskedKind | undefined): Looked {
+  const sought = soughtIn(query, kind);
   // A category has neither a price nor a place.
   const plainly = { ...query, max: 0, area: '', cheap: false };
   const some: Found[] = [];
   for (let at = 0; at < INDEX.things.length; at++) {
-    const one = rated(at, isWay(INDEX.things[at]!) ? plainly : query, answers, parts);
+    const one = rated(at, isWay(INDEX.things[at]!) ? plainly : query, sought);
     if (one) some.push(one);
   }
   preferNamed(some, query.words);
@@ -374,24 +333,75 @@ export function search(typed: string): SearchHits {
   const things = bestFirst(some.filter(({ thing }) => !isWay(thing)));
   // Beside a screen that answers, what only speaks of it in passing has nothing to say; nor does a screen that does so.
   const answered = ways.some(({ thing, firm }) => thing.screen && firm);
-  const all = answered ? things.filter(({ firm, lacks }) => firm && !lacks) : things;
+  // Whoever names a day or a sum wants the thing itself, and none that speaks of it.
+  const isThere = !query.beside.length || things.some(({ itself, ofKind }) => itself || ofKind);
+  return {
+    query,
+    words: sought.words,
+    things: !isThere ? [] : answered ? things.filter(({ firm, lacks }) => firm && !lacks) : things,
+    ways,
+    astray: some.filter(({ thing, astray }) => astray && thing.group === 'boats').sort(byWorth)[0],
+  };
+}
+
+/** It is carried home. */
+const isBought = ({ thing: { entry } }: Found): boolean =>
+  entry?.t === 'item' && buying(v30Item(entry.id)!) === 'cart';
+
+/** "Eggs and bread" are two things, where nothing is both: the best of each, then the next ones. */
+function severalIn({ query, things: [first] }: Looked): Found[] | undefined {
+  const areCounted = query.counts.length > 1;
+  if (query.groups.length < 2 || (first && first.lacks < HARDLY && !areCounted)) return undefined;
+  const each = query.groups
+    .map(words => {
+      const counts = query.counts.filter(({ noun }) => words.includes(noun));
+      const text = words.join(' ');
+      const counted = counts.map(({ pieces, measure = '' }) => `${pieces} ${measure}`);
+      return lookFor({ ...query, words, counts, text: '' }, kindAsked([...counted, text].join(' '))).things;
+    })
+    .filter(([best]) => best?.itself && best.lacks < HARDLY);
+  // Bags that come with a boat are not for sale.
+  const isLuggage = each[0] && !isBought(each[0][0]!) && each.some(([best]) => isBought(best!));
+  if (each.length < 2 || isLuggage) return undefined;
+  const most = Math.max(...each.map(({ length }) => length));
+  const inTurn = Array.from({ length: most }, (_, at) => each.flatMap(found => found[at] ?? []));
+  return [...new Map(inTurn.flat().map(one => [one.thing, one])).values()];
+}
+
+/** Everything that a text finds, in sections. */
+export function search(typed: string): SearchHits {
+  const asked = v343Parse(asSuggested(typed));
+  const houses = numbered(asked.text);
+  // What is said of a house that is found is looked for nowhere else.
+  const said = houses.length ? NUMBER.exec(asked.text)![0].split(' ') : [];
+  const query = { ...asked, words: asked.words.filter(word => !said.includes(word)) };
+  const kind = kindAsked(typed);
+  // "Somebody to look after our kids" has no word for it.
+  if (kind && query.words.every(isSmall)) query.words = [];
+  const looked = lookFor(query, kind);
+  const { words, ways, astray } = looked;
+  const several = houses.length ? undefined : severalIn(looked);
+  const all = several ?? looked.things;
   const passed = qzfOn() ? all.filter(passes) : all;
   const [first] = passed;
   // Where something can be had for the sum, nothing dearer is shown.
   const found = first?.over ? passed : passed.filter(({ over }) => !over);
+  const isNone = first !== undefined && !first.itself;
   // Where boats only come from there, there may be another way.
-  const isBoat = ({ thing }: Found): boolean => thing.group === 'boats';
-  const astray =
-    first && !isBoat(first) && some.some(one => one.astray && isBoat(one) && one.score > first.score);
+  const isAstray = first && astray && first.thing.group !== 'boats' && astray.score > first.score;
   const isTitle = query.text.includes(' ') && ` ${found[0]?.thing.name} `.includes(` ${query.text} `);
   return {
     query,
     cats: ways.flatMap(({ thing: { category } }) => category ?? []),
     screens: ways.flatMap(({ thing: { screen } }) => (screen ? [screen] : [])),
     sections: sectionsOf(found, houses, query),
-    fixed: answers.flatMap(({ meant }, at) => (meant ? [[query.words[at]!, meant]] : [])),
+    fixed: words.flatMap(({ typed, meant }) => (meant ? [[typed, meant]] : [])),
     held: all.length - passed.length,
-    near: Boolean(astray || first?.lacks),
+    near: Boolean(isAstray || isNone || (!several && first && first.lacks > 0)),
+    missing:
+      isNone && query.beside.length
+        ? query.words.filter(word => !isAside(word) && !query.around.includes(word))
+        : [],
     dear: Boolean(first?.over),
     named: found[0]?.thing.name === query.text || isTitle || (houses.length > 0 && !query.words.length),
   };
@@ -402,10 +412,10 @@ type Known = Pick<FeedEntry, 't' | 'id' | 'expKey' | 'expArea'>;
 /** Tells which entries of a list answer a text; one that stands for several boats, when any of them does. */
 export function answering(typed: string): (entry: Known) => boolean {
   const query = v343Parse(asSuggested(typed));
-  const answers = answersOf(query);
+  const sought = soughtIn(query);
   const keys = new Set<string>();
   for (const [at, { entry, trip }] of INDEX.things.entries()) {
-    const found = entry && rated(at, query, answers);
+    const found = entry && rated(at, query, sought);
     const item = entry?.t === 'item' ? v30Item(entry.id) : undefined;
     if (!found || found.lacks || (item && !costsAtMost(item, query))) continue;
     keys.add(`${entry.t}:${entry.id}`);

@@ -12,7 +12,7 @@ const COUNTED =
 /** "Watu watatu elfu kumi": three people, and ten thousand. */
 const AMOUNT = `(?:(?<first>${LARGE}) (?<after>\\d+)(?: (?:and )?hundred (?<more>\\d))?|(?<digits>\\d{1,3}(?: \\d{3})+(?! ?\\d)|\\d+|half a|a)(?: (?<times>${LARGE})(?! \\d+\\b${COUNTED}))?)\\b`;
 const EACH =
-  '(?:(?<each> (?:per|a|the) (?:people|night|day|hour|week|month|head|room|boat)| per)| (?:for|to) (?:people|room|boat))?';
+  '(?:(?<each> (?:per|each|a|the) (?:people|night|day|hour|week|month|head|room|boat|piece)| for (?:night|hour|month)| each| per (?!relative|a\\b|mi[ao]|l[aeo]|il|un)[a-z]+)| (?:for|to) (?:people|room|boat))?';
 /** "Between 3000 and 5000": the second one counts. */
 const BETWEEN = new RegExp(
   `\\b(?:(?:between|zwischen|entre|from|in) )?(?:(?:${CURRENCY}) )?\\d{3,}(?: (?:${CURRENCY}))? (?:to|and) (?=(?:(?:${CURRENCY}) )?\\d{3,}\\b)`,

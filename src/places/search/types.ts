@@ -13,6 +13,10 @@ export interface SearchQuery extends When, Party, Amount, Sum {
   text: string;
   /** The words that a thing has to answer. */
   words: string[];
+  /** The same, parted where several things are named: "eggs and bread". */
+  groups: string[][];
+  /** Those of them that only say where it is, and with what: "by the sea". */
+  around: string[];
   /** The words that only say when, for how many and how dear. */
   beside: string[];
   /** An area as lists name it; empty for any. */
@@ -96,6 +100,8 @@ export interface SearchHits {
   held: number;
   /** Nothing answers all words: these answer most of them. */
   near: boolean;
+  /** What was asked for, and nothing here is that: "roses". */
+  missing: string[];
   /** Nothing that answers can be had, in all, for the sum that was named. */
   dear: boolean;
   /** The text is the name or the number of the first result. */

@@ -161,19 +161,19 @@ function daysIn(sentence: Sentence, today: string): Named[] {
     .filter(({ day }, at, all) => all.findIndex(one => one.day === day) === at);
 }
 
-const JOINED = /^ (?:to|au)(?: the| on)* $|\bleave\b/;
+const JOINED = /(?:^| )(?:to|au)(?: the| on)* $|\bleave\b/;
 
 /** "5000 a night" is a price. */
 const ONE = '(?<!(?:\\d|thousand|million|kes|usd|eur|gbp) )a';
 const NIGHTS: [count: RegExp, nights: (count: number) => number][] = [
-  [new RegExp(`\\b(?:(\\d+)|${ONE}) night\\b|\\bnight (\\d+)\\b`), count => count],
+  [new RegExp(`\\b(?:(?<!people )(\\d+)|${ONE}) night\\b|\\bnight (\\d+)\\b`), count => count],
   [new RegExp(`\\b(?:(\\d+)|${ONE}) week\\b|\\bweek (\\d+)\\b`), count => 7 * count],
   [new RegExp(`\\b(?:(\\d+)|${ONE}) month\\b|\\bmonth (\\d+)\\b`), count => 30 * count],
 ];
 const LASTING =
   /\b(?:\d+|(?<!(?:\d|thousand|million|kes|usd|eur|gbp) )a|half(?: a)?) (?:hour|minute|day)\b|\b(?:hour|minute|day) \d+\b/;
-const DAYS_LONG = /\b(?<for>for |per )?(?:(\d+) day|day (\d+))\b(?<from> from\b)?/;
-const HOURS_LONG = /\b(\d+) hour\b|\bfor hour (\d+)\b/;
+const DAYS_LONG = /\b(?<for>for |per )?(?:(?<!people )(\d+) day|day (\d+))\b(?<from> from\b)?/;
+const HOURS_LONG = /\b(\d\d?) hour\b|\bfor hour (\d+)\b/;
 
 const counted = (found: RegExpExecArray | null): number => Number(found?.slice(1).find(Number)) || 1;
 const several = (count: number): number | undefined => (count > 1 ? count : undefined);
@@ -215,7 +215,7 @@ function timeIn(sentence: Sentence, tonight: boolean): Pick<When, 'time' | 'earl
   const sure = clock.sure ?? french ?? (noon && '12');
   const minutes = clock.half || way ? '30' : (clock.minutes ?? '00');
   // "Halb acht" is half an hour before eight.
-  const hour = Number(sure ?? clock.bare ?? clock.near) - (way === 'to' ? 1 : 0);
+  const hour = (Number(sure ?? clock.bare ?? clock.near) - (way === 'to' ? 1 : 0)) % 24;
   const isLate = part === 'pm' || (!part && (tonight || LATE.test(sentence.english)));
   if (hour < 12 && isLate) return { time: `${two(hour + 12)}:${minutes}` };
   const early = `${two(hour)}:${minutes}`;
@@ -224,12 +224,13 @@ function timeIn(sentence: Sentence, tonight: boolean): Pick<When, 'time' | 'earl
 }
 
 const MARK = '(?:h\\d\\d|h|am|pm| oclock)?';
-const HOURS = new RegExp(`(?<=\\bfrom (\\d\\d?)${MARK}) (?:to|at|and) (\\d\\d?)${MARK}\\b${COUNTED}`);
+const HOURS = new RegExp(`(?<=\\bfrom (\\d\\d?)${MARK}) (?:to|at|and|a) (\\d\\d?)${MARK}\\b${COUNTED}`);
 
 /** "From 7 to 11" begins at seven, and lasts four hours. */
 function lastingIn(sentence: Sentence): number | undefined {
   const [, from, to] = take(sentence, HOURS) ?? [];
-  const hours = Number(to) - Number(from);
+  // "From 7 to midnight" begins in the evening.
+  const hours = Number(to) - Number(from) - (to === '24' && Number(from) < 12 ? 12 : 0);
   // "From 10 to 2", and "from 20 to 1".
   return from ? (hours > 0 ? hours : (hours + 24) % 12) || undefined : undefined;
 }

@@ -28,6 +28,8 @@ export interface Indexed extends Omit<Told, 'said'> {
   ends: [name: number, kind: number];
   /** The word of its name that says what it is. */
   itself: number;
+  /** What it is by its kind: "massage" in "services.massage". */
+  kinds: readonly number[];
 }
 
 export const INDEX = {
@@ -76,6 +78,9 @@ function wordsOf(text: string): readonly number[] {
   return words;
 }
 
+/** A category, a type in two languages, a fine kind and what the app calls its category; what follows are its groups. */
+const ITS_KINDS = 5;
+
 function indexed({ said, ...told }: Told, scores: ReadonlyMap<string, number>): Indexed {
   const [called, kinds, more] = said;
   const name = plain(called);
@@ -83,6 +88,8 @@ function indexed({ said, ...told }: Told, scores: ReadonlyMap<string, number>): 
   // "Chakula cha jioni" is one word for whoever looks for dinner, and laundry from your room is no room.
   const names = calledIn(called);
   const first = names.join(' ');
+  // A tray of eggs is eggs.
+  const [, container] = called.split(/ of (?:an? |the )?/);
   const words = new Set(numbersIn(`${first} ${tie(first)}`));
   const ends: Indexed['ends'] = [words.size, 0];
   for (const text of [`${name} ${tie(name)}`, ...kinds]) for (const word of wordsOf(text)) words.add(word);
@@ -96,7 +103,8 @@ function indexed({ said, ...told }: Told, scores: ReadonlyMap<string, number>): 
     s: scores.get(`${told.entry?.t}:${told.entry?.id}`) ?? 0,
     words: [...words],
     ends,
-    itself: numberOf(names.at(-1) ?? ''),
+    itself: numberOf((container ? calledIn(container) : names).at(-1) ?? ''),
+    kinds: told.entry ? [...kinds.slice(0, ITS_KINDS).flatMap(wordsOf), numberOf(names.at(-1) ?? '')] : [],
   };
 }
 

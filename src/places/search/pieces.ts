@@ -1,0 +1,42 @@
+import type { CatalogueItem } from '../types';
+import { type Count, soldAsOne } from './amounts';
+import { qzMatch, wordsOf } from './match';
+import type { SearchQuery } from './types';
+
+/** How much of a listing a sentence asks for. */
+
+/** What the price of a listing is for, where it is for no person. */
+export const countedBy = ({ unit = '' }: Pick<CatalogueItem, 'unit'>): string => unit.replace(/^per /i, '');
+
+export const answersWord = (item: CatalogueItem, word: string): boolean =>
+  qzMatch(`${wordsOf(item)} ${item.k6 ?? ''} ${item.unit ?? ''}`, word);
+
+/**
+ * The number that belongs to it: of two things each has its own. Of what is bought, its word may say only how many
+ * ("loaves"); whoever cleans three rooms comes once.
+ */
+export function countOf(
+  item: CatalogueItem,
+  { counts, groups }: Pick<SearchQuery, 'counts' | 'groups'>,
+): Count | undefined {
+  const own = counts.find(({ noun }) => noun && answersWord(item, noun));
+  return (
+    own ??
+    (counts.length === 1 && groups.length < 2 && ['shop', 'food'].includes(item.cat) ? counts[0] : undefined)
+  );
+}
+
+/** Sold for one party: what comes along is counted by itself. */
+const FOR_ALL = ['boat', 'day', 'trip', 'visit'];
+const WEIGHED: Record<string, RegExp> = { kilo: /^k(?:g|ilo)/i, litre: /^l(?:it|$)/i };
+
+/** So many have to be bought: one dozen for ten samosas. */
+export function piecesOf(item: CatalogueItem, count?: Pick<Count, 'pieces' | 'measure'>): number | undefined {
+  const unit = countedBy(item);
+  if (!count || FOR_ALL.includes(unit)) return undefined;
+  const { pieces, measure } = count;
+  const sold = soldAsOne(item.name, measure);
+  // A parcel of five kilos is one.
+  if (measure && measure in WEIGHED && sold === 1 && !WEIGHED[measure]!.test(unit)) return undefined;
+  return Math.ceil(pieces / sold);
+}

@@ -1,0 +1,203 @@
+import { v30Item } from '../catalogue/find';
+import { BEGINS, isForm, type Likeness, likeness, meanings, otherWordFor, SAME, SLIP, slips } from './match';
+import { OTHER_WORDS } from './other-words';
+import { isSmall } from './small-words';
+import type { SearchQuery } from './types';
+import { type AskedKind, alsoCalled, isAside, isSpoken, OF_KIND } from './understood';
+import { INDEX, type Indexed } from './word-index';
+
+/** What each typed word finds, and how much it says of what is looked for. */
+
+/** How well each thing answers a typed word, and what was searched when nothing answers it as it stands. */
+interface Answers {
+  scores: Uint8Array;
+  meant?: string;
+  /** How well what each thing is answers it, and not only how it is. */
+  is: Uint8Array;
+  /** Something here is that, and not only so: "sandals", but not "leather". */
+  isNoun: boolean;
+  /** The same for a word that is still typed. */
+  begins: boolean;
+}
+
+/** A text grows by a letter at a time: its other words have been looked up before. */
+const known = new Map<string, Answers>();
+let turn = -1;
+const MOST_KNOWN = 40;
+
+function answersTo(typed: string): Answers {
+  if (turn !== INDEX.turn || known.size > MOST_KNOWN) known.clear();
+  turn = INDEX.turn;
+  let answers = known.get(typed);
+  if (!answers) {
+    const { fits, meant } = lookUp(typed);
+    const is = Uint8Array.from(INDEX.things, ({ entry, itself, kinds }) =>
+      entry ? Math.max(fits[itself]!, ...kinds.map(word => fits[word]!)) : 0,
+    );
+    answers = {
+      scores: Uint8Array.from(INDEX.things, thing => wordScore(thing, fits)),
+      meant,
+      is,
+      isNoun: is.includes(SAME),
+      begins: is.some(fit => fit >= BEGINS),
+    };
+    known.set(typed, answers);
+  }
+  return answers;
+}
+
+/** How well each word of the index answers the typed one. */
+interface Fits {
+  fits: Uint8Array;
+  meant?: string;
+}
+
+function lookUp(typed: string): Fits {
+  const english = OTHER_WORDS.get(typed) ?? OTHER_WORDS.get(typed.replace(/s$/, ''));
+  // A word of another language is whole: "choo" is not the beginning of "choose".
+  if (english?.length) return { fits: fitsOf(english, BEGINS, fitsOf([typed], SAME)) };
+  const fits = fitsOf([typed]);
+  if (english) return { fits };
+  const others = alsoCalled(typed);
+  if (others.length) return { fits: fitsOf(others, SAME, fits) };
+  if (fits.some(one => one >= BEGINS)) return { fits };
+  const meant = otherWordFor(typed);
+  if (!meant) return isSpoken(typed) ? { fits } : forgiving(typed, fits);
+  return { ...lookUp(meant), meant: isForm(typed, meant) ? undefined : meant };
+}
+
+/** What the town has a word of its own for: whoever wants fish does not want to go fishing. */
+const isOwn = (word: string): boolean => OTHER_WORDS.get(word)?.length === 0;
+
+/** The best that each word of the index answers some words, where that is at least so well. */
+function fitsOf(
+  words: readonly string[],
+  least: Likeness = SLIP,
+  fits: Uint8Array = new Uint8Array(INDEX.words.length),
+): Uint8Array {
+  for (const typed of words)
+    for (let at = 0; at < fits.length; at++) {
+      const fit = INDEX.said[at] ? likeness(typed, INDEX.words[at]!) : 0;
+      if (fit < least || fit <= fits[at]!) continue;
+      if (fit === SAME || !isOwn(typed) || !isOwn(INDEX.words[at]!)) fits[at] = fit;
+    }
+  return fits;
+}
+
+/** What people name things by is the fewest slips away; the one that is said most was meant. */
+function forgiving(typed: string, fits: Uint8Array): Fits {
+  const far = INDEX.words.map((word, at) =>
+    INDEX.called[at] && !isSmall(word) ? slips(typed, word) : undefined,
+  );
+  const fewest = Math.min(...far.flatMap(count => count ?? []));
+  const nearest = far.flatMap((count, at) => (count === fewest ? at : []));
+  for (const at of nearest) fits[at] ||= SLIP;
+  const [most] = nearest.sort((a, b) => INDEX.said[b]! - INDEX.said[a]!);
+  if (most === undefined) return { fits };
+  const meant = INDEX.words[most]!;
+  const alike = fitsOf([meant]);
+  return { fits: fits.map((fit, at) => Math.max(fit, alike[at]!)), meant };
+}
+
+/** "Goat pilau" is pilau, and "Pilau masala" is not. */
+const ITSELF = 8;
+
+/** A word weighs most in a name, hardly less in what the thing is, and little in what is said about it. */
+function wordScore({ words, ends: [name, kind], itself }: Indexed, fits: Uint8Array): number {
+  const best = [0, 0, 0];
+  for (let at = 0; at < words.length; at++) {
+    const fit = fits[words[at]!]!;
+    const part = at < name ? 0 : at < kind ? 1 : 2;
+    if (fit > best[part]!) best[part] = fit;
+  }
+  return 4 * best[0]! + 3 * best[1]! + best[2]! + (fits[itself]! >= BEGINS ? ITSELF : 0);
+}
+
+// ---- all of them ----
+
+/** A word of the text, and what it has to do with what is asked for. */
+export interface Word extends Answers {
+  typed: string;
+  /** Things of the kind that is asked for answer it, whatever they are called. */
+  byKind: boolean;
+  /** The kinds that it asks for. */
+  kinds: number;
+  /** It is what that kind is called. */
+  isKind: boolean;
+  /** How much is missing without it: a thing, how it is, or nothing. */
+  weight: number;
+}
+
+/** What something is outweighs how it is, and all that is around it. */
+const QUALITY = 0.2;
+
+const shareThing = ({ scores: a }: Answers, { scores: b }: Answers): boolean =>
+  a.some((score, at) => score && b[at]);
+
+const isOf = ({ entry }: Indexed, kind: AskedKind): boolean => {
+  const item = entry?.t === 'item' ? v30Item(entry.id) : undefined;
+  return item !== undefined && kind.near(item) === OF_KIND;
+};
+
+/** It says how somebody wants a thing, and not which. */
+export const isToHire = (typed: string): boolean =>
+  meanings(typed).some(word => /^(?:hire|rent)$/.test(word));
+
+/** All that a text says of what is looked for. */
+export interface Sought {
+  words: Word[];
+  kind?: AskedKind;
+  /** Only things of that kind will do: no word names anything else. */
+  isKind: boolean;
+  /** What speaks of these comes first. */
+  parts: Answers[];
+}
+
+export function soughtIn(query: SearchQuery, kind?: AskedKind): Sought {
+  const words = typedWords(query, kind);
+  const things = words.filter(({ weight }) => weight === 1);
+  const measures = query.counts.flatMap(({ measure }) => measure ?? []);
+  return {
+    words,
+    kind,
+    isKind:
+      kind?.isClear === true &&
+      things.every(({ typed }) => kind.asks(typed) > 0) &&
+      (!things.length || things.some(({ typed, isNoun }) => !isNoun || kind.isCalled(typed))),
+    parts: [...query.parts, ...query.along, ...measures].map(answersTo),
+  };
+}
+
+/** What the words of a text find. A correction that leads away from the words that were found as typed is none. */
+function typedWords({ words, around }: SearchQuery, kind?: AskedKind): Word[] {
+  const found = words.map(typed => ({ typed, ...answersTo(typed) }));
+  const sure = found.filter(({ meant, scores }) => !meant && scores.some(Boolean));
+  const all = found.map(one =>
+    one.meant && sure.length && !sure.some(other => shareThing(one, other))
+      ? {
+          ...one,
+          meant: undefined,
+          scores: new Uint8Array(INDEX.things.length),
+          isNoun: false,
+          begins: false,
+        }
+      : one,
+  );
+  const ofKind = kind ? INDEX.things.map(thing => isOf(thing, kind)) : [];
+  const asks = (typed: string): boolean => Boolean(kind?.asks(typed));
+  const said = all.filter(({ typed, isNoun }) => isNoun || !isAside(typed));
+  const isBeside = (one: (typeof all)[0]): boolean => said.length > 0 && !said.includes(one);
+  // Where the kind is known, a word that nobody asks with is no thing by chance.
+  const isThing = ({ typed, isNoun }: (typeof all)[0]): boolean =>
+    !around.includes(typed) && (asks(typed) || (isNoun && !isToHire(typed) && (!kind || isSpoken(typed))));
+  const hasThing = all.some(one => isThing(one) && !isBeside(one));
+  return all.map(one => {
+    // What some of that kind say of themselves tells them from the others.
+    const isSaid = one.isNoun || one.scores.some((score, at) => score && ofKind[at]);
+    const kinds = kind?.answers(one.typed) ?? 0;
+    const byKind = kinds > 0 && !isSaid;
+    const isHeard = byKind || one.scores.some(Boolean);
+    const weight = !isHeard || isBeside(one) ? 0 : hasThing && !isThing(one) ? QUALITY : 1;
+    return { ...one, byKind, kinds, isKind: byKind && kind!.isCalled(one.typed), weight };
+  });
+}
