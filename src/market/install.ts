@@ -64,12 +64,17 @@ export function installMarket(): void {
     cartAgain();
   });
   // Whoever signs in takes along what they have typed before; the next one finds nothing of it.
+  // The sums follow from both.
+  const andSums = (back: () => void) => (): void => {
+    back();
+    cartAgain();
+  };
   goesWithPerson('gift code', () => {
     void import('./gifts/gift-code').then(({ giftUsed }) => giftUsed());
-    return emptied(V42.ck, { voucher: '' });
+    return andSums(emptied(V42.ck, { voucher: '' }));
   });
   goesWithPerson('delivery place', () =>
-    import('./delivery/delivery').then(({ forgetPlace }) => forgetPlace()),
+    import('./delivery/delivery').then(({ forgetPlace }) => andSums(forgetPlace())),
   );
   goesWithPerson('basket', () => import('./basket/basket').then(({ forgetBasket }) => forgetBasket()));
   after('renderTrips', 'my orders', late(myOrders, 'rowOnBookings'));
