@@ -40,6 +40,7 @@ import { leaveAll as leaveScreens } from '../src/server/account/session-over';
 import { installServer } from '../src/server/install';
 import { svInit } from '../src/server/link/start';
 import { drop, outbox, unasked } from '../src/server/requests/outbox';
+import { forgetReads } from '../src/server/requests/read-cache';
 import { SV } from '../src/server/state';
 import { townDay } from '../src/shell/calendar/dates';
 import { now } from '../src/shell/clock';
@@ -98,6 +99,7 @@ let made: Record<string, unknown> = {};
 async function make<T>(path: string, body: object, who = session!): Promise<T> {
   const what = `${path} ${JSON.stringify(body)}`;
   made[what] ??= await who.ask('POST', path, body);
+  forgetReads();
   return made[what] as T;
 }
 
@@ -261,7 +263,7 @@ async function called(): Promise<Action> {
 
 /** Somebody who has said that they come. */
 async function comes(): Promise<Action> {
-  const { id } = await guestAsks<{ id: number }>('callouts', { ...PIPE, note: 'Again' });
+  const { id } = await guestAsks<{ id: number }>('callouts', PIPE);
   await make(`callouts/${id}/take`, {});
   return ['v329CallSee', id];
 }
@@ -772,8 +774,8 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
     [['v346Kitchen', 'menu'], 'v346Dish'],
   ],
   runner: [
-    [brings, 'cyDrop'],
     [['qzwCarry'], 'cyTake'],
+    [brings, 'cyDrop'],
     [['v322Add'], 'v322QuickGo'],
     [carries, 'v346ErrandRun'],
     [async () => ['qzwPapers', await ownShop()], 'p3Verify', 'p3MakeH > p3Health'],

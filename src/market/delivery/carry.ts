@@ -1,14 +1,15 @@
 import './carry.css';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
-import { noNetwork } from '../../server/requests/failure';
 import { openTool } from '../../server/requests/open-tool';
+import { tell } from '../../server/requests/send-form';
+import { isAnswer } from '../../server/requests/wishes';
 import { SV } from '../../server/state';
 import { dayText } from '../../shell/calendar/day-text';
 import { dotted, type Html, html } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
-import { qzwFlag, qzwStatus } from '../../shell/panel/panel';
+import { panelError, qzwFlag, qzwStatus } from '../../shell/panel/panel';
 import { fitted, type Like } from '../../shell/storage/fitted';
 import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
@@ -89,12 +90,13 @@ async function send(button: HTMLButtonElement, path: string, body: object, done:
   button.disabled = true;
   const failed = await api('POST', path, body).then(
     () => undefined,
-    (error: Error) => error,
+    (error: unknown) => error,
   );
   button.disabled = false;
   // Without an answer the button stays for the next tap.
-  if (!failed || (path.endsWith('/take') && !noNetwork(failed))) await read();
-  qzwStatus(failed ? html`${failed.message}` : done, failed !== undefined);
+  if (!failed || (path.endsWith('/take') && isAnswer(failed))) await read();
+  if (failed) tell(failed, panelError);
+  else qzwStatus(done);
   return !failed;
 }
 
