@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, put, seen, tell, toPay } from '../../../test/market';
+import { v34Done } from '../../me/sign-in/signed-in';
 import { DB } from '../../places/catalogue/db';
 import { forgetRecords } from '../../places/catalogue/item-record';
 import { keepOrders, lookAtOrders, readOrders } from '../../places/orders/my-orders';
@@ -132,6 +133,25 @@ function cardPages() {
     await fetch(pages.at(-1)!, { method: 'POST', body: new URLSearchParams({ choice }), redirect: 'manual' });
   };
 }
+
+test('who has to sign in again on the way finds place, gift code and sum as they were', async () => {
+  V30.cart = [];
+  v42CartAdd(DB.items.find(({ name }) => name === 'Bag cut from an old sail')!, 1);
+  Object.assign(V337.dl, { how: 'here', text: 'Blue door', area: 'Shela' });
+  await run(call('v42Checkout', 2));
+  const pays = (): string => document.querySelector<HTMLElement>('#ckFoot .btn')!.innerText;
+  await vi.waitFor(() => expect(V337.quote?.fee).toBeGreaterThan(0));
+  const before = pays();
+  ckSet('voucher', 'GIFT');
+  ckDraw();
+  await api('POST', 'auth/logout');
+  await press('Pay KES');
+  await vi.waitFor(() => expect(V337.dl.text).toBe(''));
+  await seen('You were signed out');
+  await v34Done(await town.as('guest@zandrel.example'));
+  await vi.waitFor(() => expect(pays()).toBe(before));
+  expect([V337.dl.text, V42.ck.voucher]).toEqual(['Blue door', 'GIFT']);
+});
 
 test('a card pays the whole cart: one page leads to the next, and the one that is refused is tried again', async () => {
   const answer = cardPages();

@@ -333,7 +333,12 @@ export const forgetQuote = (): void => void Object.assign(V337, { key: '', quote
 export function forgetPlace(): () => void {
   stored.remove();
   forgetQuote();
-  return emptied(V337, { dl: lastChoice() });
+  const back = emptied(V337, { dl: lastChoice() });
+  return () => {
+    back();
+    // A price that was asked for meanwhile was asked for by nobody.
+    forgetQuote();
+  };
 }
 
 /** The person's seats in shared sails; none when they cannot be read. */
