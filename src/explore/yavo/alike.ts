@@ -403,6 +403,7 @@ restaurant: restaurants lokal ristorante ristoranti trattoria resto restos mgaha
 rice: reis riso riz wali mchele
 ring: rings bague anello pete
 rob: robbed steal stole stolen theft thief thieves burglar gestohlen geklaut dieb diebstahl rubato rubata rubare ladro furto vole vole_mon voleur ameiba nimeibiwa wameiba mwizi wizi
+romantic: romantisch romantico romantica romantique kimapenzi
 roof: dach dachterrasse tetto toit paa
 room: rooms bedroom zimmer schlafzimmer camere stanza stanze chambre chambres chumba vyumba
 rooster: cockerel hahn gallo coq jogoo
@@ -510,7 +511,7 @@ toy: toys spielzeug giocattolo giocattoli jouet jouets
 train: zug treno treni
 transfer: wire uberweisung uberwiesen bonifico virement
 tree: baum albero arbre mti miti
-trip: trips tour tours excursion outing ausflug ausfluge gita gite escursione sortie safari ziara
+trip: trips tour tours excursion outing ausflug ausfluge fahrt fahrten gita gite escursione sortie safari ziara
 trousers: pants jeans hose hosen pantaloni pantalon suruali
 turtle: turtles schildkrote schildkroten tartaruga tartarughe tortue tortues kasa
 twist: twisted sprained sprain verstaucht verknackst umgeknickt slogata slogato storta foulee foule entorse ameteguka

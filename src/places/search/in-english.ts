@@ -131,7 +131,7 @@ dozen: dutzend dozzina douzaine dazeni
 plate: plates portion portions sahani teller portionen piatti porzioni assiettes
 piece: pieces pcs stuck stucke pezzo pezzi kipande vipande
 people: pers person persons pax ppl guest guests tickets ticket billets billet biglietti biglietto tiketi posti watu mtu wageni persona persone ospiti personen leute gaste personne personnes of_us women ladies girls men boys frauen damen manner madchen donne ragazze uomini femmes filles hommes wanawake wasichana wanaume
-adult: adults grown_ups watu_wazima mtu_mzima adulti adulto adulta erwachsene erwachsener erwachsenen adulte adultes
+adult: erw adults grown_ups watu_wazima mtu_mzima adulti adulto adulta erwachsene erwachsener erwachsenen adulte adultes
 child: bimbo bimba bimbi children kid kids baby babies infant infants toddler toddlers watoto mtoto bambino bambina bambini kinder kindern kind enfant enfants bebe bebes
 friend: friends marafiki rafiki amici amiche amico freunde freunden freundinnen amis amies
 old: olds yo alt alte jahrige jahriger jahriges jahrigen

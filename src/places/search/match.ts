@@ -37,7 +37,7 @@ export function likeness(typed: string, word: string): Likeness {
   if (typed === word || plural(typed, word) || plural(word, typed) || otherVowel(typed, word)) return SAME;
   // "AC" is hardly the beginning of "across".
   if (word.startsWith(typed)) return typed.length > 2 ? BEGINS : PART;
-  if (word.length > 2 && typed === `${word}ing`) return BEGINS;
+  if (word.length > 2 && typed === `${word.replace(/s$/, '')}ing`) return BEGINS;
   return partOf(typed, word) || sameStart(typed, word) ? PART : 0;
 }
 

@@ -31,7 +31,7 @@ const WITH = /\bwith (?:my |our )?(\d+) (?:other )?(?:friend|people)\b/;
 const ALL = new RegExp(
   `\\b(?:we are |for |per )?(\\d+|a) (?:people|friend)\\b|\\b(?:for )?people (\\d+)\\b|\\b(?:we are|for|per) (\\d+)\\b${HOURS}|\\b(?:in|a) (\\d+) (?=·|$)`,
 );
-const COUPLE = /\b(?:for )?(?:a )?couple\b/;
+const COUPLE = /\b(?:for |we are )?(?:(\d+) |a )?couple\b/;
 const ALONE = /\b(?:alone|by myself|solo|just me|allein|peke yangu)\b/;
 
 /** "Mum, dad and three kids" are five; a gift for a wife is for nobody who comes. */
@@ -57,7 +57,8 @@ export function partyIn(sentence: Sentence): Party {
   const isFamily = relatives > 1 || (relatives > 0 && KIDS.test(sentence.english));
   const adults = count(take(sentence, ADULTS)) ?? (isFamily ? relatives : undefined);
   const mates = count(take(sentence, WITH));
-  const some = COUPLE.test(sentence.english) ? 2 : undefined;
+  const couples = COUPLE.exec(sentence.english);
+  const some = couples ? 2 * (Number(couples[1]) || 1) : undefined;
   const all = mates ? mates + 1 : (count(takeAll(sentence)) ?? some);
   if (some) take(sentence, COUPLE);
   const grown = adults ?? (more || some ? all : undefined);

@@ -329,7 +329,7 @@ function lookFor(query: SearchQuery, kind: AskedKind | undefined): Looked {
     if (one) some.push(one);
   }
   preferNamed(some, query.words);
-  const ways = waysOf(some.filter(({ thing, lacks }) => isWay(thing) && !lacks));
+  const ways = waysOf(some.filter(({ thing, lacks }) => isWay(thing) && lacks <= 0));
   const things = bestFirst(some.filter(({ thing }) => !isWay(thing)));
   // Beside a screen that answers, what only speaks of it in passing has nothing to say; nor does a screen that does so.
   const answered = ways.some(({ thing, firm }) => thing.screen && firm);
@@ -338,7 +338,7 @@ function lookFor(query: SearchQuery, kind: AskedKind | undefined): Looked {
   return {
     query,
     words: sought.words,
-    things: !isThere ? [] : answered ? things.filter(({ firm, lacks }) => firm && !lacks) : things,
+    things: !isThere ? [] : answered ? things.filter(({ firm, lacks }) => firm && lacks <= 0) : things,
     ways,
     astray: some.filter(({ thing, astray }) => astray && thing.group === 'boats').sort(byWorth)[0],
   };
@@ -417,7 +417,7 @@ export function answering(typed: string): (entry: Known) => boolean {
   for (const [at, { entry, trip }] of INDEX.things.entries()) {
     const found = entry && rated(at, query, sought);
     const item = entry?.t === 'item' ? v30Item(entry.id) : undefined;
-    if (!found || found.lacks || (item && !costsAtMost(item, query))) continue;
+    if (!found || found.lacks > 0 || (item && !costsAtMost(item, query))) continue;
     keys.add(`${entry.t}:${entry.id}`);
     if (trip) keys.add(trip);
   }

@@ -7,12 +7,12 @@ import { TIE } from './other-words';
 const TABLE = `
 a an the this that these those some any all
 i me my we us our you your it its they
-am is are be was do does did have has had can could may might shall should will would must
+am is are be was do does did have has had can could doesnt dont may might shall should will would must
 who what when where which why how much many
 in on at to of for from with by about into out up before after behind between through without against
 and or if there here near nearby nearest closest next around
 want whats wheres whos pls plz please wants need needs like looking look find show tell give get getting go going take buy see visit use send sending deliver delivered bring carry
-place places somewhere someone somebody something anything things way people person persons pax guests adults
+place places somewhere someone somebody something anything together altogether things way people person persons pax guests adults
 max ca please just now open opened best good nice cost costs price prices one two three four five six week weeks month months until till til thru during each per total altogether sometime
 
 kwa kutoka toka na ya wa la za cha vya mwa pa ni si katika au hapa hapo kule huko karibu iko yuko uko liko kiko ziko kuna kufanya je
@@ -22,13 +22,13 @@ mmoja wawili watatu wanne watano sita hadi nina kwenda kununua nunua tuma kutuma
 
 il lo la i gli le un uno una di del dello della dei degli delle da dal dalla al allo alla ai agli alle
 nel nella su sul sulla mio mia miei mie nostro nostra con per tra fra e ed o che chi cui cosa come dove quando quanto quanta quanti quante quale quali
-si ci mi ce sono sia siamo ho abbiamo vorrei vorremmo voglio vogliamo cerco cerchiamo posso possiamo si puo serve
+si ci mi ce sono sia siamo ho abbiamo qualcuno qualcosa altro altra altre altri vorrei vorremmo voglio vogliamo cerco cerchiamo posso possiamo si puo serve
 trovo trovare prendere compro comprare fare andare partire arrivare arrivo vedere visitare mandare spedire inviare portare consegnare consegnato consegnata costa costano prezzo
 durante entro qui qua vicino vicina piu aperto aperta aperti ora ore orari fa adesso favore bello bella buon buono buona migliore migliori
 persona persone due tre quattro cinque sei settimana mese totale tutto
 
 der die das den dem des ein eine einen einem einer eines und oder im in am an auf aus bei beim mit nach von vom
-zu zum zur fur um ich mir mich wir uns unser unsere mein meine man es gibt ist sind habe haben kann konnen konnte
+zu zum zur fur um ich mir mich wir uns unser unsere mein meine guten tag zusammen als man es gibt ist sind habe haben kann konnen konnte
 mochte mochten will wollen brauche brauchen suche suchen finde finden kaufen gehen komme kommen fahren machen
 besuchen schicken verschicken senden bringen tragen liefern geliefert jemand jemanden jemandem gibts gehts gehn wo wie was wann wer wohin welche welcher welches viel viele kostet kosten preis uhr zeiten wird ans ins hier dort nahe nahen
 nachste nachsten nachster bitte offen geoffnet jetzt gut gute guter gutes guten beste besten person personen leute

@@ -120,7 +120,7 @@ export interface Word extends Answers {
   typed: string;
   /** Things of the kind that is asked for answer it, whatever they are called. */
   byKind: boolean;
-  /** The kinds that it asks for. */
+  /** The kinds that it asks for, and not for something else. */
   kinds: number;
   /** It is what that kind is called. */
   isKind: boolean;
@@ -189,15 +189,18 @@ function typedWords({ words, around }: SearchQuery, kind?: AskedKind): Word[] {
   const isBeside = (one: (typeof all)[0]): boolean => said.length > 0 && !said.includes(one);
   // Where the kind is known, a word that nobody asks with is no thing by chance.
   const isThing = ({ typed, isNoun }: (typeof all)[0]): boolean =>
-    !around.includes(typed) && (asks(typed) || (isNoun && !isToHire(typed) && (!kind || isSpoken(typed))));
+    !around.includes(typed) &&
+    (!isToHire(typed) || kind?.isCalled(typed) === true) &&
+    (asks(typed) || (isNoun && (!kind || isSpoken(typed))));
   const hasThing = all.some(one => isThing(one) && !isBeside(one));
   return all.map(one => {
     // What some of that kind say of themselves tells them from the others.
     const isSaid = one.isNoun || one.scores.some((score, at) => score && ofKind[at]);
     const kinds = kind?.answers(one.typed) ?? 0;
+    const isElse = one.isNoun && !kind?.isCalled(one.typed);
     const byKind = kinds > 0 && !isSaid;
     const isHeard = byKind || one.scores.some(Boolean);
     const weight = !isHeard || isBeside(one) ? 0 : hasThing && !isThing(one) ? QUALITY : 1;
-    return { ...one, byKind, kinds, isKind: byKind && kind!.isCalled(one.typed), weight };
+    return { ...one, byKind, kinds: isElse ? 0 : kinds, isKind: byKind && kind!.isCalled(one.typed), weight };
   });
 }

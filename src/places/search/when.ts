@@ -39,7 +39,7 @@ const TH = '(?:st|nd|rd|th|er)?';
 const DATE = `(?<date>\\d\\d?)${TH}`;
 /** What is counted is no day. */
 const COUNTED =
-  '(?! (?:people|adult|child|friend|night|day|week|month|year|hour|minute|oclock|kes|usd|eur|gbp)\\b)';
+  '(?! (?:people|adult|child|friend|night|day|week|month|year|hour|minute|oclock|kilo|litre|dozen|piece|plate|kes|usd|eur|gbp)\\b)';
 
 // ---- one day ----
 
