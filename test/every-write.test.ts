@@ -666,6 +666,14 @@ async function travels(): Promise<Action> {
   return ['v30Trip', slug];
 }
 
+/** The team has changed that trip since. */
+async function stillComes(): Promise<Action> {
+  const trip = await travels();
+  const { places = [] } = (await town.records()) as Town;
+  await town.set({ places: places.map(one => ({ ...one, asked: true })) });
+  return trip;
+}
+
 async function packed(): Promise<Action> {
   await run(['k25Load']);
   return ['k25Open', (await first('packages')).slug as string];
@@ -762,6 +770,8 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
     [['openSOS'], 'sendAnom'],
     [['svReport', 'post', 1], 'reportSend'],
     [travels, 'payTripRest'],
+    [stillComes, 'tripAlong'],
+    [reel, 'reportReel'],
     [packed, 'k25Send'],
     [['openShop', 'salim-and-brothers'], 'toggleFollow'],
     [['v31Biz', 'salim-and-brothers'], 'v31Follow'],
