@@ -33,12 +33,7 @@ export async function serve({
   app.use((c, next) => (c.req.query('site') === undefined ? files(c, next) : next()));
   app.route('/', localServer(options));
 
-  const server = createAdaptorServer({
-    fetch: app.fetch,
-    overrideGlobalObjects: false,
-    // A busy machine hears too late that an idle line was closed, and would ask through it.
-    serverOptions: { keepAliveTimeout: 60_000 },
-  });
+  const server = createAdaptorServer({ fetch: app.fetch, overrideGlobalObjects: false });
   await new Promise<void>((ready, fail) => {
     server.once('error', fail);
     server.listen(port, '127.0.0.1', ready);

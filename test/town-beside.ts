@@ -1,11 +1,10 @@
-import { Agent, request } from 'node:http';
+import { request } from 'node:http';
 import { pipeline } from 'node:stream';
 import type { Plugin } from 'vite';
 import { startServer } from './journey-steps.ts';
 
 /** Hands what tests ask their towns on to a server in a thread of its own: whoever runs the tests has enough to do. */
 export function townBeside(): Plugin {
-  const agent = new Agent({ keepAlive: true });
   let server: Promise<string> | undefined;
   return {
     name: 'town-beside',
@@ -14,8 +13,10 @@ export function townBeside(): Plugin {
         if (!/^\/(t|api|v1)\//.test(asked.url!)) return next();
         server ??= startServer();
         const { method, headers } = asked;
-        const onward = request((await server) + asked.url, { method, headers, agent }, got => {
-          answer.writeHead(got.statusCode!, got.headers);
+        // The server closes a line after some refusals: the next request has its own.
+        const onward = request((await server) + asked.url, { method, headers, agent: false }, got => {
+          const { connection: _, ...said } = got.headers;
+          answer.writeHead(got.statusCode!, said);
           pipeline(got, answer, () => {});
         });
         // A line that breaks on one side breaks on the other.

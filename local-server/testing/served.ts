@@ -7,8 +7,13 @@ async function serveTowns(): Promise<void> {
   const server = await serve({ port: 0, dist: 'dist', testing: true });
   server.unref();
   const { fetch } = globalThis;
-  globalThis.fetch = (asked, options) =>
-    fetch(typeof asked === 'string' ? new URL(asked, `http://localhost:${server.port}`) : asked, options);
+  globalThis.fetch = (asked, options) => {
+    // The server closes a line after some refusals: the next request has its own.
+    const headers = new Headers(options?.headers);
+    headers.set('Connection', 'close');
+    const address = typeof asked === 'string' ? new URL(asked, `http://localhost:${server.port}`) : asked;
+    return fetch(address, { ...options, headers });
+  };
 }
 
 // Once for all files that run here.
