@@ -302,9 +302,13 @@ export function withNoun(
 }
 
 /** Whether what was counted there are things: "for 3 rooms". */
-export const countsThings = (sentence: Sentence, { index, 0: read }: RegExpExecArray): boolean => {
-  const next = sentence.said.find(([, at]) => at > index + read.length - 1);
-  return next !== undefined && sentence.english[next[1]] !== '·' && !isSmall(next[0]);
+export const countsThings = (
+  { english: text, said }: Sentence,
+  { index, 0: read }: RegExpExecArray,
+): boolean => {
+  const [word, at] = said.find(([, at]) => at > index + read.length - 1) ?? ['', 0];
+  // "For two, from Monday on" counts nobody but people.
+  return word !== '' && text[at] !== '·' && !isSmall(word) && !/^(?:from|to|until) /.test(text.slice(at));
 };
 
 /** What stands behind one of these says where something is, or what comes with it. */

@@ -150,6 +150,8 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     { day: '2027-01-04', days: 2 },
     ['kayak from Monday for 2 days', 'kayak pendant 2 jours à partir de lundi', 'Kajak 2 Tage ab Montag'],
   ],
+  [{ people: 2, counts: [] }, ['kayak pour 2 à partir de lundi']],
+  [{ people: undefined, counts: [{ noun: 'rooms', pieces: 3 }] }, ['cleaning for 3 rooms']],
   // Whoever says how long they are here does not want it every day.
   [{ day: '2026-12-30', days: undefined }, ['we stay 5 days, sunset sail tomorrow']],
   [{ people: 5, kids: 3 }, ['sail for mum, dad and three kids', 'mamma, papà e tre bambini in barca']],
