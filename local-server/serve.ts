@@ -20,7 +20,7 @@ export async function serve({
 }: ServeOptions): Promise<{ port: number; close(): void; unref(): void }> {
   const app = new Hono();
   // Tests ask from the same machine: packing would only cost time.
-  if (!options.testing) app.use(compress());
+  if (!process.env.VITEST) app.use(compress());
   const files = serveStatic({
     root: dist,
     precompressed: true,

@@ -1,8 +1,12 @@
 import { BaseSequencer, type TestSpecification } from 'vitest/node';
 
 /** So many journeys run from the start. */
-const FROM_START = Number(process.env.FS ?? 4);
+const FROM_START = 4;
 
+/**
+ * Journeys through the whole app keep the browser busy, other tests those who serve it: so they run beside each other to
+ * the end, the longest first. One that came last would keep a single processor busy.
+ */
 export class LongestFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
     const isJourney = ({ moduleId, project }: TestSpecification): boolean =>

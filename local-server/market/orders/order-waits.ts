@@ -85,11 +85,17 @@ const isUnanswered = ({ status, date_for, delivers, ship_to, left, code }: KeptO
 const isUnsaid = (order: KeptOrder): boolean =>
   order.status === 'paid' && order.amount > 0 && !order.food && !order.blown_off && isHad(order);
 
+/** Its guest has given stars since. */
+const hasSaid = ({ said = [] }: Town, { person, item, date_for }: KeptOrder): boolean =>
+  said.some(
+    one => one.person === person && one.stars && one.k === `item:${item.id}` && one.created_at >= date_for!,
+  );
+
 /** What somebody waits for while this order is open; nothing when all of it is settled, or a carrier has it. */
 export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
   const swims = isUnderWay(order) ? atSea(town, order.item.id) : undefined;
   const unanswered = !order.food && isUnanswered(order, town);
-  const unsaid = isUnsaid(order);
+  const unsaid = isUnsaid(order) && !hasSaid(town, order);
   // Most are booked for a day ahead, and both sides know it.
   if (!isToPay(order) && !order.blown_off && !order.food && !swims && !unanswered && !unsaid)
     return undefined;

@@ -50,7 +50,7 @@ interface Left {
 /** What is typed or chosen waits on the phone, too, for each business: a call may end the page. */
 const phone = kept<Record<string, Left>>('qz-studio', {}, undefined, undefined, writer);
 
-function keep(business: string, left?: Left): void {
+function keepStudio(business: string, left?: Left): void {
   const { [business]: _, ...others } = phone.get();
   phone.set(left ? { ...others, [business]: left } : others);
 }
@@ -77,14 +77,14 @@ export function markUnsent(): void {
   const { typed, hrs } = STU;
   const rest = Object.fromEntries(changedLists().map(([copy]) => [copy, STU[copy]]));
   const left = { typed, rest: { ...rest, ...(hrs && { hrs }) } };
-  keep(STU.p!.slug, Object.values(left).some(part => Object.keys(part).length) ? left : undefined);
+  keepStudio(STU.p!.slug, Object.values(left).some(part => Object.keys(part).length) ? left : undefined);
 }
 
 /** Begins with what the server knows, and with what was typed and neither saved nor left. */
 export function takeProfile(p: ProviderProfile): void {
   const { typed, rest } = phone.get()[p.slug] ?? { typed: {}, rest: {} };
   after('screenLeft', 'studio', (_, { id }) => {
-    if (id === 'stu') keep(STU.p!.slug);
+    if (id === 'stu') keepStudio(STU.p!.slug);
   });
   Object.assign(STU, {
     p,

@@ -46,7 +46,7 @@ export function cmEditPre(): void {
 function keepMedia(): void {
   const { media, from } = CM.edit!;
   const sent = sentMedia(media);
-  if (uploading(media) || JSON.stringify(sent) !== JSON.stringify(from.media)) phone.keep(sent);
+  if (media.some(({ url }) => !url) || JSON.stringify(sent) !== JSON.stringify(from.media)) phone.keep(sent);
   else phone.done();
 }
 

@@ -234,19 +234,24 @@ export function fitting(question: string, { items, shops }: Offers, topic = wish
     ...(whole || !wish ? shops.map(ofShop(items)) : []),
     ...(whole && !others.length ? [] : items.map(ofItem(bySlug))),
   ];
-  const rated = all
+  const some = all
     .filter(one)
     .filter(({ cat, card, bookable }) => cat !== 'experience' || card.type === 'shop' || bookable)
     .filter(({ card }) => topic !== 'todo' || !rains || !OUTSIDE.test(card.title))
     .filter(({ said }) => !unwanted.some(word => says(said, word)))
-    .filter(fits => !(max || cheap) || (fits.price > 0 && costOf(fits) <= (max || Number.POSITIVE_INFINITY)))
-    .filter(({ shop, cat }) => !shop || cat === 'stay' || opensAt(shop, cat === 'food' ? at : undefined, day))
-    .map(fits => ({
-      fits,
-      lacks: others.filter(word => !says(fits.said, word)).length,
-      has: sought.filter(word => says(fits.said, word)).length,
-      here: isIn(fits, area),
-    }));
+    .filter(fits => !(max || cheap) || (fits.price > 0 && costOf(fits) <= (max || Number.POSITIVE_INFINITY)));
+  const openAt = (when?: number): Candidate[] =>
+    some.filter(
+      ({ shop, cat }) => !shop || cat === 'stay' || opensAt(shop, cat === 'food' ? when : undefined, day),
+    );
+  const open = openAt(at);
+  // At night no kitchen is open: those are named that open again.
+  const rated = (open.length ? open : openAt()).map(fits => ({
+    fits,
+    lacks: others.filter(word => !says(fits.said, word)).length,
+    has: sought.filter(word => says(fits.said, word)).length,
+    here: isIn(fits, area),
+  }));
   // What is only called so has to be all that the question speaks of.
   const least = topic ? Math.min(...rated.map(({ lacks }) => lacks)) : 0;
   const best = rated
@@ -264,7 +269,12 @@ export function fitting(question: string, { items, shops }: Offers, topic = wish
     .map(({ fits }) => fits)
     // A house that is one listing stands once.
     .filter(({ card }, place, found) => found.findIndex(other => other.card.title === card.title) === place);
-  return { query, near: least > 0 || (best[0] !== undefined && !isIn(best[0], area)), best, wish };
+  return {
+    query,
+    near: !open.length || least > 0 || (best[0] !== undefined && !isIn(best[0], area)),
+    best,
+    wish,
+  };
 }
 
 /** The kind of thing that a question wishes for, when that is what it is about. */

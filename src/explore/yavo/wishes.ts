@@ -34,7 +34,7 @@ export const WISHES = {
     is: /food|restaurant|dinner|lunch|meal/,
     asked: `
       where can i find cheap food, wo gibt es günstig essen, dove mangiare a poco prezzo, où manger pas cher, naweza kupata wapi chakula cha bei nafuu,
-      where can i eat, restaurant, dinner tonight, lunch, table for four, book a table, somewhere for dinner, hungry, order food, eat cheap,
+      where can i eat, restaurant, dinner tonight, lunch, table for four, book a table, somewhere for dinner, hungry, order food, order a meal, eat cheap,
       anywhere to eat, what is good to eat here, grilled fish, ice cream, bite to eat, eat with a view, takeaway, what is open for lunch, imbiss,
       typical dish, kids menu, samosas, vegan samosas, local food to try, indian restaurant, barbecue on the beach, how late can we order,
       dinner on the beach for an anniversary, three course dinner, candlelight dinner, grilled fish with feet in the sand, fish on the beach,

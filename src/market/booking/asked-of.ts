@@ -13,5 +13,8 @@ export function askedOf(item: CatalogueItem): number | undefined {
 export function countedOff(item: CatalogueItem): void {
   const { counted } = CHOSEN;
   const { noun } = counted(item);
-  CHOSEN.counted = other => (noun && counted(other).noun !== noun ? counted(other) : {});
+  CHOSEN.counted = other => {
+    const said = counted(other);
+    return said.noun === noun ? {} : said;
+  };
 }

@@ -14,7 +14,7 @@ import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { go } from '../../shell/views/views';
 import * as operations from '../operations';
 import type { CartLine } from '../types';
-import { k26RmItem, setDay, setQty, tickedLines, v30Add, v42CartAdd } from './cart';
+import { k26RmItem, leaveCart, setDay, setQty, tickedLines, v30Add, v42CartAdd } from './cart';
 import { k37Add } from './cart-operations';
 import { dayInput, lineRow } from './line-row';
 
@@ -154,4 +154,13 @@ test('the cart stands in front of the sheet that leads to it', async () => {
 test('what its business has taken off meanwhile says so instead of doing nothing', async () => {
   await v30Add('taken off');
   expect(document.querySelector('#toast')).toHaveTextContent('This is not offered any more');
+});
+
+test('of a thing that was paid, what was added meanwhile stays in the cart; a room with more nights does not', () => {
+  V30.cart = [
+    { key: 'mat', id: 'mat', qty: 3 },
+    { key: 'room', id: 'room', qty: 3, date: townDay(2) },
+  ] as CartLine[];
+  leaveCart({ mat: 1, room: 2 });
+  expect(V30.cart).toEqual([{ key: 'mat', id: 'mat', qty: 2 }]);
 });

@@ -328,19 +328,24 @@ export function setOption(at: number, { id, name, price_delta }: Variant): void 
   saveCart();
 }
 
-/** The line of a thing that is bought without a day, and its place in the cart. A meal has the day of its delivery. */
+/** Bought without a day. A meal has the day of its delivery. */
+const isThing = ({ trip, date, slot }: CartLine): boolean => !trip && (!date || slot !== undefined);
+
+/** The line of a thing that is bought without a day, and its place in the cart. */
 export function lineOf(id: string): { line: CartLine; at: number } | undefined {
-  const at = V30.cart.findIndex(
-    line => line.id === id && !line.trip && (!line.date || line.slot !== undefined),
-  );
+  const at = V30.cart.findIndex(line => line.id === id && isThing(line));
   return at < 0 ? undefined : { line: V30.cart[at]!, at };
 }
 
-/** Lines that were ordered and need nothing more leave the cart. */
-export function leaveCart(keys: string[]): void {
-  const left = V30.cart.filter(({ key }) => !key || !keys.includes(key));
-  if (left.length === V30.cart.length) return;
-  V30.cart = left;
+/** So many of each line were ordered and need nothing more: they leave the cart. What was added meanwhile stays. */
+export function leaveCart(ordered: Record<string, number>): void {
+  if (!V30.cart.some(({ key = '' }) => key in ordered)) return;
+  V30.cart = V30.cart.flatMap(line => {
+    const { key = '', qty } = line;
+    if (!(key in ordered)) return line;
+    const more = isThing(line) ? qty - ordered[key]! : 0;
+    return more > 0 ? { ...line, qty: more } : [];
+  });
   saveCart();
 }
 

@@ -191,6 +191,8 @@ test('a package is booked with one payment, and can be booked again thing by thi
   await press('Book');
   await seen('Pick a day first');
   fill('day', townDay(9));
+  fill('place', 'The blue door');
+  document.querySelector<HTMLInputElement>('.pkg-f [type="time"]')!.value = '15:00';
   document.querySelector<HTMLButtonElement>('.pkg-f button')!.click();
   await vi.waitFor(
     async () =>

@@ -179,8 +179,8 @@ const payPages = (order: Order, payment?: Payment | null): Html[] =>
   });
 
 /** Its business has never said so: whoever was let down tells the town's team, which has the money still. */
-const tookPlace = ({ code, item }: Order): Html =>
-  html`<button class="btn wide" data-main ${tap('k27Review', code)}>Say how it went</button><button class="btn plain wide" ${tap(
+const tookPlace = ({ code, item, reviewed }: Order): Html =>
+  html`${!reviewed && html`<button class="btn wide" data-main ${tap('v42Review', item.id)}>Say how it went</button>`}<button class="btn plain wide" ${tap(
     'waChat',
     `Hello Marhalo Zandrel, my booking ${code} (${item.title}) did not take place.`,
   )}>It did not take place</button>`;
@@ -189,7 +189,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
   const { code } = order;
   const waits = order.status === 'awaiting_payment' && !order.gone && payment?.mode !== 'mock';
   const booked = isBooked(order, payment);
-  return html`${order.status === 'paid' && isHad(order) && !order.reviewed && tookPlace(order)}${nextByCard(order)}${restButton(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && !isHad(order) && reach(order)}${booked && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
+  return html`${order.status === 'paid' && isHad(order) && tookPlace(order)}${nextByCard(order)}${restButton(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && !isHad(order) && reach(order)}${booked && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
     unpaid(order) &&
     !order.gone &&
     payment?.mode !== 'mock' &&

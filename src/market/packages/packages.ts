@@ -10,7 +10,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
-import { choice, input, typed } from '../../shell/parts/form';
+import { choice, fieldError, input, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
@@ -96,6 +96,12 @@ export async function v5Packs(): Promise<void> {
 /** Books everything in a package; its one payment is followed, whatever the screen shows. */
 export function v5Pack(id: number, shown: number, form: HTMLFormElement): Promise<void> | void {
   if (!needAccount(call('v5Packs'))) return;
+  // Whoever comes to the guest has to know when, and where to.
+  const lacks = [...form.querySelectorAll<HTMLInputElement>('[type="time"], [name="place"]')].find(
+    ({ value }) => !value.trim(),
+  );
+  if (lacks && typed(form, 'day'))
+    return fieldError(form, lacks.name, lacks.name === 'place' ? 'Say where to come' : 'Pick the time first');
   return sendForm(form, 'day', async () => {
     const date_for = typed(form, 'day') || null;
     const booked = await orNewPrice(

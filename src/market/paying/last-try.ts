@@ -102,6 +102,6 @@ const SETTLE: Record<Fate, Settle> = {
 /** Nothing has to be paid for it now. */
 export function placed({ kept, out }: Attempt, entry: OrderTry): void {
   out.placed.push(entry.order!);
-  out.lines.push(entry.line);
+  out.lines[entry.line] = entry.body.qty;
   forget(kept, entry);
 }

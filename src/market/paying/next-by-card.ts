@@ -44,7 +44,7 @@ export async function payNext(code: string): Promise<void> {
   const payable = withOthers(order);
   const payment = { mode: 'card', message: '' };
   V42.ck.done = {
-    ...doneWith({ payable, placed: [], lines: [], refused: [], payment }, []),
+    ...doneWith({ payable, placed: [], lines: {}, refused: [], payment }, []),
     money: 'part',
     total: payable.reduce((sum, { amount }) => sum + amount, 0),
     again: { path: `orders/${code}/card`, body: {}, codes: payable.map(one => one.code) },

@@ -36,8 +36,8 @@ export interface Outcome {
   payable: Order[];
   /** Orders for which nothing has to be paid now. */
   placed: Order[];
-  /** Lines that are done with. */
-  lines: string[];
+  /** Lines that are done with, and how many of each. */
+  lines: Record<string, number>;
   refused: Refusal[];
   payment?: Payment;
   /** It stopped on its way; the next tap goes on from there. */
@@ -52,7 +52,7 @@ export interface Outcome {
  */
 export const pay = (wish: Wish): Promise<Outcome | undefined> =>
   alone(async () => {
-    const out: Outcome = { payable: [], placed: [], lines: [], refused: [] };
+    const out: Outcome = { payable: [], placed: [], lines: {}, refused: [] };
     const attempt: Attempt = { kept: readTry(), wish, out, resent: false, without: {} };
     try {
       await sendAgain(attempt);
@@ -100,7 +100,7 @@ async function alone<T>(work: () => Promise<T>): Promise<T | undefined> {
 /** All that is missing is written down before the first of it is sent, one after another. */
 async function orderMissing(attempt: Attempt): Promise<void> {
   const { kept, wish, out } = attempt;
-  const open = wish.items.filter(({ line }) => !out.lines.includes(line));
+  const open = wish.items.filter(({ line }) => !(line in out.lines));
   for (const { line, body } of open)
     if (!kept.orders.some(entry => entry.line === line))
       kept.orders.push({ line, body: { ...body, ref: referral() }, key: newKey() });
@@ -175,7 +175,7 @@ function started({ kept, out }: Attempt, way: Sent, answer: Payment): void {
   const codes = codesOf(out.payable);
   const paidFor = kept.orders.filter(({ order }) => order && codes.includes(order.code));
   out.payment = answer;
-  out.lines.push(...paidFor.map(({ line }) => line));
+  for (const { line, body } of paidFor) out.lines[line] = body.qty;
   kept.orders = kept.orders.filter(entry => !paidFor.includes(entry));
   kept.payment = answer.mode === 'mock' ? undefined : { ...way, key: '', codes, sent: true, answer };
   keepTry(kept);

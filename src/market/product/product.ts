@@ -28,7 +28,13 @@ const mostOf = ({ stock }: CatalogueItem, option: Variant | null): number =>
 export function v337Product(id: string): void {
   const item = v30Item(id);
   if (!item) return;
-  const open: OpenProduct = { id: item.id, q: askedOf(item) ?? 1, v: null, D: {}, P: { variants: [] } };
+  const open: OpenProduct = {
+    id: item.id,
+    q: Math.min(askedOf(item) ?? 1, mostOf(item, null)),
+    v: null,
+    D: {},
+    P: { variants: [] },
+  };
   OPENED.set(item.id, open);
   openSheet(page(item, open));
   void readProduct(item, open);

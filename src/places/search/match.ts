@@ -121,16 +121,17 @@ export function calledIn(name: string): string[] {
   return end < 0 ? words : words.slice(0, end);
 }
 
-/** The meanings of each word of the text that was last looked for: it is compared with many. */
-const asked = { text: '', words: [] as string[][] };
+/** The meanings of each word of the texts that were last looked for: they are compared with many. */
+const asked = new Map<string, string[][]>();
 
 function askedWords(text: string): string[][] {
-  if (asked.text !== text)
-    Object.assign(asked, {
-      text,
-      words: telling(spoken(text)).map(typed => [typed, ...meanings(otherWordFor(typed) ?? typed)]),
-    });
-  return asked.words;
+  let words = asked.get(text);
+  if (!words) {
+    if (asked.size > 20) asked.clear();
+    words = telling(spoken(text)).map(typed => [typed, ...meanings(otherWordFor(typed) ?? typed)]);
+    asked.set(text, words);
+  }
+  return words;
 }
 
 /** What a listing says of itself. */

@@ -200,7 +200,7 @@ function rated(at: number, query: SearchQuery, { words, kind, isKind, parts }: S
     score: capped ? Math.min(score + named, PLACE * asked) : score + named,
     lacks: named >= WHOLE_NAME ? JUST_THAT : named ? 0 : lacks,
     firm: firm || named > 0,
-    itself: itself || named > 0,
+    itself: itself || named > 0 || ` ${thing.name} `.includes(` ${query.words.join(' ')} `),
     ofKind,
     astray,
     over,

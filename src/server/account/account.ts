@@ -69,11 +69,16 @@ export const clearAccount = hookPoint('clearAccount', (): void => {
   settlePerson();
 }, ['delivery place', 'view as']);
 
-/** Empties fields of a record that the page holds; gives the way back. */
+/** Empties fields of a record that the page holds; gives the way back, for those that nobody has filled since. */
 export function emptied<T extends object>(record: T, empty: Partial<T>): () => void {
-  const before = Object.fromEntries(Object.keys(empty).map(name => [name, record[name as keyof T]]));
+  const fields = (Object.keys(empty) as (keyof T)[]).map(
+    name => [name, record[name], JSON.stringify(empty[name])] as const,
+  );
   Object.assign(record, empty);
-  return () => void Object.assign(record, before);
+  return () => {
+    for (const [name, before, none] of fields)
+      if (JSON.stringify(record[name]) === none) record[name] = before;
+  };
 }
 
 /**

@@ -62,7 +62,10 @@ function typed({ target }: Event): void {
   if (!form || (target as Element).closest('[data-keeps]')) return;
   asked.delete(form);
   keep(form);
-  open.set(form, keyOf(form));
+  const key = keyOf(form);
+  // A search, or one short line alone, is not kept.
+  if (!(key in words.get())) return void open.delete(form);
+  open.set(form, key);
   watch();
 }
 

@@ -104,6 +104,8 @@ export function typeAgain(form: HTMLFormElement, typed: Typed): void {
   for (const [name, text] of Object.entries(typed)) {
     const field = fields.get(name);
     if (!field) continue;
+    // With its value a hidden field loses what stood there when it was drawn.
+    field.dataset.was ??= drawnIn(field);
     if (isTicked(field)) field.checked = text === 'true';
     else field.value = text;
     typedAgain(field);

@@ -2,14 +2,14 @@ import './options.css';
 import { type Rows, saveRows } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
-import { tell } from '../../server/requests/send-form';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { panelError, qzwStatus } from '../../shell/panel/panel';
+import { qzwStatus } from '../../shell/panel/panel';
 import { notLoaded } from '../../shell/parts/parts';
 import { holdBeside, isShown } from '../queue';
 import { qzwSess } from '../state';
+import { failed } from '../steps/act';
 import type { ListingDraft, ProductOption, SavedOptions } from '../types';
 import { QZW_SIZES } from './sizes';
 
@@ -285,7 +285,7 @@ async function send(now: Open): Promise<void> {
       }
       if (open === now && $('qzwVar')) drawRows();
     }
-    tell(error, panelError);
+    failed(draft, error);
   }
 }
 
