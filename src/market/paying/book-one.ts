@@ -96,7 +96,8 @@ export const bookFlow = hookPoint(
         comesToYou(knownRecord(item)) ||
         item.cat === 'food' ||
         coming(item) > mostPeople(item) ||
-        (isStay(item) && visitDays()?.months))
+        // Who only looks sees the sum of their days before they have to sign in.
+        (isStay(item) && (visitDays()?.months || (V42.nSet && !SV.user))))
     )
       return void run(call('v42Book', id));
     if (!item || (served(item) && !needName(call('bookFlow', id)))) return;
