@@ -81,7 +81,8 @@ export default defineConfig({
               actionTimeout: 60_000,
               launchOptions: {
                 executablePath: findChromium(),
-                args: [`--disable-features=${UNUSED.join()}`],
+                // No page lives so long that its code is worth the last optimising: that takes a tenth of the time.
+                args: [`--disable-features=${UNUSED.join()}`, '--js-flags=--no-turbofan'],
               },
               // A phone on the time of another country: days and hours are the town's.
               contextOptions: { hasTouch: true, timezoneId: 'Europe/Rome' },
