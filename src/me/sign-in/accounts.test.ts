@@ -71,6 +71,20 @@ test('a guest signs in with a code by email and goes on with what they wanted', 
   expect(sent).toHaveLength(1);
 });
 
+test('whoever finds the page ended when they come back from their mail is asked for the code', async () => {
+  await run(call('v34Email'));
+  fill('Your email', 'new@zandrel.example');
+  await press('Email me a code');
+  await vi.waitFor(() => expect(field('Code').value).toMatch(/^\d{6}$/));
+  const code = field('Code').value;
+  const reloaded = '/src/me/sign-in/email-code.ts?reloaded';
+  const again = (await import(/* @vite-ignore */ reloaded)) as typeof import('./email-code');
+  again.v34Email();
+  fill('Code', code);
+  await press('Sign in');
+  await vi.waitFor(() => expect(SV.user?.email).toBe('new@zandrel.example'));
+});
+
 const PHONE = '0712 000 111';
 const PASSWORD = 'jahazi la usiku';
 

@@ -245,7 +245,15 @@ test('what the town says of a shared sail and an event is read in the language o
 test('a house for two whole months is not taken for the one between them', () => {
   const month = (ahead: number): string => `${monthAfter(townDay().slice(0, 7), ahead)}-01`;
   const [first, between, third, after] = [1, 2, 3, 4].map(month) as [string, string, string, string];
-  const house = { ...DB.items[0]!, id: 'house', srvId: 72, cat: 'stay', name: 'Roof House', price: 1000, unit: 'night' };
+  const house = {
+    ...DB.items[0]!,
+    id: 'house',
+    srvId: 72,
+    cat: 'stay',
+    name: 'Roof House',
+    price: 1000,
+    unit: 'night',
+  };
   DB.items = [...DB.items, house];
   sayVisit({ from: first, to: after, months: [first.slice(0, 7), third.slice(0, 7)] });
   const nights = [daysBetween(first, between), daysBetween(third, after)];
