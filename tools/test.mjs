@@ -33,11 +33,16 @@ const runs = (command, args) =>
     run.on('close', code => done({ text, succeeded: code === 0 }));
   });
 
-// Nothing waits for another but journeys through the built app, which are told when it is there.
-const tests = spawn(bin('vitest'), ['run', '--project=app*', '--passWithNoTests', ...files], {
-  cwd: root,
-  stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
-});
+// Nothing waits for another but journeys through the built app, which are told when it is there. Some pages mostly wait: so
+// there are more than processors.
+const tests = spawn(
+  bin('vitest'),
+  ['run', '--project=app*', '--maxWorkers=10', '--passWithNoTests', ...files],
+  {
+    cwd: root,
+    stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
+  },
+);
 const passed = once(tests, 'exit');
 const failed = [];
 await Promise.all(
