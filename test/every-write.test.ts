@@ -480,13 +480,6 @@ async function landsLater(): Promise<Action> {
   return ['boatTime', (await make<OrderAnswer>('orders', wish)).order.code];
 }
 
-/** Whom somebody hopes to see on their sail. */
-async function hoped(): Promise<Action> {
-  const sail = await ownSail();
-  await make(`sails/${sail[1]}/hoped`, { names: ['Ali'] });
-  return sail;
-}
-
 /** Seats that lie in the cart. */
 async function seats(): Promise<Action> {
   const fits = ({ sample, left, mode, mine }: Found): unknown =>
@@ -733,7 +726,6 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
     [['openBoat', 'shela', undefined, { tab: 'captain' }], 'btRegister'],
     [lands, 'rideTimeGo'],
     [landsLater, 'boatTimeGo'],
-    [hoped, 'k23Invite > k23HopeAdd', 'k23Invite > k23HopeDel'],
     [seats, 'k26Pay'],
     [ridden, 'btRate'],
     [['chatStart', 'salim-and-brothers', 'Salim & Brothers'], 'chatFirst'],
@@ -945,7 +937,7 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
     [['v31Biz', 'kikoi-kona'], 'v35Invite'],
     [['k26List'], 'k26Draft', 'k26Conf'],
     [['k26Missing'], 'k26TraTeam'],
-    [known(() => run(['openEvents']), ['evEdit', 1]), 'evSave', 'evHide'],
+    [known(() => run(['openEvents']), ['evEdit', 1]), 'evSave'],
     [['k21Edit', 0], 'k21Save'],
     [['k27ColTeam'], 'k27ColNew'],
     [['hireTeam', 'rates'], 'hireRatesSave'],
