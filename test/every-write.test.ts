@@ -4,6 +4,7 @@ import { PHOTO } from '../local-server/testing/photo';
 import { installAdverts } from '../src/adverts/install';
 import type { AirportBooked } from '../src/boats/airport/types';
 import { installBoats } from '../src/boats/install';
+import { K23 } from '../src/boats/sails/state';
 import type { Sail, SailList } from '../src/boats/sails/types';
 import type { BoatRide } from '../src/boats/taxi/types';
 import { installBusiness } from '../src/business/install';
@@ -28,6 +29,7 @@ import { installMedia } from '../src/media/install';
 import { DB } from '../src/places/catalogue/db';
 import { itemBySrv, v30Item } from '../src/places/catalogue/find';
 import { readProviders } from '../src/places/catalogue/providers';
+import { readEvents } from '../src/places/events';
 import { installPlaces } from '../src/places/install';
 import { K26 } from '../src/places/seat-cart';
 import { V30 } from '../src/places/state';
@@ -480,6 +482,15 @@ async function landsLater(): Promise<Action> {
   return ['boatTime', (await make<OrderAnswer>('orders', wish)).order.code];
 }
 
+/** Whom somebody hopes to see on their sail. */
+async function hoped(): Promise<Action> {
+  const sail = await ownSail();
+  await make(`sails/${sail[1]}/hoped`, { names: ['Ali'] });
+  // As it is by now, and not as a list has shown it.
+  Object.assign(K23, { list: undefined, td: undefined, one: undefined });
+  return sail;
+}
+
 /** Seats that lie in the cart. */
 async function seats(): Promise<Action> {
   const fits = ({ sample, left, mode, mine }: Found): unknown =>
@@ -726,6 +737,7 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
     [['openBoat', 'shela', undefined, { tab: 'captain' }], 'btRegister'],
     [lands, 'rideTimeGo'],
     [landsLater, 'boatTimeGo'],
+    [hoped, 'k23Invite > k23HopeAdd', 'k23Invite > k23HopeDel'],
     [seats, 'k26Pay'],
     [ridden, 'btRate'],
     [['chatStart', 'salim-and-brothers', 'Salim & Brothers'], 'chatFirst'],
@@ -937,7 +949,7 @@ const WRITES: Record<string, [opens: Opening, ...sends: string[]][]> = {
     [['v31Biz', 'kikoi-kona'], 'v35Invite'],
     [['k26List'], 'k26Draft', 'k26Conf'],
     [['k26Missing'], 'k26TraTeam'],
-    [known(() => run(['openEvents']), ['evEdit', 1]), 'evSave'],
+    [known(readEvents, ['evEdit', 1]), 'evSave', 'evHide'],
     [['k21Edit', 0], 'k21Save'],
     [['k27ColTeam'], 'k27ColNew'],
     [['hireTeam', 'rates'], 'hireRatesSave'],

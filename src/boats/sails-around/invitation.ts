@@ -16,6 +16,7 @@ import { k29T, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { k23D } from '../sails/days';
+import { k26Find } from '../sails/seat-cart';
 import { K23 } from '../sails/state';
 
 /** Friends come on board by a link; whoever started the sail notes down whom they hope to see. */
@@ -101,6 +102,9 @@ async function k23HopeSet(names: string[]): Promise<boolean> {
   const { token } = K23.one!;
   try {
     const sail = await api<Sail>('POST', `sails/${token}/hoped`, { names });
+    // A list that shows it opens it again.
+    const shown = k26Find(token);
+    if (shown) Object.assign(shown, sail);
     if (openOne(token)) {
       K23.one = sail;
       draw($('k23h'), chips(sail));

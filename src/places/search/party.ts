@@ -50,12 +50,13 @@ const count = (found: RegExpExecArray | null): number | undefined =>
 
 export function partyIn(sentence: Sentence): Party {
   // "For 2 and a child" are three, "we are 4, two kids" are four.
-  const withMe = /\b(?:relative and me|me and (?:\p{L}+ )?relative)\b/u.test(sentence.english);
+  // "With my wife and our son" are three.
+  const withMe = /\b(?:relative and me|(?:me and|with) (?:\p{L}+ )?relative)\b/u.test(sentence.english);
   const more = /\d+ (?:people )?(?:and|with) (?:\d+|a) child\b/.test(sentence.english);
   let relatives = 0;
   while (take(sentence, RELATIVE)) relatives++;
   const isFamily = relatives > 1 || (relatives > 0 && KIDS.test(sentence.english));
-  const adults = count(take(sentence, ADULTS)) ?? (isFamily ? relatives : undefined);
+  const adults = count(take(sentence, ADULTS)) ?? (withMe ? relatives + 1 : isFamily ? relatives : undefined);
   const mates = count(take(sentence, WITH));
   const couples = COUPLE.exec(sentence.english);
   const some = couples ? 2 * (Number(couples[1]) || 1) : undefined;
@@ -66,6 +67,5 @@ export function partyIn(sentence: Sentence): Party {
   // "One of us is vegan" counts nobody anew.
   while (take(sentence, /\b\d+ people\b/));
   const people = grown ? Math.max(all ?? 0, grown + (kids ?? 0)) : (all ?? kids);
-  if (people === undefined && withMe) return { people: relatives + 1 };
   return { people: people ?? (ALONE.test(sentence.english) ? 1 : undefined), kids };
 }

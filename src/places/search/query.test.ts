@@ -50,6 +50,18 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
       'chumba kwa watu wawili kuanzia tarehe 3 hadi 6 januari',
     ],
   ],
+  [
+    { day: THE_2ND, nights: 5, people: 2 },
+    [
+      'camera 2 persone 5 notti dal 2 gennaio',
+      'room for 2 people 5 nights from 2 January',
+      'Zimmer für 2 Personen, 5 Nächte ab 2. Januar',
+    ],
+  ],
+  [
+    { people: 3 },
+    ['snorkelling with my wife and our son', 'snorkeling con mia moglie e nostro figlio di 6 anni'],
+  ],
   // Two hours after dark are no two nights.
   [{ time: '20:00', nights: undefined, people: 4 }, ['chakula cha jioni kesho saa mbili usiku watu wanne']],
   [{ day: '2027-01-01', until: '2027-01-05' }, ['Friday to Tuesday in Shela', 'von Freitag bis Dienstag']],

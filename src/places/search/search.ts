@@ -19,7 +19,7 @@ import { BEGINS, likeness, meanings, otherWordFor, SAME } from './match';
 import { v343Parse } from './query';
 import { isSmall } from './small-words';
 import { asSuggested } from './suggest';
-import { isToHire, type Sought, soughtIn, type Word } from './typed-words';
+import { type Sought, soughtIn, type Word } from './typed-words';
 import type { FoundEvent, FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
 import { ALIKE, type AskedKind, isAside, kindAsked, OF_KIND, OTHER, SELLER } from './understood';
 import { INDEX, type Indexed, ofIndex } from './word-index';
@@ -140,7 +140,11 @@ const ITS_SELLER = 10;
 const BY_KIND = 12;
 
 /** What a thing scores, given its place in the index. */
-function rated(at: number, query: SearchQuery, { words, kind, isKind, parts }: Sought): Found | undefined {
+function rated(
+  at: number,
+  query: SearchQuery,
+  { words, kind, isKind, toHire, parts }: Sought,
+): Found | undefined {
   const thing = INDEX.things[at]!;
   const { text, max, area, cheap } = query;
   const { entry } = thing;
@@ -151,8 +155,7 @@ function rated(at: number, query: SearchQuery, { words, kind, isKind, parts }: S
   const near = item && kind ? kind.near(item) : isHired ? OF_KIND : ALIKE;
   const ofKind = near === OF_KIND;
   const kindsOf = (item && kind?.of(item)) ?? 0;
-  // What is to be hired is not bought.
-  if (item && query.words.some(isToHire) && buying(item) === 'cart') return undefined;
+  if (item && toHire && buying(item) === 'cart') return undefined;
   let score = area ? areaScore(thing, area) : 0;
   let lacks = area && !score ? 1 : 0;
   if (thing.event && !isOn(thing.event, query)) lacks++;

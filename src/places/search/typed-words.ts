@@ -140,8 +140,7 @@ const isOf = ({ entry }: Indexed, kind: AskedKind): boolean => {
 };
 
 /** It says how somebody wants a thing, and not which. */
-export const isToHire = (typed: string): boolean =>
-  meanings(typed).some(word => /^(?:hire|rent)$/.test(word));
+const isToHire = (typed: string): boolean => meanings(typed).some(word => /^(?:hire|rent)$/.test(word));
 
 /** All that a text says of what is looked for. */
 export interface Sought {
@@ -149,6 +148,8 @@ export interface Sought {
   kind?: AskedKind;
   /** Only things of that kind will do: no word names anything else. */
   isKind: boolean;
+  /** It is to be hired, and not bought. */
+  toHire: boolean;
   /** What speaks of these comes first. */
   parts: Answers[];
 }
@@ -164,6 +165,7 @@ export function soughtIn(query: SearchQuery, kind?: AskedKind): Sought {
       kind?.isClear === true &&
       things.every(({ typed }) => kind.asks(typed) > 0) &&
       (!things.length || things.some(({ typed, isNoun }) => !isNoun || kind.isCalled(typed))),
+    toHire: query.words.some(isToHire),
     parts: [...query.parts, ...query.along, ...measures].map(answersTo),
   };
 }

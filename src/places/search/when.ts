@@ -166,7 +166,7 @@ const JOINED = /(?:^| )(?:to|au)(?: the| on)* $|\bleave\b/;
 /** "5000 a night" is a price. */
 const ONE = '(?<!(?:\\d|thousand|million|kes|usd|eur|gbp) )a';
 const NIGHTS: [count: RegExp, nights: (count: number) => number][] = [
-  [new RegExp(`\\b(?:(?<!people )(\\d+)|${ONE}) night\\b|\\bnight (\\d+)\\b`), count => count],
+  [new RegExp(`\\b(?:(?<!(?<!\\d )people )(\\d+)|${ONE}) night\\b|\\bnight (\\d+)\\b`), count => count],
   [new RegExp(`\\b(?:(\\d+)|${ONE}) week\\b|\\bweek (\\d+)\\b`), count => 7 * count],
   [new RegExp(`\\b(?:(\\d+)|${ONE}) month\\b|\\bmonth (\\d+)\\b`), count => 30 * count],
 ];
