@@ -214,6 +214,11 @@ function installDeliveries(): void {
     'out of stock',
     late(() => import('./delivery/out-of-stock'), 'outOfStock'),
   );
+  // The next round depends on who is open.
+  after('shopsArrived', 'next round', () => {
+    drawAgain('cart', call('v30Cart'));
+    drawAgain('k42c', call('v42Ck'));
+  });
 }
 
 /** What the town's kitchens add to other screens. */

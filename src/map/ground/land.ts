@@ -6,6 +6,7 @@ import { whenIdle } from '../../shell/storage/offline';
 import { renderMap } from '../commit';
 import { wholeMap } from '../engine';
 import { MC } from '../mc';
+import { raftAt } from '../overview/rafts';
 import type { MapPoint, Ring, ViewBox } from '../types';
 import { llXY, metres } from '../units';
 import { mcGeo, type RingSet } from './coast';
@@ -131,9 +132,9 @@ function nearestInland(x: number, y: number): MapPoint | undefined {
   return undefined;
 }
 
-/** Where something that stands there belongs instead; nowhere else when it stands well, or has no land near it. */
+/** Where something that stands there belongs instead; nowhere else on land, on a raft, or with no land near it. */
 const landFor = (x: number, y: number): MapPoint | undefined =>
-  onLand(x, y) || onShore(x, y) ? undefined : nearestInland(x, y);
+  onLand(x, y) || onShore(x, y) || raftAt([x, y]) ? undefined : nearestInland(x, y);
 
 /** Where each listing stood when it was last looked at. */
 let seen = new WeakMap<CatalogueItem, string>();

@@ -78,7 +78,7 @@ function rows(lines: Shown[], from: number): Html {
   const named = !needBaskets(lines);
   return html`${v344Baskets(lines)
     .slice(from, from + AT_ONCE)
-    .map(({ shown, head }) => html`${head}${row(shown, named)}`)}`;
+    .map(({ shown, head }) => html`${head && html`<li class="ct-h">${head}</li>`}${row(shown, named)}`)}`;
 }
 
 /** What the screen says depends on whether food, shopping, bookings or several of them lie in the cart. */
@@ -206,6 +206,9 @@ function changed(at?: number): void {
 export function cartTick(at: number, box: HTMLInputElement): void {
   setTick(at, box.checked);
   changed(at);
+  // All that is ticked comes together: its heads say when.
+  const heads = v344Baskets(shownLines()).flatMap(({ head }) => head ?? []);
+  for (const [i, head] of $('ctLines')!.querySelectorAll('.ct-h').entries()) draw(head, heads[i]);
 }
 
 /** Adds to a line of the cart, or takes away. */

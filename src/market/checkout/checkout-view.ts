@@ -95,12 +95,13 @@ function selection(): Html {
 
 // ---- your details ----
 
+/** Who has no number in their account is called at the one that pays. */
 const phoneField = (): Html =>
-  field('phone', 'phone', 'Phone for M-Pesa and WhatsApp', {
+  html`${field('phone', 'phone', 'Phone for M-Pesa and WhatsApp', {
     value: ck.phone,
     enter: 'next',
     more: on('input', 'ckSet', 'phone', value),
-  });
+  })}${!SV.user?.phone && html`<p class="mut">Does somebody else pay? Then write your own number into the note, so that you can be reached.</p>`}`;
 
 const noteField = (title: Html, placeholder: Word): Html =>
   html`<label class="field">${title}<textarea name="note" rows="2" maxlength="600" placeholder="${label(placeholder)}" ${on(

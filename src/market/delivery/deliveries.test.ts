@@ -1,8 +1,14 @@
 import { afterEach, expect, test } from 'vitest';
+import { DB } from '../../places/catalogue/db';
+import { PV } from '../../places/catalogue/providers';
+import { V30 } from '../../places/state';
+import type { CatalogueItem } from '../../places/types';
 import { clock } from '../../shell/clock';
+import { v344Baskets } from '../cart/baskets';
+import { setTick, shownLines } from '../cart/cart';
 import { firstPickup } from '../errands/errand';
 import { V344 } from '../state';
-import { v337Drop } from './delivery';
+import { itsRound, v337Drop } from './delivery';
 import { k22Round, v344Next } from './rounds';
 
 const { now } = clock;
@@ -10,6 +16,7 @@ const at = (time: string): number => Date.parse(`2026-03-10T${time}:00+03:00`);
 
 afterEach(() => {
   clock.now = now;
+  V30.cart = [];
 });
 
 test.each([
@@ -26,6 +33,29 @@ test.each([
     expect(v337Drop()).toMatchObject({ when: there });
   },
 );
+
+test('what is bought in two shops comes in one round, once both are open: so say cart and checkout', () => {
+  clock.now = () => at('07:00');
+  const shops = { early: '07:30', late: '10:00' };
+  PV.list = Object.entries(shops).map(([slug, opens]) => ({ slug, name: slug, open_now: false, opens }));
+  PV.read = clock.now();
+  DB.items = Object.keys(shops).map(
+    slug => ({ id: slug, name: slug, cat: 'shop', price: 1, shop: { slug, name: slug } }) as CatalogueItem,
+  );
+  const line = { qty: 1, date: '', note: '' };
+  V30.cart = [
+    { ...line, id: 'early' },
+    { ...line, id: 'late' },
+  ];
+  const heads = () => v344Baskets(shownLines()).map(({ head }) => head!.text.match(/Today.*round/)?.[0]);
+  expect([itsRound(), ...heads()]).toEqual(Array(3).fill('Today’s 1 pm round'));
+  setTick(1, false);
+  expect([itsRound(), ...heads()]).toEqual([
+    'Today’s 9 am round',
+    'Today’s 9 am round',
+    'Today’s 1 pm round',
+  ]);
+});
 
 test.each([
   ['06:00', '2026-03-10T08:00'],

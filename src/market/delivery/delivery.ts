@@ -217,8 +217,8 @@ const things = (): CatalogueItem[] => broughtNow().map(({ item }) => item);
 
 export const goesByRound = (): boolean => !hasMeal() && roundThere(...things()) !== '';
 
-/** The round with which the shopping comes, in words. */
-export const itsRound = (): string => v344Next(...things());
+/** The round with which the shopping comes, in words: one for all of it, and for what would come along. */
+export const itsRound = (along: CatalogueItem[] = []): string => v344Next(...things(), ...along);
 
 /** Every shop is open now; else nothing comes within the hour. */
 export const allOpen = (): boolean => handedOverFrom(things()) <= now();

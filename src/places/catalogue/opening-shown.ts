@@ -5,7 +5,7 @@ import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import type { Provider } from '../types';
 import { opensNext } from './opening';
-import { PV } from './providers';
+import { isOld, PV } from './providers';
 
 /** How screens tell whether a business is open; opening.ts decides it from its hours. */
 
@@ -34,9 +34,6 @@ export const OPENING = {
   'closed today': 'Closed today',
 } satisfies Record<string, Word>;
 type Opening = keyof typeof OPENING | undefined;
-
-/** Nobody knows any more who is open. */
-export const isOld = (read = PV.read): boolean => now() - read > DAY / 2;
 
 /**
  * As it was when the business was read, with the list unless `read` says when, and the other way round once the time has

@@ -17,6 +17,11 @@ const kept = storedJson<{ l?: Provider[]; at?: number }>(
 /** The businesses of the town, when they were last asked for, and when the list in use was read. */
 export const PV = { list: null as Provider[] | null, at: 0, read: 0 };
 
+const HALF_A_DAY = 12 * 3_600_000;
+
+/** Nobody knows any more who is open. */
+export const isOld = (read = PV.read): boolean => now() - read > HALF_A_DAY;
+
 /** Reads within this time give what is there, ms. */
 const FRESH = 60_000;
 
@@ -25,7 +30,7 @@ export const shopsArrived = hookPoint('shopsArrived', (): void => dropFeed());
 
 /** Puts an answer in place; true when it says something new. */
 function take(list: Provider[]): boolean {
-  const changed = JSON.stringify(list) !== JSON.stringify(PV.list);
+  const changed = isOld() || JSON.stringify(list) !== JSON.stringify(PV.list);
   Object.assign(PV, { list, read: now() });
   if (changed) shopsArrived();
   kept.set({ l: list, at: PV.read });

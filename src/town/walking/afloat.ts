@@ -1,6 +1,6 @@
 import { raftAt } from '../../map/overview/rafts';
 import type { MapPoint } from '../../map/types';
-import { llXY, xyLL } from '../../map/units';
+import { xyLL } from '../../map/units';
 import { V9_P } from '../../places/pop/areas';
 import { html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
@@ -8,16 +8,9 @@ import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { btNearestJetty, jettyXY } from '../boats/jetties';
-import { type Placed, xOrigin, xXY } from '../streets/distance';
+import { xOrigin } from '../streets/distance';
 
 /** Nobody walks to a house on the water. */
-
-/** Where somebody is led who wants this: its pin stands on the nearest land, also where the house itself floats. */
-export function leadsTo(thing: Placed): MapPoint | null {
-  const { lat, lng } = thing;
-  const raft = lat != null && lng != null ? raftAt(llXY(lat, lng)) : undefined;
-  return raft?.at ?? xXY(thing);
-}
 
 /** Says that only a boat goes there, and from where; false for a point on land. */
 export function toRaft(point: MapPoint): boolean {

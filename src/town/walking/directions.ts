@@ -17,8 +17,8 @@ import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import { type BoatLeg, type TripChoice, tripTo } from '../boats/trip';
 import { dryFor } from '../conditions/conditions';
-import { walkFromPoint } from '../streets/distance';
-import { leadsTo, toRaft } from './afloat';
+import { walkFromPoint, xXY } from '../streets/distance';
+import { toRaft } from './afloat';
 import { awayText } from './on-foot';
 import { panelOpen, walkPin } from './panel-state';
 import { endWalk, walkGo, walkToBoat } from './walk';
@@ -70,7 +70,7 @@ export function xRoute(x: number, y: number, name: string): void {
 /** Leads to a listing from wherever it is shown. */
 export function k29Walk(id: string): void {
   const item = v30Item(id);
-  const at = item && leadsTo(item);
+  const at = item && xXY(item);
   if (!at) return toast(html`This one has no place on the map yet`);
   xRoute(...at, item.name);
 }

@@ -94,9 +94,8 @@ test('A press on the map beside the panel closes it and does nothing else', asyn
   expect(clicked).toHaveBeenCalled();
 });
 
-test('Nobody is led on foot to a restaurant on the water, although its pin stands ashore', async () => {
-  const [x, y] = mk(908, 979, 16);
-  DB.items = [{ id: 'crab', name: 'Crab on the raft', x, y, lat: -2.2788, lng: 40.9092 } as CatalogueItem];
+test('Nobody is led on foot to a restaurant on the water', async () => {
+  DB.items = [{ id: 'crab', name: 'Crab on the raft', lat: -2.2788, lng: 40.9092 } as CatalogueItem];
   await run(call('k29Walk', 'crab'));
   await soon(() => expect($('sheetInner')!.innerText).toContain('A boat from the town jetty or from Shela'));
   expect($('sheetInner')!.innerText).toContain('Walk to the jetty');

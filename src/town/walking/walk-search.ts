@@ -15,9 +15,8 @@ import { HERITAGE } from '../heritage/heritage';
 import { k21Code, k21FromCode } from '../houses/door-code';
 import { lookFor } from '../houses/looks';
 import { ST } from '../state';
-import { apart, xOrigin } from '../streets/distance';
+import { apart, xOrigin, xXY } from '../streets/distance';
 import { stInit } from '../streets/model';
-import { leadsTo } from './afloat';
 import { namedSpots } from './named-spots';
 import { walkStart } from './walk-start';
 import { WALK } from './walk-state';
@@ -82,7 +81,7 @@ function* named(has: (text: string) => boolean): Generator<WalkTarget> {
       yield { n, s: k29T('Heritage'), x, y, e: '🏛' };
     }
   for (const item of DB.items) {
-    const point = has(`${item.name} ${item.cat} ${item.area}`) ? leadsTo(item) : null;
+    const point = has(`${item.name} ${item.cat} ${item.area}`) ? xXY(item) : null;
     if (point) yield { n: item.name, s: item.area, x: point[0], y: point[1], e: emojiOf(item.cat) };
   }
 }
