@@ -84,6 +84,8 @@ export async function v328Work(): Promise<void> {
   if (!needAccount(call('v328Work'))) return;
   const body = qzwPanel('My work profile', foot(1), close);
   draw(body, html`<p class="mut" role="status">Opening…</p>`);
+  // What is on its way to the server may arrive after this was read.
+  const left = phone.get();
   try {
     const [cat, own] = await Promise.all([
       api<WorkCatalog>('GET', 'work/catalog'),
@@ -91,7 +93,6 @@ export async function v328Work(): Promise<void> {
     ]);
     if (!body.isConnected) return;
     const { name = '', phone: number } = SV.user ?? {};
-    const left = phone.get();
     open = {
       step: 1,
       cat: fitted<WorkCatalog>(cat, CATALOG),
