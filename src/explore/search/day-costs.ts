@@ -4,7 +4,7 @@ import { readCosts } from '../../places/prices/day-prices';
 import { askedFor } from '../../places/search/asked-price';
 import { search, wishedFor } from '../../places/search/search';
 import { $ } from '../../shell/page';
-import { xSearchRun } from './overlay';
+import { searchAgain } from './overlay';
 import type { SearchScreen } from './results';
 
 /** Whoever names a day means what can be had on it, and for what: the town is asked when the thumb rests. */
@@ -25,7 +25,7 @@ async function ask(text: string): Promise<void> {
     readTaken(wishes),
     query.max > 0 && readCosts(items.map(item => ({ item, party: askedFor(query, item) }))),
   ]);
-  if (news.some(Boolean) && $<HTMLInputElement>('xqIn')?.value.trim() === text) xSearchRun();
+  if (news.some(Boolean) && $<HTMLInputElement>('xqIn')?.value.trim() === text) searchAgain();
 }
 
 export function withCosts({ day }: SearchScreen, text: string): void {

@@ -103,6 +103,15 @@ test('a name leads to that thing, and where nothing fits, Yavo answers first', a
   await vi.waitFor(() => expect($('xqRes')!.querySelector('.x-row')?.textContent).toContain('Simu Clinic'));
 });
 
+test('an answer that pushes the rows down lets no tap go astray', async () => {
+  const moves = vi.fn();
+  new MutationObserver(moves).observe($('xqRes')!, { attributeFilter: ['class'] });
+  type('how do I sell my bicycle');
+  await results().toHaveTextContent(/You can sell here.*Bicycle bell/);
+  expect(moves).toHaveBeenCalled();
+  await vi.waitFor(() => expect($('xqRes')!.className).toBe(''));
+});
+
 test('"See all" shows all that was found, and nothing else', async () => {
   type('room');
   await results().toHaveTextContent(/See all \d+ in Stays/);

@@ -166,7 +166,7 @@ export function xSearchRun(): void {
   drawInTurns(results, rows, { atOnce: changed ? AT_ONCE : Number.POSITIVE_INFINITY, inView, above });
   if (changed && moved) row.scrollLeft = results.scrollTop = 0;
   moved = false;
-  whenMade(again);
+  whenMade(searchAgain);
   clearTimeout(standing);
   if (text.length >= 3)
     standing = setTimeout(() => {
@@ -183,10 +183,21 @@ export function searchTyped(): void {
 /** Somebody has scrolled: other results begin at their top again. */
 let moved = false;
 
-/** Businesses and places have come since. */
-const again = (): void => {
-  if (overlayOpen('xsrch')) xSearchRun();
-};
+/** Long enough to see that rows have moved, ms. */
+const SETTLES = 400;
+let settling: ReturnType<typeof setTimeout> | undefined;
+
+/** Something has come since that may answer the same text. Rows that move with it take no tap for a moment: it was meant for others. */
+export function searchAgain(): void {
+  if (!overlayOpen('xsrch')) return;
+  const results = $('xqRes')!;
+  const before = [...results.children].slice(0, inView);
+  xSearchRun();
+  if (before.every((row, at) => results.children[at] === row)) return;
+  results.classList.add('moves');
+  clearTimeout(settling);
+  settling = setTimeout(() => results.classList.remove('moves'), SETTLES);
+}
 
 /** A text that has stood still for so long was meant, ms. */
 const STANDS = 2200;
