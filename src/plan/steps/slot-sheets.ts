@@ -107,7 +107,7 @@ export function v30Cust(day: number, part: PartOfDay): void {
   const item = itemIn(slot);
   if (!item || !slot || !('id' in slot)) return;
   openSheet(
-    html`<form ${on('submit', 'planFit', day, part, self)}>${sheetHead(item.name, {
+    html`<form ${on('submit', 'planFit', day, part, item.id, self)}>${sheetHead(item.name, {
       sub: html`Change this part without changing the rest of your plan. The price may change — the business or our team confirms it.`,
     })}<button type="button" class="link" ${tap(call('goOutOn', date), call('xPlace', 'item', item.id))}>Look at ${item.name} ›</button>${tick(
       'Make it private (just us)',
@@ -126,8 +126,9 @@ export function planWish(wish: string, button: HTMLButtonElement): void {
   putIn(note, note.value ? `${note.value}, ${wish}` : wish);
 }
 
-export function planFit(day: number, part: PartOfDay, form: HTMLFormElement): void {
+/** What is noted belongs to this thing, and to no other that has taken its part of the day since. */
+export function planFit(day: number, part: PartOfDay, id: string, form: HTMLFormElement): void {
   const slot = thePlan()?.days[day]?.slots[part];
-  if (slot && 'id' in slot)
-    put(day, part, { id: slot.id, priv: input(form, 'priv').checked, note: typed(form, 'note') });
+  if (slot && 'id' in slot && slot.id === id)
+    put(day, part, { id, priv: input(form, 'priv').checked, note: typed(form, 'note') });
 }

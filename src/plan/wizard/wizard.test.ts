@@ -1,11 +1,15 @@
 import { expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { DB } from '../../places/catalogue/db';
 import { V30 } from '../../places/state';
+import { keepWords } from '../../server/account/kept-words';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
+import { closeSheet } from '../../shell/sheets/sheets';
+import { putIn } from '../../shell/sheets/unsent';
 import { S } from '../../shell/state';
 import { installPlan } from '../install';
 import { changePlan, contentOf, thePlan } from '../trip-plan/plan';
@@ -36,6 +40,26 @@ test('a plan that was changed by hand and is made anew can be had back', async (
   await vi.waitFor(() => expect(contentOf(thePlan()!)).not.toBe(before));
   await press('Undo');
   await vi.waitFor(() => expect(contentOf(thePlan()!)).toBe(before));
+});
+
+test('a note that was not saved waits for its thing, and stands at no other that takes its place', async () => {
+  keepWords();
+  const [first, other] = DB.items.filter(({ cat }) => cat === 'experience');
+  const noteOf = async ({ id } = first!) => {
+    changePlan(plan => {
+      plan.days[0]!.slots.morning = { id };
+    });
+    await run(call('v30Cust', 0, 'morning'));
+    // Words come back a moment after their form was drawn.
+    await new Promise(done => setTimeout(done, 400));
+    return document.querySelector<HTMLInputElement>('#sheet [name="note"]')!;
+  };
+  putIn(await noteOf(), 'By the window');
+  closeSheet();
+  expect((await noteOf(other)).value).toBe('');
+  closeSheet();
+  expect((await noteOf()).value).toBe('By the window');
+  closeSheet();
 });
 
 test('a plan whose days are over asks for new ones', async () => {

@@ -79,6 +79,17 @@ test.each<[string, (form: HTMLFormElement) => void, string]>([
   expect([...given.values()].join(', ')).toBe(stands);
 });
 
+test('a sheet with words that were left says so once, also when it is opened twice in a row', async () => {
+  write();
+  closeSheet();
+  for (const _ of ['first', 'again']) {
+    openSheet(roof);
+    await aMomentLater(undefined);
+    expect(document.querySelector('#sheet')!.textContent.match(/Not saved yet/g)).toHaveLength(1);
+  }
+  document.querySelector<HTMLFormElement>('#sheet form')!.requestSubmit();
+});
+
 test('what is typed after the server has ended a sign-in is found by its person, and by nobody else', async () => {
   const town = freshTown();
   const [guest, host] = [await town.as('guest@zandrel.example'), await town.as('host@zandrel.example')];

@@ -54,6 +54,7 @@ function keep(form: HTMLFormElement, sends = false): void {
 const forget = (form: HTMLFormElement): void => {
   asked.delete(form);
   open.delete(form);
+  for (const keys of [left, says]) keys.delete(keyOf(form));
   put(form, {});
 };
 
@@ -81,7 +82,8 @@ const mayHaveArrived = (form: HTMLFormElement): boolean =>
 function sends({ target }: Event): void {
   const form = target as HTMLFormElement;
   if (form.dataset.onSubmit) asked.set(form, navigator.onLine);
-  told.get(form)?.remove();
+  lineOf(form)?.remove();
+  says.delete(keyOf(form));
 }
 
 /** Its person has to say who they are first: nothing was sent. */
@@ -103,8 +105,11 @@ function hidden(): void {
 /** Forms in which somebody was writing when an earlier page, their sign-in or the sheet itself has ended. */
 const left = new Set<string>();
 
-/** What such a form says of its words, until it is sent. */
-const told = new WeakMap<HTMLFormElement, Element>();
+/** Those that say what their words are, until they are sent, however often they are drawn. */
+const says = new Set<string>();
+const LINE = '[data-says]';
+const lineOf = (form: HTMLFormElement): Element | null | undefined =>
+  form.querySelector(LINE) ?? form.previousElementSibling?.closest(LINE);
 
 /** After something was drawn, ms. */
 const SOON = 150;
@@ -125,23 +130,30 @@ function lookForRedrawn(): void {
 function fill(): void {
   looks = false;
   lookForRedrawn();
-  for (const form of document.querySelectorAll<HTMLFormElement>('form[data-on-submit]:not([data-unsent])')) {
+  for (const form of document.querySelectorAll<HTMLFormElement>('form[data-on-submit]')) {
     const key = keyOf(form);
     const written = words.get()[key];
-    if (!left.delete(key) || !written) continue;
-    typeAgain(form, written);
-    // Some say so by themselves.
-    const says =
-      SENT in written
-        ? html`Perhaps this was sent already`
-        : form.querySelector('.unsent') === null && html`Not saved yet`;
-    const lacks = CHOSEN in written && html`<b>Choose the photo or file again</b>`;
-    if (!says && !lacks) continue;
-    // In a form of one line it would take the room of what is written.
-    const place = getComputedStyle(form).display === 'block' ? 'prepend' : 'before';
-    told.set(form, insert(form, place, html`<p class="mut" role="status">${dotted(says, lacks)}</p>`));
+    // Whoever opens the same sheet twice in a row has their words already.
+    const stands = form.dataset.unsent !== undefined;
+    if (!written || !(stands ? says.has(key) && !lineOf(form) : left.delete(key))) continue;
+    if (!stands) typeAgain(form, written);
+    says.add(key);
+    sayOf(form, written);
   }
   if (!left.size && !open.size) drawn.disconnect();
+}
+
+function sayOf(form: HTMLFormElement, written: Typed): void {
+  // Some say so by themselves.
+  const isUnsent =
+    SENT in written
+      ? html`Perhaps this was sent already`
+      : form.querySelector('.unsent') === null && html`Not saved yet`;
+  const lacks = CHOSEN in written && html`<b>Choose the photo or file again</b>`;
+  if (!isUnsent && !lacks) return;
+  // In a form of one line it would take the room of what is written.
+  const place = getComputedStyle(form).display === 'block' ? 'prepend' : 'before';
+  insert(form, place, html`<p class="mut" role="status" data-says>${dotted(isUnsent, lacks)}</p>`);
 }
 
 const drawn = new MutationObserver(() => {
