@@ -208,7 +208,7 @@ export function cartTick(at: number, box: HTMLInputElement): void {
   changed(at);
   // All that is ticked comes together: its heads say when.
   const heads = v344Baskets(shownLines()).flatMap(({ head }) => head ?? []);
-  for (const [i, head] of $('ctLines')!.querySelectorAll('.ct-h').entries()) draw(head, heads[i]);
+  for (const [i, head] of $('ctLines')!.querySelectorAll('.ct-h').entries()) draw(head, heads[i]!);
 }
 
 /** Adds to a line of the cart, or takes away. */

@@ -37,7 +37,13 @@ test.each([
 test('what is bought in two shops comes in one round, once both are open: so say cart and checkout', () => {
   clock.now = () => at('07:00');
   const shops = { early: '07:30', late: '10:00' };
-  PV.list = Object.entries(shops).map(([slug, opens]) => ({ slug, name: slug, open_now: false, opens }));
+  PV.list = Object.entries(shops).map(([slug, opens], id) => ({
+    id,
+    slug,
+    name: slug,
+    open_now: false,
+    opens,
+  }));
   PV.read = clock.now();
   DB.items = Object.keys(shops).map(
     slug => ({ id: slug, name: slug, cat: 'shop', price: 1, shop: { slug, name: slug } }) as CatalogueItem,
