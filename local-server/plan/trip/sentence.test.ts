@@ -11,7 +11,7 @@ test.each([
   ],
   [
     'New Year for a week in Shela with my parents, one uses a wheelchair',
-    { arrive: '2026-12-30', nights: 7, area: 'Shela', older: true, wheelchair: true },
+    { people: 3, arrive: '2026-12-30', nights: 7, area: 'Shela', older: true, wheelchair: true },
   ],
   [
     'Two adults and a baby, flying in 28 December until 3 January, 120k shillings',

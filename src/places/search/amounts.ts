@@ -13,7 +13,7 @@ export interface Count {
 export interface Amount {
   /** Each number belongs to the word beside it: "3 coconuts and 2 fish". */
   counts: Count[];
-  /** All that was counted, as it was typed: "3 suitcases". */
+  /** All that was counted, as it was typed: "3 suitcases", "size 42". */
   things: string[];
   /** What comes along, in English: "with 6 bags". */
   along: string[];
@@ -34,6 +34,8 @@ export function amountIn(sentence: Sentence): Amount {
   const read = (pattern: RegExp, counted: (found: RegExpExecArray, noun: string) => void): void => {
     for (let found = take(sentence, pattern); found; found = take(sentence, pattern)) {
       const { noun, text } = withNoun(sentence, found);
+      // "One is allergic".
+      if (!noun && found[0] === '1') continue;
       things.push(text);
       counted(found, noun);
     }

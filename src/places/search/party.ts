@@ -1,4 +1,4 @@
-import { countsThings, type Sentence, take } from './in-english';
+import { countsThings, type Sentence, take, withNoun } from './in-english';
 
 /** How many come, and how many of them are children. */
 
@@ -8,14 +8,22 @@ export interface Party {
 }
 
 const AGES =
-  /\b(?:of )?(?:\d+ (?:(?:and|or|to) )?)+(?:year|month old|old)(?: old)?\b|\b(?:of )?year (?:\d+ ?)+\b|\baged (?:year )?\d+(?: (?:(?:and|to) )?\d+)*\b/;
+  /\b(?:of )?(?:\d+ (?:(?:and|or|to) )?)+(?:year|month old|old)(?: old)?\b|\b(?:of )?year (?:\d+ ?)+\b|(?<=\b(?:child|relative) )of \d+ month\b|\baged (?:year )?\d+(?: (?:(?:and|to) )?\d+)*\b/;
 
-/** "Size 42" is one pair, and who turns 50 is one, too. */
-const NUMBERS = /\b(?:size|turns) \d+\b/;
+/** "Our son (8)", "2 kids, 4 and 7". */
+const IN_BRACKETS = /(?<=\b(?:child|relative) (?:\||whos|who is|is) )(?:1?\d (?:and )?)+(?=\||$)/;
 
-/** An age says nothing of how many come. */
-export function skipAges(sentence: Sentence): void {
-  while (take(sentence, AGES) ?? take(sentence, NUMBERS));
+/** "Size 42" is one pair, who turns 50 is one, too, and a 60th birthday is no day of the month. */
+const NUMBERS = /\b(?:(?:size|turns) \d+|\d+(?:st|nd|rd|th)? (?:birthday|floor))\b/;
+
+/** An age says nothing of how many come; what was said of them, as it was typed. */
+export function agesIn(sentence: Sentence): string[] {
+  return [AGES, IN_BRACKETS, NUMBERS].flatMap(pattern => {
+    const told: string[] = [];
+    for (let found = take(sentence, pattern); found; found = take(sentence, pattern))
+      told.push(withNoun(sentence, found, true).text);
+    return told;
+  });
 }
 
 /** After "for" also hours are counted. */
@@ -25,17 +33,19 @@ const LITTLE = '(?:(?:small|little|young|kleinen?|piccol[oi]|petits?) )?';
 const KIDS = new RegExp(
   `\\b(?:and |with |for |per )?(\\d+|a) ${LITTLE}child\\b|\\b(?:and |with )?child (\\d+)\\b`,
 );
-const ADULTS = /\b(?:for )?(\d+) adult\b|\b(?:for )?adult (\d+)\b/;
+const ADULTS = /\b(?:for )?(\d+|a) adult\b|\b(?:for )?adult (\d+)\b/;
+/** "An adult and two teenagers" are three. */
+const OTHERS = /(?<=\badult )(?:and )?(\d+) people\b/;
 /** Whoever comes with friends is one more. */
-const WITH = /\bwith (?:my |our )?(\d+) (?:other )?(?:friend|people)\b/;
+const WITH = /\b(?:with|me and) (?:my |our )?(\d+) (?:other )?(?:friend|people)\b/;
 const ALL = new RegExp(
-  `\\b(?:we are |for |per )?(\\d+|a) (?:people|friend)\\b|\\b(?:for )?people (\\d+)\\b|\\b(?:we are|for|per) (\\d+)\\b${HOURS}|\\b(?:in|a) (\\d+) (?=·|$)`,
+  `\\b(?:we are |for |per )?(\\d+|a) (?:people|friend)\\b|\\b(?:for )?people (\\d+)\\b|\\b(?:we are|we|for|per) (\\d+)\\b${HOURS}|\\b(?:in|a|ta(?:ble|volo) (?:of|from|a)) (\\d+) (?=·|\\||$)`,
 );
 const COUPLE = /\b(?:for |we are )?(?:(\d+) |a )?couple\b/;
-const ALONE = /\b(?:alone|by myself|solo|just me|allein|peke yangu)\b/;
+const ALONE = /\b(?:alone|by myself|solo|sola|seule?|(?:just|only|nur|juste|que) me|allein|peke yangu)\b/;
 
 /** "Mum, dad and three kids" are five; a gift for a wife is for nobody who comes. */
-const RELATIVE = /\brelative\b/;
+const RELATIVE = /\b(?:(\d+) )?relative\b/;
 
 /** "For 3 rooms" says nothing of who comes. */
 function takeAll(sentence: Sentence): RegExpExecArray | null {
@@ -51,12 +61,16 @@ const count = (found: RegExpExecArray | null): number | undefined =>
 export function partyIn(sentence: Sentence): Party {
   // "For 2 and a child" are three, "we are 4, two kids" are four.
   // "With my wife and our son" are three.
-  const withMe = /\b(?:relative and me|(?:me and|with) (?:\p{L}+ )?relative)\b/u.test(sentence.english);
+  const withMe = /\b(?:relative and me|(?:me and|with) (?:[\p{L}\d]+ ){0,2}relative)\b/u.test(
+    sentence.english,
+  );
   const more = /\d+ (?:people )?(?:and|with) (?:\d+|a) child\b/.test(sentence.english);
   let relatives = 0;
-  while (take(sentence, RELATIVE)) relatives++;
+  for (let one = take(sentence, RELATIVE); one; one = take(sentence, RELATIVE)) relatives += count(one)!;
   const isFamily = relatives > 1 || (relatives > 0 && KIDS.test(sentence.english));
-  const adults = count(take(sentence, ADULTS)) ?? (withMe ? relatives + 1 : isFamily ? relatives : undefined);
+  const others = count(take(sentence, OTHERS)) ?? 0;
+  const grownUps = count(take(sentence, ADULTS));
+  const adults = grownUps ? grownUps + others : withMe ? relatives + 1 : isFamily ? relatives : undefined;
   const mates = count(take(sentence, WITH));
   const couples = COUPLE.exec(sentence.english);
   const some = couples ? 2 * (Number(couples[1]) || 1) : undefined;

@@ -163,6 +163,49 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     ['kayak from Monday for 2 days', 'kayak pendant 2 jours à partir de lundi', 'Kajak 2 Tage ab Montag'],
   ],
   [{ people: 2, counts: [] }, ['kayak pour 2 à partir de lundi']],
+  // A day is one with a slip of the thumb, too, and in short where an hour or another day stands beside it.
+  [
+    { day: THE_2ND },
+    [
+      'sail on saterday',
+      'Segeln am Samstg',
+      'vela sabto',
+      'voile samdi',
+      'voile sam. 16h',
+      'safari jumamossi',
+    ],
+  ],
+  [{ day: '' }, ['massage friday 2 january', 'meza ijumaa au jumamosi']],
+  [
+    { day: '2027-01-01', until: '2027-01-03' },
+    ['room fri-sun', 'camera da ven a dom', 'Zimmer von fr bis so'],
+  ],
+  [
+    { day: THE_2ND, until: '2027-01-05', people: 3 },
+    [
+      'chambre du 2 au 5, 3 personnes',
+      'stanza dal 2 al 5 per 3',
+      'Zimmer vom 2. bis zum 5. für 3',
+      'chumba tarehe 2 hadi 5 watu watatu',
+    ],
+  ],
+  [{ day: undefined }, ['Montage', 'my 60th birthday', 'mon mari et moi', 'call 0712 345 678']],
+  [
+    { day: AFTER_TOMORROW, time: '19:00', hours: 5 },
+    [
+      'babysitter thursday 7 to midnight',
+      'donnerstag 19-24 uhr',
+      'jeudi de 19h à minuit',
+      'alhamisi saa moja usiku hadi saa sita usiku',
+    ],
+  ],
+  [
+    { time: '19:45' },
+    ['dinner at quarter to 8', 'Tisch viertel vor acht abends', 'cena alle 8 meno un quarto'],
+  ],
+  [{ people: 3, counts: [] }, ['snorkelling with my wife and our son (8)', 'noi due con un bimbo di 4 anni']],
+  // The business wants to know it.
+  [{ things: ['sandals size 42'] }, ['sandals size 42 under 3000']],
   [{ people: undefined, counts: [{ noun: 'rooms', pieces: 3 }] }, ['cleaning for 3 rooms']],
   // Whoever says how long they are here does not want it every day.
   [{ day: '2026-12-30', days: undefined }, ['we stay 5 days, sunset sail tomorrow']],

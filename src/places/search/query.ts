@@ -6,7 +6,7 @@ import { boundFor } from './landings';
 import { plain } from './letters';
 import { telling } from './match';
 import { TIE } from './other-words';
-import { partyIn, skipAges } from './party';
+import { agesIn, partyIn } from './party';
 import { isSmall } from './small-words';
 import { sumIn } from './sums';
 import type { SearchQuery } from './types';
@@ -40,7 +40,7 @@ export function withoutDay(text: string): { text: string; day?: string } {
 /** What a typed sentence asks for. */
 export function v343Parse(typed: string, today = townDay()): SearchQuery {
   const sentence = sentenceOf(typed);
-  skipAges(sentence);
+  const ages = agesIn(sentence);
   const when = whenIn(sentence, today);
   const sum = sumIn(sentence);
   const each = take(sentence, FOR_EACH) !== null || sum.each;
@@ -64,6 +64,7 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
     ...when,
     ...party,
     ...amount,
+    things: [...ages, ...amount.things],
     text: plain(typed),
     // Whoever says only how long they stay looks for a bed.
     words: when.nights && words.every(isSmall) ? ['stay'] : words.length ? words : whole,

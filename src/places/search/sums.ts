@@ -10,15 +10,15 @@ const LARGE = Object.keys(TIMES).join('|');
 const COUNTED =
   '(?! (?:people|adult|child|friend|night|day|week|month|year|hour|minute|oclock|metres?|km|kilo|litre|dozen|piece)\\b)';
 /** "Watu watatu elfu kumi": three people, and ten thousand. */
-const AMOUNT = `(?:(?<first>${LARGE}) (?<after>\\d+)(?: (?:and )?hundred (?<more>\\d))?|(?<digits>\\d{1,3}(?: \\d{3})+(?! ?\\d)|\\d+|half a|a)(?: (?<times>${LARGE})(?! \\d+\\b${COUNTED}))?)\\b`;
+const AMOUNT = `(?:(?<first>${LARGE}) (?<after>\\d+)(?: (?:and )?hundred (?<more>\\d))?|(?<digits>\\d{1,3}(?: \\d{3})+(?! ?\\d)|\\d+|half a|a|(?=(?:thousand|million) (?:${CURRENCY})\\b))(?: ?(?<times>${LARGE})(?! \\d+\\b${COUNTED}))?)\\b`;
 const EACH =
-  '(?:(?<each> (?:per|each|a|the) (?:people|night|day|hour|week|month|head|room|boat|piece)| for (?:night|hour|month)| each| per (?!relative|a\\b|mi[ao]|l[aeo]|il|un)[a-z]+)| (?:for|to) (?:people|room|boat))?';
+  '(?:(?<each> (?:per|each|a|the|on|to|for each) (?:people|night|day|hour|week|month|head|room|boat|piece)| for (?:night|day|hour|week|month)| (?:for )?each| per (?!relative|a\\b|mi[ao]|l[aeo]|il|un)[a-z]+)| (?:for|to) (?:people|room|boat))?';
 /** "Between 3000 and 5000": the second one counts. */
 const BETWEEN = new RegExp(
-  `\\b(?:(?:between|zwischen|entre|from|in) )?(?:(?:${CURRENCY}) )?\\d{3,}(?: (?:${CURRENCY}))? (?:to|and) (?=(?:(?:${CURRENCY}) )?\\d{3,}\\b)`,
+  `\\b(?:(?:between|from|in) )?(?:(?:${CURRENCY}) )?\\d{3,}(?: (?:${CURRENCY}))? (?:to|and) (?=(?:(?:${CURRENCY}) )?\\d{3,}\\b)`,
 );
 const SUM = new RegExp(
-  `\\b(?<limit>(?:(?:under|over|budget|for|to|of|from) )*)(?<about>(?:about|around|circa|etwa|environ|kama) )?(?:(?<before>${CURRENCY}) )?${AMOUNT}(?: (?<behind>${CURRENCY}))?${COUNTED}(?<most> (?:under|or less)(?! (?:\\d|${CURRENCY}|${LARGE})))?${EACH}`,
+  `\\b(?<limit>(?:(?:under|over|budget|for|to|of|from) )*)(?<about>(?:about|around|circa|etwa|environ|kama) )?(?:(?<before>${CURRENCY}) )?${AMOUNT}(?: (?<behind>${CURRENCY})(?! (?:\\d{3}|${LARGE})))?${COUNTED}(?<most> (?:under|or less)(?! (?:\\d|${CURRENCY}|${LARGE})))?${EACH}`,
   'g',
 );
 
@@ -50,7 +50,11 @@ export function sumIn(sentence: Sentence): Sum {
       each,
     } = found.groups!;
     const said =
-      digits === 'half a' ? 0.5 : digits === 'a' ? 1 : Number((after ?? digits).replaceAll(' ', ''));
+      digits === 'half a'
+        ? 0.5
+        : digits === 'a' || (!digits && !after)
+          ? 1
+          : Number((after ?? digits).replaceAll(' ', ''));
     const amount = said * (TIMES[times ?? first ?? ''] ?? 1) + 100 * Number(more ?? 0);
     const currency = before ?? behind;
     const isLimit = limit.includes('under') || most || between;

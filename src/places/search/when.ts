@@ -1,25 +1,21 @@
 import { add, daysBetween, townDay, weekdayOf } from '../../shell/calendar/dates';
 import { two } from '../../shell/text/text';
-import { type Sentence, take } from './in-english';
+import { type Hours, hoursIn } from './hours';
+import { type Sentence, take, withNoun } from './in-english';
 
-/** Days, nights and hours of a sentence. */
+/** Days and nights of a sentence. */
 
-export interface When {
+export interface When extends Hours {
   /** The day, YYYY-MM-DD; empty when one was named and nobody can know which. */
   day?: string;
   /** The last day, or how many nights there are. */
   until?: string;
   nights?: number;
-  /** It lasts so many hours, or so many days one after the other. */
-  hours?: number;
+  /** It lasts so many days, one after the other. */
   days?: number;
   weekend?: boolean;
   /** Something is celebrated on that day. */
   feast?: boolean;
-  /** A time of the day, HH:MM. */
-  time?: string;
-  /** "At 7" may be this one, or in the evening. */
-  early?: string;
   /** It is for this evening. */
   tonight: boolean;
 }
@@ -31,9 +27,9 @@ const WEEK = 'monday tuesday wednesday thursday friday saturday sunday'.split(' 
 const MONTH = `(?<month>${MONTHS.join('|')})`;
 const WEEKDAY = WEEK.join('|');
 /** In short some are words of their own, too: "sun cream", "mon ami". */
-const SHORT = 'tue|thu|fri|sat';
-const SHORTER = 'mon|wed|sun';
-const NAMED = `(?:(?:${WEEKDAY}|${SHORT}|${SHORTER}) )?`;
+const SHORT = 'tue|wed|thu|fri|sat';
+const SHORTER = 'mon|sun';
+const NAMED = `(?:(?<named>${WEEKDAY}|${SHORT}|${SHORTER}) )?`;
 
 const TH = '(?:st|nd|rd|th|er)?';
 const DATE = `(?<date>\\d\\d?)${TH}`;
@@ -44,20 +40,24 @@ const COUNTED =
 // ---- one day ----
 
 type Said = Record<string, string | undefined>;
-type Reading = (said: Said, today: string) => string;
+/** None where the words mean something else. */
+type Reading = (said: Said, today: string) => string | undefined;
 
 const isDay = (day: string): boolean => new Date(`${day}T12:00Z`).toJSON()?.startsWith(day) ?? false;
+
+const isCalled = (day: string, name = ''): boolean => day !== '' && WEEK[weekdayOf(day)]!.startsWith(name);
 
 /** Whoever names a day that is just over means none a year later. */
 const JUST = 30;
 
 /** The next day of that date; none when the month has no such day. */
-const dateOf: Reading = ({ date = '', month = '', year }, today) => {
+const dateOf = ({ date = '', month = '', year, named }: Said, today: string): string => {
   const at = `${two(MONTHS.indexOf(month) + 1)}-${two(Number.parseInt(date, 10))}`;
   const now = Number(today.slice(0, 4));
   const [first = '', second = ''] = (year ? [year] : [now, now + 1]).map(one => `${one}-${at}`).filter(isDay);
-  if (first >= today) return first;
-  return first && daysBetween(first, today) < JUST ? '' : second;
+  const next = first >= today ? first : first && daysBetween(first, today) < JUST ? '' : second;
+  // Nobody knows which day "Friday 2 January" is when the 2nd is a Saturday.
+  return isCalled(next, named) ? next : '';
 };
 
 /** "The 30th to 2 January" begins in the month before. */
@@ -67,10 +67,16 @@ const firstOf: Reading = ({ date, last, month = '' }, today) => {
 };
 
 /** The next day with that number. */
-const nextDate: Reading = ({ date, nth }, today) =>
+const nextDate = ({ date, nth }: Said, today: string): string =>
   Array.from({ length: 62 }, (_, at) => add(today, at)).find(
     day => Number(day.slice(8)) === Number(date ?? nth),
   ) ?? '';
+
+/** "Saturday 9" is that one, but "Saturday 8" is no day. */
+const weekdayDate: Reading = (said, today) => {
+  const day = nextDate(said, today);
+  return isCalled(day, said.named) ? day : undefined;
+};
 
 /** A day of the week is the next one after today. */
 const weekdayNext: Reading = ({ day, short }, today) => {
@@ -106,10 +112,14 @@ const DAYS = (
     // "For 2, January 5" names its month first.
     [`(?<=\\b(?:for|per) \\d\\d? )${MONTH} (?:the )?${DATE}${COUNTED}`, dateOf],
     [`${DATE}(?= (?:to|au|and) (?:the )?(?<last>\\d\\d?)${TH} (?:of )?${MONTH})`, firstOf],
-    [`(?<=\\b${MONTH} (?:the )?\\d\\d?${TH} to (?:the )?)${DATE}${COUNTED}`, dateOf],
+    [
+      `(?<=\\b${MONTH}(?: (?:the )?\\d\\d?${TH})? to (?:the )?)${DATE}(?! (?:of )?(?:${MONTHS.join('|')}))${COUNTED}`,
+      dateOf,
+    ],
     [`${NAMED}(?:the )?${DATE} (?:of )?${MONTH}(?: (?<year>20\\d\\d))?`, dateOf],
     [`${NAMED}${MONTH} (?:the )?${DATE}${COUNTED}(?: (?<year>20\\d\\d))?`, dateOf],
-    ['overmorrow', later(2)],
+    ['overmorrow|(?:the )?day after tomorrow', later(2)],
+    ['in (?:(?:\\d+|a) )?hour', (_, today) => today],
     ['(?:today )?in (?<count>\\d+|a) day(?: time)?', later(1)],
     ['in day (?<count>\\d+)', later(1)],
     ['(?<count>\\d+|a) day from (?:now|today)', later(1)],
@@ -122,14 +132,23 @@ const DAYS = (
     ],
     [`(?:${WEEKDAY}|weekend) (?:week|after next)|last (?:${WEEKDAY}|week|weekend|month|year|night)`, unknown],
     ['tonight|today|this morning|this afternoon', (_, today) => today],
+    [`(?<named>${WEEKDAY}|${SHORT}|${SHORTER}) (?:the )?${DATE}(?! (?:to|and) )${COUNTED}`, weekdayDate],
     [`(?:(?:next|this) )?(?<day>${WEEKDAY}|${SHORT})(?: tomorrow| next)?`, weekdayNext],
-    [`(?<=\\b(?:on|next|this|from|to|and|or) )(?<short>${SHORTER})(?: next)?`, weekdayNext],
+    [`(?<=\\b(?:on|next|this|from|to) )(?<short>${SHORTER})(?: next)?`, weekdayNext],
     ['tomorrow', later(1)],
     ['(?:(?:next|this) )?weekend(?: next)?', weekend],
-    [`(?:the )?(?<nth>\\d\\d?)(?:st|nd|rd|th)|on ${DATE}${COUNTED}`, nextDate],
+    [`on (?:the )?${DATE}(?:(?<=[a-z])|${COUNTED})`, nextDate],
+    ['(?<=\\b(?:from|to|before|after|under) )(?:the )?(?<nth>\\d\\d?)(?:st|nd|rd|th)', nextDate],
+    [
+      '(?:the )?(?<nth>\\d\\d?)(?:st|nd|rd|th)',
+      (said, today) => (said.noun ? undefined : nextDate(said, today)),
+    ],
     // Which day of it, nobody has said.
-    [`(?:next|this) (?:week|month)|(?:week|month) next|(?:in|next|of|for) ${MONTH}`, unknown],
-    [MONTHS.filter(name => name.length > 5 || name.startsWith('j')).join('|'), unknown],
+    ['(?:next|this) (?:week|month)|(?:week|month) next', unknown],
+    [
+      `(?:in|next|of|for|a) ${MONTH}|(?<only>${MONTHS.filter(name => name.length > 5 || name.startsWith('j')).join('|')})`,
+      unknown,
+    ],
   ] satisfies [words: string, day: Reading, feast?: true][]
 ).map(([words, day, feast]) => ({ words: new RegExp(`\\b(?:${words})\\b`), day, feast }));
 
@@ -145,35 +164,42 @@ interface Named {
 
 function daysIn(sentence: Sentence, today: string): Named[] {
   const named: Named[] = [];
-  for (const { words, day, feast } of DAYS)
-    for (let found = take(sentence, words); found; found = take(sentence, words)) {
+  for (const { words, day: read, feast } of DAYS)
+    for (let before = sentence.english, found = take(sentence, words); found; found = take(sentence, words)) {
       const from = found.index;
-      named.push({
-        day: day(found.groups ?? {}, today),
-        weekly: day === weekdayNext,
-        from,
-        to: from + found[0].length,
-        feast,
-      });
+      const noun = withNoun(sentence, found).noun;
+      const day = read({ ...found.groups, noun }, today);
+      if (day === undefined) {
+        sentence.english = before;
+        break;
+      }
+      const { month, only = month } = found.groups ?? {};
+      // "In January from the 10th on" names one day.
+      const isNamed = !day && named.some(one => one.day && MONTHS[Number(one.day.slice(5, 7)) - 1] === only);
+      if (!isNamed)
+        named.push({ day, weekly: read === weekdayNext, from, to: from + found[0].length, feast });
+      before = sentence.english;
     }
   return named
     .sort((a, b) => a.from - b.from)
     .filter(({ day }, at, all) => all.findIndex(one => one.day === day) === at);
 }
 
-const JOINED = /(?:^| )(?:to|au)(?: the| on)* $|\bleave\b/;
+const JOINED = /(?:^| )to(?: the| on)* $|\bleave\b/;
+/** "Du vendredi au lundi"; in Kiswahili "au" is "or". */
+const FRENCH = /\bfrom · au $/;
 
 /** "5000 a night" is a price. */
 const ONE = '(?<!(?:\\d|thousand|million|kes|usd|eur|gbp) )a';
 const NIGHTS: [count: RegExp, nights: (count: number) => number][] = [
-  [new RegExp(`\\b(?:(?<!(?<!\\d )people )(\\d+)|${ONE}) night\\b|\\bnight (\\d+)\\b`), count => count],
-  [new RegExp(`\\b(?:(\\d+)|${ONE}) week\\b|\\bweek (\\d+)\\b`), count => 7 * count],
-  [new RegExp(`\\b(?:(\\d+)|${ONE}) month\\b|\\bmonth (\\d+)\\b`), count => 30 * count],
+  [new RegExp(`\\b(?:(?<!(?<!\\d )people )(\\d+)|${ONE}) night\\b`), count => count],
+  [new RegExp(`\\b(?:(\\d+)|${ONE}) week\\b`), count => 7 * count],
+  [new RegExp(`\\b(?:(\\d+)|${ONE}) month\\b`), count => 30 * count],
 ];
 const LASTING =
-  /\b(?:\d+|(?<!(?:\d|thousand|million|kes|usd|eur|gbp) )a|half(?: a)?) (?:hour|minute|day)\b|\b(?:hour|minute|day) \d+\b/;
-const DAYS_LONG = /\b(?<for>for |per )?(?:(?<!people )(\d+) day|day (\d+))\b(?<from> from\b)?/;
-const HOURS_LONG = /\b(\d\d?) hour\b|\bfor hour (\d+)\b/;
+  /\b(?:\d+|(?<!(?:\d|thousand|million|kes|usd|eur|gbp) )a|half(?: a)?) (?:hour|minute|day)\b|\b(?:saa|minute|day) \d+\b/;
+const DAYS_LONG = /\b(?<for>for |per )?(?:(\d+) day)\b(?<from> from\b)?/;
+const HOURS_LONG = /\b(\d\d?) hour\b|\bfor saa (\d+)\b/;
 
 const counted = (found: RegExpExecArray | null): number => Number(found?.slice(1).find(Number)) || 1;
 const several = (count: number): number | undefined => (count > 1 ? count : undefined);
@@ -190,55 +216,14 @@ function nightsIn(sentence: Sentence): Pick<When, 'nights' | 'days'> {
   return { days: before || from ? days : undefined, nights: days && days - 1 };
 }
 
-// ---- hours ----
-
-const CLOCK = new RegExp(
-  `\\b(?:(?:at|a|from|to) )?(?:(?<sure>\\d\\d?)(?:h(?<minutes>\\d\\d)?|(?<part>am|pm)| oclock)(?: ?(?<other>am|pm)| oclock)?|(?<=\\b(?:at|a) )(?<french>\\d\\d?) hour|(?<=\\b(?:at|from) )(?<bare>\\d\\d?)${COUNTED}|half (?<way>to|past) (?<near>\\d\\d?)|(?<noon>noon))(?<half> and half)?\\b`,
-);
-/** In Kiswahili the first hour begins at seven. */
-const SAA =
-  /\bhour (?<hour>\d\d?)(?<half> and half)? (?<part>morning|afternoon|evening|night)\b|\b(?<first>morning|afternoon|evening|night) hour (?<then>\d\d?)\b(?<too> and half)?/;
-const LATE = /\b(?:evening|night|afternoon)\b/;
-
-function saaIn(sentence: Sentence): string | undefined {
-  const { groups: saa } = take(sentence, SAA) ?? {};
-  if (!saa) return undefined;
-  const hour = (Number(saa.hour ?? saa.then) % 12) + 6;
-  const isMorning = (saa.part ?? saa.first) === 'morning';
-  return `${two(hour < 12 && !isMorning ? hour + 12 : hour)}:${saa.half || saa.too ? '30' : '00'}`;
-}
-
-function timeIn(sentence: Sentence, tonight: boolean): Pick<When, 'time' | 'early'> {
-  const { groups: clock } = take(sentence, CLOCK) ?? {};
-  if (!clock) return {};
-  const { noon, french, way, part = clock.other } = clock;
-  const sure = clock.sure ?? french ?? (noon && '12');
-  const minutes = clock.half || way ? '30' : (clock.minutes ?? '00');
-  // "Halb acht" is half an hour before eight.
-  const hour = (Number(sure ?? clock.bare ?? clock.near) - (way === 'to' ? 1 : 0)) % 24;
-  const isLate = part === 'pm' || (!part && (tonight || LATE.test(sentence.english)));
-  if (hour < 12 && isLate) return { time: `${two(hour + 12)}:${minutes}` };
-  const early = `${two(hour)}:${minutes}`;
-  // Hardly anybody begins at ten at night.
-  return hour >= 10 || sure ? { time: early } : { early };
-}
-
-const MARK = '(?:h\\d\\d|h|am|pm| oclock)?';
-const HOURS = new RegExp(`(?<=\\bfrom (\\d\\d?)${MARK}) (?:to|at|and|a) (\\d\\d?)${MARK}\\b${COUNTED}`);
-
-/** "From 7 to 11" begins at seven, and lasts four hours. */
-function lastingIn(sentence: Sentence): number | undefined {
-  const [, from, to] = take(sentence, HOURS) ?? [];
-  // "From 7 to midnight" begins in the evening.
-  const hours = Number(to) - Number(from) - (to === '24' && Number(from) < 12 ? 12 : 0);
-  // "From 10 to 2", and "from 20 to 1".
-  return from ? (hours > 0 ? hours : (hours + 24) % 12) || undefined : undefined;
-}
-
 // ---- together ----
 
 /** Of which month, nobody has said. */
-const DATES = /\bfrom \d\d? to \d\d?(?= ?$)/;
+const DATES = /\bfrom \d\d? to \d\d?(?= ?(?:\||$))/;
+
+const isJoined = (english: string, first: Named, last: Named): boolean =>
+  JOINED.test(english.slice(first.to, last.from)) ||
+  FRENCH.test(`${english.slice(0, first.from)}·${english.slice(first.to, last.from)}`);
 
 /** From the first to the last of two days; "Friday to Tuesday" ends in the week after. */
 function untilOf(first: Named, last: Named): string {
@@ -250,18 +235,16 @@ export function whenIn(sentence: Sentence, today: string): When {
   const { english } = sentence;
   const tonight = /\btonight\b/.test(english);
   const [first, second, ...more] = daysIn(sentence, today);
-  // "Saa mbili usiku" is eight in the evening, and no two nights.
-  const saa = saaIn(sentence);
-  const stays = nightsIn(sentence);
   const isUnknown = !first && take(sentence, DATES) !== null;
-  const lasts = lastingIn(sentence);
-  const { time, early }: Partial<When> = saa ? { time: saa } : timeIn(sentence, tonight);
-  const hours = lasts ?? several(counted(take(sentence, HOURS_LONG)));
+  // "Saa mbili usiku" is eight in the evening, and no two nights.
+  const { time, early, ...lasts } = hoursIn(sentence, english, first !== undefined);
+  const hours = lasts.hours ?? several(counted(take(sentence, HOURS_LONG)));
+  const stays = nightsIn(sentence);
   while (take(sentence, LASTING));
   const said = { ...stays, time, early, hours, tonight, weekend: /\bweekend\b/.test(english) };
   if (isUnknown) return { day: '', ...said };
   if (!first || !second) return { day: first?.day, feast: first?.feast, ...said };
-  const isSpan = !more.length && first.day && JOINED.test(english.slice(first.to, second.from));
+  const isSpan = !more.length && first.day && isJoined(english, first, second);
   const until = isSpan ? untilOf(first, second) : '';
   // Of several days nobody can know which one is meant.
   return { day: until && first.day, until: until || undefined, ...said };

@@ -1,0 +1,122 @@
+import { two } from '../../shell/text/text';
+import { countsThings, type Sentence, take } from './in-english';
+import { meanings } from './match';
+
+/** Hours of a sentence. */
+
+export interface Hours {
+  /** A time of the day, HH:MM. */
+  time?: string;
+  /** "At 7" may be this one, or in the evening. */
+  early?: string;
+  /** It lasts so many hours. */
+  hours?: number;
+}
+
+const PARTS = 'morning|afternoon|evening|night';
+const MORE = '(?: and (?:a )?(?:half|quarter)| less quarter)?';
+/** "7", "7h30", "7pm", "half past 7", "saa 3 morning" as it is said in Kiswahili. */
+const CLOCK = `(?:saa \\d\\d?${MORE}(?: (?:${PARTS}))?|(?:${PARTS}) saa \\d\\d?${MORE}|(?:(?:half|quarter) (?:to|past) )?\\d\\d?(?:h\\d\\d|h)?(?: ?[ap]m| oclock)*${MORE}(?:(?: (?:in|of|at)(?: the)?)? (?:morning|afternoon|evening))?|noon)`;
+/** What is counted is no hour. */
+const COUNTED =
+  '(?:(?<=\\D)|(?! (?:people|adult|child|friend|night|day|week|month|year|hour|minute|kilo|litre|dozen|piece|plate|kes|usd|eur|gbp|hundred|thousand|each|per (?:people|night|day|hour|head|room))\\b))';
+/** It says by itself that it is an hour. */
+const IS_HOUR = /^(?:half|quarter|noon)|\dh|[ap]m|oclock|saa|morning|afternoon|evening/;
+
+const SPAN = new RegExp(
+  `(?<!\\b(?:for|under|size|with|we are) )\\b(?:(?<open>from|between|in) (?:the )?)?(?<first>${CLOCK}) (?<join>to|and|a|at) (?:the )?(?<last>${CLOCK})\\b(?:(?<=\\b(?:1[3-9]|2\\d) to 2\\d)|${COUNTED})`,
+);
+const ONE = new RegExp(
+  `\\b(?:(?:at|from|after|before|near|(?<!for )(?:about|around)) (?:the )?(?<bare>${CLOCK})|(?:at|a) (?<french>\\d\\d?) hour${MORE}|(?<!\\b(?:for|per|we are|we|with|litre|kilo|dozen|people|child|adult) )(?<alone>${CLOCK}))\\b${COUNTED}`,
+);
+
+/** In which half of the day it is, as far as the sentence tells. */
+function halfOf(english: string, { said }: Sentence): 'early' | 'late' | undefined {
+  const speaksOf = (...things: string[]): boolean =>
+    said.some(([word]) => meanings(word).some(one => things.includes(one)));
+  if (/\b(?:tonight|evening|afternoon|(?<!(?:a|per|each|the) )night)\b/.test(english)) return 'late';
+  if (/\bmorning\b/.test(english) || speaksOf('breakfast')) return 'early';
+  return speaksOf('dinner', 'sunset') ? 'late' : undefined;
+}
+
+const DAY = 24 * 60;
+const NOON = DAY / 2;
+const SHIFTS = { 'half to': -30, 'quarter to': -15, 'less quarter': -15, half: 30, quarter: 15 };
+
+interface Moment {
+  /** Since midnight. */
+  at: number;
+  /** It is in no other half of the day. */
+  sure: boolean;
+}
+
+/** In Kiswahili the first hour begins at seven. */
+function saaOf(hour: number, text: string): number {
+  const at = (hour % 12) + 6;
+  if (/night|evening|afternoon/.test(text)) return text.includes('night') || at < 12 ? at + 12 : at;
+  return text.includes('morning') ? at % 12 : at;
+}
+
+function momentOf(text: string, half: ReturnType<typeof halfOf>): Moment {
+  const [, hour = '12', minutes = '0'] = /(\d+)(?:h(\d\d))?/.exec(text) ?? [];
+  const shift = Object.entries(SHIFTS).find(([words]) => text.includes(words))?.[1] ?? 0;
+  const moment = (hours: number, sure: boolean): Moment => ({
+    at: (hours * 60 + Number(minutes) + shift + DAY) % DAY,
+    sure,
+  });
+  if (text.includes('saa')) {
+    const part = half === 'late' && !text.includes('morning') ? `${text} evening` : text;
+    return moment(saaOf(Number(hour), part), half !== undefined || /[a-z]{5}/.test(text));
+  }
+  const said = Number(hour) % 24;
+  const isMorning = /am|morning/.test(text) || (half === 'early' && !/pm|noon|evening/.test(text));
+  const isLate = !isMorning && (half === 'late' || /pm|afternoon|evening/.test(text));
+  if (isLate && said < 12) return moment(said + 12, true);
+  // Nobody begins at two at night, and hardly anybody at ten.
+  if (!isMorning && said > 0 && said < 4) return moment(said + 12, true);
+  return moment(said, isMorning || said >= 10 || said === 0 || /\dh(?!\d)/.test(text));
+}
+
+const clock = (at: number): string => `${two(Math.floor(at / 60))}:${two(at % 60)}`;
+const begins = ({ at, sure }: Moment): Hours => (sure ? { time: clock(at) } : { early: clock(at) });
+
+/** "From 7 to 11" begins at seven, and lasts four hours. */
+function lasting(first: Moment, last: Moment): Hours {
+  const end = last.at === 0 || (last.at === NOON && first.at >= NOON) ? DAY : last.at;
+  // "7 to midnight" and "6 to 10pm" begin in the evening, "10 to 2" ends after noon.
+  const isLate = !first.sure && last.sure && first.at < NOON && first.at + NOON < end;
+  const from = isLate ? first.at + NOON : first.at;
+  const until = end > from ? end : end + (last.sure && first.sure ? DAY : NOON);
+  // Hardly anybody stays from eight in the evening until four.
+  const isLong = until - from >= 8 * 60 && until <= 20 * 60;
+  const sure = first.sure || isLong || (last.sure && (isLate || end > NOON || from >= 8 * 60));
+  return { ...begins({ at: from, sure }), hours: Math.ceil((until - from) / 60) % 24 || undefined };
+}
+
+/** Alone, two numbers are hours only where they are put so, or beside a day. */
+function isSpan(sentence: Sentence, found: RegExpExecArray, isDayNamed: boolean): boolean {
+  const { open, first = '', join, last = '' } = found.groups!;
+  if (join === 'and' && (!open || open === 'from')) return false;
+  if (join === 'a' && !open && !IS_HOUR.test(last)) return false;
+  if (IS_HOUR.test(first) || IS_HOUR.test(last)) return true;
+  return isDayNamed && (open !== undefined || (join === 'to' && !countsThings(sentence, found)));
+}
+
+/** When it begins, and how long it lasts. */
+export function hoursIn(sentence: Sentence, whole: string, isDayNamed: boolean): Hours {
+  const half = halfOf(whole, sentence);
+  const span = SPAN.exec(sentence.english);
+  if (span && isSpan(sentence, span, isDayNamed)) {
+    take(sentence, SPAN);
+    return lasting(momentOf(span.groups!.first!, half), momentOf(span.groups!.last!, half));
+  }
+  for (const { 0: all, index, groups } of sentence.english.matchAll(new RegExp(ONE, 'g'))) {
+    const { bare, french, alone = '' } = groups!;
+    if (!bare && !french && !IS_HOUR.test(alone)) continue;
+    // "Massage ya saa moja" lasts so long.
+    if (/^saa \d+$/.test(alone) && sentence.english.slice(0, index).endsWith('of ')) continue;
+    take(sentence, new RegExp(`(?<=^.{${index}})${all}`));
+    return begins(momentOf(bare ?? (french ? all.replace(' hour', 'h').replace(/^at? /, '') : alone), half));
+  }
+  return {};
+}
