@@ -16,15 +16,15 @@ export interface Hours {
 const PARTS = 'morning|afternoon|evening|night';
 const MORE = '(?: and (?:a )?(?:half|quarter)| less quarter)?';
 /** "7", "7h30", "7pm", "half past 7", "saa 3 morning" as it is said in Kiswahili. */
-const CLOCK = `(?:saa \\d\\d?${MORE}(?: (?:${PARTS}))?|(?:${PARTS}) saa \\d\\d?${MORE}|(?:(?:half|quarter) (?:to|past) )?\\d\\d?(?:h\\d\\d|h)?(?: ?[ap]m| oclock)*${MORE}(?:(?: (?:in|of|at)(?: the)?)? (?:morning|afternoon|evening))?|noon)`;
+const CLOCK = `(?:saa \\d\\d?${MORE}(?: (?:${PARTS}))?|(?:${PARTS}) saa \\d\\d?${MORE}|(?:(?:half|quarter|(?<=\\bat )(?:5|10|20|25)) (?:to|past) |half )?\\d\\d?(?:h\\d\\d|h)?(?: ?[ap]m| oclock)*${MORE}(?:(?: (?:in|of|at)(?: the)?)? (?:morning|afternoon|evening))?|noon)`;
 /** What is counted is no hour. */
 const COUNTED =
   '(?:(?<=\\D)|(?! (?:people|adult|child|friend|night|day|week|month|year|hour|minute|kilo|litre|dozen|piece|plate|kes|usd|eur|gbp|hundred|thousand|each|per (?:people|night|day|hour|head|room))\\b))';
 /** It says by itself that it is an hour. */
-const IS_HOUR = /^(?:half|quarter|noon)|\dh|[ap]m|oclock|saa|morning|afternoon|evening/;
+const IS_HOUR = /^(?:half|quarter|noon)| past |\dh|[ap]m|oclock|saa|morning|afternoon|evening/;
 
 const SPAN = new RegExp(
-  `(?<!\\b(?:for|under|size|with|we are) )\\b(?:(?<open>from|between|in) (?:the )?)?(?<first>${CLOCK}) (?<join>to|and|a|at) (?:the )?(?<last>${CLOCK})\\b(?:(?<=\\b(?:1[3-9]|2\\d) to 2\\d)|${COUNTED})`,
+  `(?<!\\b(?:for|under|size|with|we are|at(?= (?:5|10|20|25) to)) )\\b(?:(?<open>from|between|in) (?:the )?)?(?<first>${CLOCK}) (?<join>to|and|a|at) (?:the )?(?<last>${CLOCK})\\b(?:(?<=\\b(?:1[3-9]|2\\d) to 2\\d)|${COUNTED})`,
 );
 const ONE = new RegExp(
   `\\b(?:(?:at|from|after|before|near|(?<!for )(?:about|around)) (?:the )?(?<bare>${CLOCK})|(?:at|a) (?<french>\\d\\d?) hour${MORE}|(?<!\\b(?:for|per|we are|we|with|litre|kilo|dozen|people|child|adult) )(?<alone>${CLOCK}))\\b${COUNTED}`,
@@ -58,8 +58,10 @@ function saaOf(hour: number, text: string): number {
 }
 
 function momentOf(text: string, half: ReturnType<typeof halfOf>): Moment {
-  const [, hour = '12', minutes = '0'] = /(\d+)(?:h(\d\d))?/.exec(text) ?? [];
-  const shift = Object.entries(SHIFTS).find(([words]) => text.includes(words))?.[1] ?? 0;
+  const [, hour = '12', minutes = '0'] = /(\d\d?)(?!\d)(?:h(\d\d))?(?! (?:to|past))/.exec(text) ?? [];
+  const [, few = 0, way] = /^(\d+) (to|past) /.exec(text) ?? [];
+  const more = Object.entries(SHIFTS).find(([words]) => text.includes(words))?.[1] ?? 0;
+  const shift = more + (way === 'to' ? -few : Number(few));
   const moment = (hours: number, sure: boolean): Moment => ({
     at: (hours * 60 + Number(minutes) + shift + DAY) % DAY,
     sure,
@@ -110,13 +112,17 @@ export function hoursIn(sentence: Sentence, whole: string, isDayNamed: boolean):
     take(sentence, SPAN);
     return lasting(momentOf(span.groups!.first!, half), momentOf(span.groups!.last!, half));
   }
+  const moments: Moment[] = [];
   for (const { 0: all, index, groups } of sentence.english.matchAll(new RegExp(ONE, 'g'))) {
     const { bare, french, alone = '' } = groups!;
     if (!bare && !french && !IS_HOUR.test(alone)) continue;
     // "Massage ya saa moja" lasts so long.
-    if (/^saa \d+$/.test(alone) && sentence.english.slice(0, index).endsWith('of ')) continue;
+    if (/^saa \d+$/.test(alone) && (moments.length || sentence.english.slice(0, index).endsWith('of ')))
+      continue;
     take(sentence, new RegExp(`(?<=^.{${index}})${all}`));
-    return begins(momentOf(bare ?? (french ? all.replace(' hour', 'h').replace(/^at? /, '') : alone), half));
+    moments.push(momentOf(bare ?? (french ? all.replace(' hour', 'h').replace(/^at? /, '') : alone), half));
   }
-  return {};
+  const [first] = moments;
+  // Of several hours nobody can know which one is meant.
+  return first && moments.every(({ at }) => at === first.at) ? begins(first) : {};
 }

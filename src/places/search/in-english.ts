@@ -17,7 +17,7 @@ saturday: jumamosi jmosi sabato samstag sonnabend samedi
 sunday: jumapili jpili domenica sonntag dimanche
 mon: am_mo
 tue: tues am_di
-wed: am_mi
+wed: am_mi weds
 thu: thur thurs am_do
 fri: am_fr ven
 sat: am_sa sab
@@ -72,6 +72,7 @@ and: und e et na
 or: oder o ou
 at: um gegen vers verso alle verso_le dopo_le prima_delle vers_les entro_le around_at
 between: kati_ya zwischen entre tra_le fra_le
+before: avant prima_di prima_di_il vor vor_dem kabla_ya
 near: ans ins aufs near_to next_to close_to beside along by an_der am_rand neben nahe vicino_a vicino_al vicino_alla su sul sulla sulle accanto au_bord_de au_bord_du pres_de pres_du sur kando_ya karibu_na
 oclock: uhr o_clock
 leave: leaving depart check_out checkout abreise partenza partiamo partons kuondoka tunaondoka
@@ -93,7 +94,7 @@ half: halbe halben halber mezza mezzo demi demie nusu
 7: seven sette sieben sept saba
 8: eight otto acht huit nane wanane minane manane
 9: nine nove neun neuf tisa
-10: ten dieci zehn dix kumi
+10: ten dieci zehn dix kumi dizaine decina
 11: eleven undici elf onze kumi_na_moja
 12: twelve dodici zwolf douze kumi_na_mbili
 13: thirteen tredici dreizehn treize kumi_na_tatu
@@ -131,7 +132,7 @@ thousand: tausend tsd mila mille elfu
 lakh: laki
 million: millions mio mln millionen milione milioni
 for: kwa fur pour pr x pendant durante wahrend sleeps
-each: pp pro par a_testa a_persona par_tete par_personne kila_moja kila_mmoja kila_mtu chacun chacune jeweils cadauno apiece p_p kwa_mtu kwa_kila_mtu
+each: pp pro par a_testa a_persona par_tete par_personne kila_moja kila_mmoja kila_mtu chacun chacune jeweils cadauno apiece p_p kwa_mtu kwa_kila_mtu ciascuno jeder jede
 with: mit con avec pamoja_na w
 kilo: kilos kg kgs kilogram kilograms kilogramm chilo chili chilogrammi kilogrammes
 litre: litres liter liters litro litri lita
@@ -140,17 +141,17 @@ plate: plates portion portions sahani teller portionen piatti porzioni assiettes
 piece: pieces pcs stuck stucke pezzo pezzi kipande vipande
 people: pers person persons pax ppl guest guests tickets ticket billets billet biglietti biglietto tiketi posti watu mtu wageni persona persone ospiti personen leute gaste personne personnes of_us women ladies girls men boys frauen damen manner madchen donne ragazze uomini femmes filles hommes wanawake wasichana wanaume mann ragazzi guys leuten passengers passagers passagiere passeggeri abiria beginners teenagers teens ados students
 adult: erw adults grown_ups watu_wazima mtu_mzima adulti adulto adulta erwachsene erwachsener erwachsenen adulte adultes
-child: bimbo bimba bimbi children kid kids baby babies infant infants toddler toddlers watoto mtoto bambino bambina bambini kinder kindern kind enfant enfants bebe bebes watoto_wangu watoto_wetu
+child: bimbo bimba bimbi children kid kids baby babies infant infants toddler toddlers watoto mtoto bambino bambina bambini kinder kindern kind enfant enfants bebe bebes watoto_wangu watoto_wetu little_ones figli
 friend: friends marafiki rafiki amici amiche amico freunde freunden freundinnen amis amies mates copains copines kumpel kumpels potes rafiki_zangu marafiki_zangu
 old: olds yo alt alte jahrige jahriger jahriges jahrigen
 aged: age ages mwenye alter agee ages
-relative: wife husband mother mum mom father dad sister brother son daughter girlfriend boyfriend grandma grandpa grandmother grandfather mke mume mke_wangu mume_wangu mama_yangu baba_yangu moglie marito madre mamma padre papa figlio figlia sorella fratello fidanzata fidanzato nonna nonno ehefrau meine_frau meiner_frau ehemann mein_mann meinen_mann mutter vater tochter sohn schwester bruder oma opa ma_femme mari mere maman pere fils fille soeur frere binti zio zia nipote cousin cousine tante onkel oncle uncle aunt ragazza ragazzo my_friend meine_freundin meiner_freundin mein_freund meinem_freund ma_copine mon_copain
+relative: wife husband mother mum mom father dad sister brother son daughter girlfriend boyfriend grandma grandpa grandmother grandfather mke mume mke_wangu mume_wangu mama_yangu baba_yangu moglie marito madre mamma padre papa figlio figlia sorella fratello fidanzata fidanzato nonna nonno ehefrau meine_frau meiner_frau ehemann mein_mann meinen_mann mutter vater tochter sohn schwester bruder oma opa ma_femme mari mere maman pere fils fille soeur frere binti zio zia nipote cousin cousine tante onkel oncle uncle aunt ragazza ragazzo my_friend meine_freundin meiner_freundin mein_freund meinem_freund ma_copine mon_copain brother_in_law sister_in_law mother_in_law father_in_law
 relative_relative: parents eltern genitori wazazi family_with famille_avec famiglia_con familie_mit
 and_me: and_i e_io und_ich et_moi na_mimi
 we_are: were we_will_be party_of group_of family_of famille_de famiglia_di siamo siamo_in wir_sind nous_sommes on_est tuko tupo sisi sisi_ni gruppe_von gruppo_di groupe_de kundi_la we_would_be on_sera nous_serons saremo saremo_in tutakuwa wir_werden
-we: on_voudrait on_veut on_cherche on_aimerait on_peut on_va noi nous wir
+we: on_voudrait on_veut on_cherche on_aimerait on_peut on_va noi nous wir uns
 me: moi mich ich io mimi
-home: a_casa at_home to_my_home a_domicilio a_domicile nach_hause zu_hause chez_moi chez_nous nyumbani
+home: a_casa at_home to_my_home a_domicilio a_domicile nach_hause zu_hause chez_moi chez_nous nyumbani a_la_maison
 size: numero nummer grosse taglia pointure taille saizi namba gr
 birthday: geburtstag compleanno anniversaire
 floor: stock stockwerk piano etage ghorofa
@@ -254,8 +255,14 @@ function tensIn(word: string): number | undefined {
   return undefined;
 }
 
+/** "Dozzine" and "bambine" are several "dozzina" and "bambina". */
+const oneOf = (word: string): string | undefined =>
+  word.length > 5 && /[aeio]$/.test(word)
+    ? [...'aeio'].map(end => ENGLISH.get(word.slice(0, -1) + end)).find(Boolean)
+    : undefined;
+
 function english(word: string): string {
-  const known = ENGLISH.get(word);
+  const known = ENGLISH.get(word) ?? oneOf(word);
   if (known !== undefined || word.length < 5) return known ?? word;
   const [, count, times] = GLUED.exec(word) ?? [];
   const one = ENGLISH.get(count ?? '');
@@ -313,6 +320,9 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/(?<=\b(?:on|am|il|le|from|vom|dal|du|tarehe|to|bis|al|au|hadi) )(\d)\/(\d)\b/g, date],
   [/\b(\d\d?)\.(\d\d?)\.(\d{4}|\d\d)?(?!\d)/g, date],
   [/(?<=\b(?:am|vom|bis|ab|zum|il|le|dal|al) )(\d\d?)\.(\d\d?)\b/g, date],
+  [/\bauf den (?=\d)/g, 'bis '],
+  [/\bprima del (?=\d)/g, 'prima di il '],
+  [/\bl['’]un[oa]\b/g, 'each'],
   // "Il 3", "am 5." and "tarehe 2" are days, and so is what they last to.
   [
     /(?<=\b(?:dal|al|(?<!\d ?)am|vom|tarehe) +|\bdu +(?=\d+ +au\b))([0-3]?\d)\b\.?(?!\d|[.:,h/]\d| ?(?:uhr|h|%|€|\$)(?!\p{L}))/gu,
@@ -330,6 +340,10 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
     '$1th',
   ],
   [/\bmwezi wa (\d\d?)\b/g, (all, month) => MONTHS[Number(month) - 1] ?? all!],
+  // "Alle 15.20", "19 Uhr 30", "2 ore 20" behind a day.
+  [/(?<=\b(?:alle|dalle|at|um|ab|bis|gegen|von|ore|a) )([01]?\d|2[0-3])\.([0-5]\d)\b/g, '$1h$2'],
+  [/\b(\d\d?) (?:uhr|heures) (15|30|45)\b(?! ?\p{L})/gu, '$1h$2'],
+  [/(?<=\b\d\d? )ore (1[3-9]|2[0-3])\b(?! ?(?:min|eur|sc|pers|[€$]))/g, ', $1h'],
   // Hours: "ore 9", "h 14", "10.30"; but whoever wants a massage of "2h" is there for so long.
   [
     /(?<!\d ?)\b(?:ore|h) ?([01]?\d|2[0-4])(?:\.([0-5]\d))?\b(?!h)/g,
@@ -476,8 +490,8 @@ export function withNoun(
     /\p{L}/u.test(word) && text[at] !== '·' && !isSmall(word);
   // What stands behind a comma belongs to something else.
   const isParted = text.slice(index + read.length, said[end]?.[1]).includes('|');
-  const beside = isBefore || isParted ? [first - 1, end] : [end, first - 1];
-  const at = beside.find(one => isNoun(said[one]) && !(isParted && one === end)) ?? -1;
+  const beside = isBefore || isParted ? [first - 1] : [end, first - 1];
+  const at = beside.find(one => isNoun(said[one])) ?? -1;
   return {
     noun: said[at]?.[0] ?? '',
     text: said
@@ -490,17 +504,25 @@ export function withNoun(
 /** How words end that name several of a thing, in the languages that count before it. */
 const MANY = /(?:[sxinr]|[^nu]e)$/;
 
-/** Whether what was counted there are things: "for 3 rooms". */
-export const countsThings = (
-  { english: text, said }: Sentence,
-  { index, 0: read }: RegExpExecArray,
-): boolean => {
+/** The word behind what was read, where it says something. */
+function wordBehind({ english: text, said }: Sentence, { index, 0: read }: RegExpExecArray): string {
   const [word, at] = said.find(([, at]) => at > index + read.length - 1) ?? ['', 0];
-  // "For two, from Monday on" counts nobody but people, and so does what is one: "for two, sea view".
-  return (
-    MANY.test(word) && text[at] !== '·' && !isSmall(word) && !/^(?:from|to|until|\|) /.test(text.slice(at))
-  );
-};
+  // "For two, from Monday on" counts nobody but people.
+  return text[at] === '·' ||
+    isSmall(word) ||
+    /^(?:from|to|until) /.test(text.slice(at)) ||
+    text.slice(index, at).includes('|')
+    ? ''
+    : word;
+}
+
+/** "A baby cot" is no baby. */
+export const isThing = (sentence: Sentence, found: RegExpExecArray): boolean =>
+  wordBehind(sentence, found) !== '';
+
+/** Whether what was counted there are things: "for 3 rooms", but not "for two, sea view". */
+export const countsThings = (sentence: Sentence, found: RegExpExecArray): boolean =>
+  MANY.test(wordBehind(sentence, found));
 
 /** What stands behind one of these says where something is, or what comes with it. */
 const AROUND = /^(?:from|on|at|in|with|near|for)$/;

@@ -1,4 +1,4 @@
-import { countsThings, type Sentence, take, withNoun } from './in-english';
+import { countsThings, isThing, type Sentence, take, withNoun } from './in-english';
 
 /** How many come, and how many of them are children. */
 
@@ -11,7 +11,8 @@ const AGES =
   /\b(?:of )?(?:\d+ (?:(?:and|or|to) )?)+(?:year|month old|old)(?: old)?\b|\b(?:of )?year (?:\d+ ?)+\b|(?<=\b(?:child|relative) )of \d+ month\b|\baged (?:year )?\d+(?: (?:(?:and|to) )?\d+)*\b/;
 
 /** "Our son (8)", "2 kids, 4 and 7". */
-const IN_BRACKETS = /(?<=\b(?:child|relative) (?:\||whos|who is|is) )(?:1?\d (?:and )?)+(?=\||$)/;
+const IN_BRACKETS =
+  /(?<=\b(?:child|relative|people) (?:\||whos|who is|is|ist) )(?:1?\d (?:and |\| (?=1?\d ))?)+(?=\||$)/;
 
 /** "Size 42" is one pair, who turns 50 is one, too, and a 60th birthday is no day of the month. */
 const NUMBERS = /\b(?:(?:size|turns) \d+|\d+(?:st|nd|rd|th)? (?:birthday|floor))\b/;
@@ -39,7 +40,7 @@ const OTHERS = /(?<=\badult )(?:and )?(\d+) people\b/;
 /** Whoever comes with friends is one more. */
 const WITH = /\b(?:with|me and) (?:my |our )?(\d+) (?:other )?(?:friend|people)\b/;
 const ALL = new RegExp(
-  `\\b(?:we are |for |per )?(\\d+|a) (?:people|friend)\\b|\\b(?:for )?people (\\d+)\\b|\\b(?:we are|we|for|per) (\\d+)\\b${HOURS}|\\b(?:in|a|ta(?:ble|volo) (?:of|from|a)) (\\d+) (?=·|\\||$)`,
+  `\\b(?:we are |for |per )?(\\d+|a)(?: of)? (?:people|friend)\\b|\\b(?:for )?people (\\d+)\\b|\\b(?:we are|we|for|per) (\\d+)\\b${HOURS}|\\b(?:in|a|ta(?:ble|volo) (?:of|from|a)) (\\d+) (?=·|\\||$)`,
 );
 const COUPLE = /\b(?:for |we are )?(?:(\d+) |a )?couple\b/;
 const ALONE = /\b(?:alone|by myself|solo|sola|seule?|(?:just|only|nur|juste|que) me|allein|peke yangu)\b/;
@@ -77,9 +78,13 @@ export function partyIn(sentence: Sentence): Party {
   const all = mates ? mates + 1 : (count(takeAll(sentence)) ?? some);
   if (some) take(sentence, COUPLE);
   const grown = adults ?? (more || some ? all : undefined);
-  const kids = count(take(sentence, KIDS));
+  const children = KIDS.exec(sentence.english);
+  const isCot = children?.[0].startsWith('with a ') && isThing(sentence, children);
+  const kids = isCot ? undefined : count(take(sentence, KIDS));
+  // Whoever comes with children comes, too.
+  const led = kids && children?.[0].startsWith('with ') ? kids + 1 : kids;
   // "One of us is vegan" counts nobody anew.
   while (take(sentence, /\b\d+ people\b/));
-  const people = grown ? Math.max(all ?? 0, grown + (kids ?? 0)) : (all ?? kids);
+  const people = grown ? Math.max(all ?? 0, grown + (kids ?? 0)) : (all ?? led);
   return { people: people ?? (ALONE.test(sentence.english) ? 1 : undefined), kids };
 }

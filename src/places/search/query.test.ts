@@ -204,6 +204,17 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     ['dinner at quarter to 8', 'Tisch viertel vor acht abends', 'cena alle 8 meno un quarto'],
   ],
   [{ people: 3, counts: [] }, ['snorkelling with my wife and our son (8)', 'noi due con un bimbo di 4 anni']],
+  // Whoever comes with children comes, too; what has to be there by Friday is no outing on that day.
+  [{ people: 3, kids: 2 }, ['snorkelling with 2 kids', 'Schnorcheln mit 2 Kindern']],
+  [{ people: 2, kids: undefined }, ['room for 2 with a baby cot']],
+  [
+    { day: '2027-01-01', due: true },
+    ['laundry by friday', 'Wäsche bis Freitag', 'réparer un sac avant samedi'],
+  ],
+  [{ max: 5000 }, ['we dont want to spend more than 5000', 'non vorrei spendere più di 5000 scellini']],
+  [{ max: 0, counts: [] }, ['hotel, 50 a night']],
+  // Of several hours nobody can know which one is meant.
+  [{ time: undefined, early: undefined }, ['boat at 9 and a table at 20:00']],
   // The business wants to know it.
   [{ things: ['sandals size 42'] }, ['sandals size 42 under 3000']],
   [{ people: undefined, counts: [{ noun: 'rooms', pieces: 3 }] }, ['cleaning for 3 rooms']],

@@ -22,6 +22,9 @@ const SUM = new RegExp(
   'g',
 );
 
+/** "We don't want to spend more than 50". */
+const NOT = /\b(?:not|dont|wont|cant|no|non|nicht|keine?n?|pas|ne|sitaki|hatutaki)\b[^|]*$/;
+
 const shillings = (amount: number, currency: Currency): number => Math.round(amount / S.curRates[currency]);
 
 export interface Sum {
@@ -57,12 +60,16 @@ export function sumIn(sentence: Sentence): Sum {
           : Number((after ?? digits).replaceAll(' ', ''));
     const amount = said * (TIMES[times ?? first ?? ''] ?? 1) + 100 * Number(more ?? 0);
     const currency = before ?? behind;
-    const isLimit = limit.includes('under') || most || between;
+    const isOver = limit.includes('over') && !NOT.test(sentence.english.slice(0, found.index));
+    const isLimit = /under|over/.test(limit) || most || between;
     const least = limit || about || each || times || first ? LEAST : LEAST_ALONE;
+    // "50 a night" is dear or cheap in a currency that nobody has named.
+    if (/^ (?:per|each|a) /.test(each ?? '') && !currency && amount < LEAST)
+      take(sentence, new RegExp(found[0]));
     if (!currency && !isLimit && !(amount >= least && (least === LEAST || saysMore))) continue;
     if (digits === 'a' && !times) continue;
     take(sentence, new RegExp(found[0]));
-    if (limit.includes('over')) continue;
+    if (isOver) continue;
     return {
       max: shillings(amount, (currency?.toUpperCase() as Currency) ?? S.cur),
       each: each !== undefined,

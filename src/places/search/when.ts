@@ -14,6 +14,8 @@ export interface When extends Hours {
   /** It lasts so many days, one after the other. */
   days?: number;
   weekend?: boolean;
+  /** It has to be there or done by that day. */
+  due?: boolean;
   /** Something is celebrated on that day. */
   feast?: boolean;
   /** It is for this evening. */
@@ -218,6 +220,9 @@ function nightsIn(sentence: Sentence): Pick<When, 'nights' | 'days'> {
 
 // ---- together ----
 
+/** "By Friday", "entro venerdì"; "before Friday" is the day before. */
+const DUE = /\b(to|under|near|before)(?: the| on)* $/;
+
 /** Of which month, nobody has said. */
 const DATES = /\bfrom \d\d? to \d\d?(?= ?(?:\||$))/;
 
@@ -243,7 +248,11 @@ export function whenIn(sentence: Sentence, today: string): When {
   while (take(sentence, LASTING));
   const said = { ...stays, time, early, hours, tonight, weekend: /\bweekend\b/.test(english) };
   if (isUnknown) return { day: '', ...said };
-  if (!first || !second) return { day: first?.day, feast: first?.feast, ...said };
+  if (!first || !second) {
+    const [, by] = DUE.exec(english.slice(0, first?.from)) ?? [];
+    const day = by === 'before' && first?.day ? add(first.day, -1) : first?.day;
+    return { day, feast: first?.feast, due: first && by !== undefined, ...said };
+  }
   const isSpan = !more.length && first.day && isJoined(english, first, second);
   const until = isSpan ? untilOf(first, second) : '';
   // Of several days nobody can know which one is meant.
@@ -251,11 +260,13 @@ export function whenIn(sentence: Sentence, today: string): When {
 }
 
 /** The nights that somebody wants to sleep here, as far as they were said. */
-export function nightsOf({ day, until, nights, tonight, weekend }: When): {
+export function nightsOf({ day, until, nights, tonight, weekend, due }: When): {
   arrive?: string;
   leave?: string;
 } {
   if (!day) return { arrive: nights ? '' : day };
+  // "Until Sunday" says when somebody leaves.
+  if (due) return { arrive: nights ? add(day, -nights) : '', leave: day };
   // The weekend begins on Friday evening.
   if (weekend && !nights && !until && day > townDay()) return { arrive: add(day, -1), leave: add(day, 1) };
   const count = nights ?? (tonight ? 1 : 0);
