@@ -6,6 +6,7 @@ export const taxi = operations(
     'openBoat',
     'boatTo',
     'btTab',
+    'btDay',
     'btEnd',
     'btSwap',
     'btClass',

@@ -28,8 +28,13 @@ export interface Counted {
   noun?: string;
   hours?: number;
   people?: number;
-  /** All that was counted, as it was typed: "3 suitcases". */
-  things?: string[];
+  time?: string;
+  /** The same where it may also be twelve hours later. */
+  early?: string;
+  /** "morning", "evening". */
+  parts?: readonly string[];
+  /** What it has no field for and doesn't tell of itself, as it was typed: "3 suitcases", "with a cot". */
+  wishes?: string[];
 }
 
 /** What was chosen beside the visit that is kept. */
@@ -48,6 +53,19 @@ export const CHOSEN = {
   /** The search asks for nobody, although it is known who comes: until somebody says it anew. */
   anybody: false,
 };
+
+/** What a sentence has just said, for the screen to which it leads: whoever opens that by another tap means now. */
+let just: { day?: string; time?: string; people?: number } = {};
+export const justSaid = (): typeof just => just;
+
+export function sayJust(said: typeof just): void {
+  just = said;
+  const forget = (): void => {
+    if (just === said) just = {};
+  };
+  // The tap that says it is still on its way.
+  addEventListener('click', forget, { capture: true, once: true });
+}
 
 /** What of them is still to come. */
 function ahead({ from, to, months }: Partial<Days> = {}): Days | undefined {

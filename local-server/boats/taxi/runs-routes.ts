@@ -1,5 +1,5 @@
 import { townDay } from '../../../src/shell/calendar/dates';
-import { SEAT } from '../../../src/town/boats/timetable';
+import { SEAT, SEATS } from '../../../src/town/boats/timetable';
 import { personBy } from '../../accounts/accounts';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, oneOf, whole } from '../../asking/fields';
@@ -13,11 +13,11 @@ const MOST = 6;
 
 /** Boats that leave at fixed times. */
 export const runRoutes: Routes = {
-  'GET boats/runs': ({ town, query }) => nextRuns(town, query.from, query.to),
+  'GET boats/runs': ({ town, query }) => nextRuns(town, query.from, query.to, query.date),
 
   'POST boats/runs/:id/book': ask => {
     const { town, body, params } = ask;
-    const seats = whole(body, 'seats', 1, MOST);
+    const seats = whole(body, 'seats', 1, SEATS);
     asShown(ask, SEAT * seats);
     const { code } = bookSeat(town, {
       seats,

@@ -8,6 +8,7 @@ import {
   nextAhead,
   SEAT,
   SEATS,
+  stillLeaves,
   TIMETABLE,
   weekday,
 } from '../../../src/town/boats/timetable';
@@ -135,10 +136,11 @@ const runOn = (town: Town, run: Departure, date: string): SharedRun => ({
 const sails = (town: Town, { id }: Pick<Departure, 'id'>): boolean =>
   town.boats.some(boat => boat.id === BOAT_OF[id] && boat.status === 'live' && !boat.no_rides);
 
-/** The next departure of each run between two jetties, the soonest first; without a jetty, from or to anywhere. */
-export const nextRuns = (town: Town, from?: string, to?: string): SharedRun[] =>
+/** The next departure of each run between two jetties, or that of a day, the soonest first; without a jetty, from or to anywhere. */
+export const nextRuns = (town: Town, from?: string, to?: string, day?: string): SharedRun[] =>
   TIMETABLE.filter(run => sails(town, run) && (!from || run.from === from) && (!to || run.to === to))
-    .map(run => runOn(town, run, townDay(nextAhead(run, townDay(), townClock()))))
+    .filter(run => !day || stillLeaves(run, day))
+    .map(run => runOn(town, run, day || townDay(nextAhead(run, townDay(), townClock()))))
     .sort((a, b) => `${a.date}${a.depart}`.localeCompare(`${b.date}${b.depart}`));
 
 /** What a boat sails at fixed times on a day. */

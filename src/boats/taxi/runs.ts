@@ -6,9 +6,10 @@ import { SV } from '../../server/state';
 import { howSoon } from '../../shell/calendar/clock-time';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, nothing } from '../../shell/markup';
-import { call, on, run, self, tap } from '../../shell/operations-table';
+import { type Action, call, on, run, self, tap, value } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
+import { stepper } from '../../shell/parts/stepper';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { k29T, mixedText, serverText, wholeText } from '../../shell/text/words';
@@ -19,6 +20,7 @@ import { btDemoRuns, type SharedRun, townRuns } from '../../town/boats/boat-runs
 import { btJ, wayText } from '../../town/boats/jetties';
 import { btPass } from './pass-read';
 import { rideChanged } from './ride';
+import { seatsText } from './ride-words';
 import { keepSeat } from './run-seats';
 import type { RidePay } from './types';
 import { waiting } from './waiting';
@@ -33,46 +35,71 @@ const row = (run: SharedRun, told: boolean): Html =>
     mixedText(run.note),
     daysText(run.days),
     told && html`${run.left}/${run.seats} seats left`,
-  )}</small></div><p class="bt-buy"><b>${money(run.seat)}</b>${
-    told && html`<button id="bk${run.id}" class="btn" ${tap('btBookRun', run.id, run.date)}>Book</button>`
+    BT.seats > 1 && html`${money(run.seat)} a seat`,
+  )}</small></div><p class="bt-buy"><b>${money(run.seat * BT.seats)}</b>${
+    told &&
+    html`<button id="bk${run.id}" class="btn" ${tap('btBookRun', run.id, run.date)} ${run.left < BT.seats && 'disabled'}>Book</button>`
   }</p>${told && html`<button class="link" ${tap('btStanding', run.id)}>Keep my seat every weekday</button>`}</li>`;
 
 const untold = (): Html =>
   html`<p class="ck-e" role="status">This is the usual timetable. Whether a boat goes today and has a seat left could not be read. <button class="link" ${tap('btTab', 'runs')}>Try again</button></p>`;
+
+/** For whoever has said when they go, and with how many. */
+const asked = (): Html | false =>
+  (BT.day !== '' || BT.seats > 1) &&
+  html`<div class="bt-kind bt-for"><label class="field">Day<input type="date" value="${BT.day}" min="${townDay()}" ${on(
+    'change',
+    'btDay',
+    value,
+  )}></label><span>${seatsText(BT.seats)}</span>${stepper(BT.seats, tap('btSeats', -1), tap('btSeats', 1))}</div>`;
+
+/** Who wants to go on a day finds the boats that can be booked for it. */
+const noneThere = (to: string): Html =>
+  BT.day
+    ? html`<p class="bt-none">No shared boat goes to ${to} that day.</p><button class="btn wide" ${tap(
+        call('closeSheet'),
+        call('v42Search', 'boats'),
+        call('v42Results'),
+      )}>Boats to book for ${nice(BT.day)}</button>`
+    : html`<p class="bt-none">No fixed boat to ${to} from here yet — request a shared seat under “Ride now” and others can join.</p>`;
 
 /** The departures on the screen. */
 let shown: SharedRun[] = [];
 
 export async function btRunsHTML(): Promise<Html> {
   const [from, to] = [wholeText(btJ(BT.from)?.name), wholeText(btJ(BT.to)?.name)];
-  const end = BT.to;
-  const told = await townRuns(BT.from);
-  const runs = told ?? btDemoRuns(BT.from);
+  const { from: start, to: end, day } = BT;
+  const told = await townRuns(start, { date: day });
+  const runs = told ?? btDemoRuns(start, null, day);
   const list = (some: SharedRun[]): Html =>
     html`<ul class="bt-rs">${some.map(run => row(run, told !== undefined))}</ul>`;
-  shown = runs;
   const there = runs.filter(run => run.to === end);
+  // Another jetty may be near enough.
+  const elsewhere =
+    day && end && !there.length
+      ? ((await townRuns(null, { to: end, date: day })) ?? btDemoRuns(null, end, day))
+      : [];
+  shown = [...runs, ...elsewhere];
   const others = runs.filter(run => run.to !== end);
-  return html`<p class="mut">Shared boats leave at fixed times — perfect for work and school. KES 100 a seat on a slow boat, up to 12 people. Marhalo Zandrel’s AI adds new times when many people ask for the same trip.</p>${!told && untold()}${
-    there.length
-      ? list(there)
-      : html`<p class="bt-none">No fixed boat to ${to} from here yet — request a shared seat under “Ride now” and others can join.</p>`
+  return html`<p class="mut">Shared boats leave at fixed times — perfect for work and school. KES 100 a seat on a slow boat, up to 12 people. Marhalo Zandrel’s AI adds new times when many people ask for the same trip.</p>${asked()}${!told && untold()}${
+    there.length || elsewhere.length ? list([...there, ...elsewhere]) : noneThere(to)
   }${others.length ? html`<h3>Other shared boats from ${from}</h3>${list(others)}` : nothing}`;
 }
 
-const back = call('openBoat', undefined, undefined, { tab: 'runs' });
+const back = (): Action => call('openBoat', undefined, undefined, { tab: 'runs', day: BT.day });
 
 export async function btBookRun(id: number, date: string): Promise<void> {
   if (!SV.on) return void xOffline();
-  if (!needAccount(back)) return;
+  if (!needAccount(back())) return;
   const still = staying();
+  const { seats } = BT;
   const boat = shown.find(one => one.id === id && one.date === date);
   const book = async () => {
     const pay: RidePay = (await btPass())?.active ? 'pass' : 'cash';
     const seat = await oneTap<{ code: string }>(
       `boats/runs/${id}/book`,
-      { date, seats: 1, pay },
-      { what: html`Your seat on a shared boat`, along: { shown: boat?.seat } },
+      { date, seats, pay },
+      { what: html`Your seat on a shared boat`, along: { shown: boat && boat.seat * seats } },
     );
     return seat && { ...seat, pay };
   };
@@ -80,7 +107,7 @@ export async function btBookRun(id: number, date: string): Promise<void> {
   if (!seat) return;
   if (boat) {
     const { from, to, depart, seat: price } = boat;
-    keepSeat({ ...seat, from, to, date, depart, seats: 1, price });
+    keepSeat({ ...seat, from, to, date, depart, seats, price: price * seats });
     rideChanged();
   }
   toast(
@@ -94,7 +121,7 @@ export async function btBookRun(id: number, date: string): Promise<void> {
 
 export function btStanding(id: number): void {
   if (!SV.on) return void xOffline();
-  if (!needAccount(back)) return;
+  if (!needAccount(back())) return;
   openSheet(
     html`${sheetHead(html`Keep my seat on this boat`)}<p>Your seat is booked automatically and paid from your Boat Pass. Great for work and school runs.</p><form ${on(
       'submit',

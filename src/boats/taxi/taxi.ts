@@ -1,7 +1,10 @@
 import type { RideKind, RidePay } from './types';
 import './taxi.css';
+import { justSaid } from '../../places/visit';
 import { whose } from '../../server/account/person';
 import { SV } from '../../server/state';
+import { townClock, townDay } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, tap, value } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
@@ -13,6 +16,7 @@ import { wholeText } from '../../shell/text/words';
 import { BT, btQuoteKey, btRefreshQuote, btRoute, type TaxiTab } from '../../town/boats/boat-quote';
 import { BOAT_CLS, type BoatClass } from '../../town/boats/fares';
 import { btJ, btLoadJetties, jetties } from '../../town/boats/jetties';
+import { SEATS } from '../../town/boats/timetable';
 import { captainBlock } from '../captains/choice';
 import { btShowRouteOnMap } from '../map/live-boats';
 import { captainReads, chosen, FOLDS, quoteNow } from './asked';
@@ -29,14 +33,24 @@ interface BoatChoice {
   cls?: BoatClass;
   kind?: RideKind;
   tab?: TaxiTab;
+  day?: string;
 }
+
+/** Whoever has said another day or hour finds what leaves then: a boat of their own comes at once. */
+function asSaid(): BoatChoice {
+  const { day = townDay(), time, people } = justSaid();
+  if (people) BT.seats = Math.min(SEATS, people);
+  const isLater = day > townDay() || (day === townDay() && (time ?? '') > townClock(now() + SOON));
+  return isLater ? { day, tab: 'runs' } : { day: '' };
+}
+const SOON = 30 * 60_000;
 
 const showing = (): boolean => isOpen('sheet') && $('btBody') !== null;
 
 /** Opens the boat taxi, or the ride that is under way. Who comes with a way to go is asked for nothing but its boat. */
 export function openBoat(from?: string, to?: string, choice: BoatChoice = {}): void {
   void btLoadJetties().then(newJetties);
-  Object.assign(BT, from && { from }, to && { to, tab: 'now' }, choice);
+  Object.assign(BT, from && { from }, to && { to, tab: 'now' }, asSaid(), choice);
   btRoute(from);
   beginBooked();
   const ride = ownRide();
@@ -107,7 +121,7 @@ const LATER: Record<Exclude<TaxiTab, 'now'>, () => Promise<Html>> = {
 /** The last markup of each tab, for the person and language that it was made for, and of shared boats for the route. */
 const cacheTab = new Map<string, Html>();
 const tabKey = (): string =>
-  [BT.tab, ...(BT.tab === 'runs' ? [BT.from, BT.to] : []), whose(), S.lang].join(' ');
+  [BT.tab, ...(BT.tab === 'runs' ? [BT.from, BT.to, BT.day, BT.seats] : []), whose(), S.lang].join(' ');
 
 function btDraw(): void {
   if (BT.tab !== 'now') return void drawLater(BT.tab);
@@ -139,6 +153,12 @@ export function btTab(tab: TaxiTab): void {
   btDraw();
 }
 
+/** Shared boats of that day. */
+export function btDay(day: string): void {
+  BT.day = day;
+  btDraw();
+}
+
 export function btEnd(end: 'from' | 'to', jetty: string): void {
   if (btJ(jetty)) BT[end] = jetty;
   btDraw();
@@ -160,7 +180,8 @@ export function btKind(kind: RideKind): void {
 }
 
 export function btSeats(more: number): void {
-  BT.seats = Math.max(1, Math.min(BOAT_CLS[chosen().class].cap, BT.seats + more));
+  const most = BT.tab === 'runs' ? SEATS : BOAT_CLS[chosen().class].cap;
+  BT.seats = Math.max(1, Math.min(most, BT.seats + more));
   btDraw();
 }
 

@@ -1,13 +1,71 @@
+import { atTable } from '../../places/catalogue/buying';
+import { ownWords } from '../../places/orders/booking-note';
+import { quantityOf } from '../../places/prices/price';
 import { countedBy, piecesOf } from '../../places/search/pieces';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN } from '../../places/visit';
+import { v346Fmt, v346Hm } from '../../shell/calendar/dates';
+import { html } from '../../shell/markup';
+import { peopleText } from '../../shell/parts/parts';
+import { wordText } from '../../shell/text/words';
+import type { Word } from '../../words';
+import { asksPeople } from './booked';
 
-/** So many of it, or so many hours, were asked for. */
+/** What a sentence said of the thing that it asked for, and of no other. */
+
+/** So many of it, or so many hours, were asked for. At a table everybody eats, whatever two of them want. */
 export function askedOf(item: CatalogueItem): number | undefined {
-  const { pieces, measure, hours } = CHOSEN.counted(item);
+  const { pieces, measure, hours, people } = CHOSEN.counted(item);
+  if (people && atTable(item)) return undefined;
   if (countedBy(item) === 'hour') return hours;
   return pieces ? piecesOf(item, { pieces, measure }) : undefined;
 }
+
+const HALF_DAY = 12 * 60;
+
+const PARTS: Partial<Record<string, [name: Word, from: string, until: string]>> = {
+  morning: ['Morning', '05:00', '12:00'],
+  afternoon: ['Afternoon', '12:00', '17:30'],
+  evening: ['Evening', '17:00', '22:00'],
+  night: ['Night', '19:00', '24:00'],
+};
+
+/** When it was asked for: "at 7" may be in the morning and in the evening, "Saturday morning" is no hour. */
+function whenSaid(item: CatalogueItem): { hours: string[]; part?: (typeof PARTS)[string] } {
+  const { time, early, parts = [] } = CHOSEN.counted(item);
+  if (time || early) return { hours: time ? [time] : [early!, v346Fmt(v346Hm(early!) + HALF_DAY)] };
+  return { hours: [], part: parts.map(part => PARTS[part]).find(Boolean) };
+}
+
+/** Those of some hours at which it was asked for. */
+export function hoursSaid(item: CatalogueItem, offered?: readonly string[]): string[] {
+  const { hours, part } = whenSaid(item);
+  const [, from = '', until = ''] = part ?? [];
+  return offered ? offered.filter(at => hours.includes(at) || (at >= from && at < until)) : hours;
+}
+
+/** The same in words. */
+export function whenText(item: CatalogueItem): string {
+  const { hours, part } = whenSaid(item);
+  return hours.join(' / ') || (part ? wordText(part[0]) : '');
+}
+
+/** What else somebody has said of it, and finds in no field: who sells, drives, carries or repairs reads it. */
+export function alsoSaid(item: CatalogueItem): string {
+  const { people = 1, hours, wishes = [] } = CHOSEN.counted(item);
+  const isGoods = item.cat === 'shop';
+  const isForEach = isGoods || item.cat === 'stay' || asksPeople(item) || quantityOf(item, { people: 2 }) > 1;
+  return [
+    !isForEach && people > 1 && peopleText(people).text,
+    hours && !isGoods && countedBy(item) !== 'hour' && html`${hours} [hour|hours]`.text,
+    ...wishes,
+  ]
+    .filter(Boolean)
+    .join(', ');
+}
+
+/** The same as its business reads it. */
+export const askedNote = (said?: string): string => (said ? ownWords(`Asked for: ${said}`) : '');
 
 /** Whoever has bought something wants no more of it; what they named beside it is still to come. */
 export function countedOff(item: CatalogueItem): void {

@@ -5,7 +5,9 @@ import './booking.css';
 import { atTable, forSale, unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { gone, isRead, itsDay, k31Det, knownRecord } from '../../places/catalogue/item-record';
+import { isServing } from '../../places/catalogue/opening';
 import { seen } from '../../places/catalogue/phone-lists';
+import { providerOf } from '../../places/catalogue/providers';
 import { hasHour, startsOn } from '../../places/catalogue/start-times';
 import { v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
@@ -38,7 +40,7 @@ import { backTogether, cancelsFree, ruleLine, ruleOf } from '../offers/rules';
 import { sleeps, soldBy } from '../parts';
 import { type OpenBooking, V42 } from '../state';
 import { v44Notes } from '../trip-notes';
-import { askedOf, countedOff } from './asked-of';
+import { alsoSaid, askedOf, countedOff, hoursSaid, whenText } from './asked-of';
 import {
   asksPeople,
   type Booked,
@@ -61,8 +63,8 @@ import {
 } from './booked';
 import { readExtras, readNews } from './booking-extras';
 import { daysOut, goOutOn, takeDays } from './day-out';
-import { keepBooking, leftOf } from './left-booking';
-import { alsoSaid, asksHour, rideDay, rideFields, rideKnown, rideNote, saidField } from './ride';
+import { beginBooking, bookingDone, keepBooking } from './left-booking';
+import { asksHour, rideDay, rideFields, rideKnown, rideNote, saidField } from './ride';
 
 export { rideTyped } from './ride';
 
@@ -249,6 +251,9 @@ function foot(item: CatalogueItem): Html {
   }</p>`;
 }
 
+/** What needs no choosing: there is nothing else. */
+const one = (all: readonly string[]): string | undefined => (all.length === 1 ? all[0] : undefined);
+
 /** Draws again what depends on the choices; the calendar keeps itself. */
 export function v42BRe(): void {
   const { bk } = V42;
@@ -259,7 +264,7 @@ export function v42BRe(): void {
     // The only time there is needs no choosing; in place of one that was chosen nobody but the person takes another.
     bk.lost ||= bk.t !== '';
     const free = times.filter(at => !whyFull(item, at));
-    bk.t = free.length === 1 && !bk.lost ? free[0]! : '';
+    bk.t = bk.lost ? '' : (one(hoursSaid(item, free)) ?? one(free) ?? '');
   }
   // What has not changed stays, and so does the field that is being typed in.
   redraw($('k42c1'), html`<div id="k42c1">${v42BookHTML().map(({ markup }) => markup)}</div>`);
@@ -342,30 +347,33 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
   if (!forSale(item)) return void run(call('openDetail', item.id));
   if (v346IsKitchen(item)) return mealIntoCart(item);
   seen(item);
-  const people = CHOSEN.people || visitParty() || undefined;
+  const asked = askedOf(item);
+  // Three kayaks are for three.
+  const people = CHOSEN.people || (v42Person(item) && asked) || visitParty() || undefined;
   // Whoever has just said an hour for a ride does not mean the flight that was spoken of before.
   const hour = time || (day || ['stay', 'shop'].includes(item.cat) ? '' : CHOSEN.time);
   const days = proposed(item, day || (hour ? '' : rideDay(item)));
   const known = rideKnown(item, days.a);
-  const bk: OpenBooking = {
+  const begun: OpenBooking = {
     id: item.id,
     days,
     people,
-    q: item.cat === 'stay' ? 1 : (askedOf(item) ?? quantityOf(item, { people: people ?? 1 })),
+    q: item.cat === 'stay' ? 1 : (asked ?? quantityOf(item, { people: people ?? 1 })),
     said: alsoSaid(item) || undefined,
     av: {},
     times: [],
     pick: firstRooms(item, people),
     ...known,
     t: hour || known.t || '',
-    ...(!day && !time && leftOf(item.id)),
   };
+  const bk = beginBooking(begun, Boolean(day || time));
   V42.bk = bk;
+  const table = atTable(item) && item.shop?.name;
   document.addEventListener('visibilitychange', keepBooking);
   tableHours(item);
   openSheet(
-    html`<div id="k42b" class="bk">${sheetHead(item.name, {
-      sub: soldBy(item),
+    html`<div id="k42b" class="bk">${sheetHead(table ? html`Table at ${table}` : item.name, {
+      sub: table ? item.name : soldBy(item),
       picture: html`<span class="ct-p">${listingPicture(item)}</span>`,
     })}<div id="k42n"></div><div id="k42o"></div>${item.cat !== 'shop' && html`<div id="k44c"></div>`}<div id="k42c1"></div><div id="k44bn"></div><div id="k42x"></div><div id="k42f" class="ct-f">${nothing}</div></div>`,
   );
@@ -378,9 +386,25 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
   if (V42.bk !== bk || !$('k42b')) return;
   // Its record may say that it needs a prescription; those of rooms have rules of their own.
   if (!forSale(item)) return void run(call('openDetail', item.id));
-  // Nothing here asks when it begins: an hour that was said for something else would stand there unseen.
-  if (SV.on && !bk.times.length && !hasHour(item)) bk.t = '';
+  if (SV.on && !bk.times.length) settleHour(bk, item);
   v42BRe();
+}
+
+/**
+ * Somebody who comes does so while their business is open: "at 9" is in the morning. Where nothing asks for an hour, the
+ * business reads the one that was said for it, and of another one nothing is left.
+ */
+function settleHour(bk: OpenBooking, item: CatalogueItem): void {
+  if (hasHour(item)) {
+    const shop = providerOf(item.shop?.slug ?? '');
+    const open = hoursSaid(item).filter(time => shop?.hours && isServing(shop, bk.days.a, time));
+    bk.t ||= one(open) ?? '';
+  } else {
+    bk.t = '';
+    const when = whenText(item);
+    // Whoever opens the sheet again has it there already.
+    if (!bk.said?.startsWith(when)) bk.said = [when, bk.said].filter(Boolean).join(', ') || undefined;
+  }
 }
 
 /** Prices change through the year: the sums follow once those of the chosen days have come. */
@@ -456,6 +480,7 @@ export async function v42BAdd(): Promise<void> {
   for (const { item: one, qty, date, extras } of lines) v42CartAdd(one, qty, date, rideNote(bk), extras);
   Object.assign(CHOSEN, { people: 0, time: '' });
   countedOff(item);
+  bookingDone();
   closeSheet();
   if (item.cat === 'shop') toast(html`In your cart`);
   else run(call('v42Checkout') as Action);

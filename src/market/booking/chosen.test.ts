@@ -23,6 +23,7 @@ import { along } from '../links';
 import { V42 } from '../state';
 import type { CartLine } from '../types';
 import { goOutOn } from './day-out';
+import { bookingDone } from './left-booking';
 import { takeWishes } from './typed-wishes';
 
 /** What was chosen last, wherever that was, is what a booking sheet shows, and what then lies in the cart. */
@@ -352,17 +353,25 @@ test('what a sentence counts has a field in the booking, or its business reads i
   expect(V42.bk!.said).toBeUndefined();
 });
 
-test('whoever is called away while they choose goes on with it, also when that has ended the page', async () => {
+test('whoever goes back or is called away while they choose goes on with it, until they say something else', async () => {
   const opened = async () => {
     closeSheet();
-    await run(call('v42Book', SAIL));
+    await run(call('v42Book', 'srv-9'));
     return V42.bk!;
   };
-  (await opened()).diet = 'No fish';
+  takeWishes('babysitter', false);
+  await opened();
+  run(call('chooseStartTime', '15:00'));
+  run(call('v42BQ', 1));
+  expect(await opened()).toMatchObject({ t: '15:00', q: 2 });
   const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
   document.dispatchEvent(new Event('visibilitychange'));
   hidden.mockRestore();
-  expect((await opened()).diet).toBe('No fish');
-  expect((await opened()).diet).toBeUndefined();
-  closeSheet();
+  // A new page knows only what is on the phone.
+  bookingDone();
+  expect(await opened()).toMatchObject({ t: '15:00', q: 2 });
+  takeWishes('babysitter in 11 days at 11:00', false);
+  expect(await opened()).toMatchObject({ t: '11:00', q: 2 });
+  await booked();
+  expect(await opened()).toMatchObject({ t: '', q: 1 });
 });

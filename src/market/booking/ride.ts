@@ -4,20 +4,17 @@ import { isRide } from '../../places/categories/sections';
 import { goingTo, ownWords } from '../../places/orders/booking-note';
 import { myOrders } from '../../places/orders/my-orders';
 import { isOff, lastDay } from '../../places/orders/states';
-import { quantityOf } from '../../places/prices/price';
-import { countedBy } from '../../places/search/pieces';
 import { V30 } from '../../places/state';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
-import { CHOSEN, flightSaid, visitDays } from '../../places/visit';
+import { flightSaid, visitDays } from '../../places/visit';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, value } from '../../shell/operations-table';
-import { peopleText } from '../../shell/parts/parts';
 import { joined } from '../../shell/text/text';
 import type { Word } from '../../words';
 import { type OpenBooking, V42 } from '../state';
-import { asksPeople } from './booked';
+import { askedNote } from './asked-of';
 
 /** What the booking sheet asks for a ride: when it comes, and for the airport also the flight and the house. */
 
@@ -74,20 +71,6 @@ export const rideFields = (item: CatalogueItem): Html =>
 
 export const saidField = (): Html => words('said', 'Also tell the business', html`maxlength="120"`);
 
-/** What somebody has counted and finds in no other field: who drives, carries or repairs reads it. */
-export function alsoSaid(item: CatalogueItem): string {
-  const { people = 1, hours, things = [] } = CHOSEN.counted(item);
-  if (item.cat === 'shop') return '';
-  const isForEach = item.cat === 'stay' || asksPeople(item) || quantityOf(item, { people: 2 }) > 1;
-  return [
-    !isForEach && people > 1 && peopleText(people).text,
-    hours && countedBy(item) !== 'hour' && html`${hours} [hour|hours]`.text,
-    ...things,
-  ]
-    .filter(Boolean)
-    .join(', ');
-}
-
 /** Kept as it is typed; the field says so too, so that drawing anew leaves it alone. */
 export function rideTyped(field: HTMLInputElement): void {
   V42.bk![field.name as 'flight' | 'to' | 'said'] = field.value;
@@ -98,4 +81,4 @@ export function rideTyped(field: HTMLInputElement): void {
 
 /** What the business reads, in English. */
 export const rideNote = ({ flight, to, said }: Pick<OpenBooking, 'flight' | 'to' | 'said'>): string =>
-  ownWords(joined(flight && `Flight ${flight}`, goingTo(to), said && `Asked for: ${said}`));
+  joined(ownWords(joined(flight && `Flight ${flight}`, goingTo(to))), askedNote(said));

@@ -30,7 +30,7 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import { drawNav } from '../../shell/views/nav';
-import { askedOf, countedOff } from '../booking/asked-of';
+import { alsoSaid, askedNote, askedOf, countedOff } from '../booking/asked-of';
 import { dayOut } from '../booking/day-out';
 import type { Refusal } from '../checkout/types';
 import { v346IsKitchen } from '../food/kitchens';
@@ -127,6 +127,13 @@ function forAll(item: CatalogueItem): number {
   return v42Person(item) ? people || visitParty() || 1 : quantityOf(item, { people: people || 1 });
 }
 
+/** A meal comes on the day and at the hour that were said; who names only a day is asked for the hour. */
+function mealAsked(item: CatalogueItem): Pick<CartLine, 'date' | 'slot' | 'timed'> {
+  const { time } = CHOSEN.counted(item);
+  const date = dayOut() || (time ? townDay() : '');
+  return { date, ...(time && { slot: `${date}T${time}`, timed: true }) };
+}
+
 /**
  * Adds a thing as it is; one that is in the cart already becomes more. Tells whether it lies in the cart now: its rules
  * may have been closed unread.
@@ -156,10 +163,9 @@ export const v30Add = hookPoint(
         id: item.id,
         sid: item.srvId,
         qty: qty || forAll(item),
-        // Who wants a meal on another day is asked for its hour.
-        date: v346IsKitchen(item) ? dayOut() : '',
+        ...(v346IsKitchen(item) ? mealAsked(item) : { date: '' }),
         tick: true,
-        note: '',
+        note: askedNote(alsoSaid(item)),
       });
     countedOff(item);
     saveCart();

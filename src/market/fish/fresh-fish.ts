@@ -1,3 +1,4 @@
+import { itemBySrv } from '../../places/catalogue/find';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
@@ -16,6 +17,7 @@ import { money, money0 } from '../../shell/text/money';
 import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
+import { askedOf } from '../booking/asked-of';
 import { orderAnswer } from '../orders/order-sheet';
 import { pay } from '../paying/pay';
 import { problemOf, refusedFor, tellProblem } from '../paying/problems';
@@ -96,7 +98,9 @@ const KILOS = 2;
 /** `left` is 0 when nobody counts the kilos. */
 export function fishBuy(item: number, species: string, price: number, left: number): void {
   if (!needAccount(call('fishBuy', item, species, price, left))) return;
-  const kilos = left ? Math.min(KILOS, left) : KILOS;
+  const sold = itemBySrv(item);
+  const wanted = (sold && askedOf(sold)) ?? KILOS;
+  const kilos = left ? Math.min(wanted, left) : wanted;
   openSheet(
     html`<button class="link" ${tap('fishOpen')}>‹ Back</button>${sheetHead(html`🐟 ${species}`)}<form novalidate ${on(
       'submit',

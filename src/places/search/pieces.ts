@@ -13,17 +13,18 @@ export const answersWord = (item: CatalogueItem, word: string): boolean =>
 
 /**
  * The number that belongs to it: of two things each has its own. Of what is bought, its word may say only how many
- * ("loaves"); whoever cleans three rooms comes once.
+ * ("loaves" of bread); whoever cleans three rooms comes once.
  */
 export function countOf(
   item: CatalogueItem,
   { counts, groups }: Pick<SearchQuery, 'counts' | 'groups'>,
 ): Count | undefined {
-  const own = counts.find(({ noun }) => noun && answersWord(item, noun));
-  return (
-    own ??
-    (counts.length === 1 && groups.length < 2 && ['shop', 'food'].includes(item.cat) ? counts[0] : undefined)
-  );
+  const answers = (word: string): boolean => word !== '' && answersWord(item, word);
+  const own = counts.find(({ noun }) => answers(noun));
+  if (own || !['shop', 'food'].includes(item.cat)) return own;
+  if (groups.length < 2) return counts.length === 1 ? counts[0] : undefined;
+  const group = groups.find(words => words.some(answers)) ?? [];
+  return counts.find(({ noun }) => group.includes(noun));
 }
 
 /** Sold for one party: what comes along is counted by itself. */

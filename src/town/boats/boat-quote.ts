@@ -38,6 +38,8 @@ export const BT = {
   cls: 'slow' as BoatClass,
   kind: 'private' as RideKind,
   seats: 1,
+  /** The day for which shared boats are looked for; empty for the next that leave. */
+  day: '',
   pay: 'cash' as RidePay,
   tab: 'now' as TaxiTab,
   /** The ride of whoever is signed in: `ownRide` gives it, also after a restart. */

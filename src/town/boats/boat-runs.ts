@@ -1,9 +1,9 @@
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { townClock, townDay } from '../../shell/calendar/dates';
+import { daysBetween, townClock, townDay } from '../../shell/calendar/dates';
 import type { BoatClass } from './fares';
 import { btJ } from './jetties';
-import { nextAhead, SEAT, SEATS, TIMETABLE } from './timetable';
+import { nextAhead, SEAT, SEATS, stillLeaves, TIMETABLE } from './timetable';
 
 /** One departure of a boat that leaves at a fixed time and is shared. */
 export interface SharedRun {
@@ -26,12 +26,13 @@ export interface SharedRun {
   note: string;
 }
 
-/** The next departure of every boat between two places; without a place, from or to anywhere. */
-export function btDemoRuns(from?: string | null, to?: string | null): SharedRun[] {
+/** The next departure of every boat between two places, or that of a day; without a place, from or to anywhere. */
+export function btDemoRuns(from?: string | null, to?: string | null, day = ''): SharedRun[] {
   const clock = townClock();
   return TIMETABLE.filter(run => (!from || from === run.from) && (!to || to === run.to))
+    .filter(run => !day || stillLeaves(run, day, clock))
     .map((run): SharedRun => {
-      const ahead = nextAhead(run, townDay(), clock);
+      const ahead = day ? daysBetween(townDay(), day) : nextAhead(run, townDay(), clock);
       return {
         ...run,
         from_name: btJ(run.from)?.name ?? run.from,
@@ -46,9 +47,16 @@ export function btDemoRuns(from?: string | null, to?: string | null): SharedRun[
     .sort(soonest);
 }
 
-/** Those that leave a place, as the town knows them; none when it could not be asked. */
-export const townRuns = async (from: string | null): Promise<SharedRun[] | undefined> =>
-  SV.on ? api<SharedRun[]>('GET', `boats/runs?from=${from}`).catch(() => undefined) : undefined;
+/** Those that leave a place, or lead to one, as the town knows them; none when it could not be asked. */
+export const townRuns = async (
+  from: string | null,
+  asked: { to?: string; date?: string } = {},
+): Promise<SharedRun[] | undefined> => {
+  const ways = Object.entries({ from, ...asked }).flatMap(([name, value]) =>
+    value ? `${name}=${value}` : [],
+  );
+  return SV.on ? api<SharedRun[]>('GET', `boats/runs?${ways.join('&')}`).catch(() => undefined) : undefined;
+};
 
 /** The same for who only asks when they leave: without an answer as the timetable has them. */
 export const runsFrom = async (from: string | null): Promise<SharedRun[]> =>

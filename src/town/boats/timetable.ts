@@ -1,4 +1,4 @@
-import { add } from '../../shell/calendar/dates';
+import { add, townClock, townDay } from '../../shell/calendar/dates';
 
 /** Who flies out leaves the town so long before the flight, minutes. */
 export const BEFORE_FLIGHT = 90;
@@ -41,6 +41,10 @@ const weekend = (day: string): boolean => [0, 6].includes(weekday(day));
 
 export const leavesOn = ({ days }: Pick<Departure, 'days'>, day: string): boolean =>
   days === 'daily' || !weekend(day);
+
+/** Whether a boat still leaves on a day. */
+export const stillLeaves = (run: Departure, day: string, clock = townClock()): boolean =>
+  leavesOn(run, day) && (day > townDay() || (day === townDay() && run.depart >= clock));
 
 const WEEK = [0, 1, 2, 3, 4, 5, 6];
 
