@@ -64,9 +64,13 @@ export const isRaw = ({ counts }: Amount): boolean | undefined => {
     : measures.some(one => one === 'kilo' || one === 'litre') || undefined;
 };
 
+/** What the names of things count: a search asks for them again and again. */
+const COUNTS = new Map<string, Count[]>();
+
 /** So many are sold as one: "Samosas by the dozen". */
 export function soldAsOne(name: string, measure?: string): number {
-  const [one] = amountIn(sentenceOf(name)).counts;
+  const [one] = COUNTS.get(name) ?? amountIn(sentenceOf(name)).counts;
+  COUNTS.set(name, one ? [one] : []);
   const isAlike = one?.measure === measure || [one?.measure, measure].includes('dozen');
   return one && isAlike ? one.pieces : 1;
 }

@@ -28,6 +28,7 @@ const SPAN = new RegExp(
 );
 const ONE = new RegExp(
   `\\b(?:(?:at|from|after|before|near|(?<!for )(?:about|around)) (?:the )?(?<bare>${CLOCK})|(?:at|a) (?<french>\\d\\d?) hour${MORE}|(?<!\\b(?:for|per|we are|we|with|litre|kilo|dozen|people|child|adult) )(?<alone>${CLOCK}))\\b${COUNTED}`,
+  'g',
 );
 
 /** In which half of the day it is, as far as the sentence tells. */
@@ -106,6 +107,7 @@ function isSpan(sentence: Sentence, found: RegExpExecArray, isDayNamed: boolean)
 
 /** When it begins, and how long it lasts. */
 export function hoursIn(sentence: Sentence, whole: string, isDayNamed: boolean): Hours {
+  if (!/\d|noon/.test(sentence.english)) return {};
   const half = halfOf(whole, sentence);
   const span = SPAN.exec(sentence.english);
   if (span && isSpan(sentence, span, isDayNamed)) {
@@ -113,7 +115,7 @@ export function hoursIn(sentence: Sentence, whole: string, isDayNamed: boolean):
     return lasting(momentOf(span.groups!.first!, half), momentOf(span.groups!.last!, half));
   }
   const moments: Moment[] = [];
-  for (const { 0: all, index, groups } of sentence.english.matchAll(new RegExp(ONE, 'g'))) {
+  for (const { 0: all, index, groups } of sentence.english.matchAll(ONE)) {
     const { bare, french, alone = '' } = groups!;
     if (!bare && !french && !IS_HOUR.test(alone)) continue;
     // "Massage ya saa moja" lasts so long.

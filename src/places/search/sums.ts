@@ -18,7 +18,7 @@ const BETWEEN = new RegExp(
   `\\b(?:(?:between|from|in) )?(?:(?:${CURRENCY}) )?\\d{3,}(?: (?:${CURRENCY}))? (?:to|and) (?=(?:(?:${CURRENCY}) )?\\d{3,}\\b)`,
 );
 const SUM = new RegExp(
-  `\\b(?<limit>(?:(?:under|over|budget|for|to|of|from) )*)(?<about>(?:about|around|circa|etwa|environ|kama) )?(?:(?<before>${CURRENCY}) )?${AMOUNT}(?: (?<behind>${CURRENCY})(?! (?:\\d{3}|${LARGE})))?${COUNTED}(?<most> (?:under|or less)(?! (?:\\d|${CURRENCY}|${LARGE})))?${EACH}`,
+  `\\b(?<limit>(?:(?:under|over|budget|for|to|of|from) )*)(?<about>(?:about|around|circa|etwa|environ|kama) )?(?:(?<before>${CURRENCY}) )?${AMOUNT}(?: (?<behind>${CURRENCY})(?! (?:\\d{3}|${LARGE})))?${COUNTED}(?<most> (?:under|or less)(?! (?:\\d|${CURRENCY}|${LARGE})))?${EACH}(?: under(?= ?(?:\\||$)))?`,
   'g',
 );
 

@@ -1,5 +1,6 @@
 import { add, daysBetween, townDay, weekdayOf } from '../../shell/calendar/dates';
 import { two } from '../../shell/text/text';
+import { MONTHS, WEEK } from './english-words';
 import { type Hours, hoursIn } from './hours';
 import { type Sentence, take, withNoun } from './in-english';
 
@@ -22,10 +23,6 @@ export interface When extends Hours {
   tonight: boolean;
 }
 
-const MONTHS = 'january february march april may june july august september october november december'.split(
-  ' ',
-);
-const WEEK = 'monday tuesday wednesday thursday friday saturday sunday'.split(' ');
 const MONTH = `(?<month>${MONTHS.join('|')})`;
 const WEEKDAY = WEEK.join('|');
 /** In short some are words of their own, too: "sun cream", "mon ami". */

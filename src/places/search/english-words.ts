@@ -1,0 +1,175 @@
+/**
+ * Days, numbers, sums and people are said in five languages and read in one: this table has the English word for each.
+ * Words that belong together are joined by "_". A word that is not used for any of these stays what it is.
+ */
+const TABLE = `
+monday: jumatatu jtatu lunedi montag lundi
+tuesday: jumanne jnne martedi dienstag mardi
+wednesday: wensday jumatano jtano mercoledi mittwoch mercredi
+thursday: alhamisi alhamis giovedi donnerstag jeudi
+friday: ijumaa ijuma venerdi freitag vendredi
+saturday: jumamosi jmosi sabato samstag sonnabend samedi
+sunday: jumapili jpili domenica sonntag dimanche
+mon: am_mo
+tue: tues am_di
+wed: am_mi weds
+thu: thur thurs am_do
+fri: am_fr ven
+sat: am_sa sab
+sun: am_so
+january: jan januari gennaio gen januar janner janvier janv mwezi_wa_kwanza
+february: feb februari febbraio febbr februar fevrier fevr fev
+march: mar machi marzo marz mrz mars
+april: apr aprili aprile avril avr
+may: mei maggio mag mai
+june: jun juni giugno giu juin
+july: jul julai luglio lug juli juillet juil
+august: aug agosti agosto aout
+september: sep septemba settembre sett septembre
+october: oct oktoba ottobre ott oktober okt octobre
+november: nov novemba novembre
+december: dec desemba dicembre dic dezember dez decembre
+today: leo oggi heute aujourdhui aujourd_hui now right_now sasa sasa_hivi adesso jetzt maintenant heut
+this_morning: heute_morgen heute_fruh stamattina questa_mattina ce_matin
+tonight: this_evening today_evening leo_usiku leo_jioni usiku_huu usiku_wa_leo jioni_hii jioni_ya_leo stasera stanotte questa_sera questa_notte oggi_sera heute_abend heute_nacht ce_soir cette_nuit tonite this_night diese_nacht heut_nacht heut_abend
+tomorrow: tomorow tommorow tommorrow tomorro tmrw tmr kesho domani morgen demain
+tomorrow_morning: domattina
+overmorrow: day_after_tomorrow the_day_after_tomorrow day_after_tomorow kesho_kutwa keshokutwa dopodomani dopo_domani ubermorgen uebermorgen apres_demain
+weekend: week_end wochenende fine_settimana wikendi wikiendi mwisho_wa_wiki
+next: coming nachste nachsten nachster nachstes kommende kommenden kommender prossima prossimo prochain prochaine ijayo ijao ujao prox pross
+last: letzte letzten letzter dernier derniere iliyopita
+day: days tag tage tagen giorno giorni giornata jour jours journee siku
+week: weeks woche wochen settimana settimane semaine semaines wiki
+month: months monat monate monaten mese mesi mois mwezi miezi
+year: years yr yrs jahr jahre jahren anno anni an ans miaka mwaka
+hour: hours hr hrs stunde stunden ora ore heure heures masaa
+saa: saa
+minute: minutes min mins minuten minuti minuto dakika
+night: nights usiku notte notti nacht nachte nachten nachts nuit nuits
+morning: mornings asubuhi mattina mattino mattinata vormittag vormittags morgens am_morgen guten_morgen jeden_morgen fruh matin matinee alfajiri
+noon: midday mittag mittags mezzogiorno midi adhuhuri saa_sita_mchana mezzodi
+afternoon: afternoons mchana alasiri pomeriggio nachmittag nachmittags apres_midi
+evening: evenings jioni sera serata abend abends soir soiree eve
+christmas_eve: heiligabend vigilia_di_natale reveillon_de_noel mkesha_wa_krismasi
+christmas: christmas_day xmas weihnachten weihnachtstag natale noel krismasi
+boxing_day: santo_stefano
+new_years_day: neujahr neujahrstag jour_de_lan siku_ya_mwaka_mpya
+new_years_eve: new_year_eve new_year new_years nye silvester silvesterabend capodanno notte_di_capodanno vigilia_di_capodanno san_silvestro nouvel_an reveillon reveillon_du_nouvel_an saint_sylvestre mkesha_wa_mwaka_mpya mwaka_mpya
+valentines_day: valentines valentinstag san_valentino saint_valentin
+easter: easter_sunday easter_monday good_friday palm_sunday ostern ostersonntag ostermontag karfreitag pasqua pasquetta lunedi_di_pasqua paques dimanche_de_paques lundi_de_paques vendredi_saint pasaka
+to: until till til thru bis bis_zum al alla hadi mpaka fino_a fino_al jusqua jusquau jusque
+from: starting ab vom von dal dalla dalle da du kuanzia tangu a_partir_de a_partire_da des
+in: tra fra dans baada_ya im
+on: am tarehe
+the: der den dem il le la die
+of: di de del ya wa za cha vya mwezi_wa
+and: und e et na
+or: oder o ou
+at: um gegen vers verso alle verso_le dopo_le prima_delle vers_les entro_le around_at
+between: kati_ya zwischen entre tra_le fra_le
+before: avant prima_di prima_di_il vor vor_dem kabla_ya
+near: ans ins aufs near_to next_to close_to beside along by an_der am_rand neben nahe vicino_a vicino_al vicino_alla su sul sulla sulle accanto au_bord_de au_bord_du pres_de pres_du sur kando_ya karibu_na
+oclock: uhr o_clock
+leave: leaving depart check_out checkout abreise partenza partiamo partons kuondoka tunaondoka
+half_to: halb
+quarter_to: dreiviertel viertel_vor quarter_before quarter_till
+quarter_past: viertel_nach quarter_after
+and_quarter: e_un_quarto et_quart na_robo and_a_quarter
+less_quarter: meno_un_quarto moins_le_quart moins_quart kasoro_robo kasorobo
+half: halbe halben halber mezza mezzo demi demie nusu
+1st: first erste ersten erster primo premier
+2nd: second zweiten secondo
+3rd: third dritten terzo
+1: one uno eins moja mmoja
+2: two due zwei zwo deux mbili wawili miwili viwili couple_of a_couple_of mawili anderthalb eineinhalb
+3: three tre drei trois tatu watatu mitatu vitatu matatu
+4: four quattro vier quatre nne wanne minne vinne manne
+5: five cinque funf cinq tano watano mitano vitano matano
+6: six sei sechs sita
+7: seven sette sieben sept saba
+8: eight otto acht huit nane wanane minane manane
+9: nine nove neun neuf tisa
+10: ten dieci zehn dix kumi dizaine decina
+11: eleven undici elf onze kumi_na_moja
+12: twelve dodici zwolf douze kumi_na_mbili
+13: thirteen tredici dreizehn treize kumi_na_tatu
+14: fourteen quattordici vierzehn quatorze kumi_na_nne
+15: fifteen quindici funfzehn quinze kumi_na_tano
+16: sixteen sedici sechzehn seize kumi_na_sita
+18: eighteen diciotto achtzehn dix_huit kumi_na_nane
+20: twenty venti zwanzig vingt ishirini
+25: twenty_five venticinque funfundzwanzig vingt_cinq ishirini_na_tano
+24h: midnight mezzanotte mitternacht minuit
+30: thirty trenta dreissig trente thelathini
+40: forty quaranta vierzig quarante arobaini
+50: fifty cinquanta funfzig cinquante hamsini
+60: sixty sessanta sechzig soixante sitini
+80: eighty ottanta achtzig quatre_vingts themanini
+hundred_1: mia_moja
+hundred_2: mia_mbili
+hundred_3: mia_tatu
+hundred_4: mia_nne
+hundred_5: mia_tano
+hundred_6: mia_sita
+hundred_7: mia_saba
+hundred_8: mia_nane
+hundred_9: mia_tisa
+a: an un una une ein eine einen einer eines einem
+under: not_over non_oltre nicht_uber below max maximum maximal at_most up_to less_than no_more_than not_more_than cheaper_than within chini_ya isizidi isiyozidi si_zaidi_ya sotto sotto_i sotto_ai meno_di al_massimo massimo entro entro_i non_piu_di unter hochstens weniger_als nicht_mehr_als billiger_als gunstiger_als bis_zu moins_de a_moins_de sous pas_plus_de moins_cher_que en_dessous_de au_maximum au_plus maxi nothing_over nothing_above not_above nichts_uber
+over: above more_than at_least zaidi_ya piu_di oltre almeno mehr_als uber mindestens plus_de au_moins
+budget: budget_of budget_von budget_di budget_de bajeti bajeti_ya
+kes: ksh kshs sh shs shilling shillings schilling scellini shilingi bob
+usd: dollar dollars dollari dollaro dola bucks buck
+eur: euro euros
+gbp: pound pounds sterling pfund sterline pauni quid
+hundred: hundert cento cents
+thousand: tausend tsd mila mille elfu
+lakh: laki
+million: millions mio mln millionen milione milioni
+for: kwa fur pour pr x pendant durante wahrend sleeps
+each: pp pro par a_testa a_persona par_tete par_personne kila_moja kila_mmoja kila_mtu chacun chacune jeweils cadauno apiece p_p kwa_mtu kwa_kila_mtu ciascuno jeder jede
+with: mit con avec pamoja_na w
+kilo: kilos kg kgs kilogram kilograms kilogramm chilo chili chilogrammi kilogrammes
+litre: litres liter liters litro litri lita
+dozen: dutzend dozzina douzaine dazeni
+plate: plates portion portions sahani teller portionen piatti porzioni assiettes
+piece: pieces pcs stuck stucke pezzo pezzi kipande vipande
+people: pers person persons pax ppl guest guests tickets ticket billets billet biglietti biglietto tiketi posti watu mtu wageni persona persone ospiti personen leute gaste personne personnes of_us women ladies girls men boys frauen damen manner madchen donne ragazze uomini femmes filles hommes wanawake wasichana wanaume mann ragazzi guys leuten passengers passagers passagiere passeggeri abiria beginners teenagers teens ados students
+adult: erw adults grown_ups watu_wazima mtu_mzima adulti adulto adulta erwachsene erwachsener erwachsenen adulte adultes
+child: bimbo bimba bimbi children kid kids baby babies infant infants toddler toddlers watoto mtoto bambino bambina bambini kinder kindern kind enfant enfants bebe bebes watoto_wangu watoto_wetu little_ones figli
+friend: friends marafiki rafiki amici amiche amico freunde freunden freundinnen amis amies mates copains copines kumpel kumpels potes rafiki_zangu marafiki_zangu
+old: olds yo alt alte jahrige jahriger jahriges jahrigen
+aged: age ages mwenye alter agee ages
+relative: wife husband mother mum mom father dad sister brother son daughter girlfriend boyfriend grandma grandpa grandmother grandfather mke mume mke_wangu mume_wangu mama_yangu baba_yangu moglie marito madre mamma padre papa figlio figlia sorella fratello fidanzata fidanzato nonna nonno ehefrau meine_frau meiner_frau ehemann mein_mann meinen_mann mutter vater tochter sohn schwester bruder oma opa ma_femme mari mere maman pere fils fille soeur frere binti zio zia nipote cousin cousine tante onkel oncle uncle aunt ragazza ragazzo my_friend meine_freundin meiner_freundin mein_freund meinem_freund ma_copine mon_copain brother_in_law sister_in_law mother_in_law father_in_law
+relative_relative: parents eltern genitori wazazi family_with famille_avec famiglia_con familie_mit
+and_me: and_i e_io und_ich et_moi na_mimi
+we_are: were we_will_be party_of group_of family_of famille_de famiglia_di siamo siamo_in wir_sind nous_sommes on_est tuko tupo sisi sisi_ni gruppe_von gruppo_di groupe_de kundi_la we_would_be on_sera nous_serons saremo saremo_in tutakuwa wir_werden
+we: on_voudrait on_veut on_cherche on_aimerait on_peut on_va noi nous wir uns
+me: moi mich ich io mimi
+home: a_casa at_home to_my_home a_domicilio a_domicile nach_hause zu_hause chez_moi chez_nous nyumbani a_la_maison
+size: numero nummer grosse taglia pointure taille saizi namba gr
+birthday: geburtstag compleanno anniversaire
+floor: stock stockwerk piano etage ghorofa
+turns: turning wird compie
+couple: couples double doppia matrimoniale doppel coppia coppie paar paare parchen en_couple honeymoon my_wife_and_i my_wife_and_me me_and_my_wife my_husband_and_i my_husband_and_me me_and_my_husband io_e_mia_moglie io_e_mio_marito meine_frau_und_ich mein_mann_und_ich ma_femme_et_moi mon_mari_et_moi mimi_na_mke_wangu mimi_na_mume_wangu
+1_people: single singola einzel
+2_people: zu_zweit a_deux in_due both_of_us us_both wir_beide uns_beide tutti_e_due tous_les_deux
+3_people: zu_dritt a_trois in_tre triple tripla
+4_people: zu_viert a_quatre in_quattro
+5_people: zu_funft a_cinq in_cinque
+6_people: zu_sechst a_six in_sei
+`;
+
+/** The English for each of them. */
+export const ENGLISH = new Map(
+  TABLE.trim()
+    .split('\n')
+    .flatMap(row => {
+      const [english = '', ...said] = row.split(/:? /).map(word => word.replaceAll('_', ' '));
+      return [english, ...said].map(word => [word, english] as const);
+    }),
+);
+
+export const MONTHS =
+  'january february march april may june july august september october november december'.split(' ');
+export const WEEK = 'monday tuesday wednesday thursday friday saturday sunday'.split(' ');

@@ -1,0 +1,102 @@
+import { MONTHS } from './english-words';
+
+/** Figures and signs: dates, hours and sums as they are written in the five languages. */
+
+/** A date in figures; Americans write the month first. */
+function date(all: string, one: string, other: string, year = ''): string {
+  const [day, month] = Number(other) > 12 ? [other, one] : [one, other];
+  const name = MONTHS[Number(month) - 1];
+  return name && Number(day) <= 31 ? ` ${day} ${name} ${year.length === 2 ? `20${year}` : year} ` : all;
+}
+
+/** "Le 2" is a day in French, and in Italian two of something. */
+const isFrench = (text: string): boolean =>
+  /\b(?:pour|pr|avec|et|en|est|du|des|au|une|jusqu)\b|\ble \d+(?: a \d|$)/.test(text);
+
+/** What signs stand for, before they go. */
+const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] = [
+  // Whoever can be called there is no number of anything.
+  [/(?<![\d.,])(?:(?:\+|0)\d(?: ?\d){7,}|\d{3} \d{6,7}|\d{9,})(?!\d)/g, ' '],
+  // Half a kilo more is one more.
+  [
+    /\b(\d+)[.,]\d+(?= ?(?:kg|kilo|chil|lit|l\b|std|stunde|hour|ore\b))/g,
+    (_, whole) => `${Number(whole) + 1}`,
+  ],
+  // "All'11".
+  [/\b((?:d?al)?)l?['’](?=\d)/g, (_, way) => `${way || 'il'} `],
+  [/\b(20\d\d)-(\d\d?)-(\d\d?)\b/g, (all, year, month, day) => date(all!, day!, month!, year)],
+  [
+    /\b([01]?\d|2[0-4])(?:[:h]([0-5]\d)|\.([0-5]\d)(?= ?(?:uhr|am|pm|h)\b))/g,
+    (_, hour, a, b) => `${hour}h${a ?? b}`,
+  ],
+  // Halves and quarters are no days, and what is always open is no July.
+  [/(?<![\d/])(?!1\/[2348]\b|[23]\/[34]\b|24\/7)(\d\d?)\/(\d\d?)(?:\/(\d{4}|\d\d))?(?![\d/])/g, date],
+  [/(?<=\b(?:on|am|il|le|from|vom|dal|du|tarehe|to|bis|al|au|hadi) )(\d)\/(\d)\b/g, date],
+  [/\b(\d\d?)\.(\d\d?)\.(\d{4}|\d\d)?(?!\d)/g, date],
+  [/(?<=\b(?:am|vom|bis|ab|zum|il|le|dal|al) )(\d\d?)\.(\d\d?)\b/g, date],
+  [/\bauf den (?=\d)/g, 'bis '],
+  [/\bprima del (?=\d)/g, 'prima di il '],
+  [/\bl['’]un[oa]\b/g, 'each'],
+  // "Il 3", "am 5." and "tarehe 2" are days, and so is what they last to.
+  [
+    /(?<=\b(?:dal|al|(?<!\d ?)am|vom|tarehe) +|\bdu +(?=\d+ +au\b))([0-3]?\d)\b\.?(?!\d|[.:,h/]\d| ?(?:uhr|h|%|€|\$)(?!\p{L}))/gu,
+    '$1th',
+  ],
+  [/\b(?:il|zum|dem|den) +([0-3]?\d)\b\.?(?!\d|[.:,h/]\d| ?(?:uhr|h|%)\b)/g, 'on $1th'],
+  [/(?<=\bab )([0-3]?\d)\.(?= |$)/g, '$1th'],
+  [/\b([0-3]?\d)(?:te[nr]?|°|º)(?!\p{L})/gu, '$1th'],
+  [
+    /(?<!\b(?:tra|fra|e|dopo|verso|per|entro) )\ble +([0-3]?\d)\b(?![.:,h/]?\d| ?h\b)/g,
+    (...found) => (isFrench(found.at(-1)!) ? `on ${found[1]}th` : found[0]!),
+  ],
+  [
+    /(?<=\d(?:st|nd|rd|th) ?(?:-|–|to|till|until|bis|bis zum|al|au|hadi|mpaka) ?)([0-3]?\d)\b\.?(?!\d|[.:,h/]\d)/g,
+    '$1th',
+  ],
+  [/\bmwezi wa (\d\d?)\b/g, (all, month) => MONTHS[Number(month) - 1] ?? all!],
+  // "Alle 15.20", "19 Uhr 30", "2 ore 20" behind a day.
+  [/(?<=\b(?:alle|dalle|at|um|ab|bis|gegen|von|ore|a) )([01]?\d|2[0-3])\.([0-5]\d)\b/g, '$1h$2'],
+  [/\b(\d\d?) (?:uhr|heures) (15|30|45)\b(?! ?\p{L})/gu, '$1h$2'],
+  [/(?<=\b\d\d? )ore (1[3-9]|2[0-3])\b(?! ?(?:min|eur|sc|pers|[€$]))/g, ', $1h'],
+  // Hours: "ore 9", "h 14", "10.30"; but whoever wants a massage of "2h" is there for so long.
+  [
+    /(?<!\d ?)\b(?:ore|h) ?([01]?\d|2[0-4])(?:\.([0-5]\d))?\b(?!h)/g,
+    (_, hour, minutes = '') => `${hour}h${minutes}`,
+  ],
+  [/\b([6-9]|1\d|2[0-3])\.(00|15|30|45)\b(?! ?(?:[€$£]|\p{L}*(?:eur|usd|dollar|kes|sh|k)))/gu, '$1h$2'],
+  [/(\d) h\b/g, '$1h'],
+  [/(?<!\b(?:at|a|vers|de|des|entre|et|alle|from) )\b([1-5])h\b/g, '$1 hours'],
+  [/\b(\d\d?)ish\b/g, 'at $1'],
+  [/(\d)j\b/g, '$1 jours'],
+  [/(\d) ans\b/g, '$1 year'],
+  [/(\d)[.,'’](?=\d{3}(?!\d))/g, '$1'],
+  [
+    /(\d+)[.,](\d+) ?(?:m|mio|mln|milion\w*|million\w*)\b/g,
+    (_, whole, part) => String(Number(`${whole}.${part}`) * 1_000_000),
+  ],
+  [/(\d+)[.,](\d+) ?k\b/g, (_, whole, part) => String(Number(`${whole}.${part}`) * 1000)],
+  [/(\d) ?k\b/g, '$1 thousand'],
+  [/(?<=\b(?:under|below|max|kes|ksh|sh) ?\d+) ?m\b/g, ' million'],
+  // "5kg", "3ppl" and "4yr", but "5pm", "2nd" and "19h30".
+  [/(\d)(?=(?!(?:am|pm|st|nd|rd|th|er|h\d\d)\b)\p{L}{2,})/gu, '$1 '],
+  [/(?:\b(?:a|de) ?)?\bl['’](?=(?:ora|heure)\b)/g, 'per '],
+  [/(?<=\d(?: ?(?:\p{L}+|[€$£]))?) ?\/ ?(?=\p{L})/gu, ' per '],
+  [/(\d) ?pm\b/g, '$1pm'],
+  // In German it is "on".
+  [/(\d) am\b(?=$|[,.]| (?:on|for|tomorrow|today)\b)/g, '$1am'],
+  [/(\d) ?sept?\b/g, '$1 september'],
+  [/\bx(?=\d)/g, 'x '],
+  [/\$/g, ' usd '],
+  [/€/g, ' eur '],
+  [/£/g, ' gbp '],
+  [/\/=/g, ' kes '],
+  [/</g, ' under '],
+  [/\+/g, ' and '],
+  [/(?<=\d(?:st|nd|rd|th)?\.?) ?[-–—] ?(?=\d)| [-–—] /g, ' to '],
+];
+
+/** The text with words in place of signs. */
+export const spelledOut = (text: string): string =>
+  /[\d$€£<+–—-]/.test(text)
+    ? SIGNS.reduce((all, [sign, means]) => all.replace(sign, means as string), text)
+    : text;
