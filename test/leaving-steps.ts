@@ -1,4 +1,5 @@
 import type { Town } from '../local-server/store/town';
+import type { Feed } from '../src/community/types';
 import { type App, ask, openApp, signIn } from './journey';
 
 type Step = readonly [operation: string, ...args: unknown[]];
@@ -6,17 +7,28 @@ type Step = readonly [operation: string, ...args: unknown[]];
 /** What opens a form: for some a step that waits until the first one has read what there is. */
 export type Opening = Step | readonly [Step, Step];
 
-/** An order of the captain's business, a chat of theirs, and an open trip: their numbers come from the town. */
-export const [ORDER, CHAT, TRIP] = ['an order', 'a chat', 'a trip'];
-
 /** A kitchen that is not theirs. */
 export const KITCHEN = 'bahari-yetu-kitchen';
+
+/** What somebody else makes first, or the town numbers by itself: openings name it by these. */
+const RECORDS = {
+  ORDER: async (app: App) => (await ask<Town>(app, 'test/town')).orders[0]!.code,
+  CHAT: async (app: App) =>
+    (await ask<{ id: number }>(app, 'api/chats', { shop: 'zandrel-house', body: 'Is there a cot?' })).id,
+  TRIP: async (app: App) => (await ask<{ id: number }>(app, 'api/trips/festival-from-nairobi')).id,
+  LANGUAGE: async (app: App) => {
+    await ask(app, 'api/i18n/missing', { lang: 'it', words: ['Low tide'] });
+    return 'it';
+  },
+  POST: async (app: App) => (await ask<Feed>(app, 'api/community')).posts[0]!.id,
+};
+export const [ORDER, CHAT, TRIP, LANGUAGE, POST] = Object.keys(RECORDS);
 
 /** What happens on the page: opens each form, writes in it, and tries to leave it. Gives what went wrong. */
 async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Promise<string[]> {
   const wait = (ms: number) => new Promise(done => setTimeout(done, ms));
-  const until = async (happened: () => unknown): Promise<void> => {
-    for (const end = performance.now() + 10_000; !happened() && performance.now() < end; ) await wait(10);
+  const until = async (happened: () => unknown, patience = 10_000): Promise<void> => {
+    for (const end = performance.now() + patience; !happened() && performance.now() < end; ) await wait(10);
   };
   /** All that was to happen at once has happened, and is drawn. */
   const drawn = () => new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done)));
@@ -39,31 +51,37 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
   /** From the topmost down. */
   const SCREENS = ['#v30Pop.on', '.dp.on', '#qzwB', '#sheet2.on', '#sheet.on', '#views > .view.on'];
   const topmost = (): Element => SCREENS.map(one => document.querySelector(one)).find(one => one)!;
-  const seen = (): Field[] => {
+  /** What can be written in, form by form. */
+  const seen = (): Field[][] => {
     const screen = topmost();
-    const whole = screen.matches('.view') ? [] : [screen];
-    for (const form of [...screen.querySelectorAll(FORM), ...whole]) {
+    for (const folded of screen.querySelectorAll<HTMLDetailsElement>('details:has(form)')) folded.open = true;
+    const written = (form: Element): Field[][] => {
       const fields = [...form.querySelectorAll<Field>(WORDS)].filter(
         one => one.checkVisibility() && !one.disabled && !one.closest('[data-keeps]:not(form)'),
       );
       const [one] = fields;
       // A line of so many letters is a message.
-      if (fields.length > 1 || (one && (one.matches('textarea') || one.maxLength >= 300))) return fields;
-    }
-    return [];
+      const isWork = fields.length > 1 || (one && (one.matches('textarea') || one.maxLength >= 300));
+      return isWork ? [fields] : [];
+    };
+    const forms = [...screen.querySelectorAll(FORM)].flatMap(written);
+    return forms.length || screen.matches('.view') ? forms : written(screen);
   };
-  const open = async (opening: Opening): Promise<Field[]> => {
+  const open = async (opening: Opening): Promise<Field[][]> => {
     const [first, then] = (Array.isArray(opening[0]) ? opening : [opening]) as [Step, Step?];
     await run(...first);
-    for (let tries = 0; then && tries < 150 && !seen().length; tries++) {
+    for (let tries = 0; then && tries < 25 && !seen().length; tries++) {
       await run(...then);
-      await wait(40);
+      await until(() => seen().length, 400);
     }
     await until(() => seen().length);
     return seen();
   };
   const text = ({ type }: Field): string => (type === 'number' ? '6' : 'Six of us');
-  const stands = (): boolean => seen().some(one => one.value === text(one));
+  const stands = (): boolean => {
+    const forms = seen();
+    return forms.length > 0 && forms.every(fields => fields.some(one => one.value === text(one)));
+  };
   const close = () =>
     tap(
       document.querySelector(
@@ -90,14 +108,14 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
     const all = await open(opening);
     if (!all.length) wrong.push(`${name}: no form`);
     else if (comes === 'first') {
-      for (const field of all) {
+      for (const field of all.flat()) {
         field.value = text(field);
         for (const event of ['input', 'change']) field.dispatchEvent(new Event(event, { bubbles: true }));
       }
       await drawn();
       // What is kept by itself is there again when it is opened anew.
       const asks = topmost().closest('[data-unsent]') ?? topmost().querySelector('[data-unsent]');
-      const keeps = !asks || all[0]!.closest('#flt');
+      const keeps = !asks || all[0]![0]!.closest('#flt');
       for (const [way, leave] of Object.entries(WAYS)) {
         await leave();
         await (way === 'a call' ? drawn() : wait(0));
@@ -108,7 +126,7 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
           break;
         }
         // A letter more, and the next way asks anew.
-        seen()[0]!.dispatchEvent(new Event('input', { bubbles: true }));
+        seen()[0]![0]!.dispatchEvent(new Event('input', { bubbles: true }));
       }
     } else {
       await until(stands);
@@ -142,15 +160,10 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
 
 /** Puts real numbers into openings that tell of a record. */
 async function withRecords(app: App, email: string, openings: Opening[]): Promise<Opening[]> {
-  const records = new Map<unknown, unknown>();
   const text = JSON.stringify(openings);
-  if (text.includes(`"${TRIP}"`))
-    records.set(TRIP, (await ask<{ id: number }>(app, 'api/trips/festival-from-nairobi')).id);
-  if (text.includes(`"${CHAT}"`)) {
-    const hello = { shop: 'zandrel-house', body: 'Is there a cot?' };
-    records.set(CHAT, (await ask<{ id: number }>(app, 'api/chats', hello)).id);
-    records.set(ORDER, (await ask<{ code: string }[]>(app, 'api/provider/orders'))[0]!.code);
-  }
+  const records = new Map<unknown, unknown>();
+  for (const [name, make] of Object.entries(RECORDS))
+    if (text.includes(`"${name}"`)) records.set(name, await make(app));
   if (text.includes(`"${KITCHEN}"`)) {
     const { businesses, people } = await ask<Town>(app, 'test/town');
     const { id } = people.find(one => one.email === email)!;

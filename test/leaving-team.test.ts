@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { calledAway, type Opening, TRIP } from './leaving-steps';
+import { calledAway, LANGUAGE, type Opening, ORDER, POST, TRIP } from './leaving-steps';
 
 /** Screens of the town's team with a form to write in, by the operation that opens each. */
 const FORMS: Opening[] = [
@@ -47,6 +47,14 @@ const FORMS: Opening[] = [
   ['lookEdit', 'the-fort'],
   ['v346Team', 'phones'],
   ['v322Add'],
+  ['v3Case', ORDER],
+  ['k26Asks'],
+  ['shopTeam'],
+  [['v35Problems'], ['v37Miss', LANGUAGE, { $: 'self' }]],
+  [
+    ['go', 'jamii'],
+    ['k30Edit', POST],
+  ],
 ];
 
 test("whoever is called away in the middle of a form of the town's team loses no word", async () => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { CHAT, calledAway, KITCHEN, type Opening, ORDER } from './leaving-steps';
+import { CHAT, calledAway, KITCHEN, type Opening, ORDER, POST } from './leaving-steps';
 
 /** The rooms of a listing of the captain's. */
 const LISTING = { id: 1048, units: true };
@@ -33,6 +33,10 @@ const FORMS: Opening[] = [
   ['v350Biz', 'rec'],
   ['v346StaffEdit', 0],
   ['fishPost'],
+  ['openBoat', 'shela', 'zandrel-main', { tab: 'captain' }],
+  ['v346Captain'],
+  ['foodRefuse', 'QZ1', 'Biryani'],
+  ['v346Fail', 'QZ1'],
   // As a guest.
   ['v42Review', 1],
   ['v311Tip', 'QZ1', 'Makaa Seafood Grill'],
@@ -83,6 +87,16 @@ const FORMS: Opening[] = [
   ['k32Trip'],
   ['fishBuy', 1, 'Changu', 600, 5],
   ['v346Trip'],
+  ['v42Book', 'srv-1049'],
+  [
+    ['v337Ship', 1077],
+    ['shopBuy', 1077],
+  ],
+  [
+    ['go', 'jamii'],
+    ['cmEdit', POST],
+  ],
+  [['v34OnMap', 'zandrel-house'], ['v37Report']],
   // What guests pay.
   ['qzwOpen', { id: 1049, step: 7 }],
 ];

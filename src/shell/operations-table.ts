@@ -318,10 +318,12 @@ export function listen(page: Document, tell: (error: unknown) => void, keep = as
       runTapped(JSON.parse(from.getAttribute(`data-${name}`)!) as Action[], from);
   };
   page.addEventListener('click', event => answer(event, 'tap'));
-  // What a button needs is on its way while the finger still lies on it.
+  // What a button or a field needs is on its way while the finger still lies on it: no letter waits for it.
   page.addEventListener('pointerdown', ({ target }) => {
-    const button = (target as Element).closest?.('[data-tap]');
-    if (button) prepare(actionsOf(button)).catch(() => {});
+    for (const name of ['tap', 'on-input', 'on-change']) {
+      const touched = (target as Element).closest?.(`[data-${name}]`);
+      if (touched) prepare(JSON.parse(touched.getAttribute(`data-${name}`)!)).catch(() => {});
+    }
   });
   for (const name of ['input', 'change', 'submit'] satisfies FieldEvent[])
     page.addEventListener(name, event => answer(event, `on-${name}`));

@@ -4,7 +4,7 @@ import { newKey } from '../server/requests/outbox';
 import { tell } from '../server/requests/send-form';
 import { wait } from '../shell/clock';
 import { type Html, html, nothing } from '../shell/markup';
-import { type Action, run } from '../shell/operations-table';
+import { type Action, call, prepare, run, self } from '../shell/operations-table';
 import { draw } from '../shell/page';
 import { panelError, qzwPanel, qzwStatus, removePanel } from '../shell/panel/panel';
 import { k29T } from '../shell/text/words';
@@ -70,6 +70,8 @@ export async function qzwOpen({ id, step, fix, units, as = '', onDone }: OpenWiz
     qzwCatalog(),
     id ? readDraft(id) : null,
     qzwHealth(as),
+    // No letter that is typed at once waits for it.
+    prepare([call('qzwSet', 'price', self), call('qzwText', self)]),
   ] as const);
   if (qzwSess !== session) return;
   if (catalog.status === 'rejected') return says(html`Could not open: ${catalog.reason.message}`);

@@ -7,7 +7,7 @@ import { noNetwork } from '../../server/requests/failure';
 import { sendOnce, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { dotted, type Html, html, label } from '../../shell/markup';
-import { call, self, tap } from '../../shell/operations-table';
+import { call, prepare, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { panelError, qzwPanel, qzwStatus, removePanel } from '../../shell/panel/panel';
 import { notLoaded } from '../../shell/parts/parts';
@@ -29,8 +29,9 @@ export interface OwnWork {
   step: number;
   cat: WorkCatalog;
   p: WorkProfile;
-  /** What the server does not have yet. */
+  /** What the server does not have yet, and what is on its way there. */
   waiting: WorkChanges;
+  going?: WorkChanges;
   timer?: ReturnType<typeof setTimeout>;
   sending?: Promise<void>;
 }
@@ -84,15 +85,18 @@ export async function v328Work(): Promise<void> {
   if (!needAccount(call('v328Work'))) return;
   const body = qzwPanel('My work profile', foot(1), close);
   draw(body, html`<p class="mut" role="status">Opening…</p>`);
-  // What is on its way to the server may arrive after this was read.
-  const left = phone.get();
   try {
+    // What was typed last is on its way.
+    await closing;
     const [cat, own] = await Promise.all([
       api<WorkCatalog>('GET', 'work/catalog'),
       api<Partial<WorkProfile> | null>('GET', 'me/work'),
+      // Whoever types at once and closes it has typed into something.
+      prepare(call('wkField', ['name'], self)),
     ]);
     if (!body.isConnected) return;
     const { name = '', phone: number } = SV.user ?? {};
+    const left = phone.get();
     open = {
       step: 1,
       cat: fitted<WorkCatalog>(cat, CATALOG),
@@ -106,9 +110,12 @@ export async function v328Work(): Promise<void> {
   }
 }
 
+/** The profile that was closed last has sent what waited, or could not. */
+let closing: Promise<void> | undefined;
+
 function close(): void {
   if (open && isSeen(open)) phone.remove();
-  else if (open) void wkSaved(open).catch(tell);
+  else if (open) closing = wkSaved(open).catch(error => tell(error));
   open = undefined;
   removePanel();
 }
@@ -207,7 +214,7 @@ const withChanges = <T extends WorkChanges>(before: T, changes: WorkChanges): T 
 export function wkSave(changes: WorkChanges, at = WK()): void {
   at.p = withChanges(at.p, changes);
   at.waiting = withChanges(at.waiting, changes);
-  phone.set(at.waiting);
+  phone.set(withChanges(at.going ?? {}, at.waiting));
   if (isSeen(at)) {
     if (open === at) qzwStatus();
     return markUnsent(at);
@@ -252,9 +259,10 @@ export async function wkSaved(at: OwnWork, said = false): Promise<void> {
 
 async function send(at: OwnWork): Promise<void> {
   const changes = at.waiting;
-  at.waiting = {};
+  Object.assign(at, { waiting: {}, going: changes });
   try {
     const saved = await api<WorkProfile>('POST', 'me/work', changes);
+    at.going = {};
     // What was typed meanwhile stays.
     at.p = withChanges(ownProfile(saved), at.waiting);
     if (Object.keys(at.waiting).length) phone.set(at.waiting);
@@ -266,7 +274,7 @@ async function send(at: OwnWork): Promise<void> {
     if (at.step === LAST) wkDraw();
     else tabs(at);
   } catch (error) {
-    at.waiting = withChanges(changes, at.waiting);
+    Object.assign(at, { waiting: withChanges(changes, at.waiting), going: {} });
     sendsOnline(at);
     if (open === at && noNetwork(error) && !isSeen(at)) qzwStatus('No signal — saved on this phone');
     else if (open === at) tell(error, panelError);
