@@ -20,7 +20,7 @@ export interface Amount {
 }
 
 const MEASURED =
-  /\b(?:(\d+) |half a |a )?(kilo|litre|dozen|piece|(?<=\d )plate|plate(?= \d))\b(?: (\d+))?(?: of)?/;
+  /\b(?:(\d+) |half a |half |a )?(kilo|litre|dozen|piece|(?<=\d )plate|plate(?= \d))\b(?: (\d+))?(?: of)?/;
 const COUNTED = /\b(\d+)\b/;
 /** "With 6 bags": they come along, and are not what is bought. */
 const ALONG = /(?<=\bwith )\d+ (\p{L}+)/u;
@@ -41,8 +41,8 @@ export function amountIn(sentence: Sentence): Amount {
     }
   };
   read(ALONG, ([, what]) => along.push(what!));
-  read(MEASURED, ({ 1: before, 2: measure, 3: behind, index: at }, noun) => {
-    const count = Number(before ?? behind) || 1;
+  read(MEASURED, ({ 0: read, 1: before, 2: measure, 3: behind, index: at }, noun) => {
+    const count = measure === 'dozen' && read.startsWith('half') ? 0.5 : Number(before ?? behind) || 1;
     counts.push({ noun, at, measure, pieces: measure === 'dozen' ? 12 * count : count });
   });
   read(COUNTED, ({ 1: count, index: at }, noun) => counts.push({ noun, at, pieces: Number(count) }));

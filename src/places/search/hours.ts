@@ -16,7 +16,7 @@ export interface Hours {
 const PARTS = 'morning|afternoon|evening|night';
 const MORE = '(?: and (?:a )?(?:half|quarter)| less quarter)?';
 /** "7", "7h30", "7pm", "half past 7", "saa 3 morning" as it is said in Kiswahili. */
-const CLOCK = `(?:saa \\d\\d?${MORE}(?: (?:${PARTS}))?|(?:${PARTS}) saa \\d\\d?${MORE}|(?:(?:half|quarter|(?<=\\bat )(?:5|10|20|25)) (?:to|past) |half )?\\d\\d?(?:h\\d\\d|h)?(?: ?[ap]m| oclock)*${MORE}(?:(?: (?:in|of|at)(?: the)?)? (?:morning|afternoon|evening))?|noon)`;
+const CLOCK = `(?:saa \\d\\d?${MORE}(?: (?:${PARTS}))?|(?:${PARTS}) saa \\d\\d?${MORE}|(?:(?:half|quarter|(?<=\\bat )(?:5|10|20|25)) (?:to|past) |half )?\\d\\d?(?:h\\d\\dh?|h)?(?: ?[ap]m| oclock)*${MORE}(?:(?: (?:in|of|at)(?: the)?)? (?:morning|afternoon|evening))?|noon)`;
 /** What is counted is no hour. */
 const COUNTED =
   '(?:(?<=\\D)|(?! (?:people|adult|child|friend|night|day|week|month|year|hour|minute|kilo|litre|dozen|piece|plate|kes|usd|eur|gbp|hundred|thousand|each|per (?:people|night|day|hour|head|room))\\b))';
@@ -24,7 +24,7 @@ const COUNTED =
 const IS_HOUR = /^(?:half|quarter|noon)| past |\dh|[ap]m|oclock|saa|morning|afternoon|evening/;
 
 const SPAN = new RegExp(
-  `(?<!\\b(?:for|under|size|with|we are|at(?= (?:5|10|20|25) to)) )\\b(?:(?<open>from|between|in) (?:the )?)?(?<first>${CLOCK}) (?<join>to|and|a|at) (?:the )?(?<last>${CLOCK})\\b(?:(?<=\\b(?:1[3-9]|2\\d) to 2\\d)|${COUNTED})`,
+  `(?<!\\b(?:for|per|under|size|with|we are|at(?= (?:5|10|20|25) to)) )\\b(?:(?<open>from|between|in) (?:the )?)?(?<first>${CLOCK}) (?<join>to|and|a|at) (?:the )?(?<last>${CLOCK})\\b(?:(?<=\\b(?:1[3-9]|2\\d) to 2\\d)|${COUNTED})`,
 );
 const ONE = new RegExp(
   `\\b(?:(?:at|from|after|before|near|(?<!for )(?:about|around)) (?:the )?(?<bare>${CLOCK})|(?:at|a) (?<french>\\d\\d?) hour${MORE}|(?<!\\b(?:for|per|we are|we|with|litre|kilo|dozen|people|child|adult) )(?<alone>${CLOCK}))\\b${COUNTED}`,
@@ -118,6 +118,8 @@ export function hoursIn(sentence: Sentence, whole: string, isDayNamed: boolean):
   for (const { 0: all, index, groups } of sentence.english.matchAll(ONE)) {
     const { bare, french, alone = '' } = groups!;
     if (!bare && !french && !IS_HOUR.test(alone)) continue;
+    // "From 3 friends" is no hour.
+    if (/^from \d+$/.test(all) && countsThings(sentence, { 0: all, index } as RegExpExecArray)) continue;
     // "Massage ya saa moja" lasts so long.
     if (/^saa \d+$/.test(alone) && (moments.length || sentence.english.slice(0, index).endsWith('of ')))
       continue;

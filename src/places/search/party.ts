@@ -12,7 +12,7 @@ const AGES =
 
 /** "Our son (8)", "2 kids, 4 and 7". */
 const IN_BRACKETS =
-  /(?<=\b(?:child|relative|people) (?:\||whos|who is|is|ist) )(?:1?\d (?:and |\| (?=1?\d ))?)+(?=\||$)/;
+  /(?<=\b(?:(?:child|relative|people) (?:\||whos|who is|is|ist)|\d child) )(?:\d\d? (?:and |\| (?=1?\d ))?)+(?=\||$)/;
 
 /** "Size 42" is one pair, who turns 50 is one, too, and a 60th birthday is no day of the month. */
 const NUMBERS = /\b(?:(?:size|turns) \d+|\d+(?:st|nd|rd|th)? (?:birthday|floor))\b/;
@@ -28,7 +28,7 @@ export function agesIn(sentence: Sentence): string[] {
 }
 
 /** After "for" also hours are counted. */
-const HOURS = '(?! (?:kilo|litre|dozen|piece|hour|minute|child)\\b)';
+const HOURS = '(?! (?:kilo|litre|dozen|piece|hour|minute|child|couple)\\b)';
 const LITTLE = '(?:(?:small|little|young|kleinen?|piccol[oi]|petits?) )?';
 
 const KIDS = new RegExp(
@@ -37,10 +37,13 @@ const KIDS = new RegExp(
 const ADULTS = /\b(?:for )?(\d+|a) adult\b|\b(?:for )?adult (\d+)\b/;
 /** "An adult and two teenagers" are three. */
 const OTHERS = /(?<=\badult )(?:and )?(\d+) people\b/;
+/** "Due grandi e tre piccoli". */
+const BIG_AND_SMALL =
+  /\b(\d+) (?:big|grandi|grands|große) (?:and )?(\d+) (?:small|little|piccoli|petits|kleine)\b/;
 /** Whoever comes with friends is one more. */
-const WITH = /\b(?:with|me and) (?:my |our )?(\d+) (?:other )?(?:friend|people)\b/;
+const WITH = /\b(?:with|me and) (?:my |our )?(\d+|a) (?:other )?(?:friend|people)\b/;
 const ALL = new RegExp(
-  `\\b(?:we are |for |per )?(\\d+|a)(?: of)? (?:people|friend)\\b|\\b(?:for )?people (\\d+)\\b|\\b(?:we are|we|for|per) (\\d+)\\b${HOURS}|\\b(?:in|a|ta(?:ble|volo) (?:of|from|a)) (\\d+) (?=·|\\||$)`,
+  `\\b(?:we are |for |per )?(\\d+|a)(?: of)? (?:people|friend)\\b|\\b(?:for )?people (\\d+)\\b|\\b(?:we are|we|for|per) (?:the )?(\\d+)\\b${HOURS}|\\b(?:in|a|ta(?:ble|volo) (?:of|from|a)) (\\d+) (?=·|\\||$)`,
 );
 const COUPLE = /\b(?:for |we are )?(?:(\d+) |a )?couple\b/;
 const ALONE = /\b(?:alone|by myself|solo|sola|seule?|(?:just|only|nur|juste|que) me|allein|peke yangu)\b/;
@@ -60,12 +63,15 @@ const count = (found: RegExpExecArray | null): number | undefined =>
   found ? Number(found.slice(1).find(Boolean)) || 1 : undefined;
 
 export function partyIn(sentence: Sentence): Party {
+  const [, big, small] = take(sentence, BIG_AND_SMALL) ?? [];
+  if (small) return { people: Number(big) + Number(small), kids: Number(small) };
   // "For 2 and a child" are three, "we are 4, two kids" are four.
   // "With my wife and our son" are three.
-  const withMe = /\b(?:relative and me|(?:me and|with) (?:[\p{L}\d]+ ){0,2}relative)\b/u.test(
+  const withMe = /\b(?:relative and me|(?:me(?: and)?|with) (?:[\p{L}\d]+ ){0,2}relative)\b/u.test(
     sentence.english,
   );
   const more = /\d+ (?:people )?(?:and|with) (?:\d+|a) child\b/.test(sentence.english);
+  const isMine = /\bme and (?:\d+|a) child\b/.test(sentence.english);
   let relatives = 0;
   for (let one = take(sentence, RELATIVE); one; one = take(sentence, RELATIVE)) relatives += count(one)!;
   const isFamily = relatives > 1 || (relatives > 0 && KIDS.test(sentence.english));
@@ -82,7 +88,7 @@ export function partyIn(sentence: Sentence): Party {
   const isCot = children?.[0].startsWith('with a ') && isThing(sentence, children);
   const kids = isCot ? undefined : count(take(sentence, KIDS));
   // Whoever comes with children comes, too.
-  const led = kids && children?.[0].startsWith('with ') ? kids + 1 : kids;
+  const led = kids && (isMine || children?.[0].startsWith('with ')) ? kids + 1 : kids;
   // "One of us is vegan" counts nobody anew.
   while (take(sentence, /\b\d+ people\b/));
   const people = grown ? Math.max(all ?? 0, grown + (kids ?? 0)) : (all ?? led);

@@ -25,8 +25,10 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   // "All'11".
   [/\b((?:d?al)?)l?['’](?=\d)/g, (_, way) => `${way || 'il'} `],
   [/\b(20\d\d)-(\d\d?)-(\d\d?)\b/g, (all, year, month, day) => date(all!, day!, month!, year)],
+  // "8h30" say those who count the hours to 24.
+  [/\b([01]?\d|2[0-4])h([0-5]\d)\b/g, '$1h$2h'],
   [
-    /\b([01]?\d|2[0-4])(?:[:h]([0-5]\d)|\.([0-5]\d)(?= ?(?:uhr|am|pm|h)\b))/g,
+    /\b([01]?\d|2[0-4])(?::([0-5]\d)|\.([0-5]\d)(?= ?(?:uhr|am|pm|h)\b))/g,
     (_, hour, a, b) => `${hour}h${a ?? b}`,
   ],
   // Halves and quarters are no days, and what is always open is no July.
@@ -35,6 +37,7 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/\b(\d\d?)\.(\d\d?)\.(\d{4}|\d\d)?(?!\d)/g, date],
   [/(?<=\b(?:am|vom|bis|ab|zum|il|le|dal|al) )(\d\d?)\.(\d\d?)\b/g, date],
   [/\bauf den (?=\d)/g, 'bis '],
+  [/\b([0-3]?\d)\.? ?(?:bis|-|–) ?([0-3]?\d)\.(?=[ ,]|$)/g, '$1th to $2th'],
   [/\bprima del (?=\d)/g, 'prima di il '],
   [/\bl['’]un[oa]\b/g, 'each'],
   // "Il 3", "am 5." and "tarehe 2" are days, and so is what they last to.
@@ -92,7 +95,7 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/\/=/g, ' kes '],
   [/</g, ' under '],
   [/\+/g, ' and '],
-  [/(?<=\d(?:st|nd|rd|th)?\.?) ?[-–—] ?(?=\d)| [-–—] /g, ' to '],
+  [/(?<=\d(?:st|nd|rd|th|h|am|pm)?\.?) ?[-–—] ?(?=\d)| [-–—] /g, ' to '],
 ];
 
 /** The text with words in place of signs. */

@@ -11,14 +11,13 @@ const COUNTED =
   '(?! (?:people|adult|child|friend|night|day|week|month|year|hour|minute|oclock|metres?|km|kilo|litre|dozen|piece)\\b)';
 /** "Watu watatu elfu kumi": three people, and ten thousand. */
 const AMOUNT = `(?:(?<first>${LARGE}) (?<after>\\d+)(?: (?:and )?hundred (?<more>\\d))?|(?<digits>\\d{1,3}(?: \\d{3})+(?! ?\\d)|\\d+|half a|a|(?=(?:thousand|million) (?:${CURRENCY})\\b))(?: ?(?<times>${LARGE})(?! \\d+\\b${COUNTED}))?)\\b`;
-const EACH =
-  '(?:(?<each> (?:per|each|a|the|on|to|for each) (?:people|night|day|hour|week|month|head|room|boat|piece)| for (?:night|day|hour|week|month)| (?:for )?each| per (?!relative|a\\b|mi[ao]|l[aeo]|il|un)[a-z]+)| (?:for|to) (?:people|room|boat))?';
+const EACH = `(?:(?<each>(?<=${CURRENCY}) (?:night|day|people|head)\\b| (?:per|each|a|the|on|to|for each) (?:people|night|day|hour|week|month|head|room|boat|piece)| for (?:night|day|hour|week|month)| (?:for )?each| per (?!relative|a\\b|mi[ao]|l[aeo]|il|un)[a-z]+)| (?:for|to) (?:people|room|boat))?`;
 /** "Between 3000 and 5000": the second one counts. */
 const BETWEEN = new RegExp(
   `\\b(?:(?:between|from|in) )?(?:(?:${CURRENCY}) )?\\d{3,}(?: (?:${CURRENCY}))? (?:to|and) (?=(?:(?:${CURRENCY}) )?\\d{3,}\\b)`,
 );
 const SUM = new RegExp(
-  `\\b(?<limit>(?:(?:under|over|budget|for|to|of|from) )*)(?<about>(?:about|around|circa|etwa|environ|kama) )?(?:(?<before>${CURRENCY}) )?${AMOUNT}(?: (?<behind>${CURRENCY})(?! (?:\\d{3}|${LARGE})))?${COUNTED}(?<most> (?:under|or less)(?! (?:\\d|${CURRENCY}|${LARGE})))?${EACH}(?: under(?= ?(?:\\||$)))?`,
+  `\\b(?<limit>(?:(?:under|over|budget|for|to|of|from) )*)(?<about>(?:about|around|circa|etwa|environ|kama) )?(?:(?<before>${CURRENCY}) )?${AMOUNT}(?: (?<behind>${CURRENCY})(?! (?:\\d{3}|${LARGE}))|${COUNTED})(?<most> (?:under|or less)(?! (?:\\d|${CURRENCY}|${LARGE})))?${EACH}(?: under(?= ?(?:\\||$)))?`,
   'g',
 );
 
@@ -62,6 +61,7 @@ export function sumIn(sentence: Sentence): Sum {
     const currency = before ?? behind;
     const isOver = limit.includes('over') && !NOT.test(sentence.english.slice(0, found.index));
     const isLimit = /under|over/.test(limit) || most || between;
+    const isEach = each !== undefined || / each $/.test(sentence.english.slice(0, found.index));
     const least = limit || about || each || times || first ? LEAST : LEAST_ALONE;
     // "50 a night" is dear or cheap in a currency that nobody has named.
     if (/^ (?:per|each|a) /.test(each ?? '') && !currency && amount < LEAST)
@@ -72,7 +72,7 @@ export function sumIn(sentence: Sentence): Sum {
     if (isOver) continue;
     return {
       max: shillings(amount, (currency?.toUpperCase() as Currency) ?? S.cur),
-      each: each !== undefined,
+      each: isEach,
     };
   }
   return { max: 0 };

@@ -132,10 +132,10 @@ const DAYS = (
     [`(?:${WEEKDAY}|weekend) (?:week|after next)|last (?:${WEEKDAY}|week|weekend|month|year|night)`, unknown],
     ['tonight|today|this morning|this afternoon', (_, today) => today],
     [`(?<named>${WEEKDAY}|${SHORT}|${SHORTER}) (?:the )?${DATE}(?! (?:to|and) )${COUNTED}`, weekdayDate],
-    [`(?:(?:next|this) )?(?<day>${WEEKDAY}|${SHORT})(?: tomorrow| next)?`, weekdayNext],
+    [`(?:(?:next|this) )?(?<day>${WEEKDAY}|${SHORT})(?: tomorrow| next| this)?`, weekdayNext],
     [`(?<=\\b(?:on|next|this|from|to) )(?<short>${SHORTER})(?: next)?`, weekdayNext],
     ['tomorrow', later(1)],
-    ['(?:(?:next|this) )?weekend(?: next)?', weekend],
+    ['(?:(?:next|this) )?weekend(?: next| this)?', weekend],
     [`on (?:the )?${DATE}(?:(?<=[a-z])|${COUNTED})`, nextDate],
     ['(?<=\\b(?:from|to|before|after|under) )(?:the )?(?<nth>\\d\\d?)(?:st|nd|rd|th)', nextDate],
     [
@@ -143,7 +143,7 @@ const DAYS = (
       (said, today) => (said.noun ? undefined : nextDate(said, today)),
     ],
     // Which day of it, nobody has said.
-    ['(?:next|this) (?:week|month)|(?:week|month) next', unknown],
+    ['(?:next|this) (?:week|month)|(?:week|month) (?:next|this)', unknown],
     [
       `(?:in|next|of|for|a) ${MONTH}|(?<only>${MONTHS.filter(name => name.length > 5 || name.startsWith('j')).join('|')})`,
       unknown,
