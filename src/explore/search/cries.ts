@@ -1,10 +1,9 @@
-import { overlayOpen } from '../../shell/back/overlays';
 import type { Html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { xRow } from '../../shell/parts/rows';
 import type { Topic } from '../yavo/topics';
-import { xSearchRun } from './overlay';
+import { searchAgain } from './overlay';
 import type { SearchScreen } from './results';
 import { above, closing } from './rows';
 
@@ -19,16 +18,16 @@ let isOfBoats = (_word: string): boolean => false;
 let learning = false;
 
 async function learn(): Promise<void> {
-  const [{ topicsOf, belongsTo, isWish: isAsked }, { teachSearch }] = await Promise.all([
+  const [{ topicsOf, clearPart, belongsTo, isWish: isAsked }, { teachSearch }] = await Promise.all([
     import('../yavo/topics'),
     import('../yavo/for-search'),
   ]);
   await teachSearch();
   isWish = topic => isAsked(topic as Topic);
-  topicOf = text => topicsOf(text)[0];
+  topicOf = text => topicsOf(clearPart(text))[0];
   isOfBoats = word => belongsTo('boats', word);
   // What was typed meanwhile may have been one.
-  if (overlayOpen('xsrch')) xSearchRun();
+  searchAgain();
 }
 
 const emergency = (): Html => xRow('⛑', 'Emergency', [closing, call('openSOS')], 'Police, fire, ambulance');
@@ -59,7 +58,7 @@ const SENTENCE = 3;
 /** Who asks for nothing that can be had has a question: where a boat goes, what is on, how to sell a bicycle. */
 function isForYavo(text: string): boolean {
   const topic = text.split(/\s+/).length >= SENTENCE && topicOf?.(text);
-  return Boolean(topic) && !isWish(topic as string);
+  return Boolean(topic) && topic !== 'freshFish' && !isWish(topic as string);
 }
 
 /** Yavo thinks when the thumb rests, ms. */
@@ -74,7 +73,7 @@ async function answer(text: string, isEmpty: boolean): Promise<void> {
   const rows = await rowsOfYavo(text, isEmpty).catch(() => []);
   if ($<HTMLInputElement>('xqIn')?.value.trim() !== text) return;
   Object.assign(last, { text, rows });
-  if (rows.length) xSearchRun();
+  if (rows.length) searchAgain();
 }
 
 export function withHelp(screen: SearchScreen, text: string): SearchScreen | undefined {

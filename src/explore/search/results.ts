@@ -1,5 +1,6 @@
 import { entryLine, entryPrice, entryThumb, entryTitle } from '../../places/card/entry-card';
 import { pictureRow } from '../../places/card/row';
+import { atTable, forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { V341_N } from '../../places/categories/category-names';
 import { nothingFits } from '../../places/feed/nothing-fits';
@@ -7,7 +8,7 @@ import { costFor } from '../../places/prices/day-prices';
 import { quantityOf } from '../../places/prices/price';
 import { askedFor } from '../../places/search/asked-price';
 import { countOf, piecesOf } from '../../places/search/pieces';
-import { search, whyGone } from '../../places/search/search';
+import { search, wantsTable, whyGone } from '../../places/search/search';
 import { k26Suggest } from '../../places/search/suggest';
 import type {
   FoundEvent,
@@ -28,6 +29,7 @@ import { empty, nightsText, peopleText } from '../../shell/parts/parts';
 import { xRow } from '../../shell/parts/rows';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { money } from '../../shell/text/money';
+import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { found } from './picked';
@@ -46,14 +48,29 @@ const placeRow = (row: SearchRow): Html =>
     html`<button class="x-ib" aria-label="Directions to ${row.n}" ${tap('xqPick', row, true)}>${emblem('🚶')}</button>`,
   );
 
-export const entryRow = (entry: FeedEntry, key: string, index: number, query?: SearchQuery): Html =>
-  pictureRow(call('v343Go', key, index), {
+/** Where somebody sits down to eat it, if that is what was asked for. */
+const tableOf = ({ t, id }: FeedEntry, query: SearchQuery): string | undefined => {
+  const item = t === 'item' && wantsTable(query) ? v30Item(id) : undefined;
+  return item && atTable(item) && forSale(item) ? item.shop?.name : undefined;
+};
+
+export function entryRow(entry: FeedEntry, key: string, index: number, query?: SearchQuery): Html {
+  const [title, line] = [entryTitle(entry), entryLine(entry)];
+  const table = query && tableOf(entry, query);
+  return pictureRow(call('v343Go', key, index), {
     picture: entryThumb(entry),
     cat: entry.cat ?? (entry.t === 'vendor' ? 'shop' : 'history'),
-    name: entryTitle(entry),
-    line: entryLine(entry),
+    name: table ? k29T('Table at {1}', table) : title,
+    line: table ? joined(title, line) : line,
     end: priceOf(entry, query),
   });
+}
+
+/** Of each restaurant one table is enough. */
+function oneTableEach(entries: readonly FeedEntry[], query: SearchQuery): FeedEntry[] {
+  const tables = entries.map(entry => tableOf(entry, query));
+  return entries.filter((_, at) => !tables[at] || tables.indexOf(tables[at]) === at);
+}
 
 /** For whoever has named a sum: what all nights cost, or everybody who comes. */
 function wholePrice(id: string, query: SearchQuery): [price: string, of: Html] | undefined {
@@ -224,7 +241,13 @@ function* rowsFor(hits: SearchHits, sections: readonly SearchSection[]): Generat
 }
 
 export function resultScreen(text: string): SearchScreen {
-  const hits = search(text);
+  const found = search(text);
+  const hits = {
+    ...found,
+    sections: found.sections.map(one =>
+      one.key === 'food' ? { ...one, entries: oneTableEach(one.entries, found.query) } : one,
+    ),
+  };
   const screens = openable(hits);
   const { sections } = hits;
   const count = sections.reduce((sum, one) => sum + rowCount(one), 0);

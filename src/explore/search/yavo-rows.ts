@@ -7,6 +7,7 @@ import { inFull } from '../yavo/in-full';
 import { offersHere } from '../yavo/listed';
 import { yavoCard } from '../yavo/reply-card';
 import { replyTo } from '../yavo/rules';
+import { clearPart } from '../yavo/topics';
 import { askYavo } from './results';
 import { closing } from './rows';
 
@@ -16,7 +17,8 @@ import { closing } from './rows';
  */
 export async function rowsOfYavo(text: string, isEmpty: boolean): Promise<Html[]> {
   const question = inFull(text, '');
-  const reply = (await replyTo(question)) ?? (isEmpty ? offersHere(question) : undefined);
+  const reply =
+    (await replyTo(question, clearPart(question))) ?? (isEmpty ? offersHere(question) : undefined);
   if (!reply || reply.unknown) return [];
   const { says, cards = [], ways = [], opens } = reply;
   if (opens) return [xRow('✨', html`${says}`, [closing, ...asList(opens)])];

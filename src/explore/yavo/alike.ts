@@ -330,7 +330,7 @@ necklace: halskette kette collana collier mkufu
 needle: nadel ago_da_cucito aiguille sindano
 neighbour: neighbours nachbar nachbarn vicini voisin voisins jirani majirani
 mosquito_net: moskitonetz moskitonetze zanzariera moustiquaire chandarua
-net: rete filet wavu nyavu
+net: netz netze rete filet wavu nyavu
 newspaper: zeitung giornale gazeta gazeti
 novel: paperback buch bucher roman libro libri livre livres bouquin kitabu vitabu
 number: nummer numero namba nambari

@@ -19,6 +19,7 @@ import { sameRow } from './alike';
 import {
   areAlike,
   belongsTo,
+  clearPart,
   isHeard,
   isWish,
   PERHAPS,
@@ -76,10 +77,11 @@ function isQuality(topic: WishName, word: string): boolean {
 function isName(topic: WishName, word: string): boolean {
   const { is }: Wish = WISHES[topic];
   const called = [...meanings(word), ...othersFor(word)];
-  return !is || called.some(one => is.test(one) || topic.toLowerCase().startsWith(one));
+  return is !== undefined && called.some(one => is.test(one) || topic.toLowerCase().startsWith(one));
 }
 
-function kindIn(text: string): AskedKind | undefined {
+function kindIn(typed: string): AskedKind | undefined {
+  const text = clearPart(typed);
   const [first, ...others] = topicsOf(text, PERHAPS);
   if (!isWish(first)) return undefined;
   const topics = [first, ...others.filter(isWish)];
@@ -92,7 +94,7 @@ function kindIn(text: string): AskedKind | undefined {
     of: item => bits(topic => nearness(topic, item) === OF_KIND),
     asks: word => bits(topic => belongsTo(topic, word)),
     answers: word => bits(topic => belongsTo(topic, word) && !isQuality(topic, word)),
-    isCalled: word => topics.some(topic => isName(topic, word)),
+    called: word => bits(topic => isName(topic, word)),
   };
 }
 

@@ -6,7 +6,7 @@ import { hhmm } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { funWalk, getConditions } from '../../town/conditions/conditions';
 import { funSunTimes, prayersOn } from '../../town/conditions/sun';
-import { FUN } from '../../town/conditions/tides';
+import { FUN, funTides } from '../../town/conditions/tides';
 import { forecast } from '../../town/conditions/weather';
 import { type Reply, saying, type Way } from './reply';
 
@@ -34,7 +34,9 @@ function tideNow(): Reply {
   };
 }
 
-export function tide(question: string): Reply {
+export async function tide(question: string): Promise<Reply> {
+  // Who asks right after the start has no table yet.
+  if (!FUN.tides) await funTides(true);
   const day = dayIn(question);
   if (day === townDay()) return tideNow();
   const all = FUN.tides?.extremes ?? [];

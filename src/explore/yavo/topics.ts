@@ -181,17 +181,23 @@ const SAME = 0.9;
 /** Where one goes together, on a day. */
 const TO_GO = /^(?:food|stay|experience|transport)/;
 const MEANT = 2;
+const CROSSES = 1.5;
 
 function nearness(question: string): [Topic, number][] {
   const { topicsWith, sum, having } = known();
   const query = v343Parse(question);
   const { beside, day, people } = query;
-  const bags = new Set(query.along.map(stem));
+  // Whoever has something brought home wants no house.
+  const home = query.parts.includes('house') ? beside.filter(word => areAlike(word, 'house')) : [];
+  const bags = new Set([...query.along, ...home].map(stem));
   const said = wordsOf(spoken(question)).flatMap(word => (isHeard(word) ? word : apart(word)));
   const words = [...new Set(said.map(stem))].filter(word => !bags.has(word));
   // A day, a number and a sum speak for the topics that say such things, and against none.
   const weigh = (topic: Topic): number => {
     const { cats = '' }: Partial<Wish> = isWish(topic) ? WISHES[topic] : {};
+    // Whoever names a jetty wants to cross, or something brought there, and sends nothing abroad.
+    if (query.bound && topic === 'shipping') return 0;
+    if (query.bound && ['boats', 'cargoBoat'].includes(topic)) return CROSSES;
     // Fish is sold by the kilo, and nothing that is cooked.
     if (isRaw(query)) return topic === 'freshFish' ? MEANT : cats === 'food' ? 0 : 1;
     if (!day || !people) return 1;
@@ -226,6 +232,23 @@ export function topicsOf(question: string, least = CLEAR): Topic[] {
   const [[, first] = [0, 0], [, second] = [0, 0]] = last.near;
   const clear = first - 0.6 * second;
   return clear < least ? [] : last.near.filter(([, how]) => how >= clear).map(([topic]) => topic);
+}
+
+const CLAUSE = /[,;:.!?]\s+|\s[-–—]\s|\s(?:and|und|ed?|et|na|because|weil|perché|parce que|kwa sababu)\s/iu;
+
+/** What a question says beside its day, its number and its sum. */
+function bare(question: string): string {
+  const { beside } = v343Parse(question);
+  return question
+    .split(/\s+/)
+    .filter(word => !beside.includes(spoken(word)))
+    .join(' ');
+}
+
+/** Whoever tells more than their wish tells it in another part of the sentence: "a plumber, the toilet is leaking". */
+export function clearPart(question: string): string {
+  const parts = question.split(CLAUSE).filter(part => spoken(bare(part)).split(' ').some(isHeard));
+  return [question, ...parts, bare(question)].find(part => topicsOf(part).length) ?? question;
 }
 
 /** Whether a word has nothing to do with what is asked, also when it stands alone. */

@@ -97,6 +97,7 @@ export const WISHES = {
   },
   breakfast: {
     ...food,
+    cats: 'food service',
     is: /cafe|bakery|breakfast/,
     asked: `
       breakfast, early breakfast, eggs and coffee, pancakes, morning food, kunywa chai asubuhi, where can i get breakfast before 7,
@@ -1123,10 +1124,10 @@ export const WISHES = {
       boti ya siku nzima, boti ya binafsi, boti ya kikundi, tunataka kukodi jahazi la watu 20 kwa picnic ya shule ni pesa ngapi siku nzima`,
   },
   cargoBoat: {
-    cats: 'transport',
+    cats: 'transport service',
     is: /cargo/,
     asked: `
-      cargo dhow, send cement to pate, nave cargo, send a parcel to pate, send something to my mother in faza, goods by dhow, send a sack of rice,
+      cargo dhow, send cement to pate, nave cargo, send a parcel to pate, send a box to the mainland, send something to my mother in faza, goods by dhow, send a sack of rice,
       frachtboot, merce in barca, kutuma mzigo pate, kutuma mzigo faza, kumtumia mama mzigo,
       paket nach pate, waren mit dem boot schicken,
       envoyer un paquet à pate, jahazi la mizigo,

@@ -7,6 +7,7 @@ import { serverText } from '../../shell/text/words';
 import { xXY } from '../../town/streets/distance';
 import { namedSpots } from '../../town/walking/named-spots';
 import type { Word } from '../../words';
+import { atTable } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { PV, providerOf } from '../catalogue/providers';
 import { EMO } from '../catalogue/tables';
@@ -91,7 +92,8 @@ function listing(item: CatalogueItem): Told | undefined {
   const entry = itemEntry(item);
   // Whoever asks for a pool wants a place that has one.
   // By what it is sold, it is counted: two baskets of laundry.
-  const kind = [cat, ...ofServer(sub), k6, ...kindWords(entry, item, group), amenities, unit];
+  const where = atTable(item) && k6 !== 'food.cafe' ? 'restaurant' : '';
+  const kind = [cat, ...ofServer(sub), k6, ...kindWords(entry, item, group), where, amenities, unit];
   const more = [
     area,
     shop?.name ?? '',

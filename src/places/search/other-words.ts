@@ -16,6 +16,7 @@ boat: boot boote schiff barca barche bateau bateaux boti mashua dau ngalawa ferr
 book books: buch bucher libro libri livre livres kitabu vitabu
 bread: brot pane mkate mikate
 breakfast: petit_dej fruhstuck fruhstucken colazione petit_dejeuner kiamsha_kinywa kifungua_kinywa staftahi
+buy: kaufen comprare compro acheter achete kununua nunua
 canoe: kanu canoa ngalawa pirogue
 cargo: fracht carico fret mizigo
 cashew: cashewkerne anacardi cajou korosho

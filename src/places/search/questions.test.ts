@@ -71,9 +71,9 @@ const TABLE: [first: RegExp, questions: string[]][] = [
     ],
   ],
   [/^places: Police/, ['police', 'polisi', 'polizia', 'Polizei']],
-  [/: (A doctor|Daktari)\b/, ['doctor', 'daktari', 'dottore', 'Arzt', 'Zahnarzt', 'médecin']],
+  [/: (A doctor|Doctor|Daktari)\b/, ['doctor', 'daktari', 'dottore', 'Arzt', 'Zahnarzt', 'médecin']],
   [
-    /Pharmacy$/,
+    /(Pharmacy|Chemist)$/,
     ['is there a pharmacy open now', 'duka la dawa liko wapi', 'farmacia aperta', 'Apotheke', 'pharmacie'],
   ],
   [

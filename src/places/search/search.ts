@@ -1,6 +1,6 @@
 import { add } from '../../shell/calendar/dates';
 import { eachOnce, walkCands } from '../../town/walking/walk-search';
-import { atTable, buying, forSale, isCooked, soldOut } from '../catalogue/buying';
+import { atTable, buying, forSale, isCooked, soldOut, v346IsRest } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { servesTonight } from '../catalogue/opening-shown';
 import { providerOf } from '../catalogue/providers';
@@ -16,6 +16,7 @@ import { groupNames } from './findables';
 import { landingCalled } from './landings';
 import { inBoth, plain } from './letters';
 import { BEGINS, likeness, meanings, otherWordFor, SAME } from './match';
+import { countedBy } from './pieces';
 import { v343Parse } from './query';
 import { isSmall } from './small-words';
 import { asSuggested } from './suggest';
@@ -81,17 +82,25 @@ interface Found {
 /** Who comes on a day, or with others, wants to do something before they buy anything. */
 const FOR_THEM = 12;
 const GOODS = ['shop', 'mkt', 'prop', 'bsale', 'farm'];
+/** Whoever stays so many nights rents. */
+const MONTH = 28;
+const BY_THE_MONTH = 30;
+
+/** Who says when they eat, or how many they are, wants a table, and no dish to take away. */
+export const wantsTable = ({ people, time, words }: SearchQuery): boolean =>
+  Boolean(people || time) && words.some(word => meanings(otherWordFor(word) ?? word).includes('restaurant'));
 
 /** What can be booked here and holds everybody comes before what else answers; who names nights wants a bed. */
 function suits(item: CatalogueItem | undefined, group: string, query: SearchQuery): number {
-  const { people = 0, day, nights, until, time } = query;
+  const { people = 0, day, nights = 0, until, time } = query;
+  if (item && nights >= MONTH && countedBy(item) === 'month') return BY_THE_MONTH;
   if (!item || GOODS.includes(group) || !(people || day || nights)) return 0;
   // A party that is out together has no lunch box brought.
   const isBrought = people > 0 && isCooked(item);
   const canBe = forSale(item) && !isBrought && sleepsAll(item, people) && (!until || group === 'stay');
   // Who names an hour, or how many eat, wants a table, and no café for a juice.
   const sits = atTable(item) && item.k6 !== 'food.cafe' && Boolean(people || time);
-  return (canBe ? FOR_THEM : 0) + (sits ? AT_TABLE : 0);
+  return (canBe ? FOR_THEM : 0) + (sits ? AT_TABLE : 0) + (sits && v346IsRest(item) ? RESTAURANT : 0);
 }
 
 /** It has no room for all who come. */
@@ -104,7 +113,10 @@ const DEARER = 8;
 
 /** What speaks of the time of day that was named comes before what else answers. */
 const ITS_TIME = 2;
+/** What is sold by the kilo answers who has five of them. */
+const ITS_MEASURE = 16;
 const AT_TABLE = 8;
+const RESTAURANT = 5;
 
 /** What says where it leads leads nowhere else; a boat that is called by a jetty, or lies there, comes from it. */
 function leadsElsewhere({ name, group, area }: Indexed, bound?: string): boolean {
@@ -136,6 +148,8 @@ const NAMED_FIRST = 15;
 /** A thing of the kind that was asked for comes before one that only shares a word. */
 const ITS_KIND = 40;
 const ITS_SELLER = 10;
+/** Whoever does it comes before one of the things that are done. */
+const DOES_IT = 1;
 /** Its kind answers the words with which people ask for it as well as a name of that kind. */
 const BY_KIND = 12;
 
@@ -143,7 +157,7 @@ const BY_KIND = 12;
 function rated(
   at: number,
   query: SearchQuery,
-  { words, kind, isKind, toHire, parts }: Sought,
+  { words, kind, isKind, toHire, toBuy, toMend, parts, measures }: Sought,
 ): Found | undefined {
   const thing = INDEX.things[at]!;
   const { text, max, area, cheap } = query;
@@ -156,27 +170,39 @@ function rated(
   const ofKind = near === OF_KIND;
   const kindsOf = (item && kind?.of(item)) ?? 0;
   if (item && toHire && buying(item) === 'cart') return undefined;
+  if (item && toMend && item.cat !== 'service') return undefined;
   let score = area ? areaScore(thing, area) : 0;
   let lacks = area && !score ? 1 : 0;
   if (thing.event && !isOn(thing.event, query)) lacks++;
   const astray = leadsElsewhere(thing, query.bound);
   if (astray) lacks++;
-  if (near === OTHER && isKind) lacks++;
   if (item && isTooSmall(item, query)) lacks++;
   // A dish is not sold by the kilo, nor rice by the plate.
   const raw = isRaw(query);
   const isDish = item && item.k6 !== 'food.takehome' && (isCooked(item) || atTable(item));
   if (item && raw !== undefined && raw === isDish) lacks++;
   let firm = true;
+  // A restaurant without a word of its tables, and a sandbank with a view, are no dinner.
+  if (wantsTable(query) && !(item && forSale(item))) lacks++;
+  // Nobody buys three of a shop.
+  if (entry?.t === 'vendor' && query.counts.length) lacks++;
+  const isMended = toBuy && item?.cat === 'service';
+  if (isMended) lacks++;
   let itself = !words.length;
   const first = words.find(({ weight }) => weight === 1)?.typed;
-  for (const { typed, scores, is, isNoun, begins, byKind, kinds, isKind: isCalled, weight } of words) {
-    const own = scores[at]!;
-    const how = Math.max(own, kinds & kindsOf && (byKind || (own && isKind && weight === 1)) ? BY_KIND : 0);
+  for (const { typed, scores, is, isNoun, byKind, kinds, called, isHow, weight } of words) {
+    // What one does is no thing to buy: "bowling" is no bowl.
+    const isDone = typed.endsWith('ing') && GOODS.includes(thing.group) && is[at] === BEGINS;
+    const own = isDone ? 0 : scores[at]!;
+    const isCalled = (called & kindsOf) > 0;
+    const how = Math.max(
+      own,
+      kinds & kindsOf && (byKind || isCalled || (own && isKind && weight === 1)) ? BY_KIND : 0,
+    );
     score += weight < 1 ? how / 2 : how;
     // What is named first is what is asked for: a donkey for ten bags of cement.
     if (typed === first && own > SAME) score += NAMED_FIRST;
-    itself ||= own > SAME && (begins || ofKind) ? true : ofKind && isCalled;
+    itself ||= !isMended && ((own > SAME && !isHow && (is[at]! >= BEGINS || ofKind)) || (ofKind && isCalled));
     firm &&= how > SAME || !weight;
     // A boat "to the beach" leads there.
     if (own > SAME && query.around.includes(typed) && leadsTo(thing, typed)) score += LEADS_THERE;
@@ -184,6 +210,7 @@ function rated(
     if (isNoun && weight === 1 && is[at]! < BEGINS && !ofKind) score -= ONLY_SO;
     if (how <= SAME) lacks += how ? weight * HARDLY : weight;
   }
+  if (near === OTHER && isKind) lacks++;
   const asked = words.length + Number(area !== '');
   const named = nameScore(thing, text);
   if (!named && near < SELLER && (asked ? !score : !max && !cheap)) return undefined;
@@ -193,7 +220,9 @@ function rated(
     lacks++;
   }
   score += ofKind && isKind ? ITS_KIND : near >= SELLER ? ITS_SELLER : 0;
+  if (isHired) score += DOES_IT;
   if (parts.some(({ scores }) => scores[at])) score += ITS_TIME;
+  if (measures.some(({ scores }) => scores[at])) score += ITS_MEASURE;
   const over = item ? costsOver(item, query) : 0;
   const oneOver = item && !costsAtMost(item, query) ? 1 : 0;
   score += suits(item, thing.group, query) - TWICE * (Math.min(1, over) + oneOver) - (over ? DEARER : 0);
@@ -351,24 +380,33 @@ function lookFor(query: SearchQuery, kind: AskedKind | undefined): Looked {
 const isBought = ({ thing: { entry } }: Found): boolean =>
   entry?.t === 'item' && buying(v30Item(entry.id)!) === 'cart';
 
-/** "Eggs and bread" are two things, where nothing is both: the best of each, then the next ones. */
-function severalIn({ query, things: [first] }: Looked): Found[] | undefined {
+/** "Eggs and bread" are two things, where nothing is both: the best of each, then the next ones; and what there is not. */
+function severalIn({ query, things: [first] }: Looked): { things: Found[]; missing: string[] } | undefined {
   const areCounted = query.counts.length > 1;
-  if (query.groups.length < 2 || (first && first.lacks < HARDLY && !areCounted)) return undefined;
-  const each = query.groups
-    .map(words => {
-      const counts = query.counts.filter(({ noun }) => words.includes(noun));
-      const text = words.join(' ');
-      const counted = counts.map(({ pieces, measure = '' }) => `${pieces} ${measure}`);
-      return lookFor({ ...query, words, counts, text: '' }, kindAsked([...counted, text].join(' '))).things;
-    })
-    .filter(([best]) => best?.itself && best.lacks < HARDLY);
+  const isAnswered = first !== undefined && first.lacks < HARDLY;
+  if (query.groups.length < 2 || (isAnswered && !areCounted)) return undefined;
+  const each = query.groups.map(words => {
+    const counts = query.counts.filter(({ noun }) => words.includes(noun));
+    const nouns = counts.flatMap(({ noun }) => noun || []);
+    const counted = counts.map(({ pieces, measure = '' }) => `${pieces} ${measure}`);
+    const found = [words, nouns].map(some => {
+      const asked = kindAsked([...counted, ...some].join(' '));
+      const { things } = lookFor({ ...query, words: some, counts, text: '' }, asked);
+      return some.length && things[0]?.itself && things[0].lacks < HARDLY ? things : [];
+    });
+    return { nouns, things: found.find(({ length }) => length) ?? [] };
+  });
+  const some = each.flatMap(({ things }) => (things.length ? [things] : []));
   // Bags that come with a boat are not for sale.
-  const isLuggage = each[0] && !isBought(each[0][0]!) && each.some(([best]) => isBought(best!));
-  if (each.length < 2 || isLuggage) return undefined;
-  const most = Math.max(...each.map(({ length }) => length));
-  const inTurn = Array.from({ length: most }, (_, at) => each.flatMap(found => found[at] ?? []));
-  return [...new Map(inTurn.flat().map(one => [one.thing, one])).values()];
+  const areBought = some.map(([best]) => isBought(best!));
+  const isLuggage = areBought[0] === false && areBought.includes(true);
+  if (!some.length || isLuggage || (some.length < 2 && (isAnswered || !areBought[0]))) return undefined;
+  const most = Math.max(...some.map(({ length }) => length));
+  const inTurn = Array.from({ length: most }, (_, at) => some.flatMap(found => found[at] ?? []));
+  return {
+    things: [...new Map(inTurn.flat().map(one => [one.thing, one])).values()],
+    missing: each.flatMap(({ nouns, things }) => (things.length ? [] : nouns)),
+  };
 }
 
 /** Everything that a text finds, in sections. */
@@ -384,7 +422,7 @@ export function search(typed: string): SearchHits {
   const looked = lookFor(query, kind);
   const { words, ways, astray } = looked;
   const several = houses.length ? undefined : severalIn(looked);
-  const all = several ?? looked.things;
+  const all = several?.things ?? looked.things;
   const passed = qzfOn() ? all.filter(passes) : all;
   const [first] = passed;
   // Where something can be had for the sum, nothing dearer is shown.
@@ -404,7 +442,7 @@ export function search(typed: string): SearchHits {
     missing:
       isNone && query.beside.length
         ? query.words.filter(word => !isAside(word) && !query.around.includes(word))
-        : [],
+        : (several?.missing ?? []),
     dear: Boolean(first?.over),
     named: found[0]?.thing.name === query.text || isTitle || (houses.length > 0 && !query.words.length),
   };

@@ -3,7 +3,7 @@ import { BEGINS, isForm, type Likeness, likeness, meanings, otherWordFor, SAME, 
 import { OTHER_WORDS } from './other-words';
 import { isSmall } from './small-words';
 import type { SearchQuery } from './types';
-import { type AskedKind, alsoCalled, isAside, isSpoken, OF_KIND } from './understood';
+import { type AskedKind, alsoCalled, isAside, isSpoken, OF_KIND, OTHER } from './understood';
 import { INDEX, type Indexed } from './word-index';
 
 /** What each typed word finds, and how much it says of what is looked for. */
@@ -55,10 +55,10 @@ interface Fits {
 function lookUp(typed: string): Fits {
   const english = OTHER_WORDS.get(typed) ?? OTHER_WORDS.get(typed.replace(/s$/, ''));
   // A word of another language is whole: "choo" is not the beginning of "choose".
-  if (english?.length) return { fits: fitsOf(english, BEGINS, fitsOf([typed], SAME)) };
-  const fits = fitsOf([typed]);
-  if (english) return { fits };
   const others = alsoCalled(typed);
+  if (english?.length) return { fits: fitsOf(english, BEGINS, fitsOf([typed, ...others], SAME)) };
+  const fits = fitsOf([typed]);
+  if (english) return { fits: fitsOf(others, SAME, fits) };
   if (others.length) return { fits: fitsOf(others, SAME, fits) };
   if (fits.some(one => one >= BEGINS)) return { fits };
   const meant = otherWordFor(typed);
@@ -77,9 +77,12 @@ function fitsOf(
 ): Uint8Array {
   for (const typed of words)
     for (let at = 0; at < fits.length; at++) {
-      const fit = INDEX.said[at] ? likeness(typed, INDEX.words[at]!) : 0;
+      const word = INDEX.words[at]!;
+      // The same word begins alike.
+      if (!INDEX.said[at] || (least === SAME && typed[0] !== word[0])) continue;
+      const fit = likeness(typed, word);
       if (fit < least || fit <= fits[at]!) continue;
-      if (fit === SAME || !isOwn(typed) || !isOwn(INDEX.words[at]!)) fits[at] = fit;
+      if (fit === SAME || !isOwn(typed) || !isOwn(word)) fits[at] = fit;
     }
   return fits;
 }
@@ -122,25 +125,31 @@ export interface Word extends Answers {
   byKind: boolean;
   /** The kinds that it asks for, and not for something else. */
   kinds: number;
-  /** It is what that kind is called. */
-  isKind: boolean;
+  /** The kinds that are called so. */
+  called: number;
+  /** It only says how something is wanted: "rent". */
+  isHow: boolean;
   /** How much is missing without it: a thing, how it is, or nothing. */
   weight: number;
 }
 
 /** What something is outweighs how it is, and all that is around it. */
 const QUALITY = 0.2;
+/** Some of that kind have it. */
+const HAD = 0.4;
 
 const shareThing = ({ scores: a }: Answers, { scores: b }: Answers): boolean =>
   a.some((score, at) => score && b[at]);
 
-const isOf = ({ entry }: Indexed, kind: AskedKind): boolean => {
+const nearTo = ({ entry }: Indexed, kind: AskedKind): number => {
   const item = entry?.t === 'item' ? v30Item(entry.id) : undefined;
-  return item !== undefined && kind.near(item) === OF_KIND;
+  return item ? kind.near(item) : OTHER;
 };
 
 /** It says how somebody wants a thing, and not which. */
 const isToHire = (typed: string): boolean => meanings(typed).some(word => /^(?:hire|rent)$/.test(word));
+const isToBuy = (typed: string): boolean => meanings(typed).includes('buy');
+const isToMend = (typed: string): boolean => alsoCalled(typed).includes('repair');
 
 /** All that a text says of what is looked for. */
 export interface Sought {
@@ -150,23 +159,30 @@ export interface Sought {
   isKind: boolean;
   /** It is to be hired, and not bought. */
   toHire: boolean;
+  /** It is to be bought, and not mended. */
+  toBuy: boolean;
+  /** It is broken. */
+  toMend: boolean;
   /** What speaks of these comes first. */
   parts: Answers[];
+  measures: Answers[];
 }
 
 export function soughtIn(query: SearchQuery, kind?: AskedKind): Sought {
   const words = typedWords(query, kind);
   const things = words.filter(({ weight }) => weight === 1);
-  const measures = query.counts.flatMap(({ measure }) => measure ?? []);
   return {
     words,
     kind,
     isKind:
       kind?.isClear === true &&
       things.every(({ typed }) => kind.asks(typed) > 0) &&
-      (!things.length || things.some(({ typed, isNoun }) => !isNoun || kind.isCalled(typed))),
+      (!things.length || things.some(({ typed, isNoun }) => !isNoun || kind.called(typed))),
     toHire: query.words.some(isToHire),
-    parts: [...query.parts, ...query.along, ...measures].map(answersTo),
+    toBuy: query.text.split(' ').some(isToBuy),
+    toMend: query.words.some(isToMend),
+    parts: [...query.parts, ...query.along].map(answersTo),
+    measures: query.counts.flatMap(({ measure }) => (measure ? answersTo(measure) : [])),
   };
 }
 
@@ -185,24 +201,41 @@ function typedWords({ words, around }: SearchQuery, kind?: AskedKind): Word[] {
         }
       : one,
   );
-  const ofKind = kind ? INDEX.things.map(thing => isOf(thing, kind)) : [];
+  const near = kind ? INDEX.things.map(thing => nearTo(thing, kind)) : [];
+  const ofKind = near.map(one => one === OF_KIND);
+  const alike = near.map(one => one !== OTHER);
   const asks = (typed: string): boolean => Boolean(kind?.asks(typed));
   const said = all.filter(({ typed, isNoun }) => isNoun || !isAside(typed));
   const isBeside = (one: (typeof all)[0]): boolean => said.length > 0 && !said.includes(one);
+  // "Porter" says what is asked for, and "bags" only why.
+  const isNamed = kind?.isClear === true && all.some(({ typed }) => kind.called(typed));
+  const isOne = ({ is }: (typeof all)[0]): boolean => is.some((fit, at) => fit >= BEGINS && ofKind[at]);
   // Where the kind is known, a word that nobody asks with is no thing by chance.
-  const isThing = ({ typed, isNoun }: (typeof all)[0]): boolean =>
-    !around.includes(typed) &&
-    (!isToHire(typed) || kind?.isCalled(typed) === true) &&
-    (asks(typed) || (isNoun && (!kind || isSpoken(typed))));
+  const isThing = (one: (typeof all)[0]): boolean => {
+    const { typed, isNoun } = one;
+    if (around.includes(typed) || (isToHire(typed) && !kind?.called(typed))) return false;
+    if (isNamed) return kind.called(typed) > 0 || isOne(one);
+    return asks(typed) || (isNoun && (!kind || isSpoken(typed)));
+  };
   const hasThing = all.some(one => isThing(one) && !isBeside(one));
   return all.map(one => {
     // What some of that kind say of themselves tells them from the others.
-    const isSaid = one.isNoun || one.scores.some((score, at) => score && ofKind[at]);
+    const isHad = one.scores.some((score, at) => score && ofKind[at]);
+    const isAlike = one.scores.some((score, at) => score >= 4 * SAME && alike[at]);
+    const isSaid = one.isNoun || isHad || isAlike;
     const kinds = kind?.answers(one.typed) ?? 0;
-    const isElse = one.isNoun && !kind?.isCalled(one.typed);
+    const isElse = one.isNoun && !kind?.called(one.typed);
     const byKind = kinds > 0 && !isSaid;
     const isHeard = byKind || one.scores.some(Boolean);
-    const weight = !isHeard || isBeside(one) ? 0 : hasThing && !isThing(one) ? QUALITY : 1;
-    return { ...one, byKind, kinds: isElse ? 0 : kinds, isKind: byKind && kind!.isCalled(one.typed), weight };
+    const quality = isHad ? HAD : QUALITY;
+    const weight = !isHeard || isBeside(one) ? 0 : hasThing && !isThing(one) ? quality : 1;
+    return {
+      ...one,
+      byKind,
+      kinds: isElse ? 0 : kinds,
+      called: kinds && kind!.called(one.typed),
+      isHow: isToHire(one.typed) && !kind?.called(one.typed),
+      weight,
+    };
   });
 }

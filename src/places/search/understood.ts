@@ -25,8 +25,8 @@ export interface AskedKind {
   asks(word: string): number;
   /** Whether all of that kind answer it: "somewhere to eat", and not "lobster". */
   answers(word: string): number;
-  /** Whether it is called so: a bakery is no cake. */
-  isCalled(word: string): boolean;
+  /** The kinds that are called so: a bakery is no cake. */
+  called(word: string): number;
 }
 
 export const kindAsked = provider((_text: string): AskedKind | undefined => undefined);
