@@ -10,6 +10,7 @@ import { dotted, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { sure } from '../../shell/parts/sure';
 import { money } from '../../shell/text/money';
+import { joined } from '../../shell/text/text';
 import { k29T, serverText, wholeText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
@@ -30,7 +31,8 @@ import { waiting } from './waiting';
 export async function btRequest(): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('openBoat'))) return;
-  const { from, to, kind, seats, pay } = BT;
+  const { from, to, kind, seats, pay, landing } = BT;
+  const { guardian_phone, note } = captainReads.get();
   if (pay === 'mpesa' && !hasNumber(call('openBoat'), call('btRequest'))) return;
   const wish = {
     from,
@@ -39,7 +41,8 @@ export async function btRequest(): Promise<void> {
     pay,
     class: chosen().class,
     seats: kind === 'shared' ? seats : 1,
-    ...captainReads.get(),
+    guardian_phone,
+    note: joined(landing, note),
     ...captainWish(),
   };
   const along = { shown: priceOf(chosen()) };
@@ -51,6 +54,7 @@ export async function btRequest(): Promise<void> {
   const ride = await waiting('btGo', asking).catch(tell);
   if (!ride) return;
   captainReads.remove();
+  BT.landing = '';
   keepRide(ride);
   // An earlier request may have come in, though its answer was lost: that boat comes as well.
   void findRides();

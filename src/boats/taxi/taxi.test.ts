@@ -54,7 +54,8 @@ beforeEach(async () => {
 test('prices stand there before any answer, and the button asks for the boat that it names', async () => {
   await town.fail({ path: 'boats/quote', status: 503 });
   BT.tab = 'runs';
-  openBoat('shela', 'zandrel-main', { cls: 'speed', kind: 'shared' });
+  openBoat('shela', 'zandrel-main', { cls: 'speed', kind: 'shared', landing: 'Tanvari' });
+  await seen(/Tanvari/);
   const button = (): string => document.getElementById('btGo')!.innerText;
   expect(button()).toMatch(/^Request speed boat · KES/);
   // The server's quote lacks the chosen class.
@@ -67,7 +68,7 @@ test('prices stand there before any answer, and the button asks for the boat tha
   await press('Request slow boat');
   await seen('Finding your boat');
   const sent = (await town.received()).findLast(({ path }) => path === 'boats/rides');
-  expect(JSON.parse(sent!.body!)).toMatchObject({ class: 'slow', kind: 'shared', seats: 2 });
+  expect(JSON.parse(sent!.body!)).toMatchObject({ class: 'slow', kind: 'shared', seats: 2, note: 'Tanvari' });
 });
 
 test.each([

@@ -34,6 +34,7 @@ interface BoatChoice {
   kind?: RideKind;
   tab?: TaxiTab;
   day?: string;
+  landing?: string;
 }
 
 /** Whoever has said another day or hour finds what leaves then: a boat of their own comes at once. */
@@ -50,7 +51,7 @@ const showing = (): boolean => isOpen('sheet') && $('btBody') !== null;
 /** Opens the boat taxi, or the ride that is under way. Who comes with a way to go is asked for nothing but its boat. */
 export function openBoat(from?: string, to?: string, choice: BoatChoice = {}): void {
   void btLoadJetties().then(newJetties);
-  Object.assign(BT, from && { from }, to && { to, tab: 'now' }, asSaid(), choice);
+  Object.assign(BT, from && { from }, to && { to, tab: 'now', landing: '' }, asSaid(), choice);
   btRoute(from);
   beginBooked();
   const ride = ownRide();
@@ -83,7 +84,7 @@ const TABS = (): [TaxiTab, Html][] => [
 ];
 
 const ends = (end: 'from' | 'to', id: string, name: Html): Html =>
-  html`<div><span aria-hidden="true">${wholeText(btJ(BT[end])?.name)}</span><select id="${id}" aria-label="${name}" ${on(
+  html`<div><span aria-hidden="true">${(end === 'to' && BT.landing) || wholeText(btJ(BT[end])?.name)}</span><select id="${id}" aria-label="${name}" ${on(
     'change',
     'btEnd',
     end,
@@ -161,11 +162,12 @@ export function btDay(day: string): void {
 
 export function btEnd(end: 'from' | 'to', jetty: string): void {
   if (btJ(jetty)) BT[end] = jetty;
+  if (end === 'to') BT.landing = '';
   btDraw();
 }
 
 export function btSwap(): void {
-  Object.assign(BT, { from: BT.to, to: BT.from });
+  Object.assign(BT, { from: BT.to, to: BT.from, landing: '' });
   btDraw();
 }
 

@@ -7,6 +7,7 @@ import { call, run } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import type { Order, OrderAnswer, Payment } from '../types';
 import { cancelling } from './cancelling';
+import { orderSheet } from './order-sheet';
 
 beforeAll(openMarket);
 
@@ -65,4 +66,15 @@ test.each([
   const shown = document.createElement('div');
   draw(shown, cancelling(order as Order));
   expect(shown.innerText.replaceAll('\u00A0', ' ')).toBe(says);
+});
+
+test.each([
+  ['confirmed', 3],
+  ['cancelled', 0],
+] as const)('what is %s shows %d steps to its confirmation', async (status, steps) => {
+  const { guest } = await guestWithCart();
+  const body = { item_id: v30Item('sail-sunset')!.srvId, qty: 2, date_for: townDay(9) };
+  const { order } = (await guest.ask('POST', 'orders', body)) as OrderAnswer;
+  orderSheet({ ...order, status });
+  expect(document.querySelectorAll('.v37-steps li')).toHaveLength(steps);
 });

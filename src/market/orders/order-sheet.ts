@@ -5,7 +5,16 @@ import { backText, sumsOf } from '../../places/orders/gives-back';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { tabOf } from '../../places/orders/order-tabs';
 import { againWord } from '../../places/orders/order-words';
-import { isAsked, isBought, isHad, isSure, mayCancel, stateOf, unpaid } from '../../places/orders/states';
+import {
+  isAsked,
+  isBought,
+  isHad,
+  isOff,
+  isSure,
+  mayCancel,
+  stateOf,
+  unpaid,
+} from '../../places/orders/states';
 import { openExt } from '../../server/link/outside';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
@@ -232,7 +241,7 @@ function content(order: Order, payment?: Payment | null): Html {
   // What its seller still has to say yes to is paid, and not confirmed.
   const step = isBooked(order, payment) && (order.status !== 'paid' || isSure(order)) ? 3 : 2;
   const together = paidTogether(order);
-  return html`${order.cat !== 'shop' && v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
+  return html`${order.cat !== 'shop' && !isOff(order) && v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
   ><p>${html`<b>${item.title}</b>`} · Ref ${code}</p><p class="mut">${dotted(bookedFor(order), order.seats && html`Seats ${order.seats.join(', ')}`, sellerOf(order))}</p>${saidWith(order)}${
     line && html`<p>${line}</p>`
   }${whoPaid(order)}${payBy(order)}${wentBack(order)}${fromGift(order)}${cancelling(order)}${restText(order) && html`<p>${restText(order)}</p>`}${payment?.mode !== 'mock' && together && html`<p>${together}</p>`}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;

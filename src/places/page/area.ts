@@ -5,7 +5,7 @@ import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
 import { dotted, type Html, html, label } from '../../shell/markup';
-import { type Action, call, run, tap } from '../../shell/operations-table';
+import { call, run, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { sheetAgain } from '../../shell/sheets/sheet-stack';
@@ -13,7 +13,6 @@ import { isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { btNearestJetty } from '../../town/boats/jetties';
 import { xArt } from '../card/art';
 import { businessTap } from '../card/card-taps';
 import { xImg } from '../card/cards';
@@ -22,7 +21,7 @@ import { starText } from '../card/stars';
 import { DB } from '../catalogue/db';
 import { xCredit, xPh } from '../catalogue/photos';
 import { openers } from '../lightbox/photo-row';
-import { businessAfloat } from '../pop/afloat';
+import { boatThere, businessAfloat, isAfloat } from '../pop/afloat';
 import { type AreaProfile, areaPictures, V9_ORDER, V9_P } from '../pop/areas';
 import { likeArea, V9 } from '../pop/kept-areas';
 import type { CatalogueItem } from '../types';
@@ -120,22 +119,18 @@ export function v9Save(id: string): void {
   redraw($('areaActs'), actions(id));
 }
 
-/** The boat taxi, with the jetty of the area as where it goes. */
-const boatThere = ([lat, lng]: AreaProfile['at']): Action =>
-  call('openBoat', '', btNearestJetty(lat, lng)?.id ?? '');
-
 const BOOK = { 'airport boat': () => call('airportOpen'), 'boat taxi': boatThere };
 
-const booking = ({ book = [], at }: AreaProfile): Html[] =>
-  book.map(
+const booking = (area: AreaProfile): Html[] =>
+  (area.book ?? []).map(
     ([name, what]) =>
-      html`<button class="btn gold" ${tap(call('closeSheet'), BOOK[what](at))}>${label(name)}</button>`,
+      html`<button class="btn gold" ${tap(call('closeSheet'), BOOK[what](area))}>${label(name)}</button>`,
   );
 
 const ways = (area: AreaProfile): Html =>
   html`<div class="ar-ways">${booking(area)}${
-    !area.book?.some(([, what]) => what === 'boat taxi') &&
-    html`<button class="btn ${!area.book && 'gold'}" ${tap(call('closeSheet'), boatThere(area.at))}>🚤 Boat taxi</button>`
+    !isAfloat(area) &&
+    html`<button class="btn ${!area.book && 'gold'}" ${tap(call('closeSheet'), boatThere(area))}>🚤 Boat taxi</button>`
   }<button class="btn plain" ${tap(call('closeSheet'), call('hireService', 'guide'))}>🧭 A local guide</button></div>`;
 
 // ---- the rest of the page ----

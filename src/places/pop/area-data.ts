@@ -2,6 +2,7 @@ import { llXY } from '../../map/units';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { serverText } from '../../shell/text/words';
+import { isAfloat } from './afloat';
 import { areaPictures, V9_P } from './areas';
 import type { PopArea, PopCardData } from './pop-data';
 
@@ -20,7 +21,7 @@ function signOf(id: string, afloat: boolean): string {
 export function areaData(id: string): PopCardData | null {
   const area = V9_P[id];
   if (!area) return null;
-  const afloat = area.book?.some(([, what]) => what === 'boat taxi') ?? false;
+  const afloat = isAfloat(area);
   return {
     name: area.n,
     sub: serverText(area.kind),

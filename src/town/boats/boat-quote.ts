@@ -34,6 +34,8 @@ export const BT = {
   from: null as string | null,
   to: null as string | null,
   qc: new Map<string, Kept>(),
+  /** Where its captain goes beyond the last jetty: a house on the water. */
+  landing: '',
   /** What is asked for, and how it is paid. */
   cls: 'slow' as BoatClass,
   kind: 'private' as RideKind,

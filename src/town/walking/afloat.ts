@@ -1,6 +1,7 @@
 import { raftAt } from '../../map/overview/rafts';
 import type { MapPoint } from '../../map/types';
 import { xyLL } from '../../map/units';
+import { boatThere } from '../../places/pop/afloat';
 import { V9_P } from '../../places/pop/areas';
 import { html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
@@ -16,12 +17,13 @@ import { xOrigin } from '../streets/distance';
 export function toRaft(point: MapPoint): boolean {
   const raft = raftAt(point);
   if (!raft) return false;
-  const { n, kind, about, at, book = [] } = V9_P[raft.id]!;
+  const area = V9_P[raft.id]!;
+  const { n, kind, about, book = [] } = area;
   const from = btNearestJetty(...xyLL(xOrigin()));
   openSheet(
     html`${sheetHead(html`To ${n}`, { sub: serverText(kind) })}<p>${serverText(about)}</p><div class="x-stack">${book.map(
       ([name]) =>
-        html`<button class="btn gold wide" data-main ${tap(call('closeSheet'), call('openBoat', '', btNearestJetty(...at)?.id))}>${label(name)}</button>`,
+        html`<button class="btn gold wide" data-main ${tap(call('closeSheet'), boatThere(area))}>${label(name)}</button>`,
     )}${
       from &&
       html`<button class="btn plain wide" ${tap('xRoute', ...jettyXY(from), from.name)}>🚶 Walk to the jetty</button>`
