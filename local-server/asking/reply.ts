@@ -86,9 +86,11 @@ function isDeep(fields: object): boolean {
   return level.length > 0;
 }
 
+const BROKEN = 'Something went wrong on the town’s server';
+
 export function failure(error: unknown, end = ''): Answer {
   if (error instanceof Refusal)
     return { status: error.status, body: { ...error.more, error: error.message + end } };
   console.error(error);
-  return { status: 500, body: { error: `Something went wrong on the town’s server${end}` } };
+  return { status: 500, body: { error: BROKEN + end } };
 }

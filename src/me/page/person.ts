@@ -33,16 +33,18 @@ const figure = (count: Part, name: Word, action: Action): Html =>
   html`<button class="me-figure" ${tap(action)}><b>${count}</b><small>${label(name)}</small></button>`;
 
 function figures(): Html {
+  const bookings = XS.orders + XS.others;
+  const vendors = myVendors().length;
   return html`<div class="me-figures">${figure(
     // Without an answer nobody knows whether there are none.
-    !SV.user || myOrders() ? XS.orders + XS.others : '–',
-    'bookings',
+    !SV.user || myOrders() ? bookings : '–',
+    bookings === 1 ? 'booking' : 'bookings',
     call('openBookings'),
   )}${figure(
     V30.saved.length,
     'saved',
     call('v30Saved'),
-  )}${figure(myVendors().length, 'vendors', call('v30Saved', 'vendor'))}</div>`;
+  )}${figure(vendors, vendors === 1 ? 'vendor' : 'vendors', call('v30Saved', 'vendor'))}</div>`;
 }
 
 const actions = (): Html =>
