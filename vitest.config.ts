@@ -10,30 +10,6 @@ import { LongestFirst } from './tools/longest-first.ts';
 import { wholeApp } from './tools/whole-app.ts';
 import { words } from './tools/words/plugin.ts';
 
-/**
- * What a browser with windows makes ready for somebody at its address bar, a fifth of the work of opening a page. The first
- * ones are those that Playwright turns off: a second list takes the place of its own.
- */
-const UNUSED = [
-  'AimEnabled',
-  'AvoidCorsURLLoaderRestartOnRedirect',
-  'AvoidUnnecessaryBeforeUnloadCheckSync',
-  'DestroyProfileOnBrowserClose',
-  'HttpsFirstBalancedModeAutoEnable',
-  'HttpsUpgrades',
-  'LensOverlay',
-  'MediaRouter',
-  'NetworkTimeServiceQuerying',
-  'OptimizationHints',
-  'PaintHolding',
-  'PreconnectToSearch',
-  'SuppressFullscreenFromUnfocusedView',
-  'ThirdPartyStoragePartitioning',
-  'SpareRendererForSitePerProcess',
-  'WebUIOmniboxAimPopup',
-  'WebUIOmniboxPopup',
-];
-
 moveClock(untilTownHour());
 
 /** Tests of the server that need a page as well, for pictures or for what the app makes of an answer. */
@@ -82,7 +58,7 @@ export default defineConfig({
               launchOptions: {
                 executablePath: findChromium(),
                 // No page lives so long that its code is worth the last optimising: that takes a tenth of the time.
-                args: [`--disable-features=${UNUSED.join()}`, '--js-flags=--no-turbofan'],
+                args: ['--js-flags=--no-turbofan'],
               },
               // A phone on the time of another country: days and hours are the town's.
               contextOptions: { hasTouch: true, timezoneId: 'Europe/Rome' },

@@ -40,7 +40,7 @@ export function needChromium() {
   const quiet = { stdio: 'ignore', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } };
   const installed =
     does('apt-get', ['update'], quiet) &&
-    does('apt-get', ['install', '-y', 'chromium'], quiet) &&
+    does('apt-get', ['install', '-y', 'chromium-headless-shell'], quiet) &&
     findChromium();
   if (installed) return installed;
   console.error('The tests need Chromium: install it, or name its program in the setting CHROMIUM.');

@@ -75,8 +75,11 @@ export function wholeApp(): Plugin {
           output: {
             // No module runs before somebody imports it, though all lie in one file.
             strictExecutionOrder: true,
-            // Few tests read another language.
-            codeSplitting: { groups: [{ name: 'app', test: id => !languageOf(id) }] },
+            // Few tests read another language, or make a film.
+            codeSplitting: {
+              includeDependenciesRecursively: false,
+              groups: [{ name: 'app', test: id => !languageOf(id) && !id.includes('/mediabunny/') }],
+            },
             entryFileNames: '[name].js',
             chunkFileNames: '[name].js',
           },
