@@ -68,9 +68,9 @@ let resting: ReturnType<typeof setTimeout> | undefined;
 /** The text that was answered last. */
 const last = { text: '', rows: [] as Html[] };
 
-async function answer(text: string, isEmpty: boolean): Promise<void> {
+async function answer(text: string, screen: SearchScreen): Promise<void> {
   const { rowsOfYavo } = await import('./yavo-rows');
-  const rows = await rowsOfYavo(text, isEmpty).catch(() => []);
+  const rows = await rowsOfYavo(text, screen).catch(() => []);
   if ($<HTMLInputElement>('xqIn')?.value.trim() !== text) return;
   Object.assign(last, { text, rows });
   if (rows.length) searchAgain();
@@ -88,12 +88,12 @@ export function withHelp(screen: SearchScreen, text: string): SearchScreen | und
   if (!text || screen.named) return undefined;
   const help = helpFor(text, screen.near);
   const asks = screen.near || isForYavo(text);
-  if (!help.length && asks && last.text !== text) resting = setTimeout(answer, RESTS, text, !screen.count);
+  if (!help.length && asks && last.text !== text) resting = setTimeout(answer, RESTS, text, screen);
   const rows = help.length || last.text !== text ? help : last.rows;
   if (!rows.length) return undefined;
   return {
     ...screen,
-    rows: screen.count ? above(rows, screen.rows) : rows.values(),
+    rows: screen.count ? above(rows, screen.rows) : [...rows, ...(screen.ask ? [screen.ask] : [])].values(),
     count: screen.count + rows.length,
   };
 }

@@ -210,11 +210,29 @@ function lookingFor(area: string, max: number): Html | false {
   return area ? html`Looking in ${area}, under ${money(max)}` : html`Looking under ${money(max)}`;
 }
 
-function nothingFound({ held }: SearchHits, screens: readonly Screen[], text: string): Html[] {
+/** Businesses answer what the town does not show: all that was said stands in the request already. */
+function askTown({ query, cat }: SearchHits, text: string): Html {
+  const { day, until, time, max } = query;
+  const when = [joined(day && nice(day), time), until && nice(until)].filter(Boolean).join(' – ');
+  const request = { cat, body: text, when, budget: max ? String(max) : '' };
+  return xRow(
+    '🙋',
+    'Ask the town for it',
+    [closing, call('reqForm', request)],
+    html`Businesses that have it answer you.`,
+  );
+}
+
+/** Whoever names a day, a number or a sum wants to have something. */
+const isWish = ({ query }: SearchHits): boolean => query.beside.length > 0;
+
+function nothingFound(hits: SearchHits, screens: readonly Screen[], text: string): Html[] {
+  const { held } = hits;
   if (held) return [empty(nothingFits(call('xSearchRun')), false)];
   if (screens.length)
     return [...screens.map(([name, open]) => xRow('🔎', name, [closing, ...asList(open)])), askYavo(text)];
   return [
+    ...(isWish(hits) ? [askTown(hits, text)] : []),
     askYavo(text),
     html`<div class="xt-empty"><p>Nothing by that name yet.</p><button class="btn plain" ${tap(closing, call('v5Ask'))}>❓ Ask a local</button></div>`,
     ...goTo(),
@@ -231,13 +249,21 @@ export interface SearchScreen {
   named: boolean;
   /** Nothing answers all that was typed. */
   near: boolean;
+  /** Nothing here is what was asked for, and nothing says so: Yavo may know what is. */
+  isOpen?: boolean;
+  /** Where nothing was found, businesses can still be asked. */
+  ask?: Html;
   /** The day that was named. */
   day?: string;
 }
 
-function* rowsFor(hits: SearchHits, sections: readonly SearchSection[]): Generator<Html> {
+function* rowsFor(hits: SearchHits, text: string): Generator<Html> {
+  const isMissing = hits.missing.length > 0;
+  // What comes near must not look like what was asked for.
+  if (isMissing) yield askTown(hits, text);
   yield* reading(hits);
-  for (const one of sections) yield* withHead(one, hits.query);
+  for (const one of hits.sections) yield* withHead(one, hits.query);
+  if (!isMissing && isWish(hits) && !hits.named) yield askTown(hits, text);
 }
 
 export function resultScreen(text: string): SearchScreen {
@@ -256,7 +282,9 @@ export function resultScreen(text: string): SearchScreen {
     named: hits.named,
     day: hits.query.day,
     near: !count || hits.near || hits.fixed.length > 0,
+    isOpen: !count || (hits.isOther && !hits.missing.length),
+    ask: !count && isWish(hits) ? askTown(hits, text) : undefined,
     ways: ways(count ? screens : [], text, sections, count > 0),
-    rows: count ? rowsFor(hits, sections) : nothingFound(hits, screens, text).values(),
+    rows: count ? rowsFor(hits, text) : nothingFound(hits, screens, text).values(),
   };
 }

@@ -8,19 +8,19 @@ import { offersHere } from '../yavo/listed';
 import { yavoCard } from '../yavo/reply-card';
 import { replyTo } from '../yavo/rules';
 import { clearPart } from '../yavo/topics';
-import { askYavo } from './results';
+import { askYavo, type SearchScreen } from './results';
 import { closing } from './rows';
 
 /**
  * What Yavo's own rules answer, as rows of the search; nothing where it doesn't know. What can be had, the search finds itself,
  * unless it has found nothing.
  */
-export async function rowsOfYavo(text: string, isEmpty: boolean): Promise<Html[]> {
+export async function rowsOfYavo(text: string, { count, isOpen }: SearchScreen): Promise<Html[]> {
   const question = inFull(text, '');
-  const reply =
-    (await replyTo(question, clearPart(question))) ?? (isEmpty ? offersHere(question) : undefined);
+  const reply = (await replyTo(question, clearPart(question))) ?? (count ? undefined : offersHere(question));
   if (!reply || reply.unknown) return [];
   const { says, cards = [], ways = [], opens } = reply;
+  if (cards.length && !isOpen) return [];
   if (opens) return [xRow('✨', html`${says}`, [closing, ...asList(opens)])];
   return [
     html`<p class="sr-read">✨ ${says}</p>`,

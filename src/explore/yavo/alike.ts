@@ -13,7 +13,7 @@ alone: allein alleine sola seul seule peke
 angry: rude unfriendly unhoflich unverschamt frech maleducato scortese impoli malpoli
 animal: animals tier tiere animale animali animaux wanyama mnyama
 anniversary: jahrestag hochzeitstag anniversario
-apartment: flat appartement appartamento wohnung ferienwohnung fleti
+apartment: flat appartement appartamento wohnung ferienwohnung fleti mietwohnung
 appointment: termin appuntamento rendez_vous miadi
 arm: arme braccio bras mkono
 ashore: mainland festland terraferma continent bara
@@ -48,7 +48,8 @@ bottle: bottles flasche bottiglia bouteille chupa
 bowl: bowls schussel schale ciotola ciotole bol bols bakuli
 box: kiste schachtel scatola cassa boite kisanduku
 bracelet: bangle armband braccialetto bangili
-bread: loaf brot brotchen pane mkate mikate
+braids: plaits braid braiding cornrows zopfe flechten treccine trecce tresses tresser nattes kusuka kusukwa
+bread: loaf brot brotchen pane mkate mikate pagnotta laib baguette
 break: broke broken breaks smashed snapped busted kaputt defekt gebrochen abgebrochen geht_nicht rotto rotta rotti rotte guasto guasta casse cassee en_panne limevunjika imevunjika umevunjika imeharibika limeharibika haifanyi_kazi doesnt_work not_working stopped_working
 breakfast: brunch fruhstuck fruhstucken colazione petit_dejeuner petit_dej kifungua_kinywa staftahi
 bricks: brick blocks ziegel mattoni briques matofali tofali
@@ -78,7 +79,7 @@ cat: cats kitten katze katzen gatto gatti gattino chatte chaton paka
 cement: zement cemento ciment saruji simenti
 certificate: urkunde zeugnis certificato certificat attestation cheti
 chair: chairs stuhl stuhle sedia sedie chaise chaises viti
-charcoal: holzkohle carbonella charbon mkaa
+charcoal: holzkohle carbonella charbon mkaa carbone makaa
 charge: charger charging recharge aufladen laden ladegerat ladekabel ricaricare ricarica caricatore caricabatterie recharger chargeur kuchaji chaja
 cheat: cheated scam scammed ripped_off tricked betrogen abgezockt reingelegt truffa truffato fregato fregati arnaque arnaquer escroquerie tapeli nimetapeliwa amenidanganya
 cheese: kase formaggio fromage jibini
@@ -91,6 +92,7 @@ church: kirche chiesa eglise kanisa
 cigarette: cigarettes tobacco zigarette zigaretten tabak sigaretta sigarette tabacco clope tabac sigara
 cinnamon: zimt cannella cannelle mdalasini
 clean: cleaning tidy sauber putzen saubermachen pulito pulita pulire pulizie propre nettoyer menage safi kusafisha usafi
+cleaner: msafishaji
 clinic: klinik ambulatorio clinica clinique zahanati
 cloth: fabric textile stoff tuch stoffa tessuto tissu kitambaa kanga leso kikoi
 clothes: clothing garment outfit klamotten kleidung vestiti abbigliamento vetements habits fringues nguo mavazi
@@ -111,12 +113,11 @@ cot: crib babybett kinderbett gitterbett culla lettino lit_bebe
 cough: coughing husten hustet tosse tousse toux kikohozi anakohoa
 course: lesson lessons kurs unterricht lezione lezioni corso lecon lecons somo darasa
 cow: cows kuh vache mucca ng_ombe
-crab: crabs krabbe krabben granchio granchi crabe crabes kaa
+crab: crabs krabbe krabben granchio granchi crabe crabes kaa krebs krebse
 cream: ointment lotion salbe crema pomata creme pommade krimu
 crying: weint piange pleure analia
 cup: cups mug mugs tasse tassen tazza tazze tasses kikombe vikombe
 current: currents stromung corrente courant mkondo
-duty: zoll dogana douane forodha
 cut: slashed geschnitten schnitt schneiden taglio tagliato tagliare tagliata coupe coupee couper kukata amejikata nimejikata
 dance: dancing danced tanzen tanz ballare ballo danser danse kucheza_ngoma dansi
 danger: dangerous risky unsafe gefahrlich gefahr pericoloso pericolosa pericolo dangereux dangereuse hatari
@@ -148,8 +149,9 @@ drown: drowning drowned ertrinkt ertrinken annega annegando noie anazama amezama
 drug: drugs droge drogen droga droghe drogue
 drum: drums drumming drummer trommel trommeln tamburo tamburi percussions tambour ngoma
 drunk: betrunken besoffen ubriaco ubriachi ivre bourre amelewa mlevi
+duty: zoll dogana douane forodha
 ear: ears ohr ohren orecchio orecchie oreille oreilles sikio masikio
-earring: earrings ohrring ohrringe orecchino orecchini boucle_d_oreille hereni
+earring: earrings ohrring ohrringe orecchino orecchini boucle_d_oreille hereni herini
 easter: ostern pasqua paques pasaka
 eat: eating meal essen isst mangiare mangiamo manger mangeons kula tule
 egg: eggs eier uovo uova oeuf oeufs mayai yai
@@ -179,6 +181,7 @@ film: filmen filmare filmer
 finger: fingers thumb dito dita doigt doigts kidole vidole
 fins: flippers flossen pinne palmes
 fire: feuer brennt incendio fuoco feu incendie moto_unawaka
+first_aid: verbandskasten verbandkasten
 fish: fishes fisch fische pesce pesci poisson poissons samaki
 fisherman: fishermen fischer pescatore pescatori pecheur pecheurs mvuvi wavuvi
 fishing: angeln fischen pesca pescare pecher kuvua uvuvi
@@ -196,7 +199,7 @@ fort: fortress festung fortezza forteresse ngome
 french: franzosisch francese francais francophone kifaransa
 fresh: frisch frische frischer frischen frisches fresco fresca freschi frais fraiche freshi
 fridge: refrigerator freezer kuhlschrank gefrierschrank frigo frigorifero frigidaire friji jokofu
-fruit: fruits obst fruchte frutta matunda
+fruit: fruits obst fruchte frutta matunda frucht
 fuel: petrol gasoline diesel benzin sprit benzina gasolio essence carburant petroli dizeli
 furniture: mobel mobili meubles fanicha
 game: match partita spiel mechi
@@ -205,7 +208,7 @@ gardener: gardening gartner giardiniere jardinier mtunza_bustani
 garlic: knoblauch aglio ail
 gas: bombola gaz gesi
 gate: tor cancello portail lango
-generator: generators stromgenerator generatore groupe_electrogene jenereta
+generator: generators stromgenerator generatore groupe_electrogene jenereta stromaggregat
 german: deutsch deutschsprachig tedesco allemand kijerumani
 gift: gifts present presents geschenk geschenke mitbringsel regalo regali regalino cadeau cadeaux zawadi
 glasses: spectacles brille occhiali lunettes miwani
@@ -251,8 +254,8 @@ immigration: einwanderung immigrazione uhamiaji
 infected: infection entzundet entzundung infetto infettato infezione infecte infectee
 insurance: insured versicherung versichert assicurazione assicurato assurance assure bima
 internet: wifi wlan wi_fi intaneti mtandao
-intolerance: intolerant unvertraglichkeit intolleranza intollerante
 interpreter: translator translate dolmetscher ubersetzer ubersetzen traduttore interprete tradurre traducteur traduire mkalimani mtafsiri kutafsiri
+intolerance: intolerant unvertraglichkeit intolleranza intollerante
 invoice: receipt rechnung quittung beleg fattura ricevuta scontrino facture recu risiti stakabadhi
 iron: ironing bugeln stirare repasser pasi
 italian: italienisch italiano italiana italien kiitaliano
@@ -294,8 +297,10 @@ lost: lose losing verloren verlor perso persa perdere smarrito smarrita perdu pe
 loud: noisy noise laut larm rumore rumoroso bruit bruyant kelele
 luggage: baggage suitcase suitcases gepack koffer valigia valigie bagaglio bagagli valise valises bagage bagages mzigo mizigo sanduku_la_nguo
 lunch: mittagessen pranzo pranzare dejeuner chakula_cha_mchana
+maize: corn mais mahindi
+makeup: make_up trucco schminken maquillage kupambwa
 malaria: paludisme
-mango: mangos mangoes mangue mangues embe maembe
+mango: mangos mangoes mangue mangues embe maembe manghi
 mangrove: mangroves mangroven mangrovia mangrovie mikoko
 map: maps stadtplan landkarte mappa piantina cartina ramani
 market: markets markt mercato marche soko sokoni
@@ -305,6 +310,7 @@ mason: bricklayer maurer muratore macon mwashi
 massage: massages massaggio massaggi massagen masaji kukanda kukandwa masseur masseuse massaggiatore
 mat: matte stuoia natte mkeka mikeka
 matches: lighter streichholzer feuerzeug fiammiferi accendino allumettes briquet kiberiti
+maths: math matematica mathe mathematik mathematiques hesabu hisabati
 mattress: matratze materasso matelas godoro
 meat: fleisch carne viande nyama
 mechanic: mechaniker meccanico mecanicien makanika
@@ -320,22 +326,22 @@ monkey: monkeys affe affen scimmia scimmie singe singes tumbili nyani
 moon: mond luna lune mwezi_angani
 mosque: mosques moschee moschea mosquee msikiti misikiti
 mosquito: mosquitoes mosquitos mozzies mossies mucke mucken moskito moskitos stechmucken zanzara zanzare moustique moustiques mbu
+mosquito_net: moskitonetz moskitonetze zanzariera moustiquaire chandarua muckennetz
 motorbike: motorcycle moped scooter motorrad motorino roller mobylette pikipiki bodaboda boda
 mould: moldy schimmel muffa moisi
 museum: museums museen museo musei musee musees makumbusho
 music: musik musica musique muziki
 muslim: muslims muslime moslem musulmano musulmani musulman musulmane mwislamu waislamu
-nail: fingernail nagel unghia unghie ongle ongles kucha
+nail: fingernail nagel unghia unghie ongle ongles kucha manicure manikure manucure
 necklace: halskette kette collana collier mkufu
 needle: nadel ago_da_cucito aiguille sindano
 neighbour: neighbours nachbar nachbarn vicini voisin voisins jirani majirani
-mosquito_net: moskitonetz moskitonetze zanzariera moustiquaire chandarua
 net: netz netze rete filet wavu nyavu
 newspaper: zeitung giornale gazeta gazeti
 novel: paperback buch bucher roman libro libri livre livres bouquin kitabu vitabu
 number: nummer numero namba nambari
-nurse: krankenschwester infermiera infermiere infirmiere infirmier muuguzi nesi
-octopus: tintenfisch polpo poulpe pweza
+nurse: krankenschwester infermiera infermiere infirmiere infirmier muuguzi nesi pfleger
+octopus: tintenfisch polpo poulpe pweza krake pieuvre
 office: buro ufficio bureau ofisi
 oil: ol olio huile mafuta
 onion: onions zwiebel zwiebeln cipolla cipolle oignon oignons vitunguu
@@ -343,13 +349,13 @@ order: bestellung bestellen bestellt ordine ordinare ordinato commande commander
 outdoors: draussen all_aperto dehors en_plein_air nje
 oyster: oysters auster austern ostrica ostriche huitres
 painkiller: painkillers schmerzmittel schmerztabletten antidolorifico antidolorifici antidouleur
-paint: painted painter painting streichen maler verniciare pitturare imbianchino peindre peintre peinture rangi kupaka_rangi
+paint: painted painter painting streichen maler verniciare pitturare imbianchino peindre peintre peinture rangi kupaka_rangi anstreicher vernice
 papaya: papayas pawpaw papaie papayes papai
 paper: papier carta_da_scrivere karatasi
 parcel: package parcels paket pacco pacchi colis kifurushi
 parking: parken parkplatz parcheggio parcheggiare garer kuegesha
 party: parties feier feiern feste fete sherehe
-passion_fruit: maracuja passionsfrucht frutto_della_passione fruits_de_la_passion pasheni
+passion_fruit: maracuja passionsfrucht frutto_della_passione fruits_de_la_passion pasheni karakara grenadille
 passport: reisepass passaporto passeport pasipoti
 password: passwort kennwort mot_de_passe nywila
 pay: paid paying payment payments zahlen bezahlen bezahlt zahlung pagare pagato paga pago pagamento payer paye payee paiement kulipa nimelipa malipo lipa
@@ -359,26 +365,28 @@ pharmacy: chemist drugstore apotheke farmacia pharmacie famasi
 phone: phones mobile smartphone cellphone iphone handy telefon telefono cellulare telephone simu
 photo: photos picture pictures photograph foto fotos fotografieren fotografare fotografie photographier picha
 photographer: fotograf fotografo photographe mpiga_picha
+pickle: pickles chutney achari
 picnic: picknick pique_nique
 pill: pills tablet tablets tablette tabletten pillola pastiglia pastiglie compressa compresse comprime comprimes cachet cachets pilule vidonge
 pillow: pillows kissen kopfkissen cuscino cuscini oreiller oreillers
 pineapple: ananas nanasi
-pizza: pizzas
-braids: plaits braid braiding cornrows zopfe flechten treccine trecce tresses tresser nattes kusuka kusukwa
+pizza: pizzas pizze pizzen piza
 plate: plates teller piatti assiette assiettes sahani
 play: playground spielen spielplatz giocare parco_giochi jouer aire_de_jeux kucheza
+plough: arare pflugen labourer kulima
 plug: socket sockets plugs adapter adaptor stecker steckdose steckdosen adattatore spina prise prises adaptateur soketi plagi
 plumber: klempner idraulico plombier
 poison: poisonous poisoned venomous gift_im_essen giftig vergiftet veleno velenoso velenosi avvelenato empoisonne venimeux venimeuse sumu
 police: cops polizei polizia carabinieri polisi
 pool: swimming_pool schwimmbad piscina piscine bwawa
+porter: mchukuzi
 post: mail postamt francobolli ufficio_postale bureau_de_poste posta
 postcard: postcards postkarte postkarten cartolina cartoline carte_postale cartes_postales
 postpone: reschedule move_my_booking verschieben umbuchen spostare rimandare reporter decaler kuahirisha
 pot: pots topf topfe kochtopf pentola pentole casserole marmite sufuria
 potato: potatoes kartoffel kartoffeln patata patate pommes_de_terre viazi
 pram: stroller buggy pushchair kinderwagen passeggino poussette
-prawn: prawns shrimp shrimps garnele garnelen gambero gamberi gamberetti crevette crevettes uduvi
+prawn: prawns shrimp shrimps garnele garnelen gambero gamberi gamberetti crevette crevettes uduvi gambas
 pray: prayer prayers praying beten gebet gebete preghiera preghiere pregare priere prieres prier sala swala kusali
 pregnant: pregnancy schwanger incinta enceinte mjamzito mimba
 prescription: rezept_vom_arzt ricetta_medica ordonnance
@@ -397,7 +405,7 @@ reading_glasses: lesebrille occhiali_da_lettura lunettes_de_lecture
 refund: money_back refunded ruckerstattung geld_zuruck rimborso rimborsare remboursement rembourse rembourser kurudishiwa marejesho
 register: registration registrieren anmelden registrare iscriversi inscrire enregistrer kusajili kujisajili
 remote_work: homeoffice smart_working teletravail
-repellent: spray muckenspray insektenspray repellente antizanzare anti_moustique anti_moustiques dawa_ya_mbu
+repellent: spray muckenspray insektenspray repellente antizanzare anti_moustique anti_moustiques dawa_ya_mbu muckenschutz
 reservation: reservations booking bookings booked buchung buchungen gebucht prenotazione prenotazioni prenotato reservations_faites nafasi_niliyohifadhi nimehifadhi reserve reserved reserver prenotare reservieren
 restaurant: restaurants lokal ristorante ristoranti trattoria resto restos mgahawa mkahawa migahawa
 rice: reis riso riz wali mchele
@@ -414,8 +422,9 @@ safe: safety sicher sicherheit sicuro sicura sicurezza securite salama usalama
 sail: sailing sailed dhow dhows segeln segeltour segel segelboot dhau vela veleggiare voile voilier boutre jahazi tanga
 salad: salat insalata salade saladi
 salt: salz sale_da_cucina chumvi
+samosa: samosas samoussa samoussas sambusa sambuza
 sand: sabbia sable mchanga_wa_pwani
-sandal: sandals flip_flop flip_flops flipflop flipflops sandalen sandali ciabatte infradito sandale tongs ndala
+sandal: sandals flip_flop flip_flops flipflop flipflops sandalen sandali ciabatte infradito sandale tongs ndala ndara
 sandbank: sandbar
 sandwich: panino panini
 scarf: headscarf shawl schal kopftuch foulard velo_in_testa sciarpa echarpe mtandio
@@ -487,7 +496,7 @@ sweet: sweets dessert susses nachtisch dolce dolci sucreries tamu
 swim: swimming swam schwimmen schwimmt nuotare nuoto nager natation kuogelea
 swollen: swelling geschwollen gonfio gonfia gonfle enfle amevimba kimevimba umevimba
 table: tables tisch tische tavolo tavoli meza
-tailor: seamstress schneider schneiderin sarto sarta couturier couturiere cherehani
+tailor: seamstress schneider schneiderin sarto sarta couturier couturiere cherehani tailleur mshonaji
 tap: faucet wasserhahn rubinetto robinet bomba
 taxi: taxis tuktuk tuk_tuk teksi
 tea: chai_ya teetasse
@@ -535,6 +544,7 @@ walk: walking stroll spazieren spaziergang zu_fuss laufen passeggiata passeggiar
 wall: mauer muro mur ukuta
 wallet: purse geldbeutel portemonnaie brieftasche portafoglio portefeuille pochi
 wardrobe: cupboard schrank kleiderschrank armadio armoire kabati
+washing_powder: detergent detersivo waschpulver waschmittel
 water: wasser acqua eau maji trinkwasser acqua_potabile eau_potable maji_ya_kunywa
 watermelon: watermelons wassermelone wassermelonen anguria angurie cocomero pasteque pasteques tikiti
 wave: waves welle wellen onda onde vague vagues wimbi mawimbi
@@ -545,8 +555,8 @@ weed: marijuana cannabis joint kiffen spinello marijuana_legale bangi
 welder: welding schweisser saldatore soudeur kuchomelea
 whale: whales wal wale balena balene baleine baleines nyangumi
 wheelchair: rollstuhl sedia_a_rotelle carrozzina fauteuil_roulant kiti_cha_magurudumu
-wind: windy windig vento ventoso venteux upepo
 who_sells: do_you_sell does_anyone_sell anybody_sell anyone_sell verkauft_jemand wer_verkauft chi_vende qui_vend nani_anauza wanauza_wapi
+wind: windy windig vento ventoso venteux upepo
 window: windows fenster finestra finestre fenetre dirisha
 wine: wein vino vin mvinyo divai
 wood: wooden holz holzern legno bois mbao

@@ -89,6 +89,7 @@ function kindIn(typed: string): AskedKind | undefined {
     topics.reduce((all, topic, at) => all + (is(topic) ? 2 ** at : 0), 0);
   return {
     isClear: topicsOf(text).length > 0,
+    cat: (WISHES[first] as Wish).cats.split(' ')[0]!,
     near: item => Math.max(...topics.map(topic => nearness(topic, item))),
     hires: service => topics.some(topic => (WISHES[topic] as Wish).hire === service),
     of: item => bits(topic => nearness(topic, item) === OF_KIND),

@@ -11,12 +11,15 @@ export const eachWay = (name: Word): [english: string, shown: string] => [
 
 export const inBoth = (name: Word): string => eachWay(name).join(' ');
 
+const TWO_LETTERS: Record<string, string> = { ß: 'ss', œ: 'oe', æ: 'ae' };
+
 /** Small letters without accents, apostrophes and soft hyphens, digits, and one blank between words; "Wi-Fi" is one. */
 export const plain = (text: string): string =>
   text
     .normalize('NFD')
     .replace(/[\p{M}\u00ad'’‘`´ʼ]/gu, '')
     .toLowerCase()
+    .replace(/[ßœæ]/g, one => TWO_LETTERS[one]!)
     .replace(/\bwi[- ]fi\b/g, 'wifi')
     .replace(/[^\p{L}\p{N}]+/gu, ' ')
     .trim();

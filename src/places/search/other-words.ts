@@ -12,7 +12,7 @@ beach: strand strande spiaggia spiagge plage plages pwani ufuo ufukwe fukwe baha
 beads: perlen perline perles ushanga
 bicycle: bike fahrrad fahrrader bici bicicletta biciclette velo velos baiskeli
 biryani: biriani biriyani
-boat: boot boote schiff barca barche bateau bateaux boti mashua dau ngalawa ferry fahre traghetto kivuko
+boat: boot boote schiff barca barche bateau bateaux boti mashua dau ngalawa ferry fahre traghetto kivuko feri bac
 book books: buch bucher libro libri livre livres kitabu vitabu
 bread: brot pane mkate mikate
 breakfast: petit_dej fruhstuck fruhstucken colazione petit_dejeuner kiamsha_kinywa kifungua_kinywa staftahi
@@ -51,6 +51,7 @@ fruit: obst fruchte frutta fruits matunda
 garage: werkstatt officina gereji
 groceries grocery: supermarket supermarkt supermercato supermarche minimarket
 guide: reisefuhrer fremdenfuhrer guida guide kiongozi mwongozo
+haircut barber: taglio_capelli taglio_di_capelli coupe_de_cheveux haarschnitt haare_schneiden kunyoa_nywele kunyoa
 hairdresser barber: friseur parrucchiere barbiere coiffeur kinyozi msusi haircut
 hat: cappello cappelli chapeau chapeaux sonnenhut kofia
 henna: hina henne
@@ -64,7 +65,7 @@ ice_cream: gelato gelati eis eisdiele glace glaces aiskrimu
 island: insel inseln isola isole ile iles kisiwa visiwa
 kite: kitesurfing kitesurf kitesurfen kiten kiting
 land plot: grundstuck terreno terrain ardhi kiwanja viwanja
-lesson: class classes learn lernen kurs unterricht imparare corso apprendre cours lezione lezioni lecon lecons kujifunza somo
+lesson teacher: class classes learn lernen kurs unterricht imparare corso apprendre cours lezione lezioni lecon lecons kujifunza somo
 lost: verloren verlorenes fundburo oggetti_smarriti smarrito perso objets_trouves perdu vilivyopotea
 laundry: washing wasche wascherei waschen lavanderia bucato blanchisserie lessive dobi kufua
 lodging room: room rooms zimmer camera camere stanza chambre chambres chumba vyumba
@@ -77,10 +78,12 @@ massage spa yoga: wellness benessere bien_etre ustawi
 mat: matte stuoia natte mkeka mikeka
 mosque: moschee moschea mosquee msikiti misikiti
 mosquito: moskito moskitos mosquitoes mosquitos mucke mucken zanzara zanzare moustique moustiques mbu
+movers: trasloco umzug demenagement kuhama_nyumba house_moving
 museum: museo musei musee musees makumbusho
 nanny babysitter: yaya mlezi mtoto kindermadchen tata nounou
 nappies: diapers windeln pannolini couches nepi
 oil: ol ole olio oli huile huiles mafuta
+postcards: cartes_postales postikadi postkarten cartoline
 pharmacy: apotheke farmacia pharmacie dawa duka_la_dawa chemist medicine medikamente medicine medicament medicaments
 parcel: parcels package packages paket pakete pacco pacchi colis kifurushi vifurushi mzigo
 photo photographer: foto fotograf fotografo photographe picha piga_picha mpiga_picha
@@ -103,20 +106,23 @@ sea: bahari meer mare mer
 seafood: meeresfruchte frutti_di_mare fruits_de_mer
 shop: laden geschaft geschafte negozio negozi boutique magasin magasins duka maduka shopping einkaufen souvenir souvenirs
 snorkel: diving dive tauchen immersione immersioni plongee schnorcheln schnorchel kuzamia
-speedboat: motorboat motorboot barca_a_motore bateau_a_moteur
+speedboat: motoscafo schnellboot speedboot vedette_rapide boti_ya_kasi motorboat motorboot barca_a_motore bateau_a_moteur
 spice: gewurze spezie epices viungo
 sun: sonne sole soleil jua
 sunset: sonnenuntergang tramonto coucher_du_soleil coucher_de_soleil machweo
 swim: schwimmen nuotare nager kuogelea
 tailor: schneider schneiderin sarto sarta couturier couturiere fundi_cherehani cherehani
+soap: sapone seife savon sabuni
 taxi: teksi
 tea: tee te the_noir chai
 tide: kujaa kupwa tides gezeiten ebbe flut marea maree marees maji_kujaa maji_kupwa low_water high_water
 translator interpreter: ubersetzer ubersetzerin dolmetscher traduttore interprete traducteur mtafsiri mkalimani
 treasure hunts: schatzsuche schatzsuchen schatzjagd schnitzeljagd caccia_al_tesoro chasse_au_tresor kusaka_hazina
 town: city citta stadt ville mji
+toothbrush: brosse_a_dents mswaki zahnburste spazzolino
 toilet: toilette toiletten toilettes klo wc bagno gabinetto choo vyoo restroom bathroom
 tour guide: rundgang stadtfuhrung stadtrundgang visita_guidata visite_guidee ziara
+torch: flashlight taschenlampe torcia lampe_de_poche lampe_torche tochi kurunzi
 tractor: traktor trattore tracteur trekta
 turtle: schildkroten schildkrote tartarughe tartaruga tortue tortues kasa
 umbrella: regenschirm schirm ombrello ombrelli parapluie mwavuli

@@ -439,10 +439,12 @@ export function search(typed: string): SearchHits {
     fixed: words.flatMap(({ typed, meant }) => (meant ? [[typed, meant]] : [])),
     held: all.length - passed.length,
     near: Boolean(isAstray || isNone || (!several && first && first.lacks > 0)),
+    isOther: isNone,
     missing:
       isNone && query.beside.length
         ? query.words.filter(word => !isAside(word) && !query.around.includes(word))
         : (several?.missing ?? []),
+    cat: kind?.isClear ? kind.cat : first && v30Item(first.thing.entry?.id ?? '')?.cat,
     dear: Boolean(first?.over),
     named: found[0]?.thing.name === query.text || isTitle || (houses.length > 0 && !query.words.length),
   };

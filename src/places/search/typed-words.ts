@@ -31,11 +31,19 @@ function answersTo(typed: string): Answers {
   let answers = known.get(typed);
   if (!answers) {
     const { fits, meant } = lookUp(typed);
-    const is = Uint8Array.from(INDEX.things, ({ entry, itself, kinds }) =>
-      entry ? Math.max(fits[itself]!, ...kinds.map(word => fits[word]!)) : 0,
+    // "Passion fruit" and "life jacket" are one thing in two words.
+    const phrases = alsoCalled(typed).flatMap(word =>
+      word.includes('_') ? ` ${word.replaceAll('_', ' ')} ` : [],
+    );
+    const isCalledSo = ({ name }: Indexed): boolean => phrases.some(phrase => ` ${name} `.includes(phrase));
+    const called = INDEX.things.map(thing => phrases.length > 0 && isCalledSo(thing));
+    const is = Uint8Array.from(INDEX.things, ({ entry, itself, kinds }, at) =>
+      entry ? Math.max(called[at] ? SAME : 0, fits[itself]!, ...kinds.map(word => fits[word]!)) : 0,
     );
     answers = {
-      scores: Uint8Array.from(INDEX.things, thing => wordScore(thing, fits)),
+      scores: Uint8Array.from(INDEX.things, (thing, at) =>
+        Math.max(called[at] ? 4 * SAME + ITSELF : 0, wordScore(thing, fits)),
+      ),
       meant,
       is,
       isNoun: is.includes(SAME),
@@ -221,7 +229,7 @@ function typedWords({ words, around }: SearchQuery, kind?: AskedKind): Word[] {
   return all.map(one => {
     // What some of that kind say of themselves tells them from the others.
     const isHad = one.scores.some((score, at) => score && ofKind[at]);
-    const isAlike = one.scores.some((score, at) => score >= 4 * SAME && alike[at]);
+    const isAlike = one.scores.some((score, at) => score >= 3 * SAME && alike[at]);
     const isSaid = one.isNoun || isHad || isAlike;
     const kinds = kind?.answers(one.typed) ?? 0;
     const isElse = one.isNoun && !kind?.called(one.typed);

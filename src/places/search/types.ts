@@ -100,8 +100,12 @@ export interface SearchHits {
   held: number;
   /** Nothing answers all words: these answer most of them. */
   near: boolean;
+  /** Nothing that was found is called as it was said. */
+  isOther: boolean;
   /** What was asked for, and nothing here is that: "roses". */
   missing: string[];
+  /** The category of what was asked for, as far as that is clear. */
+  cat?: string;
   /** Nothing that answers can be had, in all, for the sum that was named. */
   dear: boolean;
   /** The text is the name or the number of the first result. */

@@ -16,6 +16,8 @@ export const OF_KIND = 3;
 export interface AskedKind {
   /** Nothing else can be meant. */
   isClear: boolean;
+  /** The category in which most of it is offered. */
+  cat: string;
   near(item: CatalogueItem): number;
   /** Whether somebody is hired for it. */
   hires(service: string): boolean;

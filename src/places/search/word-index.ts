@@ -90,6 +90,9 @@ function indexed({ said, ...told }: Told, scores: ReadonlyMap<string, number>): 
   const first = names.join(' ');
   // A tray of eggs is eggs.
   const [, container] = called.split(/ of (?:an? |the )?/);
+  // Who sells "tomatoes and red onions" sells both.
+  const isSold = told.group === 'food' || told.group === 'mkt' || told.group === 'shop';
+  const both = (isSold ? called.split(/,| and /, 2) : [called]).map(part => calledIn(part).at(-1) ?? '');
   const words = new Set(numbersIn(`${first} ${tie(first)}`));
   const ends: Indexed['ends'] = [words.size, 0];
   for (const text of [`${name} ${tie(name)}`, ...kinds]) for (const word of wordsOf(text)) words.add(word);
@@ -104,7 +107,7 @@ function indexed({ said, ...told }: Told, scores: ReadonlyMap<string, number>): 
     words: [...words],
     ends,
     itself: numberOf((container ? calledIn(container) : names).at(-1) ?? ''),
-    kinds: told.entry ? [...kinds.slice(0, ITS_KINDS).flatMap(wordsOf), numberOf(names.at(-1) ?? '')] : [],
+    kinds: told.entry ? [...kinds.slice(0, ITS_KINDS).flatMap(wordsOf), ...both.map(numberOf)] : [],
   };
 }
 
