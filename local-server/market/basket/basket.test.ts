@@ -13,6 +13,14 @@ test.each<[text: string, ...wants: [number, string, people?: number][]]>([
   ],
   ['I would like two coffees and half a dozen eggs please', [2, 'coffees'], [6, 'eggs']],
   ['kahawa na mbili chapati', [1, 'kahawa'], [2, 'chapati']],
+  [
+    'kahawa 2, sambusa 30 za moto, samaki kilo 2, mkate mmoja, sandals size 42',
+    [2, 'kahawa'],
+    [30, 'sambusa'],
+    [2, 'samaki'],
+    [1, 'mkate'],
+    [1, 'sandals size 42'],
+  ],
   ['3 mchicha and chapati; tea', [3, 'mchicha and chapati'], [1, 'tea']],
   ['sunset sail for 4 tomorrow', [1, 'sunset sail', 4]],
   ['a cook for six and 2 coffees', [1, 'cook', 6], [2, 'coffees']],
@@ -26,6 +34,14 @@ test('for several people a boat is one boat, and seats are as many as they are',
   const text = 'private speedboat to Kiwayu for 4, sunset dhow sail for 4';
   const { body } = await freshTown().ask<BasketAnswer>('POST api/basket/parse', { text, planned: true });
   expect(body.lines.map(({ qty }) => qty)).toEqual([1, 4]);
+});
+
+test('a list in Kiswahili finds the same, and fish by the kilo is no fish of wood', async () => {
+  const text = 'samaki kilo 2, sambusa 30 za moto, kahawa 2';
+  const { body } = await freshTown().ask<BasketAnswer>('POST api/basket/parse', { text });
+  const [fish, ...others] = body.lines;
+  expect(fish).toMatchObject({ qty: 2, item: { unit: 'kg' } });
+  expect(others.map(({ item, qty }) => qty * item.pack!)).toEqual([30, 2]);
 });
 
 test('finds who has each thing today, in their packs, and tells later of what nobody had', async () => {

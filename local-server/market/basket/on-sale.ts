@@ -1,3 +1,4 @@
+import { ALIKE, sameRow } from '../../../src/explore/yavo/alike';
 import type { BasketItem, BasketLine } from '../../../src/market/basket/types';
 import { quantityOf } from '../../../src/places/prices/price';
 import { townDay } from '../../../src/shell/calendar/dates';
@@ -11,18 +12,6 @@ import { counted, type Want } from './wants';
 
 /** Finds who sells what somebody wants. */
 
-/** Things that go by two names here. */
-const SAME = [
-  ['coffee', 'kahawa'],
-  ['korosho', 'cashew'],
-  ['juice', 'juisi'],
-  ['bread', 'mkate'],
-  ['fish', 'samaki'],
-  ['pickle', 'achari'],
-  ['basket', 'kikapu'],
-  ['water', 'maji'],
-];
-
 const plain = (text: string): string => text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');
 const root = (word: string): string => (word.length > 3 ? word.replace(/(?<!s)s$/, '') : word);
 const wordsOf = (text: string): string[] =>
@@ -31,7 +20,7 @@ const wordsOf = (text: string): string[] =>
     ?.map(root) ?? [];
 
 const named = (title: readonly string[], word: string): boolean =>
-  (SAME.find(names => names.includes(word)) ?? [word]).some(name => title.includes(name));
+  [word, ...sameRow(ALIKE.get(word)).map(root)].some(name => title.includes(name));
 
 /** What a runner can bring, and what the care team also plans for a caller. */
 const BROUGHT = ['food', 'shop'];
@@ -68,7 +57,7 @@ const inPacks = (qty: number, { title }: Listing): number => Math.ceil(qty / pac
 export function found(
   town: Town,
   items: readonly Listing[],
-  { qty, people = 1, words, day }: Want,
+  { qty, people = 1, words, day, weighed }: Want,
 ): BasketLine | undefined {
   const asked = wordsOf(words);
   const thing = asked.at(-1);
@@ -79,8 +68,19 @@ export function found(
     .map(item => ({ item, title: wordsOf(item.title) }))
     .filter(({ title }) => named(title, thing))
     .map(({ item, title }) => ({ item, fit: asked.filter(word => named(title, word)).length }))
-    .map(one => ({ ...one, first: wordsOf(one.item.title)[0] === thing, stars: stars(one.item) }))
-    .sort((a, b) => b.fit - a.fit || Number(b.first) - Number(a.first) || b.stars - a.stars);
+    .map(one => ({
+      ...one,
+      byKilo: weighed === true && one.item.unit === 'kg',
+      first: wordsOf(one.item.title)[0] === thing,
+      stars: stars(one.item),
+    }))
+    .sort(
+      (a, b) =>
+        b.fit - a.fit ||
+        Number(b.byKilo) - Number(a.byKilo) ||
+        Number(b.first) - Number(a.first) ||
+        b.stars - a.stars,
+    );
   for (const { item } of fits) if (!sellers.has(item.business)) sellers.set(item.business, item);
   const [best, ...others] = sellers.values();
   if (!best) return undefined;

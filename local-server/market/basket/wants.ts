@@ -1,3 +1,4 @@
+import { ENGLISH } from '../../../src/places/search/english-words';
 import { withoutDay } from '../../../src/places/search/query';
 
 /** Reads what somebody wrote as a list of things and how many of each. */
@@ -9,43 +10,15 @@ export interface Want {
   words: string;
   /** The day that was named with it. */
   day?: string;
+  /** So many kilos of it. */
+  weighed?: true;
 }
 
-const NUMBERS: Record<string, number> = {
-  a: 1,
-  an: 1,
-  one: 1,
-  two: 2,
-  three: 3,
-  four: 4,
-  five: 5,
-  six: 6,
-  seven: 7,
-  eight: 8,
-  nine: 9,
-  ten: 10,
-  eleven: 11,
-  twelve: 12,
-  dozen: 12,
-  fifteen: 15,
-  twenty: 20,
-  thirty: 30,
-  forty: 40,
-  fifty: 50,
-  hundred: 100,
-  couple: 2,
-  pair: 2,
-  moja: 1,
-  mbili: 2,
-  tatu: 3,
-  nne: 4,
-  tano: 5,
-  sita: 6,
-  saba: 7,
-  nane: 8,
-  tisa: 9,
-  kumi: 10,
-};
+const NUMBERS: Record<string, number> = { a: 1, an: 1, dozen: 12, hundred: 100, couple: 2, pair: 2 };
+
+/** The number that a word is, in any of the app's languages. */
+const numberIn = (word: string): number =>
+  Number(word) || NUMBERS[word.toLowerCase()] || Number(ENGLISH.get(word.toLowerCase())) || 0;
 
 const AND = /\s+(?:and|na|und|et|e|y)\s+|\s*[&+]\s*/i;
 /** What people say around the thing itself. */
@@ -53,6 +26,8 @@ const ASKING =
   /^(?:i(?:’|'|\s+woul)?d\s+like|i\s+want|we\s+want|please|can\s+(?:i|we)\s+(?:have|get)|some|nataka|naomba)\s+/i;
 const PACKED =
   /^(?:packs?|packets?|bags?|jars?|cups?|plates?|portions?|pieces?|boxe?s?|bottles?|trays?|kilos?|kg)(?:\s+of)?\s+/i;
+
+const KILOS = /\b(?:kg|kilos?)\b/i;
 
 const MOST = 100;
 
@@ -63,13 +38,23 @@ export function counted(text: string): Want {
   let qty = 0;
   let words = text;
   for (let next = /^(\d+|[a-z]+)\s*[x×]?\s+/i.exec(words); next; next = /^([a-z]+)\s+/i.exec(words)) {
-    const n = Number(next[1]) || NUMBERS[next[1]!.toLowerCase()];
+    const n = numberIn(next[1]!);
     if (!n) break;
     // "two dozen" is a product, "a dozen" too.
     qty = qty && n >= 12 ? qty * n : qty || n;
     words = words.slice(next[0].length);
   }
   return { qty: Math.min(MOST, Math.max(1, qty)), words: words.replace(/^of\s+/i, '') };
+}
+
+/** In Kiswahili the number follows the thing: "kahawa 2", "samaki kilo 2", "sambusa 30 za moto". A size counts nothing. */
+const FOLLOWS =
+  /^(\D+?)(?:\s+(?:kilo|kg|pakiti|chupa|vikombe))?(?<!\b(?:size|saizi|number|namba|no))\s+(\d+|[a-z]+)(?:\s+(?:[lvwyz]a|cha)\s.*)?$/i;
+
+function countedAfter(text: string): Want {
+  const [, words = text, number = ''] = FOLLOWS.exec(text) ?? [];
+  const qty = numberIn(number);
+  return qty ? { qty: Math.min(MOST, qty), words } : { qty: 1, words: text };
 }
 
 /** When, and for how many: "sunset sail for 4", "dinner at 8". */
@@ -81,12 +66,16 @@ function wantIn(text: string): Want | undefined {
   const asked = timeless.trim().replace(ASKING, '').replace(AT, '');
   const party = counted(`${FOR.exec(asked)?.[1] ?? ''} `);
   const people = party.words ? undefined : party.qty;
-  const { qty, words } = counted(people ? asked.replace(FOR, '') : asked);
+  const things = people ? asked.replace(FOR, '') : asked;
+  const before = counted(things);
+  const { qty, words } = before.words === things ? countedAfter(things) : before;
   const thing = words
     .replace(PACKED, '')
     .replace(/[.!?]+$|\s+please$/i, '')
     .trim();
-  return thing ? { qty, people, words: thing, day: day || undefined } : undefined;
+  return thing
+    ? { qty, people, words: thing, day: day || undefined, weighed: KILOS.test(things) || undefined }
+    : undefined;
 }
 
 /** `isName` tells whether something on sale is called so: "beans and chapati" may be one dish. */
