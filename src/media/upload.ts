@@ -1,4 +1,7 @@
+import { whose } from '../server/account/person';
 import { api } from '../server/requests/api';
+import { saidIn } from '../server/requests/send-files';
+import { mcHash } from '../shell/hash';
 import { type Html, html } from '../shell/markup';
 import type { Uploaded } from './types';
 
@@ -12,10 +15,25 @@ export async function upload(file: File): Promise<Uploaded> {
 }
 
 /** The same for a photo that has its size already. */
-export function sendPhoto(file: Blob): Promise<Uploaded> {
+export const sendPhoto = (file: Blob): Promise<Uploaded> => api('POST', 'upload', formOf(file));
+
+function formOf(file: Blob): FormData {
   const form = new FormData();
   form.append('photo', file, 'photo.jpg');
-  return api('POST', 'upload', form);
+  return form;
+}
+
+/** Photos that have arrived, while nobody knows whether the list was saved for which they were chosen. */
+const unsaved = new Map<string, string>();
+
+/** Sends a photo and saves it in its list. Chosen again because an answer was lost, it is still the same one. */
+export async function addPhoto(file: Blob, save: (url: string) => Promise<unknown>): Promise<void> {
+  const form = formOf(file);
+  const photo = `${whose()} ${mcHash(JSON.stringify(await saidIn(form)))}`;
+  const url = unsaved.get(photo) ?? (await api<Uploaded>('POST', 'upload', form)).url;
+  unsaved.set(photo, url);
+  await save(url);
+  unsaved.delete(photo);
 }
 
 const LARGE = 450_000;

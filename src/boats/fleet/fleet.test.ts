@@ -123,6 +123,13 @@ test('of several photos those that arrive are kept, and what has become of the o
   add(PHOTO.slice(0, 40), PHOTO);
   await shows('1 could not be uploaded — This photo is damaged');
   expect(tiles()).toBe(before + 1);
+  // Chosen again after its answer was lost, it is still one.
+  const another = new Uint8Array([...PHOTO, 0]);
+  await town.fail({ method: 'PATCH', drop: 'after', times: 1 });
+  add(another);
+  await shows('1 could not be uploaded — No answer');
+  add(another);
+  await vi.waitFor(() => expect(tiles()).toBe(before + 2));
   add(...Array.from({ length: 12 }, () => PHOTO));
   await shows('12 photos at most');
   expect(tiles()).toBe(12);

@@ -2,7 +2,7 @@ import '../../shell/parts/media-tiles.css';
 import { QZLightUp } from '../../media/reel/light-copy';
 import { qzwShrink } from '../../media/shrink';
 import type { UploadedVideo } from '../../media/types';
-import { sendEach, sendPhoto } from '../../media/upload';
+import { addPhoto, sendEach } from '../../media/upload';
 import { type Rows, saveRows } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { type Html, html, label } from '../../shell/markup';
@@ -72,8 +72,7 @@ export async function qzwFPhAdd(field: HTMLInputElement): Promise<void> {
   field.value = '';
   const notAll = await sendEach(files, async file => {
     says(place, 'Making the photo ready…');
-    const { url } = await sendPhoto((await qzwShrink(file)).file);
-    await save(place, [...photosOf(place), url]);
+    await addPhoto((await qzwShrink(file)).file, url => save(place, [...photosOf(place), url]));
   });
   if (notAll) says(place, notAll, true);
   else if (files.length < chosen.length) says(place, html`${MOST} photos at most — remove one first`, true);

@@ -13,7 +13,7 @@ export interface OpenPayment {
 
 const LIKE = { body: { lines: [{ token: '' }], phone: '' }, key: '', at: 0 };
 
-const place = () => heldJson<OpenPayment | null>(`qz26-pay:${whose() ?? ''}`, null, LIKE);
+const place = (who = whose()) => heldJson<OpenPayment | null>(`qz26-pay:${who ?? ''}`, null, LIKE);
 
 /** No server knows older ones any more. */
 export function openPayment(): OpenPayment | undefined {
@@ -23,7 +23,7 @@ export function openPayment(): OpenPayment | undefined {
 
 export const keepPayment = (payment: OpenPayment): void => void place().set(payment);
 
-export const forgetPayment = (): void => place().remove();
+export const forgetPayment = (who = whose()): void => place(who).remove();
 
 export const tokensOf = ({ body }: OpenPayment): string[] => body.lines.map(({ token }) => token);
 

@@ -54,7 +54,11 @@ function busy(state: typeof K26.busy): void {
   void run(call('k26CartRedraw'));
 }
 
+/** Who pays again, or waits anew, ends the wait before. */
+let turn = 0;
+
 async function pay(phone: string): Promise<void> {
+  turn++;
   const last = openPayment();
   if (last) {
     const seats = await readSeats();
@@ -64,17 +68,27 @@ async function pay(phone: string): Promise<void> {
   }
   const lines = K26.seats.map(({ token, seats, care }) => ({ token, seats, care: care ? 1 : 0 }) as const);
   const shown = K26.seats.reduce((sum, { price, seats }) => sum + price * seats, 0);
-  const payment = openPayment() ?? { body: { lines, phone, shown }, key: newKey(), at: now() };
+  const person = whose();
+  const before = openPayment();
+  const payment = before ?? { body: { lines, phone, shown }, key: newKey(), at: now() };
   keepPayment(payment);
   const ask = (): Promise<SailPaid> => (api as Api)('POST', 'sails/pay', payment.body, { key: payment.key });
   const answer = await answerTo(ask);
-  if (answer?.reason === 'signed out') return signInFirst();
+  if (answer?.reason === 'signed out') {
+    // It was turned away at the door.
+    if (!before) forgetPayment(person);
+    return signInFirst();
+  }
   if (answer?.refused !== undefined) {
     forgetPayment();
     await readAgain(0);
     return toast(html`${answer.refused}`, 5000);
   }
-  if (!answer?.got) return toast(html`No answer has come yet. Tap Pay again: it counts only once.`, 5000);
+  if (!answer?.got) {
+    // The cart says so for as long as it is true.
+    if (S.tab !== 'cart') toast(html`No answer has come yet. Tap Pay again: it counts only once.`, 5000);
+    return void k26Wait(tokensOf(payment)).finally(() => run(call('k26CartRedraw')));
+  }
   const { paid, mode, message } = answer.got;
   if (paid) return secure(payment, mode === 'mock');
   busy('on the phone');
@@ -109,10 +123,11 @@ const LAST = 30;
 /** Looks whether the seats of a payment are paid, for two minutes, whatever the screen shows. */
 export async function k26Wait(tokens: readonly string[], attempt = 0, leads = true): Promise<void> {
   const person = whose();
+  const own = ++turn;
   for (let look = attempt; ; look++) {
     const seats = await readSeats();
     const payment = openPayment();
-    if (person !== whose() || !payment) return;
+    if (person !== whose() || !payment || own !== turn) return;
     if (seats && isPaid(tokens, seats)) return secure(payment, false, leads);
     if (look >= LAST) return notPaid(tokens, seats);
     await wait(EVERY);

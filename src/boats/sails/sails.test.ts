@@ -79,7 +79,6 @@ async function twoSeats(): Promise<Sail> {
 
 test.each<[what: string, fault: object]>([
   ['the signal is lost on the way', { drop: 'before' }],
-  ['the answer is lost', { drop: 'after' }],
   ['the server is out of order', { status: 503 }],
 ])('%s: the next tap pays the same seats, once', async (_, fault) => {
   const { token } = await twoSeats();
@@ -93,6 +92,15 @@ test.each<[what: string, fault: object]>([
   await screen('Paid. Your seats are secure.');
   expect(await mine()).toMatchObject([{ token, seats: 2, amount: 3000 }]);
   expect([await asked(), K26.seats]).toEqual([1, []]);
+});
+
+test('seats that are paid leave the cart also when the answer was lost', async () => {
+  const { token } = await twoSeats();
+  await town.fail({ path: 'sails/pay', drop: 'after', times: 1 });
+  await press('Pay KES 3,000 with M-Pesa');
+  await screen('Paid. Your seats are secure.');
+  expect([await asked(), K26.seats]).toEqual([1, []]);
+  expect(await mine()).toMatchObject([{ token, seats: 2 }]);
 });
 
 test('whoever is signed out while they pay pays the same seats after they have signed in, once', async () => {

@@ -1,3 +1,4 @@
+import '../../shell/parts/steps.css';
 import { mpesaOnly } from '../../market/paying/mpesa-only';
 import type { Sail } from './types';
 import './sails.css';
@@ -54,9 +55,16 @@ const row = (seat: SailSeat, at: number): Html =>
     seat.price * seat.seats,
   )}</b></li>`;
 
+const openSeats = (): SailSeat[] => K26.seats.filter(({ token }) => beingPaid(token));
+
+const unanswered = (): Html | false =>
+  !K26.busy &&
+  openSeats().length > 0 &&
+  html`<aside class="ck-e" role="status">No answer has come yet. Tap Pay again: it counts only once.</aside>`;
+
 /** While a payment has no answer yet, the next tap is for its seats alone. */
 function payButton(): Html {
-  const open = K26.seats.filter(({ token }) => beingPaid(token));
+  const open = openSeats();
   const due = open.length ? open : K26.seats;
   const sum = due.reduce((all, { price, seats }) => all + price * seats, 0);
   // Nobody is asked for money for a seat that they can't have: its line says why.
@@ -79,7 +87,7 @@ const k26CartHTML = (more: boolean): Html =>
       )}</ul>${mpesaOnly()}${field('phone', 'phone', 'M-Pesa number to pay from', {
         value: number(),
         more: html`maxlength="16"`,
-      })}<p class="mut">A seat is yours once this is paid. If a sail does not go, you choose another sail or your money back.</p><div class="sc-f ${more && 'over'}">${payButton()}</div></form>`
+      })}<p class="mut">A seat is yours once this is paid. If a sail does not go, you choose another sail or your money back.</p>${unanswered()}<div class="sc-f ${more && 'over'}">${payButton()}</div></form>`
     : nothing;
 
 /** Draws what has changed in the box, when the screen shows the cart. */

@@ -55,14 +55,14 @@ const sources = ({ sources: all }: HistoryEntry): Html | false =>
       html`<li>${address ? html`<button class="link" ${tap('openExt', address)}>${name}</button>` : name}</li>`,
   )}</ul></details>`;
 
-const teamTools = ({ slug, status }: HistoryEntry): Html =>
+const teamTools = ({ slug, status, mark }: HistoryEntry): Html =>
   html`<div class="x-buttons"><button class="btn plain" ${tap('k36Edit', slug)}>Edit</button><button class="btn plain" ${tap(
     'k36Photo',
     slug,
   )}>Add a slide</button>${
     status === 'ok'
-      ? html`<button class="btn plain" ${tap('k36Set', slug, 'check')}>Back to check</button>`
-      : html`<button class="btn gold" ${tap('k36Set', slug, 'ok')}>Approve</button>`
+      ? html`<button class="btn plain" ${tap('k36Set', slug, 'check', mark)}>Back to check</button>`
+      : html`<button class="btn gold" ${tap('k36Set', slug, 'ok', mark)}>Approve</button>`
   }</div>`;
 
 function head(entry: HistoryEntry): Html {

@@ -110,10 +110,11 @@ async function decide(path: string, body: object, done: Html): Promise<void> {
   }
 }
 
-export const k36Set = (slug: string, status: HistoryStatus): Promise<void> =>
+/** `mark` is that of the entry which its person has read. */
+export const k36Set = (slug: string, status: HistoryStatus, mark?: string): Promise<void> =>
   decide(
     `team/history/${slug}`,
-    { status, mark: k36By(slug)?.mark },
+    { status, mark: mark || undefined },
     status === 'ok' ? html`Approved: the public can see it now` : html`Back to check`,
   );
 

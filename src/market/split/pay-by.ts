@@ -36,17 +36,19 @@ export const payByLine = (until: string): Html =>
 /** Sets the time to pay by. When that fails the sheet says which one holds, and offers to try again. */
 export async function splitUntil(code: string, wanted: string): Promise<void> {
   const line = $('spUntil');
+  const before = line?.dataset.until ?? '';
+  // Until the answer is there, nobody asks once more.
+  draw(line, payBy(before));
   try {
     const body = { until: wanted.replace('T', ' ') };
     const { until } = await api<{ until: string }>('POST', `orders/${code}/pot`, body);
     draw(line, payBy(until));
     toast(html`Everyone pays by ${moment(until)}`, 4000);
   } catch (error) {
-    const { until = '' } = line?.dataset ?? {};
     const say = (why: Html): void =>
       draw(
         line,
-        html`<div class="ck-e" role="status"><span>${html`Your time could not be set.`} ${why}</span>${payBy(until)}<button class="link" ${tap('splitUntil', code, wanted)}>Try again</button></div>`,
+        html`<div class="ck-e" role="status"><span>${html`Your time could not be set.`} ${why}</span>${payBy(before)}<button class="link" ${tap('splitUntil', code, wanted)}>Try again</button></div>`,
       );
     tell(error, say);
   }

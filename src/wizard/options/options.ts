@@ -2,14 +2,15 @@ import './options.css';
 import { type Rows, saveRows } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
+import { tell } from '../../server/requests/send-form';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { qzwStatus } from '../../shell/panel/panel';
+import { panelError, qzwStatus } from '../../shell/panel/panel';
 import { notLoaded } from '../../shell/parts/parts';
+import { toast } from '../../shell/toast';
 import { holdBeside, isShown } from '../queue';
 import { qzwSess } from '../state';
-import { failed } from '../steps/act';
 import type { ListingDraft, ProductOption, SavedOptions } from '../types';
 import { QZW_SIZES } from './sizes';
 
@@ -23,6 +24,8 @@ interface Open {
   later?: ReturnType<typeof setTimeout>;
   /** The town does not have all of it yet. */
   unsaved?: boolean;
+  /** Why they were not saved: the panel's own line speaks of the fields by then. */
+  why?: Html;
   saving: Promise<void>;
   turn: number;
 }
@@ -75,8 +78,20 @@ function drawRows(): void {
         : html`<p>No options yet — one price and one stock for all.</p>`
     }<div class="x-buttons"><button type="button" class="btn plain" ${tap('varAdd')}>${
       rows.length ? html`＋ One more` : html`＋ Add one option by hand`
-    }</button>${rows.length > 0 && html`<button type="button" class="btn" ${tap('varSave')}>Save the options</button>`}</div>`,
+    }</button>${rows.length > 0 && html`<button type="button" class="btn" ${tap('varSave')}>Save the options</button>`}</div><div id="voWhy"></div>`,
   );
+  drawWhy();
+}
+
+const drawWhy = (): void =>
+  draw($('voWhy'), html`${open!.why && html`<p class="field-e" role="alert">${open!.why}</p>`}`);
+
+/** Stands beside the options as long as they show. */
+function notSaved(now: Open, why: Html): void {
+  now.why = why;
+  if (open === now && $('voWhy')) drawWhy();
+  else if (qzwSess?.it === now.draft) panelError(why);
+  else toast(why, 3500);
 }
 
 function line({ name, stock, price_delta, photo }: ProductOption, at: number, photos: number): Html {
@@ -206,7 +221,8 @@ export const varSave = (): Promise<boolean> => save();
 /** Saves run one after the other; of several that wait only the last is sent. Tells whether the town has all of it. */
 async function save(now = open!): Promise<boolean> {
   clearTimeout(now.later);
-  Object.assign(now, { unsaved: true, later: undefined });
+  Object.assign(now, { unsaved: true, later: undefined, why: undefined });
+  if (open === now && $('voWhy')) drawWhy();
   // Until they are saved they wait beside the rest.
   if (isShown(now.draft)) waits(now);
   const turn = ++now.turn;
@@ -285,7 +301,8 @@ async function send(now: Open): Promise<void> {
       }
       if (open === now && $('qzwVar')) drawRows();
     }
-    failed(draft, error);
+    if (qzwSess?.it === draft) qzwStatus();
+    tell(error, why => notSaved(now, why));
   }
 }
 
