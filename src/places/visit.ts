@@ -28,6 +28,9 @@ export interface Counted {
   noun?: string;
   hours?: number;
   people?: number;
+  day?: string;
+  /** That day is the last on which it will do. */
+  due?: boolean;
   time?: string;
   /** The same where it may also be twelve hours later. */
   early?: string;

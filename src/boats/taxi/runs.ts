@@ -20,7 +20,6 @@ import { btDemoRuns, type SharedRun, townRuns } from '../../town/boats/boat-runs
 import { btJ, wayText } from '../../town/boats/jetties';
 import { btPass } from './pass-read';
 import { rideChanged } from './ride';
-import { seatsText } from './ride-words';
 import { keepSeat } from './run-seats';
 import type { RidePay } from './types';
 import { waiting } from './waiting';
@@ -51,7 +50,7 @@ const asked = (): Html | false =>
     'change',
     'btDay',
     value,
-  )}></label><span>${seatsText(BT.seats)}</span>${stepper(BT.seats, tap('btSeats', -1), tap('btSeats', 1))}</div>`;
+  )}></label><div class="field">Seats${stepper(BT.seats, tap('btSeats', -1), tap('btSeats', 1))}</div></div>`;
 
 /** Who wants to go on a day finds the boats that can be booked for it. */
 const noneThere = (to: string): Html =>

@@ -3,6 +3,7 @@ import { page } from 'vitest/browser';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { setLang } from '../../lang/choice';
+import { takeWishes } from '../../market/booking/typed-wishes';
 import { installMarket } from '../../market/install';
 import { installMe } from '../../me/install';
 import type { ServerNote } from '../../me/types';
@@ -12,7 +13,7 @@ import { installServer } from '../../server/install';
 import { settings } from '../../server/link/settings';
 import { svInit } from '../../server/link/start';
 import { qzBack } from '../../shell/back/back';
-import { townClock } from '../../shell/calendar/dates';
+import { townClock, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { XS } from '../../shell/explore/explore-state';
 import { call, run } from '../../shell/operations-table';
@@ -107,6 +108,19 @@ test('a seat on a boat with fixed times stands among My trips, also on another p
   forgetSeats();
   await resumeRide();
   await booked();
+});
+
+test('whoever has said a day finds its shared boats, with seats for everybody; another tap means now', async () => {
+  takeWishes('boat to the mainland in 3 days for 4', false);
+  openBoat('zandrel-main', 'mokowe');
+  await seen(/07:00\s+\S+ \d+ \S+\s+Zandrel main jetty → Mokowe jetty/);
+  await press('Book');
+  await vi.waitFor(() => expect(seatTrips()).toMatchObject([{ day: townDay(3) }]));
+  const sent = (await town.received()).findLast(({ path }) => path.endsWith('/book'));
+  expect(JSON.parse(sent!.body!)).toMatchObject({ date: townDay(3), seats: 4 });
+  document.body.click();
+  openBoat('zandrel-main', 'mokowe');
+  await seen('Request slow boat');
 });
 
 test('a ride is its rider’s: the next person on this phone does not see it, and its rider finds it again', async () => {

@@ -53,7 +53,7 @@ function takeTyped(isStay = false, meant = ''): SearchQuery | undefined {
   const { query, named, sections } = search(text);
   if (named) return undefined;
   const found = sections.flatMap(one => ('entries' in one ? one.entries.map(({ id }) => id) : []));
-  takeWishes(text, isStay, [meant, ...found], query);
+  takeWishes(text, isStay || sections[0]?.key === 'stay', [meant, ...found], query);
   return query;
 }
 

@@ -4,14 +4,18 @@ import { quantityOf } from '../../places/prices/price';
 import { countedBy, piecesOf } from '../../places/search/pieces';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN } from '../../places/visit';
-import { v346Fmt, v346Hm } from '../../shell/calendar/dates';
+import { nice, v346Fmt, v346Hm } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { peopleText } from '../../shell/parts/parts';
+import { joined } from '../../shell/text/text';
 import { wordText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { asksPeople } from './booked';
 
 /** What a sentence said of the thing that it asked for, and of no other. */
+
+/** A sentence has asked for it. */
+export const wasAsked = (item: CatalogueItem): boolean => Object.keys(CHOSEN.counted(item)).length > 0;
 
 /** So many of it, or so many hours, were asked for. At a table everybody eats, whatever two of them want. */
 export function askedOf(item: CatalogueItem): number | undefined {
@@ -50,12 +54,20 @@ export function whenText(item: CatalogueItem): string {
   return hours.join(' / ') || (part ? wordText(part[0]) : '');
 }
 
+/** Work that has to be done by a day is begun on another one: the booking asks for it. */
+export const dueBy = (item: CatalogueItem): string => {
+  const { day, due } = CHOSEN.counted(item);
+  return due && day && item.cat === 'service' ? day : '';
+};
+
 /** What else somebody has said of it, and finds in no field: who sells, drives, carries or repairs reads it. */
 export function alsoSaid(item: CatalogueItem): string {
   const { people = 1, hours, wishes = [] } = CHOSEN.counted(item);
   const isGoods = item.cat === 'shop';
   const isForEach = isGoods || item.cat === 'stay' || asksPeople(item) || quantityOf(item, { people: 2 }) > 1;
+  const due = dueBy(item);
   return [
+    due && html`By ${joined(nice(due), whenText(item))}`.text,
     !isForEach && people > 1 && peopleText(people).text,
     hours && !isGoods && countedBy(item) !== 'hour' && html`${hours} [hour|hours]`.text,
     ...wishes,

@@ -40,7 +40,7 @@ import { backTogether, cancelsFree, ruleLine, ruleOf } from '../offers/rules';
 import { sleeps, soldBy } from '../parts';
 import { type OpenBooking, V42 } from '../state';
 import { v44Notes } from '../trip-notes';
-import { alsoSaid, askedOf, countedOff, hoursSaid, whenText } from './asked-of';
+import { alsoSaid, askedOf, countedOff, dueBy, hoursSaid, whenText } from './asked-of';
 import {
   asksPeople,
   type Booked,
@@ -264,7 +264,7 @@ export function v42BRe(): void {
     // The only time there is needs no choosing; in place of one that was chosen nobody but the person takes another.
     bk.lost ||= bk.t !== '';
     const free = times.filter(at => !whyFull(item, at));
-    bk.t = bk.lost ? '' : (one(hoursSaid(item, free)) ?? one(free) ?? '');
+    bk.t = bk.lost ? '' : (one(dueBy(item) ? [] : hoursSaid(item, free)) ?? one(free) ?? '');
   }
   // What has not changed stays, and so does the field that is being typed in.
   redraw($('k42c1'), html`<div id="k42c1">${v42BookHTML().map(({ markup }) => markup)}</div>`);
@@ -311,6 +311,8 @@ function picked(pick: CalendarPick): void {
   void v44Notes(pick.dates, 'k44bn');
 }
 
+const ANY_DAY: CalendarPick = { mode: 'days', a: '', b: '', nights: 0, dates: [] };
+
 /** Without a day on which somebody leaves, a house is proposed for so many nights. */
 const NIGHTS = 2;
 
@@ -351,8 +353,9 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
   // Three kayaks are for three.
   const people = CHOSEN.people || (v42Person(item) && asked) || visitParty() || undefined;
   // Whoever has just said an hour for a ride does not mean the flight that was spoken of before.
-  const hour = time || (day || ['stay', 'shop'].includes(item.cat) ? '' : CHOSEN.time);
-  const days = proposed(item, day || (hour ? '' : rideDay(item)));
+  const due = !day && dueBy(item) !== '';
+  const hour = time || (day || due || ['stay', 'shop'].includes(item.cat) ? '' : CHOSEN.time);
+  const days = due ? ANY_DAY : proposed(item, day || (hour ? '' : rideDay(item)));
   const known = rideKnown(item, days.a);
   const begun: OpenBooking = {
     id: item.id,
@@ -395,6 +398,7 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
  * business reads the one that was said for it, and of another one nothing is left.
  */
 function settleHour(bk: OpenBooking, item: CatalogueItem): void {
+  if (dueBy(item)) return;
   if (hasHour(item)) {
     const shop = providerOf(item.shop?.slug ?? '');
     const open = hoursSaid(item).filter(time => shop?.hours && isServing(shop, bk.days.a, time));

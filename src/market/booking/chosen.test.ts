@@ -18,6 +18,7 @@ import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { nightsText } from '../../shell/parts/parts';
 import { closeSheet } from '../../shell/sheets/sheets';
+import { V337 } from '../delivery/delivery';
 import { installMarket } from '../install';
 import { along } from '../links';
 import { V42 } from '../state';
@@ -335,6 +336,36 @@ test('who books a whole boat says how many boats, and how many people come', asy
   sayPeople(13);
   await open(BOAT);
   expect(text('#k42f')).toContain('Only for 12 guests');
+});
+
+test.each<[text: string, id: string, booking: object]>([
+  ['yoga in 11 days at 16:00 for beginners', YOGA, { t: '', said: '16:00, for beginners' }],
+  ['yoga in 11 days in the afternoon', YOGA, { said: 'Afternoon' }],
+  ['house in 11 days for 3 nights, we need a cot', HOUSE, { said: 'we need a cot', days: { nights: 3 } }],
+  ['three yogas in 11 days', YOGA, { people: 3 }],
+  [
+    'cold air again by new years day',
+    'srv-10',
+    { days: { dates: [] }, said: expect.stringMatching(/^By .* 1 Jan$/) },
+  ],
+])('“%s”: what has no field in its booking stands in the note', async (text, id, booking) => {
+  sayPeople(1);
+  takeWishes(text, false);
+  await open(id);
+  await vi.waitFor(() => expect(V42.bk).toMatchObject(booking));
+});
+
+test('what is bought for a day comes then, and its seller reads what else was said', async () => {
+  takeWishes('2 loaves of bread in 2 days, no nuts please', false);
+  run(call('v30Add', 'srv-7'));
+  expect((await inCart(1))[0]).toMatchObject({ qty: 2, note: 'Asked for: no nuts please' });
+  expect(V337.dl.when).toBe(`${townDay(2)}T09:30`);
+  takeWishes('biryani for 3 without onions tomorrow at 13:00', false);
+  run(call('v30Add', 'srv-8'));
+  expect((await inCart(2))[1]).toMatchObject({
+    slot: `${townDay(1)}T13:00`,
+    note: 'Asked for: without onions',
+  });
 });
 
 test('what a sentence counts has a field in the booking, or its business reads it', async () => {

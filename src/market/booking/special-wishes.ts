@@ -1,3 +1,4 @@
+import { buying } from '../../places/catalogue/buying';
 import { BEGINS, likeness, meanings, otherWordFor, SAME, spoken } from '../../places/search/match';
 import { TIE } from '../../places/search/other-words';
 import { v343Parse } from '../../places/search/query';
@@ -33,7 +34,7 @@ function among(words: readonly string[]): (said: string) => boolean {
  */
 export function specialWishes(
   typed: string,
-  { words, groups, things, beside }: SearchQuery,
+  { words, groups, counts, things, beside }: SearchQuery,
   item: CatalogueItem,
   counted?: string,
 ): string[] {
@@ -45,32 +46,34 @@ export function specialWishes(
   const isNamed = saying(name, k6, sub);
   const isCalled = (word: string): boolean => word === called || isNamed(word);
   const isTold = saying(desc, amenities, shop?.name);
-  // Of several things that are bought, each has wishes of its own.
-  const isOne = groups.length < 2 || !['shop', 'food'].includes(item.cat);
-  const own = (isOne ? words : groups.filter(group => group.some(isCalled)).flat()).filter(
-    word => !isAside(word) && word !== counted,
-  );
+  // Another thing that is bought has its own number.
+  const isAnother = (group: readonly string[]): boolean =>
+    buying(item) === 'cart' && !group.some(isCalled) && counts.some(({ noun }) => group.includes(noun));
+  const own = groups.filter(group => !isAnother(group)).flat();
+  const wanted = own.filter(word => !isAside(word) && !isCalled(word) && word !== counted);
   const inField = counted === undefined ? undefined : things.findLast(thing => thing.includes(counted));
-  const also = things.filter(thing => thing !== inField && (isOne || own.some(word => thing.includes(word))));
+  // A number alone tells nobody anything.
+  const tells = (thing: string): boolean => thing.split(' ').some(word => !/\d/.test(word) && !isSmall(word));
+  const also = things.filter(
+    thing =>
+      thing !== inField && tells(thing) && (groups.length < 2 || own.some(word => thing.includes(word))),
+  );
   const isThing = among(own.filter(isCalled));
-  const isOpen = among(own.filter(word => !isCalled(word) && !isTold(word)));
-  const isSaid = among([...own.filter(word => !isCalled(word)), ...also.flatMap(thing => thing.split(' '))]);
-  const isBeside = (said: string): boolean =>
-    spoken(said)
-      .split(' ')
-      .every(word => isSmall(word) || (isAside(word) && !beside.includes(word)));
+  const isFirst = among(own.filter(isCalled).slice(0, 1));
+  const isOpen = among(wanted.filter(word => !isTold(word)));
+  const isCounted = among(also.flatMap(thing => thing.split(' ')));
+  const isSaid = (said: string): boolean => isCounted(said) || among(wanted)(said);
+  const isRead = among(beside.filter(word => !isSmall(word)));
   const wishes = typed.split(CLAUSE).flatMap(clause => {
     const said = clause.trim().split(/\s+/);
     if (!said.some(isOpen)) return [];
     const { day, time, max } = v343Parse(clause);
-    if (day === undefined && !time && !max && !said.some(isThing)) return clause.trim();
-    // The words around it belong to it, up to what has a field of its own: "21 Uhr".
+    if (day === undefined && !time && !max && !said.some(isFirst)) return clause.trim();
+    // The words around it belong to it ("can't eat"), up to what has a field of its own.
     const parts: string[][] = [[]];
-    for (const [at, word] of said.entries()) {
-      const isHour =
-        /\d$/.test(said[at - 1] ?? '') && v343Parse(`${said[at - 1]} ${word}`).time !== undefined;
-      if (isSaid(word) || (isBeside(word) && !isHour)) parts.at(-1)!.push(word);
-      else parts.push([]);
+    for (const word of said) {
+      if (!isSaid(word) && (isThing(word) || isRead(word) || /\d/.test(word))) parts.push([]);
+      else parts.at(-1)!.push(word);
     }
     return parts
       .filter(part => part.some(isOpen))

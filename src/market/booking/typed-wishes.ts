@@ -17,14 +17,17 @@ export function takeWishes(
   query: SearchQuery = v343Parse(typed),
 ): void {
   const { arrive, leave } = nightsOf(query);
-  const { day, days, people, time, early, parts, hours, words } = query;
+  const { day, days, nights, due, people, time, early, parts, hours, words } = query;
   const counted: typeof CHOSEN.counted = item => {
     if (!meant.includes(item.id) && !words.some(word => answersWord(item, word))) return {};
     const count = countOf(item, query);
-    const inField = piecesOf(item, count) === undefined ? undefined : count?.noun;
-    const wishes = specialWishes(typed, query, item, inField);
-    return { ...count, hours, people, time, early, parts, wishes };
+    // Nobody counts rooms in the booking of a house.
+    const isInField = item.cat !== 'stay' && piecesOf(item, count) !== undefined;
+    const wishes = specialWishes(typed, query, item, isInField ? count?.noun : undefined);
+    return { ...count, hours, people, day, due, time, early, parts, wishes };
   };
   sayJust({ day, time, people });
-  takeSaid({ from: isStay ? arrive : day, to: leave, days, people, time, counted }, isStay);
+  // Whoever names nights is in town for them, whatever they look at first.
+  const isVisit = isStay || Boolean(nights && !days);
+  takeSaid({ from: isVisit ? arrive : day, to: leave, days, people, time, counted }, isVisit);
 }

@@ -2,7 +2,7 @@ import { v344IsShop } from '../../places/catalogue/buying';
 import { groupBy } from '../../places/feed/group-by';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
-import { itsRound } from '../delivery/delivery';
+import { itsRound, ownTime } from '../delivery/delivery';
 import { isMeal, type Shown, tickedLines } from './cart';
 
 /** The lines of the cart, seller by seller: what one business brings stands together. */
@@ -21,7 +21,7 @@ function comes(basket: readonly Shown[]): Html {
   if (basket.some(isMeal)) return html`Zandrel kitchen delivery`;
   if (!basket.some(({ item }) => v344IsShop(item))) return html`Booked with its own date`;
   if (tickedLines().some(isMeal)) return html`Comes together with your food`;
-  const round = itsRound(basket.map(({ item }) => item));
+  const round = ownTime() || itsRound(basket.map(({ item }) => item));
   return round
     ? html`${round} · delivery fee at checkout`
     : html`Delivery round shown at checkout · delivery fee at checkout`;

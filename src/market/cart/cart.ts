@@ -33,6 +33,7 @@ import { drawNav } from '../../shell/views/nav';
 import { alsoSaid, askedNote, askedOf, countedOff } from '../booking/asked-of';
 import { dayOut } from '../booking/day-out';
 import type { Refusal } from '../checkout/types';
+import { bringAsAsked } from '../delivery/delivery';
 import { v346IsKitchen } from '../food/kitchens';
 import { readTry } from '../paying/try';
 import type { Variant } from '../state';
@@ -167,6 +168,7 @@ export const v30Add = hookPoint(
         tick: true,
         note: askedNote(alsoSaid(item)),
       });
+    if (v344IsShop(item)) bringAsAsked(item);
     countedOff(item);
     saveCart();
     redrawCart();

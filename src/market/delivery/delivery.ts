@@ -5,11 +5,12 @@ import { comesBy } from '../../places/catalogue/ways-to-get';
 import { myOrders, recentOrders } from '../../places/orders/my-orders';
 import { isUnderWay } from '../../places/orders/states';
 import type { CatalogueItem } from '../../places/types';
+import { CHOSEN } from '../../places/visit';
 import { emptied } from '../../server/account/account';
 import { api } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
 import { SV } from '../../server/state';
-import { add, fieldTime, townClock, townDay } from '../../shell/calendar/dates';
+import { add, fieldTime, moment, townClock, townDay, v346Fmt, v346Hm } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
@@ -19,12 +20,14 @@ import { serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import type { Word } from '../../words';
+import { hoursSaid } from '../booking/asked-of';
 import { isMeal, isShop, type Shown, shownLines, tickedLines } from '../cart/cart';
 import { broughtNow } from '../cart/paid-now';
 import { mealsAt, v346CartDates } from '../food/cart-box';
-import { V42 } from '../state';
+import { V42, V344 } from '../state';
 import type { CartLine, Order } from '../types';
 import { type BookedPlace, bookedDrop, type DropChoice, HOW, handedAt, typedDrop, v337Vil } from './drop';
+import { ROUND_LASTS, USUAL_ROUNDS } from './next-round';
 import { handedOverFrom, roundThere, v344Next } from './rounds';
 import type { Drop, Quote } from './types';
 
@@ -223,6 +226,26 @@ export const itsRound = (along: CatalogueItem[] = []): string => v344Next(...thi
 /** Every shop is open now; else nothing comes within the hour. */
 export const allOpen = (): boolean => handedOverFrom(things()) <= now();
 
+/** So long somebody brings things. */
+const isDaytime = (time: string): boolean => time >= '07:00' && time < '19:00';
+
+/** What a sentence has asked for a day or an hour is brought then: on another day with the first round that suits. */
+export function bringAsAsked(item: CatalogueItem): void {
+  const { day, time, parts = [] } = CHOSEN.counted(item);
+  const hours = time ? [time] : hoursSaid(item).filter(isDaytime);
+  if (!day && !hours.length && !parts.length) return;
+  const { rounds } = V344.rounds ?? USUAL_ROUNDS;
+  const there = rounds.map(round => v346Fmt(v346Hm(round) + ROUND_LASTS)).sort();
+  const on = day || townDay();
+  const when = [...hours, ...hoursSaid(item, there), ...(on > townDay() ? there : [])]
+    .map(at => `${on}T${at}`)
+    .find(at => at >= firstTime());
+  if (when) V337.dl.when = when;
+}
+
+/** When the shopping comes, where somebody has said a time of their own. */
+export const ownTime = (): string => (V337.dl.when && V337.dl.when !== 'soon' ? moment(V337.dl.when) : '');
+
 /** The first time that can be chosen: somebody has to open, to pack and to walk. */
 export const firstTime = (): string => fieldTime(handedOverFrom(things()) + PACKED);
 
@@ -285,9 +308,11 @@ function bringHome(): void {
   if (house) Object.assign(V337.dl, { text: house.by || house.title, area: v337Vil(house.area) });
 }
 
+/** Somebody brings a part of what is paid now. */
+export const isBrought = (): boolean => V337.dl.how !== 'pickup' && broughtNow().length > 0;
+
 /** The fee that checkout adds; null when nothing is brought or its price is not known. */
-export const quotedFee = (): number | null =>
-  V337.dl.how !== 'pickup' && broughtNow().length ? (V337.quote?.fee ?? null) : null;
+export const quotedFee = (): number | null => (isBrought() ? (V337.quote?.fee ?? null) : null);
 
 export const v337Fee = (): number => quotedFee() ?? 0;
 

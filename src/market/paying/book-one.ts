@@ -32,6 +32,7 @@ import { joined } from '../../shell/text/text';
 import { mixedText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
+import { wasAsked } from '../booking/asked-of';
 import { asksPeople, v42Nights } from '../booking/booked';
 import { dayOut } from '../booking/day-out';
 import { orderAnswer } from '../orders/order-sheet';
@@ -87,11 +88,13 @@ export const bookFlow = hookPoint(
   'bookFlow',
   (id: string): void => {
     const item = v30Item(id);
-    // The other sheet asks for several rooms or boats, for start times, hours and seats; meals go by way of the cart.
+    // The other sheet asks for several rooms or boats, for start times, hours and seats, and holds all that was typed;
+    // meals go by way of the cart.
     if (
       item &&
       served(item) &&
       (isBed(item) ||
+        wasAsked(item) ||
         hasHour(item) ||
         comesToYou(knownRecord(item)) ||
         item.cat === 'food' ||
