@@ -30,6 +30,7 @@ october: oct oktoba ottobre ott oktober okt octobre
 november: nov novemba novembre
 december: dec desemba dicembre dic dezember dez decembre
 today: leo oggi heute aujourdhui aujourd_hui now right_now sasa sasa_hivi adesso jetzt maintenant heut
+this_afternoon: cet_apres_midi questo_pomeriggio heute_nachmittag leo_mchana leo_alasiri
 this_morning: heute_morgen heute_fruh stamattina questa_mattina ce_matin
 tonight: this_evening today_evening leo_usiku leo_jioni usiku_huu usiku_wa_leo jioni_hii jioni_ya_leo stasera stanotte questa_sera questa_notte oggi_sera heute_abend heute_nacht ce_soir cette_nuit tonite this_night diese_nacht heut_nacht heut_abend
 tomorrow: tomorow tommorow tommorrow tomorro tmrw tmr kesho domani morgen demain
@@ -38,6 +39,7 @@ overmorrow: day_after_tomorrow the_day_after_tomorrow day_after_tomorow kesho_ku
 weekend: week_end wochenende fine_settimana wikendi wikiendi mwisho_wa_wiki
 this: hii
 next: coming nachste nachsten nachster nachstes kommende kommenden kommender prossima prossimo prochain prochaine ijayo ijao ujao prox pross
+in_a_row: de_suite di_fila hintereinander am_stuck mfululizo
 last: letzte letzten letzter dernier derniere iliyopita
 day: days tag tage tagen giorno giorni giornata jour jours journee siku
 week: weeks woche wochen settimana settimane semaine semaines wiki
@@ -47,7 +49,8 @@ hour: hours hr hrs stunde stunden ora ore heure heures masaa
 saa: saa
 minute: minutes min mins minuten minuti minuto dakika
 night: nights usiku notte notti nacht nachte nachten nachts nuit nuits
-morning: mornings asubuhi mattina mattino mattinata vormittag vormittags morgens am_morgen guten_morgen jeden_morgen fruh matin matinee alfajiri
+hello: good_morning good_afternoon good_evening good_day guten_morgen guten_tag guten_abend buona_sera buona_giornata bonne_soiree bonne_journee habari_za_asubuhi habari_za_jioni
+morning: mornings asubuhi mattina mattino mattinata vormittag vormittags morgens am_morgen jeden_morgen fruh matin matinee alfajiri
 noon: midday mittag mittags mezzogiorno midi adhuhuri saa_sita_mchana mezzodi
 afternoon: afternoons mchana alasiri pomeriggio nachmittag nachmittags apres_midi
 evening: evenings jioni sera serata abend abends soir soiree eve
@@ -120,7 +123,7 @@ under: not_over non_oltre nicht_uber below max maximum maximal at_most up_to les
 over: above more_than at_least zaidi_ya piu_di oltre almeno mehr_als uber mindestens plus_de au_moins
 budget: budget_of budget_von budget_di budget_de bajeti bajeti_ya
 kes: ksh kshs sh shs shilling shillings schilling scellini shilingi bob
-usd: dollar dollars dollari dollaro dola bucks buck
+usd: dollar dollars dollari dollaro dola bucks buck us_dollars us_dollar
 eur: euro euros
 gbp: pound pounds sterling pfund sterline pauni quid
 hundred: hundert cento cents
@@ -130,18 +133,20 @@ million: millions mio mln millionen milione milioni
 for: kwa fur pour pr x pendant durante wahrend sleeps
 each: pp pro par a_testa a_persona par_tete par_personne kila_moja kila_mmoja kila_mtu chacun chacune jeweils cadauno apiece p_p kwa_mtu kwa_kila_mtu ciascuno jeder jede
 with: mit con avec pamoja_na w
+with_a_child: with_baby mit_baby mit_kind avec_bebe avec_enfant con_bimbo con_bimba con_bambino con_bambina con_neonato
+and_a_child: and_baby and_bimbo and_bimba and_kind and_enfant and_bebe e_bimbo e_bimba e_bambino e_bambina und_kind und_baby et_bebe et_enfant na_mtoto
 kilo: kilos kg kgs kilogram kilograms kilogramm chilo chili chilogrammi kilogrammes
 litre: litres liter liters litro litri lita
 dozen: dutzend dozzina douzaine dazeni
 plate: plates portion portions sahani teller portionen piatti porzioni assiettes
 piece: pieces pcs stuck stucke pezzo pezzi kipande vipande
-people: pers person persons pax ppl guest guests tickets ticket billets billet biglietti biglietto tiketi posti watu mtu wageni persona persone ospiti personen leute gaste personne personnes of_us women ladies girls men boys frauen damen manner madchen donne ragazze uomini femmes filles hommes wanawake wasichana wanaume mann ragazzi guys leuten passengers passagers passagiere passeggeri abiria beginners teenagers teens ados students debutants
+people: pers person persons pax ppl guest guests tickets ticket billets billet biglietti biglietto tiketi posti watu mtu wageni persona persone ospiti personen leute gaste personne personnes of_us women ladies girls men boys frauen damen manner madchen donne ragazze uomini femmes filles hommes wanawake wasichana wanaume mann ragazzi guys leuten passengers passagers passagiere passeggeri abiria beginners teenagers teens ados students debutants seats seat platze places clients invites schuler studenti touristes touristen turisti tourists watalii
 adult: erw adults grown_ups watu_wazima mtu_mzima adulti adulto adulta erwachsene erwachsener erwachsenen adulte adultes
 child: bimbo bimba bimbi children kid kids baby babies infant infants toddler toddlers watoto mtoto bambino bambina bambini kinder kindern kind enfant enfants bebe bebes watoto_wangu watoto_wetu little_ones figli neonato neonata ragazzini
 friend: friends marafiki rafiki amici amiche amico freunde freunden freundinnen amis amies mates copains copines kumpel kumpels potes rafiki_zangu marafiki_zangu
 old: olds yo alt alte jahrige jahriger jahriges jahrigen
 aged: age ages mwenye alter agee ages
-relative: wife husband mother mum mom father dad sister brother son daughter girlfriend boyfriend grandma grandpa grandmother grandfather mke mume mke_wangu mume_wangu mama_yangu baba_yangu moglie marito madre mamma padre papa figlio figlia sorella fratello fidanzata fidanzato nonna nonno ehefrau meine_frau meiner_frau ehemann mein_mann meinen_mann mutter vater tochter sohn schwester bruder oma opa ma_femme mari mere maman pere fils fille soeur frere binti zio zia nipote cousin cousine tante onkel oncle uncle aunt ragazza ragazzo my_friend meine_freundin meiner_freundin mein_freund meinem_freund ma_copine mon_copain brother_in_law sister_in_law mother_in_law father_in_law
+relative: wife husband mother mum mom father dad sister brother son daughter girlfriend boyfriend grandma grandpa grandmother grandfather mke mume mke_wangu mume_wangu mama_yangu baba_yangu moglie marito madre mamma padre papa figlio figlia sorella fratello fidanzata fidanzato nonna nonno ehefrau meine_frau meiner_frau ehemann mein_mann meinen_mann mutter vater tochter sohn schwester bruder oma opa ma_femme mari mere maman pere fils fille soeur frere binti zio zia nipote cousin cousine tante onkel oncle uncle aunt ragazza ragazzo my_friend meine_freundin meiner_freundin mein_freund meinem_freund ma_copine mon_copain brother_in_law sister_in_law mother_in_law father_in_law meinen_freund mein_freund dada kaka
 relative_relative: parents eltern genitori wazazi family_with famille_avec famiglia_con familie_mit
 and_me: and_i e_io und_ich et_moi na_mimi
 we_are: were we_will_be party_of group_of family_of famille_de famiglia_di siamo siamo_in wir_sind nous_sommes on_est tuko tupo sisi sisi_ni gruppe_von gruppo_di groupe_de kundi_la we_would_be on_sera nous_serons saremo saremo_in tutakuwa wir_werden we_r
@@ -159,6 +164,12 @@ couple: couples double doppia matrimoniale doppel coppia coppie paar paare parch
 4_people: zu_viert a_quatre in_quattro
 5_people: zu_funft a_cinq in_cinque
 6_people: zu_sechst a_six in_sei
+7_people: zu_siebt
+8_people: zu_acht
+9_people: zu_neunt
+10_people: zu_zehnt
+for_1_people: kwa_mtu_mmoja
+with_relative: na_mke_wangu na_mume_wangu na_rafiki_yangu
 `;
 
 /** The English for each of them. */

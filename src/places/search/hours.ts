@@ -1,5 +1,5 @@
 import { two } from '../../shell/text/text';
-import { countsThings, type Sentence, take } from './in-english';
+import { countsThings, isThing, type Sentence, take } from './in-english';
 import { meanings } from './match';
 
 /** Hours of a sentence. */
@@ -9,6 +9,8 @@ export interface Hours {
   time?: string;
   /** "At 7" may be this one, or in the evening. */
   early?: string;
+  /** It has to be there or done by then. */
+  due?: boolean;
   /** It lasts so many hours. */
   hours?: number;
 }
@@ -16,7 +18,7 @@ export interface Hours {
 const PARTS = 'morning|afternoon|evening|night';
 const MORE = '(?: and (?:a )?(?:half|quarter)| less quarter)?';
 /** "7", "7h30", "7pm", "half past 7", "saa 3 morning" as it is said in Kiswahili. */
-const CLOCK = `(?:saa \\d\\d?${MORE}(?: (?:${PARTS}))?|(?:${PARTS}) saa \\d\\d?${MORE}|(?:(?:half|quarter|(?<=\\bat )(?:5|10|20|25)) (?:to|past) |half )?\\d\\d?(?:h\\d\\dh?|h)?(?: ?[ap]m| oclock)*${MORE}(?:(?: (?:in|of|at)(?: the)?)? (?:morning|afternoon|evening))?|noon)`;
+const CLOCK = `(?:saa \\d\\d?${MORE}(?: (?:${PARTS}))?|(?:${PARTS}) saa \\d\\d?${MORE}|(?:(?:half|quarter|(?<=\\bat )(?:5|10|20|25)) (?:to|past) |half )?(?:[01]?\\d|2[0-4])(?:h\\d\\dh?|h)?(?: ?[ap]m| oclock)*${MORE}(?:(?: (?:in|of|at)(?: the)?)? (?:morning|afternoon|evening))?|noon)`;
 /** What is counted is no hour. */
 const COUNTED =
   '(?:(?<=\\D)|(?! (?:people|adult|child|friend|night|day|week|month|year|hour|minute|kilo|litre|dozen|piece|plate|kes|usd|eur|gbp|hundred|thousand|each|per (?:people|night|day|hour|head|room))\\b))';
@@ -27,7 +29,7 @@ const SPAN = new RegExp(
   `(?<!\\b(?:for|per|under|size|with|we are|at(?= (?:5|10|20|25) to)) )\\b(?:(?<open>from|between|in) (?:the )?)?(?<first>${CLOCK}) (?<join>to|and|a|at) (?:the )?(?<last>${CLOCK})\\b(?:(?<=\\b(?:1[3-9]|2\\d) to 2\\d)|${COUNTED})`,
 );
 const ONE = new RegExp(
-  `\\b(?:(?:at|from|after|before|near|(?<!for )(?:about|around)) (?:the )?(?<bare>${CLOCK})|(?:at|a) (?<french>\\d\\d?) hour${MORE}|(?<!\\b(?:for|per|we are|we|with|litre|kilo|dozen|people|child|adult) )(?<alone>${CLOCK}))\\b${COUNTED}`,
+  `\\b(?:(?:at|(?<!ta(?:ble|volo) )from|after|before|near|(?<!for )(?:about|around)) (?:the )?(?<bare>${CLOCK})|(?:at|a) (?<french>\\d\\d?) hour${MORE}|(?<alone>${CLOCK}))\\b${COUNTED}`,
   'g',
 );
 
@@ -69,9 +71,11 @@ function momentOf(text: string, half: ReturnType<typeof halfOf>): Moment {
   });
   if (text.includes('saa')) {
     const part = half === 'late' && !text.includes('morning') ? `${text} evening` : text;
-    return moment(saaOf(Number(hour), part), half !== undefined || /[a-z]{5}/.test(text));
+    const at = saaOf(Number(hour), part);
+    return moment(at, half !== undefined || at > 12 || /[a-z]{5}/.test(text));
   }
   const said = Number(hour) % 24;
+  if (hour === '24') return moment(0, true);
   const isMorning = /am|morning/.test(text) || (half === 'early' && !/pm|noon|evening/.test(text));
   const isLate = !isMorning && (half === 'late' || /pm|afternoon|evening/.test(text));
   if (isLate && said < 12) return moment(said + 12, true);
@@ -105,6 +109,10 @@ function isSpan(sentence: Sentence, found: RegExpExecArray, isDayNamed: boolean)
   return isDayNamed && (open !== undefined || (join === 'to' && !countsThings(sentence, found)));
 }
 
+const PART_BEFORE = /\b(?:tonight|morning|afternoon|evening) $/;
+/** Numbers behind these are no hours. */
+const COUNTS = /\b(?:for|per|we are|we|with|litre|kilo|dozen|people|child|adult) $/;
+
 /** When it begins, and how long it lasts. */
 export function hoursIn(sentence: Sentence, whole: string, isDayNamed: boolean): Hours {
   if (!/\d|noon/.test(sentence.english)) return {};
@@ -115,18 +123,25 @@ export function hoursIn(sentence: Sentence, whole: string, isDayNamed: boolean):
     return lasting(momentOf(span.groups!.first!, half), momentOf(span.groups!.last!, half));
   }
   const moments: Moment[] = [];
-  for (const { 0: all, index, groups } of sentence.english.matchAll(ONE)) {
+  let due = false;
+  for (const found of sentence.english.matchAll(ONE)) {
+    const { 0: all, index, groups } = found;
     const { bare, french, alone = '' } = groups!;
-    if (!bare && !french && !IS_HOUR.test(alone)) continue;
-    // "From 3 friends" is no hour.
-    if (/^from \d+$/.test(all) && countsThings(sentence, { 0: all, index } as RegExpExecArray)) continue;
+    const before = whole.slice(0, index);
+    const isMarked = bare || french || IS_HOUR.test(alone);
+    // "Tonight 8".
+    if (!isMarked && !PART_BEFORE.test(before)) continue;
+    // "From 3 friends", "tomorrow morning 6 eggs".
+    if ((/^from \d+$/.test(all) || /^\d+$/.test(alone)) && isThing(sentence, found)) continue;
+    // "Sail for 2 in the morning".
+    if (/^\d+(?: [a-z ]{5,})?$/.test(alone) && COUNTS.test(before)) continue;
     // "Massage ya saa moja" lasts so long.
-    if (/^saa \d+$/.test(alone) && (moments.length || sentence.english.slice(0, index).endsWith('of ')))
-      continue;
+    if (/^saa \d+$/.test(alone) && (moments.length || before.endsWith('of '))) continue;
+    due ||= /^(?:near|before) /.test(all) || /\b(?:to|under) $/.test(before);
     take(sentence, new RegExp(`(?<=^.{${index}})${all}`));
     moments.push(momentOf(bare ?? (french ? all.replace(' hour', 'h').replace(/^at? /, '') : alone), half));
   }
   const [first] = moments;
   // Of several hours nobody can know which one is meant.
-  return first && moments.every(({ at }) => at === first.at) ? begins(first) : {};
+  return first && moments.every(({ at }) => at === first.at) ? { ...begins(first), due } : {};
 }

@@ -1,10 +1,10 @@
 import { dayMeant, daysInFull } from './day-names';
 import { ENGLISH } from './english-words';
-import { spoken } from './match';
+import { otherWordFor, spoken } from './match';
 import { OTHER_WORDS, TIE, tie } from './other-words';
 import { spelledOut } from './signs';
 import { isSmall } from './small-words';
-import { alsoCalled } from './understood';
+import { alsoCalled, isSpoken } from './understood';
 
 const LONGEST = Math.max(...[...ENGLISH.keys()].map(word => word.split(' ').length));
 
@@ -32,9 +32,13 @@ const oneOf = (word: string): string | undefined =>
     ? [...'aeio'].map(end => ENGLISH.get(word.slice(0, -1) + end)).find(Boolean)
     : undefined;
 
+/** "Isizidi", "kisizidi", "zisizozidi": it must not be more, whatever it is. */
+const NO_MORE = /^[a-z]{1,3}si(?:[a-z]{1,2}o)?(?:zidi|pit[ei])$/;
+
 function english(word: string): string {
   const known = ENGLISH.get(word) ?? oneOf(word);
   if (known !== undefined || word.length < 5) return known ?? word;
+  if (NO_MORE.test(word)) return 'under';
   const [, count, times] = GLUED.exec(word) ?? [];
   const one = ENGLISH.get(count ?? '');
   return one ? `${one} ${ENGLISH.get(times!)}` : `${tensIn(word) ?? dayMeant(word) ?? word}`;
@@ -98,7 +102,7 @@ function numberAt(words: readonly string[], at: number): { typed: string; count?
 
 /** In Kiswahili the number stands behind: "watu wanne", "siku 3". */
 const COUNTED_BEHIND =
-  /^(?:mtu|rafiki|watu|wageni|watoto|marafiki|siku|usiku|wiki|miezi|mwezi|masaa|dakika|sahani)\b/;
+  /^(?:watalii|mtu|rafiki|watu|wageni|watoto|marafiki|siku|usiku|wiki|miezi|mwezi|masaa|dakika|sahani)\b/;
 
 export function sentenceOf(typed: string): Sentence {
   const letters = typed
@@ -180,7 +184,7 @@ function wordBehind({ english: text, said }: Sentence, { index, 0: read }: RegEx
   // "For two, from Monday on" counts nobody but people.
   return text[at] === '·' ||
     isSmall(word) ||
-    /^(?:from|to|until) /.test(text.slice(at)) ||
+    /^(?:from|to|until|morning|afternoon|evening|night|noon) /.test(text.slice(at)) ||
     text.slice(index, at).includes('|')
     ? ''
     : word;
@@ -190,9 +194,11 @@ function wordBehind({ english: text, said }: Sentence, { index, 0: read }: RegEx
 export const isThing = (sentence: Sentence, found: RegExpExecArray): boolean =>
   wordBehind(sentence, found) !== '';
 
-/** Whether what was counted there are things: "for 3 rooms", but not "for two, sea view". */
-export const countsThings = (sentence: Sentence, found: RegExpExecArray): boolean =>
-  MANY.test(wordBehind(sentence, found));
+/** Whether what was counted there are things: "for 3 rooms", but not "for two, sea view" and "for 10 tourists". */
+export function countsThings(sentence: Sentence, found: RegExpExecArray): boolean {
+  const word = wordBehind(sentence, found);
+  return MANY.test(word) && (otherWordFor(word) !== undefined || isSpoken(word));
+}
 
 /** What stands behind one of these says where something is, or what comes with it. */
 const AROUND = /^(?:from|on|at|in|with|near|for)$/;

@@ -8,7 +8,7 @@ export interface Party {
 }
 
 const AGES =
-  /\b(?:of )?(?:\d+ (?:(?:and|or|to) )?)+(?:year|month old|old)(?: old)?\b|\b(?:of )?year (?:\d+ ?)+\b|(?<=\b(?:child|relative) )of \d+ month\b|\baged (?:year )?\d+(?: (?:(?:and|to) )?\d+)*\b/;
+  /\b(?:of )?(?:\d+ (?:(?:and|or|to) )?)+(?:year|month old|old)(?: old)?\b|\b(?:of )?year (?:\d+ ?)+\b|(?<=\b(?:child|relative) )of \d+ month\b|(?<=\bchild )under 1?\d(?! (?:kes|usd|eur|gbp))\b|\baged (?:year )?\d+(?: (?:(?:and|to) )?\d+)*\b/;
 
 /** "Our son (8)", "2 kids, 4 and 7". */
 const IN_BRACKETS =
@@ -41,7 +41,8 @@ const OTHERS = /(?<=\badult )(?:and )?(\d+) people\b/;
 const BIG_AND_SMALL =
   /\b(\d+) (?:big|grandi|grands|große) (?:and )?(\d+) (?:small|little|piccoli|petits|kleine)\b/;
 /** Whoever comes with friends is one more. */
-const WITH = /\b(?:with|me and) (?:my |our )?(\d+|a) (?:other )?(?:friend|people)\b/;
+const WITH =
+  /\b(?:with|me and) (?:my |our )?(\d+|a) (?:other )?(?:friend|people)\b|\b(\d+) friend and me\b|\bme and (\d+)(?= (?:\||·)| ?$)/;
 const ALL = new RegExp(
   `\\b(?:we are |for |per )?(\\d+|a)(?: of)? (?:people|friend)\\b|\\b(?:for )?people (\\d+)\\b|\\b(?:we are|we|for|per) (?:the )?(\\d+)\\b${HOURS}|\\b(?:in|a|ta(?:ble|volo) (?:of|from|a)) (\\d+) (?=·|\\||$)`,
 );
@@ -63,15 +64,17 @@ const count = (found: RegExpExecArray | null): number | undefined =>
   found ? Number(found.slice(1).find(Boolean)) || 1 : undefined;
 
 export function partyIn(sentence: Sentence): Party {
+  // For "2 or 3" there has to be room for three.
+  take(sentence, /\b\d+ (?:to|or) (?=\d+ (?:people|adult|friend|child)\b)/);
   const [, big, small] = take(sentence, BIG_AND_SMALL) ?? [];
   if (small) return { people: Number(big) + Number(small), kids: Number(small) };
   // "For 2 and a child" are three, "we are 4, two kids" are four.
   // "With my wife and our son" are three.
-  const withMe = /\b(?:relative and me|(?:me(?: and)?|with) (?:[\p{L}\d]+ ){0,2}relative)\b/u.test(
+  const withMe = /\b(?:relative and me|(?:me(?: \|)?(?: and)?|with) (?:[\p{L}\d]+ ){0,2}relative)\b/u.test(
     sentence.english,
   );
   const more = /\d+ (?:people )?(?:and|with) (?:\d+|a) child\b/.test(sentence.english);
-  const isMine = /\bme and (?:\d+|a) child\b/.test(sentence.english);
+  const isMine = /\bme and (?:[a-z]+ ){0,2}(?:\d+|a) child\b|\bchild and me\b/.test(sentence.english);
   let relatives = 0;
   for (let one = take(sentence, RELATIVE); one; one = take(sentence, RELATIVE)) relatives += count(one)!;
   const isFamily = relatives > 1 || (relatives > 0 && KIDS.test(sentence.english));
@@ -86,7 +89,9 @@ export function partyIn(sentence: Sentence): Party {
   const grown = adults ?? (more || some ? all : undefined);
   const children = KIDS.exec(sentence.english);
   const isCot = children?.[0].startsWith('with a ') && isThing(sentence, children);
-  const kids = isCot ? undefined : count(take(sentence, KIDS));
+  let kids = isCot ? undefined : count(take(sentence, KIDS));
+  // "1 child, 1 infant".
+  for (let more = take(sentence, KIDS); kids && more; more = take(sentence, KIDS)) kids += count(more)!;
   // Whoever comes with children comes, too.
   const led = kids && (isMine || children?.[0].startsWith('with ')) ? kids + 1 : kids;
   // "One of us is vegan" counts nobody anew.

@@ -11,26 +11,35 @@ function date(all: string, one: string, other: string, year = ''): string {
 
 /** "Le 2" is a day in French, and in Italian two of something. */
 const isFrench = (text: string): boolean =>
-  /\b(?:pour|pr|avec|et|en|est|du|des|au|une|jusqu)\b|\ble \d+(?: a \d|$)/.test(text);
+  /\b(?:pour|pr|avec|et|en|est|du|des|au|une|jusqu|ou|je|nous|vers|chez)\b|\ble \d+(?: a \d|$)/.test(text);
 
 /** What signs stand for, before they go. */
 const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] = [
   // Whoever can be called there is no number of anything.
   [/(?<![\d.,])(?:(?:\+|0)\d(?: ?\d){7,}|\d{3} \d{6,7}|\d{9,})(?!\d)/g, ' '],
+  // "KSh5000", "5000/-", "5,000.00", "€50-70", "1.5k".
+  [/\b(ksh?s?|kes|usd|eur|sh)\.?(?=\d)/g, '$1 '],
+  [/(?<=\d) ?\/[-=]/g, ' kes '],
+  [/(?<=\d{3})[.,]00\b/g, ''],
+  [/([€$£]) ?(\d+) ?[-–] ?(\d+)/g, '$2-$3$1'],
+  // "730pm", "7 30 pm", "1930h".
+  [
+    /\b([01]?\d|2[0-3]) ?([0-5]\d) ?([ap]m|h|uhr|hrs)\b/g,
+    (_, hour, minutes, mark) => `${hour}h${minutes}${/m/.test(mark!) ? mark : 'h'}`,
+  ],
   // Half a kilo more is one more.
   [
     /\b(\d+)[.,]\d+(?= ?(?:kg|kilo|chil|lit|l\b|std|stunde|hour|ore\b))/g,
     (_, whole) => `${Number(whole) + 1}`,
   ],
+  [/\ball['’]una\b/g, 'alle 1'],
   // "All'11".
   [/\b((?:d?al)?)l?['’](?=\d)/g, (_, way) => `${way || 'il'} `],
   [/\b(20\d\d)-(\d\d?)-(\d\d?)\b/g, (all, year, month, day) => date(all!, day!, month!, year)],
   // "8h30" say those who count the hours to 24.
   [/\b([01]?\d|2[0-4])h([0-5]\d)\b/g, '$1h$2h'],
-  [
-    /\b([01]?\d|2[0-4])(?::([0-5]\d)|\.([0-5]\d)(?= ?(?:uhr|am|pm|h)\b))/g,
-    (_, hour, a, b) => `${hour}h${a ?? b}`,
-  ],
+  [/\b([01]?\d|2[0-4])\.([0-5]\d)(?= ?(?:uhr|h)\b)/g, '$1h$2h'],
+  [/\b([01]?\d|2[0-4])(?::([0-5]\d)|\.([0-5]\d)(?= ?[ap]m\b))/g, (_, hour, a, b) => `${hour}h${a ?? b}`],
   // Halves and quarters are no days, and what is always open is no July.
   [/(?<![\d/])(?!1\/[2348]\b|[23]\/[34]\b|24\/7)(\d\d?)\/(\d\d?)(?:\/(\d{4}|\d\d))?(?![\d/])/g, date],
   [/(?<=\b(?:on|am|il|le|from|vom|dal|du|tarehe|to|bis|al|au|hadi) )(\d)\/(\d)\b/g, date],
@@ -47,7 +56,7 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   ],
   [/\b(?:il|zum|dem|den) +([0-3]?\d)\b\.?(?!\d|[.:,h/]\d| ?(?:uhr|h|%)\b)/g, 'on $1th'],
   [/(?<=\bab )([0-3]?\d)\.(?= |$)/g, '$1th'],
-  [/\b([0-3]?\d)(?:te[nr]?|°|º)(?!\p{L})/gu, '$1th'],
+  [/\b([0-3]?\d)(?:te[nr]?|er|°|º)(?!\p{L})/gu, '$1th'],
   [
     /(?<!\b(?:tra|fra|e|dopo|verso|per|entro) )\ble +([0-3]?\d)\b(?![.:,h/]?\d| ?h\b)/g,
     (...found) => (isFrench(found.at(-1)!) ? `on ${found[1]}th` : found[0]!),
@@ -56,28 +65,30 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
     /(?<=\d(?:st|nd|rd|th) ?(?:-|–|to|till|until|bis|bis zum|al|au|hadi|mpaka) ?)([0-3]?\d)\b\.?(?!\d|[.:,h/]\d)/g,
     '$1th',
   ],
+  [/(?<=\dth (?:oder|or|ou|o|und|and|et|e|na) )([0-3]?\d)\b(?=\.|,|$)\.?/g, '$1th'],
   [/\bmwezi wa (\d\d?)\b/g, (all, month) => MONTHS[Number(month) - 1] ?? all!],
   // "Alle 15.20", "19 Uhr 30", "2 ore 20" behind a day.
   [/(?<=\b(?:alle|dalle|at|um|ab|bis|gegen|von|ore|a) )([01]?\d|2[0-3])\.([0-5]\d)\b/g, '$1h$2'],
-  [/\b(\d\d?) (?:uhr|heures) (15|30|45)\b(?! ?\p{L})/gu, '$1h$2'],
+  [/\b(\d\d?) (?:uhr|heures) (15|30|45)\b(?! ?\p{L})/gu, '$1h$2h'],
   [/(?<=\b\d\d? )ore (1[3-9]|2[0-3])\b(?! ?(?:min|eur|sc|pers|[€$]))/g, ', $1h'],
   // Hours: "ore 9", "h 14", "10.30"; but whoever wants a massage of "2h" is there for so long.
   [
     /(?<!\d ?)\b(?:ore|h) ?([01]?\d|2[0-4])(?:\.([0-5]\d))?\b(?!h)/g,
-    (_, hour, minutes = '') => `${hour}h${minutes}`,
+    (_, hour, minutes) => (minutes ? `${hour}h${minutes}h` : `${hour}h`),
   ],
   [/\b([6-9]|1\d|2[0-3])\.(00|15|30|45)\b(?! ?(?:[€$£]|\p{L}*(?:eur|usd|dollar|kes|sh|k)))/gu, '$1h$2'],
   [/(\d) h\b/g, '$1h'],
   [/(?<!\b(?:at|a|vers|de|des|entre|et|alle|from) )\b([1-5])h\b/g, '$1 hours'],
   [/\b(\d\d?)ish\b/g, 'at $1'],
   [/(\d)j\b/g, '$1 jours'],
-  [/(\d) ans\b/g, '$1 year'],
+  [/(?<!\bfur \d*)(\d) ans\b/g, '$1 year'],
+  [/(\d) ?l\b/g, '$1 litre'],
   [/(\d)[.,'’](?=\d{3}(?!\d))/g, '$1'],
   [
     /(\d+)[.,](\d+) ?(?:m|mio|mln|milion\w*|million\w*)\b/g,
     (_, whole, part) => String(Number(`${whole}.${part}`) * 1_000_000),
   ],
-  [/(\d+)[.,](\d+) ?k\b/g, (_, whole, part) => String(Number(`${whole}.${part}`) * 1000)],
+  [/(\d+)[.,](\d+) ?k\b/g, (_, whole, part) => `${Math.round(Number(`${whole}.${part}`) * 10)} hundred `],
   [/(\d) ?k\b/g, '$1 thousand'],
   [/(?<=\b(?:under|below|max|kes|ksh|sh) ?\d+) ?m\b/g, ' million'],
   // "5kg", "3ppl" and "4yr", but "5pm", "2nd" and "19h30".
@@ -92,14 +103,13 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/\$/g, ' usd '],
   [/€/g, ' eur '],
   [/£/g, ' gbp '],
-  [/\/=/g, ' kes '],
   [/</g, ' under '],
-  [/\+/g, ' and '],
-  [/(?<=\d(?:st|nd|rd|th|h|am|pm)?\.?) ?[-–—] ?(?=\d)| [-–—] /g, ' to '],
+  [/[+&]/g, ' and '],
+  [/(?<=\d(?:st|nd|rd|th|h|am|pm)?\.?) ?[-–—] ?(?=\d|mid|mezz|mitt|min)| [-–—] /g, ' to '],
 ];
 
 /** The text with words in place of signs. */
 export const spelledOut = (text: string): string =>
-  /[\d$€£<+–—-]/.test(text)
+  /[\d$€£<+&–—-]/.test(text)
     ? SIGNS.reduce((all, [sign, means]) => all.replace(sign, means as string), text)
     : text;

@@ -2,7 +2,7 @@ import { add, daysBetween, townDay, weekdayOf } from '../../shell/calendar/dates
 import { two } from '../../shell/text/text';
 import { MONTHS, WEEK } from './english-words';
 import { type Hours, hoursIn } from './hours';
-import { type Sentence, take, withNoun } from './in-english';
+import { isThing, type Sentence, take } from './in-english';
 
 /** Days and nights of a sentence. */
 
@@ -39,8 +39,8 @@ const COUNTED =
 // ---- one day ----
 
 type Said = Record<string, string | undefined>;
-/** None where the words mean something else. */
-type Reading = (said: Said, today: string) => string | undefined;
+/** None where the words mean something else: "the 2nd floor" is said of a thing. */
+type Reading = (said: Said, today: string, isOfThing: boolean) => string | undefined;
 
 const isDay = (day: string): boolean => new Date(`${day}T12:00Z`).toJSON()?.startsWith(day) ?? false;
 
@@ -131,7 +131,7 @@ const DAYS = (
     ],
     [`(?:${WEEKDAY}|weekend) (?:week|after next)|last (?:${WEEKDAY}|week|weekend|month|year|night)`, unknown],
     ['tonight|today|this morning|this afternoon', (_, today) => today],
-    [`(?<named>${WEEKDAY}|${SHORT}|${SHORTER}) (?:the )?${DATE}(?! (?:to|and) )${COUNTED}`, weekdayDate],
+    [`(?<named>${WEEKDAY}|${SHORT}|${SHORTER}) (?:on |the )*${DATE}(?! (?:to|and) )${COUNTED}`, weekdayDate],
     [`(?:(?:next|this) )?(?<day>${WEEKDAY}|${SHORT})(?: tomorrow| next| this)?`, weekdayNext],
     [`(?<=\\b(?:on|next|this|from|to) )(?<short>${SHORTER})(?: next)?`, weekdayNext],
     ['tomorrow', later(1)],
@@ -140,7 +140,7 @@ const DAYS = (
     ['(?<=\\b(?:from|to|before|after|under) )(?:the )?(?<nth>\\d\\d?)(?:st|nd|rd|th)', nextDate],
     [
       '(?:the )?(?<nth>\\d\\d?)(?:st|nd|rd|th)',
-      (said, today) => (said.noun ? undefined : nextDate(said, today)),
+      (said, today, isOfThing) => (isOfThing ? undefined : nextDate(said, today)),
     ],
     // Which day of it, nobody has said.
     ['(?:next|this) (?:week|month)|(?:week|month) (?:next|this)', unknown],
@@ -166,8 +166,7 @@ function daysIn(sentence: Sentence, today: string): Named[] {
   for (const { words, day: read, feast } of DAYS)
     for (let before = sentence.english, found = take(sentence, words); found; found = take(sentence, words)) {
       const from = found.index;
-      const noun = withNoun(sentence, found).noun;
-      const day = read({ ...found.groups, noun }, today);
+      const day = read(found.groups ?? {}, today, isThing(sentence, found));
       if (day === undefined) {
         sentence.english = before;
         break;
@@ -197,7 +196,7 @@ const NIGHTS: [count: RegExp, nights: (count: number) => number][] = [
 ];
 const LASTING =
   /\b(?:\d+|(?<!(?:\d|thousand|million|kes|usd|eur|gbp) )a|half(?: a)?) (?:hour|minute|day)\b|\b(?:saa|minute|day) \d+\b/;
-const DAYS_LONG = /\b(?<for>for |per )?(?:(\d+) day)\b(?<from> from\b)?/;
+const DAYS_LONG = /\b(?<for>for |per )?(?:(\d+) day)\b(?<from> from\b| in a row\b)?/;
 const HOURS_LONG = /\b(\d\d?) hour\b|\bfor saa (\d+)\b/;
 
 const counted = (found: RegExpExecArray | null): number => Number(found?.slice(1).find(Number)) || 1;
@@ -207,7 +206,9 @@ const several = (count: number): number | undefined => (count > 1 ? count : unde
 function nightsIn(sentence: Sentence): Pick<When, 'nights' | 'days'> {
   for (const [count, nights] of NIGHTS) {
     const found = take(sentence, count);
-    if (found) return { nights: nights(counted(found)) };
+    if (!found) continue;
+    while (take(sentence, count));
+    return { nights: nights(counted(found)) };
   }
   const found = take(sentence, DAYS_LONG);
   const days = several(counted(found));
@@ -239,16 +240,16 @@ export function whenIn(sentence: Sentence, today: string): When {
   const [first, second, ...more] = daysIn(sentence, today);
   const isUnknown = !first && take(sentence, DATES) !== null;
   // "Saa mbili usiku" is eight in the evening, and no two nights.
-  const { time, early, ...lasts } = hoursIn(sentence, english, first !== undefined);
+  const { time, early, due, ...lasts } = hoursIn(sentence, english, first !== undefined);
   const hours = lasts.hours ?? several(counted(take(sentence, HOURS_LONG)));
   const stays = nightsIn(sentence);
   while (take(sentence, LASTING));
-  const said = { ...stays, time, early, hours, tonight, weekend: /\bweekend\b/.test(english) };
+  const said = { ...stays, time, early, hours, due, tonight, weekend: /\bweekend\b/.test(english) };
   if (isUnknown) return { day: '', ...said };
   if (!first || !second) {
     const [, by] = DUE.exec(english.slice(0, first?.from)) ?? [];
     const day = by === 'before' && first?.day ? add(first.day, -1) : first?.day;
-    return { day, feast: first?.feast, due: first && by !== undefined, ...said };
+    return { day, feast: first?.feast, ...said, due: due || (first && by !== undefined) };
   }
   const isSpan = !more.length && first.day && isJoined(english, first, second);
   const until = isSpan ? untilOf(first, second) : '';
@@ -265,7 +266,8 @@ export function nightsOf({ day, until, nights, tonight, weekend, due }: When): {
   // "Until Sunday" says when somebody leaves.
   if (due) return { arrive: nights ? add(day, -nights) : '', leave: day };
   // The weekend begins on Friday evening.
-  if (weekend && !nights && !until && day > townDay()) return { arrive: add(day, -1), leave: add(day, 1) };
+  if (weekend && (nights ?? 2) === 2 && !until && day > townDay())
+    return { arrive: add(day, -1), leave: add(day, 1) };
   const count = nights ?? (tonight ? 1 : 0);
   return { arrive: day, leave: until ?? (count ? add(day, count) : undefined) };
 }
