@@ -96,6 +96,9 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
     back: () => run('qzBack'),
     'a call': () => {
       window.dispatchEvent(new Event('blur'));
+      Object.defineProperty(document, 'hidden', { configurable: true, value: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+      Reflect.deleteProperty(document, 'hidden');
       document.dispatchEvent(new Event('visibilitychange'));
     },
   };
@@ -104,6 +107,8 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
   await until(() => document.querySelector('#nav button'));
   const wrong: string[] = [];
   for (const opening of openings) {
+    // Each that is lost was waited for.
+    if (wrong.length > 9) break;
     const name = JSON.stringify(opening);
     const all = await open(opening);
     if (!all.length) wrong.push(`${name}: no form`);
