@@ -1,4 +1,4 @@
-import { type Sentence, sentenceOf, take, withNoun } from './in-english';
+import { isKnownThing, type Sentence, sentenceOf, take, withNoun } from './in-english';
 
 /** How much of a thing is wanted: "2 kg of fish", "4 loaves". */
 
@@ -20,7 +20,7 @@ export interface Amount {
 }
 
 const MEASURED =
-  /\b(?:(\d+) |half a |half |a )?(kilo|litre|dozen|piece|(?<=\d )plate|plate(?= \d))\b(?: (\d+))?(?: of)?/;
+  /\b(?:(?<before>\d+|half a|half|a) (?<unit>kilo|litre|dozen|piece|(?<=\d )plate)|(?<one>kilo|litre|dozen|piece|plate(?= \d))(?: (?<behind>\d+))?)\b(?: of)?/;
 const COUNTED = /\b(\d+)\b/;
 /** "With 6 bags": they come along, and are not what is bought. */
 const ALONG = /(?<=\bwith )\d+ (\p{L}+)/u;
@@ -41,8 +41,9 @@ export function amountIn(sentence: Sentence): Amount {
     }
   };
   read(ALONG, ([, what]) => along.push(what!));
-  read(MEASURED, ({ 0: read, 1: before, 2: measure, 3: behind, index: at }, noun) => {
-    const count = measure === 'dozen' && read.startsWith('half') ? 0.5 : Number(before ?? behind) || 1;
+  read(MEASURED, ({ groups, index: at }, noun) => {
+    const { before = '', unit, one: measure = unit, behind } = groups!;
+    const count = measure === 'dozen' && before.startsWith('half') ? 0.5 : Number(behind ?? before) || 1;
     counts.push({ noun, at, measure, pieces: measure === 'dozen' ? 12 * count : count });
   });
   read(COUNTED, ({ 1: count, index: at }, noun) => counts.push({ noun, at, pieces: Number(count) }));
@@ -74,3 +75,9 @@ export function soldAsOne(name: string, measure?: string): number {
   const isAlike = one?.measure === measure || [one?.measure, measure].includes('dozen');
   return one && isAlike ? one.pieces : 1;
 }
+
+/** Numbers of what the town doesn't know: "10 clients" may be people or things. */
+export const strange = ({ counts }: Amount): string[] =>
+  counts.flatMap(({ noun, pieces, measure }) =>
+    measure || isKnownThing(noun) ? [] : `${pieces} ${noun}`.trim(),
+  );

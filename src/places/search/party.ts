@@ -1,4 +1,4 @@
-import { countsThings, isThing, type Sentence, take, withNoun } from './in-english';
+import { countsThings, isThing, type Sentence, take, typedAs, withNoun } from './in-english';
 
 /** How many come, and how many of them are children. */
 
@@ -98,4 +98,16 @@ export function partyIn(sentence: Sentence): Party {
   while (take(sentence, /\b\d+ people\b/));
   const people = grown ? Math.max(all ?? 0, grown + (kids ?? 0)) : (all ?? led);
   return { people: people ?? (ALONE.test(sentence.english) ? 1 : undefined), kids };
+}
+
+const MY = '(?:my|our|mon|ma|mes|nos|notre|mein\\w*|unser\\w*|mi[ao]|miei|mie|nostr[aoie])';
+const COMPANY = new RegExp(
+  `\\b(?:me and|with (?:the )?${MY})(?: (?!·)\\p{L}+){1,2}|\\p{L}+ and me\\b|\\b(?:with|and) (?:the |our |my )?(?:friend|child|adult)\\b`,
+  'u',
+);
+
+/** Who else comes, where nobody can know how many that are: "me and my cousins". */
+export function companyIn(sentence: Sentence): string[] {
+  const found = COMPANY.exec(sentence.english);
+  return found ? [typedAs(sentence, found)] : [];
 }

@@ -213,6 +213,27 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   ],
   [{ max: 5000 }, ['we dont want to spend more than 5000', 'non vorrei spendere più di 5000 scellini']],
   [{ max: 0, counts: [] }, ['hotel, 50 a night']],
+  [
+    { max: 5000 },
+    ['room under KSh5000', 'massage 5000/-', 'kitanda kisizidi 5000', 'dinner for two, 5000 in total'],
+  ],
+  [{ max: 9859 }, ['massage €50-70', 'massage between 50 and 70 euros']],
+  [
+    { people: 3 },
+    ['sail for 2-3 people', 'me + 2 friends', 'stanza per me e 2 amici', '1 adult, 1 child, 1 infant'],
+  ],
+  [{ time: '20:00' }, ['massage tonight 8', 'table 2ppl 8pm', 'dinner at 8', 'massage 20.00 uhr']],
+  [{ time: undefined, people: 2 }, ['sail for 2 in the morning']],
+  [
+    { day: '2027-01-31', until: '2027-02-03' },
+    ['Zimmer 31.1. bis 3.2.', 'camera dal 31 gennaio al 3 febbraio'],
+  ],
+  // Nobody can know how many these are.
+  [
+    { people: undefined, unsure: [expect.any(String)] },
+    ['sail with my cousins', 'sail for me and the crew'],
+  ],
+  [{ unsure: [] }, ['sail with my wife', '3 coconuts', 'sail for 2, 3 coconuts', 'sunset sail']],
   // Of several hours nobody can know which one is meant.
   [{ time: undefined, early: undefined }, ['boat at 9 and a table at 20:00']],
   // The business wants to know it.

@@ -1,12 +1,12 @@
 import { townDay } from '../../shell/calendar/dates';
 import { V36_AREAS } from '../catalogue/area-names';
-import { amountIn } from './amounts';
+import { amountIn, strange } from './amounts';
 import { phrasesIn, sentenceOf, take, taken, unread } from './in-english';
 import { boundFor } from './landings';
 import { plain } from './letters';
 import { telling } from './match';
 import { TIE } from './other-words';
-import { agesIn, partyIn } from './party';
+import { agesIn, companyIn, partyIn } from './party';
 import { isSmall } from './small-words';
 import { sumIn } from './sums';
 import type { SearchQuery } from './types';
@@ -40,6 +40,8 @@ export function withoutDay(text: string): { text: string; day?: string } {
 /** What a typed sentence asks for. */
 export function v343Parse(typed: string, today = townDay()): SearchQuery {
   const sentence = sentenceOf(typed);
+  // "Good evening" is no evening.
+  take(sentence, /\bhello\b/);
   const ages = agesIn(sentence);
   const when = whenIn(sentence, today);
   const sum = sumIn(sentence);
@@ -48,6 +50,7 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
   const party = partyIn(sentence);
   const isHome = take(sentence, /\bhome\b/) !== null;
   const amount = amountIn(sentence);
+  const unsure = party.people ? [] : [...strange(amount), ...companyIn(sentence)];
   const beside = taken(sentence);
   const [area = ''] = AREAS.find(([, name]) => take(sentence, name)) ?? [];
   const whole = telling(unread(sentence));
@@ -71,6 +74,7 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
     groups,
     around,
     beside,
+    unsure,
     parts,
     max: sum.max,
     each,

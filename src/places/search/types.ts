@@ -19,6 +19,8 @@ export interface SearchQuery extends When, Party, Amount, Sum {
   around: string[];
   /** The words that only say when, for how many and how dear. */
   beside: string[];
+  /** What was typed of a number or of company and belongs to nothing that was read: whoever books is asked how many. */
+  unsure: string[];
   /** An area as lists name it; empty for any. */
   area: string;
   cheap: boolean;
