@@ -38,6 +38,8 @@ export interface OpenBooking {
   lost?: boolean;
   /** Quantity, 1 to 50. */
   q: number;
+  /** How many was said in a way that nobody understood: it is asked. */
+  unsure?: boolean;
   /** What the server says of a day: "closed", "full", "left:<n>"; absent for free. */
   av: Record<string, string>;
   times: string[];

@@ -36,8 +36,11 @@ export interface Counted {
   early?: string;
   /** "morning", "evening". */
   parts?: readonly string[];
-  /** What it has no field for and doesn't tell of itself, as it was typed: "3 suitcases", "with a cot". */
-  wishes?: string[];
+  /** The whole sentence, and whether it wants something that the thing does not tell of itself: "with a cot". */
+  typed?: string;
+  more?: boolean;
+  /** It speaks of how many, and nobody knows of how many. */
+  unsure?: boolean;
 }
 
 /** What was chosen beside the visit that is kept. */

@@ -4,12 +4,7 @@ import { quantityOf } from '../../places/prices/price';
 import { countedBy, piecesOf } from '../../places/search/pieces';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN } from '../../places/visit';
-import { nice, v346Fmt, v346Hm } from '../../shell/calendar/dates';
-import { html } from '../../shell/markup';
-import { peopleText } from '../../shell/parts/parts';
-import { joined } from '../../shell/text/text';
-import { wordText } from '../../shell/text/words';
-import type { Word } from '../../words';
+import { v346Fmt, v346Hm } from '../../shell/calendar/dates';
 import { asksPeople } from './booked';
 
 /** What a sentence said of the thing that it asked for, and of no other. */
@@ -27,11 +22,11 @@ export function askedOf(item: CatalogueItem): number | undefined {
 
 const HALF_DAY = 12 * 60;
 
-const PARTS: Partial<Record<string, [name: Word, from: string, until: string]>> = {
-  morning: ['Morning', '05:00', '12:00'],
-  afternoon: ['Afternoon', '12:00', '17:30'],
-  evening: ['Evening', '17:00', '22:00'],
-  night: ['Night', '19:00', '24:00'],
+const PARTS: Partial<Record<string, [from: string, until: string]>> = {
+  morning: ['05:00', '12:00'],
+  afternoon: ['12:00', '17:30'],
+  evening: ['17:00', '22:00'],
+  night: ['19:00', '24:00'],
 };
 
 /** When it was asked for: "at 7" may be in the morning and in the evening, "Saturday morning" is no hour. */
@@ -44,14 +39,8 @@ function whenSaid(item: CatalogueItem): { hours: string[]; part?: (typeof PARTS)
 /** Those of some hours at which it was asked for. */
 export function hoursSaid(item: CatalogueItem, offered?: readonly string[]): string[] {
   const { hours, part } = whenSaid(item);
-  const [, from = '', until = ''] = part ?? [];
+  const [from = '', until = ''] = part ?? [];
   return offered ? offered.filter(at => hours.includes(at) || (at >= from && at < until)) : hours;
-}
-
-/** The same in words. */
-export function whenText(item: CatalogueItem): string {
-  const { hours, part } = whenSaid(item);
-  return hours.join(' / ') || (part ? wordText(part[0]) : '');
 }
 
 /** Work that has to be done by a day is begun on another one: the booking asks for it. */
@@ -60,20 +49,23 @@ export const dueBy = (item: CatalogueItem): string => {
   return due && day && item.cat === 'service' ? day : '';
 };
 
-/** What else somebody has said of it, and finds in no field: who sells, drives, carries or repairs reads it. */
-export function alsoSaid(item: CatalogueItem): string {
-  const { people = 1, hours, wishes = [] } = CHOSEN.counted(item);
+/**
+ * The whole sentence, where something of it has no field in the booking: who sells, drives, carries or repairs reads it.
+ * Without a field for its hour (`isTimed`) that is so, too.
+ */
+export function alsoSaid(item: CatalogueItem, isTimed = true): string {
+  const { people = 1, hours, more, typed = '', unsure } = CHOSEN.counted(item);
   const isGoods = item.cat === 'shop';
   const isForEach = isGoods || item.cat === 'stay' || asksPeople(item) || quantityOf(item, { people: 2 }) > 1;
-  const due = dueBy(item);
-  return [
-    due && html`By ${joined(nice(due), whenText(item))}`.text,
-    !isForEach && people > 1 && peopleText(people).text,
-    hours && !isGoods && countedBy(item) !== 'hour' && html`${hours} [hour|hours]`.text,
-    ...wishes,
-  ]
-    .filter(Boolean)
-    .join(', ');
+  const { hours: when, part } = whenSaid(item);
+  const lacks =
+    more ||
+    unsure ||
+    dueBy(item) !== '' ||
+    (!isForEach && people > 1) ||
+    (hours && !isGoods && countedBy(item) !== 'hour') ||
+    (!isTimed && (when.length > 0 || part));
+  return lacks ? typed : '';
 }
 
 /** The same as its business reads it. */

@@ -40,7 +40,7 @@ import { backTogether, cancelsFree, ruleLine, ruleOf } from '../offers/rules';
 import { sleeps, soldBy } from '../parts';
 import { type OpenBooking, V42 } from '../state';
 import { v44Notes } from '../trip-notes';
-import { alsoSaid, askedOf, countedOff, dueBy, hoursSaid, whenText } from './asked-of';
+import { alsoSaid, askedOf, countedOff, dueBy, hoursSaid } from './asked-of';
 import {
   asksPeople,
   type Booked,
@@ -73,7 +73,8 @@ export { rideTyped } from './ride';
 const peopleRow = (): Html =>
   html`<div class="bk-r"><span>People</span>${v42Step('v42BN', bookedFor())}</div>`;
 
-const v42Step = (name: 'v42BN' | 'v42BQ', value: number): Html => stepper(value, tap(name, -1), tap(name, 1));
+const v42Step = (name: 'v42BN' | 'v42BQ', value: number): Html =>
+  stepper(V42.bk!.unsure ? '?' : value, tap(name, -1), tap(name, 1));
 
 /** Why others leave no place for the guests; nothing when there is one. */
 function fullText(item: CatalogueItem, time?: string): Html | false {
@@ -165,6 +166,7 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
   if (item.cat === 'shop') return html`${q} × ${item.name}`;
   // Its field stands under the calendar, out of sight.
   const also = said && html`“${said}”`;
+  if (V42.bk!.unsure) return dotted(html`<span class="bad">How many</span>`, also);
   if (item.cat === 'stay') {
     const nights = nightRuns().reduce((sum, run) => sum + run.nights, 0);
     const rooms = chosenRooms(item);
@@ -220,8 +222,8 @@ const tooMany = (item: CatalogueItem, lines: Booked[]): boolean =>
       bookedFor() > (item.maxPeople || MOST_PEOPLE) * (countedBy(item) === 'boat' ? V42.bk!.q : 1);
 
 function isReady(item: CatalogueItem, lines: Booked[]): boolean {
-  const { t, times } = V42.bk!;
-  if (!lines.length || leastNights(lines) || lacksBeds(item) || tooMany(item, lines)) return false;
+  const { t, times, unsure } = V42.bk!;
+  if (unsure || !lines.length || leastNights(lines) || lacksBeds(item) || tooMany(item, lines)) return false;
   if (lines.some(line => whyFull(line.item, t))) return false;
   if (asksHour(item)) return t !== '' && !isGone(lines, t);
   return (!times.length && !atTable(item)) || timesToChoose().includes(t);
@@ -363,6 +365,7 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
     people,
     q: item.cat === 'stay' ? 1 : (asked ?? quantityOf(item, { people: people ?? 1 })),
     said: alsoSaid(item) || undefined,
+    unsure: CHOSEN.counted(item).unsure || undefined,
     av: {},
     times: [],
     pick: firstRooms(item, people),
@@ -405,9 +408,7 @@ function settleHour(bk: OpenBooking, item: CatalogueItem): void {
     bk.t ||= one(open) ?? '';
   } else {
     bk.t = '';
-    const when = whenText(item);
-    // Whoever opens the sheet again has it there already.
-    if (!bk.said?.startsWith(when)) bk.said = [when, bk.said].filter(Boolean).join(', ') || undefined;
+    bk.said ||= alsoSaid(item, false) || undefined;
   }
 }
 
@@ -445,13 +446,20 @@ async function readDays(item: CatalogueItem): Promise<void> {
 
 // ---- the buttons ----
 
+/** The first tap on a number that nobody knew begins with one. */
+function counted(now: number, by: number, most: number): number {
+  const { unsure } = V42.bk!;
+  V42.bk!.unsure = undefined;
+  return unsure ? 1 : clamp(now + by, 1, most);
+}
+
 export function v42BN(by: number): void {
-  V42.bk!.people = clamp(bookedFor() + by, 1, MOST_PEOPLE);
+  V42.bk!.people = counted(bookedFor(), by, MOST_PEOPLE);
   v42BRe();
 }
 
 export function v42BQ(by: number): void {
-  V42.bk!.q = clamp(V42.bk!.q + by, 1, MOST_PIECES);
+  V42.bk!.q = counted(V42.bk!.q, by, MOST_PIECES);
   v42BRe();
 }
 

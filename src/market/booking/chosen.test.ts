@@ -339,14 +339,19 @@ test('who books a whole boat says how many boats, and how many people come', asy
 });
 
 test.each<[text: string, id: string, booking: object]>([
-  ['yoga in 11 days at 16:00 for beginners', YOGA, { t: '', said: '16:00, for beginners' }],
-  ['yoga in 11 days in the afternoon', YOGA, { said: 'Afternoon' }],
-  ['house in 11 days for 3 nights, we need a cot', HOUSE, { said: 'we need a cot', days: { nights: 3 } }],
+  ['yoga in 11 days at 16:00 for beginners', YOGA, { t: '', said: 'yoga in 11 days at 16:00 for beginners' }],
+  ['yoga in 11 days in the afternoon', YOGA, { said: expect.stringContaining('afternoon') }],
+  [
+    'house in 11 days for 3 nights, we need a cot',
+    HOUSE,
+    { said: expect.stringContaining('a cot'), days: { nights: 3 } },
+  ],
   ['three yogas in 11 days', YOGA, { people: 3 }],
+  ['yoga in 11 days for me and my cousins', YOGA, { unsure: true, said: expect.stringContaining('cousins') }],
   [
     'cold air again by new years day',
     'srv-10',
-    { days: { dates: [] }, said: expect.stringMatching(/^By .* 1 Jan$/) },
+    { days: { dates: [] }, said: expect.stringContaining('by new years') },
   ],
 ])('“%s”: what has no field in its booking stands in the note', async (text, id, booking) => {
   sayPeople(1);
@@ -358,13 +363,16 @@ test.each<[text: string, id: string, booking: object]>([
 test('what is bought for a day comes then, and its seller reads what else was said', async () => {
   takeWishes('2 loaves of bread in 2 days, no nuts please', false);
   run(call('v30Add', 'srv-7'));
-  expect((await inCart(1))[0]).toMatchObject({ qty: 2, note: 'Asked for: no nuts please' });
+  expect((await inCart(1))[0]).toMatchObject({
+    qty: 2,
+    note: expect.stringMatching(/^Asked for: .*no nuts/),
+  });
   expect(V337.dl.when).toBe(`${townDay(2)}T09:30`);
   takeWishes('biryani for 3 without onions tomorrow at 13:00', false);
   run(call('v30Add', 'srv-8'));
   expect((await inCart(2))[1]).toMatchObject({
     slot: `${townDay(1)}T13:00`,
-    note: 'Asked for: without onions',
+    note: expect.stringContaining('without onions'),
   });
 });
 
@@ -372,9 +380,9 @@ test('what a sentence counts has a field in the booking, or its business reads i
   takeWishes('babysitter in 11 days for 3 hours and 2 kids with 4 bags', false);
   await open('srv-9');
   expect(text('#k42c1')).toMatch(/People.*2.*Hours.*3/s);
-  expect(text('#k42f')).toContain('“4 bags”');
+  expect(text('#k42f')).toContain('with 4 bags”');
   run(call('v42BAdd'));
-  expect((await inCart(1))[0]).toMatchObject({ qty: 3, people: 2, note: 'Asked for: 4 bags' });
+  expect((await inCart(1))[0]).toMatchObject({ qty: 3, people: 2, note: expect.stringContaining('4 bags') });
   takeWishes('AC 2', false);
   await open('srv-10');
   expect(V42.bk!.q).toBe(2);
@@ -401,8 +409,13 @@ test('whoever goes back or is called away while they choose goes on with it, unt
   // A new page knows only what is on the phone.
   bookingDone();
   expect(await opened()).toMatchObject({ t: '15:00', q: 2 });
-  takeWishes('babysitter in 11 days at 11:00', false);
-  expect(await opened()).toMatchObject({ t: '11:00', q: 2 });
+  const search = () => takeWishes('babysitter in 11 days at 11:00', false);
+  search();
+  expect(await opened()).toMatchObject({ t: '11:00', q: 1 });
+  run(call('chooseStartTime', '12:00'));
+  // Back in the search the same result is tapped again.
+  search();
+  expect(await opened()).toMatchObject({ t: '12:00' });
   await booked();
   expect(await opened()).toMatchObject({ t: '', q: 1 });
 });

@@ -69,7 +69,7 @@ export const rideFields = (item: CatalogueItem): Html =>
     html`${words('flight', 'Flight', html`maxlength="10" autocapitalize="characters"`)}${words('to', 'Take me to', html`maxlength="80"`)}`
   }`;
 
-export const saidField = (): Html => words('said', 'Also tell the business', html`maxlength="120"`);
+export const saidField = (): Html => words('said', 'Also tell the business', html`maxlength="300"`);
 
 /** Kept as it is typed; the field says so too, so that drawing anew leaves it alone. */
 export function rideTyped(field: HTMLInputElement): void {

@@ -4,7 +4,7 @@ import type { SearchQuery } from '../../places/search/types';
 import { nightsOf } from '../../places/search/when';
 import { type CHOSEN, sayJust } from '../../places/visit';
 import { takeSaid } from './day-out';
-import { specialWishes } from './special-wishes';
+import { hasWishes } from './special-wishes';
 
 /**
  * What was typed into a search serves the booking that comes next: its day and hour or its nights, how many come, and how
@@ -23,8 +23,20 @@ export function takeWishes(
     const count = countOf(item, query);
     // Nobody counts rooms in the booking of a house.
     const isInField = item.cat !== 'stay' && piecesOf(item, count) !== undefined;
-    const wishes = specialWishes(typed, query, item, isInField ? count?.noun : undefined);
-    return { ...count, hours, people, day, due, time, early, parts, wishes };
+    const more = hasWishes(typed, query, item, isInField ? count?.noun : undefined);
+    return {
+      ...count,
+      hours,
+      people,
+      day,
+      due,
+      time,
+      early,
+      parts,
+      typed,
+      more,
+      unsure: !count && query.unsure.length > 0,
+    };
   };
   sayJust({ day, time, people });
   // Whoever names nights is in town for them, whatever they look at first.

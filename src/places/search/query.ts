@@ -63,14 +63,15 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
   const words = [...new Set(telling(unread(sentence)))].filter(
     word => !/^\d+(?:am|pm|h\d*|uhr)?$/.test(word),
   );
+  // Whoever says only how long they stay, and where, looks for a bed.
+  const isBed = when.nights !== undefined && words.every(word => isSmall(word) || around.includes(word));
   return {
     ...when,
     ...party,
     ...amount,
     things: [...ages, ...amount.things],
     text: plain(typed),
-    // Whoever says only how long they stay looks for a bed.
-    words: when.nights && words.every(isSmall) ? ['stay'] : words.length ? words : whole,
+    words: isBed ? ['stay', ...around] : words.length ? words : whole,
     groups,
     around,
     beside,
