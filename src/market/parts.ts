@@ -38,12 +38,15 @@ export const placeField = (): Html =>
 export const sleeps = ({ guests }: CatalogueItem): Html | false =>
   guests !== undefined && html`${guests} [guest|guests]`;
 
-/** Who sells a listing, where that is not said already, and for what its price is: `each`, where a sum stands beside it. */
-export const soldBy = ({ name, shop, unit }: CatalogueItem, named = true, each = 0): string =>
-  joined(
-    named && shop?.name !== name && shop?.name,
-    unit && (each ? `${money0(each)} ${unitText(unit)}` : unitText(unit)),
-  );
+/** Who sells a listing, where its own name does not say that already. */
+export const whose = ({ name, shop }: CatalogueItem): string | false =>
+  shop !== undefined && shop.name !== name && shop.name;
+
+/** The same, and for what its price is: `each`, where a sum stands beside it. */
+export const soldBy = (item: CatalogueItem, named = true, each = 0): string => {
+  const { unit } = item;
+  return joined(named && whose(item), unit && (each ? `${money0(each)} ${unitText(unit)}` : unitText(unit)));
+};
 
 /** What the business reads of a line, as its guest reads it: translated, and with its days said as days. */
 export const told = (line: CartLine): string => mixedText(noteOf(line));

@@ -14,7 +14,7 @@ import { on, tap, value } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
-import { lacksPlace, needsDay, told } from '../parts';
+import { lacksPlace, needsDay, told, whose } from '../parts';
 import { SETTLED_BEFORE } from '../seats/settled';
 import type { CartLine } from '../types';
 import { isTicked, type Shown, shownLines, whyOver } from './cart';
@@ -70,9 +70,9 @@ function sharedNote(item: CatalogueItem): string | undefined {
 const nights = ({ line: { qty, date, nights }, item }: Pick<Shown, 'line' | 'item'>): string | false =>
   item.cat === 'stay' && (!date || !nights || nights === 'range') && k29T('{1} [night|nights]', qty);
 
-/** The same where no number stands beside it. */
+/** The same where nothing beside it says whose it is, and how many. */
 export const fullNote = (shown: Pick<Shown, 'line' | 'item'>): string =>
-  joined(nights(shown), lineNote(shown));
+  joined(whose(shown.item), nights(shown), lineNote(shown));
 
 /** When a meal is to be there. */
 const mealComes = (slot: string): string =>
