@@ -1,4 +1,7 @@
+import { v30Item } from '../../places/catalogue/find';
+import { CHOSEN } from '../../places/visit';
 import { kept } from '../../server/account/kept';
+import { NOBODY, whose } from '../../server/account/person';
 import { townDay } from '../../shell/calendar/dates';
 import { shownPart } from '../../shell/sheets/sheets';
 import { type OpenBooking, V42 } from '../state';
@@ -8,12 +11,17 @@ import { type OpenBooking, V42 } from '../state';
 interface Left {
   day: string;
   bk: OpenBooking;
-  /** What the sheet began with; a new page no longer knows what was said then. */
-  began?: OpenBooking;
+}
+
+/** The last booking of this page, until it lies in the cart: whose it is, and what had been said when it began. */
+interface Last extends Left {
+  who?: number;
+  began: OpenBooking;
+  sentence: string;
 }
 
 const phone = kept<Left | null>('qz-booking', null);
-let last: Left | undefined;
+let last: Last | undefined;
 
 /** The phone may end a hidden page. */
 export function keepBooking(): void {
@@ -27,22 +35,32 @@ export function bookingDone(): void {
   last = undefined;
 }
 
+/** What a sentence has asked of it. */
+const sentenceOf = (id: string): string => JSON.stringify(CHOSEN.counted(v30Item(id)!));
+const NONE = '{}';
+
+/** Whether another day or number was said elsewhere since the last booking began. */
+function isNewer(now: OpenBooking, key: keyof OpenBooking): boolean {
+  const isSaid = key === 'days' ? now.days.a : now[key];
+  return Boolean(last && isSaid) && JSON.stringify(now[key]) !== JSON.stringify(last?.began[key]);
+}
+
 /** What was chosen for this listing before; what was said since, and what the town says of its days, is newer. */
 function chosenBefore(now: OpenBooking): Partial<OpenBooking> {
-  const { day, bk, began } = last ?? phone.get() ?? {};
+  if (last?.who !== NOBODY && last?.who !== whose()) last = undefined;
+  const { day, bk } = last ?? phone.get() ?? {};
   if (bk?.id !== now.id || day !== townDay()) return {};
   phone.remove();
+  if (last && ![last.sentence, NONE].includes(sentenceOf(now.id))) return {};
   const { av, times, tide, _tk, _sk, ...chosen } = bk;
-  const isSaid = (key: string): boolean => {
-    const [said, before] = [now, began ?? now].map(one => JSON.stringify(one[key as keyof OpenBooking]));
-    return said !== before;
-  };
-  return Object.fromEntries(Object.entries(chosen).filter(([key]) => !isSaid(key)));
+  return Object.fromEntries(
+    Object.entries(chosen).filter(([key]) => !isNewer(now, key as keyof OpenBooking)),
+  );
 }
 
 /** Begins a booking, where its last one was left unless a day or an hour is `named` for it. */
 export function beginBooking(now: OpenBooking, named: boolean): OpenBooking {
   const bk = { ...structuredClone(now), ...(!named && chosenBefore(now)) };
-  last = { day: townDay(), bk, began: now };
+  last = { day: townDay(), bk, who: whose(), began: now, sentence: sentenceOf(now.id) };
   return bk;
 }
