@@ -14,7 +14,7 @@ bicycle: bike fahrrad fahrrader bici bicicletta biciclette velo velos baiskeli
 biryani: biriani biriyani
 boat: boot boote schiff barca barche bateau bateaux boti mashua dau ngalawa ferry fahre traghetto kivuko feri bac
 book books: buch bucher libro libri livre livres kitabu vitabu
-bread: brot pane mkate mikate
+bread: pains brot pane mkate mikate
 breakfast: petit_dej fruhstuck fruhstucken colazione petit_dejeuner kiamsha_kinywa kifungua_kinywa staftahi
 buy: kaufen comprare compro acheter achete kununua nunua
 canoe: kanu canoa ngalawa pirogue
@@ -105,7 +105,7 @@ sandal shoe shoes cobbler: schuhe sandalen scarpe sandali chaussures sandales ki
 sea: bahari meer mare mer
 seafood: meeresfruchte frutti_di_mare fruits_de_mer
 shop: laden geschaft geschafte negozio negozi boutique magasin magasins duka maduka shopping einkaufen souvenir souvenirs
-snorkel: diving dive tauchen immersione immersioni plongee schnorcheln schnorchel kuzamia
+snorkel: schnorcheln schnorchel kuzamia
 speedboat: motoscafo schnellboot speedboot vedette_rapide boti_ya_kasi motorboat motorboot barca_a_motore bateau_a_moteur
 spice: gewurze spezie epices viungo
 sun: sonne sole soleil jua
@@ -116,6 +116,7 @@ soap: sapone seife savon sabuni
 taxi: teksi
 tea: tee te the_noir chai
 tide: kujaa kupwa tides gezeiten ebbe flut marea maree marees maji_kujaa maji_kupwa low_water high_water
+tray: trei trays
 translator interpreter: ubersetzer ubersetzerin dolmetscher traduttore interprete traducteur mtafsiri mkalimani
 treasure hunts: schatzsuche schatzsuchen schatzjagd schnitzeljagd caccia_al_tesoro chasse_au_tresor kusaka_hazina
 town: city citta stadt ville mji
