@@ -1,6 +1,6 @@
 import { openingAt } from '../../places/catalogue/opening';
 import { plain } from '../../places/search/letters';
-import { calledIn, meanings, spoken } from '../../places/search/match';
+import { calledIn, meanings, spoken, unwantedIn } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
 import type { SearchQuery } from '../../places/search/types';
 import { isForAll, nightCount, nightsOf } from '../../places/search/when';
@@ -189,10 +189,6 @@ function together(question: string, words: readonly string[]): string[] {
 export const OUTSIDE =
   /\b(?:sail|sails|dhow|boat|canoe|kayaks?|snorkel\w*|fishing|dolphins|sandbank|beach|mangroves?|island|walk|sunset|turtle|ruins|sanctuary)\b/i;
 
-/** What somebody does not want: "without children", "I don't like beaches". */
-const UNWANTED =
-  /\b(?:without|(?:dont|not) (?:like|want|eat)|hate|no|ohne|keinen?|senza|sans|bila|sitaki) (?:any |the |die |den |il |la |le |les )?(\p{L}+)/gu;
-
 /** Whoever names a day or the people wants to book something. */
 const isForBooking = ({ day, nights, people }: SearchQuery): boolean =>
   day !== undefined || Boolean(nights || people);
@@ -212,7 +208,7 @@ export function fitting(question: string, { items, shops }: Offers, topic = wish
   const wish: Wish | undefined = topic && WISHES[topic];
   const sought = soughtIn(question);
   const name = together(question, sought);
-  const unwanted = [...spoken(question).matchAll(UNWANTED)].map(([, word = '']) => word);
+  const unwanted = unwantedIn(question);
   const having = spoken(wish?.having ?? '').split(' ');
   // By some words a kind is asked for; all others have to be said of what is offered.
   const others = sought.filter(

@@ -1,10 +1,12 @@
 import { isRaw } from '../../places/search/amounts';
 import { apart } from '../../places/search/in-english';
+import { landingCalled } from '../../places/search/landings';
 import { slips, spoken } from '../../places/search/match';
 import { TIE } from '../../places/search/other-words';
 import { v343Parse } from '../../places/search/query';
 import { isSmall } from '../../places/search/small-words';
 import { wait } from '../../shell/clock';
+import { AIRPORT } from '../../town/boats/jetty-list';
 import { ALIKE, together } from './alike';
 import { ASIDE, ASKED, PUT } from './asked';
 import { WISHES, type Wish } from './wishes';
@@ -182,6 +184,8 @@ const SAME = 0.9;
 const TO_GO = /^(?:food|stay|experience|transport)/;
 const MEANT = 2;
 const CROSSES = 1.5;
+const HARDLY = 0.8;
+const MONEY: Topic[] = ['cash', 'currency', 'prices'];
 
 function nearness(question: string): [Topic, number][] {
   const { topicsWith, sum, having } = known();
@@ -193,11 +197,14 @@ function nearness(question: string): [Topic, number][] {
   const said = wordsOf(spoken(question)).flatMap(word => (isHeard(word) ? word : apart(word)));
   const words = [...new Set(said.map(stem))].filter(word => !bags.has(word));
   // A day, a number and a sum speak for the topics that say such things, and against none.
+  const crosses = query.bound !== undefined || said.some(word => landingCalled(word) === AIRPORT);
   const weigh = (topic: Topic): number => {
     const { cats = '' }: Partial<Wish> = isWish(topic) ? WISHES[topic] : {};
     // Whoever names a jetty wants to cross, or something brought there, and sends nothing abroad.
     if (query.bound && topic === 'shipping') return 0;
-    if (query.bound && ['boats', 'cargoBoat'].includes(topic)) return CROSSES;
+    if (crosses && ['boats', 'cargoBoat', 'arriving'].includes(topic)) return CROSSES;
+    // A sum that somebody has is no question about money.
+    if (query.max && MONEY.includes(topic)) return HARDLY;
     // Fish is sold by the kilo, and nothing that is cooked.
     if (isRaw(query)) return topic === 'freshFish' ? MEANT : cats === 'food' ? 0 : 1;
     if (!day || !people) return 1;
@@ -236,6 +243,9 @@ export function topicsOf(question: string, least = CLEAR): Topic[] {
 
 const CLAUSE = /[,;:.!?]\s+|\s[-–—]\s|\s(?:and|und|ed?|et|na|because|weil|perché|parce que|kwa sababu)\s/iu;
 
+/** Whoever greets and thanks wants something else. */
+const MANNERS: Topic[] = ['help', 'thanks'];
+
 /** What a question says beside its day, its number and its sum. */
 function bare(question: string): string {
   const { beside } = v343Parse(question);
@@ -247,8 +257,13 @@ function bare(question: string): string {
 
 /** Whoever tells more than their wish tells it in another part of the sentence: "a plumber, the toilet is leaking". */
 export function clearPart(question: string): string {
-  const parts = question.split(CLAUSE).filter(part => spoken(bare(part)).split(' ').some(isHeard));
-  return [question, ...parts, bare(question)].find(part => topicsOf(part).length) ?? question;
+  const parts = question.split(CLAUSE).filter(part =>
+    spoken(bare(part))
+      .split(' ')
+      .some(word => isHeard(word) && !saysNothing(word)),
+  );
+  const isAbout = (part: string): boolean => topicsOf(part).some(topic => !MANNERS.includes(topic));
+  return topicsOf(question).length ? question : ([...parts, bare(question)].find(isAbout) ?? question);
 }
 
 /** Whether a word has nothing to do with what is asked, also when it stands alone. */

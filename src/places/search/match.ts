@@ -107,6 +107,12 @@ const WHERE = /(?<!\p{L})dov['’](?=\p{L})/giu;
 export const spoken = (typed: string): string =>
   plain(typed.replace(WHERE, 'dove ').replace(WAY, '$1 ').replace(ELIDED, ' '));
 
+/** What somebody does not want: "without children", "I don't like beaches". */
+const UNWANTED =
+  /\b(?:without|(?:dont|not) (?:like|want|eat)|hate|no|ohne|keinen?|senza|sans|bila|sitaki) (?:any |the |die |den |il |la |le |les )?(\p{L}+)/gu;
+export const unwantedIn = (text: string): string[] =>
+  [...spoken(text).matchAll(UNWANTED)].map(([, word = '']) => word);
+
 /** The words of such a text that say what is looked for; all of them when none does by itself: "to do". */
 export function telling(text: string): string[] {
   const all = tie(text).split(' ').filter(Boolean);

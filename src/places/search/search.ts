@@ -15,14 +15,14 @@ import { askedFor, costsAtMost, costsOver } from './asked-price';
 import { groupNames } from './findables';
 import { landingCalled } from './landings';
 import { inBoth, plain } from './letters';
-import { BEGINS, likeness, meanings, otherWordFor, SAME } from './match';
+import { BEGINS, likeness, meanings, otherWordFor, qzMatch, SAME, unwantedIn, wordsOf } from './match';
 import { countedBy } from './pieces';
 import { v343Parse } from './query';
 import { isSmall } from './small-words';
 import { asSuggested } from './suggest';
 import { type Sought, soughtIn, type Word } from './typed-words';
 import type { FoundEvent, FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
-import { ALIKE, type AskedKind, isAside, kindAsked, OF_KIND, OTHER, SELLER } from './understood';
+import { ALIKE, type AskedKind, alsoCalled, isAside, kindAsked, OF_KIND, OTHER, SELLER } from './understood';
 import { INDEX, type Indexed, ofIndex } from './word-index';
 
 /** From a text to what it finds. */
@@ -179,7 +179,9 @@ function rated(
   if (item && isTooSmall(item, query)) lacks++;
   // A dish is not sold by the kilo, nor rice by the plate.
   const raw = isRaw(query);
-  const isDish = item && item.k6 !== 'food.takehome' && (isCooked(item) || atTable(item));
+  const isForLater = item?.k6 === 'food.takehome';
+  if (isForLater && (query.people || query.time)) lacks++;
+  const isDish = item && !isForLater && (isCooked(item) || atTable(item));
   if (item && raw !== undefined && raw === isDish) lacks++;
   let firm = true;
   // A restaurant without a word of its tables, and a sandbank with a view, are no dinner.
@@ -376,6 +378,12 @@ function lookFor(query: SearchQuery, kind: AskedKind | undefined): Looked {
   };
 }
 
+/** Whoever can't eat fish is shown none. */
+const isSaidOf = ({ thing: { entry } }: Found, word: string): boolean => {
+  const item = entry?.t === 'item' ? v30Item(entry.id) : undefined;
+  return item !== undefined && [word, ...alsoCalled(word)].some(one => qzMatch(wordsOf(item), one));
+};
+
 /** It is carried home. */
 const isBought = ({ thing: { entry } }: Found): boolean =>
   entry?.t === 'item' && buying(v30Item(entry.id)!) === 'cart';
@@ -415,7 +423,11 @@ export function search(typed: string): SearchHits {
   const houses = numbered(asked.text);
   // What is said of a house that is found is looked for nowhere else.
   const said = houses.length ? NUMBER.exec(asked.text)![0].split(' ') : [];
-  const query = { ...asked, words: asked.words.filter(word => !said.includes(word)) };
+  const unwanted = unwantedIn(typed);
+  const query = {
+    ...asked,
+    words: asked.words.filter(word => !said.includes(word) && !unwanted.includes(word)),
+  };
   const kind = kindAsked(typed);
   // "Somebody to look after our kids" has no word for it.
   if (kind && query.words.every(isSmall)) query.words = [];
@@ -423,7 +435,8 @@ export function search(typed: string): SearchHits {
   const { words, ways, astray } = looked;
   const several = houses.length ? undefined : severalIn(looked);
   const all = several?.things ?? looked.things;
-  const passed = qzfOn() ? all.filter(passes) : all;
+  const wanted = unwanted.length ? all.filter(one => !unwanted.some(word => isSaidOf(one, word))) : all;
+  const passed = qzfOn() ? wanted.filter(passes) : wanted;
   const [first] = passed;
   // Where something can be had for the sum, nothing dearer is shown.
   const found = first?.over ? passed : passed.filter(({ over }) => !over);
@@ -437,7 +450,7 @@ export function search(typed: string): SearchHits {
     screens: ways.flatMap(({ thing: { screen } }) => (screen ? [screen] : [])),
     sections: sectionsOf(found, houses, query),
     fixed: words.flatMap(({ typed, meant }) => (meant ? [[typed, meant]] : [])),
-    held: all.length - passed.length,
+    held: wanted.length - passed.length,
     near: Boolean(isAstray || isNone || (!several && first && first.lacks > 0)),
     isOther: isNone,
     missing:
