@@ -47,7 +47,7 @@ test('what Tab reaches does not stay under the bar at the foot', async () => {
     const { left, top, width, height } = button.getBoundingClientRect();
     return document.elementFromPoint(left + width / 2, top + height / 2) === button;
   };
-  expect(seen()).toBe(false);
+  await expect.poll(seen).toBe(false);
   button.focus({ focusVisible: true } as FocusOptions);
   await expect.poll(seen).toBe(true);
 });
