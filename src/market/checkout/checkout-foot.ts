@@ -11,7 +11,7 @@ import { isMeal, isShop, isTicked, leftOut, shownLines, tickedLines } from '../c
 import { comesBack } from '../cart/comes-back';
 import { lineNote } from '../cart/line-row';
 import { broughtNow, isOnlyAsked, paidNow } from '../cart/paid-now';
-import { canPickUp, quotedFee, V337, v337Fee } from '../delivery/delivery';
+import { canPickUp, isBrought, quotedFee, V337, v337Fee } from '../delivery/delivery';
 import { feeBox, TELL_US } from '../delivery/delivery-view';
 import { mealsUntimed, tooLittle } from '../food/cart-box';
 import { lacksPlace, needsDay } from '../parts';
@@ -42,7 +42,7 @@ export function single(): boolean {
 /** What is paid now. */
 export const due = (): Due => ({
   things: paidNow().length,
-  delivery: quotedFee() !== null,
+  delivery: isBrought(),
   phone: ck.phone,
 });
 
@@ -79,7 +79,7 @@ function barred(): Html | boolean {
   const now = due();
   const cannot = ck.step === 2 && !single() && whyNot(payBy(now), now);
   if (cannot) return cannot;
-  if (ck.step !== 1) return false;
+  if (ck.step === 0) return false;
   if (mealsUntimed()) return html`Choose when your food is to come`;
   if (!unknownFee()) return false;
   if (!V337.quote) return html`Working out the delivery price…`;

@@ -21,10 +21,10 @@ import type { Word } from '../../words';
 import { airportBoat } from '../arriving/flight';
 import { isFetched } from '../booking/ride';
 import { isShop, joined, leftOut, type Shown, shownLines, tickedLines } from '../cart/cart';
-import { dayInput, fullNote, lineNote, lineRow } from '../cart/line-row';
+import { dayInput, fullNote, lineRow } from '../cart/line-row';
 import { needsYes } from '../cart/paid-now';
 import { copyNote } from '../cart/shared-cart';
-import { mealsOnly, quotedFee, readBooked, v337Quote } from '../delivery/delivery';
+import { isBrought, mealsOnly, readBooked, v337Quote } from '../delivery/delivery';
 import { v337DLHTML } from '../delivery/delivery-view';
 import { giftCode } from '../gifts/gift-code';
 import { hasDay } from '../parts';
@@ -47,14 +47,11 @@ const { ck } = V42;
 
 const dayField = (shown: Shown): Html => dayInput(shown, townDay(), on('change', 'ckDay', shown.at, value));
 
-const about = (shown: Shown): string =>
-  isShop(shown) ? joined(shown.item.shop?.name, lineNote(shown)) : fullNote(shown);
-
 const selected = (shown: Shown, amount: number): Html => {
   const { line, item, at } = shown;
   return lineRow(shown, amount, {
     tick: on('change', 'ckTick', at, self),
-    about: [about(shown)],
+    about: [fullNote(shown)],
     tools: isShop(shown)
       ? stepper(line.qty, tap('ckQty', at, -1), tap('ckQty', at, 1))
       : hasDay(item) && dayField(shown),
@@ -101,7 +98,7 @@ const phoneField = (): Html =>
     value: ck.phone,
     enter: 'next',
     more: on('input', 'ckSet', 'phone', value),
-  })}${!SV.user?.phone && html`<p class="mut">Does somebody else pay? Then write your own number into the note, so that you can be reached.</p>`}`;
+  })}${!SV.user?.phone && html`<p class="mut">Somebody else pays? Then write your own number into the note.</p>`}`;
 
 const noteField = (title: Html, placeholder: Word): Html =>
   html`<label class="field">${title}<textarea name="note" rows="2" maxlength="600" placeholder="${label(placeholder)}" ${on(
@@ -162,9 +159,9 @@ function toPay(): Html {
 function payment(): Html {
   const now = due();
   return html`<h2>How you pay</h2>${waysFor().map(way => payWay(way, now))}<p class="mut">${
-    quotedFee() === null
-      ? html`Things the business must confirm first are sent as requests — you pay when they say yes.`
-      : html`One payment covers your shopping and its delivery.`
+    isBrought()
+      ? html`One payment covers your shopping and its delivery.`
+      : html`Things the business must confirm first are sent as requests — you pay when they say yes.`
   }</p>${notHad(leftOut())}${toPay()}${gift()}`;
 }
 
@@ -224,10 +221,12 @@ export function v42Ck(): void {
   ckDraw(opens);
 }
 
-/** A gift code that was typed a moment ago and not noted yet is not lost when the form is drawn anew. */
-function noteGift(): void {
-  const field = $<HTMLFormElement>('ckForm')?.elements.namedItem('voucher') as HTMLInputElement | null;
-  if (field?.defaultValue === ck.voucher) ck.voucher = field.value;
+/** What was typed a moment ago and not noted yet is not lost when the form is drawn anew. */
+function noteTyped(): void {
+  for (const name of ['note', 'voucher'] as const) {
+    const field = $<HTMLFormElement>('ckForm')?.elements.namedItem(name) as HTMLInputElement | null;
+    if (field?.defaultValue === ck[name]) ck[name] = field.value;
+  }
 }
 
 /** Draws it where it is, also under another screen. */
@@ -246,7 +245,7 @@ export function ckDraw(opens = false): void {
     return ends ? toTop() : undefined;
   }
   if (!shownLines().length) return draw(body, nothing());
-  if (!opens) noteGift();
+  if (!opens) noteTyped();
   if (PAY_WAYS[payBy()].needsNumber) ck.phone ||= typedPhone.get() || ownNumber();
   if (single()) ck.step = 2;
   const page = single() ? onePage() : steps();

@@ -151,6 +151,8 @@ test('who has to sign in again on the way finds place, gift code and sum as they
   await v34Done(await town.as('guest@zandrel.example'));
   await vi.waitFor(() => expect(pays()).toBe(before));
   expect([V337.dl.text, V42.ck.voucher]).toEqual(['Blue door', 'GIFT']);
+  await seen('Your sign-in had ended');
+  await seen('A delivery is paid with its goods, by M-Pesa');
 });
 
 test('a card pays the whole cart: one page leads to the next, and the one that is refused is tried again', async () => {

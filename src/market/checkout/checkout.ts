@@ -83,11 +83,12 @@ export const ckSignIn = (): void => void needAccount(call('v42Ck'));
 export async function v42CkNext(): Promise<void> {
   if (ck.busy) return;
   const form = $<HTMLFormElement>('ckForm');
+  // What was typed just now may not have been noted yet, and money depends on it.
+  for (const name of ['note', 'voucher'] as const)
+    if (form?.elements.namedItem(name)) ck[name] = typed(form, name);
   const by = single() ? payBy() : withoutNumber(due());
   const wrong = form?.elements.namedItem('phone') && wrongNumber(ck.phone, by);
   if (form && wrong) return fieldError(form, 'phone', wrong);
-  // What was typed just now may not have been noted yet, and money depends on it.
-  if (form?.elements.namedItem('voucher')) ck.voucher = typed(form, 'voucher');
   if (ck.step === 2) return order();
   ck.step = ck.step === 0 ? 1 : 2;
   if (ck.step === 1) settleHow();

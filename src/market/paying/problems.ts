@@ -10,6 +10,7 @@ import type { Problem } from './send';
 export const PROBLEM: Record<Problem, Word> = {
   offline: 'No internet — nothing was sent. Check your signal and try again.',
   'no answer': 'No answer yet. Tap Pay again: nothing is ordered or charged twice.',
+  'signed out': 'Your sign-in had ended. Tap Pay again: nothing is ordered or charged twice.',
   'other total': 'The price has changed. Nothing has been paid yet.',
 };
 

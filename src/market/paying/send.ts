@@ -1,11 +1,11 @@
-import { type Answer, answerTo, inTime } from '../../server/requests/answer';
+import { type Answer, answerTo, inTime, wantsSignIn } from '../../server/requests/answer';
 import { type Api, api } from '../../server/requests/api';
 import { signInFirst } from '../../server/requests/send-form';
 import { now } from '../../shell/clock';
 import { begun, keepTry, type Try } from './try';
 
 /** Why a try to pay stopped on its way. */
-export type Problem = 'offline' | 'no answer' | 'other total';
+export type Problem = 'offline' | 'no answer' | 'signed out' | 'other total';
 
 export class Stopped extends Error {
   constructor(
@@ -19,10 +19,10 @@ export class Stopped extends Error {
 async function said<T>(kept: Try, asking: () => Promise<T>): Promise<Answer<T>> {
   if (!navigator.onLine) throw new Stopped(begun(kept) ? 'no answer' : 'offline');
   const answer = await answerTo(asking);
-  const asksWho = answer?.reason === 'signed out';
-  if (asksWho) signInFirst();
-  if (!answer || asksWho) throw new Stopped('no answer');
-  return answer;
+  if (!answer) throw new Stopped('no answer');
+  if (answer.reason !== 'signed out') return answer;
+  signInFirst();
+  throw new Stopped('signed out');
 }
 
 /** Sends a request of the try under its own key; that it may have left the phone is written down before. */
@@ -32,11 +32,21 @@ export const send = <T>(
   path: string,
   body: object,
 ): Promise<Answer<T>> =>
-  said(kept, () => {
+  said(kept, async () => {
+    const { sent } = entry;
     entry.sent = true;
     entry.at ??= now();
     keepTry(kept);
-    return (api as Api)<T>('POST', path, body, { key: entry.key });
+    try {
+      return await (api as Api)<T>('POST', path, body, { key: entry.key });
+    } catch (error) {
+      // It was turned away at the door.
+      if (wantsSignIn(error)) {
+        entry.sent = sent;
+        keepTry(kept);
+      }
+      throw error;
+    }
   });
 
 /** Asks something that changes nothing by itself when it is asked twice. */

@@ -1,12 +1,13 @@
 import { kept } from '../../server/account/kept';
 import { api } from '../../server/requests/api';
-import { type Html, html } from '../../shell/markup';
+import { tell } from '../../server/requests/send-form';
+import { type Html, html, nothing } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
+import { toast } from '../../shell/toast';
 import { holdBeside } from '../queue';
 import { qzwSess, shows } from '../state';
-import { failed } from '../steps/act';
 import type { ListingDraft, OutsideCalendar } from '../types';
 
 /** What is booked on other sites closes here, and the other way round. */
@@ -17,7 +18,7 @@ export const outsideCalendar = (): Html =>
   html`<section id="qzwIc"><h3>📅 Calendar sync</h3><p class="mut">Also on other letting sites? Paste their calendar link (iCal) and those nights or days close here, checked every hour.</p><div class="qzw-ic"><input id="qzwIcUrl" type="url" aria-label="Calendar link" placeholder="${EXAMPLE}" autocomplete="off" ${on('input', 'qzwIcType', value)}><button class="btn plain" ${tap(
     'qzwIcSave',
     self,
-  )}>Save &amp; sync</button></div><div id="qzwIcInfo">Loading…</div></section>`;
+  )}>Save &amp; sync</button></div><div id="qzwIcWhy"></div><div id="qzwIcInfo">Loading…</div></section>`;
 
 const pathOf = ({ id }: ListingDraft): string => `provider/items/${id}/calendar`;
 
@@ -43,7 +44,7 @@ export async function qzwIcLoad(draft: ListingDraft): Promise<void> {
     const field = $<HTMLInputElement>('qzwIcUrl')!;
     // What was typed and not saved stays.
     const link = links.get()[draft.id];
-    field.value = link ?? answer.import_url ?? '';
+    field.value ||= link ?? answer.import_url ?? '';
     if (link !== undefined) waits(draft);
     draw($('qzwIcInfo'), info(answer));
   } catch (error) {
@@ -80,6 +81,7 @@ export async function qzwIcSave(button: HTMLButtonElement): Promise<void> {
 /** Reads the days of the other site, and tells whether that went well. */
 async function save(draft: ListingDraft): Promise<boolean> {
   const import_url = links.get()[draft.id]?.trim();
+  draw($('qzwIcWhy'), nothing);
   const says = (text: Html): void => {
     if (qzwSess?.it === draft) qzwStatus(text);
   };
@@ -93,7 +95,11 @@ async function save(draft: ListingDraft): Promise<boolean> {
     return true;
   } catch (error) {
     waits(draft);
-    failed(draft, error);
+    tell(error, why =>
+      shows(draft, 7)
+        ? draw($('qzwIcWhy'), html`<p class="field-e" role="alert">${why}</p>`)
+        : toast(why, 3500),
+    );
     return false;
   }
 }
