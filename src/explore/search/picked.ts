@@ -53,7 +53,9 @@ function takeTyped(isStay = false, meant = ''): SearchQuery | undefined {
   const { query, named, sections } = search(text);
   if (named) return undefined;
   const found = sections.flatMap(one => ('entries' in one ? one.entries.map(({ id }) => id) : []));
-  takeWishes(text, isStay || sections[0]?.key === 'stay', [meant, ...found], query);
+  // Whoever says when they leave looks for a bed, whichever row they open.
+  const isVisit = isStay || (sections[0]?.key === 'stay' && query.until !== undefined);
+  takeWishes(text, isVisit, [meant, ...found], query);
   return query;
 }
 

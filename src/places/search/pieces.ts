@@ -13,14 +13,16 @@ export const answersWord = (item: CatalogueItem, word: string): boolean =>
 
 /**
  * The number that belongs to it: of two things each has its own. Of what is bought, its word may say only how many
- * ("loaves" of bread); whoever cleans three rooms comes once.
+ * ("loaves" of bread); whoever cleans three rooms comes once, and whoever washes by the kilo washes three.
  */
 export function countOf(
   item: CatalogueItem,
   { counts, groups }: Pick<SearchQuery, 'counts' | 'groups'>,
 ): Count | undefined {
   const answers = (word: string): boolean => word !== '' && answersWord(item, word);
-  const own = counts.find(({ noun }) => answers(noun));
+  const isSoldSo = ({ measure = '' }: Count): boolean => WEIGHED[measure]?.test(countedBy(item)) ?? false;
+  const own =
+    counts.find(({ noun }) => answers(noun)) ?? (counts.length === 1 ? counts.find(isSoldSo) : undefined);
   if (own || !['shop', 'food'].includes(item.cat)) return own;
   if (groups.length < 2) return counts.length === 1 ? counts[0] : undefined;
   const group = groups.find(words => words.some(answers)) ?? [];
