@@ -74,7 +74,7 @@ carpenter: joiner schreiner tischler falegname menuisier seremala
 carrot: carrots karotten mohren carota carote carottes karoti
 carry: tragen schleppen trasportare kubeba
 cash: bargeld contanti especes liquide taslimu
-cashew: cashews cashewnusse cashewkerne anacardi anacardo cajou noix_de_cajou korosho
+cashew: cashew_nuts cashews cashewnusse cashewkerne anacardi anacardo cajou noix_de_cajou korosho
 cat: cats kitten katze katzen gatto gatti gattino chatte chaton paka
 cement: zement cemento ciment saruji simenti
 certificate: urkunde zeugnis certificato certificat attestation cheti
@@ -147,7 +147,7 @@ drink: drinks drinking trinken getrank getranke bere bevanda bevande boire boiss
 driver: fahrer chauffeur autista dereva
 drown: drowning drowned ertrinkt ertrinken annega annegando noie anazama amezama kuzama
 drug: drugs droge drogen droga droghe drogue
-drum: drums drumming drummer trommel trommeln tamburo tamburi percussions tambour ngoma
+drum: drums trommler batteur tambours tamburino drumming drummer trommel trommeln tamburo tamburi percussions tambour ngoma
 drunk: betrunken besoffen ubriaco ubriachi ivre bourre amelewa mlevi
 duty: zoll dogana douane forodha
 ear: ears ohr ohren orecchio orecchie oreille oreilles sikio masikio

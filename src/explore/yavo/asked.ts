@@ -239,7 +239,7 @@ export const ASKED = {
     je ne retrouve plus le chemin, perdus dans les ruelles, je suis perdue comment retourner au front de mer,
     nimepotea, tumepotea, sijui niko wapi, nimepotea njia, sijui njia ya kurudi`,
   lostThing: `
-    i lost my phone, lost my keys, my son lost his phone, lost my bag, left my bag on the boat, forgot my hat in the boat,
+    i lost my phone, i found a phone on the beach, ho trovato un telefono, handy gefunden, j'ai trouvé un sac, nimeokota simu, lost my keys, my son lost his phone, lost my bag, left my bag on the boat, forgot my hat in the boat,
     left my phone in the restaurant, lost and found, did anybody find my phone, i found a wallet, somebody stole my phone, my wallet was stolen,
     stolen, lost my camera, lost my sunglasses, my keys are gone, cant find my wallet, someone took my bag, pickpocket, i dropped my ring,
     somebody broke into my room, burgled, found a phone on the beach, i found keys, left my jacket on the plane, left something on the ferry,
@@ -1359,7 +1359,7 @@ export const ASKED = {
     bahari ikoje kesho nataka kwenda kuvua, wavuvi wanaweza kutoka leo ama upepo ni mkali, bahari iko vipi leo,
     bahari iko vipi kesho naweza kwenda kuvua na mashua ndogo`,
   sun: `
-    when is sunset, sunrise time, when does the sun set, what time does it get dark, when is it dark, how long is it light, when is dusk,
+    when is sunset, à quelle heure se lève le soleil, a che ora sorge il sole, jua linachomoza saa ngapi, sunrise time, when does the sun set, what time does it get dark, when is it dark, how long is it light, when is dusk,
     when is dawn, first light, how early is it light, how many hours of daylight, sonnenaufgang uhrzeit, a che ora tramonta, orario tramonto, alba,
     a che ora fa buio, crépuscule, aube, kunapambazuka, what time does the sun come up tomorrow, what time does the sun go down today,
     wann ist sonnenuntergang, wann geht die sonne auf, wann wird es dunkel, wann wird es hell, dämmerung, sonnenuntergang heute,
@@ -1388,7 +1388,7 @@ export const ASKED = {
     nyakati za sala, saa za swala, swala ya ijumaa, saa ya magharibi, magharibi ni saa ngapi, sala ya adhuhuri, sala ya magharibi, swala ya saa ngapi,
     bado muda gani hadi sala`,
   events: `
-    what is on this week, events, festival, when is the cultural festival, when is maulidi, whats happening tonight, concert, live music, party,
+    what is on this week, what is on on saturday evening, whats on this weekend, live concert, events, festival, when is the cultural festival, when is maulidi, whats happening tonight, concert, live music, party,
     new years eve, fireworks, christmas, dhow race, donkey race, regatta, what happens on new years eve, anything special this week, carnival,
     poetry night, is today a holiday, public holiday, music tonight, party this weekend, what is the music i hear, drumming tonight,
     why are there drums, wedding in the street, what is celebrated, eid, when is eid, are shops closed on the holiday, exhibition,

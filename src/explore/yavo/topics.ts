@@ -183,6 +183,7 @@ const SAME = 0.9;
 /** Where one goes together, on a day. */
 const TO_GO = /^(?:food|stay|experience|transport)/;
 const MEANT = 2;
+const MONTH = 28;
 const CROSSES = 1.5;
 const HARDLY = 0.8;
 const MONEY: Topic[] = ['cash', 'currency', 'prices'];
@@ -207,6 +208,8 @@ function nearness(question: string): [Topic, number][] {
     if (query.max && MONEY.includes(topic)) return HARDLY;
     // Fish is sold by the kilo, and nothing that is cooked.
     if (isRaw(query)) return topic === 'freshFish' ? MEANT : cats === 'food' ? 0 : 1;
+    // Whoever stays for a month rents.
+    if (topic === 'rentHome' && (query.nights ?? 0) >= MONTH) return MEANT;
     if (!day || !people) return 1;
     // A house for six people on New Year's Eve is not to be bought, and the table for them is not to be made.
     return topic === 'land' ? 0 : TO_GO.test(cats) ? MEANT : 1;

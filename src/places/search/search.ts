@@ -213,6 +213,8 @@ function rated(
     if (how <= SAME) lacks += how ? weight * HARDLY : weight;
   }
   if (near === OTHER && isKind) lacks++;
+  // Nights without a word for what they are for are spent in a bed.
+  if (!kind && query.until && thing.group !== 'stay') lacks++;
   const asked = words.length + Number(area !== '');
   const named = nameScore(thing, text);
   if (!named && near < SELLER && (asked ? !score : !max && !cheap)) return undefined;
