@@ -14,6 +14,9 @@ const CALLED = [...ENGLISH].filter(
 
 /** "Thurday" is a day, too; one that may be two of them is none that anybody can know. */
 export function dayMeant(word: string): string | undefined {
+  // "Freitags", "fridays".
+  const one = ENGLISH.get(word.replace(/s$/, ''));
+  if (one && WEEK.includes(one)) return one;
   if (word.length < 5 || OTHER_WORDS.has(word) || isSmall(word) || isSpoken(word)) return undefined;
   // Hardly anybody mistakes the ends of a word, and "montage" is no Monday.
   const days = CALLED.filter(
@@ -33,7 +36,7 @@ const IN_SHORT = [
   short(
     '',
     GERMAN,
-    '(?=\\.?(?:(?: um| ab| gegen)? \\d\\d?(?:[:.h]\\d\\d)? ?uhr| (?:fruh|vormittag|mittag|nachmittag|abend)))',
+    '(?=\\.?(?:(?: um| ab| gegen)? \\d\\d?(?:[:.h]\\d\\d)?(?: ?[-–] ?\\d\\d?)? ?uhr| (?:fruh|vormittag|mittag|nachmittag|abend)))',
   ),
   short('(?<=\\b(?:ab|bis|nachsten|kommenden) )', `${GERMAN}|so`),
   short(
@@ -57,7 +60,7 @@ for (const [name, day] of ENGLISH)
 
 /** "Fri-sun", "mo bis mi": two days beside each other are hardly anything else. */
 const TWO_DAYS =
-  /\b([a-z]{2,10})\.?( ?[-–/] ?| (?:to|till|a|au|bis|e|et|and|und|o|ou|or|oder) )([a-z]{2,10})\b/g;
+  /\b([a-z]{2,10})\.?( ?[-–/+&] ?| (?:to|till|a|au|bis|e|et|and|und|o|ou|or|oder) )([a-z]{2,10})\b/g;
 
 function bothInFull(all: string, first: string, between: string, second: string): string {
   const days = [inFull(first), inFull(second)];

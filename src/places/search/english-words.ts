@@ -58,7 +58,7 @@ christmas_eve: heiligabend vigilia_di_natale reveillon_de_noel mkesha_wa_krismas
 christmas: christmas_day xmas weihnachten weihnachtstag natale noel krismasi
 boxing_day: santo_stefano
 new_years_day: neujahr neujahrstag jour_de_lan siku_ya_mwaka_mpya
-new_years_eve: new_year_eve new_year new_years nye silvester silvesterabend capodanno notte_di_capodanno vigilia_di_capodanno san_silvestro nouvel_an reveillon reveillon_du_nouvel_an saint_sylvestre mkesha_wa_mwaka_mpya mwaka_mpya
+new_years_eve: new_year_eve new_year new_years nye silvester silvesterabend capodanno notte_di_capodanno vigilia_di_capodanno san_silvestro nouvel_an reveillon reveillon_du_nouvel_an saint_sylvestre mkesha_wa_mwaka_mpya mwaka_mpya ultimo_anno
 valentines_day: valentines valentinstag san_valentino saint_valentin
 easter: easter_sunday easter_monday good_friday palm_sunday ostern ostersonntag ostermontag karfreitag pasqua pasquetta lunedi_di_pasqua paques dimanche_de_paques lundi_de_paques vendredi_saint pasaka
 to: until till til thru bis bis_zum al alla hadi mpaka fino_a fino_al jusqua jusquau jusque
@@ -74,7 +74,7 @@ between: kati_ya zwischen entre tra_le fra_le
 before: avant prima_di prima_di_il vor vor_dem kabla_ya
 near: ans ins aufs near_to next_to close_to beside along by an_der am_rand neben nahe vicino_a vicino_al vicino_alla su sul sulla sulle accanto au_bord_de au_bord_du pres_de pres_du sur kando_ya karibu_na
 oclock: uhr o_clock
-leave: leaving depart check_out checkout abreise partenza partiamo partons kuondoka tunaondoka
+leave: leaving depart check_out checkout abreise partenza partiamo partons kuondoka tunaondoka repart repartons ripartiamo tunarudi
 half_to: halb
 quarter_to: dreiviertel viertel_vor quarter_before quarter_till
 quarter_past: viertel_nach quarter_after
@@ -131,7 +131,7 @@ thousand: tausend tsd mila mille elfu
 lakh: laki
 million: millions mio mln millionen milione milioni
 for: kwa fur pour pr x pendant durante wahrend sleeps
-each: pp pro par a_testa a_persona par_tete par_personne kila_moja kila_mmoja kila_mtu chacun chacune jeweils cadauno apiece p_p kwa_mtu kwa_kila_mtu ciascuno jeder jede
+each: pp pro par a_testa a_persona par_tete par_personne kila_moja kila_mmoja kila_mtu chacun chacune jeweils cadauno apiece p_p kwa_mtu kwa_kila_mtu ciascuno jeder jede cad
 with: mit con avec pamoja_na w
 with_a_child: with_baby mit_baby mit_kind avec_bebe avec_enfant con_bimbo con_bimba con_bambino con_bambina con_neonato
 and_a_child: and_baby and_bimbo and_bimba and_kind and_enfant and_bebe e_bimbo e_bimba e_bambino e_bambina und_kind und_baby et_bebe et_enfant na_mtoto
@@ -149,7 +149,7 @@ aged: age ages mwenye alter agee ages
 relative: wife husband mother mum mom father dad sister brother son daughter girlfriend boyfriend grandma grandpa grandmother grandfather mke mume mke_wangu mume_wangu mama_yangu baba_yangu moglie marito madre mamma padre papa figlio figlia sorella fratello fidanzata fidanzato nonna nonno ehefrau meine_frau meiner_frau ehemann mein_mann meinen_mann mutter vater tochter sohn schwester bruder oma opa ma_femme mari mere maman pere fils fille soeur frere binti zio zia nipote cousin cousine tante onkel oncle uncle aunt ragazza ragazzo my_friend meine_freundin meiner_freundin mein_freund meinem_freund ma_copine mon_copain brother_in_law sister_in_law mother_in_law father_in_law meinen_freund mein_freund dada kaka
 relative_relative: parents eltern genitori wazazi family_with famille_avec famiglia_con familie_mit
 and_me: and_i e_io und_ich et_moi na_mimi
-we_are: were we_will_be party_of group_of family_of famille_de famiglia_di siamo siamo_in wir_sind nous_sommes on_est tuko tupo sisi sisi_ni gruppe_von gruppo_di groupe_de kundi_la we_would_be on_sera nous_serons saremo saremo_in tutakuwa wir_werden we_r
+we_are: were we_will_be party_of group_of family_of famille_de famiglia_di siamo siamo_in wir_sind nous_sommes on_est tuko tupo sisi sisi_ni gruppe_von gruppo_di groupe_de kundi_la we_would_be on_sera nous_serons saremo saremo_in tutakuwa wir_werden we_r well_be
 we: on_voudrait on_veut on_cherche on_aimerait on_peut on_va noi nous wir uns
 me: moi mich ich io mimi
 home: a_casa at_home to_my_home a_domicilio a_domicile nach_hause zu_hause chez_moi chez_nous nyumbani a_la_maison

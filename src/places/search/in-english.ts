@@ -26,11 +26,15 @@ function tensIn(word: string): number | undefined {
   return undefined;
 }
 
-/** "Dozzine" and "bambine" are several "dozzina" and "bambina". */
-const oneOf = (word: string): string | undefined =>
-  word.length > 5 && /[aeio]$/.test(word)
-    ? [...'aeio'].map(end => ENGLISH.get(word.slice(0, -1) + end)).find(Boolean)
-    : undefined;
+/** "Brothers" are several of a "brother", "dozzine" of a "dozzina". */
+function oneOf(word: string): string | undefined {
+  if (word.length < 6 || !/[aeios]$/.test(word)) return undefined;
+  const stem = word.slice(0, -1);
+  const ends = word.endsWith('s') ? [''] : [...'aeio'];
+  const one = ends.map(end => ENGLISH.get(stem + end)).find(Boolean);
+  // Of brothers nobody knows how many there are.
+  return one === 'relative' ? 'relatives' : one;
+}
 
 /** "Isizidi", "kisizidi", "zisizozidi": it must not be more, whatever it is. */
 const NO_MORE = /^[a-z]{1,3}si(?:[a-z]{1,2}o)?(?:zidi|pit[ei])$/;

@@ -50,7 +50,7 @@ const COUPLE = /\b(?:for |we are )?(?:(\d+) |a )?couple\b/;
 const ALONE = /\b(?:alone|by myself|solo|sola|seule?|(?:just|only|nur|juste|que) me|allein|peke yangu)\b/;
 
 /** "Mum, dad and three kids" are five; a gift for a wife is for nobody who comes. */
-const RELATIVE = /\b(?:(\d+) )?relative\b/;
+const RELATIVE = /\b(?:(\d+) relatives?|relative)\b/;
 
 /** "For 3 rooms" says nothing of who comes. */
 function takeAll(sentence: Sentence): RegExpExecArray | null {
@@ -70,9 +70,10 @@ export function partyIn(sentence: Sentence): Party {
   if (small) return { people: Number(big) + Number(small), kids: Number(small) };
   // "For 2 and a child" are three, "we are 4, two kids" are four.
   // "With my wife and our son" are three.
-  const withMe = /\b(?:relative and me|(?:me(?: \|)?(?: and)?|with) (?:[\p{L}\d]+ ){0,2}relative)\b/u.test(
-    sentence.english,
-  );
+  const withMe =
+    /\b(?:relatives? and me|(?:me(?: \|)?(?: and)?|with) (?:[\p{L}\d]+ ){0,2}relatives?)\b/u.test(
+      sentence.english,
+    );
   const more = /\d+ (?:people )?(?:and|with) (?:\d+|a) child\b/.test(sentence.english);
   const isMine = /\bme and (?:[a-z]+ ){0,2}(?:\d+|a) child\b|\bchild and me\b/.test(sentence.english);
   let relatives = 0;
@@ -80,7 +81,13 @@ export function partyIn(sentence: Sentence): Party {
   const isFamily = relatives > 1 || (relatives > 0 && KIDS.test(sentence.english));
   const others = count(take(sentence, OTHERS)) ?? 0;
   const grownUps = count(take(sentence, ADULTS));
-  const adults = grownUps ? grownUps + others : withMe ? relatives + 1 : isFamily ? relatives : undefined;
+  const adults = grownUps
+    ? grownUps + others
+    : withMe && relatives
+      ? relatives + 1
+      : isFamily
+        ? relatives
+        : undefined;
   const mates = count(take(sentence, WITH));
   const couples = COUPLE.exec(sentence.english);
   const some = couples ? 2 * (Number(couples[1]) || 1) : undefined;

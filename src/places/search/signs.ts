@@ -33,6 +33,7 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
     (_, whole) => `${Number(whole) + 1}`,
   ],
   [/\ball['’]una\b/g, 'alle 1'],
+  [/\bper un['’]ora\b/g, 'for 1 hour'],
   // "All'11".
   [/\b((?:d?al)?)l?['’](?=\d)/g, (_, way) => `${way || 'il'} `],
   [/\b(20\d\d)-(\d\d?)-(\d\d?)\b/g, (all, year, month, day) => date(all!, day!, month!, year)],

@@ -11,7 +11,7 @@ const COUNTED =
   '(?! (?:people|adult|child|friend|night|day|week|month|year|hour|minute|oclock|metres?|km|kilo|litre|dozen|piece)\\b)';
 /** "Watu watatu elfu kumi": three people, and ten thousand. */
 const AMOUNT = `(?:(?<first>${LARGE}) (?<after>\\d+)(?: (?:and )?hundred (?<more>\\d))?|(?<digits>\\d{1,3}(?: \\d{3})+(?! ?\\d)|\\d+|half a|a|(?=(?:thousand|million) (?:${CURRENCY})\\b))(?: ?(?<times>${LARGE})(?! \\d+\\b${COUNTED}))?)\\b`;
-const EACH = `(?:(?<each>(?<=${CURRENCY}) (?:night|day|people|head|piece)\\b| (?:per|each|kila|a|the|on|to|in|for each) (?:people|night|day|hour|week|month|head|room|boat|piece|plate)| for (?:night|day|hour|week|month)| (?:for )?each(?! way)| for 1 people| per (?!relative|a\\b|mi[ao]|l[aeo]|il|un)[a-z]+)| (?:for|to) (?:people|room|boat))?`;
+const EACH = `(?:(?<each>(?<=${CURRENCY}) (?:night|day|people|head|piece)\\b| (?:per|each|kila|a|the|on|to|in|for each) (?:people|night|day|hour|week|month|head|room|boat|piece|plate)| for (?:night|day|hour|week|month)| (?:for )?each(?! way)| for 1 people| kila [a-z]+| per (?!relative|a\\b|mi[ao]|l[aeo]|il|un)[a-z]+)| (?:for|to) (?:people|room|boat))?`;
 /** "Between 3000 and 5000": the second one counts. */
 const BETWEEN = new RegExp(
   `\\b(?:(?:between|from|in) )?(?:(?:${CURRENCY}) )?(?:\\d{3,}(?: (?:${CURRENCY}))? (?:to|and) (?=(?:(?:${CURRENCY}) )?\\d{3,}\\b)|\\d+ (?:to|and) (?=\\d+ (?:${CURRENCY})\\b))`,
