@@ -6,7 +6,7 @@ import { TIE } from './other-words';
  */
 const TABLE = `
 a an the this that these those some any all
-i me my we us our you your it its they
+hi i me my we us our you your it its they
 am is are be was do does did have has had can could doesnt dont may might shall should will would must
 who what when where which why how much many
 in on at to of for from with by about into out up before after behind between through without against
