@@ -2,7 +2,7 @@ import type { PayRequest } from '../../src/market/pay-requests/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import { type Action, run } from '../../src/shell/operations-table';
 import { writes } from './each-bad-answer';
-import { dhow, type Found, first, guestAsks, make, type Opening, shows } from './people';
+import { dhow, type Found, first, guestAsks, make, type Opening, ownShop, shows } from './people';
 import { shown, soon } from './screen';
 
 /** A booking for which the wind is too strong. */
@@ -54,7 +54,15 @@ const isDraft = ({ status }: Found): boolean => status === 'draft';
 
 const [SOON, LATER] = [townDay(40), townDay(50)];
 
+/** Somebody who has two businesses. */
+async function twoShops(): Promise<Action> {
+  await ownShop();
+  await run(['xSetMode', 1]);
+  return ['go', 'mimi'];
+}
+
 writes({
+  host: [[async () => ['qzwOpen', { id: (await first('provider/items')).id, step: 7 }], 'qzwIcSave']],
   captain: [
     [async () => ['v330Meeter', (await first('provider/orders')).code], 'v330MeeterGo'],
     [async () => ['stuShip', (await first('provider/orders')).code], 'stuShipGo'],
@@ -141,5 +149,8 @@ writes({
     [async () => ['qzwOpen', { id: (await first('wiz/stock')).id, step: 7 }], 'varAdd > varSave'],
     [['qzwStock'], 'skMany > skAdd'],
     [['qzwBulk'], 'bkTab > bkCsv > bkSheet'],
+    [['qzwFleet', '', 11, 4], 'qzwFPerson > qzwFPersonDoc'],
+    [['funStoryPost'], 'funStorySave'],
+    [twoShops, 'xShopSwitch'],
   ],
 });

@@ -49,6 +49,11 @@ openWith(
   installLang,
 );
 
+// Whoever wants no motion sees at once what is there: it is not looked for while it still comes.
+const still = document.createElement('style');
+still.textContent = '*, ::before, ::after { transition: none !important; animation: none !important }';
+document.head.append(still);
+
 const answer = (status: number, error: string): Response =>
   new Response(JSON.stringify({ error }), { status });
 
@@ -126,8 +131,12 @@ window.prompt = () => 'boat, sea';
 navigator.geolocation.getCurrentPosition = found =>
   found({ coords: { latitude: -2.2717, longitude: 40.902, accuracy: 5 } } as GeolocationPosition);
 
-afterEach(() => {
+/** From now on the town answers. */
+export const townAnswers = (): void => {
   window.fetch = fetch;
+};
+afterEach(() => {
+  townAnswers();
   window.setTimeout = later;
 });
 
@@ -201,7 +210,7 @@ export function writes(screens: Record<string, Screen[]>): void {
         for (const entry of kept) drop(entry);
         window.setTimeout = later;
         if (!SV.token) {
-          window.fetch = fetch;
+          townAnswers();
           await soon(says, 'the way to the sign-in').toContain('Continue with email');
           await v34Done(session!);
           if (!sender(name)) await open();
@@ -222,7 +231,7 @@ export function writes(screens: Record<string, Screen[]>): void {
         await soon(isHeld, what).toBe(false);
         await soon(() => sender(name) && standsIn(here()), what).toEqual(typed);
       }
-      expect([...keys], 'one wish is one request').toHaveLength(1);
+      expect([...keys], `one wish is one request: ${[...keys].join()}`).toHaveLength(1);
     },
   );
 }

@@ -14,9 +14,9 @@ import { V30 } from '../../src/places/state';
 import { sessionEnds } from '../../src/server/account/person';
 import { townDay } from '../../src/shell/calendar/dates';
 import { type Action, run } from '../../src/shell/operations-table';
-import { leaveAll, writes } from './each-bad-answer';
+import { leaveAll, townAnswers, writes } from './each-bad-answer';
 import { as, captain, dhow, type Found, first, made, make, PIPE, session, town } from './people';
-import { sender, shown, soon } from './screen';
+import { buttonOf, sender, shown, soon } from './screen';
 
 const orders = async (item_id: number, date_for: string): Promise<Order> =>
   (await make<OrderAnswer>('orders', { item_id, qty: 2, date_for })).order;
@@ -208,6 +208,33 @@ async function packed(): Promise<Action> {
   return ['k25Open', (await first('packages')).slug as string];
 }
 
+/** A room that somebody else has that day. */
+async function full(): Promise<void> {
+  // Only the town can say that it is taken.
+  townAnswers();
+  const { id: item_id } = await first('items?limit=500', ({ title }) => title === 'Hammock on the roof');
+  const wish = { item_id, qty: 1, date_for: townDay(9), phone: '0700000001', pay_now: true };
+  await make('orders', wish, await captain());
+  await run(['svBook', `srv-${item_id}`, 1, townDay(9)]);
+  buttonOf(await shown('svGo', 'svBook')).click();
+}
+
+/** Friends share a booking, and the town takes no time that is over. */
+async function timeless(): Promise<Action> {
+  townAnswers();
+  const order = await orders(await dhow(), townDay(8));
+  const split = await make<Split>(`orders/${order.code}/split`, { people: [{ name: 'Ali', phone: '' }] });
+  await run(['v3Split', { ...order, split }]);
+  return ['splitUntil', order.code, `${townDay(-1)}T10:00`];
+}
+
+/** A friend has sent the link of their own sail. */
+async function invited(): Promise<Action> {
+  const wish = { kind: 'sunset', day: townDay(6), at: '16:30', jetty: 'Shela jetty' };
+  const sail = await make<Sail>('sails', { ...wish, mode: 'private', my_seats: 1 }, await captain());
+  return ['k23Open', sail.token];
+}
+
 writes({
   guest: [
     [async () => ['svBook', `srv-${await dhow()}`, 1, townDay(5)], 'svGo'],
@@ -253,6 +280,9 @@ writes({
     [travels, 'payTripRest'],
     [stillComes, 'tripAlong'],
     [packed, 'k25Send'],
+    [invited, 'k23Hold'],
+    [full, 'svWait'],
+    [timeless, 'splitUntil'],
   ],
 });
 

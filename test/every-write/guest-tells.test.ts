@@ -1,5 +1,10 @@
 import type { Town } from '../../local-server/store/town';
 import { DB } from '../../src/places/catalogue/db';
+import { itemBySrv } from '../../src/places/catalogue/find';
+import { readProviders } from '../../src/places/catalogue/providers';
+import { v336Load } from '../../src/places/heritage/load';
+import { k25MarksLoad } from '../../src/places/marks/load';
+import { P } from '../../src/plan/tab/state';
 import { readAccount } from '../../src/server/account/account';
 import { SV } from '../../src/server/state';
 import { townDay } from '../../src/shell/calendar/dates';
@@ -7,7 +12,7 @@ import { now } from '../../src/shell/clock';
 import { type Action, run } from '../../src/shell/operations-table';
 import { S } from '../../src/shell/state';
 import { writes } from './each-bad-answer';
-import { captain, dhow, type Found, first, make, type Opening, reel, session, town } from './people';
+import { captain, dhow, type Found, first, known, make, type Opening, reel, session, town } from './people';
 import { chooseFile, says, sender, shown, soon } from './screen';
 
 /** Somebody would like to be their friend. */
@@ -125,6 +130,30 @@ async function coded(): Promise<void> {
   await soon(says).toMatch(/Code sent|not/);
 }
 
+/** What guests say about a sail in a word. */
+async function marked(): Promise<Action> {
+  await k25MarksLoad();
+  return ['openDetail', itemBySrv(await dhow())!.id];
+}
+
+/** A day in the Plan tab. */
+async function dayPlanned(): Promise<Action> {
+  P.plan = { date: townDay(5), steps: [{ t: '09:00', what: 'work', swaps: 0 }] };
+  await run(['go', 'mpango']);
+  return ['renderMpango'];
+}
+
+/** A boat has broken down, and a mechanic was called. */
+async function adrift(): Promise<Action> {
+  const { hire_workers = [], people } = (await town.records()) as Town;
+  const account = people.find(({ email }) => email === 'captain@zandrel.example')!.id;
+  await town.set({ hire_workers: hire_workers.map(one => ({ ...one, account })) });
+  const wish = { phone: '0712345678', engine: '', problem: 'Smoke', share: 1, lat: null, lng: null };
+  const call = await make<object>('sos/mechanic', wish);
+  localStorage.setItem('qz-mechanic', JSON.stringify({ ...call, at: now() }));
+  return ['v315Mech'];
+}
+
 writes({
   guest: [
     [befriended, 'friendAccept', 'friendRemove'],
@@ -172,5 +201,10 @@ writes({
     [['v31Biz', 'salim-and-brothers'], 'v31Follow'],
     [['go', 'mimi'], 'k29Ideas'],
     [then(['v328Work'], ['wkGo', 7]), 'wkGo'],
+    [dayPlanned, 'saveTripPlan'],
+    [known(v336Load, ['playLinked', 'place', 'h-zandrel-old-town']), 'v336Plan'],
+    [known(readProviders, ['v34OnMap', 'salim-and-brothers']), 'v37Report > sendPinReport'],
+    [marked, 'k25Mark'],
+    [adrift, 'mechanicOff'],
   ],
 });

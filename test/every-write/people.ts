@@ -1,6 +1,7 @@
 import { V36 } from '../../src/discover/state';
 import { v30Item } from '../../src/places/catalogue/find';
 import type { ServerItem } from '../../src/places/types';
+import { readAccount, signedIn } from '../../src/server/account/account';
 import { svInit } from '../../src/server/link/start';
 import { forgetReads } from '../../src/server/requests/read-cache';
 import { SV } from '../../src/server/state';
@@ -52,6 +53,14 @@ export async function dhow(): Promise<number> {
   return items.find(({ title }) => title === 'Sunset dhow sail from Shela')!.id;
 }
 
+/** A business of somebody who had none. */
+export async function ownShop(): Promise<string> {
+  const about = { name: 'Seven of us', category: 'shop', phone: '0712345678', area: 'Shela' };
+  const { slug } = await make<{ slug: string }>('quick-business', about);
+  await readAccount();
+  return slug;
+}
+
 export const captain = () => town.as('captain@zandrel.example');
 
 export const PIPE = { role: 'plumber', place: 'Blue door', area: 'Shela', phone: '0712345678', note: '' };
@@ -95,8 +104,10 @@ export async function as(person: string): Promise<void> {
   made = {};
   town = freshTown('whole');
   session = await town.as(email);
-  SV.token = session.token;
+  signedIn(session);
   await svInit();
+  // The page may have been asking by itself.
+  await readAccount();
   // Loaded late, it would lie over the next screen.
   await prepare(['openAccount']);
 }

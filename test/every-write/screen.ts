@@ -5,7 +5,7 @@ import { townDay } from '../../src/shell/calendar/dates';
 export const says = (): string =>
   [
     ...document.querySelectorAll<HTMLElement>(
-      '#toast.on, #k26un.on, .field-e, dialog[open], .sheet.on, #qzw [role="status"], .view.on .ck-e',
+      '#toast.on, #k26un.on, .field-e, dialog[open], .sheet.on, #qzw [role="status"], .view.on :is(.ck-e, .dn)',
     ),
   ]
     .map(({ innerText }) => innerText)

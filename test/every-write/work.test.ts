@@ -2,14 +2,14 @@ import type { Town } from '../../local-server/store/town';
 import type { BoatRide } from '../../src/boats/taxi/types';
 import type { CarryWork } from '../../src/market/delivery/types';
 import type { OrderAnswer } from '../../src/market/types';
-import { svInit } from '../../src/server/link/start';
+import { forgetReads } from '../../src/server/requests/read-cache';
 import { SV } from '../../src/server/state';
 import { townDay } from '../../src/shell/calendar/dates';
 import { now } from '../../src/shell/clock';
 import { type Action, run } from '../../src/shell/operations-table';
 import { S } from '../../src/shell/state';
 import { writes } from './each-bad-answer';
-import { errand, first, guestAsks, make, PIPE, session, shows, team, town } from './people';
+import { errand, first, guestAsks, make, ownShop, PIPE, session, shows, team, town } from './people';
 import { says, shown, soon } from './screen';
 
 /** A captain whom a guest asks for a boat. */
@@ -60,14 +60,6 @@ async function comes(): Promise<Action> {
   return ['v329CallSee', id];
 }
 
-/** A business of somebody who had none. */
-async function ownShop(): Promise<string> {
-  const about = { name: 'Seven of us', category: 'shop', phone: '0712345678', area: 'Shela' };
-  const { slug } = await make<{ slug: string }>('quick-business', about);
-  await svInit();
-  return slug;
-}
-
 /** The same, when a runner has it. */
 async function carries(): Promise<Action> {
   const { food_staff = [] } = (await town.records()) as Town;
@@ -105,6 +97,17 @@ async function alarmed(): Promise<void> {
   await soon(says).toContain('is alerted');
 }
 
+/** Papers of somebody who works, one of them not checked yet. */
+async function papers(): Promise<Action> {
+  const { work_files = [] } = (await town.records()) as Town;
+  const paper = { id: 7, kind: 'id_front', status: 'waiting', number: '', expires: '', note: '' };
+  await town.set({ work_files: work_files.map(one => ({ ...one, docs: [paper] })) });
+  forgetReads();
+  await run(['v328Work']);
+  await soon(() => document.querySelector('#qzwTabs button')).toBeTruthy();
+  return ['wkGo', 6];
+}
+
 writes({
   kitchen: [
     [cooks, 'v346Stage', 'foodRefuse > foodRefuseGo'],
@@ -124,6 +127,7 @@ writes({
     [asked, 'k26Answer', 'declineHireAsk'],
     [['v328Work'], 'wkNow'],
     [['v328Work'], 'wkDays', 'wkPref'],
+    [papers, 'wkDoc', 'wkDocDel', 'wkVideoCall'],
     [
       shows('me/work/earnings', { day: townDay(), what: 'Two children', amount: '900' }, ['v329Earn']),
       'eaDel',
