@@ -1,7 +1,8 @@
 import '../shell/parts/steps.css';
 import './hire.css';
+import { dayOut } from '../market/booking/day-out';
 import { theStay } from '../places/the-stay';
-import { partySaid, visitParty } from '../places/visit';
+import { CHOSEN, partySaid, visitParty } from '../places/visit';
 import { needName } from '../server/account/need-account';
 import { api } from '../server/requests/api';
 import { oneTap } from '../server/requests/one-tap';
@@ -74,7 +75,11 @@ const form = (
     'text',
     'hours',
     'Hours',
-    { placeholder: html`${k29T('e.g. {1}|example', '9:00–17:00')}`, more: html`maxlength="40"` },
+    {
+      value: CHOSEN.time,
+      placeholder: html`${k29T('e.g. {1}|example', '9:00–17:00')}`,
+      more: html`maxlength="40"`,
+    },
   )}${count('people', 'People', people, id === 'babysitter' ? 'children' : 'guests')}</div>${field(
     'text',
     'place',
@@ -115,13 +120,13 @@ export async function hireForm(
   );
 }
 
-/** Who asks for help on a visit wants it there, and on one of its days. */
+/** Who asks for help on a visit wants it there, and on one of its days, or on the one that they have just named. */
 function onVisit(service: string): HireAbout & { people: string } {
   const { name, from = '', to = '' } = theStay() ?? {};
   const { kids = 0 } = partySaid() ?? {};
   const next = [townDay(1), from].sort()[1]!;
   return {
-    date: next <= to ? next : from && townDay(),
+    date: dayOut() || (next <= to ? next : from && townDay()),
     place: name,
     people: String((service === 'babysitter' ? kids : visitParty()) || ''),
   };

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { drag } from '../../test/fingers';
 import { openWith, press } from '../../test/frame';
 import { freshTown } from '../../test/town';
+import { takeWishes } from '../market/booking/typed-wishes';
 import type { Order } from '../market/types';
 import { keepOrders } from '../places/orders/my-orders';
 import { sayParty } from '../places/visit';
@@ -177,15 +178,17 @@ test('an answer is a whole price and a time', async () => {
   ]);
 });
 
-test('help is proposed for the stay: its next day, its people, and the house', async () => {
+test('help is proposed for the stay, its people and its next day, or for the day and hour that were typed', async () => {
   await openTown('guest');
   const stay = { code: 'QZ1', cat: 'stay', status: 'paid', qty: 4, date_for: townDay(3), item: { id: 0 } };
   keepOrders([{ ...stay, provider: { name: 'Fort Lane House' } } as Order]);
   sayParty({ adults: 2, kids: 3 });
-  await run(call('hireForm', 'babysitter'));
-  await seen('No payment now');
-  const typed = Object.fromEntries(
-    new FormData(document.querySelector<HTMLFormElement>('#sheetInner form')!),
-  );
-  expect(typed).toMatchObject({ date_from: townDay(3), people: '3', place: 'Fort Lane House' });
+  const proposed = async (): Promise<object> => {
+    await run(call('hireForm', 'babysitter'));
+    await seen('No payment now');
+    return Object.fromEntries(new FormData(document.querySelector<HTMLFormElement>('#sheetInner form')!));
+  };
+  expect(await proposed()).toMatchObject({ date_from: townDay(3), people: '3', place: 'Fort Lane House' });
+  takeWishes('babysitter in 5 days at 19:00', false);
+  expect(await proposed()).toMatchObject({ date_from: townDay(5), hours: '19:00', people: '3' });
 });
