@@ -112,6 +112,13 @@ test('an answer that pushes the rows down lets no tap go astray', async () => {
   await vi.waitFor(() => expect($('xqRes')!.className).toBe(''));
 });
 
+test('what the town does not have can be asked for, and a table is called one', async () => {
+  type('20 roses for friday');
+  await results().toHaveTextContent('Ask the town for it');
+  type('table for 4 tomorrow at 8pm');
+  await results().toHaveTextContent('Table at Makaa Seafood Grill');
+});
+
 test('"See all" shows all that was found, and nothing else', async () => {
   type('room');
   await results().toHaveTextContent(/See all \d+ in Stays/);

@@ -145,6 +145,15 @@ test.each([
   ],
   [/^exp: Dolphins/, 'i want to take 6 friends to see dolphins on sunday, 4000 per head tops'],
   [/^food: Goat pilau/, 'pilau sahani tano, mia tano kila moja'],
+  // What is asked for comes before why, with what and for whom.
+  [/^svc: Porter/, 'porter for 5 bags from the jetty at 11'],
+  [/^food: Vegetable coconut curry/, 'table for 4 tomorrow at 7pm, one of us is vegan'],
+  [/^farm: Boxes across/, 'how do i send a 3 kilo parcel to the mainland, has to be there friday'],
+  [/^shop: Mosquito net/, 'Mückennetz für Doppelbett'],
+  [/^prop: .*by the month/, 'flat for a month from 10 jan, 2 bedrooms'],
+  [/^food: (?!.*(fish|samaki))/i, 'cena per 4 stasera senza pesce'],
+  [/^nothing/, 'louer 2 vélos pour 3 jours à partir de vendredi'],
+  [/^nothing/, 'bowling for 8 kids saturday afternoon'],
   [/^stay: .*room/i, 'quiet room w/ sea view for 2, 3-6 jan, no more than 7k per nite'],
 ])('%s answers "%s"', (found, wish) => expect(first(wish)).toMatch(found));
 

@@ -16,8 +16,6 @@ interface Answers {
   is: Uint8Array;
   /** Something here is that, and not only so: "sandals", but not "leather". */
   isNoun: boolean;
-  /** The same for a word that is still typed. */
-  begins: boolean;
 }
 
 /** A text grows by a letter at a time: its other words have been looked up before. */
@@ -47,7 +45,6 @@ function answersTo(typed: string): Answers {
       meant,
       is,
       isNoun: is.includes(SAME),
-      begins: is.some(fit => fit >= BEGINS),
     };
     known.set(typed, answers);
   }
@@ -205,7 +202,6 @@ function typedWords({ words, around }: SearchQuery, kind?: AskedKind): Word[] {
           meant: undefined,
           scores: new Uint8Array(INDEX.things.length),
           isNoun: false,
-          begins: false,
         }
       : one,
   );
