@@ -1,7 +1,6 @@
-import { sendEach, upload } from '../media/upload';
+import { addPhoto, sendEach, upload } from '../media/upload';
 import { cmUploadVideo } from '../media/upload-video';
 import { api } from '../server/requests/api';
-import { tell } from '../server/requests/send-form';
 import { html } from '../shell/markup';
 import { toast } from '../shell/toast';
 import type { WorkerMedia } from './types';
@@ -11,26 +10,20 @@ import { workerAgain } from './worker';
 export async function v4Media(id: number, picker: HTMLInputElement): Promise<void> {
   const files = [...(picker.files ?? [])];
   if (!files.length) return;
+  picker.value = '';
   toast(html`Uploading…`, 60_000);
-  const added: WorkerMedia = { gallery: [], videos: [] };
-  const notAll = await sendEach(files, async file => {
-    const film = file.type.startsWith('video/');
-    const { url } = await (film ? cmUploadVideo(file) : upload(file));
-    (film ? added.videos : added.gallery).push(url);
-  });
-  try {
-    if (notAll && !added.gallery.length && !added.videos.length) return toast(notAll, 5000);
-    // A colleague may have added some during the upload.
-    const { gallery, videos } = await api<WorkerMedia>('GET', `hire/workers/${id}/media`);
-    await api('POST', `team/workers/${id}/media`, {
-      gallery: [...gallery, ...added.gallery],
-      videos: [...videos, ...added.videos],
-    });
-    toast(notAll ?? html`Added`, notAll && 5000);
-    await workerAgain(id);
-  } catch (error) {
-    tell(error);
-  } finally {
-    picker.value = '';
-  }
+  const notAll = await sendEach(files, file =>
+    file.type.startsWith('video/')
+      ? addPhoto(file, url => save(id, 'videos', url), cmUploadVideo)
+      : addPhoto(file, url => save(id, 'gallery', url), upload),
+  );
+  toast(notAll ?? html`Added`, notAll && 5000);
+  await workerAgain(id);
+}
+
+async function save(id: number, kind: keyof WorkerMedia, url: string): Promise<void> {
+  // A colleague may have added some during the upload, and an answer that was lost this one.
+  const media = await api<WorkerMedia>('GET', `hire/workers/${id}/media`);
+  if (!media[kind].includes(url))
+    await api('POST', `team/workers/${id}/media`, { ...media, [kind]: [...media[kind], url] });
 }

@@ -1,8 +1,9 @@
 import { whose } from '../server/account/person';
 import { api } from '../server/requests/api';
 import { saidIn } from '../server/requests/send-files';
+import { tell } from '../server/requests/send-form';
 import { mcHash } from '../shell/hash';
-import { type Html, html } from '../shell/markup';
+import { type Html, html, nothing } from '../shell/markup';
 import type { Uploaded } from './types';
 
 const sent = new WeakMap<File, Uploaded>();
@@ -23,14 +24,17 @@ function formOf(file: Blob): FormData {
   return form;
 }
 
-/** Photos that have arrived, while nobody knows whether the list was saved for which they were chosen. */
+/** Photos and films that have arrived, while nobody knows whether the list was saved for which they were chosen. */
 const unsaved = new Map<string, string>();
 
-/** Sends a photo and saves it in its list. Chosen again because an answer was lost, it is still the same one. */
-export async function addPhoto(file: Blob, save: (url: string) => Promise<unknown>): Promise<void> {
-  const form = formOf(file);
-  const photo = `${whose()} ${mcHash(JSON.stringify(await saidIn(form)))}`;
-  const url = unsaved.get(photo) ?? (await api<Uploaded>('POST', 'upload', form)).url;
+/** Sends a photo or film and saves it in its list. Chosen again because an answer was lost, it is still the same one. */
+export async function addPhoto<F extends Blob>(
+  file: F,
+  save: (url: string) => Promise<unknown>,
+  send: (file: F) => Promise<{ url: string }> = sendPhoto,
+): Promise<void> {
+  const photo = `${whose()} ${mcHash(JSON.stringify(await saidIn(formOf(file))))}`;
+  const url = unsaved.get(photo) ?? (await send(file)).url;
   unsaved.set(photo, url);
   await save(url);
   unsaved.delete(photo);
@@ -44,15 +48,21 @@ export async function sendEach(
   files: readonly File[],
   send: (file: File, at: number) => Promise<unknown>,
 ): Promise<Html | undefined> {
-  let [failed, why] = [0, ''];
+  let failed = 0;
+  let last: unknown;
   for (const [at, file] of files.entries())
     try {
       await send(file, at);
     } catch (error) {
       failed++;
-      why = (error as Error).message;
+      last = error;
     }
-  return failed ? html`${failed} could not be uploaded — ${why}` : undefined;
+  if (!failed) return undefined;
+  let why = nothing;
+  tell(last, said => {
+    why = said;
+  });
+  return html`${failed} could not be uploaded — ${why}`;
 }
 
 /** A photo as the server takes it, redrawn where it is large or of another kind; one that cannot be read goes as it is. */

@@ -94,6 +94,14 @@ async function seat(isOff = false): Promise<Action> {
   return ['k26Mine'];
 }
 
+/** Two boats called for the same way. */
+async function sameWay(): Promise<Action> {
+  await town.set({ playing: { captains: 'silent' } });
+  const wish = { from: 'shela', to: 'zandrel-main', class: 'sail', kind: 'private', seats: 1, pay: 'cash' };
+  await make('boats/rides', wish, await captain());
+  return ['btRideOpen', (await make<BoatRide>('boats/rides', { ...wish, seats: 2 })).code];
+}
+
 /** A boat from the airport, which comes at another time. */
 const LANDS = `${townDay(5)} 12:00`;
 
@@ -155,6 +163,14 @@ async function shopping(): Promise<Action> {
   V30.cart = [{ id: `srv-${sid}`, sid, key: 'bag', qty: 1, date: '', note: '' }];
   saveCart();
   return ['v30Cart'];
+}
+
+/** The last step of a checkout. */
+async function toPay(): Promise<Action> {
+  const sid = await dhow();
+  V30.cart = [{ id: `srv-${sid}`, sid, key: 'dhow', qty: 1, date: townDay(5), note: '' }];
+  saveCart();
+  return ['v42Checkout', 2];
 }
 
 /** A meal on its way, to which its kitchen would like to add something. */
@@ -245,9 +261,10 @@ writes({
     [['openBoat', 'shela', 'zandrel-main', { tab: 'runs' }], 'btBookRun'],
     [ownSail, 'k23Flip', 'k23Leave'],
     [seat, 'k26GiveUp'],
-    [() => seat(true), 'k26Back'],
+    [() => seat(true), 'k26Back', 'k26Others > k26Move'],
+    [sameWay, 'v343ShareAsk'],
     [sailing, 'v312Share'],
-    [waits, 'v7Check', 'payOrder > payByPhone > payOrderGo', 'v42TCancel'],
+    [waits, 'v7Check', 'payOrder > payByPhone > payOrderGo', 'payCard', 'v42TCancel'],
     [['v311Tip', 'QZ1', 'Makaa Seafood Grill'], 'v311TipGo'],
     [async () => ['v312Weather', (await first('orders')).code], 'v312WGo'],
     [['v3Split', { code: 'QZ1', amount: 4000, item: { id: 1, title: 'Sail' }, date_for: null }], 'v3SplitGo'],
@@ -281,6 +298,7 @@ writes({
     [stillComes, 'tripAlong'],
     [packed, 'k25Send'],
     [invited, 'k23Hold'],
+    [toPay, 'v42CkNext'],
     [full, 'svWait'],
     [timeless, 'splitUntil'],
   ],

@@ -1,5 +1,6 @@
 import type { Town } from '../../local-server/store/town';
 import type { BoatRide } from '../../src/boats/taxi/types';
+import type { OrderAnswer } from '../../src/market/types';
 import { readProviders } from '../../src/places/catalogue/providers';
 import { townDay } from '../../src/shell/calendar/dates';
 import { type Action, run } from '../../src/shell/operations-table';
@@ -40,6 +41,23 @@ async function tray(): Promise<Action> {
   localStorage.setItem('qz36-tray', JSON.stringify([{ kind: 'image', url: '/uploads/sail-loft.webp' }]));
   await run(['v36Tray']);
   return ['v36TrayFind', 'salim'];
+}
+
+/** A meal that still needs its runner. */
+async function hungry(): Promise<Action> {
+  const { id: item_id } = await first('items?limit=500', ({ cat }) => cat === 'food');
+  const wish = { item_id, qty: 1, food_slot: `${townDay(1)} 12:00` };
+  const { code } = (await guestAsks<OrderAnswer>('orders', wish)).order;
+  const drop = { kind: 'house', text: 'Blue door', area: 'Shela', when: '' };
+  await guestAsks('shop/pay', { codes: [code], deliver: [code], phone: '0700000001', drop });
+  await town.wait(4000);
+  return ['v346Team', 'board'];
+}
+
+/** A town that can ask an agent: the practice town has no key for one. */
+async function advised(): Promise<void> {
+  await run(['v345Open', 'agent']);
+  (buttonOf(await shown('v345Ask', 'v345Open')) as HTMLButtonElement).disabled = false;
 }
 
 /** A guest on a boat calls for help. */
@@ -110,5 +128,8 @@ writes({
     [tray, 'v36TraySel > v36TrayGive'],
     [known(errand, ['v346Team', 'errands']), 'v346ErrandDo'],
     [inNeed, 'urgentAnswer'],
+    [async () => ['hireWorker', (await first('hire/workers')).id], 'v4Media'],
+    [hungry, 'v346Runner'],
+    [advised, 'v345Ask'],
   ],
 });
