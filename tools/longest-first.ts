@@ -1,5 +1,8 @@
 import { BaseSequencer, type TestSpecification } from 'vitest/node';
 
+/** On a fresh machine the length of a file stands for its time: these have few lines and take long. */
+const LONG = /\/leaving/;
+
 /** So many journeys run from the start. */
 const FROM_START = 4;
 
@@ -12,7 +15,8 @@ export class LongestFirst extends BaseSequencer {
     const isJourney = ({ moduleId, project }: TestSpecification): boolean =>
       moduleId.startsWith(`${project.config.root}/test/`);
     const sorted = await super.sort(files);
-    const journeys = sorted.filter(isJourney);
+    const isLong = ({ moduleId }: TestSpecification): boolean => LONG.test(moduleId);
+    const journeys = sorted.filter(isJourney).sort((a, b) => Number(isLong(b)) - Number(isLong(a)));
     const others = sorted.filter(file => !isJourney(file));
     const mixed = journeys.splice(0, FROM_START);
     const between = Math.floor((others.length * 0.85) / Math.max(1, journeys.length));
