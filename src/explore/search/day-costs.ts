@@ -1,13 +1,12 @@
 import { v30Item } from '../../places/catalogue/find';
 import { readTaken } from '../../places/catalogue/start-times';
 import { readCosts } from '../../places/prices/day-prices';
-import { askedFor } from '../../places/search/asked-price';
 import { search, wishedFor } from '../../places/search/search';
 import { $ } from '../../shell/page';
 import { searchAgain } from './overlay';
-import type { SearchScreen } from './results';
+import { bookedAs, type SearchScreen } from './results';
 
-/** Whoever names a day means what can be had on it, and for what: the town is asked when the thumb rests. */
+/** What can be had on the day that is meant, and for what: the town is asked when the thumb rests. */
 
 /** ms */
 const RESTS = 300;
@@ -23,7 +22,7 @@ async function ask(text: string): Promise<void> {
   const wishes = items.map(item => wishedFor(item, query)).filter(({ day }) => day);
   const news = await Promise.all([
     readTaken(wishes),
-    query.max > 0 && readCosts(items.map(item => ({ item, party: askedFor(query, item) }))),
+    readCosts(items.map(item => ({ item, party: bookedAs(query, item) }))),
   ]);
   if (news.some(Boolean) && $<HTMLInputElement>('xqIn')?.value.trim() === text) searchAgain();
 }

@@ -152,7 +152,7 @@ test('a typed day and number of people serve the booking, unless others were pic
   expect(await search('sail tomorrow for 5')).toEqual([townDay(9), 2]);
 });
 
-test('what cannot be had on the named day comes last, and says so', async () => {
+test('what cannot be had on the named day comes last and says so, and a row has the price of that day', async () => {
   const trip = (id: number, title: string, closed_days: string[] = []) => ({
     ...{
       id,
@@ -170,10 +170,18 @@ test('what cannot be had on the named day comes last, and says so', async () => 
   await town.set({
     businesses: [{ id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] }],
     items: [trip(1, 'Zorbing', [townDay(1)]), trip(2, 'Zorbing by the old sea wall')],
+    offers: {
+      deals: [{ item_id: 2, kind: 'lastminute', pct: -20, label: '', starts: '', ends: '' }],
+      rules: {},
+    },
   });
   await svInit();
   type('zorbing tomorrow');
   await results().toHaveTextContent(/Zorbing by the old sea wall.*Zorbing.*Not available/);
+  // The offer is over by then.
+  await results().toHaveTextContent(/sea wall.*KES 720/);
+  type('zorbing in 5 days');
+  await results().toHaveTextContent(/sea wall.*KES 900/);
 });
 
 test('businesses that come late are found without typing again', async () => {

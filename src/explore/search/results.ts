@@ -1,11 +1,12 @@
+import { beginsOn } from '../../market/booking/day-out';
 import { entryLine, entryPrice, entryThumb, entryTitle } from '../../places/card/entry-card';
 import { pictureRow } from '../../places/card/row';
 import { atTable, forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { V341_N } from '../../places/categories/category-names';
 import { nothingFits } from '../../places/feed/nothing-fits';
-import { costFor } from '../../places/prices/day-prices';
-import { quantityOf } from '../../places/prices/price';
+import { costFor, priceOn } from '../../places/prices/day-prices';
+import { type Guests, quantityOf } from '../../places/prices/price';
 import { askedFor } from '../../places/search/asked-price';
 import { countOf, piecesOf } from '../../places/search/pieces';
 import { search, wantsTable, whyGone } from '../../places/search/search';
@@ -20,7 +21,7 @@ import type {
   SearchSection,
 } from '../../places/search/types';
 import { isForAll, nightsOf } from '../../places/search/when';
-import type { FeedEntry } from '../../places/types';
+import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { img } from '../../server/requests/api';
 import { nice } from '../../shell/calendar/dates';
 import { emblem, type Html, html, label } from '../../shell/markup';
@@ -72,13 +73,26 @@ function oneTableEach(entries: readonly FeedEntry[], query: SearchQuery): FeedEn
   return entries.filter((_, at) => !tables[at] || tables.indexOf(tables[at]) === at);
 }
 
+/** For whom and when its booking opens from here. */
+export function bookedAs(query: SearchQuery, item: CatalogueItem): Guests {
+  const asked = askedFor(query, item);
+  return { ...asked, date: asked.date ?? (query.day === undefined ? beginsOn(item) : undefined) };
+}
+
+/** An offer of today says nothing of another day: a thing costs here what its booking says. */
+function onItsDay(entry: FeedEntry, query: SearchQuery): FeedEntry {
+  const item = entry.t === 'item' && !entry.expN ? v30Item(entry.id) : undefined;
+  return item ? { ...entry, price: priceOn(item, bookedAs(query, item).date ?? '') } : entry;
+}
+
 /** For whoever has named a sum: what all nights cost, or everybody who comes. */
 function wholePrice(id: string, query: SearchQuery): [price: string, of: Html] | undefined {
   const item = v30Item(id);
   if (!item?.price || !query.max || query.each) return undefined;
+  const party = bookedAs(query, item);
   const pieces = piecesOf(item, countOf(item, query)) ?? 1;
-  if (pieces > 1) return [money(item.price * pieces), html`${pieces} × ${money(item.price)}`];
-  const party = askedFor(query, item);
+  const one = priceOn(item, party.date ?? '');
+  if (pieces > 1) return [money(one * pieces), html`${pieces} × ${money(one)}`];
   const count = quantityOf(item, party);
   if (count < 2) return undefined;
   return [money(costFor(item, party)), isForAll(query, item) ? nightsText(count) : peopleText(count)];
@@ -253,26 +267,28 @@ export interface SearchScreen {
   isOpen?: boolean;
   /** Where nothing was found, businesses can still be asked. */
   ask?: Html;
-  /** The day that was named. */
+  /** The day that was named, or else is known. */
   day?: string;
 }
 
 function* rowsFor(hits: SearchHits, text: string): Generator<Html> {
-  const isMissing = hits.missing.length > 0;
+  const isNone = hits.missing.length > 0 || (hits.isOther && isWish(hits));
   // What comes near must not look like what was asked for.
-  if (isMissing) yield askTown(hits, text);
+  if (isNone) yield askTown(hits, text);
   yield* reading(hits);
   for (const one of hits.sections) yield* withHead(one, hits.query);
-  if (!isMissing && isWish(hits) && !hits.named) yield askTown(hits, text);
+  if (!isNone && isWish(hits) && !hits.named) yield askTown(hits, text);
 }
 
 export function resultScreen(text: string): SearchScreen {
   const found = search(text);
   const hits = {
     ...found,
-    sections: found.sections.map(one =>
-      one.key === 'food' ? { ...one, entries: oneTableEach(one.entries, found.query) } : one,
-    ),
+    sections: found.sections.map(one => {
+      if (!('entries' in one)) return one;
+      const entries = one.key === 'food' ? oneTableEach(one.entries, found.query) : one.entries;
+      return { ...one, entries: entries.map(entry => onItsDay(entry, found.query)) };
+    }),
   };
   const screens = openable(hits);
   const { sections } = hits;
@@ -280,7 +296,7 @@ export function resultScreen(text: string): SearchScreen {
   return {
     count: count + screens.length,
     named: hits.named,
-    day: hits.query.day,
+    day: hits.query.day ?? beginsOn({ cat: sections[0]?.key ?? '' }),
     near: !count || hits.near || hits.fixed.length > 0,
     isOpen: !count || (hits.isOther && !hits.missing.length),
     ask: !count && isWish(hits) ? askTown(hits, text) : undefined,
