@@ -26,7 +26,7 @@ test('what two of the team change at once is done once, and nothing of either is
   for (const way of REFUND) await admin.tap(way);
   await admin.see('Amount, at most KES 8,500');
   for (const way of REFUND) await second.tap(way);
-  await second.see('A colleague has changed this');
+  await second.see('This has been changed meanwhile');
   await second.see('Amount, at most KES 8,500');
   expect(await second.run(`document.querySelector('[name="reason"]').value`)).toContain('Half of the trip');
   const { refunds } = await ask<{ refunds: object[] }>(admin, `api/team/orders/${code}/case`);
@@ -82,7 +82,8 @@ test('what two of the team change at once is done once, and nothing of either is
   await admin.tap('Save');
   await admin.see('Crabs on Fridays');
   await agent.tap('Save');
-  await agent.see('A colleague has changed this');
+  await agent.see('This has been changed meanwhile');
+  await agent.run(`document.querySelector('#qzchg [value="own"]').click()`);
   await agent.tap('Save');
   await agent.see('Crabs on Saturdays');
 

@@ -27,7 +27,7 @@ export function stillAs(
   body: Fields,
   shown: object,
   says: unknown = shown,
-  text = 'A colleague has changed this',
+  text = 'This has been changed meanwhile',
 ): void {
   if (typeof body.mark !== 'string' || body.mark === markOf(says)) return;
   throw new Refusal(409, text, { reason: 'changed', now: marked(shown, says) });

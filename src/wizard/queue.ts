@@ -197,14 +197,16 @@ const queueOf = (draft: ListingDraft | null | undefined): Queue | undefined =>
 /** Others see it, or look at it for the town: half a price must not be in force. */
 export const isShown = ({ status }: ListingDraft): boolean => status !== 'draft';
 
-/** What of a listing waits for its button: changes of its fields, and what is saved beside them. */
+/** What of a listing waits for its button: changes of its fields, `from` what they were, and what is saved beside them. */
 export function heldOf(
   draft: ListingDraft | null | undefined,
-): { held: Changes; beside: Word[] } | undefined {
+): { held: Changes; from: ListingDraft; beside: Word[] } | undefined {
   const queue = queueOf(draft);
   if (!queue) return undefined;
   const held = over(queue.refused, queue.held);
-  return isEmpty(held) && !queue.beside.size ? undefined : { held, beside: [...queue.beside.keys()] };
+  return isEmpty(held) && !queue.beside.size
+    ? undefined
+    : { held, from: queue.from, beside: [...queue.beside.keys()] };
 }
 
 /** Whether something of a listing shows that would be lost with the wizard. */
@@ -374,7 +376,7 @@ async function save(queue: Queue): Promise<[ListingDraft, 'saved' | 'settled']> 
 
 const chooseLater = ({ id, title }: ListingDraft): void =>
   k26Bar(
-    html`A colleague has changed “${title}”, too`,
+    html`“${title}” has been changed meanwhile`,
     'Choose',
     () => void run(call('qzwOpen', { id })),
     12_000,

@@ -50,7 +50,7 @@ export const calendarTeamRoutes: Routes = {
     const id = idIn(ask);
     const { entries, gone } = calendarOf(ask.town);
     // One of the usual year that somebody has changed is another one by now.
-    if (gone.includes(id)) refuse(409, 'A colleague has changed this');
+    if (gone.includes(id)) refuse(409, 'This has been changed meanwhile');
     const now = entries.find(one => one.id === id);
     if (now) stillAs(ask.body, now);
     const entry = sent(ask);

@@ -44,7 +44,12 @@ export const surveyRoutes: Routes = {
     const record = recordOf(ask);
     // It may have waited for signal since yesterday: say which one.
     const called = record.name || record.ref;
-    stillAs(ask.body, written(record), undefined, called ? `A colleague has changed “${called}”` : undefined);
+    stillAs(
+      ask.body,
+      written(record),
+      undefined,
+      called ? `“${called}” has been changed meanwhile` : undefined,
+    );
     Object.assign(record, { ring: undefined }, fieldsIn(ask));
     followSurvey(ask.town, record);
     return { id: record.id };

@@ -113,6 +113,7 @@ test('who saves what a colleague has changed meanwhile sees it first, and what o
   await press('Save profile');
   await vi.waitFor(() => expect(document.querySelector('#qzchg')).toHaveTextContent('Sails since 1980'));
   expect(document.querySelectorAll('#qzchg fieldset')).toHaveLength(1);
+  document.querySelector<HTMLElement>('#qzchg [value="own"]')!.click();
   document.querySelector<HTMLElement>('#qzchg .btn')!.click();
   await vi.waitFor(async () =>
     expect(await profile()).toMatchObject({

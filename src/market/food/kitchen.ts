@@ -8,6 +8,7 @@ import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { empty } from '../../shell/parts/parts';
+import { surePrice } from '../../shell/parts/sure';
 import { mayLeave, typedForms, typeFormsAgain } from '../../shell/sheets/unsent';
 import { money0 } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
@@ -207,6 +208,8 @@ const QUICK: Names<Quick> = {
 /** Only what was changed is sent: meanwhile portions may have been sold, and a new dish may wait for the team. */
 export function v346Dish(id: number, form: HTMLFormElement): unknown {
   if (!Number(typed(form, 'price'))) return fieldError(form, 'price', 'Type the price in whole shillings');
+  const { defaultValue, value } = input(form, 'price');
+  if (!surePrice(form.querySelector('.btn')!, Number(defaultValue), Number(value))) return;
   return sendForm(form, 'price', async () => {
     const [on, price, stock] = [input(form, 'on'), input(form, 'price'), input(form, 'stock')];
     const changes: Partial<Quick> = {

@@ -33,11 +33,13 @@ test.each([
   ['there', { name: 'Saida & Sons', phone: '0733' }],
 ])('who changed the same field sees both and takes the %s', async (taken, result) => {
   const { saved, dialog } = await saving({ name: 'Duka la Saida', phone: '0733' }, { name: 'Saida & Sons' });
-  expect(dialog!.textContent).toContain('A colleague has changed this');
+  expect(dialog!.textContent).toContain('This has been changed meanwhile');
   expect([...dialog!.querySelectorAll('label')].map(({ textContent }) => textContent)).toEqual([
     expect.stringContaining('Saida & Sons'),
     expect.stringContaining('Duka la Saida'),
   ]);
+  // Neither is chosen beforehand.
+  expect(button(dialog!, 'Save')).toBeDisabled();
   dialog!.querySelector<HTMLInputElement>(`[value="${taken}"]`)!.click();
   button(dialog!, 'Save').click();
   expect(await saved).toMatchObject(result);

@@ -223,7 +223,7 @@ export const changesText = (mine: object, names: object): Html =>
 function row(field: string, mine: Fields, now: Fields, names: Given): Html {
   const name = names[field];
   const way = (whose: Html, value: unknown, own: boolean): Html =>
-    html`<label><input type="radio" name="${field}" value="${own ? 'own' : 'there'}" ${own && 'checked'}><span><small>${whose}</small>${shown(
+    html`<label><input type="radio" name="${field}" value="${own ? 'own' : 'there'}" required><span><small>${whose}</small>${shown(
       name,
       value,
     )}</span></label>`;
@@ -245,11 +245,15 @@ function choose(
   const dialog = insert(
     document.body,
     'append',
-    html`<dialog id="qzchg" class="x-dialog" aria-labelledby="qzchgT"><form method="dialog"><h2 id="qzchgT">${why || html`A colleague has changed this`}</h2><p class="mut">Choose what it should say.</p>${fields.map(
+    html`<dialog id="qzchg" class="x-dialog" aria-labelledby="qzchgT"><form method="dialog"><h2 id="qzchgT">${why || html`This has been changed meanwhile`}</h2><p class="mut">Choose what it should say.</p>${fields.map(
       field => row(field, mine, now, names),
-    )}<button class="btn wide">Save</button><button type="button" class="btn plain wide">Back, save nothing</button></form></dialog>`,
+    )}<button class="btn wide" disabled>Save</button><button type="button" class="btn plain wide">Back, save nothing</button></form></dialog>`,
   ) as HTMLDialogElement;
   const form = dialog.querySelector('form')!;
+  // Neither is chosen beforehand: what stands there may be the finished one.
+  form.onchange = () => {
+    form.querySelector('button')!.disabled = !form.checkValidity();
+  };
   return new Promise(done => {
     const end = (taken?: string[]): void => {
       hideOverlay('qzchg');

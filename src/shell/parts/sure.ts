@@ -1,6 +1,7 @@
 import type { Word } from '../../words';
 import { type Html, html, label } from '../markup';
 import { draw } from '../page';
+import { money0 } from '../text/money';
 
 /** What each button has asked, and what stood on it before. */
 const asked = new WeakMap<HTMLElement, { about: string; was: Node[]; name: string | null; title: string }>();
@@ -34,3 +35,10 @@ export function sure(button: HTMLElement | undefined, asks: Word | Html): boolea
   draw(button, html`${label(asks)}`);
   return false;
 }
+
+/** The same for the price of what is on sale: below half of the one before, or above double, it may be half typed. */
+export const surePrice = (button: HTMLElement, before: number, price: number): boolean =>
+  !before ||
+  !price ||
+  (price * 2 >= before && price <= before * 2) ||
+  sure(button, html`Tap again: ${money0(price)}`);

@@ -4,6 +4,7 @@ import { call, run, self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { panelTitle, qzwStatus } from '../../shell/panel/panel';
 import { errorUnder } from '../../shell/parts/form';
+import { surePrice } from '../../shell/parts/sure';
 import { mayLeave } from '../../shell/sheets/unsent';
 import { serverText } from '../../shell/text/words';
 import { QZW_STEPS, qzwKind } from '../catalog';
@@ -97,6 +98,8 @@ function held(draft: ListingDraft | null): Html | false {
 }
 
 export async function qzwSaveHeld(button: HTMLButtonElement): Promise<void> {
+  const { from, held } = heldOf(qzwSess?.it) ?? {};
+  if (!surePrice(button, Number(from?.price), Number(held?.price))) return;
   button.disabled = true;
   await saveHeld();
   // Without signal it is on its way from now on; what was refused can be sent again.

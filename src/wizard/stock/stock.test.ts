@@ -14,12 +14,12 @@ openWith(installServer, installPlaces, installWizard);
 const MODEL = 'Model dhow, ready to sail';
 
 /** The captain's shop has one thing, of which five are left. */
-async function shop() {
+async function shop(more: object = { stock: 5, low_at: 2 }) {
   const town = freshTown();
   const captain = await town.as('captain@zandrel.example');
   const { businesses } = (await town.records()) as { businesses: { id: number; slug: string }[] };
   const business = businesses.find(({ slug }) => slug === 'salim-and-brothers')!.id;
-  await town.change({ title: MODEL, business, more: { stock: 5, low_at: 2 } });
+  await town.change({ title: MODEL, business, more });
   SV.token = captain.token;
   await svInit();
   await run(call('qzwStock', ''));
@@ -31,8 +31,9 @@ const card = (): HTMLElement =>
   [...document.querySelectorAll<HTMLElement>('.sk')].find(one => one.textContent!.includes(MODEL)) ??
   document.body;
 const left = (): string => card().querySelector('.sk-n')!.textContent!;
-const sell = (): void =>
-  [...card().querySelectorAll('button')].find(one => one.textContent === 'Sold 1')!.click();
+const tapOn = (text: string): void =>
+  [...card().querySelectorAll('button')].find(one => one.textContent === text)!.click();
+const sell = (): void => tapOn('Sold 1');
 
 const field = (name: string): HTMLInputElement => card().querySelector(`[name="${name}"]`)!;
 function write(name: string, text: string): void {
@@ -54,15 +55,18 @@ test('a price is in force once it is saved, and stays in its field until then', 
   await vi.waitFor(() => expect(left()).toBe('4'));
   expect([field('price').value, await inForce()]).toEqual(['1', before]);
   expect(card()).toHaveTextContent('Not saved yet');
+  save();
+  await vi.waitFor(() => expect(card()).toHaveTextContent('Tap again: KES 1'));
+  expect(await inForce()).toBe(before);
 
   await town.fail({ path: 'wiz/stock', method: 'POST', drop: 'before' });
-  write('price', '1950');
+  write('price', '3950');
   save();
   await vi.waitFor(() => expect($('toast')).toHaveTextContent('No answer has come yet'));
   expect(field('price').closest('[data-unsent]')).not.toBeNull();
   await town.mend();
   save();
-  await vi.waitFor(async () => expect(await inForce()).toBe(1950));
+  await vi.waitFor(async () => expect(await inForce()).toBe(3950));
   await vi.waitFor(() => expect(field('price').closest('[data-unsent]')).toBeNull());
 });
 
@@ -76,6 +80,16 @@ test('every tap on “Sold 1” counts, and counts once, also when its answer is
   sell();
   await vi.waitFor(() => expect(left()).toBe('2'));
   expect(card().textContent).toContain('low');
+});
+
+test('one more of what nobody has counted does not make it the only one', async () => {
+  await shop({});
+  expect(left()).toBe('∞');
+  tapOn('+1');
+  await vi.waitFor(() => expect(card()).toHaveTextContent('How many are there now?'));
+  $<HTMLInputElement>('skIn')!.value = '12';
+  tapOn('Save');
+  await vi.waitFor(() => expect(left()).toBe('12'));
 });
 
 test('what is sold while a number is still on its way counts by it', async () => {

@@ -15,11 +15,14 @@ import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { qzwPanel, removePanel } from '../../shell/panel/panel';
+import { typed } from '../../shell/parts/form';
 import { drawnOf, goesOn, type Row, TEXTS } from '../../shell/parts/long-list';
 import { empty, notLoaded } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
+import { surePrice } from '../../shell/parts/sure';
 import { typedForms, typedIn, typeFormsAgain } from '../../shell/sheets/unsent';
 import { smallPhoto } from '../../shell/storage/light-copies';
+import { shillings } from '../../shell/text/money';
 import { xOffline } from '../../shell/toast';
 import { stopScan } from './scan';
 import type { StockChange, StockRow } from './types';
@@ -119,10 +122,15 @@ const inDays = (day: string): number => Math.round((Date.parse(day) - now()) / D
 const isLow = ({ stock, low_at }: StockRow): boolean =>
   stock !== undefined && low_at !== undefined && stock <= low_at;
 
-const count = (left: number | undefined): Html => html`<b class="sk-n">${left ?? '∞'}</b>`;
+/** So many more, or fewer, of a product or of one of its options. */
+const byOne = (id: number, delta: number, option?: number): StockChange =>
+  option ? { id, variants: [{ id: option, delta }] } : { id, delta };
 
-const step = (text: Html, change: StockChange): Html =>
-  html`<button class="btn plain" ${tap('skSet', change)}>${text}</button>`;
+/** What is left, with a button on each side. Of what nobody has counted, one more would make it the only one. */
+const counter = (id: number, left: number | undefined, option = 0): Html =>
+  html`<button class="btn plain" ${tap('skSet', byOne(id, -1, option))}>Sold 1</button><b class="sk-n">${left ?? '∞'}</b><button class="btn plain" ${
+    left === undefined ? tap('skMany', id, option, self) : tap('skSet', byOne(id, 1, option))
+  }>+1</button>`;
 
 function card(row: StockRow): Html {
   const { id, title, photo, sku, status, expires, stock, low_at, price, variants } = row;
@@ -137,15 +145,9 @@ function card(row: StockRow): Html {
     variants.length
       ? variants.map(
           ({ id: option, name, price_delta, stock: left }) =>
-            html`<p class="sk-s"><span>${name}${price_delta !== 0 && ` ${price_delta > 0 ? '+' : ''}${price_delta}`}</span>${step(
-              html`Sold 1`,
-              { id, variants: [{ id: option, delta: -1 }] },
-            )}${count(left)}${step(html`+1`, { id, variants: [{ id: option, delta: 1 }] })}</p>`,
+            html`<p class="sk-s"><span>${name}${price_delta !== 0 && ` ${price_delta > 0 ? '+' : ''}${price_delta}`}</span>${counter(id, left, option)}</p>`,
         )
-      : html`<p class="sk-s">${step(html`Sold 1`, { id, delta: -1 })}${count(stock)}${step(html`+1`, { id, delta: 1 })}<button class="btn plain" ${tap(
-          'skMany',
-          id,
-        )}>+ many</button></p>`
+      : html`<p class="sk-s">${counter(id, stock)}<button class="btn plain" ${tap('skMany', id, 0, self)}>+ many</button></p>`
   }<form class="sk-p" novalidate ${on('submit', 'skSave', id, self)}><label>KES <input name="price" inputmode="numeric" value="${price}" maxlength="9"></label><label>Tell me at <input name="low_at" inputmode="numeric" value="${low_at}" placeholder="—" maxlength="6"></label>${
     lists() && html`<button type="button" class="link" ${tap('skEdit', id)}>Edit</button>`
   }<button class="btn">Save</button><span class="unsent">Not saved yet</span></form></article>`;
@@ -201,31 +203,36 @@ export const skSet = (one: StockChange): Promise<void> =>
   ).catch(tell);
 
 /** Puts the typed numbers of a product in force. */
-export const skSave = (id: number, form: HTMLFormElement): Promise<void> =>
-  sendForm(form, 'price', async () => {
-    const typed: Typed = typedIn(form);
+export function skSave(id: number, form: HTMLFormElement): Promise<void> | void {
+  const row = (): StockRow => SK.rows.find(one => one.id === id)!;
+  if (!surePrice(form.querySelector('.btn')!, row().price, shillings(typed(form, 'price')))) return;
+  return sendForm(form, 'price', async () => {
+    const changed: Typed = typedIn(form);
     let saved: StockRow[] | undefined;
     await change(id, async () => {
-      const before = SK.rows.find(one => one.id === id)!;
-      saved = await saveShared<Typed, StockRow[]>(before, typed, TYPED, body => send({ id, ...body }));
+      saved = await saveShared<Typed, StockRow[]>(row(), changed, TYPED, body => send({ id, ...body }));
       return saved ?? [];
     });
     return saved !== undefined;
   });
+}
 
-/** Asks in the card how many came in. */
-export function skMany(id: number): void {
-  const place = document.querySelector(`#sk-${id} .sk-s`);
+/** Asks in the card how many came in; where nobody has counted, how many there are. */
+export function skMany(id: number, option: number, button: HTMLElement): void {
+  const row = SK.rows.find(one => one.id === id)!;
+  const { stock } = row.variants.find(one => one.id === option) ?? row;
+  const [asks, go] =
+    stock === undefined ? [html`How many are there now?`, html`Save`] : [html`How many came in?`, html`Add`];
   draw(
-    place,
-    html`<label>How many came in? <input id="skIn" inputmode="numeric" maxlength="6"></label><button class="btn" ${tap('skAdd', id)}>Add</button>`,
+    button.closest('.sk-s'),
+    html`<label>${asks} <input id="skIn" inputmode="numeric" maxlength="6"></label><button class="btn" ${tap('skAdd', id, option)}>${go}</button>`,
   );
   $('skIn')?.focus();
 }
 
-export function skAdd(id: number): Promise<void> | void {
+export function skAdd(id: number, option: number): Promise<void> | void {
   const delta = Number.parseInt($<HTMLInputElement>('skIn')!.value, 10);
-  if (delta > 0) return skSet({ id, delta });
+  if (delta > 0) return skSet(byOne(id, delta, option));
   cardAgain(SK.rows.find(row => row.id === id)!);
 }
 
