@@ -36,7 +36,7 @@ export function reqForm(start: RequestStart = {}): void {
       'change',
       'reqTypes',
       self,
-    )}><option value="" disabled ${!cat && 'selected'}>Choose a category…</option>${QZ_CATS.map(
+    )}><option value="" disabled ${!QZ_CATS.some(([key]) => key === cat) && 'selected'}>Choose a category…</option>${QZ_CATS.map(
       ([key, emoji, name]) => option(key, html`${emblem(emoji)} ${serverText(name)}`, cat),
     )}</select></label><label class="field">Type (optional)<select name="sub">${types(cat, sub)}</select></label><label class="field">${html`What do you need?`}${k35Box(
       html`<textarea name="body" rows="3" maxlength="600" placeholder="e.g. 30 kg of fresh tuna for a wedding on Saturday">${body}</textarea>`,

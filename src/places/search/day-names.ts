@@ -41,7 +41,8 @@ const IN_SHORT = [
   short('(?<=\\b(?:ab|bis|nachsten|kommenden) )', `${GERMAN}|so`),
   short(
     '(?<!\\b(?:vue|de|la|en|al|sul) )',
-    '[a-z]{3,4}',
+    // Behind its day it is March.
+    '(?!(?<=\\d(?:st|nd|rd|th|\\.)? )mar\\b)[a-z]{3,4}',
     `(?=\\.? (?:(?:at|alle|a|ore|h) ?\\d|\\d\\d? ?(?:h|am|pm)|\\d\\d?[:h]\\d|(?:${PART})))`,
   ),
   short('(?<=\\b(?:partir de|des|da|entro|by|until|till) )', '[a-z]{3,4}'),

@@ -224,6 +224,8 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   ],
   [{ time: '20:00' }, ['massage tonight 8', 'table 2ppl 8pm', 'dinner at 8', 'massage 20.00 uhr']],
   [{ time: undefined, people: 2 }, ['sail for 2 in the morning']],
+  [{ people: 4, time: '19:00' }, ['dinner for 4 19h']],
+  [{ day: '2027-01-05', time: '10:00' }, ['massage jan 5 10am']],
   [
     { day: '2027-01-31', until: '2027-02-03' },
     ['Zimmer 31.1. bis 3.2.', 'camera dal 31 gennaio al 3 febbraio'],
@@ -260,6 +262,7 @@ test.each(TABLE.flatMap(([asked, texts]) => texts.map(text => [text, asked] as c
 
 test.each([
   ['room for 3 nights from 2 January', { arrive: THE_2ND, leave: '2027-01-05' }],
+  ['room for 3 nights from 2 January, check in before 6pm', { arrive: THE_2ND, leave: '2027-01-05' }],
   ['room from 3 to 6 January', { arrive: FROM_3_TO_6.day, leave: FROM_3_TO_6.until }],
   // The sheet has to ask for the first day.
   ['room for 3 nights', { arrive: '' }],

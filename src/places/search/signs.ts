@@ -22,14 +22,14 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/(?<=\d) ?\/[-=]/g, ' kes '],
   [/(?<=\d{3})[.,]00\b/g, ''],
   [/([€$£]) ?(\d+) ?[-–] ?(\d+)/g, '$2-$3$1'],
-  // "730pm", "7 30 pm", "1930h".
+  // "730pm", "7 30 pm", "1930h"; in "for 4 19h" each number is one of its own.
   [
-    /\b([01]?\d|2[0-3]) ?([0-5]\d) ?([ap]m|h|uhr|hrs)\b/g,
+    /\b([01]?\d|2[0-3])(?: (?=[3-5]))?([0-5]\d) ?([ap]m|h|uhr|hrs)\b/g,
     (_, hour, minutes, mark) => `${hour}h${minutes}${/m/.test(mark!) ? mark : 'h'}`,
   ],
   // Half a kilo more is one more.
   [
-    /\b(\d+)[.,]\d+(?= ?(?:kg|kilo|chil|lit|l\b|std|stunde|hour|ore\b))/g,
+    /\b(\d+)[.,]\d\d?(?= ?(?:kg|kilo|chil|lit|l\b|std|stunde|hour|ore\b))/g,
     (_, whole) => `${Number(whole) + 1}`,
   ],
   [/\ball['’]una\b/g, 'alle 1'],

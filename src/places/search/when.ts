@@ -258,13 +258,13 @@ export function whenIn(sentence: Sentence, today: string): When {
 }
 
 /** The nights that somebody wants to sleep here, as far as they were said. */
-export function nightsOf({ day, until, nights, tonight, weekend, due }: When): {
+export function nightsOf({ day, until, nights, tonight, weekend, due, time, early }: When): {
   arrive?: string;
   leave?: string;
 } {
   if (!day) return { arrive: nights ? '' : day };
-  // "Until Sunday" says when somebody leaves.
-  if (due) return { arrive: nights ? add(day, -nights) : '', leave: day };
+  // "Until Sunday" says when somebody leaves, "before 6 pm" when they arrive.
+  if (due && !time && !early) return { arrive: nights ? add(day, -nights) : '', leave: day };
   // The weekend begins on Friday evening.
   if (weekend && (nights ?? 2) === 2 && !until && day > townDay())
     return { arrive: add(day, -1), leave: add(day, 1) };
