@@ -1,10 +1,13 @@
 import { atTable } from '../../places/catalogue/buying';
+import { MOST_PEOPLE } from '../../places/limits';
 import { ownWords } from '../../places/orders/booking-note';
-import { quantityOf } from '../../places/prices/price';
+import { isDish, quantityOf } from '../../places/prices/price';
+import { plain } from '../../places/search/letters';
 import { countedBy, piecesOf } from '../../places/search/pieces';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN } from '../../places/visit';
 import { v346Fmt, v346Hm } from '../../shell/calendar/dates';
+import type { Variant } from '../state';
 import { asksPeople } from './booked';
 
 /** What a sentence said of the thing that it asked for, and of no other. */
@@ -14,7 +17,8 @@ export const wasAsked = (item: CatalogueItem): boolean => Object.keys(CHOSEN.cou
 
 /** So many of it, or so many hours, were asked for. At a table everybody eats, whatever two of them want. */
 export function askedOf(item: CatalogueItem): number | undefined {
-  const { pieces, measure, hours, people } = CHOSEN.counted(item);
+  const { pieces, measure, hours, people = 0 } = CHOSEN.counted(item);
+  if (people > MOST_PEOPLE && !pieces && isDish(item)) return people;
   if (people && atTable(item)) return undefined;
   if (countedBy(item) === 'hour') return hours;
   return pieces ? piecesOf(item, { pieces, measure }) : undefined;
@@ -66,6 +70,22 @@ export function alsoSaid(item: CatalogueItem, isTimed = true): string {
     (hours && !isGoods && countedBy(item) !== 'hour') ||
     (!isTimed && (when.length > 0 || part));
   return lacks ? typed : '';
+}
+
+/**
+ * The option of a thing that a sentence names, by what tells it from the others ("42" of "Size 42"); else the first that is
+ * left.
+ */
+export function optionFor(options: readonly Variant[], said = ''): Variant | undefined {
+  const left = options.filter(({ stock }) => stock !== 0);
+  const names = options.map(({ name }) => plain(name).split(' '));
+  const own = ({ name }: Variant): string | undefined =>
+    plain(name)
+      .split(' ')
+      .findLast(word => options.length < 2 || !names.every(name => name.includes(word)));
+  const words = plain(said).split(' ');
+  const named = left.filter(option => words.includes(own(option) ?? ''));
+  return named.length === 1 ? named[0] : left[0];
 }
 
 /** The same as its business reads it. */

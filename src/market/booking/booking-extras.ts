@@ -1,6 +1,7 @@
 import { v30Item } from '../../places/catalogue/find';
 import { lessOffer } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
+import { CHOSEN } from '../../places/visit';
 import { kept } from '../../server/account/kept';
 import { api } from '../../server/requests/api';
 import { sayOnce } from '../../server/requests/one-tap';
@@ -14,6 +15,7 @@ import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import type { LineExtras } from '../cart/cart';
 import { V42, V316, type Variant } from '../state';
+import { optionFor } from './asked-of';
 import { bookedDays } from './booked';
 
 /** What the booking sheet offers beside day and number: an option, gift wrap, a question, and the news of the day. */
@@ -95,8 +97,8 @@ export async function readExtras(item: CatalogueItem): Promise<void> {
   if (V42.bk !== bk || !$('k42b')) return;
   const variants = product?.variants ?? [];
   if (variants.length) {
-    const offered = variants.filter(({ stock }) => stock !== 0);
-    const first = offered.find(one => one.id === bk?.option) ?? offered[0];
+    const before = variants.find(({ id, stock }) => id === bk?.option && stock !== 0);
+    const first = before ?? optionFor(variants, CHOSEN.counted(item).typed);
     V316.var = first ? { ...first, item: item.id } : null;
   }
   draw($('k42o'), html`${variants.length > 0 && optionField(variants)}`);

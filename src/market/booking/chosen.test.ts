@@ -285,6 +285,7 @@ test('so many as were typed lie in the cart: loaves once, a dish for those who e
   takeWishes('4 loaves of bread', false);
   expect(await bought('', 'srv-8')).toBe(1);
   expect(await bought('biryani for 3', 'srv-8')).toBe(3);
+  expect(await bought('biryani for 50', 'srv-8')).toBe(50);
 });
 
 test('whole months are booked without those between them, and days that are over not at all', async () => {
@@ -346,7 +347,14 @@ test.each<[text: string, id: string, booking: object]>([
     HOUSE,
     { said: expect.stringContaining('a cot'), days: { nights: 3 } },
   ],
+  // What a guest would pay is not for the business.
+  [
+    'house in 11 days for less than $600 a night, we need a cot',
+    HOUSE,
+    { said: 'house in 11 days, we need a cot' },
+  ],
   ['three yogas in 11 days', YOGA, { people: 3 }],
+  ['yoga in 11 days for 40 people', YOGA, { unsure: true }],
   ['yoga in 11 days for me and my cousins', YOGA, { unsure: true, said: expect.stringContaining('cousins') }],
   [
     'cold air again by new years day',

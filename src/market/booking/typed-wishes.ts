@@ -1,10 +1,17 @@
+import { MOST_PEOPLE } from '../../places/limits';
+import { isDish } from '../../places/prices/price';
 import { answersWord, countOf, piecesOf } from '../../places/search/pieces';
 import { v343Parse } from '../../places/search/query';
+import { withoutSum } from '../../places/search/sums';
 import type { SearchQuery } from '../../places/search/types';
 import { nightsOf } from '../../places/search/when';
+import type { CatalogueItem } from '../../places/types';
 import { type CHOSEN, sayJust } from '../../places/visit';
 import { takeSaid } from './day-out';
 import { hasWishes } from './special-wishes';
+
+/** People come for it themselves; to more than a booking takes, dishes can still be brought. */
+const goesAlong = (item: CatalogueItem): boolean => item.cat !== 'shop' && !isDish(item);
 
 /**
  * What was typed into a search serves the booking that comes next: its day and hour or its nights, how many come, and how
@@ -17,7 +24,8 @@ export function takeWishes(
   query: SearchQuery = v343Parse(typed),
 ): void {
   const { arrive, leave } = nightsOf(query);
-  const { day, days, nights, due, people, time, early, parts, hours, words } = query;
+  const { day, days, nights, due, people = 0, time, early, parts, hours, words } = query;
+  const told = withoutSum(typed, query);
   const counted: typeof CHOSEN.counted = item => {
     if (!meant.includes(item.id) && !words.some(word => answersWord(item, word))) return {};
     const count = countOf(item, query);
@@ -33,9 +41,9 @@ export function takeWishes(
       time,
       early,
       parts,
-      typed,
+      typed: told,
       more,
-      unsure: !count && query.unsure.length > 0,
+      unsure: (!count && query.unsure.length > 0) || (people > MOST_PEOPLE && goesAlong(item)),
     };
   };
   sayJust({ day, time, people });

@@ -10,6 +10,7 @@ import { html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
+import { optionFor } from '../booking/asked-of';
 import { v344Next } from '../delivery/rounds';
 import { v346IsKitchen } from '../food/kitchens';
 import { whenThere } from '../food/when-there';
@@ -78,7 +79,7 @@ export async function learnOptions(): Promise<void> {
     if (item.cat !== 'shop' || line.variant !== undefined || plain.has(item.id)) continue;
     const options = knownRecord(item).variants ?? (await optionsOf(item.srvId));
     if (options?.length === 0) plain.add(item.id);
-    const first = options?.find(({ stock }) => stock !== 0);
+    const first = options && optionFor(options, line.note);
     const at = V30.cart.indexOf(line);
     if (!first || at < 0 || line.variant !== undefined) continue;
     setOption(at, first);

@@ -6,6 +6,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { V30 } from '../../places/state';
 import { svInit } from '../../server/link/start';
 import { call, prepare, run } from '../../shell/operations-table';
+import { takeWishes } from '../booking/typed-wishes';
 import { foundProducts } from '../shop/products';
 
 /** The page of a product and the shop around it. */
@@ -79,6 +80,14 @@ test('the first option that is left is chosen; in the cart, the page changes its
   expect(cart()).toEqual([['srv-1', 2, 3, 'Long']]);
   expect(button('In your cart ✓ · View cart ›')).toBeDefined();
   expect(button('Share')).toBeDefined();
+});
+
+test('an option that was typed is chosen', async () => {
+  takeWishes('a long striped basket', false);
+  run(call('v337Product', 'srv-1'));
+  await soon(() => expect(button('Long')?.ariaPressed).toBe('true'));
+  await press('Add to cart');
+  expect(cart()).toEqual([['srv-1', 1, 3, 'Long']]);
 });
 
 test('what was added without signal has an option before it is paid for', async () => {

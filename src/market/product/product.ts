@@ -2,6 +2,7 @@ import { clamp } from '../../map/units';
 import { v30Item } from '../../places/catalogue/find';
 import { MOST_PIECES } from '../../places/limits';
 import type { CatalogueItem } from '../../places/types';
+import { CHOSEN } from '../../places/visit';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
@@ -10,7 +11,7 @@ import { $, redraw } from '../../shell/page';
 import { backToSheet } from '../../shell/sheets/sheet-stack';
 import { openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
-import { alsoSaid, askedNote, askedOf, countedOff } from '../booking/asked-of';
+import { alsoSaid, askedNote, askedOf, countedOff, optionFor } from '../booking/asked-of';
 import { lineOf, redrawCart, setOption, setQty, v42CartAdd } from '../cart/cart';
 import { bringAsAsked } from '../delivery/delivery';
 import { loadReviews } from '../reviews/review-box';
@@ -53,7 +54,7 @@ async function readProduct(item: CatalogueItem, open: OpenProduct): Promise<void
   const { variants = [], returns, size_guide } = P;
   const bought = lineOf(item.id);
   const chosen = variants.find(({ id }) => id === bought?.line.variant);
-  const v = chosen ?? variants.find(({ stock }) => stock !== 0) ?? null;
+  const v = chosen ?? optionFor(variants, CHOSEN.counted(item).typed) ?? null;
   Object.assign(open, { D, P: { variants, returns, size_guide }, v });
   // It was put into the cart before its options were known.
   if (bought && v && !chosen) setOption(bought.at, v);

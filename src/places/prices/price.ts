@@ -51,7 +51,7 @@ export interface Guests {
 /** One of them is a meal for one; what is sold by the dozen, the jar or the pot is not. */
 const DISH = /^food\.(meal|seafood|dish|home|restaurant|street)$/;
 type Sold = Pick<CatalogueItem, 'cat' | 'k6' | 'unit'>;
-const isDish = ({ cat, k6, unit }: Sold): boolean => cat === 'food' && !unit && (!k6 || DISH.test(k6));
+export const isDish = ({ cat, k6, unit }: Sold): boolean => cat === 'food' && !unit && (!k6 || DISH.test(k6));
 
 /** How many of a thing a party takes: nights of a stay, people where each of them pays or eats, else one. */
 export const quantityOf = (item: Sold, { people, nights = 1 }: Guests): number =>

@@ -8,7 +8,7 @@ import { telling } from './match';
 import { TIE } from './other-words';
 import { agesIn, companyIn, partyIn } from './party';
 import { isSmall } from './small-words';
-import { sumIn } from './sums';
+import { clauseOf, sumIn } from './sums';
 import type { SearchQuery } from './types';
 import { whenIn } from './when';
 
@@ -78,6 +78,7 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
     unsure,
     parts,
     max: sum.max,
+    sumAt: clauseOf(sentence, sum),
     each,
     area,
     cheap,

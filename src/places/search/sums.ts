@@ -1,5 +1,7 @@
 import { type Currency, S } from '../../shell/state';
-import { isThing, type Sentence, take } from './in-english';
+import { isThing, type Sentence, sentenceOf, take } from './in-english';
+import { isSmall } from './small-words';
+import { isAside } from './understood';
 
 /** How dear something may be. */
 
@@ -31,11 +33,13 @@ export interface Sum {
   max: number;
   /** It is for one night, or for one of those who come, and not for the whole. */
   each?: boolean;
+  /** From where to where the sentence speaks of it, in English. */
+  sumAt?: readonly [from: number, to: number];
 }
 
 export function sumIn(sentence: Sentence): Sum {
   if (!/\d|million|thousand|hundred/.test(sentence.english)) return { max: 0 };
-  const between = take(sentence, BETWEEN) !== null;
+  const between = take(sentence, BETWEEN);
   for (const found of sentence.english.matchAll(SUM)) {
     const {
       limit = '',
@@ -78,9 +82,41 @@ export function sumIn(sentence: Sentence): Sum {
     return {
       max: shillings(amount, (currency?.toUpperCase() as Currency) ?? S.cur),
       each: isEach,
+      sumAt: [between?.index ?? found.index, found.index + found[0].length],
     };
   }
   return { max: 0 };
+}
+
+/** The same with the words that only lead to it: "we don't want to pay more than 50 in all". */
+export function clauseOf({ english, said }: Sentence, { sumAt }: Sum): Sum['sumAt'] {
+  if (!sumAt) return undefined;
+  let [from, to] = sumAt;
+  const isOpen = ([word, at]: [string, number]): boolean =>
+    english[at] !== '·' && (isSmall(word) || isAside(word)) && !english.slice(at, from).includes('|');
+  for (const one of said.filter(([, at]) => at < from).reverse()) {
+    if (!isOpen(one)) break;
+    from = one[1];
+  }
+  const end = english.indexOf('|', to);
+  const rest = said.filter(([, at]) => at >= to && (end < 0 || at < end));
+  if (rest.every(([word, at]) => english[at] !== '·' && isSmall(word))) to = end < 0 ? english.length : end;
+  return [from, to];
+}
+
+/** A sentence as it was typed, without what its guest would pay: that is not for those who sell. */
+export function withoutSum(typed: string, { sumAt }: Sum): string {
+  if (!sumAt) return typed;
+  const [from, to] = sumAt;
+  const words = typed.trim().split(/\s+/);
+  const ends = words.map((_, at) => sentenceOf(words.slice(0, at + 1).join(' ')).english.length);
+  const isOther = (at: number): boolean => ends[at]! <= from || (ends[at - 1] ?? 0) >= to;
+  // Its comma still parts what stands around it.
+  return words
+    .map((word, at) => (isOther(at) ? word : (/[,;.]$/.exec(word)?.[0] ?? '')))
+    .join(' ')
+    .replace(/ +(?=[ ,;.]|$)/g, '')
+    .replace(/(?<=[,;.])[,;]+|^[,;. ]+|[,;: ]+$/g, '');
 }
 
 /** "For 4" are people, "for 4000" is a price. */
