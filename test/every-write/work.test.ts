@@ -1,4 +1,5 @@
 import type { Town } from '../../local-server/store/town';
+import { sosWaits } from '../../src/boats/taxi/ride';
 import type { BoatRide } from '../../src/boats/taxi/types';
 import type { CarryWork } from '../../src/market/delivery/types';
 import type { OrderAnswer } from '../../src/market/types';
@@ -8,9 +9,17 @@ import { townDay } from '../../src/shell/calendar/dates';
 import { now } from '../../src/shell/clock';
 import { type Action, run } from '../../src/shell/operations-table';
 import { S } from '../../src/shell/state';
+import { BT } from '../../src/town/boats/boat-quote';
+import { leavesOn, TIMETABLE } from '../../src/town/boats/timetable';
 import { writes } from './each-bad-answer';
 import { errand, first, guestAsks, make, ownShop, PIPE, session, shows, team, town } from './people';
 import { says, shown, soon } from './screen';
+
+const ACROSS = { from: 'shela', to: 'zandrel-main', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
+
+/** The boat that brings people home on workdays. */
+const SHARED = 17;
+const [HOME, LATER] = TIMETABLE.filter(({ depart }) => depart > '17');
 
 /** A captain whom a guest asks for a boat. */
 async function taxi(): Promise<Action> {
@@ -18,6 +27,22 @@ async function taxi(): Promise<Action> {
   S.gps = { lat: -2.295, lng: 40.9178, acc: 5, at: now() };
   const wish = { from: 'shela', to: 'zandrel-main', class: 'sail', kind: 'private', seats: 1, pay: 'cash' };
   await guestAsks('boats/rides', wish);
+  return ['openBoat', 'shela', undefined, { tab: 'captain' }];
+}
+
+/** A shared boat and a rider who has called, both at the captain's who is online. */
+async function sailsToday(): Promise<Action> {
+  const { code } = await guestAsks<BoatRide>('boats/rides', ACROSS);
+  const { rides = [], boats = [] } = (await town.records()) as Town;
+  const shared = boats.find(({ id }) => id === SHARED)!;
+  const coming = { status: 'accepted', boat: SHARED };
+  await town.set({
+    boats: boats.map(one => (one === shared ? { ...one, owner: SV.user!.id } : one)),
+    rides: rides.map(one => (one.code === code ? { ...one, ...coming } : one)),
+    departed: { [`${HOME!.id} ${townDay()}`]: 'onboard' },
+  });
+  BT.cap.boat = SHARED;
+  if (!BT.cap.online) await run(['btCapOnline', true]);
   return ['openBoat', 'shela', undefined, { tab: 'captain' }];
 }
 
@@ -84,17 +109,33 @@ async function meal(): Promise<void> {
   form.querySelector<HTMLInputElement>('input')!.value = '2';
 }
 
-/** A ride whose captain comes, and the call for help on it. */
-async function alarmed(): Promise<void> {
+/** A ride whose captain comes. */
+async function fetched(): Promise<Action> {
   await town.set({ playing: { captains: 'silent' } });
   const wish = { from: 'shela', to: 'zandrel-main', class: 'speed', kind: 'private', seats: 1, pay: 'mpesa' };
   const { code } = await make<BoatRide>('boats/rides', wish);
   const { rides = [], boats = [] } = (await town.records()) as Town;
   const coming = { status: 'accepted', boat: boats[0]!.id };
   await town.set({ rides: rides.map(one => (one.code === code ? { ...one, ...coming } : one)) });
-  await run(['btRideOpen', code]);
+  // An earlier call for help would go out by itself.
+  sosWaits.remove();
+  return ['btRideOpen', code];
+}
+
+/** The call for help on it. */
+async function alarmed(): Promise<void> {
+  await run(await fetched());
   (await shown('btSOS', 'btRideOpen')).click();
   await soon(says).toContain('is alerted');
+}
+
+/** A captain who has found somebody for their boat. */
+async function withCrew(): Promise<Action> {
+  await make('me/work', { roles: ['babysitter', 'captain'] });
+  await make('me/work/crew', { crew: [(await first('work/find?q=an')).id] });
+  await run(['v328Work']);
+  await soon(() => document.querySelector('#qzwTabs button')).toBeTruthy();
+  return ['wkGo', 3];
 }
 
 /** Papers of somebody who works, one of them not checked yet. */
@@ -119,10 +160,11 @@ writes({
     [brings, 'cyDrop'],
     [['v322Add'], 'v322QuickGo'],
     [carries, 'v346ErrandRun'],
-    [async () => ['qzwPapers', await ownShop()], 'p3Verify', 'p3MakeH > p3Health'],
+    [async () => ['qzwPapers', await ownShop()], 'p3Doc', 'p3Verify', 'p3MakeH > p3Health'],
     [async () => ['studioOpen', await ownShop(), 'settings'], 'stuDelete'],
   ],
   nanny: [
+    [fetched, 'btSOS'],
     [alarmed, 'btSosOff'],
     [asked, 'k26Answer', 'declineHireAsk'],
     [['v328Work'], 'wkNow'],
@@ -132,6 +174,7 @@ writes({
       shows('me/work/earnings', { day: townDay(), what: 'Two children', amount: '900' }, ['v329Earn']),
       'eaDel',
     ],
+    [withCrew, 'wkCrew'],
   ],
   plumber: [
     [called, 'v329Take'],
@@ -182,5 +225,6 @@ writes({
     [['k23Start', 'shared'], 'k23Make'],
     [taxi, 'btCapOnline > btCapAccept'],
     [meal, 'v346CaptainGo'],
+    [sailsToday, 'btCapSt', 'btCapBack', ...(leavesOn(LATER!, townDay()) ? ['btCapRun', 'btCapOff'] : [])],
   ],
 });

@@ -7,7 +7,7 @@ import { waChat } from '../../server/link/outside';
 import { settings } from '../../server/link/settings';
 import { type Answer, answerTo } from '../../server/requests/answer';
 import { type Api, api } from '../../server/requests/api';
-import { sendOnce } from '../../server/requests/send-form';
+import { sendOnce, signInFirst } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { townClock } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
@@ -25,7 +25,7 @@ import { callTold } from './ride-words';
 
 /** Emergency on the water: the numbers are there at once, and the team is called only when it has been. */
 
-type Alert = 'calling' | 'called' | 'rough' | 'placed' | 'waits' | 'failed';
+type Alert = 'calling' | 'called' | 'rough' | 'placed' | 'waits' | 'signed out' | 'failed';
 
 const ALERT = (): Record<Alert, Html> => ({
   calling: html`Alerting Marhalo Zandrel…`,
@@ -33,6 +33,7 @@ const ALERT = (): Record<Alert, Html> => ({
   rough: html`Marhalo Zandrel is alerted with your ride. It knows only roughly where you are: say where when they call.`,
   placed: html`Marhalo Zandrel is alerted with your ride and your position.`,
   waits: html`Marhalo Zandrel is NOT alerted yet. Call if you can. Keep the app open: it goes on trying by itself.`,
+  'signed out': html`Marhalo Zandrel is NOT alerted yet. Call if you can, or sign in: then it is alerted by itself.`,
   failed: html`Marhalo Zandrel was NOT alerted. Call, or try again.`,
 });
 
@@ -42,6 +43,7 @@ const LOOK: Record<Alert, string> = {
   rough: 'good',
   placed: 'good',
   waits: 'bad',
+  'signed out': 'bad',
   failed: 'bad',
 };
 
@@ -59,10 +61,10 @@ export function btSOS(): void {
   void btAlert();
 }
 
-/** Whoever has left the sheet hears what has become of their call. */
-function show(alert: Alert): void {
+/** Whoever has left the sheet hears what has become of their call, and `why` it was refused. */
+function show(alert: Alert, why?: string): void {
   const place = $('btAlert');
-  const text = ALERT()[alert];
+  const text = html`${ALERT()[alert]}${why && html` ${why}`}`;
   if (!place) return alert === 'calling' || alert === 'waits' ? undefined : toast(text, 6000);
   draw(
     place,
@@ -110,6 +112,8 @@ const told = { at: 0, sent: 0, says: 'calling' as Alert };
 /** Alerts the team at once, or as soon as that gets through. From then on it has each new position. */
 export async function btAlert(): Promise<void> {
   const ride = ownRide();
+  // The sign-in has ended under a call that waits for the next one.
+  if (!ride && sosWaits.get()) return signInFirst();
   if (!ride || !SV.base) return show('failed');
   sosWaits.set({ code: ride.code, at: now() });
   sosBack.remove();
@@ -136,9 +140,13 @@ async function alertTeam(code: string): Promise<void> {
     show(told.says);
     return btSosGoesOn();
   }
-  if (answer?.refused || answer?.reason) {
+  if (answer?.refused !== undefined) {
     sosWaits.remove();
-    return show('failed');
+    return show('failed', answer.refused);
+  }
+  if (answer?.reason) {
+    show('signed out');
+    return signInFirst();
   }
   show('waits');
   void lookOn();
