@@ -180,9 +180,13 @@ function finish(out: Outcome, lines: Shown[]): void {
   } else if (out.problem) ck.trouble = html`${soFar(out)}<p>${label(PROBLEM[out.problem])}</p>`;
   else {
     ck.done = doneWith(out, lines);
-    // It was meant for these businesses, and for no other.
-    ck.note = '';
-    typedPhone.remove();
+    if (ck.done.codes.length) {
+      // It was meant for these businesses, and for no other.
+      ck.note = '';
+      typedPhone.remove();
+    }
+    // What was all refused is tried again with the same words, number and code.
+    else if (ck.voucher) keptGift.set(ck.voucher);
     keepDone(ck.done);
     forgetQuote();
     drawNav();
