@@ -263,8 +263,6 @@ export interface SearchScreen {
   named: boolean;
   /** Nothing answers all that was typed. */
   near: boolean;
-  /** Nothing here is what was asked for, and nothing says so: Yavo may know what is. */
-  isOpen?: boolean;
   /** Where nothing was found, businesses can still be asked. */
   ask?: Html;
   /** The day that was named, or else is known. */
@@ -298,7 +296,6 @@ export function resultScreen(text: string): SearchScreen {
     named: hits.named,
     day: hits.query.day ?? beginsOn({ cat: sections[0]?.key ?? '' }),
     near: !count || hits.near || hits.fixed.length > 0,
-    isOpen: !count || (hits.isOther && !hits.missing.length),
     ask: !count && isWish(hits) ? askTown(hits, text) : undefined,
     ways: ways(count ? screens : [], text, sections, count > 0),
     rows: count ? rowsFor(hits, text) : nothingFound(hits, screens, text).values(),

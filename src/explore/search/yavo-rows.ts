@@ -4,23 +4,19 @@ import { asList, call } from '../../shell/operations-table';
 import { xRow } from '../../shell/parts/rows';
 import { serverText } from '../../shell/text/words';
 import { inFull } from '../yavo/in-full';
-import { offersHere } from '../yavo/listed';
 import { yavoCard } from '../yavo/reply-card';
 import { replyTo } from '../yavo/rules';
 import { clearPart } from '../yavo/topics';
 import { askYavo, type SearchScreen } from './results';
 import { closing } from './rows';
 
-/**
- * What Yavo's own rules answer, as rows of the search; nothing where it doesn't know. What can be had, the search finds itself,
- * unless it has found nothing.
- */
-export async function rowsOfYavo(text: string, { count, isOpen }: SearchScreen): Promise<Html[]> {
+/** What Yavo's own rules answer, as rows of the search; nothing where it doesn't know. What can be had, the search finds itself. */
+export async function rowsOfYavo(text: string, { count }: SearchScreen): Promise<Html[]> {
   const question = inFull(text, '');
-  const reply = (await replyTo(question, clearPart(question))) ?? (count ? undefined : offersHere(question));
+  const reply = await replyTo(question, clearPart(question));
   if (!reply || reply.unknown) return [];
   const { says, cards = [], ways = [], opens } = reply;
-  if (cards.length && !isOpen) return [];
+  if (cards.length && count) return [];
   if (opens) return [xRow('✨', html`${says}`, [closing, ...asList(opens)])];
   return [
     html`<p class="sr-read">✨ ${says}</p>`,

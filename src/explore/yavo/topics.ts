@@ -208,8 +208,8 @@ function nearness(question: string): [Topic, number][] {
     if (query.max && MONEY.includes(topic)) return HARDLY;
     // Fish is sold by the kilo, and nothing that is cooked.
     if (isRaw(query)) return topic === 'freshFish' ? MEANT : cats === 'food' ? 0 : 1;
-    // Whoever stays for a month rents.
-    if (topic === 'rentHome' && (query.nights ?? 0) >= MONTH) return MEANT;
+    // Whoever stays for a month rents, and for some nights only stays.
+    if (topic === 'rentHome' && query.nights) return query.nights >= MONTH ? MEANT : 0;
     if (!day || !people) return 1;
     // A house for six people on New Year's Eve is not to be bought, and the table for them is not to be made.
     return topic === 'land' ? 0 : TO_GO.test(cats) ? MEANT : 1;
@@ -260,13 +260,14 @@ function bare(question: string): string {
 
 /** Whoever tells more than their wish tells it in another part of the sentence: "a plumber, the toilet is leaking". */
 export function clearPart(question: string): string {
-  const parts = question.split(CLAUSE).filter(part =>
-    spoken(bare(part))
-      .split(' ')
-      .some(word => isHeard(word) && !saysNothing(word)),
-  );
+  if (topicsOf(question).length) return question;
+  const parts = question.split(CLAUSE).filter(part => {
+    const words = spoken(bare(part)).split(' ');
+    // "250 a head" is no question of its own.
+    return words.filter(word => isHeard(word) && !saysNothing(word)).length > (v343Parse(part).max ? 1 : 0);
+  });
   const isAbout = (part: string): boolean => topicsOf(part).some(topic => !MANNERS.includes(topic));
-  return topicsOf(question).length ? question : ([...parts, bare(question)].find(isAbout) ?? question);
+  return [...parts, bare(question)].find(isAbout) ?? question;
 }
 
 /** Whether a word has nothing to do with what is asked, also when it stands alone. */

@@ -3,7 +3,7 @@
  * fits. Words that only mean something together are joined by "_".
  */
 const TABLE = `
-ac conditioning: aircon air_con air_conditioning air_conditioner klimaanlage condizionatore aria_condizionata climatisation clim fundi_wa_ac
+ac conditioning: aircon air_con air_conditioning air_conditioner klimaanlage condizionatore aria_condizionata climatisation climatiseur climatiseurs clim kiyoyozi fundi_wa_ac
 airport: flughafen flugzeug flug aeroporto aereo volo aeroport avion vol uwanja_wa_ndege ndege flight plane
 bank: atm cash geld geldautomat bargeld bancomat soldi contanti prelevare banque argent especes distributeur benki pesa
 bakery bread: backerei panetteria panificio forno boulangerie

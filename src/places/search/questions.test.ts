@@ -154,6 +154,9 @@ test.each([
   [/^food: (?!.*(fish|samaki))/i, 'cena per 4 stasera senza pesce'],
   [/^nothing/, 'louer 2 vélos pour 3 jours à partir de vendredi'],
   [/^nothing/, 'bowling for 8 kids saturday afternoon'],
+  [/^food: Kahawa na Keki/, 'torta di compleanno per 10 persone sabato'],
+  [/^svc: Air con/, 'climatiseur en panne, quelqu’un lundi après 15h ? 4000'],
+  [/^stay/, 'group of 14, need 5 rooms 7-9 jan, 40 usd a room'],
   [/^stay: .*room/i, 'quiet room w/ sea view for 2, 3-6 jan, no more than 7k per nite'],
 ])('%s answers "%s"', (found, wish) => expect(first(wish)).toMatch(found));
 
@@ -169,7 +172,11 @@ test('two things are looked for one by one, where nothing is both', () => {
 
 test('what the town does not have is said, and what only speaks of it is not shown', () => {
   expect(search('surfboard for tomorrow, 2 hours, less than 2000').missing).toEqual(['surfboard']);
-  expect(search('torta di compleanno per 10 persone sabato max 3000').missing).toContain('torta');
+  // A café bakes them, and nobody knows whether for that sum.
+  expect(search('torta di compleanno per 10 persone sabato max 3000')).toMatchObject({
+    missing: [],
+    isOther: true,
+  });
   expect(first('20 roses for my wife tonight, up to 3000')).toBe('nothing');
 });
 

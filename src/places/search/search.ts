@@ -71,6 +71,8 @@ interface Found {
   firm: boolean;
   /** It is called by a word that was said, and is not only of its kind. */
   itself: boolean;
+  /** Something else was named first, and as much of what was said is that: three rooms for who moves house. */
+  isBehind: boolean;
   /** It is of the kind that was asked for. */
   ofKind: boolean;
   /** It would answer, and goes another way. */
@@ -190,7 +192,9 @@ function rated(
   if (entry?.t === 'vendor' && query.counts.length) lacks++;
   const isMended = toBuy && item?.cat === 'service';
   if (isMended) lacks++;
-  let itself = !words.length;
+  // Whoever asks for a bed has one there, whatever the house is called.
+  let itself = !words.length || (ofKind && thing.group === 'stay');
+  let [before, answered] = [0, 0];
   const first = words.find(({ weight }) => weight === 1)?.typed;
   for (const { typed, scores, is, isNoun, byKind, kinds, called, isHow, weight } of words) {
     // What one does is no thing to buy: "bowling" is no bowl.
@@ -204,7 +208,10 @@ function rated(
     score += weight < 1 ? how / 2 : how;
     // What is named first is what is asked for: a donkey for ten bags of cement.
     if (typed === first && own > SAME) score += NAMED_FIRST;
-    itself ||= !isMended && ((own > SAME && !isHow && (is[at]! >= BEGINS || ofKind)) || (ofKind && isCalled));
+    const isIt = (own > SAME && !isHow && (is[at]! >= BEGINS || ofKind)) || (ofKind && isCalled);
+    itself ||= !isMended && isIt;
+    if (how > SAME) answered += weight;
+    else if (!answered && weight === 1 && (isNoun || byKind)) before++;
     firm &&= how > SAME || !weight;
     // A boat "to the beach" leads there.
     if (own > SAME && query.around.includes(typed) && leadsTo(thing, typed)) score += LEADS_THERE;
@@ -237,6 +244,7 @@ function rated(
     lacks: named >= WHOLE_NAME ? JUST_THAT : named ? 0 : lacks,
     firm: firm || named > 0,
     itself: itself || named > 0 || ` ${thing.name} `.includes(` ${query.words.join(' ')} `),
+    isBehind: !ofKind && !named && before > 0 && before >= answered,
     ofKind,
     astray,
     over,
@@ -368,22 +376,32 @@ function lookFor(query: SearchQuery, kind: AskedKind | undefined): Looked {
   const ways = waysOf(some.filter(({ thing, lacks }) => isWay(thing) && lacks <= 0));
   const things = bestFirst(some.filter(({ thing }) => !isWay(thing)));
   // Beside a screen that answers, what only speaks of it in passing has nothing to say; nor does a screen that does so.
-  const answered = ways.some(({ thing, firm }) => thing.screen && firm);
+  const answered = !query.beside.length && ways.some(({ thing, firm }) => thing.screen && firm);
   // Whoever names a day or a sum wants the thing itself, and none that speaks of it.
   const isThere = !query.beside.length || things.some(({ itself, ofKind }) => itself || ofKind);
   return {
     query,
     words: sought.words,
-    things: !isThere ? [] : answered ? things.filter(({ firm, lacks }) => firm && lacks <= 0) : things,
+    things: !isThere
+      ? kind?.isClear
+        ? some.filter(({ ofKind }) => ofKind).sort(byWorth)
+        : []
+      : answered
+        ? things.filter(({ firm, lacks }) => firm && lacks <= 0)
+        : things,
     ways,
     astray: some.filter(({ thing, astray }) => astray && thing.group === 'boats').sort(byWorth)[0],
   };
 }
 
-/** Whoever can't eat fish is shown none. */
+/** Whoever can't eat fish is shown none; who has no water in the house still needs a plumber. */
 const isSaidOf = ({ thing: { entry } }: Found, word: string): boolean => {
   const item = entry?.t === 'item' ? v30Item(entry.id) : undefined;
-  return item !== undefined && [word, ...alsoCalled(word)].some(one => qzMatch(wordsOf(item), one));
+  return (
+    item !== undefined &&
+    item.cat !== 'service' &&
+    [word, ...alsoCalled(word)].some(one => qzMatch(wordsOf(item), one))
+  );
 };
 
 /** It is carried home. */
@@ -400,9 +418,10 @@ function severalIn({ query, things: [first] }: Looked): { things: Found[]; missi
     const nouns = counts.flatMap(({ noun }) => noun || []);
     const counted = counts.map(({ pieces, measure = '' }) => `${pieces} ${measure}`);
     const found = [words, nouns].map(some => {
+      if (!some.length) return [];
       const asked = kindAsked([...counted, ...some].join(' '));
       const { things } = lookFor({ ...query, words: some, counts, text: '' }, asked);
-      return some.length && things[0]?.itself && things[0].lacks < HARDLY ? things : [];
+      return things[0]?.itself && things[0].lacks < HARDLY ? things : [];
     });
     return { nouns, things: found.find(({ length }) => length) ?? [] };
   });
@@ -442,7 +461,9 @@ export function search(typed: string): SearchHits {
   const [first] = passed;
   // Where something can be had for the sum, nothing dearer is shown.
   const found = first?.over ? passed : passed.filter(({ over }) => !over);
-  const isNone = first !== undefined && !first.itself;
+  const isNone = first !== undefined && (!first.itself || (first.isBehind && !several));
+  // What there is under any of its words is here, if not so.
+  const isHere = words.some(({ isNoun, weight }) => isNoun && weight === 1);
   // Where boats only come from there, there may be another way.
   const isAstray = first && astray && first.thing.group !== 'boats' && astray.score > first.score;
   const isTitle = query.text.includes(' ') && ` ${found[0]?.thing.name} `.includes(` ${query.text} `);
@@ -456,7 +477,7 @@ export function search(typed: string): SearchHits {
     near: Boolean(isAstray || isNone || (!several && first && first.lacks > 0)),
     isOther: isNone,
     missing:
-      isNone && query.beside.length
+      isNone && !isHere && query.beside.length
         ? query.words.filter(word => !isAside(word) && !query.around.includes(word))
         : (several?.missing ?? []),
     cat: kind?.isClear ? kind.cat : first && v30Item(first.thing.entry?.id ?? '')?.cat,

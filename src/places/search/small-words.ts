@@ -35,7 +35,7 @@ nachste nachsten nachster bitte offen geoffnet jetzt gut gute guter gutes guten 
 zwei drei vier funf sechs woche monat ab bis furs insgesamt gesamt inkl vor noch maximal wahrend
 
 le la les un une des du de au aux en dans sur pour par avec et ou que qui quoi quel quelle quels quelles quand
-comment combien est sont y il elle je on nous mon ma mes notre nos ce cet cette ces ici pres proche plus
+comment combien est sont sommes suis y il elle je on nous mon ma mes notre nos ce cet cette ces ici pres proche plus
 t pr voudrait veux veut veulent voudrais voudrions voulons svp stp achete cherche cherchons peut peux pouvons trouver trouve faire aller partir acheter voir visiter envoyer livrer
 besoin ouvert ouverte maintenant sil vous plait heure heures horaires fait coute coutent prix bon bonne meilleur meilleure meilleurs
 personne personnes deux trois quatre cinq six semaine mois pendant durant depuis avant vers maxi compris

@@ -182,7 +182,8 @@ export function soughtIn(query: SearchQuery, kind?: AskedKind): Sought {
     isKind:
       kind?.isClear === true &&
       things.every(({ typed }) => kind.asks(typed) > 0) &&
-      (!things.length || things.some(({ typed, isNoun }) => !isNoun || kind.called(typed))),
+      (!things.some(({ isNoun }) => isNoun) ||
+        things.some(({ typed, isNoun, byKind }) => kind.called(typed) || !(isNoun || byKind))),
     toHire: query.words.some(isToHire),
     toBuy: query.text.split(' ').some(isToBuy),
     toMend: query.words.some(isToMend),

@@ -92,7 +92,7 @@ function indexed({ said, ...told }: Told, scores: ReadonlyMap<string, number>): 
   const [, container] = called.split(/ of (?:an? |the )?/);
   // Who sells "tomatoes and red onions" sells both.
   const isSold = told.group === 'food' || told.group === 'mkt' || told.group === 'shop';
-  const both = (isSold ? called.split(/,| and /, 2) : [called]).map(part => calledIn(part).at(-1) ?? '');
+  const both = (isSold ? called.split(/,| and | na /, 2) : [called]).map(part => calledIn(part).at(-1) ?? '');
   const words = new Set(numbersIn(`${first} ${tie(first)}`));
   const ends: Indexed['ends'] = [words.size, 0];
   for (const text of [`${name} ${tie(name)}`, ...kinds]) for (const word of wordsOf(text)) words.add(word);
