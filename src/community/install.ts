@@ -45,6 +45,9 @@ export function installCommunity(): void {
     if ($('chMsgs')) void run(call('chatAgain'));
     if ($('chL')) void run(call('chatListAgain'));
   });
+  after('sendWaiting', 'chat', () => {
+    if ($('chMsgs')) void run(call('chatNews'));
+  });
   // Who leaves the page has seen what a link has put first.
   before('go', 'community', tab => {
     if (tab !== 'jamii') K30.linked = 0;

@@ -61,7 +61,10 @@ export const request = operations(() => import('./requests/request'), ['reqView'
 export const requestForm = operations(() => import('./requests/form'), ['reqForm', 'reqTypes', 'postReq']);
 export const offerForm = operations(() => import('./requests/offer'), ['reqOffer', 'reqOfferGo']);
 
-export const chat = operations(() => import('./chat/chat'), ['chatOpen', 'chatAgain', 'chatSend']);
+export const chat = operations(
+  () => import('./chat/chat'),
+  ['chatOpen', 'chatAgain', 'chatNews', 'chatSend'],
+);
 
 export const chats = operations(
   () => import('./chat/list'),

@@ -2,6 +2,7 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { member, openCommunity } from '../../../test/community';
 import { press } from '../../../test/frame';
 import { installMe } from '../../me/install';
+import { keepWords } from '../../server/account/kept-words';
 import { v310Flush } from '../../server/requests/resend';
 import { SV } from '../../server/state';
 import { call, run } from '../../shell/operations-table';
@@ -14,6 +15,7 @@ beforeAll(() => {
   vi.stubGlobal('setTimeout', (work: () => void, ms = 0) => later(work, ms / 10));
   openCommunity();
   installMe();
+  keepWords();
 });
 afterEach(() => closeSheet());
 
@@ -54,6 +56,28 @@ test.each(['before', 'after'])(
     expect(await written()).toEqual(['Two of us eat no fish']);
   },
 );
+
+test('a message that was sent without signal is not in the field when its chat is opened again', async () => {
+  const { town, path, written } = await longChat();
+  const offline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  await town.fail({ path, drop: 'before' });
+  $<HTMLInputElement>('chTxt')!.focus();
+  $<HTMLInputElement>('chTxt')!.value = 'Do you have hats?';
+  $('chTxt')!.dispatchEvent(new Event('input', { bubbles: true }));
+  await press('Send');
+  await vi.waitFor(() => expect(rows('hats')[0]).toHaveTextContent('Waits for signal'), 10_000);
+  closeSheet();
+  offline.mockRestore();
+  await town.mend();
+  await v310Flush();
+  await run(call('chatOpen', Number(path.split('/')[1])));
+  await vi.waitFor(() => expect(rows('hats')).toHaveLength(1));
+  // What was left there would be back by then.
+  await new Promise(done => setTimeout(done, 4000));
+  expect($('sheet')).not.toHaveTextContent('Not saved yet');
+  expect($<HTMLInputElement>('chTxt')!.value).toBe('');
+  expect(await written()).toEqual(['Do you have hats?']);
+});
 
 test('a long chat opens with its latest messages, asks only for what is new, and goes on upwards', async () => {
   const { town, path, write } = await longChat();

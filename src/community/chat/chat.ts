@@ -1,7 +1,7 @@
 import './chat.css';
 import { whose } from '../../server/account/person';
 import { copyKey, keepOfflineCopy } from '../../server/copies/offline-copies';
-import { inTime } from '../../server/requests/answer';
+import { inTime, isUnclear } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { v310Flush } from '../../server/requests/resend';
@@ -15,8 +15,8 @@ import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, insert, say } from '../../shell/page';
 import { input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { stillOpen } from '../../shell/sheets/sheets';
-import { typedAgain } from '../../shell/sheets/unsent';
+import { shownPart, stillOpen } from '../../shell/sheets/sheets';
+import { formReturns, formSent, putIn } from '../../shell/sheets/unsent';
 import { k29T } from '../../shell/text/words';
 import type { Chat, ChatMessage } from '../types';
 import { CH, pathOf, type Said, sayThere, toSay, unseen, waitingFor } from './state';
@@ -100,6 +100,7 @@ export async function chatOpen(chat: number): Promise<void> {
     async () => {
       const read = await api<Chat>('GET', latest(chat));
       CH.known.set(chat, { from: 0, ...read });
+      arrived(read);
       return read;
     },
     read => sheet(chat, read),
@@ -139,9 +140,20 @@ async function readOn(chat: number): Promise<void> {
   const read = await api<Chat>('GET', news, undefined, inTime()).catch(() => undefined);
   if (read) {
     learn(chat, read);
-    CH.sent = CH.sent.filter(({ ref }) => !read.messages.some(one => one.ref === ref));
+    arrived(read);
   }
   show(chat);
+}
+
+/** What is read back is no longer on its way. */
+function arrived({ messages }: Chat): void {
+  CH.sent = CH.sent.filter(({ ref }) => !messages.some(one => one.ref === ref));
+}
+
+/** What waited on the phone has gone out: it stands among the messages at once. */
+export function chatNews(): void {
+  const box = shownPart('chMsgs');
+  if (box) void readOn(Number(box.dataset.chat));
 }
 
 /** Puts what is new to what is known, and keeps the latest: with them the chat opens without signal. */
@@ -187,6 +199,8 @@ export async function chatSend(chat: number, form: HTMLFormElement): Promise<voi
   const said = toSay(pathOf(chat), body);
   const sent = { ...said, chat, who: whose() };
   field.value = '';
+  // It stands among the messages from now on, also while it waits for a signal.
+  formSent(form);
   CH.sent.push(sent);
   show(chat, true);
   try {
@@ -194,8 +208,8 @@ export async function chatSend(chat: number, form: HTMLFormElement): Promise<voi
     await readOn(chat);
   } catch (error) {
     CH.sent = CH.sent.filter(one => one !== sent);
-    field.value ||= body;
-    typedAgain(field);
+    putIn(field, field.value || body);
+    formReturns(form, isUnclear(error));
     show(chat);
     tell(error);
   }

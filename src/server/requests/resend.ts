@@ -9,7 +9,11 @@ import { drop, type OutboxEntry, outbox, save, sendable, unasked } from './outbo
 import { SENT_AGAIN } from './write-life';
 
 /** Sends what waits on the phone: soon after the start, with the signal, and every minute. */
-export const sendWaiting = hookPoint('sendWaiting', (): Promise<void> => v310Flush(), ['listings', 'work']);
+export const sendWaiting = hookPoint('sendWaiting', (): Promise<void> => v310Flush(), [
+  'listings',
+  'work',
+  'chat',
+]);
 
 let asked: Promise<void> | undefined;
 
