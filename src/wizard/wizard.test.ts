@@ -179,6 +179,8 @@ test('a price that is being typed is in force once its person says so, whoever c
   expect(await inForce()).toBe(before);
   expect($('qzwF')).toHaveTextContent('Not saved yet');
   expect($('qzwF')).toHaveTextContent('Price KES 7');
+  await press('Change it for guests');
+  await vi.waitFor(() => expect($('qzwF')).toHaveTextContent('Tap again: KES 7'));
 
   await press('Close');
   await vi.waitFor(() => expect($('toast')).toHaveTextContent('This is not saved yet'));

@@ -86,7 +86,7 @@ test('one more of what nobody has counted does not make it the only one', async 
   await shop({});
   expect(left()).toBe('∞');
   tapOn('+1');
-  await vi.waitFor(() => expect(card()).toHaveTextContent('How many are there now?'));
+  await vi.waitFor(() => expect(card()).toHaveTextContent('How many are there?'));
   $<HTMLInputElement>('skIn')!.value = '12';
   tapOn('Save');
   await vi.waitFor(() => expect(left()).toBe('12'));

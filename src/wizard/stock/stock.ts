@@ -222,7 +222,7 @@ export function skMany(id: number, option: number, button: HTMLElement): void {
   const row = SK.rows.find(one => one.id === id)!;
   const { stock } = row.variants.find(one => one.id === option) ?? row;
   const [asks, go] =
-    stock === undefined ? [html`How many are there now?`, html`Save`] : [html`How many came in?`, html`Add`];
+    stock === undefined ? [html`How many are there?`, html`Save`] : [html`How many came in?`, html`Add`];
   draw(
     button.closest('.sk-s'),
     html`<label>${asks} <input id="skIn" inputmode="numeric" maxlength="6"></label><button class="btn" ${tap('skAdd', id, option)}>${go}</button>`,
