@@ -1,8 +1,9 @@
+import type { CrewBoats } from '../../src/boats/captains/types';
 import type { PayRequest } from '../../src/market/pay-requests/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import { type Action, run } from '../../src/shell/operations-table';
 import { writes } from './each-bad-answer';
-import { dhow, type Found, first, guestAsks, make, type Opening, ownShop, shows } from './people';
+import { dhow, type Found, first, guestAsks, make, type Opening, ownShop, session, shows } from './people';
 import { shown, soon } from './screen';
 
 /** A booking for which the wind is too strong. */
@@ -50,6 +51,14 @@ async function sailor(): Promise<Action> {
   return ['qzwFSearch', 'Shali'];
 }
 
+/** A product that waits in the table. */
+async function waiting(): Promise<Action> {
+  await make('wiz/bulk', { groups: [[]], attrs: {}, kind: 'store.groceries' });
+  await run(['qzwBulk']);
+  await soon(() => document.querySelector('#bkTable')).toBeTruthy();
+  return ['bkTab', 'table'];
+}
+
 const isDraft = ({ status }: Found): boolean => status === 'draft';
 
 const [SOON, LATER] = [townDay(40), townDay(50)];
@@ -59,6 +68,13 @@ async function twoShops(): Promise<Action> {
   await ownShop();
   await run(['xSetMode', 1]);
   return ['go', 'mimi'];
+}
+
+/** A boat that its owner follows. */
+async function sails(): Promise<Action> {
+  const { boats } = (await session!.ask('GET', 'me/boats')) as CrewBoats;
+  await make(`boats/${boats[0]!.id}/trip`, { what: 'Sunset' });
+  return ['v330Trip'];
 }
 
 writes({
@@ -76,6 +92,7 @@ writes({
     [['k25Capt'], 'k25Take > k26TakeGo'],
     [['v316CaptEdit'], 'v316CaptSave'],
     [['v330Trip'], 'v330TripGo'],
+    [sails, 'v330TripEnd'],
     [['v3Promo'], 'adBook'],
     [['v3Prices'], 'v3PriceGo'],
     [['v3Staff'], 'addStaff'],
@@ -149,6 +166,7 @@ writes({
     [async () => ['qzwOpen', { id: (await first('wiz/stock')).id, step: 7 }], 'varAdd > varSave'],
     [['qzwStock'], 'skMany > skAdd'],
     [['qzwBulk'], 'bkTab > bkCsv > bkSheet'],
+    [waiting, 'bkPub'],
     [['qzwFleet', '', 11, 4], 'qzwFPerson > qzwFPersonDoc'],
     [['funStoryPost'], 'funStorySave'],
     [twoShops, 'xShopSwitch'],

@@ -23,6 +23,7 @@ import { run } from '../../src/shell/operations-table';
 import { installStaff } from '../../src/staff/install';
 import { installTown } from '../../src/town/install';
 import { installWizard } from '../../src/wizard/install';
+import { qzwSaved } from '../../src/wizard/queue';
 import { openWith } from '../frame';
 import { as, type Opening, session } from './people';
 import { buttonOf, fillIn, says, sender, shown, soon, standsIn, use } from './screen';
@@ -58,7 +59,8 @@ const answer = (status: number, error: string): Response =>
   new Response(JSON.stringify({ error }), { status });
 
 /** What nobody has answered is to be sent again, or waits on the phone for a signal. */
-const UNSENT = /No answer|No signal|Saved on your phone/;
+const UNSENT =
+  /No answer|No signal|Saved on your phone|NOT alerted yet|do NOT know yet|does not know yet|can still be seen/;
 
 /** What may come in place of an answer, and what the screen says then. The last one is an answer: the server has said no. */
 const BAD: Record<string, [comes: (stop?: AbortSignal | null) => Promise<Response>, says: RegExp]> = {
@@ -68,14 +70,17 @@ const BAD: Record<string, [comes: (stop?: AbortSignal | null) => Promise<Respons
     UNSENT,
   ],
   'the page of a Wi-Fi': [async () => new Response('<html>Sign in here'), UNSENT],
-  'a server in trouble': [async () => answer(500, 'Out of order'), /Out of order|No answer/],
+  'a server in trouble': [
+    async () => answer(500, 'Out of order'),
+    new RegExp(`Out of order|${UNSENT.source}`),
+  ],
   'the end of the sign-in': [async () => answer(401, 'Sign in first'), /You were signed out/],
   'a refusal': [async () => answer(409, 'Somebody was faster'), /Somebody was faster/],
 };
 
 /** What the app sends by itself. */
 const UNASKED =
-  /^(views?|track|learn|news|search-miss|log\/err|ads\/.+|promos\/.+|i18n\/missing|presence|boats\/\d+\/live|me\/(lang|keep|trip|notes\/read)|sent\/.+|upload)$/;
+  /^(views?|track|learn|news|search-miss|log\/err|ads\/.+|promos\/.+|i18n\/missing|presence|boats\/\d+\/live|me\/(lang|keep|trip|notes\/read)|sent\/.+|trips\/share\/.+\/pos|upload)$/;
 
 export function leaveAll(): void {
   // Nobody has to say that they leave what they have typed.
@@ -175,6 +180,8 @@ export function writes(screens: Record<string, Screen[]>): void {
       await open();
       const here = (): HTMLElement => sender(name)!;
       fillIn(here());
+      // What is typed into a listing goes out by itself.
+      await qzwSaved();
       const typed = standsIn(here());
       const keys = new Set<string>();
       let isSmall = false;
@@ -186,6 +193,7 @@ export function writes(screens: Record<string, Screen[]>): void {
         ))
           said.textContent = '';
         let came = false;
+        let gives = comes;
         window.fetch = (input, init = {}) => {
           const path = String(input).split('/api/')[1]?.split('?')[0] ?? '';
           if (!path || (init.method ?? 'GET') === 'GET' || UNASKED.test(path))
@@ -194,13 +202,14 @@ export function writes(screens: Record<string, Screen[]>): void {
           if (!came || what !== 'a refusal')
             keys.add(`${init.method} ${path} ${new Headers(init.headers).get('Idempotency-Key')}`);
           came = true;
-          return comes(init.signal);
+          return gives(init.signal);
         };
         if (what === 'nothing for half a minute')
           window.setTimeout = ((work: () => void, ms = 0) =>
             later(work, ms === 30_000 || ms === 120_000 ? 10 : ms)) as typeof setTimeout;
         // Some read a price first, and some ask whether it is meant.
         for (let taps = 0; !came && taps < 20; taps++) {
+          if (!sender(name)) await open();
           use(here());
           for (let i = 0; !came && i < 40 && !buttonOf(here())?.dataset.sure; i++) await rest(5);
         }
@@ -208,6 +217,8 @@ export function writes(screens: Record<string, Screen[]>): void {
         await soon(says, what).toMatch(told);
         const kept = outbox().filter(entry => !unasked(entry));
         for (const entry of kept) drop(entry);
+        // Whatever goes out again by itself from now on waits no half minute here.
+        if (window.setTimeout !== later) gives = BAD['a broken line']![0];
         window.setTimeout = later;
         if (!SV.token) {
           townAnswers();
@@ -217,7 +228,7 @@ export function writes(screens: Record<string, Screen[]>): void {
           // A switch stands as the town knows it.
           if (isSmall) keys.clear();
         }
-        if (kept.length) {
+        if (kept.length || /not (know|alerted) yet/i.test(says())) {
           // It goes out with the signal: whoever wants the same again says so anew.
           isSmall = true;
           keys.clear();

@@ -4,6 +4,7 @@ import type { AirportBooked } from '../../src/boats/airport/types';
 import { K23 } from '../../src/boats/sails/state';
 import type { Sail, SailList } from '../../src/boats/sails/types';
 import type { BoatRide } from '../../src/boats/taxi/types';
+import { goOnHome, HOME } from '../../src/conditions/help/walk-home';
 import { saveCart } from '../../src/market/cart/cart';
 import type { PayRequest } from '../../src/market/pay-requests/types';
 import type { Split } from '../../src/market/split/types';
@@ -13,6 +14,7 @@ import { K26 } from '../../src/places/seat-cart';
 import { V30 } from '../../src/places/state';
 import { sessionEnds } from '../../src/server/account/person';
 import { townDay } from '../../src/shell/calendar/dates';
+import { now } from '../../src/shell/clock';
 import { type Action, run } from '../../src/shell/operations-table';
 import { leaveAll, townAnswers, writes } from './each-bad-answer';
 import { as, captain, dhow, type Found, first, made, make, PIPE, session, town } from './people';
@@ -34,6 +36,25 @@ async function sailing(): Promise<Action> {
   await run(['v42Trips', 0]);
   await soon(() => document.body.innerText).toContain(code);
   return ['v42Trips', 0];
+}
+
+/** Their family follows the boat. */
+async function followed(): Promise<Action> {
+  const { code } = await orders(await dhow(), townDay(4));
+  const { token } = await make<{ token: string }>('trips/share', { code });
+  localStorage.setItem('qz-live-share', JSON.stringify({ token, code, begun: now() }));
+  await run(['v42Trips', 0]);
+  await soon(() => document.body.innerText).toContain(code);
+  return ['v42Trips', 0];
+}
+
+/** Somebody on their way home, whose host follows them. */
+function walksHome(): Promise<Action> {
+  const walk = { token: 'seven', to: { title: 'Blue door' }, begun: now() };
+  localStorage.setItem('qz-walk-home', JSON.stringify(walk));
+  HOME.walk = null;
+  goOnHome();
+  return Promise.resolve(['v330Walk']);
 }
 
 /** What a deposit has left. */
@@ -165,12 +186,13 @@ async function shopping(): Promise<Action> {
   return ['v30Cart'];
 }
 
-/** The last step of a checkout. */
-async function toPay(): Promise<Action> {
+/** The last step of a checkout, when it knows at which times the boat sails. */
+async function toPay(): Promise<void> {
   const sid = await dhow();
   V30.cart = [{ id: `srv-${sid}`, sid, key: 'dhow', qty: 1, date: townDay(5), note: '' }];
   saveCart();
-  return ['v42Checkout', 2];
+  await run(['v42Checkout', 2]);
+  await soon(() => document.querySelector('#ckForm select')).toBeTruthy();
 }
 
 /** A meal on its way, to which its kitchen would like to add something. */
@@ -264,6 +286,8 @@ writes({
     [() => seat(true), 'k26Back', 'k26Others > k26Move'],
     [sameWay, 'v343ShareAsk'],
     [sailing, 'v312Share'],
+    [followed, 'endLiveShare'],
+    [walksHome, 'v330WalkEnd'],
     [waits, 'v7Check', 'payOrder > payByPhone > payOrderGo', 'payCard', 'v42TCancel'],
     [['v311Tip', 'QZ1', 'Makaa Seafood Grill'], 'v311TipGo'],
     [async () => ['v312Weather', (await first('orders')).code], 'v312WGo'],

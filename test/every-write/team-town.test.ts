@@ -9,7 +9,7 @@ import { type Action, run } from '../../src/shell/operations-table';
 import { V37_LANGS } from '../../src/shell/text/languages';
 import { actorsLoadServer } from '../../src/town/living/editor/sources';
 import { writes } from './each-bad-answer';
-import { dhow, first, known, made, make, reel, shows } from './people';
+import { dhow, first, known, made, make, reel, session, shows } from './people';
 import { soon } from './screen';
 
 /** A tool of Me, by its words. */
@@ -51,6 +51,21 @@ async function trash(): Promise<Action> {
   return ['v325Clean'];
 }
 
+/** The team lists something for a business, called like what is there already. */
+async function sameName(step: number): Promise<Action> {
+  const [as, title] = ['kikoi-kona', 'Sunset dhow sail from Shela'];
+  const { id } = await make<{ id: number }>(`wiz/items?as=${as}`, { kind: 'boats.sunset' });
+  made.named ??= await session!.ask('PATCH', `wiz/items/${id}`, { title });
+  return ['qzwOpen', { id, step, as }];
+}
+
+/** A stop that a guide is about to speak. */
+async function speaks(): Promise<Action> {
+  const { stream } = new AudioContext().createMediaStreamDestination();
+  navigator.mediaDevices.getUserMedia = async () => stream.clone();
+  return ['v321Record'];
+}
+
 writes({
   super: [
     [['k26Samples'], 'k26SamplesSet'],
@@ -79,7 +94,9 @@ writes({
     [['v334History'], 'k36ApproveAll'],
     [['k29Send'], 'k29Go'],
     [['k32EvEdit', 0], 'k32EvSave'],
+    [speaks, 'v321Rec'],
     [['k27ColTeam'], 'k27ColLive', 'k27ColDel'],
+    [async () => ['k27ColTeam', (await first('collections')).id], 'k27ColItem'],
     [['svyList'], 'svyExport'],
     [['k36Photo', 'the-fort'], 'k36PhotoGo'],
     [() => onMe('sample'), 'k23Samples', 'k25Samples'],
@@ -102,6 +119,8 @@ writes({
     [['v9Yavo'], 'v9YavoTry'],
     [known(actorsLoadServer, ['actorEdit', 'u-nets']), 'actorSave', 'actorDelete'],
     [reel, 'v30TagEdit'],
+    [() => sameName(2), 'qzwPage'],
+    [() => sameName(9), 'qzwMove'],
     [async () => ['k30Pop', 'item', `srv-${await dhow()}`], 'k37CapEdit > k37CapSave'],
   ],
 });
