@@ -41,11 +41,11 @@ export function likeness(typed: string, word: string): Likeness {
   return partOf(typed, word) || sameStart(typed, word) ? PART : 0;
 }
 
-/** So many slips are forgiven in a word. */
-const forgiven = ({ length }: string): number => (length < 4 ? 0 : length < 8 ? 1 : 2);
+/** Short words are too much alike to be taken for each other. */
+const SURE = 5;
 
-/** Hardly anybody mistakes the first letter: "strap" is no trap. At most it has changed places with the second. */
-const beginsAlike = (a: string, b: string): boolean => a[0] === b[0] || (a[0] === b[1] && a[1] === b[0]);
+/** So many slips are forgiven in a word. */
+const forgiven = ({ length }: string): number => (length < SURE ? 0 : length < 8 ? 1 : 2);
 
 /** Vowels are written by ear: a "sandle" is a sandal. */
 const soundAlike = (a: string, b: string): boolean =>
@@ -54,7 +54,8 @@ const soundAlike = (a: string, b: string): boolean =>
 /** The slips between two words; none when there are more than are forgiven. */
 export function slips(typed: string, word: string): number | undefined {
   const most = forgiven(typed);
-  if (!most || word.length < 3 || !beginsAlike(typed, word)) return undefined;
+  // Hardly anybody mistakes the first letter: "strap" is no trap.
+  if (!most || word.length < 3 || typed[0] !== word[0]) return undefined;
   const whole = v7Lev(typed, word);
   if (whole <= most || (whole === 2 && soundAlike(typed, word))) return whole;
   // Half a word says little: one slip in it is enough.
@@ -64,9 +65,6 @@ export function slips(typed: string, word: string): number | undefined {
 
 /** What a typed word can mean: itself, and under which words the town lists it. */
 export const meanings = (word: string): string[] => [word, ...(OTHER_WORDS.get(word) ?? [])];
-
-/** Short words are too much alike to be taken for each other. */
-const SURE = 5;
 
 /** One of something and many of it end otherwise: "Brot" and "Brote", "pane" and "pani". */
 const ending = /(?:en|[aeions])$/;
@@ -90,9 +88,7 @@ export const isForm = (typed: string, word: string): boolean =>
 export const otherWordFor = (word: string): string | undefined =>
   OTHER_WORDS.has(word)
     ? word
-    : (STEMS.get(stemOf(word)) ??
-      STEMS.get(stemOf(word.replace(AT, ''))) ??
-      (word.length < SURE ? undefined : nearly(word)));
+    : (STEMS.get(stemOf(word)) ?? STEMS.get(stemOf(word.replace(AT, ''))) ?? nearly(word));
 
 /** Before a vowel Italian and French words lose their end: "l’aeroporto", "où est-ce qu’on mange". */
 const ELIDED = /(?<!\p{L})(?:l|d|j|m|n|s|t|c|qu|un|dell|nell|sull|com|cos)['’](?=\p{L})/giu;
