@@ -57,8 +57,7 @@ const noneThere = (to: string): Html =>
   BT.day
     ? html`<p class="bt-none">No shared boat goes to ${to} that day.</p><button class="btn wide" ${tap(
         call('closeSheet'),
-        call('v42Search', 'boats'),
-        call('v42Results'),
+        call('v43All', 'boats'),
       )}>Boats to book for ${nice(BT.day)}</button>`
     : html`<p class="bt-none">No fixed boat to ${to} from here yet — request a shared seat under “Ride now” and others can join.</p>`;
 

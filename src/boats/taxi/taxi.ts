@@ -1,5 +1,6 @@
 import type { RideKind, RidePay } from './types';
 import './taxi.css';
+import { goOutOn } from '../../market/booking/day-out';
 import { justSaid } from '../../places/visit';
 import { whose } from '../../server/account/person';
 import { SV } from '../../server/state';
@@ -157,6 +158,7 @@ export function btTab(tab: TaxiTab): void {
 /** Shared boats of that day. */
 export function btDay(day: string): void {
   BT.day = day;
+  if (day) goOutOn(day);
   btDraw();
 }
 

@@ -408,7 +408,7 @@ function settleHour(bk: OpenBooking, item: CatalogueItem): void {
     bk.t ||= one(open) ?? '';
   } else {
     bk.t = '';
-    bk.said ||= alsoSaid(item, false) || undefined;
+    bk.said ??= alsoSaid(item, false) || undefined;
   }
 }
 

@@ -132,7 +132,7 @@ function forAll(item: CatalogueItem): number {
 function mealAsked(item: CatalogueItem): Pick<CartLine, 'date' | 'slot' | 'timed'> {
   const { time } = CHOSEN.counted(item);
   const date = dayOut() || (time ? townDay() : '');
-  return { date, ...(time && { slot: `${date}T${time}`, timed: true }) };
+  return { date, ...(time && { slot: `${date} ${time}`, timed: true }) };
 }
 
 /**
