@@ -27,7 +27,8 @@ const FOR_EACH = /\b(?:a|per|each) (?:hour|day|night|week|month)\b/;
 const PART = /\b(?:morning|afternoon|evening|night)\b/;
 
 const AREAS = [...V36_AREAS, 'Mpeketoni', 'Hindi', 'Witu'].map(
-  name => [name, new RegExp(`\\b${plain(name)}\\b`)] as const,
+  // Whoever comes from there looks for nothing there.
+  name => [name, new RegExp(`(?<!\\bfrom )\\b${plain(name)}\\b`)] as const,
 );
 
 /** The day that stands in a text, and the text without it: "sail for 4 tomorrow". */

@@ -155,6 +155,7 @@ test.each([
   [/^nothing/, 'louer 2 vélos pour 3 jours à partir de vendredi'],
   [/^nothing/, 'bowling for 8 kids saturday afternoon'],
   [/^food: Kahawa na Keki/, 'torta di compleanno per 10 persone sabato'],
+  [/: Donkey/, 'un asino per mia nonna di 78 anni da shela al forte sabato alle 9'],
   [/^svc: Air con/, 'climatiseur en panne, quelqu’un lundi après 15h ? 4000'],
   [/^stay/, 'group of 14, need 5 rooms 7-9 jan, 40 usd a room'],
   [/^stay: .*room/i, 'quiet room w/ sea view for 2, 3-6 jan, no more than 7k per nite'],
