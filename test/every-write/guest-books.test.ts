@@ -3,6 +3,7 @@ import type { Town } from '../../local-server/store/town';
 import type { AirportBooked } from '../../src/boats/airport/types';
 import { K23 } from '../../src/boats/sails/state';
 import type { Sail, SailList } from '../../src/boats/sails/types';
+import { keepRide } from '../../src/boats/taxi/ride';
 import type { BoatRide } from '../../src/boats/taxi/types';
 import { goOnHome, HOME } from '../../src/conditions/help/walk-home';
 import { saveCart } from '../../src/market/cart/cart';
@@ -92,6 +93,8 @@ async function ridden(): Promise<Action> {
   const { code } = await make<BoatRide>('boats/rides', wish);
   const { rides = [] } = (await town.records()) as Town;
   await town.set({ rides: rides.map(one => (one.code === code ? { ...one, status: 'completed' } : one)) });
+  // Of another boat that is still called for, this phone knows nothing.
+  keepRide(null);
   return ['btRideOpen', code];
 }
 
@@ -282,12 +285,11 @@ writes({
     [['openBoat', undefined, undefined, { tab: 'pass' }], 'btPayBoat'],
     [['openBoat', 'shela', 'zandrel-main', { tab: 'runs' }], 'btBookRun'],
     [ownSail, 'k23Flip', 'k23Leave'],
+    [() => seat(true), 'k26Others > k26Move', 'k26Back'],
     [seat, 'k26GiveUp'],
-    [() => seat(true), 'k26Back', 'k26Others > k26Move'],
     [sameWay, 'v343ShareAsk'],
     [sailing, 'v312Share'],
     [followed, 'endLiveShare'],
-    [walksHome, 'v330WalkEnd'],
     [waits, 'v7Check', 'payOrder > payByPhone > payOrderGo', 'payCard', 'v42TCancel'],
     [['v311Tip', 'QZ1', 'Makaa Seafood Grill'], 'v311TipGo'],
     [async () => ['v312Weather', (await first('orders')).code], 'v312WGo'],
@@ -325,6 +327,7 @@ writes({
     [toPay, 'v42CkNext'],
     [full, 'svWait'],
     [timeless, 'splitUntil'],
+    [walksHome, 'v330WalkEnd'],
   ],
 });
 

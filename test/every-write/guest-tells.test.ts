@@ -13,7 +13,7 @@ import { type Action, run } from '../../src/shell/operations-table';
 import { S } from '../../src/shell/state';
 import { writes } from './each-bad-answer';
 import { captain, dhow, type Found, first, known, make, type Opening, reel, session, town } from './people';
-import { chooseFile, says, sender, shown, soon } from './screen';
+import { chooseFile, says, sender, shown, soon, use } from './screen';
 
 /** Somebody would like to be their friend. */
 async function befriended(): Promise<Action> {
@@ -154,6 +154,21 @@ async function adrift(): Promise<Action> {
   return ['v315Mech'];
 }
 
+/** A boat has broken down, and nobody was called yet. */
+async function breaksDown(): Promise<Action> {
+  localStorage.removeItem('qz-mechanic');
+  return ['v315Mech'];
+}
+
+/** What an elder has told lies on the phone. */
+async function toldByElder(): Promise<void> {
+  await run(['v313Oral']);
+  const chosen = (): unknown => sender('pickElderRecording') ?? sender('dropElderRecording');
+  await soon(chosen).toBeTruthy();
+  if (sender('pickElderRecording')) use(sender('pickElderRecording')!);
+  await shown('dropElderRecording', 'v313Oral');
+}
+
 writes({
   guest: [
     [befriended, 'friendAccept', 'friendRemove'],
@@ -205,6 +220,8 @@ writes({
     [known(v336Load, ['playLinked', 'place', 'h-zandrel-old-town']), 'v336Plan'],
     [known(readProviders, ['v34OnMap', 'salim-and-brothers']), 'v37Report > sendPinReport'],
     [marked, 'k25Mark'],
+    [toldByElder, 'v313Send'],
+    [breaksDown, 'v315MGo'],
     [adrift, 'mechanicOff'],
   ],
 });

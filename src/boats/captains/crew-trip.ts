@@ -1,9 +1,11 @@
+import { endFollowed, leaveFollowed } from '../../places/sharing/followed';
+import { goesWithPerson } from '../../server/account/account';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
-import { sendForm, tell } from '../../server/requests/send-form';
+import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { townClock } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { xsRender } from '../../shell/explore/explore-sheet';
@@ -118,10 +120,16 @@ function follow(trip: CrewTrip, begun = now()): void {
   V330.trip = trip;
   kept.set({ ...trip, begun });
   around('signingOut', 'crew trip', async next => {
-    await endTrip();
+    const { token } = V330.trip ?? {};
+    halt();
+    if (token) await leaveFollowed(token);
     return next();
   });
-  after('clearAccount', 'crew trip', halt);
+  goesWithPerson('crew trip', () => {
+    const trip = kept.get();
+    halt();
+    return () => trip && follow(trip, trip.begun);
+  });
   after('xsBlocks', 'crew trip', blocks =>
     V330.trip && XS.mode === 'home' ? [{ name: 'crew trip', markup: card(V330.trip) }, ...blocks] : undefined,
   );
@@ -180,16 +188,12 @@ function halt(): void {
   xsRender();
 }
 
-/** Without signal the town hears of the end later. */
-async function endTrip(): Promise<void> {
-  const { trip } = V330;
-  if (!trip) return;
-  halt();
-  await api('POST', `trips/share/${trip.token}/end`).catch(tell);
-}
-
-export function v330TripEnd(button: HTMLButtonElement): Promise<void> {
-  closeSheetOf(button);
-  toast(html`Trip ended`);
-  return endTrip();
+/** It goes on until the town has taken its end; without signal that waits on the phone, which says so. */
+export async function v330TripEnd(button: HTMLButtonElement): Promise<void> {
+  const { token } = V330.trip ?? {};
+  await sendOnce(button, async () => {
+    if (token && (await endFollowed(token))) toast(html`Trip ended`);
+    halt();
+    closeSheetOf(button);
+  });
 }

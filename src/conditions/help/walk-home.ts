@@ -1,11 +1,14 @@
 import './help-now.css';
 import { hereNow } from '../../map/gps/position';
+import { leaveFollowed } from '../../places/sharing/followed';
+import { goesWithPerson } from '../../server/account/account';
 import { signal } from '../../server/link/offline-banner';
+import { says, wantsSignIn } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { noNetwork, RequestFailure } from '../../server/requests/failure';
-import { sendOnce } from '../../server/requests/send-form';
+import { sendOnce, signInFirst } from '../../server/requests/send-form';
 import { townClock } from '../../shell/calendar/dates';
-import { now, wait } from '../../shell/clock';
+import { now } from '../../shell/clock';
 import { xsRender } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
 import { after, around } from '../../shell/hooks';
@@ -93,10 +96,9 @@ const walking = (walk: Walk): Html =>
         : html`Your host can follow you now.`
   } ${html`Going to ${html`<b>${walk.to.title}</b>`}.`}</p><p class="mut" role="status">${(!walk.note || walk.home) && hostKnows(walk)}</p><p class="wh-left" id="k330wd">${
     !walk.home && HOME.left !== undefined && html`${Math.round(HOME.left)} m to go`
-  }</p><div class="x-stack"><button class="btn wide" ${tap('v330WalkEnd')} ${walk.home && 'disabled'}>I’m home</button><div class="wh-sos">${dial(
-    '999',
-    html`Emergency: call 999`,
-  )}</div></div></div>`;
+  }</p><div class="x-stack">${
+    !walk.home && html`<button class="btn wide" ${tap('v330WalkEnd')}>I’m home</button>`
+  }<div class="wh-sos">${dial('999', html`Emergency: call 999`)}</div></div></div>`;
 
 function v330WalkSheet(): void {
   if (HOME.walk) openSheet(walking(HOME.walk));
@@ -139,10 +141,16 @@ function follow(walk: Walk): void {
   HOME.blind = HOME.watch === undefined;
   HOME.timer = setInterval(v330WalkPos, EVERY);
   around('signingOut', 'walk home', async next => {
-    await stopSharing();
+    const { token } = HOME.walk ?? {};
+    halt();
+    if (token) await leaveFollowed(token);
     return next();
   });
-  after('clearAccount', 'walk home', halt);
+  goesWithPerson('walk home', () => {
+    const left = HOME.walk;
+    halt();
+    return () => left && follow(left);
+  });
   after('xsBlocks', 'walk home', blocks =>
     HOME.walk && XS.mode === 'home' ? [{ name: 'walk home', markup: card(HOME.walk) }, ...blocks] : undefined,
   );
@@ -192,6 +200,8 @@ async function v330WalkPos(): Promise<void> {
     HOME.silent = false;
   } catch (error) {
     if (HOME.walk === walk) notSent(error);
+    // The host hears of it after the sign-in.
+    else if (walk.home && wantsSignIn(error)) signInFirst();
   } finally {
     sending = false;
   }
@@ -199,10 +209,10 @@ async function v330WalkPos(): Promise<void> {
 }
 
 function notSent(error: unknown): void {
-  if (error instanceof RequestFailure && error.kind === 'refused' && error.status < 500)
-    return ended(html`${error.message}`);
+  if (error instanceof RequestFailure && says(error)) return ended(html`${error.message}`);
   HOME.silent = true;
-  void signal().then(v330WalkPos);
+  // A server in trouble is asked again with the next turn.
+  if (noNetwork(error)) void signal().then(v330WalkPos);
 }
 
 async function sendPosition(walk: Walk): Promise<void> {
@@ -262,14 +272,4 @@ function ended(why: Html): void {
   if (sheet) closeSheetOf(sheet);
   xsRender();
   toast(why, 5000);
-}
-
-const PATIENCE = 3000;
-
-/** Who signs out on the way is not followed any more, and the host reads that. */
-async function stopSharing(): Promise<void> {
-  const { walk } = HOME;
-  if (!walk) return;
-  halt();
-  await Promise.race([api('POST', `trips/share/${walk.token}/end`).catch(() => {}), wait(PATIENCE)]);
 }

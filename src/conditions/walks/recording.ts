@@ -1,5 +1,8 @@
 import './walks.css';
+import { whose } from '../../server/account/person';
+import { says, wantsSignIn } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
+import { RequestFailure } from '../../server/requests/failure';
 import { tell } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
@@ -18,12 +21,22 @@ import type { AudioWalk, WalkStop } from './types';
 const LONGEST = 120_000;
 const BEGINNING = 90;
 
-const recordWord = (): Html => html`● Record`;
+interface Spoken {
+  voice: Blob;
+  lang: string;
+}
+
+/** What was spoken and has not arrived: nobody has to say it again. */
+const unsent = new Map<string, Spoken>();
+
+const placeOf = (walk: number, stop: number): string => `${whose()} ${walk} ${stop}`;
+
+const recordWord = (place: string): Html => (unsent.has(place) ? html`Send again` : html`● Record`);
 
 const stopRow = (walk: AudioWalk, { name, text }: WalkStop, at: number): Html =>
   html`<div class="x-row wk-own"><span class="x-row-t"><b>${at + 1}. ${name}</b><small>${text.slice(0, BEGINNING)}${
     text.length > BEGINNING && '…'
-  }</small></span><button class="btn plain" ${tap('v321Rec', self, walk.id, at)}>${recordWord()}</button></div>`;
+  }</small></span><button class="btn plain" ${tap('v321Rec', self, walk.id, at)}>${recordWord(placeOf(walk.id, at))}</button></div>`;
 
 const walkGroup = (walk: AudioWalk): Html =>
   xGroup(
@@ -53,6 +66,9 @@ export async function v321Rec(button: HTMLButtonElement, walk: number, stop: num
     if (button.ariaPressed === 'true') FUN_REC.now.stop();
     return;
   }
+  const place = placeOf(walk, stop);
+  const last = unsent.get(place);
+  if (last) return send(button, last, walk, stop);
   const lang = $<HTMLSelectElement>('v321L')!.value;
   const allowed = await record({
     shows: () => button.isConnected && isOpen('sheet'),
@@ -60,8 +76,8 @@ export async function v321Rec(button: HTMLButtonElement, walk: number, stop: num
     tick: () => {},
     done: voice => {
       button.ariaPressed = 'false';
-      draw(button, recordWord());
-      if (voice?.size) void send(button, voice, { walk, stop, lang });
+      draw(button, recordWord(place));
+      if (voice?.size) void send(button, { voice, lang }, walk, stop);
     },
   });
   if (!allowed) return toast(html`Allow the microphone to record`);
@@ -70,13 +86,10 @@ export async function v321Rec(button: HTMLButtonElement, walk: number, stop: num
   draw(button, html`■ Stop`);
 }
 
-interface Spoken {
-  walk: number;
-  stop: number;
-  lang: string;
-}
-
-async function send(button: HTMLButtonElement, voice: Blob, { walk, stop, lang }: Spoken): Promise<void> {
+async function send(button: HTMLButtonElement, spoken: Spoken, walk: number, stop: number): Promise<void> {
+  const { voice, lang } = spoken;
+  const place = placeOf(walk, stop);
+  unsent.set(place, spoken);
   const form = new FormData();
   form.append('stop', String(stop));
   form.append('lang', lang);
@@ -85,11 +98,13 @@ async function send(button: HTMLButtonElement, voice: Blob, { walk, stop, lang }
   draw(button, html`Sending…`);
   try {
     const { message } = await api<{ message: string }>('POST', `walks/${walk}/audio`, form);
+    unsent.delete(place);
     draw(button, html`✓ Sent`);
     toast(html`${message}`);
   } catch (error) {
+    if (error instanceof RequestFailure && says(error) && !wantsSignIn(error)) unsent.delete(place);
     button.disabled = false;
-    draw(button, recordWord());
+    draw(button, recordWord(place));
     tell(error);
   }
 }

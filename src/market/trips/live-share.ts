@@ -1,9 +1,11 @@
+import { endFollowed, leaveFollowed } from '../../places/sharing/followed';
 import { tellFriends } from '../../places/sharing/share';
+import { goesWithPerson } from '../../server/account/account';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { tell } from '../../server/requests/send-form';
-import { now, wait } from '../../shell/clock';
-import { after, around } from '../../shell/hooks';
+import { now } from '../../shell/clock';
+import { around } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { storedJson } from '../../shell/storage/stored';
@@ -64,14 +66,21 @@ function watch(): void {
     { enableHighAccuracy: true, maximumAge: EVERY },
   );
   around('signingOut', 'live share', async next => {
-    halt();
-    await Promise.race([endShare().catch(() => {}), wait(PATIENCE)]);
+    const share = kept.get();
+    forget();
+    if (share) await leaveFollowed(share.token);
     return next();
   });
-  after('clearAccount', 'live share', forget);
+  goesWithPerson('live share', () => {
+    const share = kept.get();
+    forget();
+    return () => {
+      if (!share) return;
+      kept.set(share);
+      watch();
+    };
+  });
 }
-
-const PATIENCE = 3000;
 
 async function send({ latitude: lat, longitude: lng, accuracy }: GeolocationCoordinates): Promise<void> {
   const share = kept.get();
@@ -106,14 +115,9 @@ function ended(): void {
 async function endShare(): Promise<boolean> {
   const share = kept.get();
   if (!share) return true;
-  const answer = await api<{ queued?: true } | null>('POST', `trips/share/${share.token}/end`).catch(
-    error => {
-      if (!isOver(error)) throw error;
-      return null;
-    },
-  );
+  const over = await endFollowed(share.token);
   forget();
-  return !answer?.queued;
+  return over;
 }
 
 export async function endLiveShare(): Promise<void> {
