@@ -1,11 +1,10 @@
 import type { MySailSeat } from '../boats/sails/types';
 import { myOrders, ordersAt } from '../places/orders/my-orders';
 import type { CatalogueItem } from '../places/types';
-import { CHOSEN, sayPeople, sayVisit, visitDays, visitParty } from '../places/visit';
+import { CHOSEN, firstDay, sayPeople, sayVisit, visitDays, visitParty } from '../places/visit';
 import { kept } from '../server/account/kept';
 import { writer } from '../server/account/person';
 import type { CalendarPick } from '../shell/calendar/calendar';
-import { townDay } from '../shell/calendar/dates';
 import type { Html } from '../shell/markup';
 import { storedText } from '../shell/storage/stored';
 import type { Done } from './checkout/types';
@@ -95,11 +94,7 @@ export const typedPhone = kept('qz-ck-phone', '', (_own, before) => before);
 export const V42 = {
   /** The first day of the visit; where only a day out is known, that one. Empty for none. */
   get a(): string {
-    const { first, out } = CHOSEN;
-    const isAhead = (day: string): boolean => day >= townDay();
-    return first === '' || (first && isAhead(first))
-      ? first
-      : (visitDays()?.from ?? out?.dates.find(isAhead) ?? '');
+    return firstDay();
   },
   /** The visit stays as it was until its last day is chosen, too. */
   set a(day: string) {

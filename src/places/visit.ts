@@ -26,6 +26,8 @@ export interface Counted {
   measure?: string;
   /** The word that was counted. */
   noun?: string;
+  /** What else is to be bought, as it was typed: "2 litres of oil". */
+  others?: readonly string[];
   hours?: number;
   people?: number;
   day?: string;
@@ -85,6 +87,19 @@ function ahead({ from, to, months }: Partial<Days> = {}): Days | undefined {
  */
 export const visitDays = (): Days | undefined =>
   ahead(days.get() ?? undefined) ?? ahead(theStay()) ?? ahead({ from: CHOSEN.out?.a, to: CHOSEN.out?.b });
+
+const isAhead = (day: string): boolean => day >= townDay();
+const nextOut = (): string => CHOSEN.out?.dates.find(isAhead) ?? '';
+
+/** The first day of the visit; where only a day out is known, that one. Empty for none. */
+export function firstDay(): string {
+  const { first } = CHOSEN;
+  return first === '' || (first && isAhead(first)) ? first : (visitDays()?.from ?? nextOut());
+}
+
+/** The day on which a booking of it begins, as long as nobody names another. */
+export const beginsOn = ({ cat }: Pick<CatalogueItem, 'cat'>): string =>
+  (cat !== 'stay' && nextOut()) || firstDay();
 
 /** The nights of the visit, in stretches: between months that were chosen, others may lie. */
 export function visitRuns(): string[][] {

@@ -12,8 +12,9 @@ import { EMO } from '../../places/catalogue/tables';
 import { qzExp } from '../../places/categories/sea-trips';
 import { v331Hash } from '../../places/feed/tags';
 import { V334, V336 } from '../../places/heritage/state';
+import { priceOn } from '../../places/prices/day-prices';
 import type { CatalogueItem, MediaSlide } from '../../places/types';
-import { isPicked } from '../../places/visit';
+import { beginsOn, isPicked } from '../../places/visit';
 import { img } from '../../server/requests/api';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
@@ -73,7 +74,9 @@ function mainAction(entry: ReelEntry, { item, place }: WhereAbouts): Html | fals
   if (listing && buying(listing) === 'cart')
     return html`<button class="k9book" data-buy="${listing.id}" aria-label="Add to cart: ${listing.name}" ${tap('v344Add', listing.id)}>Add to cart · ${money0(listing.price)}</button>`;
   if (listing) {
-    const [price, unit] = [money0(entry.price || listing.price), unitText(listing.unit)];
+    const isOwn = entry.t === 'item' && entry.id === listing.id;
+    const cost = isOwn ? priceOn(listing, beginsOn(listing)) : entry.price || listing.price;
+    const [price, unit] = [money0(cost), unitText(listing.unit)];
     return html`<button class="k9book" aria-label="Book · ${price} ${unit} · ${entry.title}" ${tap('reelBook', listing.id)}>Book · ${price} <small>${unit}</small></button>`;
   }
   return (

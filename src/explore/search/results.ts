@@ -1,4 +1,3 @@
-import { beginsOn } from '../../market/booking/day-out';
 import { entryLine, entryPrice, entryThumb, entryTitle } from '../../places/card/entry-card';
 import { pictureRow } from '../../places/card/row';
 import { atTable, forSale } from '../../places/catalogue/buying';
@@ -22,6 +21,7 @@ import type {
 } from '../../places/search/types';
 import { isForAll, nightsOf } from '../../places/search/when';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
+import { beginsOn } from '../../places/visit';
 import { img } from '../../server/requests/api';
 import { nice } from '../../shell/calendar/dates';
 import { emblem, type Html, html, label } from '../../shell/markup';

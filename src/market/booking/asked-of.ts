@@ -7,6 +7,9 @@ import { countedBy, piecesOf } from '../../places/search/pieces';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN } from '../../places/visit';
 import { v346Fmt, v346Hm } from '../../shell/calendar/dates';
+import { html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { k26Bar } from '../../shell/parts/undo-bar';
 import type { Variant } from '../state';
 import { asksPeople } from './booked';
 
@@ -94,9 +97,14 @@ export const askedNote = (said?: string): string => (said ? ownWords(`Asked for:
 /** Whoever has bought something wants no more of it; what they named beside it is still to come. */
 export function countedOff(item: CatalogueItem): void {
   const { counted } = CHOSEN;
-  const { noun } = counted(item);
+  const { noun, others = [] } = counted(item);
   CHOSEN.counted = other => {
     const said = counted(other);
     return said.noun === noun ? {} : said;
   };
+  const next = others.join(', ');
+  if (next)
+    k26Bar(html`You also wanted: ${next}`, 'Find it', () =>
+      run([call('v30RClose'), call('closeSheet'), call('xSearchOpen', next)]),
+    );
 }

@@ -286,6 +286,9 @@ test('so many as were typed lie in the cart: loaves once, a dish for those who e
   expect(await bought('', 'srv-8')).toBe(1);
   expect(await bought('biryani for 3', 'srv-8')).toBe(3);
   expect(await bought('biryani for 50', 'srv-8')).toBe(50);
+  // The second thing is not forgotten.
+  expect(await bought('4 loaves of bread and 2 litres of oil', 'srv-7')).toBe(4);
+  expect(text('#k26un')).toContain('2 litres of oil');
 });
 
 test('whole months are booked without those between them, and days that are over not at all', async () => {
@@ -379,7 +382,7 @@ test('what is bought for a day comes then, and its seller reads what else was sa
   takeWishes('biryani for 3 without onions tomorrow at 13:00', false);
   run(call('v30Add', 'srv-8'));
   expect((await inCart(2))[1]).toMatchObject({
-    slot: `${townDay(1)}T13:00`,
+    slot: `${townDay(1)} 13:00`,
     note: expect.stringContaining('without onions'),
   });
 });

@@ -1,5 +1,4 @@
 import { MOST_PEOPLE } from '../../places/limits';
-import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, type Days, sayPeople, sayVisit, visitDays, visitParty } from '../../places/visit';
 import type { CalendarPick } from '../../shell/calendar/calendar';
 import { from, townDay } from '../../shell/calendar/dates';
@@ -84,10 +83,6 @@ export function daysOut(): CalendarPick | undefined {
 
 /** The next of them. */
 export const dayOut = (): string => daysOut()?.a ?? '';
-
-/** The day on which a booking of it begins, as long as nobody names another. */
-export const beginsOn = ({ cat }: Pick<CatalogueItem, 'cat'>): string =>
-  (cat !== 'stay' && dayOut()) || V42.a;
 
 /** What a search asks for: nights for a house, else the days on which something is to be done. */
 export const searchedDays = (tab = V42.tab): { a: string; b: string } => (tab !== 'stay' && daysOut()) || V42;

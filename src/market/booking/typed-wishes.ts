@@ -1,3 +1,4 @@
+import { buying } from '../../places/catalogue/buying';
 import { MOST_PEOPLE } from '../../places/limits';
 import { isDish } from '../../places/prices/price';
 import { answersWord, countOf, piecesOf } from '../../places/search/pieces';
@@ -12,6 +13,16 @@ import { hasWishes } from './special-wishes';
 
 /** People come for it themselves; to more than a booking takes, dishes can still be brought. */
 const goesAlong = (item: CatalogueItem): boolean => item.cat !== 'shop' && !isDish(item);
+
+/** Of several things that are counted, those that come after this one: "5 kg of rice and 2 litres of oil". */
+function others(item: CatalogueItem, { counts, groups, things }: SearchQuery, own = ''): string[] {
+  if (buying(item) !== 'cart' || groups.length < 2) return [];
+  return counts.flatMap(({ noun }) =>
+    noun && noun !== own && !answersWord(item, noun)
+      ? (things.find(thing => thing.includes(noun)) ?? [])
+      : [],
+  );
+}
 
 /**
  * What was typed into a search serves the booking that comes next: its day and hour or its nights, how many come, and how
@@ -34,6 +45,7 @@ export function takeWishes(
     const more = hasWishes(typed, query, item, isInField ? count?.noun : undefined);
     return {
       ...count,
+      others: others(item, query, count?.noun),
       hours,
       people,
       day,
