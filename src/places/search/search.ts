@@ -429,7 +429,10 @@ function severalIn({ query, things: [first] }: Looked): { things: Found[]; missi
   // Bags that come with a boat are not for sale.
   const areBought = some.map(([best]) => isBought(best!));
   const isLuggage = areBought[0] === false && areBought.includes(true);
-  if (!some.length || isLuggage || (some.length < 2 && (isAnswered || !areBought[0]))) return undefined;
+  // "A cake, 8 parts": where what was named first is not here, its number finds nothing else.
+  const isFirst = areCounted || each[0]!.things.length > 0;
+  if (!some.length || isLuggage || (some.length < 2 && (isAnswered || !areBought[0] || !isFirst)))
+    return undefined;
   const most = Math.max(...some.map(({ length }) => length));
   const inTurn = Array.from({ length: most }, (_, at) => some.flatMap(found => found[at] ?? []));
   return {
