@@ -55,10 +55,11 @@ test('a sold-out thing, a paid one and one that is asked for all stand on the la
     expect(last).toHaveTextContent(name);
 });
 
-test('what is only asked for is sent without a payment, and its note goes to nobody else', async () => {
+test('what is only asked for is sent without a payment, and its note and hour go to nobody else', async () => {
   V30.cart = [];
   v42CartAdd(DB.items.find(({ name }) => name === 'Tailor by tomorrow')!, 1, townDay(9));
   V42.ck.note = 'No peanuts';
+  V337.dl.when = `${townDay(1)}T13:00`;
   // A call may end the page before it is sent.
   expect(JSON.stringify(localStorage)).toContain('No peanuts');
   ckSet('phone', '0711222333');
@@ -68,7 +69,8 @@ test('what is only asked for is sent without a payment, and its note goes to nob
   await press('Send request');
   await seen('Sent to the businesses');
   const [order] = await readOrders();
-  expect([order!.note, V42.ck.note]).toEqual([expect.stringContaining('No peanuts'), '']);
+  expect(order!.note).toContain('No peanuts');
+  expect([V42.ck.note, V337.dl.when]).toEqual(['', '']);
   V42.ck.phone = '';
 });
 
