@@ -15,9 +15,6 @@ moveClock(untilTownHour());
 /** Tests of the server that need a page as well, for pictures or for what the app makes of an answer. */
 const IN_A_PAGE = 'local-server/**/*.page.test.ts';
 
-/** Tests of the app that need none: rules, ways, hours. */
-const PLAIN = 'src/**/*.plain.test.ts';
-
 export default defineConfig({
   define: { 'import.meta.env.VITE_DOMAIN': JSON.stringify('localhost') },
   test: {
@@ -35,7 +32,7 @@ export default defineConfig({
         plugins: [words()],
         test: {
           name: 'server',
-          include: ['local-server/**/*.test.ts', PLAIN],
+          include: ['local-server/**/*.test.ts'],
           exclude: [...configDefaults.exclude, IN_A_PAGE],
           pool: 'threads',
           // Each has towns of its own.
@@ -50,7 +47,6 @@ export default defineConfig({
         test: {
           name: 'app',
           include: ['{src,test,tools}/**/*.test.ts', IN_A_PAGE],
-          exclude: [...configDefaults.exclude, PLAIN],
           setupFiles: ['test/setup.ts'],
           browser: {
             enabled: true,

@@ -16,9 +16,6 @@ async function serveTowns(): Promise<void> {
   };
 }
 
-// What the app's own modules ask of a browser when they are loaded.
-Object.assign(globalThis, { location: new URL('http://localhost/'), navigator: {} });
-
 // Once for all files that run here.
 const here = globalThis as { towns?: Promise<void> };
 here.towns ??= serveTowns();

@@ -16,10 +16,7 @@ export function xIsWide(): boolean {
   return wide.matches;
 }
 
-let desk: MediaQueryList | undefined;
+const desk = matchMedia('(min-width: 1000px)');
 
 /** On a computer with room the app is a web site: a bar on top, and wide pages beside the map. */
-export function onDesk(): boolean {
-  desk ??= matchMedia('(min-width: 1000px)');
-  return desk.matches && document.documentElement.classList.contains('qz-desk');
-}
+export const onDesk = (): boolean => desk.matches && document.documentElement.classList.contains('qz-desk');

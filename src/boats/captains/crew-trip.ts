@@ -5,7 +5,7 @@ import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
-import { sendForm, sendOnce } from '../../server/requests/send-form';
+import { sendForm, sendOnce, signInFirst } from '../../server/requests/send-form';
 import { townClock } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { xsRender } from '../../shell/explore/explore-sheet';
@@ -191,8 +191,10 @@ function halt(): void {
 /** It goes on until the town has taken its end; without signal that waits on the phone, which says so. */
 export async function v330TripEnd(button: HTMLButtonElement): Promise<void> {
   const { token } = V330.trip ?? {};
+  // The sign-in has ended under it: the trip comes back with its person.
+  if (!token) return signInFirst();
   await sendOnce(button, async () => {
-    if (token && (await endFollowed(token))) toast(html`Trip ended`);
+    if (await endFollowed(token)) toast(html`Trip ended`);
     halt();
     closeSheetOf(button);
   });

@@ -244,7 +244,8 @@ async function sendHome(walk: Walk): Promise<void> {
 
 /** "I’m home." */
 export function v330WalkEnd(): void {
-  if (!HOME.walk) return;
+  // The sign-in has ended under it: the walk comes back with its person.
+  if (!HOME.walk) return signInFirst();
   arrive(HOME.walk, 'said');
   drawWalk();
   void v330WalkPos();

@@ -149,7 +149,9 @@ function rowsOf(section: SearchSection, most: number, query: SearchQuery): Gener
   if (section.key === 'people') return each(section.people.slice(0, most), personRow);
   if (section.key === 'events') return each(section.events.slice(0, most), eventRow);
   found[section.key] = section.entries;
-  return each(section.entries.slice(0, most), (entry, index) => entryRow(entry, section.key, index, query));
+  return each(section.entries.slice(0, most), (entry, index) =>
+    entryRow(onItsDay(entry, query), section.key, index, query),
+  );
 }
 
 const rowCount = ({ key: _, ...found }: SearchSection): number => Object.values(found)[0]!.length;
@@ -282,11 +284,9 @@ export function resultScreen(text: string): SearchScreen {
   const found = search(text);
   const hits = {
     ...found,
-    sections: found.sections.map(one => {
-      if (!('entries' in one)) return one;
-      const entries = one.key === 'food' ? oneTableEach(one.entries, found.query) : one.entries;
-      return { ...one, entries: entries.map(entry => onItsDay(entry, found.query)) };
-    }),
+    sections: found.sections.map(one =>
+      one.key === 'food' ? { ...one, entries: oneTableEach(one.entries, found.query) } : one,
+    ),
   };
   const screens = openable(hits);
   const { sections } = hits;

@@ -289,6 +289,10 @@ test('so many as were typed lie in the cart: loaves once, a dish for those who e
   // The second thing is not forgotten.
   expect(await bought('4 loaves of bread and 2 litres of oil', 'srv-7')).toBe(4);
   expect(text('#k26un')).toContain('2 litres of oil');
+  // Whoever buys the second one has the first.
+  document.getElementById('k26un')!.remove();
+  expect(await bought('2 litres of oil and 4 loaves of bread', 'srv-7')).toBe(4);
+  expect(document.getElementById('k26un')).toBeNull();
 });
 
 test('whole months are booked without those between them, and days that are over not at all', async () => {

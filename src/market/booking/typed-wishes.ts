@@ -17,8 +17,10 @@ const goesAlong = (item: CatalogueItem): boolean => item.cat !== 'shop' && !isDi
 /** Of several things that are counted, those that come after this one: "5 kg of rice and 2 litres of oil". */
 function others(item: CatalogueItem, { counts, groups, things }: SearchQuery, own = ''): string[] {
   if (buying(item) !== 'cart' || groups.length < 2) return [];
+  const at = groups.findIndex(words => words.some(word => answersWord(item, word)));
+  const later = groups.slice(at + 1).flat();
   return counts.flatMap(({ noun }) =>
-    noun && noun !== own && !answersWord(item, noun)
+    noun && later.includes(noun) && noun !== own && !answersWord(item, noun)
       ? (things.find(thing => thing.includes(noun)) ?? [])
       : [],
   );
