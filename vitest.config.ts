@@ -57,8 +57,8 @@ export default defineConfig({
               actionTimeout: 60_000,
               launchOptions: {
                 executablePath: findChromium(),
-                // No page lives so long that its code is worth the last optimising: that takes a tenth of the time.
-                args: ['--js-flags=--no-turbofan'],
+                // No page lives so long that its code is worth the last steps of optimising: they take a tenth of the time.
+                args: ['--js-flags=--no-turbofan,--no-maglev'],
               },
               // A phone on the time of another country: days and hours are the town's.
               contextOptions: { hasTouch: true, timezoneId: 'Europe/Rome' },

@@ -37,7 +37,7 @@ const runs = (command, args) =>
 // there are more than processors.
 const tests = spawn(
   bin('vitest'),
-  ['run', '--project=app*', '--maxWorkers=10', '--passWithNoTests', ...files],
+  ['run', '--project=app*', '--maxWorkers=12', '--passWithNoTests', ...files],
   {
     cwd: root,
     stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
