@@ -16,6 +16,8 @@ moveClock(untilTownHour());
 const IN_A_PAGE = 'local-server/**/*.page.test.ts';
 
 export default defineConfig({
+  // Two that run at once prepare their packages each for itself.
+  cacheDir: `node_modules/.vite/tests-${process.env.HALF ?? 0}`,
   define: { 'import.meta.env.VITE_DOMAIN': JSON.stringify('localhost') },
   test: {
     // A whole app in a real browser: what a busy machine has broken off is tried once more, and named at the end.
