@@ -16,8 +16,6 @@ moveClock(untilTownHour());
 const IN_A_PAGE = 'local-server/**/*.page.test.ts';
 
 export default defineConfig({
-  // Two that run at once prepare their packages each for itself.
-  cacheDir: `node_modules/.vite/tests-${process.env.HALF ?? 0}`,
   define: { 'import.meta.env.VITE_DOMAIN': JSON.stringify('localhost') },
   test: {
     // A whole app in a real browser: what a busy machine has broken off is tried once more, and named at the end.
@@ -59,8 +57,8 @@ export default defineConfig({
               actionTimeout: 60_000,
               launchOptions: {
                 executablePath: findChromium(),
-                // No page lives so long that its code is worth the last steps of optimising: they take a tenth of the time.
-                args: ['--js-flags=--no-turbofan,--no-maglev'],
+                // No page lives so long that its code is worth the last optimising: that takes a tenth of the time.
+                args: ['--js-flags=--no-turbofan'],
               },
               // A phone on the time of another country: days and hours are the town's.
               contextOptions: { hasTouch: true, timezoneId: 'Europe/Rome' },

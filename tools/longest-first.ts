@@ -4,20 +4,13 @@ import { BaseSequencer, type TestSpecification } from 'vitest/node';
 const LONG = /\/leaving/;
 
 /** So many journeys run from the start. */
-const FROM_START = 2;
+const FROM_START = 4;
 
 /**
  * Journeys through the whole app keep the browser busy, other tests those who serve it: so they run beside each other to
  * the end, the longest first. One that came last would keep a single processor busy.
  */
 export class LongestFirst extends BaseSequencer {
-  /** Each gets as many long ones. */
-  override async shard(files: TestSpecification[]): Promise<TestSpecification[]> {
-    const { index, count } = this.ctx.config.shard!;
-    const sorted = await this.sort(files);
-    return sorted.filter((_, at) => at % count === index - 1);
-  }
-
   override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
     const isJourney = ({ moduleId, project }: TestSpecification): boolean =>
       moduleId.startsWith(`${project.config.root}/test/`);

@@ -1,4 +1,5 @@
 import { spawn } from 'node:child_process';
+import { once } from 'node:events';
 import { installPackages, needChromium, root } from './install.mjs';
 
 installPackages();
@@ -20,49 +21,42 @@ const checks = [
 ];
 
 /** Runs a command beside others; gives what it wrote, and whether it succeeded. */
-function runs(command, args, options = {}) {
-  const run = spawn(command, args, { cwd: root, stdio: ['ignore', 'pipe', 'pipe', 'ipc'], ...options });
-  const ended = new Promise(done => {
+const runs = (command, args) =>
+  new Promise(done => {
+    const run = spawn(command, args, { cwd: root, stdio: ['ignore', 'pipe', 'pipe'] });
     let text = '';
     for (const output of [run.stdout, run.stderr])
-      output?.setEncoding('utf8').on('data', part => {
+      output.setEncoding('utf8').on('data', part => {
         text += part;
       });
     run.on('error', error => done({ text: `${error.message}\n`, succeeded: false }));
     run.on('close', code => done({ text, succeeded: code === 0 }));
   });
-  return { run, ended };
-}
 
 // Nothing waits for another but journeys through the built app, which are told when it is there. Some pages mostly wait: so
-// there are more than processors. And whoever leads them all has too much to do for one: two halves have one each.
-const halves = files.length ? [[]] : [['--shard=1/2'], ['--shard=2/2']];
-const tests = halves.map((half, at) =>
-  runs(
-    bin('vitest'),
-    ['run', '--project=app*', `--maxWorkers=${12 / halves.length}`, '--passWithNoTests', ...half, ...files],
-    {
-      env: { ...process.env, HALF: String(at) },
-      // The second one tells what it has seen when it is through.
-      ...(at === 0 && { stdio: ['inherit', 'inherit', 'inherit', 'ipc'] }),
-    },
-  ),
+// there are more than processors.
+const tests = spawn(
+  bin('vitest'),
+  ['run', '--project=app*', '--maxWorkers=10', '--passWithNoTests', ...files],
+  {
+    cwd: root,
+    stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
+  },
 );
+const passed = once(tests, 'exit');
 const failed = [];
 await Promise.all(
   checks.map(async ([name, command, args]) => {
-    const { text, succeeded } = await runs(command, args, { stdio: ['ignore', 'pipe', 'pipe'] }).ended;
+    const { text, succeeded } = await runs(command, args);
     if (text.trim() || !succeeded) console.log(`\n${name}\n${text}`);
     if (!succeeded) {
       failed.push(name);
-      if (name !== SERVER) for (const { run } of tests) run.kill();
-    } else if (name === 'Build') for (const { run } of tests) if (run.connected) run.send('built');
+      if (name !== SERVER) tests.kill();
+    } else if (name === 'Build' && tests.connected) tests.send('built');
   }),
 );
-for (const { text, succeeded } of await Promise.all(tests.map(({ ended }) => ended))) {
-  console.log(text);
-  if (!succeeded && !failed.length) failed.push('Tests');
-}
+const [code] = await passed;
+if (code !== 0 && !failed.length) failed.push('Tests');
 if (failed.length) {
   console.error(`\n${failed.join(', ')}: failed.`);
   process.exitCode = 1;

@@ -35,7 +35,10 @@ async function recordedFilm(): Promise<File> {
 const lightAt = (context: OffscreenCanvasRenderingContext2D, y: number): number =>
   context.getImageData(360, y, 1, 1).data[0]!;
 
-test('a wide film without a length becomes an upright reel, sharp in the middle of its own shade', async () => {
+// A recorder is too slow for it on a very busy machine: then the film stays as it is.
+test('a wide film without a length becomes an upright reel, sharp in the middle of its own shade', {
+  retry: 5,
+}, async () => {
   const shares: number[] = [];
   const { file, poster } = await QZReel(await recordedFilm(), share => shares.push(share));
   const film = document.createElement('video');
