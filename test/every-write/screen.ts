@@ -12,7 +12,7 @@ export const says = (): string =>
     .join(' ');
 
 /** What people type into a field that is empty. */
-export function typedInto({ type, name, inputMode, dataset: { kind = '' } }: HTMLInputElement): string {
+function typedInto({ type, name, inputMode, dataset: { kind = '' } }: HTMLInputElement): string {
   const is = (words: RegExp): boolean => words.test(`${name} ${kind} ${type} ${inputMode}`);
   if (is(/code/)) return '123456';
   if (is(/phone|tel|login/)) return '0712345678';
@@ -24,10 +24,10 @@ export function typedInto({ type, name, inputMode, dataset: { kind = '' } }: HTM
   return is(/number|numeric|decimal|pct|_id/) ? '7' : 'Seven of us';
 }
 
-export type Field = HTMLInputElement;
+type Field = HTMLInputElement;
 
 /** What is to be filled in before this sends. Some write without a form; what is sent as soon as it is chosen is no part of that. */
-export const fieldsOf = (from: HTMLElement): Field[] =>
+const fieldsOf = (from: HTMLElement): Field[] =>
   from.closest('form')
     ? ([...from.closest('form')!.elements] as Field[])
     : [
@@ -58,7 +58,7 @@ export function fillIn(from: HTMLElement): void {
 }
 
 /** A form may have no box of its own. */
-export const isShown = (one: HTMLElement | null): boolean =>
+const isShown = (one: HTMLElement | null): boolean =>
   Boolean(one?.checkVisibility({ visibilityProperty: true }) && !one.closest('[inert]'));
 
 /** The button or form that sends, as it stands there now. */

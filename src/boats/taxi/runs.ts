@@ -64,24 +64,24 @@ const noneThere = (to: string): Html =>
 /** The departures on the screen. */
 let shown: SharedRun[] = [];
 
-export async function btRunsHTML(): Promise<Html> {
+/** Reads the shared boats; gives what draws them for so many seats as are chosen by then. */
+export async function btRunsHTML(): Promise<() => Html> {
   const [from, to] = [wholeText(btJ(BT.from)?.name), wholeText(btJ(BT.to)?.name)];
   const { from: start, to: end, day } = BT;
-  const told = await townRuns(start, { date: day });
-  const runs = told ?? btDemoRuns(start, null, day);
-  const list = (some: SharedRun[]): Html =>
-    html`<ul class="bt-rs">${some.map(run => row(run, told !== undefined))}</ul>`;
+  const near = await townRuns(start, { date: day });
+  const runs = near ?? btDemoRuns(start, null, day);
   const there = runs.filter(run => run.to === end);
   // Another jetty may be near enough.
-  const elsewhere =
-    day && end && !there.length
-      ? ((await townRuns(null, { to: end, date: day })) ?? btDemoRuns(null, end, day))
-      : [];
+  const far = day && end && !there.length ? await townRuns(null, { to: end, date: day }) : [];
+  const elsewhere = far ?? btDemoRuns(null, end, day);
+  const told = near !== undefined && far !== undefined;
+  const list = (some: SharedRun[]): Html => html`<ul class="bt-rs">${some.map(run => row(run, told))}</ul>`;
   shown = [...runs, ...elsewhere];
   const others = runs.filter(run => run.to !== end);
-  return html`<p class="mut">Shared boats leave at fixed times — perfect for work and school. KES 100 a seat on a slow boat, up to 12 people. Marhalo Zandrel’s AI adds new times when many people ask for the same trip.</p>${asked()}${!told && untold()}${
-    there.length || elsewhere.length ? list([...there, ...elsewhere]) : noneThere(to)
-  }${others.length ? html`<h3>Other shared boats from ${from}</h3>${list(others)}` : nothing}`;
+  return () =>
+    html`<p class="mut">Shared boats leave at fixed times — perfect for work and school. KES 100 a seat on a slow boat, up to 12 people. Marhalo Zandrel’s AI adds new times when many people ask for the same trip.</p>${asked()}${!told && untold()}${
+      there.length || elsewhere.length ? list([...there, ...elsewhere]) : noneThere(to)
+    }${others.length ? html`<h3>Other shared boats from ${from}</h3>${list(others)}` : nothing}`;
 }
 
 const back = (): Action => call('openBoat', undefined, undefined, { tab: 'runs', day: BT.day });

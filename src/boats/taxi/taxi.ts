@@ -114,16 +114,16 @@ function show(body: Html): void {
 
 // ---- what the tabs hold ----
 
-const LATER: Record<Exclude<TaxiTab, 'now'>, () => Promise<Html>> = {
+const LATER: Record<Exclude<TaxiTab, 'now'>, () => Promise<Html | (() => Html)>> = {
   runs: btRunsHTML,
   pass: btPassHTML,
   captain: async () => (await import('../captains/console')).btCaptainHTML(),
 };
 
-/** The last markup of each tab, for the person and language that it was made for, and of shared boats for the route. */
-const cacheTab = new Map<string, Html>();
+/** What draws each tab as it was last, for the person and language that it was made for, and of shared boats for the route. */
+const cacheTab = new Map<string, () => Html>();
 const tabKey = (): string =>
-  [BT.tab, ...(BT.tab === 'runs' ? [BT.from, BT.to, BT.day, BT.seats] : []), whose(), S.lang].join(' ');
+  [BT.tab, ...(BT.tab === 'runs' ? [BT.from, BT.to, BT.day] : []), whose(), S.lang].join(' ');
 
 function btDraw(): void {
   if (BT.tab !== 'now') return void drawLater(BT.tab);
@@ -136,10 +136,11 @@ function btDraw(): void {
 /** Shows what the tab held last, and then what it holds now. */
 async function drawLater(tab: Exclude<TaxiTab, 'now'>): Promise<void> {
   const key = tabKey();
-  show(cacheTab.get(key) ?? V38_SK);
+  show(cacheTab.get(key)?.() ?? V38_SK);
   const made = await LATER[tab]();
-  cacheTab.set(key, made);
-  if (showing() && key === tabKey()) show(made);
+  const drawn = typeof made === 'function' ? made : () => made;
+  cacheTab.set(key, drawn);
+  if (showing() && key === tabKey()) show(drawn());
 }
 
 /** A price, the pass or the ride has changed: what shows of them follows. */

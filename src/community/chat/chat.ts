@@ -153,7 +153,7 @@ function arrived({ messages }: Chat): void {
 /** What waited on the phone has gone out: it stands among the messages at once. */
 export function chatNews(): void {
   const box = shownPart('chMsgs');
-  if (box) void readOn(Number(box.dataset.chat));
+  if (box && !document.hidden) void readOn(Number(box.dataset.chat));
 }
 
 /** Puts what is new to what is known, and keeps the latest: with them the chat opens without signal. */

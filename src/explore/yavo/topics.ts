@@ -258,8 +258,16 @@ function bare(question: string): string {
     .join(' ');
 }
 
+/** The last one: each letter typed into the search asks for it several times. */
+const lastPart = { question: '', part: '' };
+
 /** Whoever tells more than their wish tells it in another part of the sentence: "a plumber, the toilet is leaking". */
 export function clearPart(question: string): string {
+  if (lastPart.question !== question) Object.assign(lastPart, { question, part: partOf(question) });
+  return lastPart.part;
+}
+
+function partOf(question: string): string {
   if (topicsOf(question).length) return question;
   const parts = question.split(CLAUSE).filter(part => {
     const words = spoken(bare(part)).split(' ');

@@ -63,6 +63,7 @@ export function signInByEmail(form: HTMLFormElement): Promise<void> {
       const { to, dev_code } = await api<EmailCode>('POST', 'auth/email/code', { email });
       const sent = { email, to, at: now() };
       phone.set(sent);
+      sentBefore = null;
       askSent(form, sent, dev_code);
     });
   const role = xBiz() ? 'provider' : '';

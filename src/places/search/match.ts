@@ -73,9 +73,14 @@ const STEMS = new Map([...OTHER_WORDS.keys()].reverse().map(word => [stemOf(word
 
 /** The known word that is one slip away; the town's own word before one of another language. */
 function nearly(word: string): string | undefined {
-  const near = [...OTHER_WORDS].filter(([known]) => slips(word, known) === 1);
-  return (near.find(([, english]) => !english.length) ?? near[0])?.[0];
+  if (!NEAR.has(word)) {
+    const near = [...OTHER_WORDS].filter(([known]) => slips(word, known) === 1);
+    NEAR.set(word, (near.find(([, english]) => !english.length) ?? near[0])?.[0]);
+  }
+  return NEAR.get(word);
 }
+/** A search asks for the same word again and again. */
+const NEAR = new Map<string, string | undefined>();
 
 /** "Ufukweni" is at the beach: "ufukwe". */
 const AT = /(?<=...)ni$/;

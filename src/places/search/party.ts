@@ -37,9 +37,9 @@ const KIDS = new RegExp(
 const ADULTS = /\b(?:for )?(\d+|a) adult\b|\b(?:for )?adult (\d+)\b/;
 /** "An adult and two teenagers" are three. */
 const OTHERS = /(?<=\badult )(?:and )?(\d+) people\b/;
-/** "Due grandi e tre piccoli". */
+/** "Due grandi e tre piccoli"; "große" has become "size" by then. */
 const BIG_AND_SMALL =
-  /\b(\d+) (?:big|grandi|grands|große) (?:and )?(\d+) (?:small|little|piccoli|petits|kleine)\b/;
+  /\b(\d+) (?:big|grandi|grands|size) (?:and )?(\d+) (?:small|little|piccoli|petits|kleine)\b/;
 /** Whoever comes with friends is one more. */
 const WITH =
   /\b(?:with|me and) (?:my |our )?(\d+|a) (?:other )?(?:friend|people)\b|\b(\d+) friend and me\b|\bme and (\d+)(?= (?:\||·)| ?$)/;

@@ -225,6 +225,8 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   [{ time: '20:00' }, ['massage tonight 8', 'table 2ppl 8pm', 'dinner at 8', 'massage 20.00 uhr']],
   [{ time: undefined, people: 2 }, ['sail for 2 in the morning']],
   [{ people: 4, time: '19:00' }, ['dinner for 4 19h']],
+  [{ time: '13:00' }, ['massaggio domani all’una']],
+  [{ people: 5 }, ['Segeln, 2 Große und 3 Kleine']],
   [{ day: '2027-01-05', time: '10:00' }, ['massage jan 5 10am']],
   [
     { day: '2027-01-31', until: '2027-02-03' },

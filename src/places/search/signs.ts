@@ -111,6 +111,6 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
 
 /** The text with words in place of signs. */
 export const spelledOut = (text: string): string =>
-  /[\d$€£<+&–—-]/.test(text)
+  /[\d$€£<+&–—-]|\ball['’]una\b/.test(text)
     ? SIGNS.reduce((all, [sign, means]) => all.replace(sign, means as string), text)
     : text;
