@@ -120,8 +120,8 @@ const steps = {
     for (let tabs = 0; tabs < 150; tabs++) {
       await page.keyboard.press('Tab');
       const here = page.locator(':focus');
-      // After the last control the browser's own come.
-      if ((await here.count()) && words.test(await here.ariaSnapshot())) return;
+      // After the last control the browser's own come, and what is drawn anew is gone before it is read.
+      if ((await here.count()) && words.test(await here.ariaSnapshot({ timeout: 5000 }).catch(String))) return;
     }
     throw new Error(`No tab leads to "${name}"`);
   },

@@ -4,6 +4,7 @@ import { keepHere } from './back/keep-here';
 import { installKeyboard } from './back/keyboard';
 import { installListLeft } from './back/list-left';
 import { installTabTrail } from './back/tab-trail';
+import { installDayKeys } from './calendar/day-keys';
 import { installDesk } from './desk/desk';
 import { drawHeads, showSheet, xShellInit } from './explore/explore-frame';
 import { refitSheet, xsRender } from './explore/explore-sheet';
@@ -86,6 +87,7 @@ export function startShell(): void {
   installUnsent();
   installHistory();
   installListLeft();
+  installDayKeys();
   listen(document, error => toast(whyNot(error)), keepHere);
   addEventListener('keydown', event => {
     if (event.key === 'Escape' && !event.isComposing && qzBack()) event.preventDefault();

@@ -1,5 +1,4 @@
 import { installEdgeSwipe } from '../back/edge-swipe';
-import { installDayKeys } from '../calendar/day-keys';
 import { startNoFingers } from '../explore/no-fingers';
 import { startKeptScroll } from '../views/kept-scroll';
 import { startChipRows } from './chip-rows';
@@ -7,7 +6,7 @@ import { startPulls } from './pull';
 import { startSwipes } from './swipe';
 import { startTabAgain } from './tab-again';
 
-/** What a finger does beside tapping, days by keyboard, and that scrolled screens stay so. */
+/** What a finger does beside tapping, and that scrolled screens stay so. */
 export function startGestures(): void {
   // Before all others that follow a finger: at the edge of the screen it leads back.
   installEdgeSwipe();
@@ -16,6 +15,5 @@ export function startGestures(): void {
   startChipRows();
   startTabAgain();
   startKeptScroll();
-  installDayKeys();
   startNoFingers();
 }
