@@ -121,7 +121,8 @@ const steps = {
       await page.keyboard.press('Tab');
       const here = page.locator(':focus');
       // After the last control the browser's own come, and what is drawn anew is gone before it is read.
-      if ((await here.count()) && words.test(await here.ariaSnapshot({ timeout: 5000 }).catch(String))) return;
+      if ((await here.count()) && words.test(await here.ariaSnapshot({ timeout: 5000 }).catch(String)))
+        return;
     }
     throw new Error(`No tab leads to "${name}"`);
   },
