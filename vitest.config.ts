@@ -15,6 +15,9 @@ moveClock(untilTownHour());
 /** Tests of the server that need a page as well, for pictures or for what the app makes of an answer. */
 const IN_A_PAGE = 'local-server/**/*.page.test.ts';
 
+/** Tests of the app that need none: rules, ways, hours. */
+const PLAIN = 'src/**/*.plain.test.ts';
+
 export default defineConfig({
   define: { 'import.meta.env.VITE_DOMAIN': JSON.stringify('localhost') },
   test: {
@@ -42,11 +45,22 @@ export default defineConfig({
       },
       {
         extends: true,
+        plugins: [words()],
+        test: {
+          name: 'plain',
+          include: [PLAIN],
+          pool: 'threads',
+          setupFiles: ['test/without-page.ts'],
+        },
+      },
+      {
+        extends: true,
         // For a single file the modules are there sooner one by one, and a fault in them shows its line.
         plugins: [words(), townBeside(), process.env.WHOLE_APP ? wholeApp() : null],
         test: {
           name: 'app',
           include: ['{src,test,tools}/**/*.test.ts', IN_A_PAGE],
+          exclude: [...configDefaults.exclude, PLAIN],
           setupFiles: ['test/setup.ts'],
           browser: {
             enabled: true,

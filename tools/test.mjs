@@ -10,14 +10,14 @@ process.env.WHOLE_APP = 'yes';
 
 const bin = name => `node_modules/.bin/${name}`;
 const files = process.argv.slice(2);
-const SERVER = 'Tests of the server';
+const WITHOUT_PAGE = 'Tests without a page';
 const checks = [
   ['Format and lint', bin('biome'), ['check', '.']],
   ['Types', bin('tsc'), ['--noEmit']],
   ['Words', 'node', ['tools/words.mjs']],
   ['Rules without a page', 'node', ['tools/server-imports.mjs']],
   ['Build', bin('vite'), ['build', '--logLevel', 'warn']],
-  [SERVER, bin('vitest'), ['run', '--project=server', '--maxWorkers=4', '--passWithNoTests', ...files]],
+  [WITHOUT_PAGE, bin('vitest'), ['run', '--project=!app*', '--maxWorkers=4', '--passWithNoTests', ...files]],
 ];
 
 /** Runs a command beside others; gives what it wrote, and whether it succeeded. */
@@ -51,7 +51,7 @@ await Promise.all(
     if (text.trim() || !succeeded) console.log(`\n${name}\n${text}`);
     if (!succeeded) {
       failed.push(name);
-      if (name !== SERVER) tests.kill();
+      if (name !== WITHOUT_PAGE) tests.kill();
     } else if (name === 'Build' && tests.connected) tests.send('built');
   }),
 );

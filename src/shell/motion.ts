@@ -16,7 +16,10 @@ export function xIsWide(): boolean {
   return wide.matches;
 }
 
-const desk = matchMedia('(min-width: 1000px)');
+let desk: MediaQueryList | undefined;
 
 /** On a computer with room the app is a web site: a bar on top, and wide pages beside the map. */
-export const onDesk = (): boolean => desk.matches && document.documentElement.classList.contains('qz-desk');
+export function onDesk(): boolean {
+  desk ??= matchMedia('(min-width: 1000px)');
+  return desk.matches && document.documentElement.classList.contains('qz-desk');
+}

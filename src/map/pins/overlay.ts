@@ -80,10 +80,11 @@ function pinMarkup({ kind, id, at: [x, y], art, name, size = 1, look = '' }: Pin
   }</g></g>`;
 }
 
-const workshop = document.createElement('div');
+let workshop: Element | undefined;
 
 /** Markup becomes vector shapes only inside an svg element, so the overlay takes over the children of one. */
 export function shapesOf(markup: Html): Element[] {
+  workshop ??= document.createElement('div');
   draw(workshop, html`<svg xmlns="http://www.w3.org/2000/svg">${markup}</svg>`);
   return [...workshop.firstElementChild!.children];
 }

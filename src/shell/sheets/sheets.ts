@@ -40,10 +40,11 @@ const grab = (layer: Layer): Html =>
 const titleOf = (panel: Element): string => panel.querySelector('h2, h3')?.textContent?.trim() ?? '';
 
 /** A sheet is called by what it shows now. */
-const naming = new MutationObserver(changes => {
+let naming: MutationObserver | undefined;
+function nameAll(changes: MutationRecord[]): void {
   for (const panel of new Set(changes.map(({ target }) => (target as Element).closest?.('.sheet-in'))))
     if (panel) panel.ariaLabel = titleOf(panel) || 'Marhalo Zandrel';
-});
+}
 
 export const openSheet = hookPoint(
   'openSheet',
@@ -52,6 +53,7 @@ export const openSheet = hookPoint(
     if (!panel) return;
     const before = isOpen(layer) && titleOf(panel);
     if (!isOpen(layer)) cameFrom[layer] = stand();
+    naming ??= new MutationObserver(nameAll);
     naming.observe(panel, { childList: true, subtree: true });
     draw(panel, html`${grab(layer)}${markup}`);
     // By this a style can give the whole sheet the look of what it holds.
