@@ -14,11 +14,13 @@ import { SV } from '../../server/state';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { type Action, call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { airportBoat } from '../arriving/flight';
-import { cartTimes, v42CartAdd } from '../cart/cart';
+import { cartTimes, redrawCart, v42CartAdd } from '../cart/cart';
 import { learnOptions } from '../cart/quick-add';
 import { V337, v337Quote } from '../delivery/delivery';
+import { v30Checkout } from '../paying/pay-at-once';
 import { V42 } from '../state';
 import type { Order } from '../types';
 import { v42Checkout } from './checkout';
@@ -256,6 +258,17 @@ test.each<[road: string, opens: Action, taps: string[]]>([
     expect(order!.body).toContain(ABROAD);
   },
 );
+
+test('a cart that is drawn anew while its payment begins keeps the number that was typed', async () => {
+  V30.cart = [];
+  put('sail-sunset', 2);
+  await run(call('v30Cart'));
+  const form = $<HTMLFormElement>('ctPay')!;
+  await userEvent.fill(form.querySelector('input')!, '12');
+  redrawCart();
+  await v30Checkout(form);
+  expect($('ctPay')!.querySelector('[aria-invalid="true"]')).toHaveValue('12');
+});
 
 test('who types a Kenyan number in place of one from abroad can choose M-Pesa again', async () => {
   V30.cart = [];

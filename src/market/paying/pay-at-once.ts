@@ -32,7 +32,9 @@ import { leftToPay } from './try';
 import { PAY_WAYS, withoutNumber, wrongNumber } from './ways';
 
 /** The cart's own pay button: the same orders as the checkout, without its steps. */
-export async function v30Checkout(form: HTMLFormElement): Promise<void> {
+export async function v30Checkout(sent: HTMLFormElement): Promise<void> {
+  // A cart drawn anew meanwhile has taken over the field in which somebody typed.
+  const form = $<HTMLFormElement>('ctPay') ?? sent;
   if (!SV.on) return void xOffline();
   if (!needAccount(call('v30Cart'))) return toast(html`Sign in to pay — it keeps your bookings safe`);
   const phone = typed(form, 'phone');
