@@ -96,8 +96,7 @@ async function later(): Promise<void> {
     startLang,
     startAdverts,
     startStaff,
-    () => keepOffline(IN_APP),
-    () => fetchAhead(handsOff()),
+    () => keepOffline(IN_APP).then(() => fetchAhead(handsOff())),
   ];
   for (const begin of starts) {
     await inTurn(() => void begin());

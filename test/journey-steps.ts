@@ -206,15 +206,21 @@ export type Steps = typeof steps;
 /** Before the app is opened a town is made ready, and somebody signs in: that saves opening it twice. */
 const FIRST: (keyof Steps)[] = ['ask', 'enter'];
 
-/** Runs in the page: few journeys need the app's files on the phone, and fetching them all costs as much as a journey. */
+/**
+ * Runs in the page: few journeys need the app's files on the phone, and fetching them all costs as much as a journey. Nor are
+ * screens loaded ahead before that.
+ */
 function keepLater(): void {
   const { serviceWorker } = navigator;
   const register = serviceWorker.register.bind(serviceWorker);
-  serviceWorker.register = (...worker) => {
-    const keepApp = () => register(...worker).then(() => serviceWorker.ready.then(() => {}));
-    Object.assign(globalThis, { keepApp });
-    return new Promise(() => {});
-  };
+  serviceWorker.register = (...worker) =>
+    new Promise(registered => {
+      const keepApp = async () => {
+        registered(await register(...worker));
+        await serviceWorker.ready;
+      };
+      Object.assign(globalThis, { keepApp });
+    });
 }
 
 /** Opens the built app on a fresh town; `query` goes behind its address. */

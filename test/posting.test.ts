@@ -45,7 +45,8 @@ test('four photos and a clip on a line that breaks, closes and reloads become on
   const { posts } = await ask<{ posts: { media: { kind: string; url: string }[] }[] }>(app, 'api/community');
   const film = posts.flatMap(({ media }) => media).find(({ kind }) => kind === 'video')!.url;
   const clip = `async () => [[await (await fetch('${app.server}${film}')).blob(), 'film.webm']]`;
-  await pick(app, 'video', clip, 'location.reload()');
+  // The step is over before its page goes.
+  await pick(app, 'video', clip, 'setTimeout(() => location.reload())');
   await reopen(app);
   await app.offline(true);
   await app.see('Upload interrupted');

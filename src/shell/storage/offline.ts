@@ -6,12 +6,12 @@ import { hearNotes } from '../system-notes';
  * Keeps the app's own files on the phone, with the words of the language that it speaks now; not inside the Android app,
  * which brings them along.
  */
-export function keepOffline(packaged: boolean): void {
+export async function keepOffline(packaged: boolean): Promise<void> {
   if (packaged || import.meta.env.DEV || !isSecureContext || !('serviceWorker' in navigator)) return;
   const worker = ownScript(new URL(`offline-worker.js?${S.lang}`, document.baseURI).href);
-  // Refused or not to be had: the app works without it.
-  navigator.serviceWorker.register(worker).catch(() => {});
   hearNotes();
+  // Refused or not to be had: the app works without it.
+  await navigator.serviceWorker.register(worker).catch(() => {});
 }
 
 /** Runs work when the page has been drawn and nothing else waits. */
