@@ -1,3 +1,4 @@
+import { plain } from '../../places/search/letters';
 import type { Html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -18,14 +19,14 @@ let isOfBoats = (_word: string): boolean => false;
 let learning = false;
 
 async function learn(): Promise<void> {
-  const [{ topicsOf, clearPart, belongsTo, isWish: isAsked }, { teachSearch }] = await Promise.all([
+  const [{ topicsOf, belongsTo, isWish: isAsked }, { teachSearch }] = await Promise.all([
     import('../yavo/topics'),
     import('../yavo/for-search'),
   ]);
   await teachSearch();
   isWish = topic => isAsked(topic as Topic);
-  topicOf = text => topicsOf(clearPart(text))[0];
-  isOfBoats = word => belongsTo('boats', word);
+  topicOf = text => topicsOf(text)[0];
+  isOfBoats = word => belongsTo('boats', plain(word));
   // What was typed meanwhile may have been one.
   searchAgain();
 }

@@ -198,7 +198,17 @@ function* ways(
 export const askYavo = (text: string): Html => xRow('✨', 'Ask Yavo', call('xAsk', text), html`“${text}”`);
 
 /** How the text was read, where that is not plain to see. */
-function reading({ query, fixed, near, missing, dear, named, sections }: SearchHits): Html[] {
+function reading({
+  query,
+  fixed,
+  near,
+  isGuess,
+  isOther,
+  missing,
+  dear,
+  named,
+  sections,
+}: SearchHits): Html[] {
   const { area, max, people, time, cheap, words } = query;
   const { arrive, leave } = nightsOf(query);
   const days = sections[0]?.key === 'stay' ? [arrive, leave] : [query.day, query.until];
@@ -216,7 +226,9 @@ function reading({ query, fixed, near, missing, dear, named, sections }: SearchH
     lookingFor(area, max),
     missing.length > 0
       ? html`There is no “${missing.join(' ')}” here yet. This comes near:`
-      : (near || dear) && html`Nothing has all of that. This comes near:`,
+      : isGuess && !isOther
+        ? html`Is it one of these?`
+        : (near || dear) && html`Nothing has all of that. This comes near:`,
   ].filter(Boolean);
   return lines.map(line => html`<p class="sr-read">${line}</p>`);
 }

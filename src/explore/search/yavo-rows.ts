@@ -6,14 +6,13 @@ import { serverText } from '../../shell/text/words';
 import { inFull } from '../yavo/in-full';
 import { yavoCard } from '../yavo/reply-card';
 import { replyTo } from '../yavo/rules';
-import { clearPart } from '../yavo/topics';
 import { askYavo, type SearchScreen } from './results';
 import { closing } from './rows';
 
 /** What Yavo's own rules answer, as rows of the search; nothing where it doesn't know. What can be had, the search finds itself. */
 export async function rowsOfYavo(text: string, { count }: SearchScreen): Promise<Html[]> {
   const question = inFull(text, '');
-  const reply = await replyTo(question, clearPart(question));
+  const reply = await replyTo(question);
   if (!reply || reply.unknown) return [];
   const { says, cards = [], ways = [], opens } = reply;
   if (cards.length && count) return [];

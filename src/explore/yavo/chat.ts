@@ -16,7 +16,6 @@ import type { Reply } from './reply';
 import { yavoCard } from './reply-card';
 import { alone, known } from './rules';
 import { chatLog, type YavoMessage, yavoHist } from './state';
-import { readAhead } from './topics';
 import type { YavoAnswer, YavoQuestion } from './types';
 
 /** The chat: one question after the other, each with its answer. */
@@ -110,7 +109,6 @@ export function ask(question: string, { shown = question, aloud = false } = {}):
   chatLog.push(asked);
   drawChat();
   last = last.then(async () => {
-    await readAhead();
     before = inFull(question, before);
     return answer(before, asked, aloud);
   });

@@ -9,6 +9,8 @@ import {
   isAside,
   isSpoken,
   kindAsked,
+  type LikelyKinds,
+  likelyKinds,
   OF_KIND,
   OTHER,
   SELLER,
@@ -19,17 +21,16 @@ import { sameRow } from './alike';
 import {
   areAlike,
   belongsTo,
-  clearPart,
   isHeard,
   isWish,
   PERHAPS,
-  readAhead,
   rowOf,
   saysNothing,
   topicsOf,
+  topicsWithHow,
   type WishName,
 } from './topics';
-import { WISHES, type Wish } from './wishes';
+import { BESIDE, WISHES, type Wish } from './wishes';
 
 /** The search finds what Yavo understands: the kind of thing that a sentence asks for, and what else it is called. */
 
@@ -45,13 +46,14 @@ function shopOf({ shop }: CatalogueItem): string {
 const othersFor = (word: string): readonly string[] => sameRow(rowOf(word.replaceAll(TIE, '_')));
 
 /** Of which listings a wish was asked before. */
-const asked = ofIndex(() => new Map<string, number>());
+const asked = ofIndex(() => new Map<Wish, Map<CatalogueItem, number>>());
 
-function nearness(topic: WishName, item: CatalogueItem): number {
-  const key = `${topic} ${item.id}`;
-  const known = asked().get(key);
+function nearness(wish: Wish, item: CatalogueItem): number {
+  const ofWish = asked().get(wish) ?? new Map<CatalogueItem, number>();
+  asked().set(wish, ofWish);
+  const known = ofWish.get(item);
   if (known !== undefined) return known;
-  const { cats, is }: Wish = WISHES[topic];
+  const { cats, is } = wish;
   const near = !cats.split(' ').includes(item.cat)
     ? OTHER
     : !is || is.test(described(item))
@@ -59,7 +61,7 @@ function nearness(topic: WishName, item: CatalogueItem): number {
       : is.test(shopOf(item))
         ? SELLER
         : ALIKE;
-  asked().set(key, near);
+  ofWish.set(item, near);
   return near;
 }
 
@@ -80,8 +82,7 @@ function isName(topic: WishName, word: string): boolean {
   return is !== undefined && called.some(one => is.test(one) || topic.toLowerCase().startsWith(one));
 }
 
-function kindIn(typed: string): AskedKind | undefined {
-  const text = clearPart(typed);
+function kindIn(text: string): AskedKind | undefined {
   const [first, ...others] = topicsOf(text, PERHAPS);
   if (!isWish(first)) return undefined;
   const topics = [first, ...others.filter(isWish)];
@@ -90,19 +91,47 @@ function kindIn(typed: string): AskedKind | undefined {
   return {
     isClear: topicsOf(text).length > 0,
     cat: (WISHES[first] as Wish).cats.split(' ')[0]!,
-    near: item => Math.max(...topics.map(topic => nearness(topic, item))),
+    near: item => Math.max(...topics.map(topic => nearness(WISHES[topic], item))),
     hires: service => topics.some(topic => (WISHES[topic] as Wish).hire === service),
-    of: item => bits(topic => nearness(topic, item) === OF_KIND),
+    of: item => bits(topic => nearness(WISHES[topic], item) === OF_KIND),
     asks: word => bits(topic => belongsTo(topic, word)),
     answers: word => bits(topic => belongsTo(topic, word) && !isQuality(topic, word)),
     called: word => bits(topic => isName(topic, word)),
   };
 }
 
+/** Kinds that are less likely are not thought of. */
+const HARDLY = 0.02;
+/** Who sells such things may have it. */
+const SOLD_THERE = 0.6;
+
+function likelyIn(text: string): LikelyKinds | undefined {
+  const [clear] = topicsOf(text);
+  // Who has a question is told, and shown no goods.
+  if (clear && !isWish(clear) && !BESIDE[clear]) return undefined;
+  const likely = topicsWithHow(text).filter(([, how]) => how >= HARDLY);
+  const kinds = likely.flatMap(([topic, how]): [Wish, number][] => {
+    const wish: Wish | undefined = isWish(topic) ? WISHES[topic] : BESIDE[topic];
+    return wish?.cats ? [[wish, how]] : [];
+  });
+  const most = (fits: (wish: Wish) => number): number =>
+    Math.max(0, ...kinds.map(([wish, how]) => how * fits(wish)));
+  return {
+    cat: kinds[0]?.[0].cats.split(' ')[0],
+    of: item =>
+      most(wish => {
+        const near = nearness(wish, item);
+        return near === OF_KIND ? 1 : near === SELLER ? SOLD_THERE : 0;
+      }),
+    doneBy: service => most(({ hire }) => (hire === service ? 1 : 0)),
+    none: likely.reduce((all, [, how]) => all + how, 0) - kinds.reduce((all, [, how]) => all + how, 0),
+  };
+}
+
 /** From now on the search understands as much as Yavo does. */
-export async function teachSearch(): Promise<void> {
-  await readAhead();
+export function teachSearch(): void {
   kindAsked.give(kindIn);
+  likelyKinds.give(likelyIn);
   alsoCalled.give(othersFor);
   isSpoken.give(isHeard);
   isAside.give(saysNothing);

@@ -183,6 +183,7 @@ const RULES: Partial<Record<Topic, Rule>> = {
   events,
   children,
   beyond: unknown,
+  hunts: () => ({ says: k29T('The app has that.'), ways: [['Treasure hunts', call('v349Today', 'hunt')]] }),
   ownShop: question =>
     SV.shop
       ? {
@@ -317,12 +318,12 @@ async function knownAs(question: string, isPart = false, subject = question): Pr
     if (reply) return reply;
   }
   const own = about(question);
+  const ways = isPart || wantsToKnow(question) ? [] : tools(question);
+  if (!own && !topics.length && ways.length) return { says: k29T('The app has that.'), ways };
   const here = offersHere(question);
   // The server sells no sights.
   if (own || here) return own ?? sight(here);
-  if (topicsOf(question, PERHAPS).length) return undefined;
-  const ways = isPart || wantsToKnow(question) ? [] : tools(question);
-  return ways.length ? { says: k29T('The app has that.'), ways } : teamTells(question);
+  return topicsOf(question, PERHAPS).length ? undefined : teamTells(question);
 }
 
 /** What comes nearest, when nothing is near enough to be sure; no screen opens by itself. */

@@ -26,7 +26,6 @@ import { getConditions } from '../../town/conditions/conditions';
 import type { Word } from '../../words';
 import { ask, drawChat, yavoSay } from './chat';
 import { chatLog } from './state';
-import { readAhead } from './topics';
 
 /** The screen on which one talks with Yavo, in writing or aloud. */
 
@@ -57,7 +56,6 @@ const first = (): Word[] => [
 
 function show(): void {
   keepIndex();
-  void readAhead();
   void run(call('v337People'));
   build();
   overlayCloser('xyavo', hide);

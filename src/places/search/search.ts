@@ -6,14 +6,13 @@ import { servesTonight } from '../catalogue/opening-shown';
 import { providerOf } from '../catalogue/providers';
 import { isGone } from '../catalogue/start-times';
 import { V341_N } from '../categories/category-names';
-import { inArea, qzfOn, v331Pass } from '../feed/filter';
+import { qzfOn, v331Pass } from '../feed/filter';
 import { groupBy } from '../feed/group-by';
 import { quantityOf, sleepsAll } from '../prices/price';
 import type { CatalogueItem, FeedEntry } from '../types';
 import { isRaw } from './amounts';
 import { askedFor, costsAtMost, costsOver } from './asked-price';
 import { groupNames } from './findables';
-import { landingCalled } from './landings';
 import { inBoth, plain } from './letters';
 import { BEGINS, likeness, meanings, otherWordFor, qzMatch, SAME, unwantedIn, wordsOf } from './match';
 import { countedBy } from './pieces';
@@ -22,7 +21,20 @@ import { isSmall } from './small-words';
 import { asSuggested } from './suggest';
 import { type Sought, soughtIn, type Word } from './typed-words';
 import type { FoundEvent, FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
-import { ALIKE, type AskedKind, alsoCalled, isAside, kindAsked, OF_KIND, OTHER, SELLER } from './understood';
+import {
+  ALIKE,
+  type AskedKind,
+  alsoCalled,
+  isAside,
+  kindAsked,
+  type LikelyKinds,
+  likelyKinds,
+  OF_KIND,
+  OTHER,
+  SELLER,
+} from './understood';
+import { areaScore, leadsElsewhere, leadsTo } from './whereabouts';
+import { meantBy, PERHAPS, SURE } from './wished';
 import { INDEX, type Indexed, ofIndex } from './word-index';
 
 /** From a text to what it finds. */
@@ -42,24 +54,6 @@ function nameScore({ name }: Indexed, text: string): number {
   if (text.length < 2 || !name.includes(text)) return 0;
   if (name.startsWith(text) || ` ${name} `.includes(` ${text} `)) return 8;
   return name.includes(` ${text}`) ? 4 : 0;
-}
-
-const IN_AREA = 12;
-const LEADS_THERE = 40;
-
-/** Whether one area lies in another, by both names. */
-const lies = new Map<string, boolean>();
-
-function areaScore({ area, name }: Indexed, asked: string): number {
-  const both = `${area} in ${asked}`;
-  let here = lies.get(both);
-  if (here === undefined) {
-    here = inArea(area, asked) || ` ${plain(area)} `.includes(` ${plain(asked)} `);
-    lies.set(both, here);
-  }
-  // A boat "to Shela" leads there, wherever it starts.
-  if (here || name.includes(`to ${plain(asked)}`)) return IN_AREA;
-  return name.includes(plain(asked)) ? IN_AREA / 3 : 0;
 }
 
 interface Found {
@@ -120,19 +114,6 @@ const ITS_MEASURE = 16;
 const AT_TABLE = 8;
 const RESTAURANT = 5;
 
-/** What says where it leads leads nowhere else; a boat that is called by a jetty, or lies there, comes from it. */
-function leadsElsewhere({ name, group, area }: Indexed, bound?: string): boolean {
-  if (!bound) return false;
-  const [from, to] = name.split(' to ');
-  const named = (text: string): boolean => text.split(' ').some(word => landingCalled(word) === bound);
-  return to ? !named(to) : group === 'boats' && named(`${from} ${plain(area)}`);
-}
-
-const leadsTo = ({ name }: Indexed, word: string): boolean => {
-  const [, to] = name.split(' to ');
-  return to?.split(' ').some(one => meanings(otherWordFor(word) ?? word).includes(one)) ?? false;
-};
-
 /** An event has days of its own; the weekend has two. */
 function isOn({ days: [first, last] }: FoundEvent, { day, until, weekend }: SearchQuery): boolean {
   return !day || (first <= (until ?? (weekend ? add(day, 1) : day)) && last >= day);
@@ -144,6 +125,9 @@ const ONLY_SO = 12;
 
 /** What lacks a quality comes after what has it. */
 const LACKING = 120;
+
+/** A boat that leads where somebody wants to go. */
+const LEADS_THERE = 40;
 
 const NAMED_FIRST = 15;
 
@@ -253,7 +237,7 @@ function rated(
 
 // ---- all of it ----
 
-const passes = ({ thing: { entry } }: Found): boolean => !entry || v331Pass(entry);
+const passes = ({ thing: { entry } }: Pick<Found, 'thing'>): boolean => !entry || v331Pass(entry);
 
 const worth = ({ score, lacks }: Found): number => score - LACKING * lacks;
 const byWorth = (a: Found, b: Found): number => worth(b) - worth(a) || b.thing.s - a.thing.s;
@@ -300,7 +284,11 @@ export function whyGone(id: string, query?: SearchQuery): 'sold out' | 'taken' |
   return day && isGone(item, day, time, qty) ? 'taken' : undefined;
 }
 
-function sectionsOf(found: readonly Found[], houses: FoundPlace[], query: SearchQuery): SearchSection[] {
+function sectionsOf(
+  found: readonly Pick<Found, 'thing'>[],
+  houses: FoundPlace[],
+  query: SearchQuery,
+): SearchSection[] {
   const { cheap, tonight } = query;
   const isGone = ({ entry }: Indexed): boolean =>
     entry?.t === 'item' && whyGone(entry.id, query) !== undefined;
@@ -395,7 +383,7 @@ function lookFor(query: SearchQuery, kind: AskedKind | undefined): Looked {
 }
 
 /** Whoever can't eat fish is shown none; who has no water in the house still needs a plumber. */
-const isSaidOf = ({ thing: { entry } }: Found, word: string): boolean => {
+const isSaidOf = ({ thing: { entry } }: Pick<Found, 'thing'>, word: string): boolean => {
   const item = entry?.t === 'item' ? v30Item(entry.id) : undefined;
   return (
     item !== undefined &&
@@ -441,6 +429,51 @@ function severalIn({ query, things: [first] }: Looked): { things: Found[]; missi
   };
 }
 
+/** So many are offered where something else may be meant. */
+const GUESSES = 6;
+/** What hardly anything speaks for is not shown. */
+const HARDLY_MEANT = 0.15;
+/** Of eggs and bread, both are named. */
+const JUST_THIS = 0.5;
+
+/** What was asked for in a word or two, and nothing here is called. */
+const SHORT = 2;
+function unknownIn(query: SearchQuery): string[] {
+  const telling = soughtIn(query).words.filter(({ typed }) => !isAside(typed));
+  const isCalled = ({ scores }: Word): boolean => scores.some(score => score >= 3 * SAME);
+  return telling.length <= SHORT && !telling.some(isCalled) ? telling.map(({ typed }) => typed) : [];
+}
+
+function wishHits(query: SearchQuery, typed: string, kinds: LikelyKinds): SearchHits {
+  const unwanted = unwantedIn(typed);
+  const all = meantBy(query, kinds).filter(one => !unwanted.some(word => isSaidOf(one, word)));
+  const [{ how: best } = { how: 0 }] = all;
+  const isSure = best >= SURE;
+  const meant = all.filter(
+    ({ how, named }) => how >= HARDLY_MEANT && (how >= best / 2 || named >= JUST_THIS),
+  );
+  const wanted = isSure ? meant : meant.slice(0, GUESSES);
+  const passed = qzfOn() ? wanted.filter(passes) : wanted;
+  const [first] = passed;
+  // Where something can be had for the sum, nothing dearer is shown.
+  const found = first?.over ? passed : passed.filter(({ over }) => !over);
+  return {
+    query,
+    cats: [],
+    screens: [],
+    sections: sectionsOf(found, [], query),
+    fixed: [],
+    held: wanted.length - passed.length,
+    near: !isSure,
+    isOther: best < PERHAPS,
+    isGuess: !isSure,
+    missing: isSure ? [] : unknownIn(query),
+    cat: kinds.cat ?? (first && v30Item(first.thing.entry?.id ?? '')?.cat),
+    dear: Boolean(first?.over),
+    named: false,
+  };
+}
+
 /** Everything that a text finds, in sections. */
 export function search(typed: string): SearchHits {
   const asked = v343Parse(asSuggested(typed));
@@ -452,6 +485,11 @@ export function search(typed: string): SearchHits {
     ...asked,
     words: asked.words.filter(word => !said.includes(word) && !unwanted.includes(word)),
   };
+  const isCalledSo = INDEX.things.some(
+    ({ name }) => name.length > 3 && ` ${name} `.includes(` ${asked.text} `),
+  );
+  const kinds = asked.beside.length && !houses.length && !isCalledSo ? likelyKinds(typed) : undefined;
+  if (kinds) return wishHits(query, typed, kinds);
   const kind = kindAsked(typed);
   // "Somebody to look after our kids" has no word for it.
   if (kind && query.words.every(isSmall)) query.words = [];
@@ -479,6 +517,7 @@ export function search(typed: string): SearchHits {
     held: wanted.length - passed.length,
     near: Boolean(isAstray || isNone || (!several && first && first.lacks > 0)),
     isOther: isNone,
+    isGuess: false,
     missing:
       isNone && !isHere && query.beside.length
         ? query.words.filter(word => !isAside(word) && !query.around.includes(word))

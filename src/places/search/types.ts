@@ -104,6 +104,8 @@ export interface SearchHits {
   near: boolean;
   /** Nothing that was found is called as it was said. */
   isOther: boolean;
+  /** It may be one of these, and may be something else. */
+  isGuess: boolean;
   /** What was asked for, and nothing here is that: "roses". */
   missing: string[];
   /** The category of what was asked for, as far as that is clear. */

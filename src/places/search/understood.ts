@@ -31,6 +31,18 @@ export interface AskedKind {
   called(word: string): number;
 }
 
+/** What a sentence is likely to ask for, from 0 to 1. */
+export interface LikelyKinds {
+  /** The category of the likeliest kind. */
+  cat?: string;
+  of(item: CatalogueItem): number;
+  doneBy(service: string): number;
+  /** How likely it asks for nothing that can be had here. */
+  none: number;
+}
+
+export const likelyKinds = provider((_text: string): LikelyKinds | undefined => undefined);
+
 export const kindAsked = provider((_text: string): AskedKind | undefined => undefined);
 
 /** What else people call the same thing, in the five languages. */

@@ -1,0 +1,61 @@
+import LEARNT from '../../data/topics.json';
+import { spoken } from '../../places/search/match';
+import { ALIKE, together } from './alike';
+
+/**
+ * What a text is about, learnt from the sentences in `tools/topics`: each word, its beginning and its end speak for some
+ * topics and against others. Where a wish or a question is misunderstood, a few sentences more there and
+ * `npm run make:topics` mend it.
+ */
+
+/** Words of another form begin or end alike: "prenotare" and "prenotato", "kupoteza" and "nimepoteza". */
+const BEGINNING = 5;
+const ENDING = 4;
+
+/** All that a text says for or against a topic. */
+export function signsOf(text: string): string[] {
+  const plainly = spoken(text);
+  const words = plainly.split(' ').filter(word => word && !/\d/.test(word));
+  const parts = words.flatMap(word =>
+    word.length > BEGINNING ? [`${word.slice(0, BEGINNING)}-`, `-${word.slice(-ENDING)}`] : [],
+  );
+  // What is called alike in five languages is one.
+  const meant = together(plainly)
+    .split(' ')
+    .flatMap(word => ALIKE.get(word) ?? ALIKE.get(word.replace(/s$/, '')) ?? []);
+  return [...new Set([...words, ...parts, ...meant.map(word => `=${word}`)])];
+}
+
+/** How a sign is kept: letters for topics from the first on, each with how much it says. */
+export const FIRST_TOPIC = 0x100;
+export const NOTHING = 0x50;
+export const PER_STEP = 1;
+
+let known: Map<string, string> | undefined;
+
+const learnt = (): Map<string, string> =>
+  (known ??= new Map(LEARNT.signs.split('\n').map(line => line.split('\t') as [string, string])));
+
+/** Which topics a sign speaks for or against, and how much. */
+export function said(sign: string): [topic: string, much: number][] {
+  const row = learnt().get(sign) ?? '';
+  return Array.from({ length: row.length / 2 }, (_, at) => [
+    LEARNT.topics[row.charCodeAt(2 * at) - FIRST_TOPIC]!,
+    (row.charCodeAt(2 * at + 1) - NOTHING) / PER_STEP,
+  ]);
+}
+
+/** The words that people use when they ask. */
+export const wordsKnown = (): string[] => [...learnt().keys()].filter(sign => /^[^-=]+$/.test(sign));
+
+/** How likely a text is about each topic, the likeliest first; nothing when none of its words is known. */
+export function likely(text: string): [topic: string, how: number][] {
+  const signs = signsOf(text);
+  const sums = new Map(LEARNT.topics.map(topic => [topic, 0]));
+  for (const sign of signs)
+    for (const [topic, much] of said(sign))
+      sums.set(topic, sums.get(topic)! + much / Math.sqrt(signs.length));
+  const shares = [...sums].map(([topic, sum]): [string, number] => [topic, Math.exp(sum)]);
+  const all = shares.reduce((whole, [, share]) => whole + share, 0);
+  return shares.map(([topic, share]): [string, number] => [topic, share / all]).sort(([, a], [, b]) => b - a);
+}
