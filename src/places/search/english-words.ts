@@ -22,14 +22,14 @@ february: feb februari febbraio febbr februar fevrier fevr fev
 march: mar machi marzo marz mrz mars
 april: apr aprili aprile avril avr
 may: mei maggio mag mai
-june: jun juni giugno giu juin
+june: jun juni giugno juin
 july: jul julai luglio lug juli juillet juil
 august: aug agosti agosto aout
 september: sep septemba settembre sett septembre
 october: oct oktoba ottobre ott oktober okt octobre
 november: nov novemba novembre
 december: dec desemba dicembre dic dezember dez decembre
-today: leo oggi heute aujourdhui aujourd_hui now right_now sasa sasa_hivi adesso jetzt maintenant heut
+today: leo oggi heute aujourdhui aujourd_hui now right_now right_away immediately asap sofort subito tout_de_suite sasa sasa_hivi adesso jetzt maintenant heut
 this_afternoon: cet_apres_midi questo_pomeriggio heute_nachmittag leo_mchana leo_alasiri
 this_morning: heute_morgen heute_fruh stamattina questa_mattina ce_matin
 tonight: this_evening today_evening leo_usiku leo_jioni usiku_huu usiku_wa_leo jioni_hii jioni_ya_leo stasera stanotte questa_sera questa_notte oggi_sera heute_abend heute_nacht ce_soir cette_nuit tonite this_night diese_nacht heut_nacht heut_abend
@@ -48,7 +48,7 @@ year: years yr yrs jahr jahre jahren anno anni an ans miaka mwaka
 hour: hours hr hrs stunde stunden ora ore heure heures masaa
 saa: saa
 minute: minutes min mins minuten minuti minuto dakika
-night: nights usiku notte notti nacht nachte nachten nachts nuit nuits
+night: nights usiku notte notti nacht nachte nachten nachts nuit nuits nite nites
 hello: good_morning good_afternoon good_evening good_day guten_morgen guten_tag guten_abend buona_sera buona_giornata bonne_soiree bonne_journee habari_za_asubuhi habari_za_jioni
 morning: mornings asubuhi mattina mattino mattinata vormittag vormittags morgens am_morgen jeden_morgen fruh matin matinee alfajiri
 noon: midday mittag mittags mezzogiorno midi adhuhuri saa_sita_mchana mezzodi
@@ -65,7 +65,7 @@ to: until till til thru bis bis_zum al alla hadi mpaka fino_a fino_al jusqua jus
 from: starting ab vom von dal dalla dalle da du kuanzia tangu a_partir_de a_partire_da des
 in: tra fra dans baada_ya im
 on: am tarehe
-the: der den dem il le la die
+the: der den dem il le la die das
 of: di de del ya wa za cha vya mwezi_wa
 and: und e et na n
 or: oder o ou
@@ -74,7 +74,7 @@ between: kati_ya zwischen entre tra_le fra_le
 before: avant prima_di prima_di_il vor vor_dem kabla_ya
 near: ans ins aufs near_to next_to close_to beside along by an_der am_rand neben nahe vicino_a vicino_al vicino_alla su sul sulla sulle accanto au_bord_de au_bord_du pres_de pres_du sur kando_ya karibu_na
 oclock: uhr o_clock
-leave: leaving depart check_out checkout abreise partenza partiamo partons kuondoka tunaondoka repart repartons ripartiamo tunarudi
+leave: leaving depart check_out checkout abreise partenza partiamo partons kuondoka tunaondoka repart repartons ripartiamo tunarudi zuruck ritorno ritorniamo retour rentrons back
 half_to: halb
 quarter_to: dreiviertel viertel_vor quarter_before quarter_till
 quarter_past: viertel_nach quarter_after
@@ -85,7 +85,7 @@ half: halbe halben halber mezza mezzo demi demie nusu
 2nd: second zweiten secondo
 3rd: third dritten terzo
 1: one uno eins moja mmoja
-2: two due zwei zwo deux mbili wawili miwili viwili couple_of a_couple_of mawili anderthalb eineinhalb
+2: two due zwei zwo deux mbili wawili miwili viwili couple_of a_couple_of mawili anderthalb eineinhalb beiden
 3: three tre drei trois tatu watatu mitatu vitatu matatu
 4: four quattro vier quatre nne wanne minne vinne manne
 5: five cinque funf cinq tano watano mitano vitano matano
@@ -119,9 +119,12 @@ hundred_7: mia_saba
 hundred_8: mia_nane
 hundred_9: mia_tisa
 a: an un una une ein eine einen einer eines einem
-under: not_over non_oltre nicht_uber below max maximum maximal at_most up_to less_than no_more_than not_more_than cheaper_than within chini_ya isizidi isiyozidi si_zaidi_ya sotto sotto_i sotto_ai meno_di al_massimo massimo entro entro_i non_piu_di unter hochstens weniger_als nicht_mehr_als billiger_als gunstiger_als bis_zu moins_de a_moins_de sous pas_plus_de moins_cher_que en_dessous_de au_maximum au_plus maxi nothing_over nothing_above not_above nichts_uber
+under: not_over non_oltre nicht_uber below max maximum maximal at_most up_to less_than no_more_than not_more_than cheaper_than within chini_ya isizidi isiyozidi si_zaidi_ya sotto sotto_i sotto_ai meno_di al_massimo massimo entro entro_i non_piu_di unter hochstens weniger_als nicht_mehr_als billiger_als gunstiger_als bis_zu moins_de a_moins_de sous pas_plus_de moins_cher_que en_dessous_de au_maximum au_plus maxi nothing_over nothing_above not_above nichts_uber tops sina_zaidi_ya hatuna_zaidi_ya
 over: above more_than at_least zaidi_ya piu_di oltre almeno mehr_als uber mindestens plus_de au_moins
 budget: budget_of budget_von budget_di budget_de bajeti bajeti_ya
+altogether: en_tout in_tutto insgesamt zusammen gesamt in_total totale total yote zote wote all_together in_all tutti_insieme tous_ensemble jumla kwa_jumla au_total all_in for_all fur_alle pour_tous pour_tout per_tutti le_tout kwa_wote kwa_yote kwa_zote kwa_vyote
+pay: paying spend give got have ho abbiamo avremmo hab habe haben zahle zahlen pago paghiamo ai avons paie paye payons nina tuna niko_na tuko_na nitalipa ninalipa nalipa tutalipa tunalipa natoa nitatoa
+enough: ok okay reicht reichen basta bastano suffit inatosha yatosha itatosha sina_zaidi hatuna_zaidi
 kes: ksh kshs sh shs shilling shillings schilling scellini shilingi bob
 usd: dollar dollars dollari dollaro dola bucks buck us_dollars us_dollar
 eur: euro euros
@@ -129,9 +132,9 @@ gbp: pound pounds sterling pfund sterline pauni quid
 hundred: hundert cento cents
 thousand: tausend tsd mila mille elfu
 lakh: laki
-million: millions mio mln millionen milione milioni
+million: millions mln millionen milione milioni
 for: kwa fur pour pr x pendant durante wahrend sleeps
-each: pp pro par a_testa a_persona par_tete par_personne kila_moja kila_mmoja kila_mtu chacun chacune jeweils cadauno apiece p_p kwa_mtu kwa_kila_mtu ciascuno jeder jede cad
+each: pp pro par a_testa a_persona par_tete par_personne kila_moja kila_mmoja kila_mtu chacun chacune jeweils cadauno apiece p_p kwa_mtu kwa_kila_mtu ciascuno jeder jede cad pro_kopf pro_nase
 with: mit con avec pamoja_na w
 with_a_child: with_baby mit_baby mit_kind avec_bebe avec_enfant con_bimbo con_bimba con_bambino con_bambina con_neonato
 and_a_child: and_baby and_bimbo and_bimba and_kind and_enfant and_bebe e_bimbo e_bimba e_bambino e_bambina und_kind und_baby et_bebe et_enfant na_mtoto
@@ -140,24 +143,25 @@ litre: litres liter liters litro litri lita
 dozen: dutzend dozzina douzaine dazeni
 plate: plates portion portions sahani teller portionen piatti porzioni assiettes
 piece: pieces pcs stuck stucke pezzo pezzi kipande vipande
-people: pers person persons pax ppl guest guests tickets ticket billets billet biglietti biglietto tiketi posti watu mtu wageni persona persone ospiti personen leute gaste personne personnes of_us women ladies girls men boys frauen damen manner madchen donne ragazze uomini femmes filles hommes wanawake wasichana wanaume mann ragazzi guys leuten passengers passagers passagiere passeggeri abiria beginners teenagers teens ados students debutants seats seat platze places clients invites schuler studenti touristes touristen turisti tourists watalii
+people: pers person persons pax ppl guest guests tickets ticket billets billet biglietti biglietto tiketi posti watu mtu wageni persona persone ospiti personen leute gaste personne personnes of_us women ladies girls men boys frauen damen manner madchen donne ragazze uomini femmes filles hommes wanawake wasichana wanaume mann ragazzi guys leuten passengers passagers passagiere passeggeri abiria beginners teenagers teens ados students debutants seats seat platze places clients invites schuler studenti touristes touristen turisti tourists watalii pupils pupil eleves alunni alunne wanafunzi invitati colleagues colleghi colleghe kollegen collegues wenzangu jungs customers clienti kunden wateja
 adult: erw adults grown_ups watu_wazima mtu_mzima adulti adulto adulta erwachsene erwachsener erwachsenen adulte adultes
-child: bimbo bimba bimbi children kid kids baby babies infant infants toddler toddlers watoto mtoto bambino bambina bambini kinder kindern kind enfant enfants bebe bebes watoto_wangu watoto_wetu little_ones figli neonato neonata ragazzini
-friend: friends marafiki rafiki amici amiche amico freunde freunden freundinnen amis amies mates copains copines kumpel kumpels potes rafiki_zangu marafiki_zangu
+child: bimbo bimba bimbi children kid kids baby babies infant infants toddler toddlers watoto mtoto bambino bambina bambini kinder kindern kind enfant enfants bebe bebes little_ones figli neonato neonata ragazzini
+friend: friends marafiki rafiki amici amiche amico freunde freunden freundinnen amis amies mates copains copines kumpel kumpels potes
 old: olds yo alt alte jahrige jahriger jahriges jahrigen
 aged: age ages mwenye alter agee ages
-relative: wife husband mother mum mom father dad sister brother son daughter girlfriend boyfriend grandma grandpa grandmother grandfather mke mume mke_wangu mume_wangu mama_yangu baba_yangu moglie marito madre mamma padre papa figlio figlia sorella fratello fidanzata fidanzato nonna nonno ehefrau meine_frau meiner_frau ehemann mein_mann meinen_mann mutter vater tochter sohn schwester bruder oma opa ma_femme mari mere maman pere fils fille soeur frere binti zio zia nipote cousin cousine tante onkel oncle uncle aunt ragazza ragazzo my_friend meine_freundin meiner_freundin mein_freund meinem_freund ma_copine mon_copain brother_in_law sister_in_law mother_in_law father_in_law meinen_freund mein_freund dada kaka
+relative: wife husband mother mum mom father dad sister brother son daughter girlfriend boyfriend grandma grandpa grandmother grandfather mke mume moglie marito madre mamma padre papa figlio figlia sorella fratello fidanzata fidanzato nonna nonno ehefrau meine_frau meiner_frau ehemann mein_mann meinen_mann mutter vater tochter sohn schwester bruder oma opa ma_femme mari mere maman pere fils fille soeur frere binti zio zia nipote cousin cousine tante onkel oncle uncle aunt ragazza ragazzo my_friend meine_freundin meiner_freundin mein_freund meinem_freund ma_copine mon_copain brother_in_law sister_in_law mother_in_law father_in_law meinen_freund mein_freund dada kaka schwestern sohne
 relative_relative: parents eltern genitori wazazi family_with famille_avec famiglia_con familie_mit
 and_me: and_i e_io und_ich et_moi na_mimi
-we_are: were we_will_be party_of group_of family_of famille_de famiglia_di siamo siamo_in wir_sind nous_sommes on_est tuko tupo sisi sisi_ni gruppe_von gruppo_di groupe_de kundi_la we_would_be on_sera nous_serons saremo saremo_in tutakuwa wir_werden we_r well_be
-we: on_voudrait on_veut on_cherche on_aimerait on_peut on_va noi nous wir uns
+we_are: were we_will_be party_of group_of family_of famille_de famiglia_di siamo siamo_in wir_sind nous_sommes on_est tuko tupo sisi sisi_ni gruppe_von gruppo_di groupe_de kundi_la we_would_be on_sera nous_serons saremo saremo_in tutakuwa wir_werden we_r well_be we_be wir_waren
+we: on_voudrait on_veut on_cherche on_aimerait on_peut on_va noi nous wir uns us
+my: our i_miei i_nostri mein meine meiner meinen meinem unser unsere unseren unserer mio mia miei mie nostro nostra nostri nostre ma mes nos notre
 me: moi mich ich io mimi
 home: a_casa at_home to_my_home a_domicilio a_domicile nach_hause zu_hause chez_moi chez_nous nyumbani a_la_maison
 size: numero nummer grosse taglia pointure taille saizi namba gr
 birthday: geburtstag compleanno anniversaire
 floor: stock stockwerk piano etage ghorofa
 turns: turning wird compie
-couple: couples double doppia matrimoniale doppel coppia coppie paar paare parchen en_couple honeymoon my_wife_and_i my_wife_and_me me_and_my_wife my_husband_and_i my_husband_and_me me_and_my_husband io_e_mia_moglie io_e_mio_marito meine_frau_und_ich mein_mann_und_ich ma_femme_et_moi mon_mari_et_moi mimi_na_mke_wangu mimi_na_mume_wangu
+couple: couples double doppia matrimoniale doppel coppia coppie paar paare parchen en_couple honeymoon my_wife_and_i my_wife_and_me me_and_my_wife my_husband_and_i my_husband_and_me me_and_my_husband io_e_mia_moglie io_e_mio_marito meine_frau_und_ich mein_mann_und_ich ma_femme_et_moi mon_mari_et_moi mimi_na_mke mimi_na_mume
 1_people: single singola einzel
 2_people: zu_zweit a_deux in_due both_of_us us_both wir_beide uns_beide tutti_e_due tous_les_deux
 3_people: zu_dritt a_trois in_tre triple tripla
@@ -169,7 +173,7 @@ couple: couples double doppia matrimoniale doppel coppia coppie paar paare parch
 9_people: zu_neunt
 10_people: zu_zehnt
 for_1_people: kwa_mtu_mmoja
-with_relative: na_mke_wangu na_mume_wangu na_rafiki_yangu
+with_relative: na_mke na_mume na_rafiki
 `;
 
 /** The English for each of them. */

@@ -33,13 +33,17 @@ const ONE = new RegExp(
   'g',
 );
 
+/** Who wants one at eight comes in the evening. */
+const TABLE = /\b(?:table|tavolo|tisch|meza)\b/;
+
 /** In which half of the day it is, as far as the sentence tells. */
-function halfOf(english: string, { said }: Sentence): 'early' | 'late' | undefined {
+function halfOf(english: string, { said }: Sentence): 'early' | 'late' | 'today' | undefined {
   const speaksOf = (...things: string[]): boolean =>
     said.some(([word]) => meanings(word).some(one => things.includes(one)));
   if (/\b(?:tonight|evening|afternoon|(?<!(?:a|per|each|the) )night)\b/.test(english)) return 'late';
   if (/\bmorning\b/.test(english) || speaksOf('breakfast')) return 'early';
-  return speaksOf('dinner', 'sunset') ? 'late' : undefined;
+  if (speaksOf('dinner', 'sunset') || (TABLE.test(english) && !speaksOf('lunch'))) return 'late';
+  return /\btoday\b/.test(english) ? 'today' : undefined;
 }
 
 const DAY = 24 * 60;
@@ -79,9 +83,9 @@ function momentOf(text: string, half: ReturnType<typeof halfOf>): Moment {
   const isMorning = /am|morning/.test(text) || (half === 'early' && !/pm|noon|evening/.test(text));
   const isLate = !isMorning && (half === 'late' || /pm|afternoon|evening/.test(text));
   if (isLate && said < 12) return moment(said + 12, true);
-  // Nobody begins at two at night, and hardly anybody at ten.
-  if (!isMorning && said > 0 && said < 4) return moment(said + 12, true);
-  return moment(said, isMorning || said >= 10 || said === 0 || /\dh(?!\d)/.test(text));
+  // Nobody begins at two at night, hardly anybody at ten, and today the early hours are over.
+  if (!isMorning && said > 0 && said < (half === 'today' ? 7 : 4)) return moment(said + 12, true);
+  return moment(said, isMorning || said >= 9 || said === 0 || /\dh(?!\d)/.test(text));
 }
 
 const clock = (at: number): string => `${two(Math.floor(at / 60))}:${two(at % 60)}`;
@@ -134,7 +138,7 @@ export function hoursIn(sentence: Sentence, whole: string, isDayNamed: boolean):
     // "From 3 friends", "tomorrow morning 6 eggs".
     if ((/^from \d+$/.test(all) || /^\d+$/.test(alone)) && isThing(sentence, found)) continue;
     // "Sail for 2 in the morning".
-    if (/^\d+(?: [a-z ]{5,})?$/.test(alone) && COUNTS.test(before)) continue;
+    if (/^\d+(?: (?!oclock)[a-z ]{5,})?$/.test(alone) && COUNTS.test(before)) continue;
     // "Massage ya saa moja" lasts so long.
     if (/^saa \d+$/.test(alone) && (moments.length || before.endsWith('of '))) continue;
     due ||= /^(?:near|before) /.test(all) || /\b(?:to|under) $/.test(before);

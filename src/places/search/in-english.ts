@@ -76,7 +76,7 @@ export interface Sentence {
 }
 
 /** Commas and brackets part what is said. */
-const PARTED = /[,;!?()\n]|:(?!\d)|(?<=\p{L}{5})\.(?= )/u;
+const PARTED = /[,;!?()\n]|:(?!\d)|(?<=\p{L}{5}|\dth)\.(?= )/u;
 
 /** The longest words that are known as one, from there on. */
 function wordAt(words: readonly string[], at: number): string {
@@ -104,9 +104,10 @@ function numberAt(words: readonly string[], at: number): { typed: string; count?
     : { typed, count: Number(count) };
 }
 
-/** In Kiswahili the number stands behind: "watu wanne", "siku 3". */
+/** In Kiswahili the number stands behind: "watu wanne", "siku 3", "dada zangu watatu". */
 const COUNTED_BEHIND =
-  /^(?:watalii|mtu|rafiki|watu|wageni|watoto|marafiki|siku|usiku|wiki|miezi|mwezi|masaa|dakika|sahani)\b/;
+  /^(?:watalii|mtu|rafiki|watu|wageni|wanafunzi|wenzangu|dada|kaka|watoto|marafiki|siku|usiku|wiki|miezi|mwezi|masaa|dakika|sahani)\b/;
+const WHOSE = /^(?:[wyzl]|ch|vy)(?:angu|ake|etu)$/;
 
 export function sentenceOf(typed: string): Sentence {
   const letters = typed
@@ -120,7 +121,10 @@ export function sentenceOf(typed: string): Sentence {
     sentence.english += `${english} `;
   };
   for (const part of spelledOut(daysInFull(letters)).split(PARTED)) {
-    const words = tie(spoken(part)).split(' ').filter(Boolean).flatMap(apart);
+    const words = tie(spoken(part))
+      .split(' ')
+      .filter(word => word && !WHOSE.test(word))
+      .flatMap(apart);
     if (words.length && sentence.english) sentence.english += '| ';
     for (let at = 0; at < words.length; ) {
       const number = numberAt(words, at);
@@ -128,7 +132,8 @@ export function sentenceOf(typed: string): Sentence {
       at += word.split(' ').length;
       const isBehind = COUNTED_BEHIND.test(word) && !/saa \d+ $/.test(sentence.english);
       const { typed, count } = isBehind ? numberAt(words, at) : { typed: '' };
-      if (count) {
+      // "Kwa usiku 2000" is a price; only people come in hundreds.
+      if (count && (count < 100 || word.startsWith('wa'))) {
         at += typed.split(' ').length;
         say(`${word} ${typed}`, `${count} ${english(word)}`);
       } else {

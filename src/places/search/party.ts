@@ -27,91 +27,80 @@ export function agesIn(sentence: Sentence): string[] {
   });
 }
 
-/** After "for" also hours are counted. */
-const HOURS = '(?! (?:kilo|litre|dozen|piece|hour|minute|child|couple)\\b)';
 const LITTLE = '(?:(?:small|little|young|kleinen?|piccol[oi]|petits?) )?';
+/** So many of them: "for 2 adults", "kids: 2", "with my three friends". */
+const some = (who: string): RegExp =>
+  new RegExp(
+    `\\b(?:(?:and|with|for|per|we are) )?(?:(?:the|my) )*(?:(\\d+|a) ${LITTLE}(?:${who})|(?:${who}) (\\d+))\\b`,
+  );
 
-const KIDS = new RegExp(
-  `\\b(?:and |with |for |per )?(\\d+|a) ${LITTLE}child\\b|\\b(?:and |with )?child (\\d+)\\b`,
-);
-const ADULTS = /\b(?:for )?(\d+|a) adult\b|\b(?:for )?adult (\d+)\b/;
+const KIDS = some('child');
+const ADULTS = some('adult');
+const FRIENDS = some('friend|other people');
 /** "An adult and two teenagers" are three. */
-const OTHERS = /(?<=\badult )(?:and )?(\d+) people\b/;
+const OTHERS = /\band (?:my )?(\d+) people\b/;
+/** "Mum, dad and three kids" are five. */
+const RELATIVES = /\b(?:(\d+) relatives?|relative)\b/;
 /** "Due grandi e tre piccoli"; "große" has become "size" by then. */
 const BIG_AND_SMALL =
   /\b(\d+) (?:big|grandi|grands|size) (?:and )?(\d+) (?:small|little|piccoli|petits|kleine)\b/;
-/** Whoever comes with friends is one more. */
-const WITH =
-  /\b(?:with|me and) (?:my |our )?(\d+|a) (?:other )?(?:friend|people)\b|\b(\d+) friend and me\b|\bme and (\d+)(?= (?:\||·)| ?$)/;
-const ALL = new RegExp(
-  `\\b(?:we are |for |per )?(\\d+|a)(?: of)? (?:people|friend)\\b|\\b(?:for )?people (\\d+)\\b|\\b(?:we are|we|for|per) (?:the )?(\\d+)\\b${HOURS}|\\b(?:in|a|ta(?:ble|volo) (?:of|from|a)) (\\d+) (?=·|\\||$)`,
-);
+/** After "for" also hours and rooms are counted. */
+const ALL =
+  /\b(?:we are |for |per )?(?:(\d+|a) people|people (\d+))\b|\b(?:we are|we|for|per) (?:the )?(\d+)\b(?! (?:kilo|litre|dozen|piece|hour|minute|couple)\b)|\b(?:in|a|ta(?:ble|volo) (?:of|from|a)) (\d+) (?=·|\||$)/;
 const COUPLE = /\b(?:for |we are )?(?:(\d+) |a )?couple\b/;
-const ALONE = /\b(?:alone|by myself|solo|sola|seule?|(?:just|only|nur|juste|que) me|allein|peke yangu)\b/;
+const ALONE = /\b(?:alone|by myself|solo|sola|seule?|(?:just|only|nur|juste|que)(?: for)? me|allein|peke)\b/;
 
-/** "Mum, dad and three kids" are five; a gift for a wife is for nobody who comes. */
-const RELATIVE = /\b(?:(\d+) relatives?|relative)\b/;
+/** Who speaks comes along; whoever stays with the children while their parents are out is another one. */
+const ME =
+  /\b(?:(?<!\b(?:stay|sit|sta|stia|reste|bleibt) )with|me(?: \|)?(?: and)?) (?:(?:the|my|mon|a|\d+) )*(?:relatives?|friend|child|(?:other )?people)\b|\b(?:relatives?|friend|child|people) (?:and|\|) me\b/;
+/** "For 2 and a child" are three, "we are 4, two kids" are four. */
+const AND_KIDS = /(?:\d+ (?:people )?|couple )(?:and|with) (?:my )?(?:\d+|a) child\b/;
 
-/** "For 3 rooms" says nothing of who comes. */
-function takeAll(sentence: Sentence): RegExpExecArray | null {
-  const found = ALL.exec(sentence.english);
-  return found?.[3] && !found[0].startsWith('we') && countsThings(sentence, found)
-    ? null
-    : take(sentence, ALL);
+const count = (found: RegExpExecArray | null): number =>
+  found ? Number(found.slice(1).find(Boolean)) || 1 : 0;
+
+function countAll(sentence: Sentence, who: RegExp): number {
+  let all = 0;
+  for (let one = take(sentence, who); one; one = take(sentence, who)) all += count(one);
+  return all;
 }
 
-const count = (found: RegExpExecArray | null): number | undefined =>
-  found ? Number(found.slice(1).find(Boolean)) || 1 : undefined;
+/** "For 3 rooms" says nothing of who comes. */
+function allIn(sentence: Sentence): number {
+  const found = ALL.exec(sentence.english);
+  const isOfThings = found?.[3] && !found[0].startsWith('we are') && countsThings(sentence, found);
+  return isOfThings ? 0 : count(take(sentence, ALL));
+}
 
 export function partyIn(sentence: Sentence): Party {
   // For "2 or 3" there has to be room for three.
   take(sentence, /\b\d+ (?:to|or) (?=\d+ (?:people|adult|friend|child)\b)/);
   const [, big, small] = take(sentence, BIG_AND_SMALL) ?? [];
   if (small) return { people: Number(big) + Number(small), kids: Number(small) };
-  // "For 2 and a child" are three, "we are 4, two kids" are four.
-  // "With my wife and our son" are three.
-  const withMe =
-    /\b(?:relatives? and me|(?:me(?: \|)?(?: and)?|with) (?:[\p{L}\d]+ ){0,2}relatives?)\b/u.test(
-      sentence.english,
-    );
-  const more = /\d+ (?:people )?(?:and|with) (?:\d+|a) child\b/.test(sentence.english);
-  const isMine = /\bme and (?:[a-z]+ ){0,2}(?:\d+|a) child\b|\bchild and me\b/.test(sentence.english);
-  let relatives = 0;
-  for (let one = take(sentence, RELATIVE); one; one = take(sentence, RELATIVE)) relatives += count(one)!;
-  const isFamily = relatives > 1 || (relatives > 0 && KIDS.test(sentence.english));
-  const others = count(take(sentence, OTHERS)) ?? 0;
-  const grownUps = count(take(sentence, ADULTS));
-  const adults = grownUps
-    ? grownUps + others
-    : withMe && relatives
-      ? relatives + 1
-      : isFamily
-        ? relatives
-        : undefined;
-  const mates = count(take(sentence, WITH));
-  const couples = COUPLE.exec(sentence.english);
-  const some = couples ? 2 * (Number(couples[1]) || 1) : undefined;
-  const all = mates ? mates + 1 : (count(takeAll(sentence)) ?? some);
-  if (some) take(sentence, COUPLE);
-  const grown = adults ?? (more || some ? all : undefined);
-  const children = KIDS.exec(sentence.english);
-  const isCot = children?.[0].startsWith('with a ') && isThing(sentence, children);
-  let kids = isCot ? undefined : count(take(sentence, KIDS));
-  // "1 child, 1 infant".
-  for (let more = take(sentence, KIDS); kids && more; more = take(sentence, KIDS)) kids += count(more)!;
-  // Whoever comes with children comes, too.
-  const led = kids && (isMine || children?.[0].startsWith('with ')) ? kids + 1 : kids;
+  const { english } = sentence;
+  const adults = countAll(sentence, ADULTS);
+  const others = countAll(sentence, RELATIVES) + countAll(sentence, FRIENDS) + countAll(sentence, OTHERS);
+  const child = KIDS.exec(english);
+  const isCot = child?.[1] === 'a' && isThing(sentence, child);
+  const kids = isCot ? 0 : countAll(sentence, KIDS);
+  const couple = 2 * count(take(sentence, COUPLE));
+  const all = allIn(sentence) || couple;
   // "One of us is vegan" counts nobody anew.
   while (take(sentence, /\b\d+ people\b/));
-  const people = grown ? Math.max(all ?? 0, grown + (kids ?? 0)) : (all ?? led);
-  return { people: people ?? (ALONE.test(sentence.english) ? 1 : undefined), kids };
+  const me = !adults && ME.test(english) ? 1 : 0;
+  const named = adults + others + kids;
+  // A gift for a wife is for nobody who comes.
+  const isGift = others === 1 && named + me === 1;
+  const people = Math.max(
+    all + (AND_KIDS.test(english) ? kids : 0),
+    named && !isGift ? named + me : 0,
+    ALONE.test(english) ? 1 : 0,
+  );
+  return { people: people || undefined, kids: kids || undefined };
 }
 
-const MY = '(?:my|our|mon|ma|mes|nos|notre|mein\\w*|unser\\w*|mi[ao]|miei|mie|nostr[aoie])';
-const COMPANY = new RegExp(
-  `\\b(?:me and|with (?:the )?${MY})(?: (?!·)\\p{L}+){1,2}|\\p{L}+ and me\\b|\\b(?:with|and) (?:the |our |my )?(?:friend|child|adult)\\b`,
-  'u',
-);
+const COMPANY =
+  /\b(?:me and|with (?:the )?(?:my|mon))(?: (?!·)\p{L}+){1,2}|\p{L}+ and me\b|\b(?:with|and) (?:the |my )?(?:friend|child|adult)\b/u;
 
 /** Who else comes, where nobody can know how many that are: "me and my cousins". */
 export function companyIn(sentence: Sentence): string[] {

@@ -126,6 +126,56 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
       'nazi tatu na samaki kilo mbili',
     ],
   ],
+  // A sum needs no currency where it stands alone, or is said to be one.
+  [
+    { max: 6500, each: false, people: 10 },
+    [
+      'pilau for ten, 6500 in all',
+      'pilau per dieci, 6500 in tutto',
+      'Pilau für zehn, 6500 reichen',
+      'pilau ya watu kumi, 6500 yote',
+    ],
+  ],
+  [
+    { max: 600, each: true, time: undefined, counts: [] },
+    [
+      'maths teacher, 600 an hour',
+      'prof di matematica, 600 l’ora',
+      'Mathelehrer, 600 am Tag',
+      'prof de maths, 600 pièce',
+      'mwalimu wa hesabu, 600 kwa saa',
+    ],
+  ],
+  [
+    { max: 500 },
+    [
+      'haircut today, got 500 on me',
+      'Haare schneiden heute, mehr als 500 geht nicht',
+      'kunyoa leo, nina 500 tu',
+    ],
+  ],
+  [{ max: 0 }, ['500 bricks tomorrow', 'I have 200 goats', 'room 204']],
+  [{ max: 150_000 }, ['injini ya boti, laki moja na nusu']],
+  // Whoever speaks comes, too.
+  [
+    { people: 3 },
+    [
+      'me and my two sisters',
+      'io e i miei due fratelli',
+      'für mich und meine beiden Schwestern',
+      'moi et mes deux sœurs',
+      'mimi na dada zangu wawili',
+    ],
+  ],
+  [{ people: 2, kids: 2 }, ['babysitter to stay with our two kids']],
+  [{ people: 4 }, ['Tour mit 4 Personen', 'sail for the four of us', 'gita per noi quattro']],
+  // Who says "Uhr" counts to 24, the early hours of today are over, and a table is for the evening.
+  [{ time: '08:00' }, ['Klempner Montag 8 Uhr']],
+  [{ time: '17:00' }, ['haircut today after 5', 'taglio oggi dopo le 5']],
+  [{ time: '20:00' }, ['table for two friday at 8', 'tavolo per due venerdì alle 8']],
+  [{ day: THE_2ND, days: 2 }, ['waiter saturday and sunday', 'cameriere sabato e domenica']],
+  [{ day: '2027-01-04', until: '2027-01-07' }, ['da lunedì 4 a giovedì 7', 'between the 4th and the 7th']],
+  [{ day: '2026-12-30', time: '12:00', due: true }, ['réparer un sac avant demain midi']],
   [{ bound: 'manda-airport' }, ['boat to the airport', 'barca all’aeroporto', 'Boot zum Flughafen']],
   [{ bound: undefined }, ['boat from the airport', 'barca dall’aeroporto', 'airport boat']],
   [{ max: 9000, each: true }, ['room under 9000 a night', 'Zimmer unter 9000 pro Nacht']],

@@ -22,6 +22,7 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/(?<=\d) ?\/[-=]/g, ' kes '],
   [/(?<=\d{3})[.,]00\b/g, ''],
   [/([€$£]) ?(\d+) ?[-–] ?(\d+)/g, '$2-$3$1'],
+  [/\bam tag\b/g, 'pro tag'],
   // "730pm", "7 30 pm", "1930h"; in "for 4 19h" each number is one of its own.
   [
     /\b([01]?\d|2[0-3])(?: (?=[3-5]))?([0-5]\d) ?([ap]m|h|uhr|hrs)\b/g,
@@ -52,7 +53,7 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/\bl['’]un[oa]\b/g, 'each'],
   // "Il 3", "am 5." and "tarehe 2" are days, and so is what they last to.
   [
-    /(?<=\b(?:dal|al|(?<!\d ?)am|vom|tarehe) +|\bdu +(?=\d+ +au\b))([0-3]?\d)\b\.?(?!\d|[.:,h/]\d| ?(?:uhr|h|%|€|\$)(?!\p{L}))/gu,
+    /(?<=\b(?:dal|al|del|(?<!\d ?)am|vom|tarehe) +|\bdu +(?=\d+ +au\b))([0-3]?\d)\b\.?(?!\d|[.:,h/]\d| ?(?:uhr|h|%|€|\$)(?!\p{L}))/gu,
     '$1th',
   ],
   [/\b(?:il|zum|dem|den) +([0-3]?\d)\b\.?(?!\d|[.:,h/]\d| ?(?:uhr|h|%)\b)/g, 'on $1th'],
@@ -80,10 +81,15 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/\b([6-9]|1\d|2[0-3])\.(00|15|30|45)\b(?! ?(?:[€$£]|\p{L}*(?:eur|usd|dollar|kes|sh|k)))/gu, '$1h$2'],
   [/(\d) h\b/g, '$1h'],
   [/(?<!\b(?:at|a|vers|de|des|entre|et|alle|from) )\b([1-5])h\b/g, '$1 hours'],
+  // Who says "Uhr" counts to 24, too.
+  [/(\d) ?uhr\b/g, '$1h'],
+  [/\bnach (?=\d)/g, 'after '],
   [/\b(\d\d?)ish\b/g, 'at $1'],
   [/(\d)j\b/g, '$1 jours'],
   [/(?<!\bfur \d*)(\d) ans\b/g, '$1 year'],
-  [/(\d) ?l\b/g, '$1 litre'],
+  [/(\d) ?l\b(?!['’])/g, '$1 litre'],
+  // One of them costs so much.
+  [/(?<=\d{3} )piece\b/g, 'each'],
   [/(\d)[.,'’](?=\d{3}(?!\d))/g, '$1'],
   [
     /(\d+)[.,](\d+) ?(?:m|mio|mln|milion\w*|million\w*)\b/g,
@@ -100,6 +106,8 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   // In German it is "on".
   [/(\d) am\b(?=$|[,.]| (?:on|for|tomorrow|today)\b)/g, '$1am'],
   [/(\d) ?sept?\b/g, '$1 september'],
+  [/(\d) ?giu\b/g, '$1 giugno'],
+  [/(\d) ?mio\b/g, '$1 million'],
   [/\bx(?=\d)/g, 'x '],
   [/\$/g, ' usd '],
   [/€/g, ' eur '],

@@ -13,12 +13,12 @@ in on at to of for from with by about into out up before after behind between th
 and or if there here near nearby nearest closest next around
 want whats wheres whos pls plz please wants need needs like looking look find show tell give get getting go going take buy see visit use send sending deliver delivered bring carry
 place places somewhere someone somebody something anything together altogether things way people person persons pax guests adults
-max ca please just now open opened best good nice cost costs price prices one two three four five six week weeks month months until till til thru during each per total altogether sometime ideally incl
+max ca please just now open opened best good nice cost costs price prices one two three four five six week weeks month months until till til thru during each per total altogether sometime ideally incl only
 
 kwa kutoka toka na ya wa la za cha vya mwa pa ni si katika au hapa hapo kule huko karibu iko yuko uko liko kiko ziko kuna kufanya je
 wapi nini nani gani lini vipi ngapi saa bei nauli mimi sisi yangu wangu yetu watu mtu
 nataka tunataka nahitaji tunahitaji natafuta tunatafuta naomba naweza ninaweza tunaweza nipate kupata pata
-mmoja wawili watatu wanne watano sita hadi nina kwenda kununua nunua tuma kutuma leta kuleta kubeba kila kuona piga mpiga tafadhali sasa wazi bora nzuri jumla kabla wiki mwezi tarehe kuanzia mpaka kufikia ajili
+mmoja wawili watatu wanne watano sita hadi nina kwenda kununua nunua tuma kutuma leta kuleta kubeba kila kuona piga mpiga tafadhali sasa wazi bora nzuri jumla kabla wiki mwezi tarehe kuanzia mpaka kufikia ajili tu
 
 il lo la i gli le un uno una di del dello della dei degli delle da dal dalla al allo alla ai agli alle
 nel nella su sul sulla mio mia miei mie nostro nostra con per tra fra e ed o che chi cui cosa come dove quando quanto quanta quanti quante quale quali
@@ -32,7 +32,7 @@ zu zum zur fur um ich mir mich wir uns unser unsere mein meine guten tag zusamme
 mochte mochten will wollen brauche brauchen suche suchen finde finden kaufen gehen komme kommen fahren machen
 besuchen schicken verschicken senden bringen tragen liefern geliefert jemand jemanden jemandem gibts gehts gehn wo wie was wann wer wohin welche welcher welches viel viele kostet kosten preis uhr zeiten wird ans ins hier dort nahe nahen
 nachste nachsten nachster bitte offen geoffnet jetzt gut gute guter gutes guten beste besten person personen leute
-zwei drei vier funf sechs woche monat ab bis furs insgesamt gesamt inkl vor noch maximal wahrend
+zwei drei vier funf sechs woche monat ab bis furs insgesamt gesamt inkl vor noch maximal wahrend nur hab dafur
 
 le la les un une des du de au aux en dans sur pour par avec et ou que qui quoi quel quelle quels quelles quand
 comment combien est sont sommes suis y il elle je on nous mon ma mes notre nos ce cet cette ces ici pres proche plus

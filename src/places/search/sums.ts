@@ -1,5 +1,5 @@
 import { type Currency, S } from '../../shell/state';
-import { isThing, type Sentence, sentenceOf, take } from './in-english';
+import { countsThings, isThing, type Sentence, sentenceOf, take } from './in-english';
 import { isSmall } from './small-words';
 import { isAside } from './understood';
 
@@ -12,19 +12,25 @@ const LARGE = Object.keys(TIMES).join('|');
 const COUNTED =
   '(?! (?:people|adult|child|friend|night|day|week|month|year|hour|minute|oclock|metres?|km|kilo|litre|dozen|piece)\\b)';
 /** "Watu watatu elfu kumi": three people, and ten thousand. */
-const AMOUNT = `(?:(?<first>${LARGE}) (?<after>\\d+)(?: (?:and )?hundred (?<more>\\d))?|(?<digits>\\d{1,3}(?: \\d{3})+(?! ?\\d)|\\d+|half a|a|(?=(?:thousand|million) (?:${CURRENCY})\\b))(?: ?(?<times>${LARGE})(?! \\d+\\b${COUNTED}))?)\\b`;
-const EACH = `(?:(?<each>(?<=${CURRENCY}) (?:night|day|people|head|piece)\\b| (?:per|each|kila|a|the|on|to|in|for each) (?:people|night|day|hour|week|month|head|room|boat|piece|plate)| for (?:night|day|hour|week|month)| (?:for )?each(?! way)| for 1 people| kila [a-z]+| per (?!relative|a\\b|mi[ao]|l[aeo]|il|un)[a-z]+)| (?:for|to) (?:people|room|boat))?`;
+const AMOUNT = `(?:(?<first>${LARGE}) (?<after>\\d+)(?: (?:and )?hundred (?<more>\\d)| and half)?|(?<digits>\\d{1,3}(?: \\d{3})+(?! ?\\d)|\\d+|half a|a|(?=(?:thousand|million) (?:${CURRENCY})\\b))(?:(?: and a half)? ?(?<times>${LARGE})(?: and half)?(?! \\d+\\b${COUNTED}))?)\\b`;
+/** At the end of what is said together. */
+const END = '(?= ?(?:\\||·|$))';
+const TIME = '(?:night|day|hour|week|month|saa(?! \\d))';
+/** "5000 a night", "200 each", "4500 moja", "250 a suitcase"; "5000 for the boat" is for all. */
+const EACH = `(?:(?<each>(?<=${CURRENCY}) (?:night|day|people|head|piece)\\b| (?:per|each|kila|a|the|on|to|in|for each) (?:${TIME}|people|head|room|boat|piece|plate)\\b| for ${TIME}| (?:for )?each(?! way)| (?:(?:for|per) )?1(?: people)?${END}| kila [a-z]+| per (?!relative|a\\b|my|l[aeo]|il|un)[a-z]+| a(?= [a-z]+${END}))| (?:for|to) (?:people|room|boat))?`;
 /** "Between 3000 and 5000": the second one counts. */
 const BETWEEN = new RegExp(
   `\\b(?:(?:between|from|in) )?(?:(?:${CURRENCY}) )?(?:\\d{3,}(?: (?:${CURRENCY}))? (?:to|and) (?=(?:(?:${CURRENCY}) )?\\d{3,}\\b)|\\d+ (?:to|and) (?=\\d+ (?:${CURRENCY})\\b))`,
 );
+/** "I've got 500", "6500 in all", "2000 would be ok". */
 const SUM = new RegExp(
-  `\\b(?<limit>(?:(?:under|over|budget|for|to|of|from) )*)(?<about>(?:about|around|circa|etwa|environ|kama) )?(?:(?<before>${CURRENCY}) )?${AMOUNT}(?: (?<behind>${CURRENCY})(?! (?:\\d{3}|${LARGE}))|${COUNTED})(?<most> (?:under|or less)(?! (?:\\d|·|${CURRENCY}|${LARGE})))?${EACH}(?: under(?= ?(?:\\||$)))?`,
+  `\\b(?<limit>(?:(?:under|over|budget|altogether|pay|for|to|of|from) )*)(?<about>(?:about|around|circa|etwa|environ|kama|only|just|nur|solo|juste) )?(?:(?<before>${CURRENCY}) )?${AMOUNT}(?: (?<behind>${CURRENCY})(?! (?:\\d{3}|${LARGE}))|${COUNTED})(?<most> (?:under|or less)(?! (?:\\d|·|${CURRENCY}|${LARGE})))?${EACH}(?<told>(?: (?:is|war|all|i|me))* (?:altogether|pay|enough)\\b)?(?: under${END})?`,
   'g',
 );
 
-/** "We don't want to spend more than 50". */
-const NOT = /\b(?:not|dont|wont|cant|no|non|nicht|keine?n?|pas|ne|sitaki|hatutaki)\b[^|]*$/;
+/** "We don't want to spend more than 50", "mehr als 50 geht nicht". */
+const NOT =
+  /\b(?:not|dont|wont|cant|cannot|no|without|non|senza|nicht|keine?n?|ohne|pas|ne|sans|sina|hatuna|sitaki|hatutaki|bila)\b/;
 
 const shillings = (amount: number, currency: Currency): number => Math.round(amount / S.curRates[currency]);
 
@@ -41,6 +47,7 @@ export function sumIn(sentence: Sentence): Sum {
   if (!/\d|million|thousand|hundred/.test(sentence.english)) return { max: 0 };
   const between = take(sentence, BETWEEN);
   for (const found of sentence.english.matchAll(SUM)) {
+    const { index, groups } = found;
     const {
       limit = '',
       about,
@@ -53,36 +60,41 @@ export function sumIn(sentence: Sentence): Sum {
       times,
       most,
       each,
-    } = found.groups!;
+      told,
+    } = groups!;
     const said =
       digits === 'half a'
         ? 0.5
         : digits === 'a' || (!digits && !after)
           ? 1
-          : Number((after ?? digits).replaceAll(' ', ''));
+          : Number((after ?? digits).replaceAll(' ', '')) + (/ and (?:a )?half/.test(found[0]) ? 0.5 : 0);
     const amount = said * (TIMES[times ?? first ?? ''] ?? 1) + 100 * Number(more ?? 0);
     const currency = before ?? behind;
-    const isOver = limit.includes('over') && !NOT.test(sentence.english.slice(0, found.index));
+    const read = sentence.english.slice(0, index);
+    const clause = read.replace(/.*\|/, '') + sentence.english.slice(index).replace(/\|.*/, '');
+    const isOver = limit.includes('over') && !NOT.test(clause);
     const isLimit = /under|over/.test(limit) || most || between;
-    const isEach = each !== undefined || / each $/.test(sentence.english.slice(0, found.index));
+    const isEach = each !== undefined || read.endsWith(' each ');
+    const isTold = about || each !== undefined || times || first || told;
     // "Massage on Friday, 3000"; "1000 samosas" and "January 2027" are no prices.
     const isAlone =
-      found.index > 0 &&
-      !sentence.english.slice(0, found.index).endsWith('at ') &&
+      (/[|·] $/.test(read) || (index > 0 && amount >= LEAST_ALONE)) &&
+      !read.endsWith('at ') &&
       !isThing(sentence, found) &&
       !/^20[23]\d$/.test(digits);
-    const least = limit || about || each || times || first ? LEAST : LEAST_ALONE;
     // "50 a night" is dear or cheap in a currency that nobody has named.
     if (/^ (?:per|each|a) /.test(each ?? '') && !currency && amount < LEAST)
       take(sentence, new RegExp(found[0]));
-    if (!currency && !isLimit && !(amount >= least && (least === LEAST || isAlone))) continue;
+    const counts = amount < LEAST_ALONE ? isThing : countsThings;
+    const isSum = isTold || (limit && !counts(sentence, found)) || isAlone;
+    if (!currency && !isLimit && !(amount >= LEAST && isSum)) continue;
     if (digits === 'a' && !times) continue;
     take(sentence, new RegExp(found[0]));
     if (isOver) continue;
     return {
       max: shillings(amount, (currency?.toUpperCase() as Currency) ?? S.cur),
       each: isEach,
-      sumAt: [between?.index ?? found.index, found.index + found[0].length],
+      sumAt: [between?.index ?? index, index + found[0].length],
     };
   }
   return { max: 0 };
@@ -121,5 +133,5 @@ export function withoutSum(typed: string, { sumAt }: Sum): string {
 
 /** "For 4" are people, "for 4000" is a price. */
 const LEAST = 100;
-/** Also a number alone is one. */
+/** Also a number alone is one, wherever it stands. */
 const LEAST_ALONE = 1000;

@@ -183,9 +183,9 @@ function daysIn(sentence: Sentence, today: string): Named[] {
     .filter(({ day }, at, all) => all.findIndex(one => one.day === day) === at);
 }
 
-const JOINED = /(?:^| )to(?: the| on)* $|\bleave\b/;
-/** "Du vendredi au lundi"; in Kiswahili "au" is "or". */
-const FRENCH = /\bfrom · au $/;
+const JOINED = /(?:^| )(?:to|near)(?: the| on)* $|\bleave\b/;
+/** "Du vendredi au lundi", "da lunedì 4 a giovedì 7", "between the 3rd and the 8th". */
+const OPENED = /\bfrom (?:the )?· (?:au|a) $|\bbetween (?:the )?· and (?:the )?$/;
 
 /** "5000 a night" is a price. */
 const ONE = '(?<!(?:\\d|thousand|million|kes|usd|eur|gbp) )a';
@@ -226,7 +226,11 @@ const DATES = /\bfrom \d\d? to \d\d?(?= ?(?:\||$))/;
 
 const isJoined = (english: string, first: Named, last: Named): boolean =>
   JOINED.test(english.slice(first.to, last.from)) ||
-  FRENCH.test(`${english.slice(0, first.from)}·${english.slice(first.to, last.from)}`);
+  // "There on the 1st, and on the 3rd back".
+  /^[^|]* leave\b/.test(english.slice(last.to)) ||
+  OPENED.test(`${english.slice(0, first.from)}·${english.slice(first.to, last.from)}`);
+
+const AND = /^ and (?:on |the )*$/;
 
 /** From the first to the last of two days; "Friday to Tuesday" ends in the week after. */
 function untilOf(first: Named, last: Named): string {
@@ -248,9 +252,18 @@ export function whenIn(sentence: Sentence, today: string): When {
   if (isUnknown) return { day: '', ...said };
   if (!first || !second) {
     const [, by] = DUE.exec(english.slice(0, first?.from)) ?? [];
-    const day = by === 'before' && first?.day ? add(first.day, -1) : first?.day;
+    // "Before noon tomorrow" is tomorrow.
+    const day = by === 'before' && first?.day && !time && !early ? add(first.day, -1) : first?.day;
     return { day, feast: first?.feast, ...said, due: due || (first && by !== undefined) };
   }
+  // "Saturday and Sunday" are two days, one after the other.
+  if (
+    !more.length &&
+    first.day &&
+    second.day === add(first.day, 1) &&
+    AND.test(english.slice(first.to, second.from))
+  )
+    return { day: first.day, ...said, days: 2 };
   const isSpan = !more.length && first.day && isJoined(english, first, second);
   const until = isSpan ? untilOf(first, second) : '';
   // Of several days nobody can know which one is meant.
