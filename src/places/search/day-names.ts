@@ -65,7 +65,9 @@ const TWO_DAYS =
 
 function bothInFull(all: string, first: string, between: string, second: string): string {
   const days = [inFull(first), inFull(second)];
-  return days.every(day => WEEK.includes(day)) ? days.join(/[-–]| a /.test(between) ? ' to ' : between) : all;
+  // "Jeudi et mon mari".
+  const isDays = days.every(day => WEEK.includes(day)) && !(first.endsWith('di') && second === 'mon');
+  return isDays ? days.join(/[-–]| a /.test(between) ? ' to ' : between) : all;
 }
 
 /** The text with whole English names for the days that stand in it in short. */

@@ -29,7 +29,8 @@ september: sep septemba settembre sett septembre
 october: oct oktoba ottobre ott oktober okt octobre
 november: nov novemba novembre
 december: dec desemba dicembre dic dezember dez decembre
-today: leo oggi heute aujourdhui aujourd_hui now right_now right_away immediately asap sofort subito tout_de_suite sasa sasa_hivi adesso jetzt maintenant heut
+today: leo oggi heute aujourdhui aujourd_hui heut
+now: right_now right_away immediately asap sofort subito tout_de_suite sasa sasa_hivi adesso jetzt maintenant
 this_afternoon: cet_apres_midi questo_pomeriggio heute_nachmittag leo_mchana leo_alasiri
 this_morning: heute_morgen heute_fruh stamattina questa_mattina ce_matin
 tonight: this_evening today_evening leo_usiku leo_jioni usiku_huu usiku_wa_leo jioni_hii jioni_ya_leo stasera stanotte questa_sera questa_notte oggi_sera heute_abend heute_nacht ce_soir cette_nuit tonite this_night diese_nacht heut_nacht heut_abend
@@ -39,21 +40,27 @@ overmorrow: day_after_tomorrow the_day_after_tomorrow day_after_tomorow kesho_ku
 weekend: week_end wochenende fine_settimana wikendi wikiendi mwisho_wa_wiki
 this: hii
 next: coming nachste nachsten nachster nachstes kommende kommenden kommender prossima prossimo prochain prochaine ijayo ijao ujao prox pross
+since: seit depuis tangu
+yesterday: ieri gestern jana hier_soir hier_matin
 in_a_row: de_suite di_fila hintereinander am_stuck mfululizo
 last: letzte letzten letzter dernier derniere iliyopita
 day: days tag tage tagen giorno giorni giornata jour jours journee siku
 week: weeks woche wochen settimana settimane semaine semaines wiki
 month: months monat monate monaten mese mesi mois mwezi miezi
-year: years yr yrs jahr jahre jahren anno anni an ans miaka mwaka
+year: years yr yrs jahr jahre jahren anno anni an ans miaka mwaka annee annees
 hour: hours hr hrs stunde stunden ora ore heure heures masaa
 saa: saa
 minute: minutes min mins minuten minuti minuto dakika
 night: nights usiku notte notti nacht nachte nachten nachts nuit nuits nite nites
 hello: good_morning good_afternoon good_evening good_day guten_morgen guten_tag guten_abend buona_sera buona_giornata bonne_soiree bonne_journee habari_za_asubuhi habari_za_jioni
-morning: mornings asubuhi mattina mattino mattinata vormittag vormittags morgens am_morgen jeden_morgen fruh matin matinee alfajiri
+morning: asubuhi mattina mattino mattinata vormittag vormittags morgens am_morgen jeden_morgen fruh matin matinee alfajiri
 noon: midday mittag mittags mezzogiorno midi adhuhuri saa_sita_mchana mezzodi
-afternoon: afternoons mchana alasiri pomeriggio nachmittag nachmittags apres_midi
-evening: evenings jioni sera serata abend abends soir soiree eve
+afternoon: mchana alasiri pomeriggio nachmittag nachmittags apres_midi
+mornings: vormittage mattine mattinate matins matinees
+afternoons: nachmittage pomeriggi
+evenings: abende sere serate soirs soirees
+times: mal volte fois mara doppio pay_double
+evening: jioni sera serata abend abends soir soiree eve
 christmas_eve: heiligabend vigilia_di_natale reveillon_de_noel mkesha_wa_krismasi
 christmas: christmas_day xmas weihnachten weihnachtstag natale noel krismasi
 boxing_day: santo_stefano
@@ -62,7 +69,7 @@ new_years_eve: new_year_eve new_year new_years nye silvester silvesterabend capo
 valentines_day: valentines valentinstag san_valentino saint_valentin
 easter: easter_sunday easter_monday good_friday palm_sunday ostern ostersonntag ostermontag karfreitag pasqua pasquetta lunedi_di_pasqua paques dimanche_de_paques lundi_de_paques vendredi_saint pasaka
 to: until till til thru bis bis_zum al alla hadi mpaka fino_a fino_al jusqua jusquau jusque
-from: starting ab vom von dal dalla dalle da du kuanzia tangu a_partir_de a_partire_da des
+from: starting ab vom von dal dalla dalle da du kuanzia a_partir_de a_partire_da des
 in: tra fra dans baada_ya im
 on: am tarehe
 the: der den dem il le la die das
@@ -71,9 +78,11 @@ and: und e et na n
 or: oder o ou
 at: um gegen vers verso alle verso_le dopo_le prima_delle vers_les entro_le around_at
 between: kati_ya zwischen entre tra_le fra_le
+after: nach dopo apres
 before: avant prima_di prima_di_il vor vor_dem kabla_ya
-near: ans ins aufs near_to next_to close_to beside along by an_der am_rand neben nahe vicino_a vicino_al vicino_alla su sul sulla sulle accanto au_bord_de au_bord_du pres_de pres_du sur kando_ya karibu_na
+near: ins aufs near_to next_to close_to beside along by an_der am_rand neben nahe vicino_a vicino_al vicino_alla su sul sulla sulle accanto au_bord_de au_bord_du pres_de pres_du sur kando_ya karibu_na due_on due_by is_due are_due
 oclock: uhr o_clock
+need: needs brauche brauchen suche suchen looking_for cerco cerchiamo serve servono cherche cherchons faut natafuta tunatafuta nataka tunataka nahitaji tunahitaji
 leave: leaving depart check_out checkout abreise partenza partiamo partons kuondoka tunaondoka repart repartons ripartiamo tunarudi zuruck ritorno ritorniamo retour rentrons back
 half_to: halb
 quarter_to: dreiviertel viertel_vor quarter_before quarter_till
@@ -100,7 +109,9 @@ half: halbe halben halber mezza mezzo demi demie nusu
 14: fourteen quattordici vierzehn quatorze kumi_na_nne
 15: fifteen quindici funfzehn quinze kumi_na_tano
 16: sixteen sedici sechzehn seize kumi_na_sita
+17: seventeen diciassette siebzehn dix_sept kumi_na_saba
 18: eighteen diciotto achtzehn dix_huit kumi_na_nane
+19: nineteen diciannove neunzehn dix_neuf kumi_na_tisa
 20: twenty venti zwanzig vingt ishirini
 25: twenty_five venticinque funfundzwanzig vingt_cinq ishirini_na_tano
 24h: midnight mezzanotte mitternacht minuit
@@ -108,7 +119,9 @@ half: halbe halben halber mezza mezzo demi demie nusu
 40: forty quaranta vierzig quarante arobaini
 50: fifty cinquanta funfzig cinquante hamsini
 60: sixty sessanta sechzig soixante sitini
+70: seventy settanta siebzig soixante_dix sabini
 80: eighty ottanta achtzig quatre_vingts themanini
+90: ninety novanta neunzig quatre_vingt_dix tisini
 hundred_1: mia_moja
 hundred_2: mia_mbili
 hundred_3: mia_tatu
@@ -123,45 +136,53 @@ under: not_over non_oltre nicht_uber below max maximum maximal at_most up_to les
 over: above more_than at_least zaidi_ya piu_di oltre almeno mehr_als uber mindestens plus_de au_moins
 budget: budget_of budget_von budget_di budget_de bajeti bajeti_ya
 altogether: en_tout in_tutto insgesamt zusammen gesamt in_total totale total yote zote wote all_together in_all tutti_insieme tous_ensemble jumla kwa_jumla au_total all_in for_all fur_alle pour_tous pour_tout per_tutti le_tout kwa_wote kwa_yote kwa_zote kwa_vyote
-pay: paying spend give got have ho abbiamo avremmo hab habe haben zahle zahlen pago paghiamo ai avons paie paye payons nina tuna niko_na tuko_na nitalipa ninalipa nalipa tutalipa tunalipa natoa nitatoa
+pay: paying spend give got have ho abbiamo avremmo hab habe haben zahle zahlen pago paghiamo ai avons paie paye payons nina tuna niko_na tuko_na nitalipa ninalipa nalipa tutalipa tunalipa natoa nitatoa je_donne pays paid do price preis festpreis prix prezzo
 enough: ok okay reicht reichen basta bastano suffit inatosha yatosha itatosha sina_zaidi hatuna_zaidi
 kes: ksh kshs sh shs shilling shillings schilling scellini shilingi bob
 usd: dollar dollars dollari dollaro dola bucks buck us_dollars us_dollar
 eur: euro euros
 gbp: pound pounds sterling pfund sterline pauni quid
-hundred: hundert cento cents
+hundred: hundert cento cents cent
 thousand: tausend tsd mila mille elfu
 lakh: laki
 million: millions mln millionen milione milioni
 for: kwa fur pour pr x pendant durante wahrend sleeps
-each: pp pro par a_testa a_persona par_tete par_personne kila_moja kila_mmoja kila_mtu chacun chacune jeweils cadauno apiece p_p kwa_mtu kwa_kila_mtu ciascuno jeder jede cad pro_kopf pro_nase
+each: pp pro par a_testa a_persona par_tete par_personne kila_moja kila_mmoja kila_mtu chacun chacune jeweils cadauno apiece p_p kwa_mtu kwa_kila_mtu ciascuno jeder jede cad pro_kopf pro_nase kwa_kichwa per_cent
 with: mit con avec pamoja_na w
 with_a_child: with_baby mit_baby mit_kind avec_bebe avec_enfant con_bimbo con_bimba con_bambino con_bambina con_neonato
 and_a_child: and_baby and_bimbo and_bimba and_kind and_enfant and_bebe e_bimbo e_bimba e_bambino e_bambina und_kind und_baby et_bebe et_enfant na_mtoto
 kilo: kilos kg kgs kilogram kilograms kilogramm chilo chili chilogrammi kilogrammes
+metre: metres meter metern metri metro mita mt m km kilometer kilometern kilometre kilometres kilometri chilometri cm zentimeter centimetres centimetri mm g gr gramm grams gram grammi grammes gramu
 litre: litres liter liters litro litri lita
 dozen: dutzend dozzina douzaine dazeni
 plate: plates portion portions sahani teller portionen piatti porzioni assiettes
 piece: pieces pcs stuck stucke pezzo pezzi kipande vipande
-people: pers person persons pax ppl guest guests tickets ticket billets billet biglietti biglietto tiketi posti watu mtu wageni persona persone ospiti personen leute gaste personne personnes of_us women ladies girls men boys frauen damen manner madchen donne ragazze uomini femmes filles hommes wanawake wasichana wanaume mann ragazzi guys leuten passengers passagers passagiere passeggeri abiria beginners teenagers teens ados students debutants seats seat platze places clients invites schuler studenti touristes touristen turisti tourists watalii pupils pupil eleves alunni alunne wanafunzi invitati colleagues colleghi colleghe kollegen collegues wenzangu jungs customers clienti kunden wateja
+people: pers person persons pax ppl guest guests watu mtu wageni persona persone ospiti personen leute gaste personne personnes of_us women ladies girls men boys frauen damen manner madchen donne ragazze uomini femmes filles hommes wanawake wasichana wanaume mann ragazzi guys leuten passengers passagers passagiere passeggeri abiria beginners teenagers teens ados students debutants clients invites schuler studenti touristes touristen turisti tourists watalii pupils pupil eleves alunni alunne wanafunzi invitati colleagues colleghi colleghe kollegen collegues wenzangu jungs customers clienti kunden wateja volunteers volontari volontaires freiwillige players spieler giocatori joueurs wachezaji vijana garcons jungen coperti couverts
+seat: seats tickets ticket billets billet biglietti biglietto tiketi posti platze places
 adult: erw adults grown_ups watu_wazima mtu_mzima adulti adulto adulta erwachsene erwachsener erwachsenen adulte adultes
 child: bimbo bimba bimbi children kid kids baby babies infant infants toddler toddlers watoto mtoto bambino bambina bambini kinder kindern kind enfant enfants bebe bebes little_ones figli neonato neonata ragazzini
 friend: friends marafiki rafiki amici amiche amico freunde freunden freundinnen amis amies mates copains copines kumpel kumpels potes
 old: olds yo alt alte jahrige jahriger jahriges jahrigen
 aged: age ages mwenye alter agee ages
-relative: wife husband mother mum mom father dad sister brother son daughter girlfriend boyfriend grandma grandpa grandmother grandfather mke mume moglie marito madre mamma padre papa figlio figlia sorella fratello fidanzata fidanzato nonna nonno ehefrau meine_frau meiner_frau ehemann mein_mann meinen_mann mutter vater tochter sohn schwester bruder oma opa ma_femme mari mere maman pere fils fille soeur frere binti zio zia nipote cousin cousine tante onkel oncle uncle aunt ragazza ragazzo my_friend meine_freundin meiner_freundin mein_freund meinem_freund ma_copine mon_copain brother_in_law sister_in_law mother_in_law father_in_law meinen_freund mein_freund dada kaka schwestern sohne
+relative: wife husband mother mum mom father dad sister brother daughter girlfriend boyfriend grandma grandpa grandmother grandfather mke mume moglie marito madre mamma padre papa figlio figlia sorella fratello fidanzata fidanzato nonna nonno ehefrau meine_frau meiner_frau ehemann mein_mann meinen_mann mutter vater tochter sohn schwester bruder oma opa ma_femme mari mere maman pere fils fille soeur frere binti zio zia nipote cousin cousine onkel oncle uncle aunt ragazza ragazzo my_friend meine_freundin meiner_freundin mein_freund meinem_freund ma_copine mon_copain brother_in_law sister_in_law mother_in_law father_in_law meinen_freund mein_freund dada kaka schwestern sohne meine_tante my_son our_son with_son and_son old_son suocera suocero cognato cognata cugino cugina coinquilina coinquilino flatmate housemate roommate bro sis gf bf gran granny niece nephew nichte neffe schwager schwagerin schwiegermutter schwiegervater enkel enkelin pote beau_frere belle_mere belle_soeur neveu colocataire shoga mpenzi mchumba mjomba shangazi ndugu wadogo wapwa wavulana
 relative_relative: parents eltern genitori wazazi family_with famille_avec famiglia_con familie_mit
 and_me: and_i e_io und_ich et_moi na_mimi
-we_are: were we_will_be party_of group_of family_of famille_de famiglia_di siamo siamo_in wir_sind nous_sommes on_est tuko tupo sisi sisi_ni gruppe_von gruppo_di groupe_de kundi_la we_would_be on_sera nous_serons saremo saremo_in tutakuwa wir_werden we_r well_be we_be wir_waren
+we_are: were we_will_be party_of group_of family_of famille_de famiglia_di siamo siamo_in wir_sind nous_sommes on_est tuko tupo sisi sisi_ni gruppe_von gruppo_di groupe_de kundi_la we_would_be on_sera nous_serons saremo saremo_in tutakuwa wir_werden we_r well_be we_be wir_waren class_of crew_of team_of troop_of classe_di classe_de klasse_von klasse_mit gruppe_mit bande_de bande_von equipe_de squadra_di comitiva_di kikundi_cha on_serait
 we: on_voudrait on_veut on_cherche on_aimerait on_peut on_va noi nous wir uns us
-my: our i_miei i_nostri mein meine meiner meinen meinem unser unsere unseren unserer mio mia miei mie nostro nostra nostri nostre ma mes nos notre
+my: our i_miei i_nostri mein meine meiner meinen meinem unser unsere unseren unserer mio miei mie nostro nostra nostri nostre ma mes nos notre la_mia
 me: moi mich ich io mimi
 home: a_casa at_home to_my_home a_domicilio a_domicile nach_hause zu_hause chez_moi chez_nous nyumbani a_la_maison
 size: numero nummer grosse taglia pointure taille saizi namba gr
 birthday: geburtstag compleanno anniversaire
 floor: stock stockwerk piano etage ghorofa
-turns: turning wird compie
-couple: couples double doppia matrimoniale doppel coppia coppie paar paare parchen en_couple honeymoon my_wife_and_i my_wife_and_me me_and_my_wife my_husband_and_i my_husband_and_me me_and_my_husband io_e_mia_moglie io_e_mio_marito meine_frau_und_ich mein_mann_und_ich ma_femme_et_moi mon_mari_et_moi mimi_na_mke mimi_na_mume
+turns: turning wird compie hes shes whos
+couple: couples double doppia matrimoniale doppel coppia coppie parchen en_couple honeymoon my_wife_and_i my_wife_and_me me_and_my_wife my_husband_and_i my_husband_and_me me_and_my_husband io_e_mia_moglie io_e_mio_marito meine_frau_und_ich mein_mann_und_ich ma_femme_et_moi mon_mari_et_moi mimi_na_mke mimi_na_mume
+pair: paar paare pairs paia paio paire paires
+at_2_hour: a_deux_heures
+at_3_hour: a_trois_heures
+at_4_hour: a_quatre_heures
+at_5_hour: a_cinq_heures
+at_6_hour: a_six_heures
 1_people: single singola einzel
 2_people: zu_zweit a_deux in_due both_of_us us_both wir_beide uns_beide tutti_e_due tous_les_deux
 3_people: zu_dritt a_trois in_tre triple tripla
@@ -185,6 +206,10 @@ export const ENGLISH = new Map(
       return [english, ...said].map(word => [word, english] as const);
     }),
 );
+
+/** A number before one of these counts it, and is no day, hour or sum. */
+export const UNITS =
+  'people|seat|worker|adult|child|friend|night|day|week|month|year|hour|minute|times|mornings|afternoons|evenings|metre|kilo|litre|dozen|piece|plate';
 
 export const MONTHS =
   'january february march april may june july august september october november december'.split(' ');

@@ -1,4 +1,5 @@
 import { two } from '../../shell/text/text';
+import { UNITS } from './english-words';
 import { countsThings, isThing, type Sentence, take } from './in-english';
 import { meanings } from './match';
 
@@ -20,8 +21,7 @@ const MORE = '(?: and (?:a )?(?:half|quarter)| less quarter)?';
 /** "7", "7h30", "7pm", "half past 7", "saa 3 morning" as it is said in Kiswahili. */
 const CLOCK = `(?:saa \\d\\d?${MORE}(?: (?:${PARTS}))?|(?:${PARTS}) saa \\d\\d?${MORE}|(?:(?:half|quarter|(?<=\\bat )(?:5|10|20|25)) (?:to|past) |half )?(?:[01]?\\d|2[0-4])(?:h\\d\\dh?|h)?(?: ?[ap]m| oclock)*${MORE}(?:(?: (?:in|of|at)(?: the)?)? (?:morning|afternoon|evening))?|noon)`;
 /** What is counted is no hour. */
-const COUNTED =
-  '(?:(?<=\\D)|(?! (?:people|adult|child|friend|night|day|week|month|year|hour|minute|kilo|litre|dozen|piece|plate|kes|usd|eur|gbp|hundred|thousand|each|per (?:people|night|day|hour|head|room))\\b))';
+const COUNTED = `(?:(?<=\\D)|(?! (?:${UNITS}|kes|usd|eur|gbp|hundred|thousand|each|per (?:people|night|day|hour|head|room))\\b))`;
 /** It says by itself that it is an hour. */
 const IS_HOUR = /^(?:half|quarter|noon)| past |\dh|[ap]m|oclock|saa|morning|afternoon|evening/;
 
@@ -97,7 +97,9 @@ function lasting(first: Moment, last: Moment): Hours {
   // "7 to midnight" and "6 to 10pm" begin in the evening, "10 to 2" ends after noon.
   const isLate = !first.sure && last.sure && first.at < NOON && first.at + NOON < end;
   const from = isLate ? first.at + NOON : first.at;
-  const until = end > from ? end : end + (last.sure && first.sure ? DAY : NOON);
+  const later = end > from ? end : end + (last.sure && first.sure ? DAY : NOON);
+  // "From 20 to 2" ends at night.
+  const until = later - from > 14 * 60 ? later - NOON : later;
   // Hardly anybody stays from eight in the evening until four.
   const isLong = until - from >= 8 * 60 && until <= 20 * 60;
   const sure = first.sure || isLong || (last.sure && (isLate || end > NOON || from >= 8 * 60));
@@ -136,9 +138,11 @@ export function hoursIn(sentence: Sentence, whole: string, isDayNamed: boolean):
     // "Tonight 8".
     if (!isMarked && !PART_BEFORE.test(before)) continue;
     // "From 3 friends", "tomorrow morning 6 eggs".
-    if ((/^from \d+$/.test(all) || /^\d+$/.test(alone)) && isThing(sentence, found)) continue;
+    if ((/^(?!at)[a-z]+ \d+$/.test(all) || /^\d+$/.test(alone)) && isThing(sentence, found)) continue;
     // "Sail for 2 in the morning".
     if (/^\d+(?: (?!oclock)[a-z ]{5,})?$/.test(alone) && COUNTS.test(before)) continue;
+    // "One morning".
+    if (/^1 [a-z]{5,}$/.test(alone)) continue;
     // "Massage ya saa moja" lasts so long.
     if (/^saa \d+$/.test(alone) && (moments.length || before.endsWith('of '))) continue;
     due ||= /^(?:near|before) /.test(all) || /\b(?:to|under) $/.test(before);

@@ -8,8 +8,13 @@ import { alsoCalled, isSpoken } from './understood';
 
 const LONGEST = Math.max(...[...ENGLISH.keys()].map(word => word.split(' ').length));
 
-/** "Fünftausend" and "cinquecento" are written in one. */
-const GLUED = /^(.{3,})(tausend|hundert|mila|cento)$/;
+/** "Fünftausend", "duecentocinquanta" and "zweitausendfünfhundert" are written in one. */
+const GLUED = /^(.{3,}?)??(?:(tausend|mila)|hundert|cento)(?:und)?(.{3,})?$/;
+function gluedIn(word: string): number | undefined {
+  const [all, count, thousand, more] = GLUED.exec(word) ?? [];
+  const [times, rest] = [count, more].map(part => (part ? Number(english(part)) : undefined));
+  return all && (count || more) ? (times ?? 1) * (thousand ? 1000 : 100) + (rest ?? 0) : undefined;
+}
 
 /** "Trentuno" and "einundzwanzig": tens and ones. */
 const TENS = [...ENGLISH].filter(([word, count]) => /^[2-9]0$/.test(count) && !/\d/.test(word));
@@ -43,9 +48,7 @@ function english(word: string): string {
   const known = ENGLISH.get(word) ?? oneOf(word);
   if (known !== undefined || word.length < 5) return known ?? word;
   if (NO_MORE.test(word)) return 'under';
-  const [, count, times] = GLUED.exec(word) ?? [];
-  const one = ENGLISH.get(count ?? '');
-  return one ? `${one} ${ENGLISH.get(times!)}` : `${tensIn(word) ?? dayMeant(word) ?? word}`;
+  return `${gluedIn(word) || (tensIn(word) ?? dayMeant(word) ?? word)}`;
 }
 
 /** Shorter words are no two in one. */
@@ -106,7 +109,7 @@ function numberAt(words: readonly string[], at: number): { typed: string; count?
 
 /** In Kiswahili the number stands behind: "watu wanne", "siku 3", "dada zangu watatu". */
 const COUNTED_BEHIND =
-  /^(?:watalii|mtu|rafiki|watu|wageni|wanafunzi|wenzangu|dada|kaka|watoto|marafiki|siku|usiku|wiki|miezi|mwezi|masaa|dakika|sahani)\b/;
+  /^(?:watalii|mtu|rafiki|watu|wageni|wanafunzi|wenzangu|dada|kaka|ndugu|wadogo|wapwa|wavulana|watoto|marafiki|siku|usiku|wiki|miezi|mwezi|masaa|dakika|mara|sahani)\b/;
 const WHOSE = /^(?:[wyzl]|ch|vy)(?:angu|ake|etu)$/;
 
 export function sentenceOf(typed: string): Sentence {
@@ -114,7 +117,9 @@ export function sentenceOf(typed: string): Sentence {
     .toLowerCase()
     .normalize('NFD')
     .replace(/\p{M}/gu, '')
-    .replace(/\bwe(?:['’]d|d(?= (?:like|love)))\b/g, 'we');
+    .replace(/\bwe(?:['’]d|d(?= (?:like|love)))\b/g, 'we')
+    .replace(/\bi['’]m(?= \d\d\b)/g, 'turning')
+    .replace(/\bi['’]m\b/g, 'i');
   const sentence: Sentence = { english: '', said: [] };
   const say = (word: string, english: string): void => {
     sentence.said.push([word, sentence.english.length]);

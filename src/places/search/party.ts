@@ -12,7 +12,7 @@ const AGES =
 
 /** "Our son (8)", "2 kids, 4 and 7". */
 const IN_BRACKETS =
-  /(?<=\b(?:(?:child|relative|people) (?:\||whos|who is|is|ist)|\d child) )(?:\d\d? (?:and |\| (?=1?\d ))?)+(?=\||$)/;
+  /(?<=\b(?:(?:child|relative|people) (?:\||turns|who is|is|ist|are|sind|sono|ont)|\d child) )(?:\d\d? (?:and |\| (?=1?\d ))?)+(?=\||$)/;
 
 /** "Size 42" is one pair, who turns 50 is one, too, and a 60th birthday is no day of the month. */
 const NUMBERS = /\b(?:(?:size|turns) \d+|\d+(?:st|nd|rd|th)? (?:birthday|floor))\b/;
@@ -40,19 +40,19 @@ const FRIENDS = some('friend|other people');
 /** "An adult and two teenagers" are three. */
 const OTHERS = /\band (?:my )?(\d+) people\b/;
 /** "Mum, dad and three kids" are five. */
-const RELATIVES = /\b(?:(\d+) relatives?|relative)\b/;
+const RELATIVES = /\b(?:(\d+) relatives?|(?<!\bof (?:(?:the|my|mia|mon) )*)relative)\b/;
 /** "Due grandi e tre piccoli"; "große" has become "size" by then. */
 const BIG_AND_SMALL =
   /\b(\d+) (?:big|grandi|grands|size) (?:and )?(\d+) (?:small|little|piccoli|petits|kleine)\b/;
 /** After "for" also hours and rooms are counted. */
 const ALL =
-  /\b(?:we are |for |per )?(?:(\d+|a) people|people (\d+))\b|\b(?:we are|we|for|per) (?:the )?(\d+)\b(?! (?:kilo|litre|dozen|piece|hour|minute|couple)\b)|\b(?:in|a|ta(?:ble|volo) (?:of|from|a)) (\d+) (?=·|\||$)/;
-const COUPLE = /\b(?:for |we are )?(?:(\d+) |a )?couple\b/;
+  /\b(?:we are |for |per )?(?:(\d+|a) (?:people|seat)|people (\d+))\b|\b(?:we are|we|for|per) (?:the )?(\d{1,3})\b(?! (?:kilo|litre|dozen|piece|hour|minute|couple)\b)|\b(?:in|a|ta(?:ble|volo) (?:of|from|a)) (\d+)(?! (?:people|seat|metre|kilo)) /;
+const COUPLE = /\b(?:for |we are )?(?:(\d+) |a )?(?:couple|pair)\b/;
 const ALONE = /\b(?:alone|by myself|solo|sola|seule?|(?:just|only|nur|juste|que)(?: for)? me|allein|peke)\b/;
 
 /** Who speaks comes along; whoever stays with the children while their parents are out is another one. */
 const ME =
-  /\b(?:(?<!\b(?:stay|sit|sta|stia|reste|bleibt) )with|me(?: \|)?(?: and)?) (?:(?:the|my|mon|a|\d+) )*(?:relatives?|friend|child|(?:other )?people)\b|\b(?:relatives?|friend|child|people) (?:and|\|) me\b/;
+  /\b(?:(?<!\b(?:stay|sit|sta|stia|reste|bleibt) )with|me(?: \|)?(?: and)?) (?:(?:the|my|mia|mon|a|\d+) )*(?:relatives?|friend|child|(?:other )?people)\b|\b(?:relatives?|friend|child|people) (?:and|\|) me\b/;
 /** "For 2 and a child" are three, "we are 4, two kids" are four. */
 const AND_KIDS = /(?:\d+ (?:people )?|couple )(?:and|with) (?:my )?(?:\d+|a) child\b/;
 
@@ -68,7 +68,9 @@ function countAll(sentence: Sentence, who: RegExp): number {
 /** "For 3 rooms" says nothing of who comes. */
 function allIn(sentence: Sentence): number {
   const found = ALL.exec(sentence.english);
-  const isOfThings = found?.[3] && !found[0].startsWith('we are') && countsThings(sentence, found);
+  const isOfThings = found?.[4]
+    ? isThing(sentence, found)
+    : found?.[3] && !found[0].startsWith('we are') && countsThings(sentence, found);
   return isOfThings ? 0 : count(take(sentence, ALL));
 }
 
@@ -77,13 +79,18 @@ export function partyIn(sentence: Sentence): Party {
   take(sentence, /\b\d+ (?:to|or) (?=\d+ (?:people|adult|friend|child)\b)/);
   const [, big, small] = take(sentence, BIG_AND_SMALL) ?? [];
   if (small) return { people: Number(big) + Number(small), kids: Number(small) };
+  // Whoever needs two men hires them.
+  sentence.english = sentence.english.replace(/(\bneed \d+ )people\b/g, '$1worker');
   const { english } = sentence;
   const adults = countAll(sentence, ADULTS);
   const others = countAll(sentence, RELATIVES) + countAll(sentence, FRIENDS) + countAll(sentence, OTHERS);
   const child = KIDS.exec(english);
   const isCot = child?.[1] === 'a' && isThing(sentence, child);
   const kids = isCot ? 0 : countAll(sentence, KIDS);
-  const couple = 2 * count(take(sentence, COUPLE));
+  const pair = COUPLE.exec(sentence.english);
+  // "Ein paar Eier" are no couple, and neither are two pairs of shoes.
+  const isFew = pair?.[0].endsWith('pair') && isThing(sentence, pair);
+  const couple = isFew ? 0 : 2 * count(take(sentence, COUPLE));
   const all = allIn(sentence) || couple;
   // "One of us is vegan" counts nobody anew.
   while (take(sentence, /\b\d+ people\b/));
@@ -100,7 +107,7 @@ export function partyIn(sentence: Sentence): Party {
 }
 
 const COMPANY =
-  /\b(?:me and|with (?:the )?(?:my|mon))(?: (?!·)\p{L}+){1,2}|\p{L}+ and me\b|\b(?:with|and) (?:the |my )?(?:friend|child|adult)\b/u;
+  /\b(?:me and|with (?:the )?(?:my|mia|mon))(?: (?!·)\p{L}+){1,2}|\b(?:my|mia|mon|him|her) (?:\p{L}+ )?and me\b|\b(?:with|and) (?:the |my )?(?:friend|child|adult)\b/u;
 
 /** Who else comes, where nobody can know how many that are: "me and my cousins". */
 export function companyIn(sentence: Sentence): string[] {

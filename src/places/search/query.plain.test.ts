@@ -156,6 +156,16 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   ],
   [{ max: 0 }, ['500 bricks tomorrow', 'I have 200 goats', 'room 204']],
   [{ max: 150_000 }, ['injini ya boti, laki moja na nusu']],
+  [
+    { max: 2500 },
+    [
+      'door, two and a half thousand',
+      'porte, deux mille cinq cents',
+      'Tür, zweitausendfünfhundert',
+      'porta, duemilacinquecento',
+      'mlango, elfu mbili mia tano',
+    ],
+  ],
   // Whoever speaks comes, too.
   [
     { people: 3 },
@@ -168,6 +178,27 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     ],
   ],
   [{ people: 2, kids: 2 }, ['babysitter to stay with our two kids']],
+  [
+    { people: 2 },
+    [
+      'io e mia suocera in barca',
+      'my flatmate and me',
+      'mimi na shoga yangu',
+      'sortie pour ma belle-sœur et moi',
+    ],
+  ],
+  [{ people: 15 }, ['museum, class of 15', 'Museum, Klasse mit 15', 'visite, une bande de quinze']],
+  // Neither are all who are counted guests, nor is what was ever long ago a wish.
+  [
+    { people: undefined, counts: [{ noun: expect.any(String), pieces: 2 }] },
+    ['I need two men', 'mi servono 2 uomini'],
+  ],
+  [{ people: undefined }, ['ein paar Eier', 'zwei Paar Socken', 'sofa for 8,000 and table for 9,000']],
+  [
+    { day: undefined, time: undefined },
+    ['no water since this morning', 'kein Wasser seit Montag', 'yoga, four mornings'],
+  ],
+  [{ day: THE_2ND }, ['now I know: on saturday', 'jetzt weiß ich es: am Samstag']],
   [{ people: 4 }, ['Tour mit 4 Personen', 'sail for the four of us', 'gita per noi quattro']],
   // Who says "Uhr" counts to 24, the early hours of today are over, and a table is for the evening.
   [{ time: '08:00' }, ['Klempner Montag 8 Uhr']],

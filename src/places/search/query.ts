@@ -24,7 +24,7 @@ const CHEAP =
 const FOR_EACH = /\b(?:a|per|each) (?:hour|day|night|week|month)\b/;
 
 /** Times of the day say which of the things that answer comes first. */
-const PART = /\b(?:morning|afternoon|evening|night)\b/;
+const PART = /\b(?:morning|afternoon|evening|night)(?=s?\b)/;
 
 const AREAS = [...V36_AREAS, 'Mpeketoni', 'Hindi', 'Witu'].map(
   // Whoever comes from there looks for nothing there.

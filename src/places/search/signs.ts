@@ -23,6 +23,8 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/(?<=\d{3})[.,]00\b/g, ''],
   [/([€$£]) ?(\d+) ?[-–] ?(\d+)/g, '$2-$3$1'],
   [/\bam tag\b/g, 'pro tag'],
+  // "La barca delle 14".
+  [/\b(?:delle|per le) (?=\d\d?(?:[:.]\d\d)?(?:[,.;?!]|$))/g, 'alle '],
   // "730pm", "7 30 pm", "1930h"; in "for 4 19h" each number is one of its own.
   [
     /\b([01]?\d|2[0-3])(?: (?=[3-5]))?([0-5]\d) ?([ap]m|h|uhr|hrs)\b/g,
@@ -39,7 +41,7 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/\b((?:d?al)?)l?['’](?=\d)/g, (_, way) => `${way || 'il'} `],
   [/\b(20\d\d)-(\d\d?)-(\d\d?)\b/g, (all, year, month, day) => date(all!, day!, month!, year)],
   // "8h30" say those who count the hours to 24.
-  [/\b([01]?\d|2[0-4])h([0-5]\d)\b/g, '$1h$2h'],
+  [/\b([01]?\d|2[0-4]) ?h ?([0-5]\d)\b/g, '$1h$2h'],
   [/\b([01]?\d|2[0-4])\.([0-5]\d)(?= ?(?:uhr|h)\b)/g, '$1h$2h'],
   [/\b([01]?\d|2[0-4])(?::([0-5]\d)|\.([0-5]\d)(?= ?[ap]m\b))/g, (_, hour, a, b) => `${hour}h${a ?? b}`],
   // Halves and quarters are no days, and what is always open is no July.
@@ -48,6 +50,7 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/\b(\d\d?)\.(\d\d?)\.(\d{4}|\d\d)?(?!\d)/g, date],
   [/(?<=\b(?:am|vom|bis|ab|zum|il|le|dal|al) )(\d\d?)\.(\d\d?)\b/g, date],
   [/\bauf den (?=\d)/g, 'bis '],
+  [/\bje (?=\d)/g, 'jeweils '],
   [/\b([0-3]?\d)\.? ?(?:bis|-|–) ?([0-3]?\d)\.(?=[ ,]|$)/g, '$1th to $2th'],
   [/\bprima del (?=\d)/g, 'prima di il '],
   [/\bl['’]un[oa]\b/g, 'each'],
@@ -83,10 +86,8 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/(?<!\b(?:at|a|vers|de|des|entre|et|alle|from) )\b([1-5])h\b/g, '$1 hours'],
   // Who says "Uhr" counts to 24, too.
   [/(\d) ?uhr\b/g, '$1h'],
-  [/\bnach (?=\d)/g, 'after '],
   [/\b(\d\d?)ish\b/g, 'at $1'],
   [/(\d)j\b/g, '$1 jours'],
-  [/(?<!\bfur \d*)(\d) ans\b/g, '$1 year'],
   [/(\d) ?l\b(?!['’])/g, '$1 litre'],
   // One of them costs so much.
   [/(?<=\d{3} )piece\b/g, 'each'],
@@ -100,7 +101,7 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/(?<=\b(?:under|below|max|kes|ksh|sh) ?\d+) ?m\b/g, ' million'],
   // "5kg", "3ppl" and "4yr", but "5pm", "2nd" and "19h30".
   [/(\d)(?=(?!(?:am|pm|st|nd|rd|th|er|h\d\d)\b)\p{L}{2,})/gu, '$1 '],
-  [/(?:\b(?:a|de) ?)?\bl['’](?=(?:ora|heure)\b)/g, 'per '],
+  [/(?:\b(?:a|de) ?)?\bl['’](?=(?:ora|heure|annee?|anno|unita?e?)\b)/g, 'per '],
   [/(?<=\d(?: ?(?:\p{L}+|[€$£]))?) ?\/ ?(?=\p{L})/gu, ' per '],
   [/(\d) ?pm\b/g, '$1pm'],
   // In German it is "on".

@@ -1,4 +1,5 @@
 import { type Currency, S } from '../../shell/state';
+import { UNITS } from './english-words';
 import { countsThings, isThing, type Sentence, sentenceOf, take } from './in-english';
 import { isSmall } from './small-words';
 import { isAside } from './understood';
@@ -6,25 +7,47 @@ import { isAside } from './understood';
 /** How dear something may be. */
 
 const CURRENCY = 'kes|usd|eur|gbp';
-const TIMES: Record<string, number> = { hundred: 100, thousand: 1000, lakh: 100_000, million: 1_000_000 };
+const TIMES: Record<string, number> = {
+  'thousand hundred': 100_000,
+  hundred: 100,
+  thousand: 1000,
+  lakh: 100_000,
+  million: 1_000_000,
+};
 const LARGE = Object.keys(TIMES).join('|');
 /** What is counted is no money. */
-const COUNTED =
-  '(?! (?:people|adult|child|friend|night|day|week|month|year|hour|minute|oclock|metres?|km|kilo|litre|dozen|piece)\\b)';
-/** "Watu watatu elfu kumi": three people, and ten thousand. */
-const AMOUNT = `(?:(?<first>${LARGE}) (?<after>\\d+)(?: (?:and )?hundred (?<more>\\d)| and half)?|(?<digits>\\d{1,3}(?: \\d{3})+(?! ?\\d)|\\d+|half a|a|(?=(?:thousand|million) (?:${CURRENCY})\\b))(?:(?: and a half)? ?(?<times>${LARGE})(?: and half)?(?! \\d+\\b${COUNTED}))?)\\b`;
+const COUNTED = `(?! (?:${UNITS}|oclock)\\b)`;
+/** "2 500", "2 thousand 5 hundred", "elfu mbili mia tano", "half a million"; in "watu watatu elfu kumi" the three are people. */
+const AMOUNT = `(?<said>(?:\\d+ )?(?:thousand \\d hundred(?! \\d)|hundred (?:and )?[1-9]\\d${COUNTED})|(?:${LARGE}) \\d+(?:(?: and)? (?:hundred \\d|[1-9]\\d${COUNTED})| and half)?|(?:\\d{1,3}(?: \\d{3})+(?! ?\\d)|\\d+|half a|a|(?=(?:thousand|million) (?:${CURRENCY})\\b))(?:(?: and a half)? ?(?:${LARGE})(?: and half)?(?! \\d+\\b${COUNTED}))?)\\b`;
+const IS_LARGE = new RegExp(LARGE);
+const BEFORE = new RegExp(`(?<count>\\d[\\d ]*)?\\b(?<times>${LARGE})|(?<alone>\\d[\\d ]*)`, 'g');
+/** In Kiswahili the number stands behind. */
+const BEHIND = new RegExp(`(?:(?<times>${LARGE}) )?(?<count>\\d+)`, 'g');
+
+function amountOf(said: string): number {
+  const half = said.startsWith('half') ? -0.5 : said.includes('half') ? 0.5 : 0;
+  const isBehind = /^(?!hundred \d\d|half)[a-z ]+ \d+\b(?! hundred$)/.test(said);
+  const parts = [...said.replace(' and a half', '').matchAll(isBehind ? BEHIND : BEFORE)];
+  const amounts = parts.map(({ groups }, at) => {
+    const { count, alone = count, times = '' } = groups!;
+    const one = Number(alone?.replaceAll(' ', '') ?? 1);
+    return (at ? one : one + half) * (TIMES[times] ?? 1);
+  });
+  return parts.length ? amounts.reduce((all, one) => all + one) : 1 + half;
+}
+
 /** At the end of what is said together. */
 const END = '(?= ?(?:\\||·|$))';
-const TIME = '(?:night|day|hour|week|month|saa(?! \\d))';
+const TIME = '(?:night|day|hour|week|month|year|saa(?! \\d))';
 /** "5000 a night", "200 each", "4500 moja", "250 a suitcase"; "5000 for the boat" is for all. */
-const EACH = `(?:(?<each>(?<=${CURRENCY}) (?:night|day|people|head|piece)\\b| (?:per|each|kila|a|the|on|to|in|for each) (?:${TIME}|people|head|room|boat|piece|plate)\\b| for ${TIME}| (?:for )?each(?! way)| (?:(?:for|per) )?1(?: people)?${END}| kila [a-z]+| per (?!relative|a\\b|my|l[aeo]|il|un)[a-z]+| a(?= [a-z]+${END}))| (?:for|to) (?:people|room|boat))?`;
+const EACH = `(?:(?<each>(?<=${CURRENCY}) (?:night|day|people|head|piece)\\b| (?:per|each|kila|a|the|on|to|in|for each) (?:${TIME}|people|head|room|boat|piece|plate)\\b| for ${TIME}| (?:for )?each(?! way)| (?:(?:for|per) )?1(?: people)?${END}| kila [a-z]+| per (?!(?:relative|a|my|mia|l[aeo]|il|un)\\b)[a-z]+| a(?= [a-z]+${END}))| (?:for|to) (?:people|room|boat))?`;
 /** "Between 3000 and 5000": the second one counts. */
 const BETWEEN = new RegExp(
   `\\b(?:(?:between|from|in) )?(?:(?:${CURRENCY}) )?(?:\\d{3,}(?: (?:${CURRENCY}))? (?:to|and) (?=(?:(?:${CURRENCY}) )?\\d{3,}\\b)|\\d+ (?:to|and) (?=\\d+ (?:${CURRENCY})\\b))`,
 );
 /** "I've got 500", "6500 in all", "2000 would be ok". */
 const SUM = new RegExp(
-  `\\b(?<limit>(?:(?:under|over|budget|altogether|pay|for|to|of|from) )*)(?<about>(?:about|around|circa|etwa|environ|kama|only|just|nur|solo|juste) )?(?:(?<before>${CURRENCY}) )?${AMOUNT}(?: (?<behind>${CURRENCY})(?! (?:\\d{3}|${LARGE}))|${COUNTED})(?<most> (?:under|or less)(?! (?:\\d|·|${CURRENCY}|${LARGE})))?${EACH}(?<told>(?: (?:is|war|all|i|me))* (?:altogether|pay|enough)\\b)?(?: under${END})?`,
+  `\\b(?<limit>(?:(?:under|over|budget|altogether|pay|for|per|to|of|from) )*)(?<about>(?:about|around|circa|etwa|environ|kama|only|just|nur|solo|juste) )?(?:(?<before>${CURRENCY}) )?${AMOUNT}(?: (?<behind>${CURRENCY})(?! (?:\\d{3}|${LARGE}))|${COUNTED})(?<most> (?:under|or less)(?! (?:\\d|·|${CURRENCY}|${LARGE})))?${EACH}(?<told>(?: (?:is|war|all|i|me))* (?:altogether|pay|enough|(?:les|tutt[ei] and|for the|for) 2${END})\\b)?(?: under${END})?`,
   'g',
 );
 
@@ -48,47 +71,28 @@ export function sumIn(sentence: Sentence): Sum {
   const between = take(sentence, BETWEEN);
   for (const found of sentence.english.matchAll(SUM)) {
     const { index, groups } = found;
-    const {
-      limit = '',
-      about,
-      before,
-      behind,
-      first,
-      after,
-      more,
-      digits = '',
-      times,
-      most,
-      each,
-      told,
-    } = groups!;
-    const said =
-      digits === 'half a'
-        ? 0.5
-        : digits === 'a' || (!digits && !after)
-          ? 1
-          : Number((after ?? digits).replaceAll(' ', '')) + (/ and (?:a )?half/.test(found[0]) ? 0.5 : 0);
-    const amount = said * (TIMES[times ?? first ?? ''] ?? 1) + 100 * Number(more ?? 0);
+    const { limit = '', about, before, said = '', behind, most, each, told } = groups!;
+    const amount = amountOf(said);
     const currency = before ?? behind;
     const read = sentence.english.slice(0, index);
     const clause = read.replace(/.*\|/, '') + sentence.english.slice(index).replace(/\|.*/, '');
     const isOver = limit.includes('over') && !NOT.test(clause);
-    const isLimit = /under|over/.test(limit) || most || between;
+    const isLimit = /under|over/.test(limit) || most || (between && between.index < index);
     const isEach = each !== undefined || read.endsWith(' each ');
-    const isTold = about || each !== undefined || times || first || told;
+    const isTold = about || isEach || told || IS_LARGE.test(said);
     // "Massage on Friday, 3000"; "1000 samosas" and "January 2027" are no prices.
     const isAlone =
       (/[|·] $/.test(read) || (index > 0 && amount >= LEAST_ALONE)) &&
       !read.endsWith('at ') &&
       !isThing(sentence, found) &&
-      !/^20[23]\d$/.test(digits);
+      !/^20[23]\d$/.test(said);
     // "50 a night" is dear or cheap in a currency that nobody has named.
     if (/^ (?:per|each|a) /.test(each ?? '') && !currency && amount < LEAST)
       take(sentence, new RegExp(found[0]));
     const counts = amount < LEAST_ALONE ? isThing : countsThings;
     const isSum = isTold || (limit && !counts(sentence, found)) || isAlone;
     if (!currency && !isLimit && !(amount >= LEAST && isSum)) continue;
-    if (digits === 'a' && !times) continue;
+    if (said === 'a') continue;
     take(sentence, new RegExp(found[0]));
     if (isOver) continue;
     return {

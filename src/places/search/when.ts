@@ -1,6 +1,6 @@
 import { add, daysBetween, townDay, weekdayOf } from '../../shell/calendar/dates';
 import { two } from '../../shell/text/text';
-import { MONTHS, WEEK } from './english-words';
+import { MONTHS, UNITS, WEEK } from './english-words';
 import { type Hours, hoursIn } from './hours';
 import { isThing, type Sentence, take } from './in-english';
 
@@ -33,8 +33,7 @@ const NAMED = `(?:(?<named>${WEEKDAY}|${SHORT}|${SHORTER}) )?`;
 const TH = '(?:st|nd|rd|th|er)?';
 const DATE = `(?<date>\\d\\d?)${TH}`;
 /** What is counted is no day. */
-const COUNTED =
-  '(?! (?:people|adult|child|friend|night|day|week|month|year|hour|minute|oclock|kilo|litre|dozen|piece|plate|kes|usd|eur|gbp)\\b)';
+const COUNTED = `(?! (?:${UNITS}|oclock|kes|usd|eur|gbp)\\b)`;
 
 // ---- one day ----
 
@@ -65,16 +64,16 @@ const firstOf: Reading = ({ date, last, month = '' }, today) => {
   return dateOf({ date, month: MONTHS[(MONTHS.indexOf(month) + before) % 12] }, today);
 };
 
-/** The next day with that number. */
-const nextDate = ({ date, nth }: Said, today: string): string =>
+/** The next day with that number; a 60th is none. */
+const nextDate = ({ date, nth }: Said, today: string): string | undefined =>
   Array.from({ length: 62 }, (_, at) => add(today, at)).find(
     day => Number(day.slice(8)) === Number(date ?? nth),
-  ) ?? '';
+  );
 
 /** "Saturday 9" is that one, but "Saturday 8" is no day. */
 const weekdayDate: Reading = (said, today) => {
   const day = nextDate(said, today);
-  return isCalled(day, said.named) ? day : undefined;
+  return isCalled(day ?? '', said.named) ? day : undefined;
 };
 
 /** A day of the week is the next one after today. */
@@ -97,6 +96,7 @@ const yearly =
     dateOf({ date, month }, today);
 
 const unknown: Reading = () => '';
+const now: Reading = (_, today) => today;
 
 /** What days are called, the longer names first, and which ones they are. */
 const DAYS = (
@@ -129,8 +129,9 @@ const DAYS = (
       `(?<day>${WEEKDAY}) (?:of )?(?:next week|week next)|(?:next week|week next) (?:on )?(?<then>${WEEKDAY})`,
       ({ day, then }, today) => add(today, 7 - weekdayOf(today) + WEEK.indexOf((day ?? then)!)),
     ],
-    [`(?:${WEEKDAY}|weekend) (?:week|after next)|last (?:${WEEKDAY}|week|weekend|month|year|night)`, unknown],
+    [`(?:${WEEKDAY}|weekend) (?:week|after next)`, unknown],
     ['tonight|today|this morning|this afternoon', (_, today) => today],
+    ['now', now],
     [`(?<named>${WEEKDAY}|${SHORT}|${SHORTER}) (?:on |the )*${DATE}(?! (?:to|and) )${COUNTED}`, weekdayDate],
     [`(?:(?:next|this) )?(?<day>${WEEKDAY}|${SHORT})(?: tomorrow| next| this)?`, weekdayNext],
     [`(?<=\\b(?:on|next|this|from|to) )(?<short>${SHORTER})(?: next)?`, weekdayNext],
@@ -156,12 +157,16 @@ const DAYS = (
 interface Named {
   day: string;
   weekly: boolean;
+  monthly: boolean;
+  /** "Now" says little beside another day. */
+  isNow: boolean;
   from: number;
   to: number;
   feast?: boolean;
 }
 
 function daysIn(sentence: Sentence, today: string): Named[] {
+  while (take(sentence, PAST));
   const named: Named[] = [];
   for (const { words, day: read, feast } of DAYS)
     for (let before = sentence.english, found = take(sentence, words); found; found = take(sentence, words)) {
@@ -175,13 +180,27 @@ function daysIn(sentence: Sentence, today: string): Named[] {
       // "In January from the 10th on" names one day.
       const isNamed = !day && named.some(one => one.day && MONTHS[Number(one.day.slice(5, 7)) - 1] === only);
       if (!isNamed)
-        named.push({ day, weekly: read === weekdayNext, from, to: from + found[0].length, feast });
+        named.push({
+          day,
+          weekly: read === weekdayNext,
+          monthly: read === nextDate,
+          isNow: read === now,
+          from,
+          to: from + found[0].length,
+          feast,
+        });
       before = sentence.english;
     }
   return named
+    .filter(({ isNow }) => !isNow || named.length === 1)
     .sort((a, b) => a.from - b.from)
     .filter(({ day }, at, all) => all.findIndex(one => one.day === day) === at);
 }
+
+/** What was, says nothing of when something is wanted. */
+const PAST = new RegExp(
+  `\\bsince (?:(?:about|last|the|this|on|at) )*[^ |]+(?: (?:day|week|month|year|hour|morning|evening|night)\\b)?|\\b(?:from )?(?:yesterday|last (?:${WEEKDAY}|week|weekend|month|year|night))(?: (?:morning|afternoon|evening|night))?\\b|\\b(?:\\d+|a) (?:hour|day|week|month|year) (?:ago|fa)\\b|\\b(?:before|y a) (?:\\d+|a) (?:day|week|month|year)\\b`,
+);
 
 const JOINED = /(?:^| )(?:to|near)(?: the| on)* $|\bleave\b/;
 /** "Du vendredi au lundi", "da lunedì 4 a giovedì 7", "between the 3rd and the 8th". */
@@ -195,7 +214,7 @@ const NIGHTS: [count: RegExp, nights: (count: number) => number][] = [
   [new RegExp(`\\b(?:(\\d+)|${ONE}) month\\b`), count => 30 * count],
 ];
 const LASTING =
-  /\b(?:\d+|(?<!(?:\d|thousand|million|kes|usd|eur|gbp) )a|half(?: a)?) (?:hour|minute|day)\b|\b(?:saa|minute|day) \d+\b/;
+  /\b(?:\d+|(?<!(?:\d|thousand|million|kes|usd|eur|gbp) )a|half(?: a)?) (?:hour|minute|day|times|mornings|afternoons|evenings)\b|\b(?:saa|minute|day) \d+\b/;
 const DAYS_LONG = /\b(?<for>for |per )?(?:(\d+) day)\b(?<from> from\b| in a row\b)?/;
 const HOURS_LONG = /\b(\d\d?) hour\b|\bfor saa (\d+)\b/;
 
@@ -234,7 +253,13 @@ const AND = /^ and (?:on |the )*$/;
 
 /** From the first to the last of two days; "Friday to Tuesday" ends in the week after. */
 function untilOf(first: Named, last: Named): string {
-  const until = last.weekly && last.day <= first.day ? add(last.day, 7) : last.day;
+  const isAgain = last.day <= first.day;
+  const until =
+    isAgain && last.weekly
+      ? add(last.day, 7)
+      : isAgain && last.monthly
+        ? nextDate({ date: last.day.slice(8) }, first.day)!
+        : last.day;
   return until > first.day ? until : '';
 }
 
