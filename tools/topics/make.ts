@@ -11,7 +11,7 @@ import { FIRST_TOPIC, NOTHING, PER_STEP, signsOf } from '../../src/explore/yavo/
 const LEAST = 2;
 /** So often all sentences are gone through, and again once the weakest weights are gone. */
 const ROUNDS = 8;
-const AGAIN = 3;
+const AGAIN = 6;
 /** So many weights the phone loads. */
 const KEPT = 110_000;
 const PACE = 0.2;
@@ -147,6 +147,9 @@ export function learnTopics(root: string): void {
     });
     return row.length ? `${sign}\t${row.join('')}` : [];
   });
-  writeFileSync(`${root}/src/data/topics.json`, `${JSON.stringify({ topics, signs: signs.join('\n') })}\n`);
+  writeFileSync(
+    `${root}/src/explore/yavo/topics.json`,
+    `${JSON.stringify({ topics, signs: signs.join('\n') })}\n`,
+  );
   console.log(`${all.length} sentences, ${topics.length} topics, ${signs.length} signs`);
 }

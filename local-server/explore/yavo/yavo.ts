@@ -1,3 +1,5 @@
+import { knowTopics } from '../../../src/explore/yavo/about';
+import { LEARNT } from '../../../src/explore/yavo/learnt';
 import { offersFor } from '../../../src/explore/yavo/offers';
 import type { YavoAnswer } from '../../../src/explore/yavo/types';
 import { meanings } from '../../../src/places/search/match';
@@ -17,6 +19,7 @@ import { type Say, speaker } from './say';
 
 export const yavoRoutes: Routes = {
   'POST yavo': ({ town, body }): YavoAnswer => {
+    knowTopics(LEARNT);
     if (!town.health.yavo) refuse(503, 'AI is off');
     const messages = body.messages ? records(body, 'messages', 100) : [];
     const question = text(messages.at(-1) ?? {}, 'content', 1000);
@@ -33,8 +36,10 @@ export const yavoRoutes: Routes = {
     const hello = messages.length === 1 && greeting(town);
     return hello ? { ...answer, reply: `${hello}! ${answer.reply}` } : answer;
   },
-  'POST search/understand': ({ town, body }) =>
-    understood(town, text(body, 'q', 300) || refuse(400, 'Write what you look for')),
+  'POST search/understand': ({ town, body }) => {
+    knowTopics(LEARNT);
+    return understood(town, text(body, 'q', 300) || refuse(400, 'Write what you look for'));
+  },
 };
 
 const SHOWN = 3;

@@ -1,4 +1,3 @@
-import LEARNT from '../../data/topics.json';
 import { spoken } from '../../places/search/match';
 import { ALIKE, together } from './alike';
 
@@ -31,27 +30,39 @@ export const FIRST_TOPIC = 0x100;
 export const NOTHING = 0x50;
 export const PER_STEP = 1;
 
-let known: Map<string, string> | undefined;
+let topics: string[] = [];
+let known = new Map<string, string>();
 
-const learnt = (): Map<string, string> =>
-  (known ??= new Map(LEARNT.signs.split('\n').map(line => line.split('\t') as [string, string])));
+/** Until this has been done, no text is about anything. */
+export function knowTopics(learnt: { topics: string[]; signs: string }): void {
+  if (known.size) return;
+  topics = learnt.topics;
+  known = new Map(learnt.signs.split('\n').map(line => line.split('\t') as [string, string]));
+}
+
+/** What was learnt is large, and comes when somebody searches or asks. */
+export async function readTopics(): Promise<void> {
+  if (known.size) return;
+  const { LEARNT } = await import('./learnt');
+  knowTopics(LEARNT);
+}
 
 /** Which topics a sign speaks for or against, and how much. */
 export function said(sign: string): [topic: string, much: number][] {
-  const row = learnt().get(sign) ?? '';
+  const row = known.get(sign) ?? '';
   return Array.from({ length: row.length / 2 }, (_, at) => [
-    LEARNT.topics[row.charCodeAt(2 * at) - FIRST_TOPIC]!,
+    topics[row.charCodeAt(2 * at) - FIRST_TOPIC]!,
     (row.charCodeAt(2 * at + 1) - NOTHING) / PER_STEP,
   ]);
 }
 
 /** The words that people use when they ask. */
-export const wordsKnown = (): string[] => [...learnt().keys()].filter(sign => /^[^-=]+$/.test(sign));
+export const wordsKnown = (): string[] => [...known.keys()].filter(sign => /^[^-=]+$/.test(sign));
 
-/** How likely a text is about each topic, the likeliest first; nothing when none of its words is known. */
+/** How likely a text is about each topic, the likeliest first. */
 export function likely(text: string): [topic: string, how: number][] {
   const signs = signsOf(text);
-  const sums = new Map(LEARNT.topics.map(topic => [topic, 0]));
+  const sums = new Map(topics.map(topic => [topic, 0]));
   for (const sign of signs)
     for (const [topic, much] of said(sign))
       sums.set(topic, sums.get(topic)! + much / Math.sqrt(signs.length));

@@ -10,6 +10,7 @@ import { xSpeak } from '../../shell/speech/voice';
 import { S } from '../../shell/state';
 import { k29T, serverText } from '../../shell/text/words';
 import { getConditions } from '../../town/conditions/conditions';
+import { readTopics } from './about';
 import { inFull } from './in-full';
 import { hiring } from './listed';
 import type { Reply } from './reply';
@@ -109,6 +110,7 @@ export function ask(question: string, { shown = question, aloud = false } = {}):
   chatLog.push(asked);
   drawChat();
   last = last.then(async () => {
+    await readTopics().catch(() => {});
     before = inFull(question, before);
     return answer(before, asked, aloud);
   });

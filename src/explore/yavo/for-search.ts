@@ -17,6 +17,7 @@ import {
 } from '../../places/search/understood';
 import { INDEX, ofIndex } from '../../places/search/word-index';
 import type { CatalogueItem } from '../../places/types';
+import { readTopics } from './about';
 import { sameRow } from './alike';
 import {
   areAlike,
@@ -102,6 +103,8 @@ function kindIn(text: string): AskedKind | undefined {
 
 /** Kinds that are less likely are not thought of. */
 const HARDLY = 0.02;
+/** Who buys a torch wants no net: it has to be named. */
+const VARIOUS = 0.4;
 /** Who sells such things may have it. */
 const SOLD_THERE = 0.6;
 
@@ -117,11 +120,11 @@ function likelyIn(text: string): LikelyKinds | undefined {
   const most = (fits: (wish: Wish) => number): number =>
     Math.max(0, ...kinds.map(([wish, how]) => how * fits(wish)));
   return {
-    cat: kinds[0]?.[0].cats.split(' ')[0],
+    cat: kinds[0]?.[1] === likely[0]?.[1] ? kinds[0]![0].cats.split(' ')[0] : undefined,
     of: item =>
       most(wish => {
         const near = nearness(wish, item);
-        return near === OF_KIND ? 1 : near === SELLER ? SOLD_THERE : 0;
+        return (near === OF_KIND ? 1 : near === SELLER ? SOLD_THERE : 0) * (wish.various ? VARIOUS : 1);
       }),
     doneBy: service => most(({ hire }) => (hire === service ? 1 : 0)),
     none: likely.reduce((all, [, how]) => all + how, 0) - kinds.reduce((all, [, how]) => all + how, 0),
@@ -129,7 +132,8 @@ function likelyIn(text: string): LikelyKinds | undefined {
 }
 
 /** From now on the search understands as much as Yavo does. */
-export function teachSearch(): void {
+export async function teachSearch(): Promise<void> {
+  await readTopics();
   kindAsked.give(kindIn);
   likelyKinds.give(likelyIn);
   alsoCalled.give(othersFor);

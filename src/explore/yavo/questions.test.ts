@@ -17,6 +17,7 @@ import { after, loadWhole } from '../../shell/hooks';
 import { call } from '../../shell/operations-table';
 import { serverText } from '../../shell/text/words';
 import { funTides } from '../../town/conditions/tides';
+import { readTopics } from './about';
 import { inFull } from './in-full';
 import { alone, known } from './rules';
 
@@ -34,7 +35,7 @@ beforeAll(async () => {
   installMe();
   town = freshTown();
   await svInit();
-  await Promise.all([readProviders(), plRefresh(true), funTides(true), v337People()]);
+  await Promise.all([readProviders(), plRefresh(true), funTides(true), v337People(), readTopics()]);
   await loadWhole(() => import('../../places/search/screens'));
   keepIndex();
   await new Promise<void>(whenWhole);

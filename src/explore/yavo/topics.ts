@@ -59,7 +59,8 @@ const last = { question: '', near: [] as [Topic, number][] };
 
 /** All topics, and how likely a question is about each, the likeliest first. */
 export function topicsWithHow(question: string): [Topic, number][] {
-  if (last.question !== question) Object.assign(last, { question, near: likely(question) });
+  if (last.question !== question || !last.near.length)
+    Object.assign(last, { question, near: likely(question) });
   return last.near;
 }
 

@@ -11,6 +11,8 @@ export interface Wish {
   cats: string;
   /** Without it all of these categories. */
   is?: RegExp;
+  /** Its things cannot stand for each other. */
+  various?: true;
   /** Those who do it are shown, and not each thing that they sell. */
   shops?: true;
   /** Under which service people of the town can be hired for it. */
@@ -306,6 +308,7 @@ export const WISHES = {
     is: /boatbuilder|sailmaker/,
   },
   tools: {
+    various: true,
     ...trade,
     is: /tool ?hire/,
   },
@@ -322,6 +325,7 @@ export const WISHES = {
     is: /cargo/,
   },
   groceries: {
+    various: true,
     ...shop,
     is: /grocer|corner shop/,
   },
@@ -366,6 +370,7 @@ export const WISHES = {
     is: /antiques/,
   },
   hardware: {
+    various: true,
     ...shop,
     is: /hardware/,
   },
@@ -382,22 +387,27 @@ export const WISHES = {
     is: /boat sale|boats for sale/,
   },
   boatParts: {
+    various: true,
     cats: 'shop',
     is: /boatparts|engines parts/,
   },
   fishingGear: {
+    various: true,
     cats: 'shop',
     is: /store fishing|fishing gear/,
   },
   household: {
+    various: true,
     cats: 'shop',
     is: /store (?:home|kitchen|electronics)|electronics|bags accessories|furniture|mosquito net/,
   },
   care: {
+    various: true,
     cats: 'shop',
     is: /skin care|hygiene|mother baby|first aid|beauty|supplements|medical|pharmacy|perfume/,
   },
   toys: {
+    various: true,
     cats: 'shop',
     is: /\btoys?\b|\bgames?\b|\bbao\b/,
   },

@@ -1,3 +1,4 @@
+import { readTopics } from './about';
 import './yavo.css';
 import { keepIndex } from '../../places/search/word-index';
 import {
@@ -56,6 +57,7 @@ const first = (): Word[] => [
 
 function show(): void {
   keepIndex();
+  readTopics().catch(() => {});
   void run(call('v337People'));
   build();
   overlayCloser('xyavo', hide);

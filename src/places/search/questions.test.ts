@@ -178,7 +178,7 @@ test('two things are looked for one by one, where nothing is both', () => {
 });
 
 test('what the town does not have is said, and what only speaks of it is not shown', () => {
-  expect(search('surfboard for tomorrow, 2 hours, less than 2000').missing).toEqual(['surfboard']);
+  expect(search('20 roses for my wife tonight, up to 3000').missing).toEqual(['roses']);
   // A café bakes them, and nobody knows whether for that sum.
   expect(first('torta di compleanno per 10 persone sabato max 3000')).toBe('food: Kahawa na Keki');
   expect(first('20 roses for my wife tonight, up to 3000')).toBe('nothing');
