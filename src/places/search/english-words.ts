@@ -90,6 +90,15 @@ quarter_past: viertel_nach quarter_after
 and_quarter: e_un_quarto et_quart na_robo and_a_quarter
 less_quarter: meno_un_quarto moins_le_quart moins_quart kasoro_robo kasorobo
 half: halbe halben halber mezza mezzo demi demie nusu
+4th: fourth vierten quatrieme
+5th: fifth funften
+6th: sixth sechsten
+7th: seventh siebten
+8th: eighth achten
+9th: ninth neunten
+10th: tenth zehnten
+11th: eleventh elften
+12th: twelfth zwolften
 1st: first erste ersten erster primo premier
 2nd: second zweiten secondo
 3rd: third dritten terzo
@@ -102,7 +111,7 @@ half: halbe halben halber mezza mezzo demi demie nusu
 7: seven sette sieben sept saba
 8: eight otto acht huit nane wanane minane manane
 9: nine nove neun neuf tisa
-10: ten dieci zehn dix kumi dizaine decina
+10: ten dieci zehn dix kumi dizaine decina decina_di dizaine_de
 11: eleven undici elf onze kumi_na_moja
 12: twelve dodici zwolf douze kumi_na_mbili
 13: thirteen tredici dreizehn treize kumi_na_tatu
@@ -112,12 +121,12 @@ half: halbe halben halber mezza mezzo demi demie nusu
 17: seventeen diciassette siebzehn dix_sept kumi_na_saba
 18: eighteen diciotto achtzehn dix_huit kumi_na_nane
 19: nineteen diciannove neunzehn dix_neuf kumi_na_tisa
-20: twenty venti zwanzig vingt ishirini
+20: twenty venti zwanzig vingt ishirini ventina ventina_di vingtaine vingtaine_de
 25: twenty_five venticinque funfundzwanzig vingt_cinq ishirini_na_tano
 24h: midnight mezzanotte mitternacht minuit
-30: thirty trenta dreissig trente thelathini
-40: forty quaranta vierzig quarante arobaini
-50: fifty cinquanta funfzig cinquante hamsini
+30: thirty trenta dreissig trente thelathini trentina trentina_di trentaine trentaine_de
+40: forty quaranta vierzig quarante arobaini quarantina quarantina_di quarantaine_de
+50: fifty cinquanta funfzig cinquante hamsini cinquantina cinquantina_di cinquantaine_de
 60: sixty sessanta sechzig soixante sitini
 70: seventy settanta siebzig soixante_dix sabini
 80: eighty ottanta achtzig quatre_vingts themanini
@@ -152,47 +161,43 @@ with: mit con avec pamoja_na w
 with_a_child: with_baby mit_baby mit_kind avec_bebe avec_enfant con_bimbo con_bimba con_bambino con_bambina con_neonato
 and_a_child: and_baby and_bimbo and_bimba and_kind and_enfant and_bebe e_bimbo e_bimba e_bambino e_bambina und_kind und_baby et_bebe et_enfant na_mtoto
 kilo: kilos kg kgs kilogram kilograms kilogramm chilo chili chilogrammi kilogrammes
-metre: metres meter metern metri metro mita mt m km kilometer kilometern kilometre kilometres kilometri chilometri cm zentimeter centimetres centimetri mm g gr gramm grams gram grammi grammes gramu
+metre: metres meter metern metri metro mita mt m km kilometer kilometern kilometre kilometres kilometri chilometri cm zentimeter centimetres centimetri mm g gr gramm grams gram grammi grammes gramu futi feet ft inchi inch inches zoll pouces piedi
 litre: litres liter liters litro litri lita
 dozen: dutzend dozzina douzaine dazeni
 plate: plates portion portions sahani teller portionen piatti porzioni assiettes
 piece: pieces pcs stuck stucke pezzo pezzi kipande vipande
-people: pers person persons pax ppl guest guests watu mtu wageni persona persone ospiti personen leute gaste personne personnes of_us women ladies girls men boys frauen damen manner madchen donne ragazze uomini femmes filles hommes wanawake wasichana wanaume mann ragazzi guys leuten passengers passagers passagiere passeggeri abiria beginners teenagers teens ados students debutants clients invites schuler studenti touristes touristen turisti tourists watalii pupils pupil eleves alunni alunne wanafunzi invitati colleagues colleghi colleghe kollegen collegues wenzangu jungs customers clienti kunden wateja volunteers volontari volontaires freiwillige players spieler giocatori joueurs wachezaji vijana garcons jungen coperti couverts
+people: pers person persons pax ppl guest guests watu mtu wageni persona persone ospiti personen leute gaste personne personnes of_us women ladies girls men boys frauen damen manner madchen donne ragazze uomini femmes filles hommes wanawake wasichana wanaume mann ragazzi guys leuten passengers passagers passagiere passeggeri abiria beginners teenagers teens ados students debutants clients invites schuler studenti touristes touristen turisti tourists watalii pupils pupil eleves alunni alunne wanafunzi invitati colleagues colleghi colleghe kollegen collegues wenzangu jungs customers clienti kunden wateja volunteers volontari volontaires freiwillige players spieler giocatori joueurs wachezaji vijana garcons jungen coperti couverts schulern
 seat: seats tickets ticket billets billet biglietti biglietto tiketi posti platze places
 adult: erw adults grown_ups watu_wazima mtu_mzima adulti adulto adulta erwachsene erwachsener erwachsenen adulte adultes
 child: bimbo bimba bimbi children kid kids baby babies infant infants toddler toddlers watoto mtoto bambino bambina bambini kinder kindern kind enfant enfants bebe bebes little_ones figli neonato neonata ragazzini
 friend: friends marafiki rafiki amici amiche amico freunde freunden freundinnen amis amies mates copains copines kumpel kumpels potes
 old: olds yo alt alte jahrige jahriger jahriges jahrigen
 aged: age ages mwenye alter agee ages
-relative: wife husband mother mum mom father dad sister brother daughter girlfriend boyfriend grandma grandpa grandmother grandfather mke mume moglie marito madre mamma padre papa figlio figlia sorella fratello fidanzata fidanzato nonna nonno ehefrau meine_frau meiner_frau ehemann mein_mann meinen_mann mutter vater tochter sohn schwester bruder oma opa ma_femme mari mere maman pere fils fille soeur frere binti zio zia nipote cousin cousine onkel oncle uncle aunt ragazza ragazzo my_friend meine_freundin meiner_freundin mein_freund meinem_freund ma_copine mon_copain brother_in_law sister_in_law mother_in_law father_in_law meinen_freund mein_freund dada kaka schwestern sohne meine_tante my_son our_son with_son and_son old_son suocera suocero cognato cognata cugino cugina coinquilina coinquilino flatmate housemate roommate bro sis gf bf gran granny niece nephew nichte neffe schwager schwagerin schwiegermutter schwiegervater enkel enkelin pote beau_frere belle_mere belle_soeur neveu colocataire shoga mpenzi mchumba mjomba shangazi ndugu wadogo wapwa wavulana
+relative: wife husband mother mum mom father dad sister brother daughter girlfriend boyfriend grandma grandpa grandmother grandfather mke mume moglie marito madre mamma padre papa figlio figlia sorella fratello fidanzata fidanzato nonna nonno ehefrau meine_frau meiner_frau ehemann mein_mann meinen_mann mutter vater tochter sohn schwester bruder oma opa ma_femme mari mere maman pere fils fille soeur frere binti zio zia nipote cousin cousine onkel oncle uncle aunt ragazza ragazzo my_friend meine_freundin meiner_freundin mein_freund meinem_freund ma_copine mon_copain brother_in_law sister_in_law mother_in_law father_in_law meinen_freund mein_freund dada kaka schwestern sohne meine_tante my_son our_son with_son and_son old_son suocera suocero cognato cognata cugino cugina coinquilina coinquilino flatmate housemate roommate bro sis gf bf gran granny niece nephew nichte neffe schwager schwagerin schwiegermutter schwiegervater enkel enkelin pote beau_frere belle_mere belle_soeur neveu colocataire shoga mpenzi mchumba mjomba shangazi ndugu wadogo wapwa wavulana meinem_mann
 relative_relative: parents eltern genitori wazazi family_with famille_avec famiglia_con familie_mit
 and_me: and_i e_io und_ich et_moi na_mimi
 we_are: were we_will_be party_of group_of family_of famille_de famiglia_di siamo siamo_in wir_sind nous_sommes on_est tuko tupo sisi sisi_ni gruppe_von gruppo_di groupe_de kundi_la we_would_be on_sera nous_serons saremo saremo_in tutakuwa wir_werden we_r well_be we_be wir_waren class_of crew_of team_of troop_of classe_di classe_de klasse_von klasse_mit gruppe_mit bande_de bande_von equipe_de squadra_di comitiva_di kikundi_cha on_serait
 we: on_voudrait on_veut on_cherche on_aimerait on_peut on_va noi nous wir uns us
 my: our i_miei i_nostri mein meine meiner meinen meinem unser unsere unseren unserer mio miei mie nostro nostra nostri nostre ma mes nos notre la_mia
-me: moi mich ich io mimi
+me: moi mich ich io mimi myself
 home: a_casa at_home to_my_home a_domicilio a_domicile nach_hause zu_hause chez_moi chez_nous nyumbani a_la_maison
 size: numero nummer grosse taglia pointure taille saizi namba gr
 birthday: geburtstag compleanno anniversaire
 floor: stock stockwerk piano etage ghorofa
-turns: turning wird compie hes shes whos
+turns: turning wird compie hes shes whos turned
 couple: couples double doppia matrimoniale doppel coppia coppie parchen en_couple honeymoon my_wife_and_i my_wife_and_me me_and_my_wife my_husband_and_i my_husband_and_me me_and_my_husband io_e_mia_moglie io_e_mio_marito meine_frau_und_ich mein_mann_und_ich ma_femme_et_moi mon_mari_et_moi mimi_na_mke mimi_na_mume
 pair: paar paare pairs paia paio paire paires
-at_2_hour: a_deux_heures
-at_3_hour: a_trois_heures
-at_4_hour: a_quatre_heures
-at_5_hour: a_cinq_heures
-at_6_hour: a_six_heures
 1_people: single singola einzel
-2_people: zu_zweit a_deux in_due both_of_us us_both wir_beide uns_beide tutti_e_due tous_les_deux
-3_people: zu_dritt a_trois in_tre triple tripla
-4_people: zu_viert a_quatre in_quattro
-5_people: zu_funft a_cinq in_cinque
-6_people: zu_sechst a_six in_sei
+2_people: zu_zweit both_of_us us_both wir_beide uns_beide tutti_e_due tous_les_deux
+3_people: zu_dritt triple tripla
+4_people: zu_viert
+5_people: zu_funft
+6_people: zu_sechst
 7_people: zu_siebt
 8_people: zu_acht
 9_people: zu_neunt
 10_people: zu_zehnt
+12_people: dozen_of_us dozen_people zu_zwolft
 for_1_people: kwa_mtu_mmoja
 with_relative: na_mke na_mume na_rafiki
 `;

@@ -58,7 +58,7 @@ const isKnown = (word: string): boolean =>
 
 /** "Flughafenboot" is written in one. */
 export function apart(word: string): string[] {
-  if (word.length < LONG || word.includes(TIE) || isKnown(word)) return [word];
+  if (word.length < LONG || word.includes(TIE) || isKnown(word) || dayMeant(word)) return [word];
   for (let at = 4; at <= word.length - 4; at++) {
     // "Geburtstagskuchen" and "Familienzimmer" have a letter in between.
     const first = word.slice(0, at);

@@ -12,10 +12,11 @@ const AGES =
 
 /** "Our son (8)", "2 kids, 4 and 7". */
 const IN_BRACKETS =
-  /(?<=\b(?:(?:child|relative|people) (?:\||turns|who is|is|ist|are|sind|sono|ont)|\d child) )(?:\d\d? (?:and |\| (?=1?\d ))?)+(?=\||$)/;
+  /(?<=\b(?:(?:child|relative|people) (?:\||turns|who is|is|ist|are|sind|sono|ont)|\d child) )(?:\d\d? (?:and |\| (?=1?\d ))?)+(?:(?=\||$)|(?<=and )(?=[a-z]))/;
 
-/** "Size 42" is one pair, who turns 50 is one, too, and a 60th birthday is no day of the month. */
-const NUMBERS = /\b(?:(?:size|turns) \d+|\d+(?:st|nd|rd|th)? (?:birthday|floor))\b/;
+/** "Size 42" is one pair, a mattress of "5 by 6" as well, who turns 50 is one, too, and a 60th birthday is no day of the month. */
+const NUMBERS =
+  /\b(?:(?:size|turns) \d+|(?:metre|of) \d+ (?:for|per) \d+(?= ?(?:\||$))|\d+ (?:for|per) \d+ metre|\d+(?:st|nd|rd|th)? (?:birthday|floor))\b/;
 
 /** An age says nothing of how many come; what was said of them, as it was typed. */
 export function agesIn(sentence: Sentence): string[] {
@@ -31,7 +32,7 @@ const LITTLE = '(?:(?:small|little|young|kleinen?|piccol[oi]|petits?) )?';
 /** So many of them: "for 2 adults", "kids: 2", "with my three friends". */
 const some = (who: string): RegExp =>
   new RegExp(
-    `\\b(?:(?:and|with|for|per|we are) )?(?:(?:the|my) )*(?:(\\d+|a) ${LITTLE}(?:${who})|(?:${who}) (\\d+))\\b`,
+    `\\b(?:(?:and|with|for|per|we are) )?(?:(?:the|my) )*(?:(\\d+|a) (?:of my )?${LITTLE}(?:${who})|(?:${who}) (\\d+))\\b`,
   );
 
 const KIDS = some('child');
@@ -46,13 +47,13 @@ const BIG_AND_SMALL =
   /\b(\d+) (?:big|grandi|grands|size) (?:and )?(\d+) (?:small|little|piccoli|petits|kleine)\b/;
 /** After "for" also hours and rooms are counted. */
 const ALL =
-  /\b(?:we are |for |per )?(?:(\d+|a) (?:people|seat)|people (\d+))\b|\b(?:we are|we|for|per) (?:the )?(\d{1,3})\b(?! (?:kilo|litre|dozen|piece|hour|minute|couple)\b)|\b(?:in|a|ta(?:ble|volo) (?:of|from|a)) (\d+)(?! (?:people|seat|metre|kilo)) /;
+  /\b(?:we are |for |per )?(?:(\d+|a) (?:people|seat)|people (?:kama )?(\d+))\b|\b(?:we are|we|for|per) (?:the )?(\d{1,3})\b(?! (?:kilo|litre|dozen|piece|hour|minute|couple)\b)|\b(?:in|a|ta(?:ble|volo) (?:of|from|a)) (\d+)(?! (?:people|seat|metre|kilo)) /;
 const COUPLE = /\b(?:for |we are )?(?:(\d+) |a )?(?:couple|pair)\b/;
 const ALONE = /\b(?:alone|by myself|solo|sola|seule?|(?:just|only|nur|juste|que)(?: for)? me|allein|peke)\b/;
 
 /** Who speaks comes along; whoever stays with the children while their parents are out is another one. */
 const ME =
-  /\b(?:(?<!\b(?:stay|sit|sta|stia|reste|bleibt) )with|me(?: \|)?(?: and)?) (?:(?:the|my|mia|mon|a|\d+) )*(?:relatives?|friend|child|(?:other )?people)\b|\b(?:relatives?|friend|child|people) (?:and|\|) me\b/;
+  /\b(?:(?<!\b(?:stay|sit|sta|stia|reste|bleibt) )with|me(?: \|)?(?: and)?) (?:[\p{L}\d]+ ){0,3}(?:relatives?|friend|child|(?:other )?people)\b|\b(?:relatives?|friend|child|people) (?:and|\|) me\b/u;
 /** "For 2 and a child" are three, "we are 4, two kids" are four. */
 const AND_KIDS = /(?:\d+ (?:people )?|couple )(?:and|with) (?:my )?(?:\d+|a) child\b/;
 

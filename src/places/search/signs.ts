@@ -93,7 +93,7 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/(?<=\d{3} )piece\b/g, 'each'],
   [/(\d)[.,'’](?=\d{3}(?!\d))/g, '$1'],
   [
-    /(\d+)[.,](\d+) ?(?:m|mio|mln|milion\w*|million\w*)\b/g,
+    /(\d+)[.,](\d+)(?:m| ?mio| ?mln|milion\w*|million\w*)\b/g,
     (_, whole, part) => String(Number(`${whole}.${part}`) * 1_000_000),
   ],
   [/(\d+)[.,](\d+) ?k\b/g, (_, whole, part) => `${Math.round(Number(`${whole}.${part}`) * 10)} hundred `],

@@ -78,14 +78,14 @@ export function sumIn(sentence: Sentence): Sum {
     const clause = read.replace(/.*\|/, '') + sentence.english.slice(index).replace(/\|.*/, '');
     const isOver = limit.includes('over') && !NOT.test(clause);
     const isLimit = /under|over/.test(limit) || most || (between && between.index < index);
-    const isEach = each !== undefined || read.endsWith(' each ');
+    const isEach = each !== undefined || / each (?:[a-z]+ )?$/.test(read);
     const isTold = about || isEach || told || IS_LARGE.test(said);
     // "Massage on Friday, 3000"; "1000 samosas" and "January 2027" are no prices.
     const isAlone =
       (/[|·] $/.test(read) || (index > 0 && amount >= LEAST_ALONE)) &&
       !read.endsWith('at ') &&
       !isThing(sentence, found) &&
-      !/^20[23]\d$/.test(said);
+      !/^(?:19\d|20[23])\d$/.test(said);
     // "50 a night" is dear or cheap in a currency that nobody has named.
     if (/^ (?:per|each|a) /.test(each ?? '') && !currency && amount < LEAST)
       take(sentence, new RegExp(found[0]));

@@ -199,12 +199,12 @@ function daysIn(sentence: Sentence, today: string): Named[] {
 
 /** What was, says nothing of when something is wanted. */
 const PAST = new RegExp(
-  `\\bsince (?:(?:about|last|the|this|on|at) )*[^ |]+(?: (?:day|week|month|year|hour|morning|evening|night)\\b)?|\\b(?:from )?(?:yesterday|last (?:${WEEKDAY}|week|weekend|month|year|night))(?: (?:morning|afternoon|evening|night))?\\b|\\b(?:\\d+|a) (?:hour|day|week|month|year) (?:ago|fa)\\b|\\b(?:before|y a) (?:\\d+|a) (?:day|week|month|year)\\b`,
+  `\\bsince (?:(?:about|last|the|this|on|at) )*[^ |]+(?: (?:day|week|month|year|hour|morning|evening|night)\\b)?|\\b(?:from )?(?:yesterday|last (?:${WEEKDAY}|week|weekend|month|year|night))(?: (?:morning|afternoon|evening|night))?\\b|\\b(?:\\d+|a) (?:minute|hour|day|week|month|year) (?:ago|fa)\\b|\\b(?:before|y a) (?:\\d+|a) (?:day|week|month|year)\\b`,
 );
 
 const JOINED = /(?:^| )(?:to|near)(?: the| on)* $|\bleave\b/;
-/** "Du vendredi au lundi", "da lunedì 4 a giovedì 7", "between the 3rd and the 8th". */
-const OPENED = /\bfrom (?:the )?· (?:au|a) $|\bbetween (?:the )?· and (?:the )?$/;
+/** "Du vendredi au lundi", "von Samstag auf Montag", "de demain à samedi", "between the 3rd and the 8th". */
+const OPENED = /\b(?:from|of) (?:the )?· (?:au|auf|a) $|\bbetween (?:the )?· and (?:the )?$/;
 
 /** "5000 a night" is a price. */
 const ONE = '(?<!(?:\\d|thousand|million|kes|usd|eur|gbp) )a';
@@ -249,7 +249,13 @@ const isJoined = (english: string, first: Named, last: Named): boolean =>
   /^[^|]* leave\b/.test(english.slice(last.to)) ||
   OPENED.test(`${english.slice(0, first.from)}·${english.slice(first.to, last.from)}`);
 
-const AND = /^ and (?:on |the )*$/;
+/** "Saturday and Sunday", "Monday, Tuesday and Wednesday". */
+const AND = /^(?: (?:and|on|the|\|))* $/;
+const isRow = (english: string, days: readonly Named[]): boolean =>
+  days.every(({ day, from }, at) => {
+    const before = days[at - 1];
+    return !before || (before.day && day === add(before.day, 1) && AND.test(english.slice(before.to, from)));
+  });
 
 /** From the first to the last of two days; "Friday to Tuesday" ends in the week after. */
 function untilOf(first: Named, last: Named): string {
@@ -281,14 +287,7 @@ export function whenIn(sentence: Sentence, today: string): When {
     const day = by === 'before' && first?.day && !time && !early ? add(first.day, -1) : first?.day;
     return { day, feast: first?.feast, ...said, due: due || (first && by !== undefined) };
   }
-  // "Saturday and Sunday" are two days, one after the other.
-  if (
-    !more.length &&
-    first.day &&
-    second.day === add(first.day, 1) &&
-    AND.test(english.slice(first.to, second.from))
-  )
-    return { day: first.day, ...said, days: 2 };
+  if (isRow(english, [first, second, ...more])) return { day: first.day, ...said, days: 2 + more.length };
   const isSpan = !more.length && first.day && isJoined(english, first, second);
   const until = isSpan ? untilOf(first, second) : '';
   // Of several days nobody can know which one is meant.
