@@ -9,7 +9,7 @@ import { isSpoken } from './understood';
 /** What days are called, in full. */
 const CALLED = [...ENGLISH].filter(
   ([word, day]) =>
-    word.length > 4 && !word.includes(' ') && [...WEEK, ...MONTHS, 'tomorrow', 'tonight'].includes(day),
+    word.length > 5 && !word.includes(' ') && [...WEEK, ...MONTHS, 'tomorrow', 'tonight'].includes(day),
 );
 
 /** "Thurday" is a day, too; one that may be two of them is none that anybody can know. */

@@ -26,10 +26,10 @@ const COUNTED = `(?:(?<=\\D)|(?! (?:${UNITS}|kes|usd|eur|gbp|hundred|thousand|ea
 const IS_HOUR = /^(?:half|quarter|noon)| past |\dh|[ap]m|oclock|saa|morning|afternoon|evening/;
 
 const SPAN = new RegExp(
-  `(?<!\\b(?:for|per|under|size|with|we are|at(?= (?:5|10|20|25) to)) )\\b(?:(?<open>from|between|in) (?:the )?)?(?<first>${CLOCK}) (?<join>to|and|a|at) (?:the )?(?<last>${CLOCK})\\b(?:(?<=\\b(?:1[3-9]|2\\d) to 2\\d)|${COUNTED})`,
+  `(?<!\\b(?:for|per|under|size|with|we are|hundred|thousand|at(?= (?:5|10|20|25) to)) )\\b(?:(?<open>from|between|in) (?:the )?)?(?<first>${CLOCK}) (?<join>to|and|a|at) (?:the )?(?<last>${CLOCK})\\b(?:(?<=\\b(?:1[3-9]|2\\d) to 2\\d)|${COUNTED})`,
 );
 const ONE = new RegExp(
-  `\\b(?:(?:at|(?<!ta(?:ble|volo) )from|after|before|near|(?<!for )(?:about|around)) (?:the )?(?<bare>${CLOCK})|(?:at|a) (?<french>\\d\\d?) hour${MORE}|(?<alone>${CLOCK}))\\b${COUNTED}`,
+  `\\b(?:(?:at|(?<!ta(?:ble|volo) )from|after|before|near|(?<!for )(?:about|around)) (?:the )?(?<bare>${CLOCK})|(?:at|a|before) (?<french>\\d\\d?) hour${MORE}|(?<alone>${CLOCK}))\\b${COUNTED}`,
   'g',
 );
 

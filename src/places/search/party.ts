@@ -18,8 +18,12 @@ const IN_BRACKETS =
 const NUMBERS =
   /\b(?:(?:size|turns) \d+|(?:metre|of) \d+ (?:for|per) \d+(?= ?(?:\||$))|\d+ (?:for|per) \d+ metre|\d+(?:st|nd|rd|th)? (?:birthday|floor))\b/;
 
+/** "Two adults and a four year old". */
+const A_CHILD = /\ba \d+ (?:year )?old\b(?= ?(?:\||·|$)| (?:and|with|to|on|for)\b)/;
+
 /** An age says nothing of how many come; what was said of them, as it was typed. */
 export function agesIn(sentence: Sentence): string[] {
+  sentence.english = sentence.english.replace(A_CHILD, all => 'a child'.padEnd(all.length, '·'));
   return [AGES, IN_BRACKETS, NUMBERS].flatMap(pattern => {
     const told: string[] = [];
     for (let found = take(sentence, pattern); found; found = take(sentence, pattern))
@@ -39,7 +43,7 @@ const KIDS = some('child');
 const ADULTS = some('adult');
 const FRIENDS = some('friend|other people');
 /** "An adult and two teenagers" are three. */
-const OTHERS = /\band (?:my )?(\d+) people\b/;
+const OTHERS = /\band (?:my )?(\d+|a) people\b/;
 /** "Mum, dad and three kids" are five. */
 const RELATIVES = /\b(?:(\d+) relatives?|(?<!\bof (?:(?:the|my|mia|mon) )*)relative)\b/;
 /** "Due grandi e tre piccoli"; "große" has become "size" by then. */

@@ -56,7 +56,7 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/\bl['’]un[oa]\b/g, 'each'],
   // "Il 3", "am 5." and "tarehe 2" are days, and so is what they last to.
   [
-    /(?<=\b(?:dal|al|del|(?<!\d ?)am|vom|tarehe) +|\bdu +(?=\d+ +au\b))([0-3]?\d)\b\.?(?!\d|[.:,h/]\d| ?(?:uhr|h|%|€|\$)(?!\p{L}))/gu,
+    /(?<=\b(?:dal|al|del|(?<!\d ?)am|vom|tarehe|du) +)([0-3]?\d)\b\.?(?!\d|[.:,h/]\d| ?(?:uhr|h|%|€|\$)(?!\p{L}))/gu,
     '$1th',
   ],
   [/\b(?:il|zum|dem|den) +([0-3]?\d)\b\.?(?!\d|[.:,h/]\d| ?(?:uhr|h|%)\b)/g, 'on $1th'],
@@ -106,6 +106,8 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/(\d) ?pm\b/g, '$1pm'],
   // In German it is "on".
   [/(\d) am\b(?=$|[,.]| (?:on|for|tomorrow|today)\b)/g, '$1am'],
+  [/(\d) ?m\b(?!['’-])/g, '$1 metre'],
+  [/\b(1[3-9]|2[0-3]) heures\b/g, '$1h'],
   [/(\d) ?sept?\b/g, '$1 september'],
   [/(\d) ?giu\b/g, '$1 giugno'],
   [/(\d) ?mio\b/g, '$1 million'],

@@ -84,15 +84,14 @@ export function sumIn(sentence: Sentence): Sum {
     const isAlone =
       (/[|·] $/.test(read) || (index > 0 && amount >= LEAST_ALONE)) &&
       !read.endsWith('at ') &&
-      !isThing(sentence, found) &&
-      !/^(?:19\d|20[23])\d$/.test(said);
+      !isThing(sentence, found);
     // "50 a night" is dear or cheap in a currency that nobody has named.
     if (/^ (?:per|each|a) /.test(each ?? '') && !currency && amount < LEAST)
       take(sentence, new RegExp(found[0]));
     const counts = amount < LEAST_ALONE ? isThing : countsThings;
     const isSum = isTold || (limit && !counts(sentence, found)) || isAlone;
     if (!currency && !isLimit && !(amount >= LEAST && isSum)) continue;
-    if (said === 'a') continue;
+    if (said === 'a' || (!currency && !isTold && /^(?:19\d|20[23])\d$/.test(said))) continue;
     take(sentence, new RegExp(found[0]));
     if (isOver) continue;
     return {

@@ -138,9 +138,12 @@ const DAYS = (
     ['tomorrow', later(1)],
     ['(?:(?:next|this) )?weekend(?: next| this)?', weekend],
     [`on (?:the )?${DATE}(?:(?<=[a-z])|${COUNTED})`, nextDate],
-    ['(?<=\\b(?:from|to|before|after|under) )(?:the )?(?<nth>\\d\\d?)(?:st|nd|rd|th)', nextDate],
     [
-      '(?:the )?(?<nth>\\d\\d?)(?:st|nd|rd|th)',
+      `(?<=\\b(?:from|to|before|after|under) )(?:the )?(?<nth>\\d\\d?)(?:st|nd|rd|th)(?! (?:${UNITS})\\b)`,
+      nextDate,
+    ],
+    [
+      `(?:the )?(?<nth>\\d\\d?)(?:st|nd|rd|th)(?! (?:${UNITS})\\b)`,
       (said, today, isOfThing) => (isOfThing ? undefined : nextDate(said, today)),
     ],
     // Which day of it, nobody has said.
