@@ -9,11 +9,11 @@ import { alsoCalled, isSpoken } from './understood';
 const LONGEST = Math.max(...[...ENGLISH.keys()].map(word => word.split(' ').length));
 
 /** "Fünftausend", "duecentocinquanta" and "zweitausendfünfhundert" are written in one. */
-const GLUED = /^(.{3,}?)??(?:(tausend|mila)|hundert|cento)(?:und)?(.{3,})?$/;
-function gluedIn(word: string): number | undefined {
-  const [all, count, thousand, more] = GLUED.exec(word) ?? [];
-  const [times, rest] = [count, more].map(part => (part ? Number(english(part)) : undefined));
-  return all && (count || more) ? (times ?? 1) * (thousand ? 1000 : 100) + (rest ?? 0) : undefined;
+const GLUED = /^(.*?)(tausend|mila|hundert|cento)(?:und)?(.*)$/;
+function gluedIn(word: string): number {
+  const [, count = '', times = '', more = ''] = GLUED.exec(word) ?? [];
+  const each = ENGLISH.get(times) === 'hundred' ? 100 : 1000;
+  return each * (count ? Number(english(count)) : 1) + (more ? Number(english(more)) : 0);
 }
 
 /** "Trentuno" and "einundzwanzig": tens and ones. */
@@ -48,7 +48,7 @@ function english(word: string): string {
   const known = ENGLISH.get(word) ?? oneOf(word);
   if (known !== undefined || word.length < 5) return known ?? word;
   if (NO_MORE.test(word)) return 'under';
-  return `${gluedIn(word) || (tensIn(word) ?? dayMeant(word) ?? word)}`;
+  return `${(GLUED.test(word) && gluedIn(word)) || (tensIn(word) ?? dayMeant(word) ?? word)}`;
 }
 
 /** Shorter words are no two in one. */

@@ -40,14 +40,29 @@ function amountOf(said: string): number {
 const END = '(?= ?(?:\\||·|$))';
 const TIME = '(?:night|day|hour|week|month|year|saa(?! \\d))';
 /** "5000 a night", "200 each", "4500 moja", "250 a suitcase"; "5000 for the boat" is for all. */
-const EACH = `(?:(?<each>(?<=${CURRENCY}) (?:night|day|people|head|piece)\\b| (?:per|each|kila|a|the|on|to|in|for each) (?:${TIME}|people|head|room|boat|piece|plate)\\b| for ${TIME}| (?:for )?each(?! way)| (?:(?:for|per) )?1(?: people)?${END}| kila [a-z]+| per (?!(?:relative|a|my|mia|l[aeo]|il|un)\\b)[a-z]+| a(?= [a-z]+${END}))| (?:for|to) (?:people|room|boat))?`;
+const EACH = `(?:(?<each>${[
+  `(?<=${CURRENCY}) (?:night|day|people|head|piece)\\b`,
+  ` (?:per|each|kila|a|the|on|to|in|for each) (?:${TIME}|people|head|room|boat|piece|plate)\\b`,
+  ` for ${TIME}`,
+  ' (?:for )?each(?! way)',
+  ` (?:(?:for|per) )?1(?: people)?${END}`,
+  ' kila [a-z]+',
+  ' per (?!(?:relative|a|my|mia|l[aeo]|il|un)\\b)[a-z]+',
+  ` a(?= [a-z]+${END})`,
+].join('|')})| (?:for|to) (?:people|room|boat))?`;
 /** "Between 3000 and 5000": the second one counts. */
 const BETWEEN = new RegExp(
   `\\b(?:(?:between|from|in) )?(?:(?:${CURRENCY}) )?(?:\\d{3,}(?: (?:${CURRENCY}))? (?:to|and) (?=(?:(?:${CURRENCY}) )?\\d{3,}\\b)|\\d+ (?:to|and) (?=\\d+ (?:${CURRENCY})\\b))`,
 );
-/** "I've got 500", "6500 in all", "2000 would be ok". */
+/** What leads to a sum: "budget about 500", "I've got 500". */
+const LIMIT = '(?<limit>(?:(?:under|over|budget|altogether|pay|for|per|to|of|from) )*)';
+const ABOUT = '(?<about>(?:about|around|circa|etwa|environ|kama|only|just|nur|solo|juste) )?';
+/** What says behind it that it was one: "6500 in all", "2000 would be ok", "10 les deux". */
+const TOLD = `(?<told>(?: (?:is|war|all|i|me))* (?:altogether|pay|enough|(?:les|tutt[ei] and|for the|for) 2${END})\\b)?`;
+const MOST = `(?<most> (?:under|or less)(?! (?:\\d|·|${CURRENCY}|${LARGE})))?`;
+const BEHIND_IT = `(?: (?<behind>${CURRENCY})(?! (?:\\d{3}|${LARGE}))|${COUNTED})`;
 const SUM = new RegExp(
-  `\\b(?<limit>(?:(?:under|over|budget|altogether|pay|for|per|to|of|from) )*)(?<about>(?:about|around|circa|etwa|environ|kama|only|just|nur|solo|juste) )?(?:(?<before>${CURRENCY}) )?${AMOUNT}(?: (?<behind>${CURRENCY})(?! (?:\\d{3}|${LARGE}))|${COUNTED})(?<most> (?:under|or less)(?! (?:\\d|·|${CURRENCY}|${LARGE})))?${EACH}(?<told>(?: (?:is|war|all|i|me))* (?:altogether|pay|enough|(?:les|tutt[ei] and|for the|for) 2${END})\\b)?(?: under${END})?`,
+  `\\b${LIMIT}${ABOUT}(?:(?<before>${CURRENCY}) )?${AMOUNT}${BEHIND_IT}${MOST}${EACH}${TOLD}(?: under${END})?`,
   'g',
 );
 

@@ -159,14 +159,23 @@ const DAYS = (
 
 interface Named {
   day: string;
-  weekly: boolean;
-  monthly: boolean;
-  /** "Now" says little beside another day. */
-  isNow: boolean;
+  read: Reading;
   from: number;
   to: number;
   feast?: boolean;
 }
+
+/** What was, says nothing of when something is wanted. */
+const PAST = new RegExp(
+  [
+    'since (?:(?:about|last|the|this|on|at) )*[^ |]+(?: (?:day|week|month|year|hour|morning|evening|night)\\b)?',
+    `(?:from )?(?:yesterday|last (?:${WEEKDAY}|week|weekend|month|year|night))(?: (?:morning|afternoon|evening|night))?\\b`,
+    '(?:\\d+|a) (?:minute|hour|day|week|month|year) (?:ago|fa)\\b',
+    '(?:before|y a) (?:\\d+|a) (?:day|week|month|year)\\b',
+  ]
+    .map(one => `\\b${one}`)
+    .join('|'),
+);
 
 function daysIn(sentence: Sentence, today: string): Named[] {
   while (take(sentence, PAST));
@@ -182,28 +191,17 @@ function daysIn(sentence: Sentence, today: string): Named[] {
       const { month, only = month } = found.groups ?? {};
       // "In January from the 10th on" names one day.
       const isNamed = !day && named.some(one => one.day && MONTHS[Number(one.day.slice(5, 7)) - 1] === only);
-      if (!isNamed)
-        named.push({
-          day,
-          weekly: read === weekdayNext,
-          monthly: read === nextDate,
-          isNow: read === now,
-          from,
-          to: from + found[0].length,
-          feast,
-        });
+      if (!isNamed) named.push({ day, read, from, to: from + found[0].length, feast });
       before = sentence.english;
     }
-  return named
-    .filter(({ isNow }) => !isNow || named.length === 1)
-    .sort((a, b) => a.from - b.from)
-    .filter(({ day }, at, all) => all.findIndex(one => one.day === day) === at);
+  return (
+    named
+      // "Now" says little beside another day.
+      .filter(({ read }) => read !== now || named.length === 1)
+      .sort((a, b) => a.from - b.from)
+      .filter(({ day }, at, all) => all.findIndex(one => one.day === day) === at)
+  );
 }
-
-/** What was, says nothing of when something is wanted. */
-const PAST = new RegExp(
-  `\\bsince (?:(?:about|last|the|this|on|at) )*[^ |]+(?: (?:day|week|month|year|hour|morning|evening|night)\\b)?|\\b(?:from )?(?:yesterday|last (?:${WEEKDAY}|week|weekend|month|year|night))(?: (?:morning|afternoon|evening|night))?\\b|\\b(?:\\d+|a) (?:minute|hour|day|week|month|year) (?:ago|fa)\\b|\\b(?:before|y a) (?:\\d+|a) (?:day|week|month|year)\\b`,
-);
 
 const JOINED = /(?:^| )(?:to|near)(?: the| on)* $|\bleave\b/;
 /** "Du vendredi au lundi", "von Samstag auf Montag", "de demain à samedi", "between the 3rd and the 8th". */
@@ -260,16 +258,11 @@ const isRow = (english: string, days: readonly Named[]): boolean =>
     return !before || (before.day && day === add(before.day, 1) && AND.test(english.slice(before.to, from)));
   });
 
-/** From the first to the last of two days; "Friday to Tuesday" ends in the week after. */
-function untilOf(first: Named, last: Named): string {
-  const isAgain = last.day <= first.day;
-  const until =
-    isAgain && last.weekly
-      ? add(last.day, 7)
-      : isAgain && last.monthly
-        ? nextDate({ date: last.day.slice(8) }, first.day)!
-        : last.day;
-  return until > first.day ? until : '';
+/** From the first to the last of two days; "Friday to Tuesday" ends in the week after, "the 27th to the 2nd" in the next month. */
+function untilOf(first: Named, { day, read }: Named): string {
+  if (day > first.day) return day;
+  if (read === weekdayNext) return add(day, 7);
+  return (read === nextDate && nextDate({ date: day.slice(8) }, first.day)) || '';
 }
 
 export function whenIn(sentence: Sentence, today: string): When {
