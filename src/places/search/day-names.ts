@@ -65,8 +65,9 @@ const TWO_DAYS =
 
 function bothInFull(all: string, first: string, between: string, second: string): string {
   const days = [inFull(first), inFull(second)];
-  // "Jeudi et mon mari".
-  const isDays = days.every(day => WEEK.includes(day)) && !(first.endsWith('di') && second === 'mon');
+  // "Jeudi et mon mari", "donner à mon fils".
+  const isMine = second === 'mon' && !/^(?:tue|wed|thu|fri|sat|sun)/.test(first);
+  const isDays = !isMine && days.every(day => WEEK.includes(day));
   return isDays ? days.join(/[-–]| a /.test(between) ? ' to ' : between) : all;
 }
 

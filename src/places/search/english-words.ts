@@ -83,22 +83,21 @@ before: avant prima_di prima_di_il vor vor_dem kabla_ya
 near: ins aufs near_to next_to close_to beside along by an_der am_rand neben nahe vicino_a vicino_al vicino_alla su sul sulla sulle accanto au_bord_de au_bord_du pres_de pres_du sur kando_ya karibu_na due_on due_by is_due are_due
 oclock: uhr o_clock
 need: needs brauche brauchen suche suchen looking_for cerco cerchiamo serve servono cherche cherchons faut natafuta tunatafuta nataka tunataka nahitaji tunahitaji
-leave: leaving depart check_out checkout abreise partenza partiamo partons kuondoka tunaondoka repart repartons ripartiamo tunarudi zuruck ritorno ritorniamo retour rentrons back
+leave: leaving depart check_out checkout abreise partenza partiamo partons kuondoka tunaondoka repart repartons ripartiamo tunarudi zuruck ritorno ritorniamo retour rentrons back kurudi narudi turudi
 half_to: halb
 quarter_to: dreiviertel viertel_vor quarter_before quarter_till
 quarter_past: viertel_nach quarter_after
 and_quarter: e_un_quarto et_quart na_robo and_a_quarter
 less_quarter: meno_un_quarto moins_le_quart moins_quart kasoro_robo kasorobo
 half: halbe halben halber mezza mezzo demi demie nusu
-4th: fourth vierten quatrieme
-5th: fifth funften
-6th: sixth sechsten
+6th: sixth
+5th: fifth
 7th: seventh siebten
 8th: eighth achten
-9th: ninth neunten
-10th: tenth zehnten
-11th: eleventh elften
-12th: twelfth zwolften
+9th: ninth
+10th: tenth
+11th: elften
+12th: twelfth
 1st: first erste ersten erster primo premier
 2nd: second zweiten secondo
 3rd: third dritten terzo
@@ -179,6 +178,7 @@ and_me: and_i e_io und_ich et_moi na_mimi
 we_are: were we_will_be party_of group_of family_of famille_de famiglia_di siamo siamo_in wir_sind nous_sommes on_est tuko tupo sisi sisi_ni gruppe_von gruppo_di groupe_de kundi_la we_would_be on_sera nous_serons saremo saremo_in tutakuwa wir_werden we_r well_be we_be wir_waren class_of crew_of team_of troop_of classe_di classe_de klasse_von klasse_mit gruppe_mit bande_de bande_von equipe_de squadra_di comitiva_di kikundi_cha on_serait
 we: on_voudrait on_veut on_cherche on_aimerait on_peut on_va noi nous wir uns us
 my: our i_miei i_nostri mein meine meiner meinen meinem unser unsere unseren unserer mio miei mie nostro nostra nostri nostre ma mes nos notre la_mia
+his: son
 me: moi mich ich io mimi myself
 home: a_casa at_home to_my_home a_domicilio a_domicile nach_hause zu_hause chez_moi chez_nous nyumbani a_la_maison
 size: numero nummer grosse taglia pointure taille saizi namba gr

@@ -31,6 +31,14 @@ function tensIn(word: string): number | undefined {
   return undefined;
 }
 
+/** "Fourth" and "vierundzwanzigsten". */
+const NTH = /^(.{4,}?)(?:th|s?ten)$/;
+function nthIn(word: string): string | undefined {
+  const [, count = ''] = NTH.exec(word) ?? [];
+  const one = Number(ENGLISH.get(count)) || tensIn(count);
+  return one ? `${one}th` : undefined;
+}
+
 /** "Brothers" are several of a "brother", "dozzine" of a "dozzina". */
 function oneOf(word: string): string | undefined {
   if (word.length < 6 || !/[aeios]$/.test(word)) return undefined;
@@ -45,7 +53,7 @@ function oneOf(word: string): string | undefined {
 const NO_MORE = /^[a-z]{1,3}si(?:[a-z]{1,2}o)?(?:zidi|pit[ei])$/;
 
 function english(word: string): string {
-  const known = ENGLISH.get(word) ?? oneOf(word);
+  const known = ENGLISH.get(word) ?? nthIn(word) ?? oneOf(word);
   if (known !== undefined || word.length < 5) return known ?? word;
   if (NO_MORE.test(word)) return 'under';
   return `${(GLUED.test(word) && gluedIn(word)) || (tensIn(word) ?? dayMeant(word) ?? word)}`;
@@ -58,7 +66,8 @@ const isKnown = (word: string): boolean =>
 
 /** "Flughafenboot" is written in one. */
 export function apart(word: string): string[] {
-  if (word.length < LONG || word.includes(TIE) || isKnown(word) || dayMeant(word)) return [word];
+  if (word.length < LONG || word.includes(TIE) || isKnown(word) || nthIn(word) || dayMeant(word))
+    return [word];
   for (let at = 4; at <= word.length - 4; at++) {
     // "Geburtstagskuchen" and "Familienzimmer" have a letter in between.
     const first = word.slice(0, at);

@@ -32,11 +32,12 @@ export function agesIn(sentence: Sentence): string[] {
   });
 }
 
-const LITTLE = '(?:(?:small|little|young|kleinen?|piccol[oi]|petits?) )?';
+/** "Two small children", "four hungry friends". */
+const HOW = '(?:(?!(?:and|for|from|per|the|with)\\b)[a-z]{3,} )?';
 /** So many of them: "for 2 adults", "kids: 2", "with my three friends". */
 const some = (who: string): RegExp =>
   new RegExp(
-    `\\b(?:(?:and|with|for|per|we are) )?(?:(?:the|my) )*(?:(\\d+|a) (?:of my )?${LITTLE}(?:${who})|(?:${who}) (\\d+))\\b`,
+    `\\b(?:(?:and|with|for|per|we are) )?(?:(?:the|my) )*(?:(\\d+|a) (?:of my )?${HOW}(?:${who})|(?:${who}) (\\d+))\\b`,
   );
 
 const KIDS = some('child');
@@ -50,8 +51,13 @@ const RELATIVES = /\b(?:(\d+) relatives?|(?<!\bof (?:(?:the|my|mia|mon) )*)relat
 const BIG_AND_SMALL =
   /\b(\d+) (?:big|grandi|grands|size) (?:and )?(\d+) (?:small|little|piccoli|petits|kleine)\b/;
 /** After "for" also hours and rooms are counted. */
-const ALL =
-  /\b(?:we are |for |per )?(?:(\d+|a) (?:people|seat)|people (?:kama )?(\d+))\b|\b(?:we are|we|for|per) (?:the )?(\d{1,3})\b(?! (?:kilo|litre|dozen|piece|hour|minute|couple)\b)|\b(?:in|a|ta(?:ble|volo) (?:of|from|a)) (\d+)(?! (?:people|seat|metre|kilo)) /;
+const ALL = new RegExp(
+  [
+    `\\b(?:we are |for |per )?(?:(?:(\\d+) ${HOW}|a )people|(\\d+) seat|people (?:kama )?(\\d+))\\b`,
+    '\\b(?:we are|we|for|per) (?:the )?(?<bare>\\d{1,3})\\b(?! (?:kilo|litre|dozen|piece|hour|minute|couple)\\b)',
+    '\\b(?:in|a|ta(?:ble|volo) (?:of|from|a)) (?<alone>\\d+)(?! (?:people|seat|metre|kilo)) ',
+  ].join('|'),
+);
 const COUPLE = /\b(?:for |we are )?(?:(\d+) |a )?(?:couple|pair)\b/;
 const ALONE = /\b(?:alone|by myself|solo|sola|seule?|(?:just|only|nur|juste|que)(?: for)? me|allein|peke)\b/;
 
@@ -73,9 +79,11 @@ function countAll(sentence: Sentence, who: RegExp): number {
 /** "For 3 rooms" says nothing of who comes. */
 function allIn(sentence: Sentence): number {
   const found = ALL.exec(sentence.english);
-  const isOfThings = found?.[4]
-    ? isThing(sentence, found)
-    : found?.[3] && !found[0].startsWith('we are') && countsThings(sentence, found);
+  if (!found) return 0;
+  const { bare, alone } = found.groups!;
+  const isOfThings = bare
+    ? !found[0].startsWith('we are') && countsThings(sentence, found)
+    : alone !== undefined && isThing(sentence, found);
   return isOfThings ? 0 : count(take(sentence, ALL));
 }
 

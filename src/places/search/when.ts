@@ -194,13 +194,12 @@ function daysIn(sentence: Sentence, today: string): Named[] {
       if (!isNamed) named.push({ day, read, from, to: from + found[0].length, feast });
       before = sentence.english;
     }
-  return (
-    named
-      // "Now" says little beside another day.
-      .filter(({ read }) => read !== now || named.length === 1)
-      .sort((a, b) => a.from - b.from)
-      .filter(({ day }, at, all) => all.findIndex(one => one.day === day) === at)
-  );
+  // "Now" and "the weekend" say little beside another day.
+  const isTold = ({ read }: Named): boolean => named.length === 1 || (read !== now && read !== weekend);
+  return named
+    .filter(isTold)
+    .sort((a, b) => a.from - b.from)
+    .filter(({ day }, at, all) => all.findIndex(one => one.day === day) === at);
 }
 
 const JOINED = /(?:^| )(?:to|near)(?: the| on)* $|\bleave\b/;
@@ -250,20 +249,22 @@ const isJoined = (english: string, first: Named, last: Named): boolean =>
   /^[^|]* leave\b/.test(english.slice(last.to)) ||
   OPENED.test(`${english.slice(0, first.from)}·${english.slice(first.to, last.from)}`);
 
-/** "Saturday and Sunday", "Monday, Tuesday and Wednesday". */
-const AND = /^(?: (?:and|on|the|\|))* $/;
-const isRow = (english: string, days: readonly Named[]): boolean =>
-  days.every(({ day, from }, at) => {
-    const before = days[at - 1];
-    return !before || (before.day && day === add(before.day, 1) && AND.test(english.slice(before.to, from)));
-  });
-
 /** From the first to the last of two days; "Friday to Tuesday" ends in the week after, "the 27th to the 2nd" in the next month. */
 function untilOf(first: Named, { day, read }: Named): string {
   if (day > first.day) return day;
   if (read === weekdayNext) return add(day, 7);
   return (read === nextDate && nextDate({ date: day.slice(8) }, first.day)) || '';
 }
+
+/** "Saturday and Sunday", "Monday, Tuesday and Wednesday". */
+const AND = /^(?: (?:and|on|the|\|))* $/;
+const isRow = (english: string, days: readonly Named[]): boolean =>
+  days.every((one, at) => {
+    const before = days[at - 1];
+    if (!before) return true;
+    const isNext = before.day !== '' && untilOf(before, one) === add(before.day, 1);
+    return isNext && AND.test(english.slice(before.to, one.from));
+  });
 
 export function whenIn(sentence: Sentence, today: string): When {
   const { english } = sentence;
