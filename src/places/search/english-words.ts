@@ -159,8 +159,9 @@ each: pp pro par a_testa a_persona par_tete par_personne kila_moja kila_mmoja ki
 with: mit con avec pamoja_na w
 with_a_child: with_baby mit_baby mit_kind avec_bebe avec_enfant con_bimbo con_bimba con_bambino con_bambina con_neonato
 and_a_child: and_baby and_bimbo and_bimba and_kind and_enfant and_bebe e_bimbo e_bimba e_bambino e_bambina und_kind und_baby et_bebe et_enfant na_mtoto
+gram: g gramm grams grammi grammes gramu
 kilo: kilos kg kgs kilogram kilograms kilogramm chilo chili chilogrammi kilogrammes
-metre: metres meter metern metri metro mita mt km kilometer kilometern kilometre kilometres kilometri chilometri cm zentimeter centimetres centimetri mm g gr gramm grams gram grammi grammes gramu futi feet ft inchi inch inches zoll pouces piedi
+metre: metres meter metern metri metro mita mt km kilometer kilometern kilometre kilometres kilometri chilometri cm zentimeter centimetres centimetri mm futi feet ft inchi inch inches zoll pouces piedi
 litre: litres liter liters litro litri lita
 dozen: dutzend dozzina douzaine dazeni
 plate: plates portion portions sahani teller portionen piatti porzioni assiettes
@@ -172,7 +173,7 @@ child: bimbo bimba bimbi children kid kids baby babies infant infants toddler to
 friend: friends marafiki rafiki amici amiche amico freunde freunden freundinnen amis amies mates copains copines kumpel kumpels potes
 old: olds yo alt alte jahrige jahriger jahriges jahrigen
 aged: age ages mwenye alter agee ages
-relative: wife husband mother mum mom father dad sister brother daughter girlfriend boyfriend grandma grandpa grandmother grandfather mke mume moglie marito madre mamma padre papa figlio figlia sorella fratello fidanzata fidanzato nonna nonno ehefrau meine_frau meiner_frau ehemann mein_mann meinen_mann mutter vater tochter sohn schwester bruder oma opa ma_femme mari mere maman pere fils fille soeur frere binti zio zia nipote cousin cousine onkel oncle uncle aunt ragazza ragazzo my_friend meine_freundin meiner_freundin mein_freund meinem_freund ma_copine mon_copain brother_in_law sister_in_law mother_in_law father_in_law meinen_freund mein_freund dada kaka schwestern sohne meine_tante my_son our_son with_son and_son old_son suocera suocero cognato cognata cugino cugina coinquilina coinquilino flatmate housemate roommate bro sis gf bf gran granny niece nephew nichte neffe schwager schwagerin schwiegermutter schwiegervater enkel enkelin pote beau_frere belle_mere belle_soeur neveu colocataire shoga mpenzi mchumba mjomba shangazi ndugu wadogo wapwa wavulana meinem_mann sohnen tochtern brudern
+relative: wife husband mother mum mom father dad sister brother daughter girlfriend boyfriend grandma grandpa grandmother grandfather mke mume moglie marito madre mamma padre papa figlio figlia sorella fratello fidanzata fidanzato nonna nonno ehefrau meine_frau meiner_frau ehemann mein_mann meinen_mann mutter vater tochter sohn schwester bruder oma opa ma_femme mari mere maman pere fils fille soeur frere binti zio zia nipote cousin cousine onkel oncle uncle aunt ragazza ragazzo my_friend meine_freundin meiner_freundin mein_freund meinem_freund ma_copine mon_copain brother_in_law sister_in_law mother_in_law father_in_law meinen_freund dada kaka schwestern sohne meine_tante my_son our_son with_son and_son old_son suocera suocero cognato cognata cugino cugina coinquilina coinquilino flatmate housemate roommate bro sis gf bf gran granny niece nephew nichte neffe schwager schwagerin schwiegermutter schwiegervater enkel enkelin pote beau_frere belle_mere belle_soeur neveu colocataire shoga mpenzi mchumba mjomba shangazi ndugu wadogo wapwa wavulana meinem_mann sohnen tochtern brudern
 relative_relative: parents eltern genitori wazazi family_with famille_avec famiglia_con familie_mit
 and_me: and_i e_io und_ich et_moi na_mimi
 we_are: were we_will_be party_of group_of family_of famille_de famiglia_di siamo siamo_in wir_sind nous_sommes on_est tuko tupo sisi sisi_ni gruppe_von gruppo_di groupe_de kundi_la we_would_be on_sera nous_serons saremo saremo_in tutakuwa wir_werden we_r well_be we_be wir_waren class_of crew_of team_of troop_of classe_di classe_de klasse_von klasse_mit gruppe_mit bande_de bande_von equipe_de squadra_di comitiva_di kikundi_cha on_serait
@@ -187,8 +188,9 @@ floor: stock stockwerk piano etage ghorofa
 turns: turning wird compie hes shes whos turned
 couple: couples double doppia matrimoniale doppel coppia coppie parchen en_couple honeymoon my_wife_and_i my_wife_and_me me_and_my_wife my_husband_and_i my_husband_and_me me_and_my_husband io_e_mia_moglie io_e_mio_marito meine_frau_und_ich mein_mann_und_ich ma_femme_et_moi mon_mari_et_moi mimi_na_mke mimi_na_mume
 pair: paar paare pairs paia paio paire paires
+twofold: matrimoniali doppie
 1_people: single singola einzel
-2_people: zu_zweit both_of_us us_both wir_beide uns_beide tutti_e_due tous_les_deux
+2_people: zu_zweit both_of_us us_both wir_beide uns_beide tutti_e_due tous_les_deux per_tutti_e_due per_tutte_e_due
 3_people: zu_dritt triple tripla
 4_people: zu_viert
 5_people: zu_funft
@@ -214,7 +216,7 @@ export const ENGLISH = new Map(
 
 /** A number before one of these counts it, and is no day, hour or sum. */
 export const UNITS =
-  'people|seat|worker|adult|child|friend|night|day|week|month|year|hour|minute|times|mornings|afternoons|evenings|metre|kilo|litre|dozen|piece|plate';
+  'people|seat|worker|adult|child|friend|night|day|week|month|year|hour|minute|times|mornings|afternoons|evenings|metre|gram|kilo|litre|dozen|piece|plate';
 
 export const MONTHS =
   'january february march april may june july august september october november december'.split(' ');

@@ -54,7 +54,7 @@ const BIG_AND_SMALL =
 const ALL = new RegExp(
   [
     `\\b(?:we are |for |per )?(?:(?:(\\d+) ${HOW}|a )people|(\\d+) seat|people (?:kama )?(\\d+))\\b`,
-    '\\b(?:we are|we|for|per) (?:the )?(?<bare>\\d{1,3})\\b(?! (?:kilo|litre|dozen|piece|hour|minute|couple)\\b)',
+    '\\b(?:we are|we|for|per|altogether) (?:the )?(?<bare>\\d{1,3})\\b(?! (?:kilo|litre|dozen|piece|hour|minute|couple|pair)\\b)',
     '\\b(?:in|a|ta(?:ble|volo) (?:of|from|a)) (?<alone>\\d+)(?! (?:people|seat|metre|kilo)) ',
   ].join('|'),
 );

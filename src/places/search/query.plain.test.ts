@@ -188,7 +188,7 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     ],
   ],
   [{ people: 15 }, ['museum, class of 15', 'Museum, Klasse mit 15', 'visite, une bande de quinze']],
-  // Neither are all who are counted guests, nor is what was ever long ago a wish.
+  // Whoever is hired is no guest, and what was is no wish.
   [
     { people: undefined, counts: [{ noun: expect.any(String), pieces: 2 }] },
     ['I need two men', 'mi servono 2 uomini'],
@@ -205,6 +205,7 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   [{ time: '17:00' }, ['haircut today after 5', 'taglio oggi dopo le 5']],
   [{ time: '20:00' }, ['table for two friday at 8', 'tavolo per due venerdì alle 8']],
   [{ day: THE_2ND, days: 2 }, ['waiter saturday and sunday', 'cameriere sabato e domenica']],
+  [{ day: '2027-01-18' }, ['Yoga am achtzehnten', 'yoga on the eighteenth']],
   [{ day: '2027-01-04', until: '2027-01-07' }, ['da lunedì 4 a giovedì 7', 'between the 4th and the 7th']],
   [{ day: '2026-12-30', time: '12:00', due: true }, ['réparer un sac avant demain midi']],
   [{ bound: 'manda-airport' }, ['boat to the airport', 'barca all’aeroporto', 'Boot zum Flughafen']],
