@@ -205,9 +205,11 @@ export const typedAs = ({ said }: Sentence, { index, 0: read }: RegExpExecArray)
     .map(untied)
     .join(' ');
 
+const isThingHere = (word: string): boolean =>
+  otherWordFor(word) !== undefined || alsoCalled(word).length > 0;
+
 /** Whether a word names something that the town knows. */
-export const isKnownThing = (word: string): boolean =>
-  otherWordFor(word) !== undefined || alsoCalled(word).length > 0 || isSpoken(word);
+export const isKnownThing = (word: string): boolean => isThingHere(word) || isSpoken(word);
 
 /** How words end that name several of a thing, in the languages that count before it. */
 const MANY = /(?:[sxinr]|[^nu]e)$/;
@@ -231,7 +233,7 @@ export const isThing = (sentence: Sentence, found: RegExpExecArray): boolean =>
 /** Whether what was counted there are things: "for 3 rooms", but not "for two, sea view" and "for 10 tourists". */
 export function countsThings(sentence: Sentence, found: RegExpExecArray): boolean {
   const word = wordBehind(sentence, found);
-  return MANY.test(word) && isKnownThing(word);
+  return MANY.test(word) && isThingHere(word);
 }
 
 /** What stands behind one of these says where something is, or what comes with it. */
