@@ -12,6 +12,9 @@ const STARTS = ['main.ts', 'shell/storage/offline-worker.ts'];
 /** What the test runner consists of is the same for every file as well. */
 const KEPT = /^\/(node_modules|@|__vitest_browser__)/;
 
+/** What makes films, and the modules that cannot be loaded without it. */
+const FILMS = /\/mediabunny\/|\/media\/editor\/(film|clip)\./;
+
 /** A browser reads a script in half the time and memory when all its letters are plain ones. */
 const plain = (code: string): string =>
   code.replace(/[\u0080-\uffff]/g, sign => `\\u${sign.charCodeAt(0).toString(16).padStart(4, '0')}`);
@@ -75,10 +78,12 @@ export function wholeApp(): Plugin {
           output: {
             // No module runs before somebody imports it, though all lie in one file.
             strictExecutionOrder: true,
+            // Each file's page reads it all.
+            minify: { compress: false, mangle: false, codegen: { removeWhitespace: true } },
             // Few tests read another language, or make a film.
             codeSplitting: {
               includeDependenciesRecursively: false,
-              groups: [{ name: 'app', test: id => !languageOf(id) && !id.includes('/mediabunny/') }],
+              groups: [{ name: 'app', test: id => !languageOf(id) && !FILMS.test(id) }],
             },
             entryFileNames: '[name].js',
             chunkFileNames: '[name].js',
