@@ -13,7 +13,8 @@ const files = process.argv.slice(2);
 const WITHOUT_PAGE = 'Tests without a page';
 const checks = [
   ['Format and lint', bin('biome'), ['check', '.']],
-  ['Types', bin('tsc'), ['--noEmit']],
+  // Several checkers at once would be done sooner, but twice the work.
+  ['Types', bin('tsc'), ['--noEmit', '--checkers', '1']],
   ['Words', 'node', ['tools/words.mjs']],
   ['Rules without a page', 'node', ['tools/server-imports.mjs']],
   ['Build', bin('vite'), ['build', '--logLevel', 'warn']],
