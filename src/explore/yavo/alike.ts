@@ -140,6 +140,7 @@ doctor: physician arzt arztin medico dottore dottoressa medecin docteur toubib d
 dog: dogs puppy hund hunde cane cani cagnolino chien chiens mbwa
 dolphin: dolphins delfin delfine delfino delfini dauphin dauphins pomboo
 donkey: donkeys esel asino asini anes punda
+dorm: hostel ostello jugendherberge auberge_de_jeunesse dormitory backpackers
 door: doors tur turen porta mlango milango
 dress: frock abito kaftan gauni
 drill: bohrmaschine trapano perceuse
@@ -220,7 +221,7 @@ gratis: kostenlos umsonst gratuito gratuita gratuit gratuite bure
 greet: grussen salutare saluer kusalimia
 grill: grilled barbecue bbq gegrillt grillen griglia grigliata grillade kuchoma
 group: gruppe gruppo groupe kikundi
-guesthouse: guest_house bnb b_b homestay hostel lodge lodging accommodation pension unterkunft gastehaus herberge alloggio ostello pensione affittacamere hebergement logement auberge gite_d_etape maison_d_hotes malazi nyumba_ya_wageni
+guesthouse: guest_house bnb b_b homestay lodge lodging accommodation pension unterkunft gastehaus herberge alloggio pensione affittacamere hebergement logement auberge gite_d_etape maison_d_hotes malazi nyumba_ya_wageni
 guide: guides reisefuhrer stadtfuhrer fremdenfuhrer guida kiongozi mwongozo
 gun: pistole pistola pistolet bunduki
 gym: fitness fitnessstudio palestra salle_de_sport

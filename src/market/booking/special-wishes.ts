@@ -2,11 +2,13 @@ import { buying } from '../../places/catalogue/buying';
 import { BEGINS, likeness, meanings, otherWordFor, SAME, spoken } from '../../places/search/match';
 import { isSmall } from '../../places/search/small-words';
 import type { SearchQuery } from '../../places/search/types';
-import { isAside, kindAsked } from '../../places/search/understood';
+import { isAside, likelyKinds } from '../../places/search/understood';
 import type { CatalogueItem } from '../../places/types';
 
 /** A "cot" is no cotton. */
 const SURE = 4;
+/** A word asks for things of that kind. */
+const LIKELY = 0.5;
 
 function saying(...texts: (string | undefined)[]): (typed: string) => boolean {
   const words = spoken(texts.join(' ')).split(' ');
@@ -20,15 +22,13 @@ function saying(...texts: (string | undefined)[]): (typed: string) => boolean {
  * stands in a field where it was `counted` by that word.
  */
 export function hasWishes(
-  typed: string,
   { words, groups, counts, things }: SearchQuery,
   item: CatalogueItem,
   counted?: string,
 ): boolean {
   const { name, desc, amenities, sub, k6, shop } = item;
-  const kind = kindAsked(typed);
-  // "Lunch", and not "stairs", though people ask for both where they eat.
-  const called = words.find(word => ((kind?.answers(word) ?? 0) & (kind?.of(item) ?? 0)) > 0);
+  // "Lunch" asks for a restaurant, and "stairs" does not.
+  const called = words.find(word => (likelyKinds(word)?.of(item) ?? 0) >= LIKELY);
   const isNamed = saying(name, k6, sub);
   const isTold = saying(desc, amenities, shop?.name);
   const isCalled = (word: string): boolean => word === called || isNamed(word);

@@ -44,7 +44,7 @@ export function takeWishes(
     const count = countOf(item, query);
     // Nobody counts rooms in the booking of a house.
     const isInField = item.cat !== 'stay' && piecesOf(item, count) !== undefined;
-    const more = hasWishes(typed, query, item, isInField ? count?.noun : undefined);
+    const more = hasWishes(query, item, isInField ? count?.noun : undefined);
     return {
       ...count,
       others: others(item, query, count?.noun),

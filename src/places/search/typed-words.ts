@@ -1,9 +1,8 @@
-import { v30Item } from '../catalogue/find';
-import { BEGINS, isForm, type Likeness, likeness, meanings, otherWordFor, SAME, SLIP, slips } from './match';
+import { BEGINS, isForm, type Likeness, likeness, otherWordFor, SAME, SLIP, slips } from './match';
 import { OTHER_WORDS } from './other-words';
 import { isSmall } from './small-words';
 import type { SearchQuery } from './types';
-import { type AskedKind, alsoCalled, isAside, isSpoken, OF_KIND, OTHER } from './understood';
+import { alsoCalled, isAside, isSpoken } from './understood';
 import { INDEX, type Indexed } from './word-index';
 
 /** What each typed word finds, and how much it says of what is looked for. */
@@ -14,8 +13,6 @@ interface Answers {
   meant?: string;
   /** How well what each thing is answers it, and not only how it is. */
   is: Uint8Array;
-  /** Something here is that, and not only so: "sandals", but not "leather". */
-  isNoun: boolean;
 }
 
 /** A text grows by a letter at a time: its other words have been looked up before. */
@@ -44,7 +41,6 @@ function answersTo(typed: string): Answers {
       ),
       meant,
       is,
-      isNoun: is.includes(SAME),
     };
     known.set(typed, answers);
   }
@@ -123,124 +119,55 @@ function wordScore({ words, ends: [name, kind], itself }: Indexed, fits: Uint8Ar
 
 // ---- all of them ----
 
-/** A word of the text, and what it has to do with what is asked for. */
+/** A word of the text, and what it finds. */
 export interface Word extends Answers {
   typed: string;
-  /** Things of the kind that is asked for answer it, whatever they are called. */
-  byKind: boolean;
-  /** The kinds that it asks for, and not for something else. */
-  kinds: number;
-  /** The kinds that are called so. */
-  called: number;
-  /** It only says how something is wanted: "rent". */
-  isHow: boolean;
-  /** How much is missing without it: a thing, how it is, or nothing. */
-  weight: number;
 }
-
-/** What something is outweighs how it is, and all that is around it. */
-const QUALITY = 0.2;
-/** Some of that kind have it. */
-const HAD = 0.4;
-
-const shareThing = ({ scores: a }: Answers, { scores: b }: Answers): boolean =>
-  a.some((score, at) => score && b[at]);
-
-const nearTo = ({ entry }: Indexed, kind: AskedKind): number => {
-  const item = entry?.t === 'item' ? v30Item(entry.id) : undefined;
-  return item ? kind.near(item) : OTHER;
-};
-
-/** It says how somebody wants a thing, and not which. */
-const isToHire = (typed: string): boolean => meanings(typed).some(word => /^(?:hire|rent)$/.test(word));
-const isToBuy = (typed: string): boolean => meanings(typed).includes('buy');
-const isToMend = (typed: string): boolean => alsoCalled(typed).includes('repair');
 
 /** All that a text says of what is looked for. */
 export interface Sought {
   words: Word[];
-  kind?: AskedKind;
-  /** Only things of that kind will do: no word names anything else. */
-  isKind: boolean;
-  /** It is to be hired, and not bought. */
-  toHire: boolean;
-  /** It is to be bought, and not mended. */
-  toBuy: boolean;
-  /** It is broken. */
-  toMend: boolean;
   /** What speaks of these comes first. */
   parts: Answers[];
   measures: Answers[];
 }
 
-export function soughtIn(query: SearchQuery, kind?: AskedKind): Sought {
-  const words = typedWords(query, kind);
-  const things = words.filter(({ weight }) => weight === 1);
+const isFound = ({ scores }: Answers): boolean => scores.some(Boolean);
+const shareThing = ({ scores: a }: Answers, { scores: b }: Answers): boolean =>
+  a.some((score, at) => score && b[at]);
+
+/** A correction that leads away from the words that were found as typed is none. */
+export function soughtIn({ words, parts, along, counts }: SearchQuery): Sought {
+  const all = words.map(typed => ({ typed, ...answersTo(typed) }));
+  const sure = all.filter(one => !one.meant && isFound(one));
+  const isAstray = (one: Word): boolean =>
+    one.meant !== undefined && sure.length > 0 && !sure.some(other => shareThing(one, other));
   return {
-    words,
-    kind,
-    isKind:
-      kind?.isClear === true &&
-      things.every(({ typed }) => kind.asks(typed) > 0) &&
-      (!things.some(({ isNoun }) => isNoun) ||
-        things.some(({ typed, isNoun, byKind }) => kind.called(typed) || !(isNoun || byKind))),
-    toHire: query.words.some(isToHire),
-    toBuy: query.text.split(' ').some(isToBuy),
-    toMend: query.words.some(isToMend),
-    parts: [...query.parts, ...query.along].map(answersTo),
-    measures: query.counts.flatMap(({ measure }) => (measure ? answersTo(measure) : [])),
+    words: all.map(one =>
+      isAstray(one) ? { typed: one.typed, scores: new Uint8Array(INDEX.things.length), is: one.is } : one,
+    ),
+    parts: [...parts, ...along].map(answersTo),
+    measures: counts.flatMap(({ measure }) => (measure ? answersTo(measure) : [])),
   };
 }
 
-/** What the words of a text find. A correction that leads away from the words that were found as typed is none. */
-function typedWords({ words, around }: SearchQuery, kind?: AskedKind): Word[] {
-  const found = words.map(typed => ({ typed, ...answersTo(typed) }));
-  const sure = found.filter(({ meant, scores }) => !meant && scores.some(Boolean));
-  const all = found.map(one =>
-    one.meant && sure.length && !sure.some(other => shareThing(one, other))
-      ? {
-          ...one,
-          meant: undefined,
-          scores: new Uint8Array(INDEX.things.length),
-          isNoun: false,
-        }
-      : one,
-  );
-  const near = kind ? INDEX.things.map(thing => nearTo(thing, kind)) : [];
-  const ofKind = near.map(one => one === OF_KIND);
-  const alike = near.map(one => one !== OTHER);
-  const asks = (typed: string): boolean => Boolean(kind?.asks(typed));
-  const said = all.filter(({ typed, isNoun }) => isNoun || !isAside(typed));
-  const isBeside = (one: (typeof all)[0]): boolean => said.length > 0 && !said.includes(one);
-  // "Porter" says what is asked for, and "bags" only why.
-  const isNamed = kind?.isClear === true && all.some(({ typed }) => kind.called(typed));
-  const isOne = ({ is }: (typeof all)[0]): boolean => is.some((fit, at) => fit >= BEGINS && ofKind[at]);
-  // Where the kind is known, a word that nobody asks with is no thing by chance.
-  const isThing = (one: (typeof all)[0]): boolean => {
-    const { typed, isNoun } = one;
-    if (around.includes(typed) || (isToHire(typed) && !kind?.called(typed))) return false;
-    if (isNamed) return kind.called(typed) > 0 || isOne(one);
-    return asks(typed) || (isNoun && (!kind || isSpoken(typed)));
-  };
-  const hasThing = all.some(one => isThing(one) && !isBeside(one));
-  return all.map(one => {
-    // What some of that kind say of themselves tells them from the others.
-    const isHad = one.scores.some((score, at) => score && ofKind[at]);
-    const isAlike = one.scores.some((score, at) => score >= 3 * SAME && alike[at]);
-    const isSaid = one.isNoun || isHad || isAlike;
-    const kinds = kind?.answers(one.typed) ?? 0;
-    const isElse = one.isNoun && !kind?.called(one.typed);
-    const byKind = kinds > 0 && !isSaid;
-    const isHeard = byKind || one.scores.some(Boolean);
-    const quality = isHad ? HAD : QUALITY;
-    const weight = !isHeard || isBeside(one) ? 0 : hasThing && !isThing(one) ? quality : 1;
-    return {
-      ...one,
-      byKind,
-      kinds: isElse ? 0 : kinds,
-      called: kinds && kind!.called(one.typed),
-      isHow: isToHire(one.typed) && !kind?.called(one.typed),
-      weight,
-    };
-  });
+/** A word that says how, with whom or where tells things apart, and names none. */
+const ASIDE = 0.15;
+const AROUND = 0.4;
+
+/** A word that few things are called tells the more. */
+export function tells({ typed, scores }: Word, { around }: SearchQuery): number {
+  const many = scores.reduce((all, score) => all + (score >= 3 * SAME ? 1 : 0), 1);
+  const rare = Math.max(0.05, 1 - Math.log(many) / Math.log(scores.length));
+  return rare * (isAside(typed) ? ASIDE : around.includes(typed) ? AROUND : 1);
+}
+
+/** How well a word names a thing, by what it scores: as what it is, in its name, by its kind, or only in what is said. */
+export function names({ typed, scores, is }: Word, at: number, { counts }: SearchQuery): number {
+  const score = scores[at]!;
+  // Three coconuts are no curry.
+  if (counts.some(({ noun }) => noun === typed) && is[at]! < BEGINS) return score ? 0.2 : 0;
+  if (score >= 4 * SAME) return score >= 6 * SAME ? 1 : 0.85;
+  if (score && is[at]! >= BEGINS) return 0.7;
+  return score >= 3 * SAME ? 0.6 : score > 2 * SAME ? 0.25 : score ? 0.1 : 0;
 }

@@ -1,18 +1,21 @@
+import { AIRPORT } from '../../town/boats/jetty-list';
 import { inArea } from '../feed/filter';
 import { landingCalled } from './landings';
 import { plain } from './letters';
 import { meanings, otherWordFor } from './match';
+import type { SearchQuery } from './types';
 import type { Indexed } from './word-index';
 
 /** Whether something is, or leads, where it is wanted. */
 
-export const IN_AREA = 12;
+/** So much speaks for what is there, and against what is or leads elsewhere. */
+const THERE = 0.3;
+const ELSEWHERE = 0.5;
 
 /** Whether one area lies in another, by both names. */
 const lies = new Map<string, boolean>();
 
-/** How well it answers an area that was named. */
-export function areaScore({ area, name }: Indexed, asked: string): number {
+function liesIn({ area, name }: Indexed, asked: string): boolean {
   const both = `${area} in ${asked}`;
   let here = lies.get(both);
   if (here === undefined) {
@@ -20,19 +23,28 @@ export function areaScore({ area, name }: Indexed, asked: string): number {
     lies.set(both, here);
   }
   // A boat "to Shela" leads there, wherever it starts.
-  if (here || name.includes(`to ${plain(asked)}`)) return IN_AREA;
-  return name.includes(plain(asked)) ? IN_AREA / 3 : 0;
+  return here || name.includes(`to ${plain(asked)}`);
 }
 
 /** What says where it leads leads nowhere else; a boat that is called by a jetty, or lies there, comes from it. */
-export function leadsElsewhere({ name, group, area }: Indexed, bound?: string): boolean {
+function leadsElsewhere({ name, group, area }: Indexed, bound?: string): boolean {
   if (!bound) return false;
   const [from, to] = name.split(' to ');
   const named = (text: string): boolean => text.split(' ').some(word => landingCalled(word) === bound);
   return to ? !named(to) : group === 'boats' && named(`${from} ${plain(area)}`);
 }
 
-export const leadsTo = ({ name }: Indexed, word: string): boolean => {
+const leadsTo = ({ name }: Indexed, word: string): boolean => {
   const [, to] = name.split(' to ');
   return to?.split(' ').some(one => meanings(otherWordFor(word) ?? word).includes(one)) ?? false;
 };
+
+/** What the place that was named says for a thing, or against it. */
+export function there(thing: Indexed, { area, bound, around }: SearchQuery): number {
+  const { name } = thing;
+  if (leadsElsewhere(thing, bound)) return -ELSEWHERE;
+  if (around.some(word => leadsTo(thing, word))) return THERE;
+  // A boat from the airport waits for those who land there.
+  if (!area || (bound && landingCalled(name.split(' ')[0]!) === AIRPORT)) return 0;
+  return liesIn(thing, area) ? THERE : name.includes(plain(area)) ? 0 : -THERE;
+}

@@ -1,16 +1,14 @@
 import { atTable, forSale } from '../catalogue/buying';
-import { v30Item } from '../catalogue/find';
 import { sleepsAll } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { isRaw } from './amounts';
 import { costsAtMost, costsOver } from './asked-price';
-import { BEGINS, SAME } from './match';
 import { countedBy } from './pieces';
-import { soughtIn, type Word } from './typed-words';
+import { names, soughtIn, tells } from './typed-words';
 import type { SearchQuery } from './types';
-import { isAside, type LikelyKinds } from './understood';
-import { areaScore, IN_AREA, leadsElsewhere, leadsTo } from './whereabouts';
-import { INDEX, type Indexed } from './word-index';
+import type { LikelyKinds } from './understood';
+import { there } from './whereabouts';
+import { INDEX, type Indexed, itemOf } from './word-index';
 
 /**
  * What somebody is after who names a day, a number or a sum. Two things speak for a listing: how likely the sentence is
@@ -21,44 +19,25 @@ export interface Wished {
   thing: Indexed;
   /** How much speaks for it: from `SURE` on it is what was meant, below `PERHAPS` it hardly is. */
   how: number;
+  /** The same, whatever it costs. */
+  fits: number;
   /** How well it is named. */
   named: number;
   /** How far it costs more in all than was said. */
   over: number;
 }
 
-export const SURE = 0.8;
+export const SURE = 0.65;
 export const PERHAPS = 0.25;
 
 const NAMED = 0.8;
 const TOO_SMALL = 0.4;
 const TOO_DEAR = 0.3;
 /** It is only told of. */
-const NOT_HERE = 0.1;
-const ELSEWHERE = 0.5;
-const THERE = 0.3;
-/** A word that says how, with whom or where tells things apart, and names none. */
-const ASIDE = 0.15;
-const AROUND = 0.4;
-
-/** How well a word names a thing, by what it scores: as what it is, in its name, by its kind, or only in what is said. */
-function names({ typed, scores, is }: Word, at: number, { counts }: SearchQuery): number {
-  const score = scores[at]!;
-  // Three coconuts are no curry.
-  if (counts.some(({ noun }) => noun === typed) && is[at]! < BEGINS) return score ? 0.2 : 0;
-  if (score >= 4 * SAME) return score >= 6 * SAME ? 1 : 0.85;
-  return score >= 3 * SAME ? 0.6 : score > 2 * SAME ? 0.25 : score ? 0.1 : 0;
-}
-
+const NOT_HERE = 0.2;
+const OF_OTHER_KIND = 0.5;
 /** What is named first is what is asked for: a donkey for ten bags of cement. */
 const LATER = 0.85;
-
-/** A word that few things are called tells the more. */
-function tells({ typed, scores }: Word, { around }: SearchQuery): number {
-  const many = scores.reduce((all, score) => all + (score >= 3 * SAME ? 1 : 0), 1);
-  const rare = Math.max(0.05, 1 - Math.log(many) / Math.log(scores.length));
-  return rare * (isAside(typed) ? ASIDE : around.includes(typed) ? AROUND : 1);
-}
 
 /** Whoever stays so many nights rents. */
 const MONTH = 28;
@@ -77,16 +56,15 @@ function isOther(item: CatalogueItem, query: SearchQuery): boolean {
   );
 }
 
-/** It cannot be had by all who come, as it was asked for, or for that sum. */
+const tooDear = (item: CatalogueItem, query: SearchQuery): number =>
+  TOO_DEAR * Math.min(1, costsOver(item, query) + (costsAtMost(item, query) ? 0 : 1));
+
+/** It cannot be had by all who come, or as it was asked for. */
 function misfits(item: CatalogueItem, query: SearchQuery): number {
   const { people = 0 } = query;
   const isTooSmall = !sleepsAll(item, people) || people > (item.maxPeople || people);
-  const over = costsOver(item, query) + (costsAtMost(item, query) ? 0 : 1);
   return (
-    (isTooSmall ? TOO_SMALL : 0) +
-    (isOther(item, query) ? ELSEWHERE : 0) +
-    TOO_DEAR * Math.min(1, over) +
-    (forSale(item) ? 0 : NOT_HERE)
+    (isTooSmall ? TOO_SMALL : 0) + (isOther(item, query) ? OF_OTHER_KIND : 0) + (forSale(item) ? 0 : NOT_HERE)
   );
 }
 
@@ -100,15 +78,6 @@ const TABLE = 0.15;
 const sits = (item: CatalogueItem, { people, time, counts }: SearchQuery): boolean =>
   atTable(item) && forSale(item) && Boolean(people || (time && !counts.length));
 
-/** Whether it is, or leads, where it is wanted. */
-function there(thing: Indexed, { area, bound, around }: SearchQuery): number {
-  if (leadsElsewhere(thing, bound)) return -ELSEWHERE;
-  if (around.some(word => leadsTo(thing, word))) return THERE;
-  if (!area) return 0;
-  const near = areaScore(thing, area);
-  return near >= IN_AREA ? THERE : near ? 0 : -THERE;
-}
-
 /** All that may be meant, the best first. */
 export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
   const { words, parts, measures } = soughtIn(query);
@@ -118,19 +87,20 @@ export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
   return INDEX.things
     .flatMap((thing, at): Wished[] => {
       const { entry, person } = thing;
-      const item = entry?.t === 'item' ? v30Item(entry.id) : undefined;
+      const item = itemOf(thing);
       const named =
         words.reduce((all, word, place) => all + telling[place]! * names(word, at, query), 0) / whole;
       const kind = item ? kinds.of(item) : person ? kinds.doneBy(person.service) : 0;
       if (!kind && !named) return [];
-      const how =
+      const fits =
         kind +
         NAMED * named * (1 - kinds.none) +
         (item ? (sits(item, query) ? TABLE : 0) - misfits(item, query) : -BY_SOMEBODY) +
         ([...parts, ...measures].some(({ scores }) => scores[at]) ? AS_SAID : 0) +
         there(thing, query);
+      const how = fits - (item ? tooDear(item, query) : 0);
       return how > 0 && (item || person || entry)
-        ? [{ thing, how, named, over: item ? costsOver(item, query) : 0 }]
+        ? [{ thing, how, fits, named, over: item ? costsOver(item, query) : 0 }]
         : [];
     })
     .sort((a, b) => b.how - a.how || b.thing.s - a.thing.s);

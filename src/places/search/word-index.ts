@@ -3,6 +3,8 @@ import { inSlices } from '../../shell/slices';
 import { whenIdle } from '../../shell/storage/offline';
 import { wordsChanged } from '../../shell/text/words';
 import { v36Area } from '../catalogue/area-names';
+import { v30Item } from '../catalogue/find';
+import type { CatalogueItem } from '../types';
 import { everything, feedScores, type Told } from './findables';
 import { plain } from './letters';
 import { calledIn } from './match';
@@ -41,6 +43,13 @@ export const INDEX = {
   /** Another number whenever something has changed. */
   turn: 0,
 };
+
+/** The listing that it is. */
+export const itemOf = ({ entry }: Pick<Indexed, 'entry'>): CatalogueItem | undefined =>
+  entry?.t === 'item' ? v30Item(entry.id) : undefined;
+
+/** It leads on to others. */
+export const isWay = ({ category, screen }: Indexed): boolean => Boolean(category || screen);
 
 /** Makes something out of the index or its words, and again when that is another. */
 export function ofIndex<T>(make: () => T): () => T {

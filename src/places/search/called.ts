@@ -1,0 +1,85 @@
+import { add } from '../../shell/calendar/dates';
+import { costsOver } from './asked-price';
+import { SAME } from './match';
+import { names, tells, type Word } from './typed-words';
+import type { FoundEvent, SearchQuery } from './types';
+import type { LikelyKinds } from './understood';
+import { there } from './whereabouts';
+import { PERHAPS } from './wished';
+import { INDEX, type Indexed, isWay, itemOf } from './word-index';
+
+/** What is called as somebody types who says no more: a name, a thing, a kind, a screen. */
+
+export interface Called {
+  thing: Indexed;
+  /** How well it answers: 1 for a name that has all the words, and as much again for its kind. */
+  fits: number;
+  /** How well its words alone answer. */
+  named: number;
+  /** So much of what was said it does not answer, from 0 to 1. */
+  lacks: number;
+  /** How far it costs more in all than was said. */
+  over: number;
+}
+
+const HALF = 0.5;
+/** What lacks more than this only comes near. */
+export const MUCH = 1 / 3;
+
+/** Whoever types a whole name is after that thing, whatever else its words may mean. */
+const WHOLE_NAME = 3;
+/** What has the text in its name as it stands comes before what only has its words. */
+const IN_NAME = 0.2;
+
+function byName({ name }: Indexed, text: string): number {
+  if (name === text) return WHOLE_NAME;
+  return text.length > 1 && (name.startsWith(text) || ` ${name} `.includes(` ${text} `)) ? IN_NAME : 0;
+}
+
+/** Who does it comes before one of the things that are done, and a place after what can be had there. */
+const BY_GROUP: Partial<Record<Indexed['group'], number>> = { people: 0.15, places: -0.3 };
+
+/** An event has days of its own; the weekend has two. */
+const isOn = ({ days: [first, last] }: FoundEvent, { day, until, weekend }: SearchQuery): boolean =>
+  !day || (first <= (until ?? (weekend ? add(day, 1) : day)) && last >= day);
+
+/** All that answers a text, the best first. */
+export function calledSo(query: SearchQuery, words: readonly Word[], kinds?: LikelyKinds): Called[] {
+  const { text, max, cheap } = query;
+  const telling = words.map(word => tells(word, query));
+  const sum = (of: (word: Word) => number | boolean): number =>
+    words.reduce((all, word, at) => all + telling[at]! * Number(of(word)), 0);
+  const said = sum(() => 1) || 1;
+  const heard = sum(({ scores }) => scores.some(Boolean)) || 1;
+  const found = INDEX.things.flatMap((thing, at): (Called & { how: number })[] => {
+    const { event, person, price, group } = thing;
+    const item = itemOf(thing);
+    if (event && !isOn(event, query)) return [];
+    // A category has neither a price nor a place.
+    if ((max || cheap) && !isWay(thing) && !(price > 0)) return [];
+    const kind = (item ? kinds?.of(item) : person && kinds?.doneBy(person.service)) ?? 0;
+    const near = isWay(thing) ? 0 : there(thing, query);
+    // Where only a place was named, all that is there answers.
+    const named = words.length ? sum(word => names(word, at, query)) / heard : Number(near > 0);
+    const more = byName(thing, text);
+    const fits = kind + named + near;
+    if (!more && (fits <= 0 || (!named && kind < PERHAPS))) return [];
+    return [
+      {
+        thing,
+        fits: more === WHOLE_NAME ? Math.max(1, fits) : fits,
+        named,
+        lacks: more ? 0 : near < 0 ? 1 : kind < HALF ? sum(({ scores }) => scores[at]! <= SAME) / said : 0,
+        over: item ? costsOver(item, query) : 0,
+        how: fits + more + (BY_GROUP[group] ?? 0),
+      },
+    ];
+  });
+  return found.sort((a, b) => b.how - a.how || b.thing.s - a.thing.s);
+}
+
+/** Beside the best, what hardly answers has nothing to say. */
+export const wellCalled = ([first, ...others]: readonly Called[]): Called[] =>
+  first
+    ? [first, ...others.filter(one => one.fits >= first.fits * HALF && one.named >= first.named * HALF)]
+    : [];
