@@ -68,7 +68,7 @@ export const meanings = (word: string): string[] => [word, ...(OTHER_WORDS.get(w
 
 /** One of something and many of it end otherwise: "Brot" and "Brote", "pane" and "pani". */
 const ending = /(?:en|[aeions])$/;
-export const stemOf = (word: string): string => (word.length > 3 ? word.replace(ending, '') : word);
+const stemOf = (word: string): string => (word.length > 3 ? word.replace(ending, '') : word);
 const STEMS = new Map([...OTHER_WORDS.keys()].reverse().map(word => [stemOf(word), word]));
 
 /** The known word that is one slip away; the town's own word before one of another language. */

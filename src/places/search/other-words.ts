@@ -84,7 +84,7 @@ nanny babysitter: yaya mlezi mtoto kindermadchen tata nounou
 nappies: diapers windeln pannolini couches nepi
 oil: ol ole olio oli huile huiles mafuta
 postcards: cartes_postales postikadi postkarten cartoline
-pharmacy: apotheke farmacia pharmacie dawa duka_la_dawa chemist medicine medikamente medicine medicament medicaments
+pharmacy: apotheke farmacia pharmacie dawa duka_la_dawa chemist medicine medikamente medicament medicaments
 parcel: parcels package packages paket pakete pacco pacchi colis kifurushi vifurushi mzigo
 photo photographer: foto fotograf fotografo photographe picha piga_picha mpiga_picha
 plumber: klempner idraulico plombier fundi_wa_maji

@@ -125,7 +125,7 @@ export interface Word extends Answers {
 }
 
 /** All that a text says of what is looked for. */
-export interface Sought {
+interface Sought {
   words: Word[];
   /** What speaks of these comes first. */
   parts: Answers[];
