@@ -123,8 +123,7 @@ function worker({ name, photo, service, also, area, bio, demo }: HireWorker): To
 }
 
 /** What the groups of a category are called. */
-const groupNames = (key: string): string =>
-  (V43_SUBS[key] ?? []).map(([, name]) => inBoth(name)).join(' ');
+const groupNames = (key: string): string => (V43_SUBS[key] ?? []).map(([, name]) => inBoth(name)).join(' ');
 
 const category = ([key, name]: [string, Word]): Told => ({
   group: 'categories',
