@@ -78,8 +78,6 @@ export function wholeApp(): Plugin {
           output: {
             // No module runs before somebody imports it, though all lie in one file.
             strictExecutionOrder: true,
-            // Each file's page reads it all.
-            minify: { compress: false, mangle: false, codegen: { removeWhitespace: true } },
             // Few tests read another language, or make a film.
             codeSplitting: {
               includeDependenciesRecursively: false,
