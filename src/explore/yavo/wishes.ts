@@ -48,7 +48,8 @@ export const BESIDE: Record<string, Wish | undefined> = {
 export const WISHES = {
   eat: {
     ...food,
-    is: /food|restaurant|dinner|lunch|meal/,
+    // What has no kind of its own is a dish.
+    is: /\b(?:meal|seafood|dish|home|restaurant|street|dinner|lunch)\b|^food (?!food|store)/,
     having: `seafood, lobster, octopus, crab, prawns, fish, pizza, pasta, burger, curry, biryani, rice, vegetarian, vegan, halal, romantic, rooftop, sea view, swahili food, street food,
       hummer, languste, fisch, vegetarisch, aragosta, pesce, gamberi, vegetariano, langouste, poisson, crevettes, fruits de mer, végétarien, kamba, pweza, samaki, pilau, biriani, wali`,
   },

@@ -17,8 +17,11 @@ export const answersWord = (item: CatalogueItem, word: string): boolean =>
  */
 export function countOf(
   item: CatalogueItem,
-  { counts, groups }: Pick<SearchQuery, 'counts' | 'groups'>,
+  { counts, groups, people }: Pick<SearchQuery, 'counts' | 'groups' | 'people'>,
 ): Count | undefined {
+  // A pot for eight, or a tray of thirty: so many eat of it.
+  if (people && !counts.length && item.cat === 'food' && !item.unit && soldAsOne(item.name) > 1)
+    return { noun: '', pieces: people };
   const answers = (word: string): boolean => word !== '' && answersWord(item, word);
   const isSoldSo = ({ measure = '' }: Count): boolean => WEIGHED[measure]?.test(countedBy(item)) ?? false;
   const own =

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import type { CatalogueItem } from '../types';
 import { soldAsOne } from './amounts';
+import { countOf, piecesOf } from './pieces';
 import { v343Parse } from './query';
 import type { SearchQuery } from './types';
 import { nightsOf } from './when';
@@ -359,3 +361,12 @@ test.each([
   ['Samosas, six with lime', 6],
   ['Friday biryani', 1],
 ])('"%s" are so many', (name, pieces) => expect(soldAsOne(name)).toBe(pieces));
+
+test.each([
+  ['Pot of pilau for eight', 'pilau for 50 people on Saturday', 7],
+  ['Breakfast for two, at your door', 'petit déjeuner pour 6 demain', 3],
+  ['Goat pilau', 'pilau for 4', undefined],
+])('of "%s" whoever types "%s" needs so many', (name, typed, pieces) => {
+  const item = { id: '', name, cat: 'food', price: 1 } as CatalogueItem;
+  expect(piecesOf(item, countOf(item, v343Parse(typed)))).toBe(pieces);
+});

@@ -81,9 +81,10 @@ function sectionsOf(found: readonly Found[], houses: FoundPlace[], query: Search
   });
 }
 
-/** A thing that answers, and how far it costs more in all than was said. */
+/** A thing that answers, how well it does whatever it costs, and how far it costs more in all than was said. */
 interface Found {
   thing: Indexed;
+  fits: number;
   over: number;
 }
 
@@ -99,22 +100,28 @@ function isSaidOf(thing: Indexed, word: string): boolean {
 
 /** What costs three times as much as was said does not even come near. */
 const FAR_OVER = 2;
+/** A few shillings more are no matter. */
+const HARDLY_OVER = 0.05;
+/** So much less well does it fit that is as good. */
+const ABOUT = 0.05;
 
-/** What of it the filter lets pass and, where something can be had for the sum, nothing dearer. */
-function within(wanted: readonly Found[]): Pick<SearchHits, 'held' | 'dear'> & { found: Found[] } {
+/** What of it the filter lets pass and, where something as good can be had for the sum, nothing dearer. */
+function within(
+  wanted: readonly Found[],
+  query: SearchQuery,
+): Pick<SearchHits, 'held' | 'dear'> & { found: Found[] } {
   const passed = wanted.filter(({ thing: { entry } }) => !qzfOn() || !entry || v331Pass(entry));
-  const dearest = passed[0]?.over && Math.max(passed[0].over, FAR_OVER);
-  return {
-    found: passed.filter(({ over }) => over <= (dearest ?? 0)),
-    held: wanted.length - passed.length,
-    dear: Boolean(dearest),
-  };
+  const isOver = ({ over }: Found): boolean => over > HARDLY_OVER;
+  const isHere = ({ entry }: Indexed): boolean => entry?.t !== 'item' || !whyGone(entry.id, query);
+  const best = Math.max(...passed.map(one => (!isOver(one) && isHere(one.thing) ? one.fits : 0)));
+  const found = passed.filter(
+    one => !isOver(one) || (one.over <= FAR_OVER && (!best || one.fits > best + ABOUT)),
+  );
+  return { found, held: wanted.length - passed.length, dear: found[0] !== undefined && isOver(found[0]) };
 }
 
 /** So many are offered where something else may be meant. */
 const GUESSES = 6;
-/** What hardly anything speaks for is not shown. */
-const HARDLY_MEANT = 0.15;
 /** Of eggs and bread, both are named. */
 const JUST_THIS = 0.5;
 
@@ -126,14 +133,26 @@ function unknownIn(query: SearchQuery): string[] {
   return telling.length <= SHORT && !telling.some(isCalled) ? telling.map(({ typed }) => typed) : [];
 }
 
+/**
+ * Something here is called as was said, and nothing that is shown says so: bowls for who wants a chest. What somebody does
+ * is called in many ways.
+ */
+const lacks = (found: readonly Found[], query: SearchQuery): boolean =>
+  found[0] !== undefined &&
+  itemOf(found[0].thing)?.cat !== 'service' &&
+  soughtIn(query).words.some(
+    ({ typed, scores }) =>
+      !isAside(typed) &&
+      scores.some(score => score >= 4 * SAME) &&
+      !found.some(({ thing }) => scores[INDEX.things.indexOf(thing)]),
+  );
+
 function wishHits(query: SearchQuery, kinds: LikelyKinds, isWanted: (thing: Indexed) => boolean): SearchHits {
   const all = meantBy(query, kinds).filter(({ thing }) => isWanted(thing));
   const best = all[0]?.how ?? 0;
   const isSure = best >= SURE;
-  const meant = all.filter(
-    ({ how, named }) => how >= HARDLY_MEANT && (how >= best / 2 || named >= JUST_THIS),
-  );
-  const { found, held, dear } = within(isSure ? meant : meant.slice(0, GUESSES));
+  const meant = all.filter(({ how, named }) => how >= PERHAPS && (how >= best / 2 || named >= JUST_THIS));
+  const { found, held, dear } = within(isSure ? meant : meant.slice(0, GUESSES), query);
   return {
     query,
     cats: [],
@@ -141,7 +160,7 @@ function wishHits(query: SearchQuery, kinds: LikelyKinds, isWanted: (thing: Inde
     sections: sectionsOf(found, [], query),
     fixed: [],
     held,
-    near: !isSure,
+    near: !isSure || lacks(found, query),
     isOther: best < PERHAPS,
     isGuess: !isSure,
     // What somebody does is called in many ways.
@@ -174,7 +193,7 @@ export function search(typed: string): SearchHits {
   const things = wellCalled(all).filter(({ thing }) => !isWay(thing) && isWanted(thing));
   const near = things.length > 0 && things[0]!.lacks > MUCH;
   // Whoever names a day or a sum wants the thing itself.
-  const { found, held, dear } = within(near && beside.length ? [] : things);
+  const { found, held, dear } = within(near && beside.length ? [] : things, query);
   const first = found[0]?.thing;
   const isTitle = text.includes(' ') && ` ${first?.name} `.includes(` ${text} `);
   return {
