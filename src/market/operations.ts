@@ -97,7 +97,10 @@ export const checkoutDone = operations(
   ['ckLook', 'ckAgain', 'ckCard'],
 );
 export const shared = operations(() => import('./cart/shared-cart'), ['v44Share', 'openShared']);
-export const delivery = operations(() => import('./delivery/delivery'), ['v337DL', 'v337Pos', 'dropText']);
+export const delivery = operations(
+  () => import('./delivery/delivery'),
+  ['v337DL', 'v337Pos', 'dropText', 'bringAllAt'],
+);
 export const lastPlace = operations(() => import('./delivery/last-place'), ['k37Spot']);
 export const bring = operations(() => import('./delivery/bring'), ['v316Bring']);
 export const bringPrice = operations(() => import('./delivery/bring-price'), ['v333Quote', 'bringTo']);

@@ -39,6 +39,8 @@ export interface CartLine {
   trip?: string;
   /** The person chose that time. */
   timed?: boolean;
+  /** When a thing from a shop is to come: YYYY-MM-DDTHH:MM, "soon", or empty for the next round. */
+  when?: string;
   /** The listing that it was added to, by its server id: it is for the same day. */
   beside?: number;
   /** It lies in the cart of a friend, too, as it was at this moment, ms. */

@@ -318,8 +318,9 @@ const ANY_DAY: CalendarPick = { mode: 'days', a: '', b: '', nights: 0, dates: []
 /** Without a day on which somebody leaves, a house is proposed for so many nights. */
 const NIGHTS = 2;
 
-/** A house is proposed for the visit, everything else for the day that was named or chosen last. */
-function proposed({ cat }: CatalogueItem, day: string): CalendarPick {
+/** A house is proposed for the visit, everything else for the day that was named or chosen last, if it is not over. */
+function proposed({ cat }: CatalogueItem, named: string): CalendarPick {
+  const day = named >= townDay() ? named : '';
   const { from: a = '', to: b = '', months } = visitDays() ?? {};
   const begins = V42.a || a;
   const none = { a: '', b: '', days: [], months: [] };
@@ -334,6 +335,9 @@ function proposed({ cat }: CatalogueItem, day: string): CalendarPick {
 /** The rooms that the search has counted on. */
 const firstRooms = (item: CatalogueItem, people?: number): Record<string, boolean> =>
   Object.fromEntries([item, ...roomsTogether(item, people)].map(({ id }) => [id, true]));
+
+/** Whoever mends three lamps comes once. */
+const isOneVisit = (item: CatalogueItem): boolean => countedBy(item) === 'visit' && !asksPeople(item);
 
 /** When a meal comes, and where to, is asked in the cart. */
 async function mealIntoCart(item: CatalogueItem): Promise<void> {
@@ -365,7 +369,7 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
     people,
     q: item.cat === 'stay' ? 1 : (asked ?? quantityOf(item, { people: people ?? 1 })),
     said: alsoSaid(item) || undefined,
-    unsure: CHOSEN.counted(item).unsure || undefined,
+    unsure: (!isOneVisit(item) && CHOSEN.counted(item).unsure) || undefined,
     av: {},
     times: [],
     pick: firstRooms(item, people),

@@ -53,7 +53,10 @@ const { now } = clock;
 beforeAll(async () => {
   const town = freshTown();
   await town.set({
-    businesses: [{ id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] }],
+    businesses: [
+      { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] },
+      { id: 2, slug: 'shop', name: 'Shop', status: 'live', owners: [1] },
+    ],
     items: [
       listing(1, 'Sunset sail', { unit: 'per person' }),
       listing(2, 'Roof House', { cat: 'stay', unit: 'per night' }),
@@ -65,6 +68,8 @@ beforeAll(async () => {
       listing(8, 'Biryani', { cat: 'food', kind: 'food.meal' }),
       listing(9, 'Babysitter', { cat: 'service', unit: 'per hour' }),
       listing(10, 'Cold air again', { cat: 'service', kind: 'services.ac_repair' }),
+      listing(11, 'Oil', { cat: 'shop', business: 2 }),
+      listing(12, 'Wiring visit', { cat: 'service', unit: 'visit' }),
     ],
   });
   openWith(installServer, installPlaces, installMarket, installExplore, installPlan);
@@ -266,10 +271,25 @@ test('the boat from the airport comes with the flight, not on the day of the yog
   await open(AIRPORT);
   expect(await booked()).toMatchObject({ date: townDay(11), time: '14:30', people: 3 });
   closeSheet();
+  // Another day, whatever the flight says.
+  takeWishes('airport boat in 13 days', false);
+  await open(AIRPORT);
+  expect(V42.bk!.days.dates).toEqual([townDay(13)]);
+  closeSheet();
   // The visit has moved: that flight is none of it.
   sayVisit({ from: townDay(20), to: townDay(22) });
   await open(AIRPORT);
   expect(text('#k44c .cal-sum')).toContain(nice(townDay(20)));
+});
+
+test('no sheet opens with a day that is over: not with that on which somebody has come', async () => {
+  localStorage.removeItem('qz-flights');
+  V30.cart = [{ id: HOUSE, qty: 5, date: townDay(-1), note: '' }];
+  await open(AIRPORT);
+  expect(V42.bk!.days.dates.filter(day => day < townDay())).toEqual([]);
+  closeSheet();
+  await run(call('v42Book', SAIL, townDay(-1)));
+  expect(V42.bk!.days.dates).toEqual([townDay(11)]);
 });
 
 test('so many as were typed lie in the cart: loaves once, a dish for those who eat', async () => {
@@ -363,6 +383,7 @@ test.each<[text: string, id: string, booking: object]>([
   ['three yogas in 11 days', YOGA, { people: 3 }],
   ['yoga in 11 days for 40 people', YOGA, { unsure: true }],
   ['yoga in 11 days for me and my cousins', YOGA, { unsure: true, said: expect.stringContaining('cousins') }],
+  ['wiring visit in 11 days, 3 zorps are dead', 'srv-12', { q: 1, unsure: undefined }],
   [
     'cold air again by new years day',
     'srv-10',
@@ -382,13 +403,38 @@ test('what is bought for a day comes then, and its seller reads what else was sa
     qty: 2,
     note: expect.stringMatching(/^Asked for: .*no nuts/),
   });
-  expect(V337.dl.when).toBe(`${townDay(2)}T09:30`);
+  expect(V337.when).toBe(`${townDay(2)}T09:30`);
   takeWishes('biryani for 3 without onions tomorrow at 13:00', false);
   run(call('v30Add', 'srv-8'));
   expect((await inCart(2))[1]).toMatchObject({
     slot: `${townDay(1)} 13:00`,
     note: expect.stringContaining('without onions'),
   });
+});
+
+test('what lies in the cart for a day stays with that day, and the cart asks when all of it comes', async () => {
+  const add = async (wish: string, id: string) => {
+    takeWishes(wish, false);
+    run(call('v30Add', id));
+    await vi.waitFor(() => expect(V30.cart.at(-1)?.id).toBe(id));
+  };
+  const days = () => V30.cart.map(({ when = '' }) => when.slice(0, 10));
+  await add('2 loaves of bread in 2 days', 'srv-7');
+  await add('oil in 4 days', 'srv-11');
+  expect(days()).toEqual([townDay(2), townDay(4)]);
+  run(call('v30Cart'));
+  await vi.waitFor(() => expect(text('#ctLines')).toContain(nice(townDay(2))), 10_000);
+  expect(text('#ctLines')).toContain(nice(townDay(4)));
+  // Each is paid by itself and comes on its own day, or both come on one that the person says.
+  const tick = () => document.querySelector<HTMLElement>('#ctLines [aria-label="Buy Bread"]')!.click();
+  tick();
+  await vi.waitFor(() => expect(text('#ctWhen')).toBe(''));
+  expect(V337.when).toContain(townDay(4));
+  tick();
+  await vi.waitFor(() => expect(text('#ctWhen')).toContain('Choose when'));
+  document.querySelector<HTMLElement>('#ctWhen button:last-child')!.click();
+  await vi.waitFor(() => expect(text('#ctWhen')).toBe(''));
+  expect(days()).toEqual([townDay(4), townDay(4)]);
 });
 
 test('what a sentence counts has a field in the booking, or its business reads it', async () => {

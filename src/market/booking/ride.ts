@@ -7,7 +7,7 @@ import { isOff, lastDay } from '../../places/orders/states';
 import { V30 } from '../../places/state';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
-import { flightSaid, visitDays } from '../../places/visit';
+import { CHOSEN, flightSaid, visitDays } from '../../places/visit';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, value } from '../../shell/operations-table';
@@ -42,11 +42,15 @@ export function isFetched(): boolean {
   );
 }
 
-/** A boat from the airport comes when the flight lands, or the visit begins, whatever is done on other days. */
-export const rideDay = (item: CatalogueItem): string =>
-  fetches(item)
-    ? flightSaid('arrive')?.at.slice(0, 10) || theStay(true)?.from || visitDays()?.from || ''
-    : '';
+/**
+ * A boat from the airport comes when the flight lands, or the visit begins, whatever is done on other days: unless a
+ * sentence has asked for it on one, or they are here already.
+ */
+export function rideDay(item: CatalogueItem): string {
+  if (!fetches(item) || CHOSEN.counted(item).day) return '';
+  const day = flightSaid('arrive')?.at.slice(0, 10) || theStay(true)?.from || visitDays()?.from || '';
+  return day >= townDay() ? day : '';
+}
 
 /** What is known of the flight and the stay, where the boat comes on the day of the flight. */
 export function rideKnown(item: CatalogueItem, on: string): Partial<OpenBooking> {

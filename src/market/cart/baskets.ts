@@ -21,7 +21,7 @@ function comes(basket: readonly Shown[]): Html {
   if (basket.some(isMeal)) return html`Zandrel kitchen delivery`;
   if (!basket.some(({ item }) => v344IsShop(item))) return html`Booked with its own date`;
   if (tickedLines().some(isMeal)) return html`Comes together with your food`;
-  const round = ownTime() || itsRound(basket.map(({ item }) => item));
+  const round = ownTime(basket) || itsRound(basket.map(({ item }) => item));
   return round
     ? html`${round} · delivery fee at checkout`
     : html`Delivery round shown at checkout · delivery fee at checkout`;

@@ -17,6 +17,7 @@ import { serverText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
 import { openFromHere } from '../../shell/views/view-stack';
 import type { Word } from '../../words';
+import { oneTime } from '../delivery/one-time';
 import { v344Rounds } from '../delivery/rounds';
 import { drawMealBox, tooLittle } from '../food/cart-box';
 import { hasDay, soldBy } from '../parts';
@@ -140,6 +141,7 @@ export const cartBlocks = hookPoint(
     const kind = kindOf(lines);
     return [
       { name: 'intro', markup: html`<p class="mut ct-i">${label(WORDS[kind][0])}</p>${copyNote(lines)}` },
+      { name: 'one time', markup: html`<div id="ctWhen">${oneTime()}</div>` },
       { name: 'lines', markup: html`<ul class="ct-l" id="ctLines">${rows(lines, 0)}</ul>` },
       // Nobody can say there where a meal goes.
       ...(kind === 'shop' || lines.some(isMeal) ? [] : [{ name: 'pay', markup: payPart(lines) }]),
@@ -206,6 +208,7 @@ function changed(at?: number): void {
 export function cartTick(at: number, box: HTMLInputElement): void {
   setTick(at, box.checked);
   changed(at);
+  draw($('ctWhen'), html`${oneTime()}`);
   // All that is ticked comes together: its heads say when.
   const heads = v344Baskets(shownLines()).flatMap(({ head }) => head ?? []);
   for (const [i, head] of $('ctLines')!.querySelectorAll('.ct-h').entries()) draw(head, heads[i]!);

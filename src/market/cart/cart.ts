@@ -157,8 +157,9 @@ export const v30Add = hookPoint(
       run(call('v42Book', item.id));
       return false;
     }
-    const line = V30.cart.find(one => one.id === item.id && !one.trip);
-    if (line) followQuantity(Object.assign(line, { qty: line.qty + (qty || 1), tick: true, why: undefined }));
+    const before = V30.cart.find(one => one.id === item.id && !one.trip);
+    if (before)
+      followQuantity(Object.assign(before, { qty: before.qty + (qty || 1), tick: true, why: undefined }));
     else
       V30.cart.push({
         id: item.id,
@@ -168,7 +169,7 @@ export const v30Add = hookPoint(
         tick: true,
         note: askedNote(alsoSaid(item)),
       });
-    if (v344IsShop(item)) bringAsAsked(item);
+    if (v344IsShop(item)) bringAsAsked(item, before ?? V30.cart.at(-1)!);
     countedOff(item);
     saveCart();
     redrawCart();
@@ -214,7 +215,11 @@ export const v42CartAdd = hookPoint(
     };
     const at = V30.cart.findIndex(one => one.id === item.id && one.date === day && one.trip === extras?.trip);
     if (at < 0) V30.cart.push(line);
-    else V30.cart[at] = { ...line, key: V30.cart[at]!.key, copied: V30.cart[at]!.copied };
+    else {
+      const { key, copied, when } = V30.cart[at]!;
+      V30.cart[at] = Object.assign(line, { key, copied, when });
+    }
+    if (v344IsShop(item) && !line.trip) bringAsAsked(item, line);
     dayForOthers(line);
     saveCart();
   },

@@ -11,8 +11,9 @@ import { isMeal, isShop, isTicked, leftOut, shownLines, tickedLines } from '../c
 import { comesBack } from '../cart/comes-back';
 import { lineNote } from '../cart/line-row';
 import { broughtNow, isOnlyAsked, paidNow } from '../cart/paid-now';
-import { canPickUp, isBrought, quotedFee, V337, v337Fee } from '../delivery/delivery';
+import { canPickUp, isBrought, quotedFee, timesToSettle, V337, v337Fee } from '../delivery/delivery';
 import { feeBox, TELL_US } from '../delivery/delivery-view';
+import { SAY_WHEN } from '../delivery/one-time';
 import { mealsUntimed, tooLittle } from '../food/cart-box';
 import { lacksPlace, needsDay } from '../parts';
 import { canPay, type Due, PAY_WAYS, type PayBy, wayWith, whyNot } from '../paying/ways';
@@ -81,6 +82,7 @@ function barred(): Html | boolean {
   if (cannot) return cannot;
   if (ck.step === 0) return false;
   if (mealsUntimed()) return html`Choose when your food is to come`;
+  if (timesToSettle().length) return label(SAY_WHEN);
   if (!unknownFee()) return false;
   if (!V337.quote) return html`Working out the delivery price…`;
   return V337.quote.note ? html`${serverText(V337.quote.note)}` : label(TELL_US);

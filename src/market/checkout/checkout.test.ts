@@ -57,11 +57,10 @@ test('a sold-out thing, a paid one and one that is asked for all stand on the la
     expect(last).toHaveTextContent(name);
 });
 
-test('what is only asked for is sent without a payment, and its note and hour go to nobody else', async () => {
+test('what is only asked for is sent without a payment, and its note goes to nobody else', async () => {
   V30.cart = [];
   v42CartAdd(DB.items.find(({ name }) => name === 'Tailor by tomorrow')!, 1, townDay(9));
   V42.ck.note = 'No peanuts';
-  V337.dl.when = `${townDay(1)}T13:00`;
   // A call may end the page before it is sent.
   expect(JSON.stringify(localStorage)).toContain('No peanuts');
   ckSet('phone', '0711222333');
@@ -72,7 +71,7 @@ test('what is only asked for is sent without a payment, and its note and hour go
   await seen('Sent to the businesses');
   const [order] = await readOrders();
   expect(order!.note).toContain('No peanuts');
-  expect([V42.ck.note, V337.dl.when]).toEqual(['', '']);
+  expect(V42.ck.note).toBe('');
   V42.ck.phone = '';
 });
 
@@ -263,8 +262,9 @@ test('a cart that is drawn anew while its payment begins keeps the number that w
   V30.cart = [];
   put('sail-sunset', 2);
   await run(call('v30Cart'));
-  const form = $<HTMLFormElement>('ctPay')!;
-  await userEvent.fill(form.querySelector('input')!, '12');
+  const field = await vi.waitFor(() => $('ctPay')!.querySelector('input')!);
+  const form = field.form!;
+  await userEvent.fill(field, '12');
   redrawCart();
   await v30Checkout(form);
   expect($('ctPay')!.querySelector('[aria-invalid="true"]')).toHaveValue('12');

@@ -29,7 +29,6 @@ import {
   quoteAnew,
   quotedFee,
   settleHow,
-  V337,
   v337Drop,
   v337Fee,
 } from '../delivery/delivery';
@@ -184,7 +183,6 @@ function finish(out: Outcome, lines: Shown[]): void {
     if (ck.done.codes.length) {
       // It was meant for these businesses, and for no other.
       ck.note = '';
-      V337.dl.when = '';
       typedPhone.remove();
     }
     // What was all refused is tried again with the same words, number and code.

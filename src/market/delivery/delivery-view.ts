@@ -21,10 +21,12 @@ import {
   hasMeal,
   itsRound,
   mealsOnly,
+  timesToSettle,
   V337,
   v337Bk,
 } from './delivery';
 import { type BookedPlace, type How, V337_VIL } from './drop';
+import { oneTime } from './one-time';
 
 /** Where the shopping goes, as a part of checkout. */
 
@@ -53,19 +55,18 @@ const villages = (): Html =>
       html`<button type="button" aria-pressed="${String(V337.dl.area === name)}" ${tap('v337DL', 'area', name)}>${name}</button>`,
   )}</fieldset>`;
 
-const timeField = (chosen = V337.dl.when): Html =>
+const timeField = (chosen = V337.when): Html =>
   html`<input type="datetime-local" name="when" aria-label="When" min="${firstTime()}" value="${chosen}" ${on(
     'change',
-    'v337DL',
-    'when',
+    'bringAllAt',
     value,
   )}>`;
 
 function here(): Html {
-  const { lat, when } = V337.dl;
+  const { lat } = V337.dl;
   return html`${placeField('House or hotel, and the room')}${villages()}<button type="button" class="link" ${tap(
     'v337Pos',
-  )}>${lat === null ? html`Or use my position` : html`✓ Using my position`}</button>${!hasMeal() && whenField(when)}`;
+  )}>${lat === null ? html`Or use my position` : html`✓ Using my position`}</button>${!hasMeal() && !timesToSettle().length && whenField(V337.when)}`;
 }
 
 function whenField(when: string): Html {
@@ -75,8 +76,8 @@ function whenField(when: string): Html {
   const chosen = !isSoon && (when ? when !== 'soon' : !byRound);
   return html`<fieldset class="chooser"><legend>When</legend>${
     byRound &&
-    html`<button type="button" aria-pressed="${String(!isSoon && !chosen)}" ${tap('v337DL', 'when', '')}>${itsRound()}</button>`
-  }${open && html`<button type="button" aria-pressed="${String(isSoon)}" ${tap('v337DL', 'when', 'soon')}>As soon as it is ready (about an hour)</button>`}<button type="button" aria-pressed="${String(chosen)}" ${tap('v337DL', 'when', (chosen && when) || firstTime())}>At a time I choose</button>${
+    html`<button type="button" aria-pressed="${String(!isSoon && !chosen)}" ${tap('bringAllAt', '')}>${itsRound()}</button>`
+  }${open && html`<button type="button" aria-pressed="${String(isSoon)}" ${tap('bringAllAt', 'soon')}>As soon as it is ready (about an hour)</button>`}<button type="button" aria-pressed="${String(chosen)}" ${tap('bringAllAt', (chosen && when) || firstTime())}>At a time I choose</button>${
     chosen && timeField(when || firstTime())
   }</fieldset>`;
 }
@@ -139,7 +140,7 @@ export function v337DLHTML(): Html {
   const shops = [...new Set(lines.map(shopOf))].join(', ');
   return html`<section class="drop"><h2>${mealsOnly() ? html`Your food: where should it go?` : html`Your shopping: where should it go?`}</h2><p class="mut">${
     mealsOnly() ? html`From ${shops}.` : html`${lines.length} [product|products] from ${shops}.`
-  } ${html`One list goes to one place.`}</p>${lines.some(isMeal) && mealTime()}${lines.some(isMeal) && !mealsOnly() && html`<p class="mut">What you bought in shops comes together with your food: one delivery, one fee.</p>`}${
+  } ${html`One list goes to one place.`}</p>${oneTime()}${lines.some(isMeal) && mealTime()}${lines.some(isMeal) && !mealsOnly() && html`<p class="mut">What you bought in shops comes together with your food: one delivery, one fee.</p>`}${
     canBeCarried() &&
     html`${way('here', 'Bring it to where I am', 'Your house, hotel or room', V337.dl.how === 'here' && here())}${way(
       'later',

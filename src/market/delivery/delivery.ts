@@ -21,7 +21,7 @@ import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import type { Word } from '../../words';
 import { hoursSaid } from '../booking/asked-of';
-import { isMeal, isShop, type Shown, shownLines, tickedLines } from '../cart/cart';
+import { isMeal, isShop, redrawCart, type Shown, saveCart, shownLines, tickedLines } from '../cart/cart';
 import { broughtNow } from '../cart/paid-now';
 import { mealsAt, v346CartDates } from '../food/cart-box';
 import { V42, V344 } from '../state';
@@ -41,7 +41,6 @@ function lastChoice(): DropChoice {
     how: how && HOW.includes(how) ? how : 'here',
     text,
     area,
-    when: '',
     bk: '',
     lat: null,
     lng: null,
@@ -53,6 +52,10 @@ export const V337 = {
   /** The answer to the question `key`; none while it is on its way. */
   quote: null as Quote | null,
   key: '',
+  /** When the shopping comes, as its lines in the cart say it. */
+  get when(): string {
+    return timesAsked()[0] ?? '';
+  },
   get orders(): Order[] | null {
     return myOrders();
   },
@@ -229,22 +232,63 @@ export const allOpen = (): boolean => handedOverFrom(things()) <= now();
 /** So long somebody brings things. */
 const isDaytime = (time: string): boolean => time >= '07:00' && time < '19:00';
 
-/** What a sentence has asked for a day or an hour is brought then: on another day with the first round that suits. */
-export function bringAsAsked(item: CatalogueItem): void {
+/** For when a sentence has asked for a thing: on another day for the first round that suits. */
+function askedTime(item: CatalogueItem): string | undefined {
   const { day, time, parts = [] } = CHOSEN.counted(item);
   const hours = time ? [time] : hoursSaid(item).filter(isDaytime);
-  if (!day && !hours.length && !parts.length) return;
+  if (!day && !hours.length && !parts.length) return undefined;
   const { rounds } = V344.rounds ?? USUAL_ROUNDS;
   const there = rounds.map(round => v346Fmt(v346Hm(round) + ROUND_LASTS)).sort();
   const on = day || townDay();
-  const when = [...hours, ...hoursSaid(item, there), ...(on > townDay() ? there : [])]
-    .map(at => `${on}T${at}`)
-    .find(at => at >= firstTime());
-  if (when) V337.dl.when = when;
+  return (
+    [...hours, ...hoursSaid(item, there), ...(on > townDay() ? there : [])]
+      .map(at => `${on}T${at}`)
+      .find(at => at >= firstTime()) ?? ''
+  );
 }
 
-/** When the shopping comes, where somebody has said a time of their own. */
-export const ownTime = (): string => (V337.dl.when && V337.dl.when !== 'soon' ? moment(V337.dl.when) : '');
+/** What was asked for a time is wanted then, whatever else lies in the cart; the rest comes along with that. */
+export function bringAsAsked(item: CatalogueItem, line: CartLine): void {
+  line.when = askedTime(item) ?? line.when ?? V337.when;
+}
+
+/** A time that is over says nothing any more. */
+const wantedFor = ({ line: { when = '' } }: Shown): string => (when > fieldTime() ? when : '');
+
+/** For when the things were asked that are brought together. */
+const timesAsked = (): string[] => [
+  ...new Set(
+    broughtNow()
+      .filter(shown => !isMeal(shown))
+      .map(wantedFor),
+  ),
+];
+
+/**
+ * One delivery brings everything, and a part of it was asked for another time: those of which the person chooses one.
+ * What comes with a meal comes when the meal does.
+ */
+export function timesToSettle(): string[] {
+  if (V337.dl.how === 'pickup' || chosenPlace()) return [];
+  const times = timesAsked();
+  const meal = broughtNow().find(isMeal)?.line;
+  if (!meal) return times.length > 1 ? times : [];
+  const isOther = times.some(time => time > '' && time !== 'soon' && !time.startsWith(meal.date));
+  return isOther && meal.slot !== undefined ? [meal.slot.replace(' ', 'T') || 'soon'] : [];
+}
+
+/** All that is brought now comes at that time. */
+export function bringAllAt(when: string): void {
+  for (const { line } of broughtNow()) if (line.slot === undefined) line.when = when;
+  saveCart();
+  redrawCart();
+}
+
+/** When some of the things come, where somebody has said a time of their own. */
+export function ownTime([first]: readonly Shown[]): string {
+  const when = first ? wantedFor(first) : '';
+  return when && when !== 'soon' ? moment(when) : '';
+}
 
 /** The first time that can be chosen: somebody has to open, to pack and to walk. */
 export const firstTime = (): string => fieldTime(handedOverFrom(things()) + PACKED);
@@ -279,7 +323,7 @@ export function v337Drop(): Drop | undefined {
   const { dl } = V337;
   if (dl.how === 'pickup') return undefined;
   const place = chosenPlace();
-  const drop = place ? dropAt(place) : typedDrop({ ...dl, when: wantedAt(dl.when) });
+  const drop = place ? dropAt(place) : typedDrop(dl, wantedAt(V337.when));
   // What comes with a meal comes when the meal does.
   const slot = broughtNow().find(isMeal)?.line.slot;
   return slot === undefined ? drop : { ...drop, when: slot.replace(' ', 'T') };

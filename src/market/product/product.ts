@@ -13,7 +13,6 @@ import { openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { alsoSaid, askedNote, askedOf, countedOff, optionFor } from '../booking/asked-of';
 import { lineOf, redrawCart, setOption, setQty, v42CartAdd } from '../cart/cart';
-import { bringAsAsked } from '../delivery/delivery';
 import { loadReviews } from '../reviews/review-box';
 import { V316, type Variant } from '../state';
 import { page } from './product-view';
@@ -128,7 +127,6 @@ export function v337PAdd(): void {
   V316.var = open.v && { ...open.v, item: item.id };
   v42CartAdd(item, Math.min(open.q, most), '', askedNote(alsoSaid(item)));
   V316.var = null;
-  bringAsAsked(item);
   countedOff(item);
   toast(html`In your cart`);
   changed();
