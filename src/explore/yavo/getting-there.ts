@@ -119,6 +119,18 @@ export function flightBoats(question: string): Record<'arrive' | 'depart', Way> 
 
 const NOON = '12:00';
 
+/** Where planes fly from the island. */
+const FAR = new Set('nairobi wilson mombasa malindi ukunda diani kisumu eldoret zanzibar'.split(' '));
+
+/** Whoever flies to a far city leaves, and whoever comes from one arrives; else it may be either. */
+export function boatsForFlight(question: string): Way[] {
+  const { arrive, depart } = flightBoats(question);
+  const words = spoken(question).split(' ');
+  const at = words.findIndex(word => FAR.has(word));
+  if (at < 0) return [depart, arrive];
+  return FROM.has(words[at - 1] ?? '') ? [arrive] : [depart];
+}
+
 async function byBoat(from: Jetty, to: Jetty, question: string): Promise<Reply> {
   const { seat, private: whole, minutes } = btPrice(from, to, 'slow');
   const { day = townDay(), bound } = v343Parse(question);

@@ -268,6 +268,12 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/From Zandrel main.*to Shela/, /Fort/, ['how long to walk to shela from the fort']],
   [/From Manda airport.*Airport boat/, /Ask/, ['my flight lands at 9pm is there still a boat']],
   [/Shela jetty to Manda airport.*your flight/, /Ask/, ['mon vol part à 14h quand quitter shela']],
+  [
+    /^The airlines.*Boat to your flight/,
+    /Airport boat/,
+    ['ndege kwenda nairobi jumapili watu 2', 'flüge nach nairobi', 'vols pour nairobi'],
+  ],
+  [/^The airlines.*Airport boat/, /Boat to/, ['flights from nairobi']],
   [/shared boats leave at 07:00/, /fits/, ['boat to mokowe tomorrow']],
   [/to Pate .*KES/, /Fort/, ['quanto costa la barca per pate', 'nauli ya kwenda pate']],
   [/high water.*Zandrel Museums (is|opens)/, /fits/, ['next high tide and is the museum open today']],

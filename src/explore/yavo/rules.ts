@@ -7,7 +7,7 @@ import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { essential, teamTells } from './essential-lines';
-import { boats, flightBoats, way } from './getting-there';
+import { boats, boatsForFlight, flightBoats, way } from './getting-there';
 import { questionsIn } from './in-full';
 import { about, asOffer, offersHere, onlyNames, onSale, past, sight, sightCalled, tools } from './listed';
 import { itemCard, OUTSIDE, soughtIn, wantsToKnow } from './offers';
@@ -140,6 +140,10 @@ const RULES: Partial<Record<Topic, Rule>> = {
   cart,
   boats,
   arriving: question => line(/\bairstrip\b|\bby road\b/i, flightBoats(question).arrive)(),
+  flightTimes: async question => {
+    const reply = await toldOf('flightTimes', question);
+    return reply && { ...reply, ways: boatsForFlight(question) };
+  },
   cars: line(/\bcars\b/i),
   safety: async () => ({
     says: saying(
@@ -319,7 +323,9 @@ async function knownAs(question: string, isPart = false, subject = question): Pr
   }
   const own = about(question);
   const ways = isPart || wantsToKnow(question) ? [] : tools(question);
-  if (!own && !topics.length && ways.length) return { says: k29T('The app has that.'), ways };
+  // Who names a day or a sum wants the thing itself.
+  const isPlain = !v343Parse(question).beside.length;
+  if (!own && !topics.length && ways.length && isPlain) return { says: k29T('The app has that.'), ways };
   const here = offersHere(question);
   // The server sells no sights.
   if (own || here) return own ?? sight(here);

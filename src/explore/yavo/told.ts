@@ -111,7 +111,6 @@ export const told = (): Partial<Record<Topic, Told>> => ({
   },
   flightTimes: {
     says: 'The airlines tell times and prices of flights. A boat takes you to the airport: book it with your flight number.',
-    ways: [['Airport boat', call('v44Flight')]],
   },
   seaAnimals: {
     says: 'Ask a captain what is in the water today. After a sting or a bite see a doctor.',
