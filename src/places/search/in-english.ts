@@ -119,7 +119,7 @@ function numberAt(words: readonly string[], at: number): { typed: string; count?
 /** In Kiswahili the number stands behind: "watu wanne", "siku 3", "dada zangu watatu". */
 const COUNTED_BEHIND =
   /^(?:watalii|mtu|rafiki|watu|wageni|wanafunzi|wenzangu|dada|kaka|ndugu|wadogo|wapwa|wavulana|watoto|marafiki|siku|usiku|wiki|miezi|mwezi|masaa|dakika|mara|sahani)\b/;
-const WHOSE = /^(?:[wyzl]|ch|vy)(?:angu|ake|etu)$/;
+const WHOSE = /^(?!lake$)(?:[wyzl]|ch|vy)(?:angu|ake|etu)$/;
 
 export function sentenceOf(typed: string): Sentence {
   const letters = typed

@@ -33,7 +33,7 @@ export function agesIn(sentence: Sentence): string[] {
 }
 
 /** "Two small children", "four hungry friends". */
-const HOW = '(?:(?!(?:and|for|from|per|the|with)\\b)[a-z]{3,} )?';
+const HOW = '(?:(?!(?:and|for|from|per|the|with|star|bedroom)\\b)[a-z]{3,} )?';
 /** So many of them: "for 2 adults", "kids: 2", "with my three friends". */
 const some = (who: string): RegExp =>
   new RegExp(
@@ -46,7 +46,8 @@ const FRIENDS = some('friend|other people');
 /** "An adult and two teenagers" are three. */
 const OTHERS = /\band (?:my )?(\d+|a) people\b/;
 /** "Mum, dad and three kids" are five. */
-const RELATIVES = /\b(?:(\d+) relatives?|(?<!\bof (?:(?:the|my|mia|mon) )*)relative)\b/;
+const RELATIVES =
+  /\b(?:(\d+) relatives?|(?<!\bof (?:(?:the|my|mia|mon) )*)relative|his(?= (?:and\b|[|·]|$)))\b/;
 /** "Due grandi e tre piccoli"; "große" has become "size" by then. */
 const BIG_AND_SMALL =
   /\b(\d+) (?:big|grandi|grands|size) (?:and )?(\d+) (?:small|little|piccoli|petits|kleine)\b/;
@@ -58,7 +59,7 @@ const ALL = new RegExp(
     '\\b(?:in|a|ta(?:ble|volo) (?:of|from|a)) (?<alone>\\d+)(?! (?:people|seat|metre|kilo)) ',
   ].join('|'),
 );
-const COUPLE = /\b(?:for |we are )?(?:(\d+) |a )?(?:couple|pair)\b/;
+const COUPLE = /\b(?:for |we are )?(?:(\d+) |a )?(?:couple|pair(?! of\b))\b/;
 const ALONE = /\b(?:alone|by myself|solo|sola|seule?|(?:just|only|nur|juste|que)(?: for)? me|allein|peke)\b/;
 
 /** Who speaks comes along; whoever stays with the children while their parents are out is another one. */
@@ -93,7 +94,13 @@ export function partyIn(sentence: Sentence): Party {
   const [, big, small] = take(sentence, BIG_AND_SMALL) ?? [];
   if (small) return { people: Number(big) + Number(small), kids: Number(small) };
   // Whoever needs two men hires them.
-  sentence.english = sentence.english.replace(/(\bneed \d+ )people\b/g, '$1worker');
+  const hired = /\bneed \d+ people\b/.exec(sentence.english);
+  if (hired && !isThing(sentence, hired))
+    sentence.english = sentence.english.replace(/(\bneed \d+ )people\b/, '$1worker');
+  // "Two hundred guests".
+  sentence.english = sentence.english.replace(/\b(\d) hundred(?= people\b)/g, (all, count) =>
+    `${count}00`.padStart(all.length, '·'),
+  );
   const { english } = sentence;
   const adults = countAll(sentence, ADULTS);
   const others = countAll(sentence, RELATIVES) + countAll(sentence, FRIENDS) + countAll(sentence, OTHERS);

@@ -324,6 +324,10 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   // The business wants to know it.
   [{ things: ['sandals size 42'] }, ['sandals size 42 under 3000']],
   [{ people: undefined, counts: [{ noun: 'rooms', pieces: 3 }] }, ['cleaning for 3 rooms']],
+  [{ people: undefined }, ['a pair of sandals', '5 star adults only hotel']],
+  [{ people: 200 }, ['wedding for two hundred people']],
+  [{ people: 2 }, ['suche 2 Personen Zimmer']],
+  [{ words: ['boat', 'lake'] }, ['boat to the lake']],
   // Whoever says how long they are here does not want it every day.
   [{ day: '2026-12-30', days: undefined }, ['we stay 5 days, sunset sail tomorrow']],
   [{ people: 5, kids: 3 }, ['sail for mum, dad and three kids', 'mamma, papà e tre bambini in barca']],
@@ -350,6 +354,7 @@ test.each([
   ['room for 3 nights from 2 January', { arrive: THE_2ND, leave: '2027-01-05' }],
   ['room for 3 nights from 2 January, check in before 6pm', { arrive: THE_2ND, leave: '2027-01-05' }],
   ['room from 3 to 6 January', { arrive: FROM_3_TO_6.day, leave: FROM_3_TO_6.until }],
+  ['room from now until Sunday', { arrive: TODAY, leave: '2027-01-03' }],
   // The sheet has to ask for the first day.
   ['room for 3 nights', { arrive: '' }],
 ])('“%s” names these nights', (text, nights) =>

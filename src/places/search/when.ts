@@ -194,8 +194,12 @@ function daysIn(sentence: Sentence, today: string): Named[] {
       if (!isNamed) named.push({ day, read, from, to: from + found[0].length, feast });
       before = sentence.english;
     }
-  // "Now" and "the weekend" say little beside another day.
-  const isTold = ({ read }: Named): boolean => named.length === 1 || (read !== now && read !== weekend);
+  // "Now" and "the weekend" say little beside another day, unless something lasts from or to then.
+  const isVague = ({ read }: Named): boolean => read === now || read === weekend;
+  const isEnd = ({ from, to }: Named): boolean =>
+    /\b(?:from|to)(?: the)* $/.test(sentence.english.slice(0, from)) ||
+    /^ to /.test(sentence.english.slice(to));
+  const isTold = (one: Named): boolean => !isVague(one) || isEnd(one) || named.every(isVague);
   return named
     .filter(isTold)
     .sort((a, b) => a.from - b.from)
