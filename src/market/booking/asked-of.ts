@@ -61,7 +61,7 @@ export const dueBy = (item: CatalogueItem): string => {
  * Without a field for its hour (`isTimed`) that is so, too.
  */
 export function alsoSaid(item: CatalogueItem, isTimed = true): string {
-  const { people = 1, hours, more, typed = '', unsure } = CHOSEN.counted(item);
+  const { people = 1, hours, more, typed = '', unsure, day } = CHOSEN.counted(item);
   const isGoods = item.cat === 'shop';
   const isForEach = isGoods || item.cat === 'stay' || asksPeople(item) || quantityOf(item, { people: 2 }) > 1;
   const { hours: when, part } = whenSaid(item);
@@ -69,6 +69,8 @@ export function alsoSaid(item: CatalogueItem, isTimed = true): string {
     more ||
     unsure ||
     dueBy(item) !== '' ||
+    // Its shop says yes before anybody says when it is brought.
+    (isGoods && item.bookType === 'request' && day) ||
     (!isForEach && people > 1) ||
     (hours && !isGoods && countedBy(item) !== 'hour') ||
     (!isTimed && (when.length > 0 || part));

@@ -12,7 +12,7 @@ import { k32Keep, planned } from '../../plan/trip/trip';
 import { changePlan } from '../../plan/trip-plan/plan';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { add, nice, townDay } from '../../shell/calendar/dates';
+import { add, nice, townDay, townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -69,6 +69,7 @@ beforeAll(async () => {
       listing(9, 'Babysitter', { cat: 'service', unit: 'per hour' }),
       listing(10, 'Cold air again', { cat: 'service', kind: 'services.ac_repair' }),
       listing(11, 'Oil', { cat: 'shop', business: 2 }),
+      listing(13, 'Cake', { cat: 'shop', book_type: 'request' }),
       listing(12, 'Wiring visit', { cat: 'service', unit: 'visit' }),
     ],
   });
@@ -404,6 +405,16 @@ test('what is bought for a day comes then, and its seller reads what else was sa
     note: expect.stringMatching(/^Asked for: .*no nuts/),
   });
   expect(V337.when).toBe(`${townDay(2)}T09:30`);
+  V30.cart = [];
+  clock.now = () => townMoment(townDay(0, now()), '08:00');
+  takeWishes('bread tonight', false);
+  run(call('v30Add', 'srv-7'));
+  expect((await inCart(1))[0].when).toBe(`${townDay()}T18:00`);
+  clock.now = now;
+  V30.cart = [];
+  takeWishes('cake in 3 days', false);
+  run(call('v30Add', 'srv-13'));
+  expect((await inCart(1))[0].note).toContain('cake in 3 days');
   takeWishes('biryani for 3 without onions tomorrow at 13:00', false);
   run(call('v30Add', 'srv-8'));
   expect((await inCart(2))[1]).toMatchObject({

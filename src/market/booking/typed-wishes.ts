@@ -37,7 +37,8 @@ export function takeWishes(
   query: SearchQuery = v343Parse(typed),
 ): void {
   const { arrive, leave } = nightsOf(query);
-  const { day, days, nights, due, people = 0, time, early, parts, hours, words } = query;
+  const { day, days, nights, due, people = 0, time, early, tonight, hours, words } = query;
+  const parts = tonight ? ['evening', ...query.parts] : query.parts;
   const told = withoutSum(typed, query);
   const counted: typeof CHOSEN.counted = item => {
     if (!meant.includes(item.id) && !words.some(word => answersWord(item, word))) return {};
