@@ -22,7 +22,13 @@ const LOADER = '\0load-piece:';
 const FIRST = firstTaps(fileURLToPath(new URL('../..', import.meta.url)));
 
 /** Rooms that bring a large package or table with them, which nobody else needs. */
-const APART: Record<string, string> = { 'src/media/editor/': 'editor', 'src/explore/yavo/': 'yavo' };
+const APART: Record<string, string> = {
+  'src/media/editor/': 'editor',
+  // The first that fits counts.
+  'src/explore/yavo/learnt': 'learnt',
+  'src/explore/yavo/topics.json': 'learnt',
+  'src/explore/yavo/': 'yavo',
+};
 
 /** What first taps need has pieces of its own; of the rest, each folder is one. */
 function pieceOf(id: string): string | undefined {
@@ -56,7 +62,7 @@ export function pieceGroups(): Group[] {
     // all in one a slow phone would stand still for a tenth of a second.
     { name: 'frame', tags: ['$initial'], test: id => ofPage(id) && FRAME.test(id) },
     { name: 'start', tags: ['$initial'], test: ofPage },
-    ...[...names, ...Object.values(APART)].map(name => ({
+    ...[...new Set([...names, ...Object.values(APART)])].map(name => ({
       name,
       test: (id: string) => ofPage(id) && pieceOf(id) === name,
     })),

@@ -3,6 +3,7 @@ import { type Html, html } from '../../shell/markup';
 import { asList, call } from '../../shell/operations-table';
 import { xRow } from '../../shell/parts/rows';
 import { serverText } from '../../shell/text/words';
+import { readTopics } from '../yavo/about';
 import { inFull } from '../yavo/in-full';
 import { yavoCard } from '../yavo/reply-card';
 import { replyTo } from '../yavo/rules';
@@ -11,6 +12,7 @@ import { closing } from './rows';
 
 /** What Yavo's own rules answer, as rows of the search; nothing where it doesn't know. What can be had, the search finds itself. */
 export async function rowsOfYavo(text: string, { count }: SearchScreen): Promise<Html[]> {
+  await readTopics();
   const question = inFull(text, '');
   const reply = await replyTo(question);
   if (!reply || reply.unknown) return [];

@@ -32,12 +32,14 @@ export const PER_STEP = 1;
 
 let topics: string[] = [];
 let known = new Map<string, string>();
+let words: string[] = [];
 
 /** Until this has been done, no text is about anything. */
 export function knowTopics(learnt: { topics: string[]; signs: string }): void {
   if (known.size) return;
   topics = learnt.topics;
   known = new Map(learnt.signs.split('\n').map(line => line.split('\t') as [string, string]));
+  words = [...known.keys()].filter(sign => /^[^-=]+$/.test(sign));
 }
 
 /** What was learnt is large, and comes when somebody searches or asks. */
@@ -57,7 +59,7 @@ export function said(sign: string): [topic: string, much: number][] {
 }
 
 /** The words that people use when they ask. */
-export const wordsKnown = (): string[] => [...known.keys()].filter(sign => /^[^-=]+$/.test(sign));
+export const wordsKnown = (): readonly string[] => words;
 
 /** How likely a text is about each topic, the likeliest first. */
 export function likely(text: string): [topic: string, how: number][] {

@@ -236,10 +236,10 @@ async function toldOf(topic: Topic, question: string): Promise<Reply | undefined
   };
 }
 
-/** The same as `known`, and no screen opens by itself. What it is about may stand in a part of it. */
-export async function replyTo(question: string, subject = question): Promise<Reply | undefined> {
+/** The same as `known`, and no screen opens by itself. */
+export async function replyTo(question: string): Promise<Reply | undefined> {
   const parts = topicsOf(question, SURE).length ? [] : questionsIn(question).filter(asksMore);
-  return (await allOf(parts)) ?? (await knownAs(question, false, subject)) ?? (await oneOf(parts));
+  return (await allOf(parts)) ?? (await knownAs(question)) ?? (await oneOf(parts));
 }
 
 /** What the phone knows itself; nothing when the question is about what can be had, or about something else. */
@@ -309,8 +309,8 @@ function cannotEat(question: string): boolean {
 }
 
 /** A part of a question may name a tool of the app by chance. */
-async function knownAs(question: string, isPart = false, subject = question): Promise<Reply | undefined> {
-  const topics = topicsOf(subject);
+async function knownAs(question: string, isPart = false): Promise<Reply | undefined> {
+  const topics = topicsOf(question);
   // Where somebody's own boat is, or their food, stands with the booking.
   const where = topics[0] === 'bookings' ? undefined : namedIn('way', question);
   const named = hours(question) ?? (where === undefined ? undefined : await way(where)) ?? past(question);

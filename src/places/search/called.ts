@@ -59,8 +59,10 @@ export function calledSo(query: SearchQuery, words: readonly Word[], kinds?: Lik
     if ((max || cheap) && !isWay(thing) && !(price > 0)) return [];
     const kind = (item ? kinds?.of(item) : person && kinds?.doneBy(person.service)) ?? 0;
     const near = isWay(thing) ? 0 : there(thing, query);
-    // Where only a place was named, all that is there answers.
-    const named = words.length ? sum(word => names(word, at, query)) / heard : Number(near > 0);
+    // Where only a place or a sum was named, all that is there, or has a price, answers.
+    const named = words.length
+      ? sum(word => names(word, at, query)) / heard
+      : Number(near > 0 || (!query.area && (max > 0 || cheap) && !isWay(thing)));
     const more = byName(thing, text);
     const fits = kind + named + near;
     if (!more && (fits <= 0 || (!named && kind < PERHAPS))) return [];

@@ -191,7 +191,15 @@ test.each([
   ['Emergency', ['emergency', 'msaada', 'emergenza', 'Notfall', 'au secours', 'where is the police']],
   [
     'Tides',
-    ['tide times', 'what time is low tide', 'maji kujaa na kupwa', 'orari delle maree', 'Gezeiten', 'marées'],
+    [
+      'tide times',
+      'tides on sunday',
+      'what time is low tide',
+      'maji kujaa na kupwa',
+      'orari delle maree',
+      'Gezeiten',
+      'marées',
+    ],
   ],
   [
     'Weather',

@@ -112,6 +112,9 @@ test.each([
   expect(namesIn(search(text).sections[0]!)).toEqual(rooms),
 );
 
+test('a sum by itself finds what can be had for it', () =>
+  expect(names('under 3000')).toContain('Harbour room'));
+
 test('what costs more in all than was said only comes near', () => {
   expect(search('room for 3 nights under 10,000').dear).toBe(false);
   expect(search('room for 3 nights under 5000').dear).toBe(true);

@@ -158,7 +158,7 @@ function wishHits(query: SearchQuery, kinds: LikelyKinds, isWanted: (thing: Inde
     cats: [],
     screens: [],
     sections: sectionsOf(found, [], query),
-    fixed: [],
+    fixed: soughtIn(query).words.flatMap(({ typed, meant }) => (meant ? [[typed, meant]] : [])),
     held,
     near: !isSure || lacks(found, query),
     isOther: best < PERHAPS,
@@ -184,12 +184,17 @@ export function search(typed: string): SearchHits {
     ...asked,
     words: asked.words.filter(word => !said.includes(word) && !unwanted.includes(word)),
   };
-  const kinds = likelyKinds(typed);
+  const kinds = asked.words.length ? likelyKinds(typed) : undefined;
   const isName = INDEX.things.some(({ name }) => name.length > 3 && ` ${name} `.includes(` ${text} `));
-  if (kinds && beside.length && !houses.length && !isName) return wishHits(query, kinds, isWanted);
   const { words } = soughtIn(query);
   const all = calledSo(query, words, kinds);
   const ways = wellCalled(all.filter(({ thing }) => isWay(thing))).filter(({ lacks }) => lacks <= MUCH);
+  const leadsOn = {
+    cats: ways.flatMap(({ thing: { category } }) => category ?? []),
+    screens: ways.flatMap(({ thing: { screen } }) => (screen ? [screen] : [])),
+  };
+  if (kinds && beside.length && !houses.length && !isName)
+    return { ...wishHits(query, kinds, isWanted), ...leadsOn };
   const things = wellCalled(all).filter(({ thing }) => !isWay(thing) && isWanted(thing));
   const near = things.length > 0 && things[0]!.lacks > MUCH;
   // Whoever names a day or a sum wants the thing itself.
@@ -198,8 +203,7 @@ export function search(typed: string): SearchHits {
   const isTitle = text.includes(' ') && ` ${first?.name} `.includes(` ${text} `);
   return {
     query,
-    cats: ways.flatMap(({ thing: { category } }) => category ?? []),
-    screens: ways.flatMap(({ thing: { screen } }) => (screen ? [screen] : [])),
+    ...leadsOn,
     sections: sectionsOf(found, houses, query),
     fixed: words.flatMap(({ typed, meant }) => (meant ? [[typed, meant]] : [])),
     held,
