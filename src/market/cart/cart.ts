@@ -130,9 +130,13 @@ function forAll(item: CatalogueItem): number {
 
 /** A meal comes on the day and at the hour that were said; who names only a day is asked for the hour. */
 function mealAsked(item: CatalogueItem): Pick<CartLine, 'date' | 'slot' | 'timed'> {
-  const { time } = CHOSEN.counted(item);
+  const { time, day = '' } = CHOSEN.counted(item);
   const date = dayOut() || (time ? townDay() : '');
-  return { date, ...(time && { slot: `${date} ${time}`, timed: true }) };
+  return {
+    date,
+    ...(time && { slot: `${date} ${time}` }),
+    ...((time || day > townDay()) && { timed: true }),
+  };
 }
 
 /**

@@ -59,6 +59,15 @@ export function v346CartDates(slot: string, timed = false): void {
   cartStore.set(V30.cart);
 }
 
+/** One of them was asked for another time than the others have by now: nobody but the person says which holds. */
+function areApart(lines: readonly Shown[]): boolean {
+  const slots = new Set(lines.flatMap(({ line }) => line.slot ?? []));
+  const settled = lines.find(({ line }) => line.slot !== undefined)?.line.date;
+  const isOther = ({ line: { slot, timed, date } }: Shown): boolean =>
+    slot === undefined && timed === true && date !== '' && date !== settled;
+  return slots.size > 1 || (slots.size === 1 && lines.some(isOther));
+}
+
 /**
  * Every meal gets the chosen time, and comes as soon as it is ready where nobody has chosen any. Nobody is given another
  * hour unasked: what was chosen and does not fit any more, what is planned for tomorrow, and while the kitchens are
@@ -76,7 +85,9 @@ export function settleTime(): string | undefined {
     lines.some(({ line }) => line.slot === undefined && line.date > today);
   const asked = chosen?.line.slot;
   const fits =
-    asked !== undefined && (slots.some(one => one.value === asked) || (asked !== '' && mealsAt(asked)));
+    !areApart(lines) &&
+    asked !== undefined &&
+    (slots.some(one => one.value === asked) || (asked !== '' && mealsAt(asked)));
   const time = fits ? asked : open && !isLater ? '' : undefined;
   if (time !== undefined) v346CartDates(time, fits);
   else

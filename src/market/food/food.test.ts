@@ -266,6 +266,15 @@ test('dinner is for today as soon as the kitchens cook, unless another time was 
   expect([timeWith(true), V30.cart[0]!.date]).toEqual([undefined, townDay(1)]);
   v346CartDates(`${townDay(1)} 12:00`, true);
   expect(timeWith(true)).toBe(`${townDay(1)} 12:00`);
+  // Another dish is asked for another time: neither takes that of the other unasked.
+  const noon = `${townDay(1)} 12:00`;
+  for (const other of [{ slot: `${townDay(1)} 13:00` }, { date: townDay(2) }]) {
+    V30.cart.push({ ...V30.cart[0]!, slot: undefined, ...other });
+    expect([timeWith(true), V30.cart[0]!.slot]).toEqual([undefined, undefined]);
+    V30.cart.pop();
+    v346CartDates(noon, true);
+  }
+  expect(timeWith(true)).toBe(noon);
   // A chosen hour that does not fit any more is asked anew, and no other one takes its place.
   v346CartDates(`${townDay(1)} 20:30`, true);
   V346.k = [kitchen('07:00', '17:00', { slug })];
