@@ -404,7 +404,7 @@ test('what is bought for a day comes then, and its seller reads what else was sa
     qty: 2,
     note: expect.stringMatching(/^Asked for: .*no nuts/),
   });
-  expect(V337.when).toBe(`${townDay(2)}T09:30`);
+  expect(V337.dl.when).toBe(`${townDay(2)}T09:30`);
   V30.cart = [];
   clock.now = () => townMoment(townDay(0, now()), '08:00');
   takeWishes('bread tonight', false);
@@ -440,7 +440,7 @@ test('what lies in the cart for a day stays with that day, and the cart asks whe
   const tick = () => document.querySelector<HTMLElement>('#ctLines [aria-label="Buy Bread"]')!.click();
   tick();
   await vi.waitFor(() => expect(text('#ctWhen')).toBe(''));
-  expect(V337.when).toContain(townDay(4));
+  expect(V337.dl.when).toContain(townDay(4));
   tick();
   await vi.waitFor(() => expect(text('#ctWhen')).toContain('Choose when'));
   document.querySelector<HTMLElement>('#ctWhen button:last-child')!.click();

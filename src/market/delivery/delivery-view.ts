@@ -55,7 +55,7 @@ const villages = (): Html =>
       html`<button type="button" aria-pressed="${String(V337.dl.area === name)}" ${tap('v337DL', 'area', name)}>${name}</button>`,
   )}</fieldset>`;
 
-const timeField = (chosen = V337.when): Html =>
+const timeField = (chosen = V337.dl.when): Html =>
   html`<input type="datetime-local" name="when" aria-label="When" min="${firstTime()}" value="${chosen}" ${on(
     'change',
     'bringAllAt',
@@ -66,7 +66,7 @@ function here(): Html {
   const { lat } = V337.dl;
   return html`${placeField('House or hotel, and the room')}${villages()}<button type="button" class="link" ${tap(
     'v337Pos',
-  )}>${lat === null ? html`Or use my position` : html`✓ Using my position`}</button>${!hasMeal() && !timesToSettle().length && whenField(V337.when)}`;
+  )}>${lat === null ? html`Or use my position` : html`✓ Using my position`}</button>${!hasMeal() && !timesToSettle().length && whenField(V337.dl.when)}`;
 }
 
 function whenField(when: string): Html {

@@ -37,7 +37,7 @@ const stored = storedJson<Partial<DropChoice>>('qz337dl', {});
 
 function lastChoice(): DropChoice {
   const { how, text = '', area = '' } = stored.get();
-  return {
+  const choice = {
     how: how && HOW.includes(how) ? how : 'here',
     text,
     area,
@@ -45,6 +45,11 @@ function lastChoice(): DropChoice {
     lat: null,
     lng: null,
   };
+  // Its time is that of the things in the cart.
+  return Object.defineProperty(choice, 'when', {
+    get: () => timesAsked()[0] ?? '',
+    set: comesAt,
+  }) as DropChoice;
 }
 
 export const V337 = {
@@ -52,10 +57,6 @@ export const V337 = {
   /** The answer to the question `key`; none while it is on its way. */
   quote: null as Quote | null,
   key: '',
-  /** When the shopping comes, as its lines in the cart say it. */
-  get when(): string {
-    return timesAsked()[0] ?? '';
-  },
   get orders(): Order[] | null {
     return myOrders();
   },
@@ -249,7 +250,7 @@ function askedTime(item: CatalogueItem): string | undefined {
 
 /** What was asked for a time is wanted then, whatever else lies in the cart; the rest comes along with that. */
 export function bringAsAsked(item: CatalogueItem, line: CartLine): void {
-  line.when = askedTime(item) ?? line.when ?? V337.when;
+  line.when = askedTime(item) ?? line.when ?? V337.dl.when;
 }
 
 /** A time that is over says nothing any more. */
@@ -278,9 +279,14 @@ export function timesToSettle(): string[] {
 }
 
 /** All that is brought now comes at that time. */
-export function bringAllAt(when: string): void {
+function comesAt(when: string): void {
   for (const { line } of broughtNow()) if (line.slot === undefined) line.when = when;
   saveCart();
+}
+
+/** The same, chosen in the cart or where it is paid. */
+export function bringAllAt(when: string): void {
+  comesAt(when);
   redrawCart();
 }
 
@@ -323,7 +329,7 @@ export function v337Drop(): Drop | undefined {
   const { dl } = V337;
   if (dl.how === 'pickup') return undefined;
   const place = chosenPlace();
-  const drop = place ? dropAt(place) : typedDrop(dl, wantedAt(V337.when));
+  const drop = place ? dropAt(place) : typedDrop({ ...dl, when: wantedAt(dl.when) });
   // What comes with a meal comes when the meal does.
   const slot = broughtNow().find(isMeal)?.line.slot;
   return slot === undefined ? drop : { ...drop, when: slot.replace(' ', 'T') };

@@ -38,8 +38,8 @@ test.each<[choice: Partial<DropChoice>, kind: Drop['kind'], text: string]>([
   [{ text: 'Mama Halima', lat: -2.29 }, 'house', 'Mama Halima'],
   [{ text: '', lat: -2.29, lng: 40.9 }, 'here', 'My position'],
 ])('a place that is typed %o is a %s', (choice, kind, text) => {
-  const none = { how: 'here', text: '', area: '', bk: '', lat: null, lng: null } as const;
-  expect(typedDrop({ ...none, ...choice }, '')).toMatchObject({ kind, text });
+  const none = { how: 'here', text: '', area: '', when: '', bk: '', lat: null, lng: null } as const;
+  expect(typedDrop({ ...none, ...choice })).toMatchObject({ kind, text });
 });
 
 test('an area names its village', () => {

@@ -29,6 +29,8 @@ export interface DropChoice {
   /** The place in words, and its village. */
   text: string;
   area: string;
+  /** YYYY-MM-DDTHH:MM, or "soon" for as soon as it is ready; empty for the round that the cards promise. */
+  when: string;
   /** The booked place that was chosen. */
   bk: string;
   lat: number | null;
@@ -79,7 +81,7 @@ const KINDS: [Drop['kind'], RegExp][] = [
   ['jetty', /jetty|gati/i],
 ];
 
-export function typedDrop({ text, area, lat, lng }: DropChoice, when: string): Drop {
+export function typedDrop({ text, area, when, lat, lng }: DropChoice): Drop {
   const here = lat !== null && !text;
   const kind = here ? 'here' : (KINDS.find(([, words]) => words.test(text))?.[0] ?? 'house');
   return { kind, text: here ? 'My position' : text, area, lat, lng, when };

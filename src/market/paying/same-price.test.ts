@@ -19,7 +19,7 @@ import { money0 } from '../../shell/text/money';
 import { v42CartAdd } from '../cart/cart';
 import { v42Checkout } from '../checkout/checkout';
 import { tickedSum } from '../checkout/line-order';
-import { bringAllAt, V337, v337Fee } from '../delivery/delivery';
+import { V337, v337Fee } from '../delivery/delivery';
 import { needsDay } from '../parts';
 import type { Order, OrderAnswer } from '../types';
 import { bookFlow } from './book-one';
@@ -139,8 +139,7 @@ test('what it costs to bring something is paid as it was shown, or read anew', a
   closeSheet();
   V30.cart = [];
   v42CartAdd(DB.items.find(({ name }) => name === title)!, 1, '');
-  Object.assign(V337.dl, { how: 'here', text: 'Blue door', area: 'Shela' });
-  bringAllAt('soon');
+  Object.assign(V337.dl, { how: 'here', text: 'Blue door', area: 'Shela', when: 'soon' });
   v42Checkout();
   await press('Next: where it goes');
   await vi.waitFor(() => expect(V337.quote?.fee).toBeGreaterThan(0));
