@@ -27,6 +27,19 @@ const ALONG = /(?<=\bwith )\d+ (\p{L}+)/u;
 /** Nobody wants more of a thing. */
 const MOST = 500;
 
+/** Five canisters of 20 litres are 100 litres. */
+const inAll = (counts: readonly Count[]): Count[] =>
+  counts.flatMap((count, at) => {
+    const [before, after] = [counts[at - 1], counts[at + 1]];
+    const holds = (vessel?: Count, held?: Count): boolean =>
+      vessel?.measure === undefined &&
+      vessel !== undefined &&
+      held?.noun === '' &&
+      /kilo|litre/.test(held.measure ?? '');
+    if (holds(count, after)) return [];
+    return holds(before, count) ? { ...count, pieces: before!.pieces * count.pieces } : count;
+  });
+
 export function amountIn(sentence: Sentence): Amount {
   const things: string[] = [];
   const along: string[] = [];
@@ -48,10 +61,12 @@ export function amountIn(sentence: Sentence): Amount {
   });
   read(COUNTED, ({ 1: count, index: at }, noun) => counts.push({ noun, at, pieces: Number(count) }));
   return {
-    counts: counts
-      .filter(({ pieces }) => pieces && pieces <= MOST)
-      .sort((a, b) => a.at - b.at)
-      .map(({ at: _, ...count }) => count),
+    counts: inAll(
+      counts
+        .filter(({ pieces }) => pieces && pieces <= MOST)
+        .sort((a, b) => a.at - b.at)
+        .map(({ at: _, ...count }) => count),
+    ),
     things,
     along,
   };

@@ -324,6 +324,7 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   // The business wants to know it.
   [{ things: ['sandals size 42'] }, ['sandals size 42 under 3000']],
   [{ people: undefined, counts: [{ noun: 'rooms', pieces: 3 }] }, ['cleaning for 3 rooms']],
+  [{ counts: [{ noun: '', pieces: 100, measure: 'litre' }] }, ['maji ya kunywa chupa 5 za lita 20']],
   [{ people: undefined }, ['a pair of sandals', '5 star adults only hotel']],
   [{ people: 200 }, ['wedding for two hundred people']],
   [{ people: 2 }, ['suche 2 Personen Zimmer']],
