@@ -32,8 +32,8 @@ const inAll = (counts: readonly Count[]): Count[] =>
   counts.flatMap((count, at) => {
     const [before, after] = [counts[at - 1], counts[at + 1]];
     const holds = (vessel?: Count, held?: Count): boolean =>
-      vessel?.measure === undefined &&
       vessel !== undefined &&
+      !vessel.measure &&
       held?.noun === '' &&
       /kilo|litre/.test(held.measure ?? '');
     if (holds(count, after)) return [];
