@@ -128,7 +128,9 @@ export function boatsForFlight(question: string): Way[] {
   const words = spoken(question).split(' ');
   const at = words.findIndex(word => FAR.has(word));
   if (at < 0) return [depart, arrive];
-  return FROM.has(words[at - 1] ?? '') ? [arrive] : [depart];
+  // "Flights nairobi to zandrel".
+  const comes = FROM.has(words[at - 1] ?? '') || jettiesIn(words.slice(at + 1).join(' ')).to;
+  return comes ? [arrive] : [depart];
 }
 
 async function byBoat(from: Jetty, to: Jetty, question: string): Promise<Reply> {

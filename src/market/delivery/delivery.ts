@@ -21,7 +21,16 @@ import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import type { Word } from '../../words';
 import { hoursSaid } from '../booking/asked-of';
-import { isMeal, isShop, redrawCart, type Shown, saveCart, shownLines, tickedLines } from '../cart/cart';
+import {
+  isMeal,
+  isShop,
+  isTicked,
+  redrawCart,
+  type Shown,
+  saveCart,
+  shownLines,
+  tickedLines,
+} from '../cart/cart';
 import { broughtNow } from '../cart/paid-now';
 import { mealsAt, v346CartDates } from '../food/cart-box';
 import { V42, V344 } from '../state';
@@ -250,18 +259,19 @@ function askedTime(item: CatalogueItem): string | undefined {
 
 /** What was asked for a time is wanted then, whatever else lies in the cart; the rest comes along with that. */
 export function bringAsAsked(item: CatalogueItem, line: CartLine): void {
-  line.when = askedTime(item) ?? line.when ?? V337.dl.when;
+  line.when = askedTime(item) ?? line.when;
 }
 
-/** A time that is over says nothing any more. */
-const wantedFor = ({ line: { when = '' } }: Shown): string => (when > fieldTime() ? when : '');
+/** Nothing for what comes along with the rest, and for a day that is over; empty for the next round. */
+const wantedFor = ({ line: { when } }: Shown): string | undefined =>
+  when && when < townDay() ? undefined : when;
 
 /** For when the things were asked that are brought together. */
 const timesAsked = (): string[] => [
   ...new Set(
     broughtNow()
       .filter(shown => !isMeal(shown))
-      .map(wantedFor),
+      .flatMap(shown => wantedFor(shown) ?? []),
   ),
 ];
 
@@ -291,8 +301,10 @@ export function bringAllAt(when: string): void {
 }
 
 /** When some of the things come, where somebody has said a time of their own. */
-export function ownTime([first]: readonly Shown[]): string {
-  const when = first ? wantedFor(first) : '';
+export function ownTime(basket: readonly Shown[]): string {
+  const goods = basket.filter(isShop);
+  const first = goods.find(({ line }) => isTicked(line)) ?? goods[0];
+  const when = first && (wantedFor(first) ?? V337.dl.when);
   return when && when !== 'soon' ? moment(when) : '';
 }
 

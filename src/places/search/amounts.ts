@@ -32,10 +32,7 @@ const inAll = (counts: readonly Count[]): Count[] =>
   counts.flatMap((count, at) => {
     const [before, after] = [counts[at - 1], counts[at + 1]];
     const holds = (vessel?: Count, held?: Count): boolean =>
-      vessel !== undefined &&
-      !vessel.measure &&
-      held?.noun === '' &&
-      /kilo|litre/.test(held.measure ?? '');
+      vessel !== undefined && !vessel.measure && held?.noun === '' && /kilo|litre/.test(held.measure ?? '');
     if (holds(count, after)) return [];
     return holds(before, count) ? { ...count, pieces: before!.pieces * count.pieces } : count;
   });
