@@ -8,6 +8,7 @@ import { plain } from '../../places/search/letters';
 import { spoken } from '../../places/search/match';
 import { named } from '../../places/search/named';
 import { tie } from '../../places/search/other-words';
+import { bagsOf } from '../../places/search/pieces';
 import { v343Parse } from '../../places/search/query';
 import { search } from '../../places/search/search';
 import type { FoundPlace } from '../../places/search/types';
@@ -104,7 +105,8 @@ async function shared(from: Jetty, to: Jetty, question: string): Promise<string 
 
 /** The boats for a flight, on the day, at the hour and for the people that were named. */
 export function flightBoats(question: string): Record<'arrive' | 'depart', Way> {
-  const { day, early, time = early, people } = v343Parse(question);
+  const query = v343Parse(question);
+  const { day, early, time = early, people } = query;
   const at = day && townMoment(day, time ?? NOON);
   // The boat leaves well before the flight.
   const flies = at && (time && !TAKES_OFF.test(spoken(question)) ? at + BEFORE_FLIGHT * 60_000 : at);
@@ -112,7 +114,11 @@ export function flightBoats(question: string): Record<'arrive' | 'depart', Way> 
     arrive: ['Airport boat', call('v44Flight', { day, at: time, people })],
     depart: [
       'Boat to your flight',
-      call('airportOpen', 'depart', { ...(flies && { flies: fieldTime(flies) }), people }),
+      call('airportOpen', 'depart', {
+        ...(flies && { flies: fieldTime(flies) }),
+        people,
+        bags: bagsOf(query),
+      }),
     ],
   };
 }

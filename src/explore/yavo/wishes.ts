@@ -42,7 +42,6 @@ export const BESIDE: Record<string, Wish | undefined> = {
   freshFish: { cats: 'shop food experience', is: /samaki|fresh fish|kingfish|catch|prawns/ },
   donkeys: { cats: 'service history', is: /\bvet\b|donkey sanctuary/ },
   events: { cats: 'event' },
-  delivery: { cats: 'food' },
 };
 
 export const WISHES = {

@@ -81,10 +81,11 @@ function sectionsOf(found: readonly Found[], houses: FoundPlace[], query: Search
   });
 }
 
-/** A thing that answers, how well it does whatever it costs, and how far it costs more in all than was said. */
+/** A thing that answers, how well it and its name do whatever it costs, and how far it costs more in all than was said. */
 interface Found {
   thing: Indexed;
   fits: number;
+  named: number;
   over: number;
 }
 
@@ -104,6 +105,7 @@ const FAR_OVER = 2;
 const HARDLY_OVER = 0.05;
 /** So much less well does it fit that is as good. */
 const ABOUT = 0.05;
+const MORE = 0.1;
 
 /** What of it the filter lets pass and, where something as good can be had for the sum, nothing dearer. */
 function within(
@@ -113,10 +115,11 @@ function within(
   const passed = wanted.filter(({ thing: { entry } }) => !qzfOn() || !entry || v331Pass(entry));
   const isOver = ({ over }: Found): boolean => over > HARDLY_OVER;
   const isHere = ({ entry }: Indexed): boolean => entry?.t !== 'item' || !whyGone(entry.id, query);
-  const best = Math.max(...passed.map(one => (!isOver(one) && isHere(one.thing) ? one.fits : 0)));
-  const found = passed.filter(
-    one => !isOver(one) || (one.over <= FAR_OVER && (!best || one.fits > best + ABOUT)),
-  );
+  const same = passed.filter(one => !isOver(one) && isHere(one.thing));
+  // Whoever wants a view of the sea is told that it costs more.
+  const isBetter = (one: Found): boolean =>
+    same.every(({ fits, named }) => one.fits > fits + ABOUT || one.named > named + MORE);
+  const found = passed.filter(one => !isOver(one) || (one.over <= FAR_OVER && isBetter(one)));
   return { found, held: wanted.length - passed.length, dear: found[0] !== undefined && isOver(found[0]) };
 }
 
@@ -151,7 +154,9 @@ function wishHits(query: SearchQuery, kinds: LikelyKinds, isWanted: (thing: Inde
   const all = meantBy(query, kinds).filter(({ thing }) => isWanted(thing));
   const best = all[0]?.how ?? 0;
   const isSure = best >= SURE;
-  const meant = all.filter(({ how, named }) => how >= PERHAPS && (how >= best / 2 || named >= JUST_THIS));
+  const meant = all.filter(
+    ({ fits, how, named }) => fits >= PERHAPS && (how >= best / 2 || named >= JUST_THIS),
+  );
   const { found, held, dear } = within(isSure ? meant : meant.slice(0, GUESSES), query);
   return {
     query,

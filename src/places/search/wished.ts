@@ -56,8 +56,9 @@ function isOther(item: CatalogueItem, query: SearchQuery): boolean {
   );
 }
 
+/** What has no price may be had for any sum. */
 const tooDear = (item: CatalogueItem, query: SearchQuery): number =>
-  TOO_DEAR * Math.min(1, costsOver(item, query) + (costsAtMost(item, query) ? 0 : 1));
+  (item.price ? TOO_DEAR : 0) * Math.min(1, costsOver(item, query) + (costsAtMost(item, query) ? 0 : 1));
 
 /** It cannot be had by all who come, or as it was asked for. */
 function misfits(item: CatalogueItem, query: SearchQuery): number {
