@@ -31,8 +31,8 @@ export interface Counted {
   hours?: number;
   people?: number;
   day?: string;
-  /** That day is the last on which it will do. */
-  due?: boolean;
+  /** That day is the last on which it will do, or that hour the last on its day. */
+  due?: 'day' | 'hour';
   time?: string;
   /** The same where it may also be twelve hours later. */
   early?: string;

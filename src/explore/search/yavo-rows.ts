@@ -16,8 +16,9 @@ export async function rowsOfYavo(text: string, { count }: SearchScreen): Promise
   const question = inFull(text, '');
   const reply = await replyTo(question);
   if (!reply || reply.unknown) return [];
-  const { says, cards = [], ways = [], opens } = reply;
-  if (cards.length && count) return [];
+  const { says, cards = [], ways = [], opens, isGuess } = reply;
+  // Beside what the search has found, neither goods nor guesses help.
+  if (count && (cards.length || isGuess)) return [];
   if (opens) return [xRow('✨', html`${says}`, [closing, ...asList(opens)])];
   return [
     html`<p class="sr-read">✨ ${says}</p>`,

@@ -11,6 +11,8 @@ export interface Reply {
   cards?: readonly YavoReplyCard[];
   /** A screen that says it better opens at once. */
   opens?: Action | readonly Action[];
+  /** It answers what may be meant. */
+  isGuess?: boolean;
   /** Only that the phone does not know it. */
   unknown?: true;
 }

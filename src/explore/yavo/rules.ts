@@ -284,6 +284,7 @@ function unsure({ says, cards, ways = [] }: Reply, question: string, topic?: Top
   const doubt = topic !== 'emergency' && k29T('I am not sure what you mean. Perhaps this helps:');
   return {
     says: saying(doubt, says),
+    isGuess: Boolean(doubt),
     cards,
     ways: [...ways.filter(([name]) => name !== 'Ask the team'), askTeam(question)],
   };

@@ -20,11 +20,11 @@ export const wasAsked = (item: CatalogueItem): boolean => Object.keys(CHOSEN.cou
 
 /** So many of it, or so many hours, were asked for. At a table everybody eats, whatever two of them want. */
 export function askedOf(item: CatalogueItem): number | undefined {
-  const { pieces, measure, hours, people = 0 } = CHOSEN.counted(item);
+  const { pieces, measure, noun = '', hours, people = 0 } = CHOSEN.counted(item);
   if (people > MOST_PEOPLE && !pieces && isDish(item)) return people;
   if (people && atTable(item)) return undefined;
   if (countedBy(item) === 'hour') return hours;
-  return pieces ? piecesOf(item, { pieces, measure }) : undefined;
+  return pieces ? piecesOf(item, { pieces, measure, noun }) : undefined;
 }
 
 const HALF_DAY = 12 * 60;
@@ -39,6 +39,7 @@ const PARTS: Partial<Record<string, [from: string, until: string]>> = {
 /** When it was asked for: "at 7" may be in the morning and in the evening, "Saturday morning" is no hour. */
 function whenSaid(item: CatalogueItem): { hours: string[]; part?: (typeof PARTS)[string] } {
   const { time, early, parts = [] } = CHOSEN.counted(item);
+  if (dueBy(item) === 'hour') return { hours: [], part: ['05:00', time ?? early!] };
   if (time || early) return { hours: time ? [time] : [early!, v346Fmt(v346Hm(early!) + HALF_DAY)] };
   return { hours: [], part: parts.map(part => PARTS[part]).find(Boolean) };
 }
@@ -50,11 +51,11 @@ export function hoursSaid(item: CatalogueItem, offered?: readonly string[]): str
   return offered ? offered.filter(at => hours.includes(at) || (at >= from && at < until)) : hours;
 }
 
-/** Work that has to be done by a day is begun on another one: the booking asks for it. */
-export const dueBy = (item: CatalogueItem): string => {
+/** Work that has to be done by a day is begun on another one, and by an hour before it: the booking asks for that. */
+export function dueBy(item: CatalogueItem): 'day' | 'hour' | undefined {
   const { day, due } = CHOSEN.counted(item);
-  return due && day && item.cat === 'service' ? day : '';
-};
+  return item.cat === 'service' && (day || due === 'hour') ? due : undefined;
+}
 
 /**
  * The whole sentence, where something of it has no field in the booking: who sells, drives, carries or repairs reads it.
@@ -68,7 +69,7 @@ export function alsoSaid(item: CatalogueItem, isTimed = true): string {
   const lacks =
     more ||
     unsure ||
-    dueBy(item) !== '' ||
+    dueBy(item) ||
     // Its shop says yes before anybody says when it is brought.
     (isGoods && item.bookType === 'request' && day) ||
     (!isForEach && people > 1) ||

@@ -266,7 +266,7 @@ export function v42BRe(): void {
     // The only time there is needs no choosing; in place of one that was chosen nobody but the person takes another.
     bk.lost ||= bk.t !== '';
     const free = times.filter(at => !whyFull(item, at));
-    bk.t = bk.lost ? '' : (one(dueBy(item) ? [] : hoursSaid(item, free)) ?? one(free) ?? '');
+    bk.t = bk.lost ? '' : (one(dueBy(item) === 'day' ? [] : hoursSaid(item, free)) ?? one(free) ?? '');
   }
   // What has not changed stays, and so does the field that is being typed in.
   redraw($('k42c1'), html`<div id="k42c1">${v42BookHTML().map(({ markup }) => markup)}</div>`);
@@ -359,9 +359,9 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
   // Three kayaks are for three.
   const people = CHOSEN.people || (v42Person(item) && asked) || visitParty() || undefined;
   // Whoever has just said an hour for a ride does not mean the flight that was spoken of before.
-  const due = !day && dueBy(item) !== '';
+  const due = day ? undefined : dueBy(item);
   const hour = time || (day || due || ['stay', 'shop'].includes(item.cat) ? '' : CHOSEN.time);
-  const days = due ? ANY_DAY : proposed(item, day || (hour ? '' : rideDay(item)));
+  const days = due === 'day' ? ANY_DAY : proposed(item, day || (hour ? '' : rideDay(item)));
   const known = rideKnown(item, days.a);
   const begun: OpenBooking = {
     id: item.id,

@@ -71,6 +71,7 @@ beforeAll(async () => {
       listing(11, 'Oil', { cat: 'shop', business: 2 }),
       listing(13, 'Cake', { cat: 'shop', book_type: 'request' }),
       listing(12, 'Wiring visit', { cat: 'service', unit: 'visit' }),
+      listing(14, 'Donkey for loads', { cat: 'service', unit: 'trip', kind: 'services.donkey_load' }),
     ],
   });
   openWith(installServer, installPlaces, installMarket, installExplore, installPlan);
@@ -385,6 +386,13 @@ test.each<[text: string, id: string, booking: object]>([
   ['yoga in 11 days for 40 people', YOGA, { unsure: true }],
   ['yoga in 11 days for me and my cousins', YOGA, { unsure: true, said: expect.stringContaining('cousins') }],
   ['wiring visit in 11 days, 3 zorps are dead', 'srv-12', { q: 1, unsure: undefined }],
+  ['2 donkeys in 11 days to carry 10 bags', 'srv-14', { q: 2, said: expect.stringContaining('10 bags') }],
+  ['a donkey in 11 days to carry 10 bags', 'srv-14', { q: 1 }],
+  [
+    'cold air again in 11 days before noon',
+    'srv-10',
+    { days: { dates: [expect.any(String)] }, t: '', said: expect.stringContaining('before noon') },
+  ],
   [
     'cold air again by new years day',
     'srv-10',
@@ -405,6 +413,7 @@ test('what is bought for a day comes then, and its seller reads what else was sa
     note: expect.stringMatching(/^Asked for: .*no nuts/),
   });
   expect(V337.dl.when).toBe(`${townDay(2)}T09:30`);
+  await vi.waitFor(() => expect(text('#toast')).toContain(`It comes on ${nice(townDay(2))}, 09:30`), 10_000);
   V30.cart = [];
   clock.now = () => townMoment(townDay(0, now()), '08:00');
   takeWishes('bread tonight', false);

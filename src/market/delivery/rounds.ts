@@ -2,10 +2,11 @@ import { v344IsShop } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { opensAt } from '../../places/catalogue/opening-shown';
 import { providerOf } from '../../places/catalogue/providers';
+import { V30 } from '../../places/state';
 import type { CatalogueItem, Provider } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { fieldTime, nice, townDay, townMoment } from '../../shell/calendar/dates';
+import { fieldTime, moment, nice, townDay, townMoment } from '../../shell/calendar/dates';
 import { now, wait } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { k22Tick } from '../../shell/motion';
@@ -70,15 +71,22 @@ export function k22Round(...items: CatalogueItem[]): string {
 /** How long the toast of the adding itself is read first, ms. */
 const FIRST = 700;
 
-/** After something that can be brought went into the cart: when it leaves. */
+/** After something that can be brought went into the cart: when it comes, if it was asked for a time, or else leaves. */
 export function sayRound(added: boolean, id: string): void {
   const item = v30Item(id);
   if (!added || !item || !v344IsShop(item)) return;
   void Promise.all([v344Rounds(), wait(FIRST)]).then(() => {
+    const { when = '' } = V30.cart.find(line => line.id === id && !line.trip) ?? {};
+    const isAsked = when !== 'soon' && when >= townDay();
     const round = k22Round(item);
     // Who has gone on to the cart already chooses there when things come.
-    if (!round || ['cart', 'k42c'].includes(S.tab)) return;
-    toast(html`In your cart. The next delivery round leaves at ${round}.`, 4200);
+    if (!(isAsked || round) || ['cart', 'k42c'].includes(S.tab)) return;
+    toast(
+      isAsked
+        ? html`In your cart. It comes on ${moment(when)}.`
+        : html`In your cart. The next delivery round leaves at ${round}.`,
+      4200,
+    );
     k22Tick(12);
   });
 }

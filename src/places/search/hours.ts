@@ -10,8 +10,8 @@ export interface Hours {
   time?: string;
   /** "At 7" may be this one, or in the evening. */
   early?: string;
-  /** It has to be there or done by then. */
-  due?: boolean;
+  /** It has to be there or done by that day, or by that hour of it. */
+  due?: 'day' | 'hour';
   /** It lasts so many hours. */
   hours?: number;
 }
@@ -151,5 +151,7 @@ export function hoursIn(sentence: Sentence, whole: string, isDayNamed: boolean):
   }
   const [first] = moments;
   // Of several hours nobody can know which one is meant.
-  return first && moments.every(({ at }) => at === first.at) ? { ...begins(first), due } : {};
+  return first && moments.every(({ at }) => at === first.at)
+    ? { ...begins(first), due: due ? 'hour' : undefined }
+    : {};
 }

@@ -1,5 +1,6 @@
 import type { CatalogueItem } from '../types';
-import { type Count, soldAsOne } from './amounts';
+import { amountIn, type Count, soldAsOne } from './amounts';
+import { sentenceOf } from './in-english';
 import { qzMatch, wordsOf } from './match';
 import type { SearchQuery } from './types';
 
@@ -34,12 +35,24 @@ export function countOf(
 
 /** Sold for one party: what comes along is counted by itself. */
 const FOR_ALL = ['boat', 'day', 'trip', 'visit'];
+/** Two donkeys go twice, whatever they carry. */
+const isItself = (item: CatalogueItem, noun: string): boolean =>
+  ['boat', 'trip'].includes(countedBy(item)) &&
+  [item.name, `${item.k6 ?? ''} ${item.unit}`].every(text => noun !== '' && qzMatch(text, noun));
 const WEIGHED: Record<string, RegExp> = { kilo: /^k(?:g|ilo)/i, litre: /^l(?:it|$)/i };
 
+/** So many bags come along on a boat: "with 5 suitcases", "na mizigo 5". */
+export function bagsOf({ along, things }: Pick<SearchQuery, 'along' | 'things'>): number | undefined {
+  const counts = things.flatMap(thing => amountIn(sentenceOf(thing)).counts);
+  const isBag = ({ noun }: Count): boolean =>
+    noun !== '' && (along.includes(noun) || qzMatch('bags porter', noun));
+  return counts.filter(isBag).reduce((sum, { pieces }) => sum + pieces, 0) || undefined;
+}
+
 /** So many have to be bought: one dozen for ten samosas. */
-export function piecesOf(item: CatalogueItem, count?: Pick<Count, 'pieces' | 'measure'>): number | undefined {
+export function piecesOf(item: CatalogueItem, count?: Count): number | undefined {
   const unit = countedBy(item);
-  if (!count || FOR_ALL.includes(unit)) return undefined;
+  if (!count || (FOR_ALL.includes(unit) && !isItself(item, count.noun))) return undefined;
   const { pieces, measure } = count;
   const sold = soldAsOne(item.name, measure);
   // A parcel of five kilos is one.

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { CatalogueItem } from '../types';
 import { soldAsOne } from './amounts';
-import { countOf, piecesOf } from './pieces';
+import { bagsOf, countOf, piecesOf } from './pieces';
 import { v343Parse } from './query';
 import type { SearchQuery } from './types';
 import { nightsOf } from './when';
@@ -209,7 +209,19 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   [{ day: THE_2ND, days: 2 }, ['waiter saturday and sunday', 'cameriere sabato e domenica']],
   [{ day: '2027-01-18' }, ['Yoga am achtzehnten', 'yoga on the eighteenth']],
   [{ day: '2027-01-04', until: '2027-01-07' }, ['da lunedì 4 a giovedì 7', 'between the 4th and the 7th']],
-  [{ day: '2026-12-30', time: '12:00', due: true }, ['réparer un sac avant demain midi']],
+  [{ day: '2026-12-30', time: '12:00', due: 'day' }, ['réparer un sac avant demain midi']],
+  // The day is that one, and the hour has a limit.
+  [
+    { day: AFTER_TOMORROW, time: '12:00', due: 'hour' },
+    [
+      'fix my tap thursday before noon',
+      'idraulico giovedì entro mezzogiorno',
+      'Klempner Donnerstag vor 12 Uhr',
+      'plombier jeudi avant midi',
+      'fundi bomba alhamisi kabla ya saa sita mchana',
+    ],
+  ],
+  [{ due: 'day', counts: [{ noun: 'nguo', pieces: 2 }] }, ['fundi wa kushona nguo mbili kabla ya ijumaa']],
   [{ bound: 'manda-airport' }, ['boat to the airport', 'barca all’aeroporto', 'Boot zum Flughafen']],
   [{ bound: undefined }, ['boat from the airport', 'barca dall’aeroporto', 'airport boat']],
   [{ max: 9000, each: true }, ['room under 9000 a night', 'Zimmer unter 9000 pro Nacht']],
@@ -292,7 +304,7 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   [{ people: 3, kids: 2 }, ['snorkelling with 2 kids', 'Schnorcheln mit 2 Kindern']],
   [{ people: 2, kids: undefined }, ['room for 2 with a baby cot']],
   [
-    { day: '2027-01-01', due: true },
+    { day: '2027-01-01', due: 'day' },
     ['laundry by friday', 'Wäsche bis Freitag', 'réparer un sac avant samedi'],
   ],
   [{ max: 5000 }, ['we dont want to spend more than 5000', 'non vorrei spendere più di 5000 scellini']],
@@ -376,3 +388,9 @@ test.each([
   const item = { id: '', name, cat: 'food', price: 1 } as CatalogueItem;
   expect(piecesOf(item, countOf(item, v343Parse(typed)))).toBe(pieces);
 });
+
+test.each([
+  ['barca per l’aeroporto, siamo in 3 con 5 valigie', 5],
+  ['boti ya uwanja wa ndege, watu 3 na mizigo 5', 5],
+  ['boat for 3 to flight 5Y 210', undefined],
+])('with "%s" so many bags come along', (typed, bags) => expect(bagsOf(v343Parse(typed))).toBe(bags));

@@ -15,8 +15,6 @@ export interface When extends Hours {
   /** It lasts so many days, one after the other. */
   days?: number;
   weekend?: boolean;
-  /** It has to be there or done by that day. */
-  due?: boolean;
   /** Something is celebrated on that day. */
   feast?: boolean;
   /** It is for this evening. */
@@ -283,10 +281,12 @@ export function whenIn(sentence: Sentence, today: string): When {
   const said = { ...stays, time, early, hours, due, tonight, weekend: /\bweekend\b/.test(english) };
   if (isUnknown) return { day: '', ...said };
   if (!first || !second) {
-    const [, by] = DUE.exec(english.slice(0, first?.from)) ?? [];
+    const limit = first && DUE.exec(english.slice(0, first.from));
+    // "Nguo mbili kabla ya ijumaa": two garments, and no two of "before".
+    if (limit) take(sentence, new RegExp(`(?<=^.{${limit.index}})${limit[1]}`));
     // "Before noon tomorrow" is tomorrow.
-    const day = by === 'before' && first?.day && !time && !early ? add(first.day, -1) : first?.day;
-    return { day, feast: first?.feast, ...said, due: due || (first && by !== undefined) };
+    const day = limit?.[1] === 'before' && first?.day && !time && !early ? add(first.day, -1) : first?.day;
+    return { day, feast: first?.feast, ...said, due: limit ? 'day' : due };
   }
   if (isRow(english, [first, second, ...more])) return { day: first.day, ...said, days: 2 + more.length };
   const isSpan = !more.length && first.day && isJoined(english, first, second);
