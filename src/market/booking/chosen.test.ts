@@ -413,7 +413,6 @@ test('what is bought for a day comes then, and its seller reads what else was sa
     note: expect.stringMatching(/^Asked for: .*no nuts/),
   });
   expect(V337.dl.when).toBe(`${townDay(2)}T09:30`);
-  await vi.waitFor(() => expect(text('#toast')).toContain(`It comes on ${nice(townDay(2))}, 09:30`), 10_000);
   V30.cart = [];
   clock.now = () => townMoment(townDay(0, now()), '08:00');
   takeWishes('bread tonight', false);

@@ -5,7 +5,9 @@ import { DB } from '../../places/catalogue/db';
 import { itemEntry } from '../../places/feed/feed';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
+import { CHOSEN } from '../../places/visit';
 import { SV } from '../../server/state';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { loadWhole } from '../../shell/hooks';
 import { html } from '../../shell/markup';
@@ -53,6 +55,15 @@ test('a card changes the line whose number it shows, and the checkout sells no m
   v344Q('kikoi', 1);
   ckQty(1, 1);
   expect(V30.cart.map(({ qty }) => qty)).toEqual([1, 3]);
+});
+
+test('what was asked for another day is said to come then, not with the next round', async () => {
+  CHOSEN.counted = () => ({ day: townDay(3) });
+  await v30Add('kikoi');
+  await vi.waitFor(
+    () => expect($('toast')!.textContent).toContain(`It comes on ${nice(townDay(3))}, 09:30`),
+    5000,
+  );
 });
 
 test('a card does not sell what is gone', () => {
