@@ -53,13 +53,19 @@ const asked = (): Html | false =>
   )}></label><div class="field">Seats${stepper(BT.seats, tap('btSeats', -1), tap('btSeats', 1))}</div></div>`;
 
 /** Who wants to go on a day finds the boats that can be booked for it. */
+const toBook = (): Html | false =>
+  BT.day !== '' &&
+  html`<button class="btn wide" ${tap(call('closeSheet'), call('v43All', 'boats'))}>Boats to book for ${nice(BT.day)}</button>`;
+
 const noneThere = (to: string): Html =>
   BT.day
-    ? html`<p class="bt-none">No shared boat goes to ${to} that day.</p><button class="btn wide" ${tap(
-        call('closeSheet'),
-        call('v43All', 'boats'),
-      )}>Boats to book for ${nice(BT.day)}</button>`
+    ? html`<p class="bt-none">No shared boat goes to ${to} that day.</p>${toBook()}`
     : html`<p class="bt-none">No fixed boat to ${to} from here yet — request a shared seat under “Ride now” and others can join.</p>`;
+
+/** Whoever is too many for each of them is told why none can be booked. */
+const tooMany = (runs: readonly SharedRun[]): Html | false =>
+  runs.every(({ left }) => left < BT.seats) &&
+  html`<p class="bt-none">None of these has ${BT.seats} seats left.</p>${toBook()}`;
 
 /** The departures on the screen. */
 let shown: SharedRun[] = [];
@@ -80,7 +86,9 @@ export async function btRunsHTML(): Promise<() => Html> {
   const others = runs.filter(run => run.to !== end);
   return () =>
     html`<p class="mut">Shared boats leave at fixed times — perfect for work and school. KES 100 a seat on a slow boat, up to 12 people. Marhalo Zandrel’s AI adds new times when many people ask for the same trip.</p>${asked()}${!told && untold()}${
-      there.length || elsewhere.length ? list([...there, ...elsewhere]) : noneThere(to)
+      there.length || elsewhere.length
+        ? html`${list([...there, ...elsewhere])}${told && tooMany([...there, ...elsewhere])}`
+        : noneThere(to)
     }${others.length ? html`<h3>Other shared boats from ${from}</h3>${list(others)}` : nothing}`;
 }
 

@@ -7,6 +7,7 @@ import { countedBy } from './pieces';
 import { names, soughtIn, tells } from './typed-words';
 import type { SearchQuery } from './types';
 import type { LikelyKinds } from './understood';
+import { nightCount } from './when';
 import { there } from './whereabouts';
 import { INDEX, type Indexed, itemOf } from './word-index';
 
@@ -44,15 +45,16 @@ const MONTH = 28;
 
 /** Fish by the kilo is not cooked, and a plate of it is; a room by the month is for no weekend. */
 function isOther(item: CatalogueItem, query: SearchQuery): boolean {
-  const { people, time, nights } = query;
+  const { people, time } = query;
+  const nights = nightCount(query);
   const raw = isRaw(query);
   const isForLater = item.k6 === 'food.takehome';
   if (item.cat === 'food' && (raw ? !isForLater : (raw === false || people || time) && isForLater))
     return true;
   return (
-    Boolean(nights) &&
+    nights > 0 &&
     ['night', 'month'].includes(countedBy(item)) &&
-    nights! >= MONTH !== (countedBy(item) === 'month')
+    nights >= MONTH !== (countedBy(item) === 'month')
   );
 }
 
