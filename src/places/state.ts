@@ -1,5 +1,6 @@
 import type { CalendarMonth } from '../plan/calendar/types';
 import { kept, newFirst } from '../server/account/kept';
+import { fieldTime } from '../shell/calendar/dates';
 import { cartStore } from './cart';
 import { withFacts } from './orders/booking-note';
 import type { FeedEntry } from './types';
@@ -19,11 +20,18 @@ export const savedMarks = kept<SavedMark[]>(
   [{ t: 'item', id: '' }],
 );
 
+/** The cart as it was left. What was asked for an hour that is over comes with the next round. */
+const keptCart = () =>
+  cartStore.get().map(line => {
+    const isOver = line.when !== undefined && line.when !== '' && line.when < fieldTime();
+    return withFacts(isOver ? { ...line, when: undefined } : line);
+  });
+
 /** What browsing, the cart and the planners share. Each owner adds its fields. */
 export const V30 = {
   saved: savedMarks.get(),
   /** The one cart, in the order in which its lines were added. */
-  cart: cartStore.get().map(withFacts),
+  cart: keptCart(),
   /** The chosen tag and text of the feed. */
   tag: 'all',
   q: '',
@@ -38,5 +46,5 @@ export const V30 = {
 /** Somebody else is signed in: these are theirs. */
 export function readOwnCart(): void {
   V30.saved = savedMarks.get();
-  V30.cart = cartStore.get().map(withFacts);
+  V30.cart = keptCart();
 }

@@ -1,5 +1,5 @@
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
-import { FIRST_TOPIC, NOTHING, PER_STEP, signsOf } from '../../src/explore/yavo/about';
+import { FIRST_TOPIC, NOTHING, signsOf } from '../../src/explore/yavo/about';
 
 /**
  * Learns what a text is about. Each sign of a text (`signsOf`) gets a weight for each topic with whose sentences it
@@ -142,7 +142,7 @@ export function learnTopics(root: string): void {
   const weights = learn(sentences, names.length, topics.length);
   const signs = names.flatMap((sign, at) => {
     const row = topics.flatMap((_, topic) => {
-      const steps = Math.round(weights[at * topics.length + topic]! * PER_STEP);
+      const steps = Math.round(weights[at * topics.length + topic]!);
       return steps ? String.fromCharCode(FIRST_TOPIC + topic, Math.max(NOTHING - 40, NOTHING + steps)) : [];
     });
     return row.length ? `${sign}\t${row.join('')}` : [];

@@ -74,9 +74,7 @@ function mainAction(entry: ReelEntry, { item, place }: WhereAbouts): Html | fals
   if (listing && buying(listing) === 'cart')
     return html`<button class="k9book" data-buy="${listing.id}" aria-label="Add to cart: ${listing.name}" ${tap('v344Add', listing.id)}>Add to cart · ${money0(listing.price)}</button>`;
   if (listing) {
-    const isOwn = entry.t === 'item' && entry.id === listing.id;
-    const cost = isOwn ? priceOn(listing, beginsOn(listing)) : entry.price || listing.price;
-    const [price, unit] = [money0(cost), unitText(listing.unit)];
+    const [price, unit] = [money0(priceOn(listing, beginsOn(listing))), unitText(listing.unit)];
     return html`<button class="k9book" aria-label="Book · ${price} ${unit} · ${entry.title}" ${tap('reelBook', listing.id)}>Book · ${price} <small>${unit}</small></button>`;
   }
   return (

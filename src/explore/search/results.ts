@@ -226,7 +226,7 @@ function reading({
     lookingFor(area, max),
     missing.length > 0
       ? html`There is no “${missing.join(' ')}” here yet. This comes near:`
-      : isGuess && !isOther
+      : isGuess && !isOther && !dear
         ? html`Is it one of these?`
         : (near || dear) && html`Nothing has all of that. This comes near:`,
   ].filter(Boolean);

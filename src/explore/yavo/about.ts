@@ -28,7 +28,6 @@ export function signsOf(text: string): string[] {
 /** How a sign is kept: letters for topics from the first on, each with how much it says. */
 export const FIRST_TOPIC = 0x100;
 export const NOTHING = 0x50;
-export const PER_STEP = 1;
 
 let topics: string[] = [];
 let known = new Map<string, string>();
@@ -54,7 +53,7 @@ export function said(sign: string): [topic: string, much: number][] {
   const row = known.get(sign) ?? '';
   return Array.from({ length: row.length / 2 }, (_, at) => [
     topics[row.charCodeAt(2 * at) - FIRST_TOPIC]!,
-    (row.charCodeAt(2 * at + 1) - NOTHING) / PER_STEP,
+    row.charCodeAt(2 * at + 1) - NOTHING,
   ]);
 }
 

@@ -1,9 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { drag } from '../../../test/fingers';
 import { readPage } from '../../../test/frame';
+import { cartStore } from '../../places/cart';
 import { DB } from '../../places/catalogue/db';
 import { noteOf } from '../../places/orders/booking-note';
-import { V30 } from '../../places/state';
+import { readOwnCart, V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { sayParty } from '../../places/visit';
 import { townDay } from '../../shell/calendar/dates';
@@ -163,4 +164,16 @@ test('of a thing that was paid, what was added meanwhile stays in the cart; a ro
   ] as CartLine[];
   leaveCart({ mat: 1, room: 2 });
   expect(V30.cart).toEqual([{ key: 'mat', id: 'mat', qty: 2 }]);
+});
+
+test('an hour that is over when the cart is opened again asks for nothing', () => {
+  const line = { id: 'bread', qty: 1, date: '', note: '' };
+  const [past, ahead] = [`${townDay(-1)}T09:30`, `${townDay(1)}T09:30`];
+  cartStore.set([
+    { ...line, when: past },
+    { ...line, when: ahead },
+    { ...line, when: 'soon' },
+  ]);
+  readOwnCart();
+  expect(V30.cart.map(({ when }) => when)).toEqual([undefined, ahead, 'soon']);
 });

@@ -74,10 +74,10 @@ const FIRST = 700;
 /** After something that can be brought went into the cart: when it comes, if it was asked for a time, or else leaves. */
 export function sayRound(added: boolean, id: string): void {
   const item = v30Item(id);
-  if (!added || !item || !v344IsShop(item)) return;
+  if (!added || !item || !v344IsShop(item) || item.bookType === 'request') return;
   void Promise.all([v344Rounds(), wait(FIRST)]).then(() => {
     const { when = '' } = V30.cart.find(line => line.id === id && !line.trip) ?? {};
-    const isAsked = when !== 'soon' && when >= townDay();
+    const isAsked = when !== 'soon' && when >= fieldTime();
     const round = k22Round(item);
     // Who has gone on to the cart already chooses there when things come.
     if (!(isAsked || round) || ['cart', 'k42c'].includes(S.tab)) return;

@@ -44,7 +44,12 @@ const isOn = ({ days: [first, last] }: FoundEvent, { day, until, weekend }: Sear
   !day || (first <= (until ?? (weekend ? add(day, 1) : day)) && last >= day);
 
 /** All that answers a text, the best first. */
-export function calledSo(query: SearchQuery, words: readonly Word[], kinds?: LikelyKinds): Called[] {
+export function calledSo(
+  query: SearchQuery,
+  words: readonly Word[],
+  kinds?: LikelyKinds,
+  only: (thing: Indexed) => boolean = () => true,
+): Called[] {
   const { text, max, cheap } = query;
   const telling = words.map(word => tells(word, query));
   const sum = (of: (word: Word) => number | boolean): number =>
@@ -52,6 +57,7 @@ export function calledSo(query: SearchQuery, words: readonly Word[], kinds?: Lik
   const said = sum(() => 1) || 1;
   const heard = sum(({ scores }) => scores.some(Boolean)) || 1;
   const found = INDEX.things.flatMap((thing, at): (Called & { how: number })[] => {
+    if (!only(thing)) return [];
     const { event, person, price, group } = thing;
     const item = itemOf(thing);
     if (event && !isOn(event, query)) return [];

@@ -34,7 +34,7 @@ const ONE = new RegExp(
 );
 
 /** Who wants one at eight comes in the evening. */
-const TABLE = /\b(?:table|tavolo|tisch|meza)\b/;
+const TABLE = /^(?!.*\bat 11[h ]).*\b(?:table|tavolo|tisch|meza)\b/;
 
 /** In which half of the day it is, as far as the sentence tells. */
 function halfOf(english: string, { said }: Sentence): 'early' | 'late' | 'today' | undefined {

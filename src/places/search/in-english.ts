@@ -9,11 +9,11 @@ import { alsoCalled, isSpoken } from './understood';
 const LONGEST = Math.max(...[...ENGLISH.keys()].map(word => word.split(' ').length));
 
 /** "Fünftausend", "duecentocinquanta" and "zweitausendfünfhundert" are written in one. */
-const GLUED = /^(.*?)(tausend|mila|hundert|cento)(?:und)?(.*)$/;
+const GLUED = /^(.*?)(tausend|mila|mille|(?:hundert|cento)(?!.*(?:tausend|mila)))(?:und)?(.*)$/;
 function gluedIn(word: string): number {
   const [, count = '', times = '', more = ''] = GLUED.exec(word) ?? [];
   const each = ENGLISH.get(times) === 'hundred' ? 100 : 1000;
-  return each * (count ? Number(english(count)) : 1) + (more ? Number(english(more)) : 0);
+  return each * (count ? Number(english(count).replace(/^a$/, '1')) : 1) + (more ? Number(english(more)) : 0);
 }
 
 /** "Trentuno" and "einundzwanzig": tens and ones. */
@@ -241,7 +241,7 @@ const AROUND = /^(?:from|on|at|in|with|near|for)$/;
 const LEADS = /^(?:nach|verso|vers|kwenda)$/;
 /** "Ufukweni" is at the beach. */
 const IN_IT = /(?<=...)ni$/;
-const ARTICLE = /^(?:the|a|of|my|our|your|this)$/;
+const ARTICLE = /^(?:the|a|of|my|your|this)$/;
 
 /**
  * The words that were not read and say something, parted at each "and" and where another thing is counted; and those of them

@@ -339,6 +339,8 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   [{ counts: [{ noun: '', pieces: 100, measure: 'litre' }] }, ['maji ya kunywa chupa 5 za lita 20']],
   [{ people: undefined }, ['a pair of sandals', '5 star adults only hotel']],
   [{ people: 200 }, ['wedding for two hundred people']],
+  [{ time: '11:00' }, ['table for 2 tomorrow at 11']],
+  [{ max: 1000 }, ['Massage unter eintausend Schilling']],
   [{ people: 2 }, ['suche 2 Personen Zimmer']],
   [{ words: ['boat', 'lake'] }, ['boat to the lake']],
   // Whoever says how long they are here does not want it every day.

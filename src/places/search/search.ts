@@ -192,14 +192,15 @@ export function search(typed: string): SearchHits {
   const kinds = asked.words.length ? likelyKinds(typed) : undefined;
   const isName = INDEX.things.some(({ name }) => name.length > 3 && ` ${name} `.includes(` ${text} `));
   const { words } = soughtIn(query);
-  const all = calledSo(query, words, kinds);
+  const wished = beside.length && !houses.length && !isName ? kinds : undefined;
+  // Of what is called so, only the ways on stand beside a wish.
+  const all = calledSo(query, words, kinds, wished && isWay);
   const ways = wellCalled(all.filter(({ thing }) => isWay(thing))).filter(({ lacks }) => lacks <= MUCH);
   const leadsOn = {
     cats: ways.flatMap(({ thing: { category } }) => category ?? []),
     screens: ways.flatMap(({ thing: { screen } }) => (screen ? [screen] : [])),
   };
-  if (kinds && beside.length && !houses.length && !isName)
-    return { ...wishHits(query, kinds, isWanted), ...leadsOn };
+  if (wished) return { ...wishHits(query, wished, isWanted), ...leadsOn };
   const things = wellCalled(all).filter(({ thing }) => !isWay(thing) && isWanted(thing));
   const near = things.length > 0 && things[0]!.lacks > MUCH;
   // Whoever names a day or a sum wants the thing itself.

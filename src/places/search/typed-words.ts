@@ -59,8 +59,7 @@ function lookUp(typed: string): Fits {
   const others = alsoCalled(typed);
   if (english?.length) return { fits: fitsOf(english, BEGINS, fitsOf([typed, ...others], SAME)) };
   const fits = fitsOf([typed]);
-  if (english) return { fits: fitsOf(others, SAME, fits) };
-  if (others.length) return { fits: fitsOf(others, SAME, fits) };
+  if (english || others.length) return { fits: fitsOf(others, SAME, fits) };
   if (fits.some(one => one >= BEGINS)) return { fits };
   const meant = otherWordFor(typed);
   if (!meant) return isSpoken(typed) ? { fits } : forgiving(typed, fits);

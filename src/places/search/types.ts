@@ -102,7 +102,7 @@ export interface SearchHits {
   held: number;
   /** Nothing answers all words: these answer most of them. */
   near: boolean;
-  /** Nothing that was found is called as it was said. */
+  /** What was found is hardly what was meant. */
   isOther: boolean;
   /** It may be one of these, and may be something else. */
   isGuess: boolean;
