@@ -35,14 +35,17 @@ export const ordersChanged = hookPoint('ordersChanged', (_orders: Order[]): void
   'screens',
 ]);
 
+let asked = 0;
+let answered = 0;
+
+/** Whatever was asked for before these came is older. */
 export function keepOrders(orders: Order[]): void {
+  answered = asked;
   const same = JSON.stringify(orders) === JSON.stringify(myOrders());
   kept = { of: SV.token, orders: same ? myOrders()! : orders, at: now() };
   if (!same) ordersChanged(orders);
 }
 
-let asked = 0;
-let answered = 0;
 let reading: { of: string; orders: Promise<Order[]> } | undefined;
 
 /** Reads them as they are now; fails when that cannot be done. */
@@ -60,8 +63,8 @@ async function read(): Promise<Order[]> {
   const orders = await api<Order[]>('GET', 'orders', undefined, inTime());
   // A later question was answered first, or somebody else has signed in.
   if (turn > answered && SV.token === session) {
-    answered = turn;
     keepOrders(orders);
+    answered = turn;
   }
   return myOrders() ?? [];
 }
