@@ -215,7 +215,7 @@ export const isKnownThing = (word: string): boolean => isThingHere(word) || isSp
 const MANY = /(?:[sxinr]|[^nu]e)$/;
 
 /** The word behind what was read, where it says something. */
-function wordBehind({ english: text, said }: Sentence, { index, 0: read }: RegExpExecArray): string {
+export function wordBehind({ english: text, said }: Sentence, { index, 0: read }: RegExpExecArray): string {
   const [word, at] = said.find(([, at]) => at > index + read.length - 1) ?? ['', 0];
   // "For two, from Monday on" counts nobody but people.
   return text[at] === '·' ||

@@ -1,4 +1,5 @@
-import { countsThings, isThing, type Sentence, take, typedAs, withNoun } from './in-english';
+import { ENGLISH } from './english-words';
+import { countsThings, isThing, type Sentence, take, typedAs, withNoun, wordBehind } from './in-english';
 
 /** How many come, and how many of them are children. */
 
@@ -55,7 +56,7 @@ const BIG_AND_SMALL =
 const ALL = new RegExp(
   [
     `\\b(?:we are |for |per )?(?:(?:(\\d+) ${HOW}|a )people|(\\d+) seat|people (?:kama )?(\\d+))\\b`,
-    '\\b(?:we are|we|for|per|altogether) (?:the )?(?<bare>\\d{1,3})\\b(?! (?:kilo|litre|dozen|piece|hour|minute|couple|pair)\\b)',
+    '\\b(?:we are|we|for|per|altogether) (?:the )?(?<bare>\\d{1,3})\\b(?! (?:kilo|litre|dozen|piece|plate|hour|minute|couple|pair)\\b)',
     '\\b(?:in|a|ta(?:ble|volo) (?:of|from|a)) (?<alone>\\d+)(?! (?:people|seat|metre|kilo)) ',
   ].join('|'),
 );
@@ -77,13 +78,22 @@ function countAll(sentence: Sentence, who: RegExp): number {
   return all;
 }
 
-/** "For 3 rooms" says nothing of who comes. */
+/** How words end that name several of something: each "for" tells the language. */
+const SEVERAL: Partial<Record<string, RegExp>> = { for: /s$/, pour: /[sx]$/, fur: /[enrs]$/, per: /[ie]$/ };
+
+/** "For 3 dresses" says nothing of who comes, "for 3 pensioners" and "for 3 sea view" do. */
+function forThings(sentence: Sentence, found: RegExpExecArray): boolean {
+  const word = wordBehind(sentence, found);
+  const several = SEVERAL[typedAs(sentence, found).split(' ')[0]!];
+  return !ENGLISH.has(word) && (several?.test(word) ?? countsThings(sentence, found));
+}
+
 function allIn(sentence: Sentence): number {
   const found = ALL.exec(sentence.english);
   if (!found) return 0;
   const { bare, alone } = found.groups!;
   const isOfThings = bare
-    ? !found[0].startsWith('we are') && countsThings(sentence, found)
+    ? !found[0].startsWith('we are') && forThings(sentence, found)
     : alone !== undefined && isThing(sentence, found);
   return isOfThings ? 0 : count(take(sentence, ALL));
 }

@@ -336,6 +336,14 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   // The business wants to know it.
   [{ things: ['sandals size 42'] }, ['sandals size 42 under 3000']],
   [{ people: undefined, counts: [{ noun: 'rooms', pieces: 3 }] }, ['cleaning for 3 rooms']],
+  [
+    { people: undefined, counts: [{ noun: expect.any(String), pieces: 5 }] },
+    ['tailor for 5 dresses', 'sarto per 5 vestiti', 'Schneider für 5 Hemden', 'couturière pour 5 robes'],
+  ],
+  [
+    { people: 5, counts: [] },
+    ['walk for 5 pensioners', 'gita per 5 pensionati', 'Tour für 5 Rentner', 'dîner pour 5 livré'],
+  ],
   [{ counts: [{ noun: '', pieces: 100, measure: 'litre' }] }, ['maji ya kunywa chupa 5 za lita 20']],
   [{ people: undefined }, ['a pair of sandals', '5 star adults only hotel']],
   [{ people: 200 }, ['wedding for two hundred people']],
