@@ -6,7 +6,7 @@ import { V341_N } from '../../places/categories/category-names';
 import { nothingFits } from '../../places/feed/nothing-fits';
 import { costFor, priceOn } from '../../places/prices/day-prices';
 import { type Guests, quantityOf } from '../../places/prices/price';
-import { askedFor } from '../../places/search/asked-price';
+import { askedFor, nightsPaid } from '../../places/search/asked-price';
 import { countOf, piecesOf } from '../../places/search/pieces';
 import { search, wantsTable, whyGone } from '../../places/search/search';
 import { k26Suggest } from '../../places/search/suggest';
@@ -19,12 +19,12 @@ import type {
   SearchRow,
   SearchSection,
 } from '../../places/search/types';
-import { isForAll, nightsOf } from '../../places/search/when';
+import { nightCount, nightsOf } from '../../places/search/when';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { beginsOn } from '../../places/visit';
 import { img } from '../../server/requests/api';
 import { nice } from '../../shell/calendar/dates';
-import { emblem, type Html, html, label } from '../../shell/markup';
+import { dotted, emblem, type Html, html, label } from '../../shell/markup';
 import { asList, call, tap } from '../../shell/operations-table';
 import { empty, nightsText, peopleText } from '../../shell/parts/parts';
 import { xRow } from '../../shell/parts/rows';
@@ -89,13 +89,13 @@ function onItsDay(entry: FeedEntry, query: SearchQuery): FeedEntry {
 function wholePrice(id: string, query: SearchQuery): [price: string, of: Html] | undefined {
   const item = v30Item(id);
   if (!item?.price || !query.max || query.each) return undefined;
-  const party = bookedAs(query, item);
+  const party = { ...bookedAs(query, item), nights: nightsPaid(query) };
   const pieces = piecesOf(item, countOf(item, query)) ?? 1;
   const one = priceOn(item, party.date ?? '');
   if (pieces > 1) return [money(one * pieces), html`${pieces} × ${money(one)}`];
   const count = quantityOf(item, party);
   if (count < 2) return undefined;
-  return [money(costFor(item, party)), isForAll(query, item) ? nightsText(count) : peopleText(count)];
+  return [money(costFor(item, party)), item.cat === 'stay' ? nightsText(count) : peopleText(count)];
 }
 
 /** What it costs, and for what; or that it cannot be had then. */
@@ -209,7 +209,7 @@ function reading({
   named,
   sections,
 }: SearchHits): Html[] {
-  const { area, max, people, time, cheap, words } = query;
+  const { people, time, cheap, words } = query;
   const { arrive, leave } = nightsOf(query);
   const days = sections[0]?.key === 'stay' ? [arrive, leave] : [query.day, query.until];
   if (named) return [];
@@ -223,7 +223,7 @@ function reading({
   const lines = [
     facts.length > 0 && html`🔎 <b>${words.slice(0, 4).join(' ')}</b>${facts.map(fact => html` · ${fact}`)}`,
     meant && html`Showing results for “${meant}”`,
-    lookingFor(area, max),
+    lookingFor(query, sections[0]?.key === 'stay' && nightCount(query) > 1),
     missing.length > 0
       ? html`There is no “${missing.join(' ')}” here yet. This comes near:`
       : isGuess && !isOther && !dear
@@ -233,9 +233,14 @@ function reading({
   return lines.map(line => html`<p class="sr-read">${line}</p>`);
 }
 
-function lookingFor(area: string, max: number): Html | false {
+function lookingFor(query: SearchQuery, isForNights: boolean): Html | false {
+  const { area, max } = query;
   if (!max) return area !== '' && html`Looking in ${area}`;
-  return area ? html`Looking in ${area}, under ${money(max)}` : html`Looking under ${money(max)}`;
+  const nights = nightsPaid(query);
+  return dotted(
+    area ? html`Looking in ${area}, under ${money(max)}` : html`Looking under ${money(max)}`,
+    isForNights && (nights > 1 ? nightsText(nights) : html`per night`),
+  );
 }
 
 /** Businesses answer what the town does not show: all that was said stands in the request already. */

@@ -1,5 +1,6 @@
+import { DB } from '../catalogue/db';
 import { costFor, priceOn } from '../prices/day-prices';
-import type { Guests } from '../prices/price';
+import { type Guests, sleepsAll } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { countOf, piecesOf } from './pieces';
 import type { SearchQuery } from './types';
@@ -22,10 +23,25 @@ export function askedFor(query: SearchQuery, { cat }: Pick<CatalogueItem, 'cat'>
 export const costsAtMost = (item: CatalogueItem, query: SearchQuery): boolean =>
   !query.max || (item.price > 0 && priceOn(item, askedFor(query, item).date ?? '') <= query.max);
 
-/** How far it lies above that sum, for everybody and all nights unless it is for each: 0 not at all, 1 twice as much. */
+const paid = new WeakMap<SearchQuery, number>();
+
+/** For so many nights the sum is: for all of them, or for one where that was said or no house costs so little for all. */
+export function nightsPaid(query: SearchQuery): number {
+  const nights = nightCount(query) || 1;
+  if (query.each || nights < 2) return 1;
+  const isEnough = (item: CatalogueItem): boolean =>
+    item.cat === 'stay' &&
+    item.price > 0 &&
+    sleepsAll(item, query.people ?? 1) &&
+    costFor(item, askedFor(query, item)) <= query.max;
+  if (!paid.has(query)) paid.set(query, DB.items.some(isEnough) ? nights : 1);
+  return paid.get(query)!;
+}
+
+/** How far it lies above that sum, for everybody unless it is for each: 0 not at all, 1 twice as much. */
 export function costsOver(item: CatalogueItem, query: SearchQuery): number {
   if (!query.max) return 0;
-  const party = askedFor(query, item);
+  const party = { ...askedFor(query, item), nights: nightsPaid(query) };
   const pieces = piecesOf(item, countOf(item, query)) ?? 1;
   const one = priceOn(item, party.date ?? '');
   const cost = query.each ? one : pieces > 1 ? one * pieces : costFor(item, party);

@@ -256,7 +256,12 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   ],
   [
     { day: '2027-01-04', days: 2 },
-    ['kayak from Monday for 2 days', 'kayak pendant 2 jours à partir de lundi', 'Kajak 2 Tage ab Montag'],
+    [
+      'kayak from Monday for 2 days',
+      'drill Monday 2 days',
+      'kayak pendant 2 jours à partir de lundi',
+      'Kajak 2 Tage ab Montag',
+    ],
   ],
   [{ people: 2, counts: [] }, ['kayak pour 2 à partir de lundi']],
   // A day is one with a slip of the thumb, too, and in short where an hour or another day stands beside it.
@@ -376,6 +381,7 @@ test.each(TABLE.flatMap(([asked, texts]) => texts.map(text => [text, asked] as c
 test.each([
   ['room for 3 nights from 2 January', { arrive: THE_2ND, leave: '2027-01-05' }],
   ['room for 3 nights from 2 January, check in before 6pm', { arrive: THE_2ND, leave: '2027-01-05' }],
+  ['chumba siku 3 kuanzia tarehe 2', { arrive: THE_2ND, leave: '2027-01-05' }],
   ['room from 3 to 6 January', { arrive: FROM_3_TO_6.day, leave: FROM_3_TO_6.until }],
   ['room from now until Sunday', { arrive: TODAY, leave: '2027-01-03' }],
   // The sheet has to ask for the first day.

@@ -108,7 +108,7 @@ test.each([
   ['room for 3 nights under 3000 a night', ['Harbour room']],
   ['room for 3 nights under 5000', ['Harbour room', 'Punda House']],
   ['room under 5000', ['Harbour room', 'Punda House']],
-])('"%s" has a sum for all nights, or for one', (text, rooms) =>
+])('"%s" has a sum for all nights, or for one where no room costs so little', (text, rooms) =>
   expect(namesIn(search(text).sections[0]!)).toEqual(rooms),
 );
 
@@ -117,7 +117,7 @@ test('a sum by itself finds what can be had for it', () =>
 
 test('what costs more in all than was said only comes near', () => {
   expect(search('room for 3 nights under 10,000').dear).toBe(false);
-  expect(search('room for 3 nights under 5000').dear).toBe(true);
+  expect(search('room for 3 nights under 1500').dear).toBe(true);
   expect(names('sail for 3 under 8000')).toEqual(['Sunset sail with Salim']);
 });
 

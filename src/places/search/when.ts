@@ -217,13 +217,14 @@ const NIGHTS: [count: RegExp, nights: (count: number) => number][] = [
 ];
 const LASTING =
   /\b(?:\d+|(?<!(?:\d|thousand|million|kes|usd|eur|gbp) )a|half(?: a)?) (?:hour|minute|day|times|mornings|afternoons|evenings)\b|\b(?:saa|minute|day) \d+\b/;
-const DAYS_LONG = /\b(?<for>for |per )?(?:(\d+) day)\b(?<from> from\b| in a row\b)?/;
+/** "A drill for 3 days", "Friday, 3 days"; "we are here 5 days" says nothing of the drill. */
+const DAYS_LONG = /(?:\b(?:for|per) |· (?:\| )?)(\d+) day\b|\b(\d+) day (?:from|in a row)\b/;
 const HOURS_LONG = /\b(\d\d?) hour\b|\bfor saa (\d+)\b/;
 
 const counted = (found: RegExpExecArray | null): number => Number(found?.slice(1).find(Number)) || 1;
 const several = (count: number): number | undefined => (count > 1 ? count : undefined);
 
-/** So long somebody stays; whoever stays five days sleeps here four times. */
+/** So long somebody stays: a room for three days is let for three nights. */
 function nightsIn(sentence: Sentence): Pick<When, 'nights' | 'days'> {
   for (const [count, nights] of NIGHTS) {
     const found = take(sentence, count);
@@ -231,10 +232,8 @@ function nightsIn(sentence: Sentence): Pick<When, 'nights' | 'days'> {
     while (take(sentence, count));
     return { nights: nights(counted(found)) };
   }
-  const found = take(sentence, DAYS_LONG);
-  const days = several(counted(found));
-  const { for: before, from } = found?.groups ?? {};
-  return { days: before || from ? days : undefined, nights: days && days - 1 };
+  const days = several(counted(take(sentence, DAYS_LONG)));
+  return { days, nights: days ?? several(counted(take(sentence, /\b(\d+) day\b/))) };
 }
 
 // ---- together ----
