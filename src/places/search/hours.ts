@@ -2,6 +2,7 @@ import { two } from '../../shell/text/text';
 import { UNITS } from './english-words';
 import { countsThings, isThing, type Sentence, take } from './in-english';
 import { meanings } from './match';
+import { alsoCalled } from './understood';
 
 /** Hours of a sentence. */
 
@@ -33,16 +34,16 @@ const ONE = new RegExp(
   'g',
 );
 
-/** Who wants one at eight comes in the evening. */
+/** Who wants one at eight comes in the evening, unless it is broken. */
 const TABLE = /^(?!.*\bat 11[h ]).*\b(?:table|tavolo|tisch|meza)\b/;
 
 /** In which half of the day it is, as far as the sentence tells. */
 function halfOf(english: string, { said }: Sentence): 'early' | 'late' | 'today' | undefined {
   const speaksOf = (...things: string[]): boolean =>
-    said.some(([word]) => meanings(word).some(one => things.includes(one)));
+    said.some(([word]) => [...meanings(word), ...alsoCalled(word)].some(one => things.includes(one)));
   if (/\b(?:tonight|evening|afternoon|(?<!(?:a|per|each|the) )night)\b/.test(english)) return 'late';
   if (/\bmorning\b/.test(english) || speaksOf('breakfast')) return 'early';
-  if (speaksOf('dinner', 'sunset') || (TABLE.test(english) && !speaksOf('lunch'))) return 'late';
+  if (speaksOf('dinner', 'sunset') || (TABLE.test(english) && !speaksOf('lunch', 'repair'))) return 'late';
   return /\btoday\b/.test(english) ? 'today' : undefined;
 }
 

@@ -209,7 +209,7 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   [{ day: THE_2ND, days: 2 }, ['waiter saturday and sunday', 'cameriere sabato e domenica']],
   [{ day: '2027-01-18' }, ['Yoga am achtzehnten', 'yoga on the eighteenth']],
   [{ day: '2027-01-04', until: '2027-01-07' }, ['da lunedì 4 a giovedì 7', 'between the 4th and the 7th']],
-  [{ day: '2026-12-30', time: '12:00', due: 'day' }, ['réparer un sac avant demain midi']],
+  [{ time: '09:00' }, ['repair a table at 9']],
   // The day is that one, and the hour has a limit.
   [
     { day: AFTER_TOMORROW, time: '12:00', due: 'hour' },
@@ -219,6 +219,8 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
       'Klempner Donnerstag vor 12 Uhr',
       'plombier jeudi avant midi',
       'fundi bomba alhamisi kabla ya saa sita mchana',
+      'laundry by thursday noon',
+      'Wäsche bis Donnerstag Mittag',
     ],
   ],
   [{ due: 'day', counts: [{ noun: 'nguo', pieces: 2 }] }, ['fundi wa kushona nguo mbili kabla ya ijumaa']],

@@ -285,7 +285,7 @@ export function whenIn(sentence: Sentence, today: string): When {
     if (limit) take(sentence, new RegExp(`(?<=^.{${limit.index}})${limit[1]}`));
     // "Before noon tomorrow" is tomorrow.
     const day = limit?.[1] === 'before' && first?.day && !time && !early ? add(first.day, -1) : first?.day;
-    return { day, feast: first?.feast, ...said, due: limit ? 'day' : due };
+    return { day, feast: first?.feast, ...said, due: limit ? (time || early ? 'hour' : 'day') : due };
   }
   if (isRow(english, [first, second, ...more])) return { day: first.day, ...said, days: 2 + more.length };
   const isSpan = !more.length && first.day && isJoined(english, first, second);
