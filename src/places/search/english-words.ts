@@ -144,7 +144,7 @@ under: not_over non_oltre nicht_uber below max maximum maximal at_most up_to les
 over: above more_than at_least zaidi_ya piu_di oltre almeno mehr_als uber mindestens plus_de au_moins
 budget: budget_of budget_von budget_di budget_de bajeti bajeti_ya
 altogether: en_tout in_tutto insgesamt zusammen gesamt in_total totale total yote zote wote all_together in_all tutti_insieme tous_ensemble jumla kwa_jumla au_total all_in for_all fur_alle pour_tous pour_tout per_tutti le_tout kwa_wote kwa_yote kwa_zote kwa_vyote
-pay: paying spend give got have ho abbiamo avremmo hab habe haben zahle zahlen pago paghiamo ai avons paie paye payons nina tuna niko_na tuko_na nitalipa ninalipa nalipa tutalipa tunalipa natoa nitatoa je_donne pays paid do price preis festpreis prix prezzo ninayo ninazo tunazo
+pay: paying spend spending spendo spendiamo spendere ausgeben ausgebe depenser depense pagare payer zahlen give got have ho abbiamo avremmo hab habe haben zahle zahlen pago paghiamo ai avons paie paye payons nina tuna niko_na tuko_na nitalipa ninalipa nalipa tutalipa tunalipa natoa nitatoa je_donne pays paid do price preis festpreis prix prezzo ninayo ninazo tunazo
 enough: ok okay reicht reichen basta bastano suffit inatosha yatosha itatosha sina_zaidi hatuna_zaidi
 kes: ksh kshs sh shs shilling shillings schilling scellini shilingi bob
 usd: dollar dollars dollari dollaro dola bucks buck us_dollars us_dollar

@@ -1,6 +1,6 @@
 import { type Currency, S } from '../../shell/state';
-import { UNITS } from './english-words';
-import { countsThings, isThing, type Sentence, sentenceOf, take } from './in-english';
+import { ENGLISH, UNITS } from './english-words';
+import { countsThings, isKnownThing, isThing, type Sentence, sentenceOf, take } from './in-english';
 import { isSmall } from './small-words';
 import { isAside } from './understood';
 
@@ -118,20 +118,24 @@ export function sumIn(sentence: Sentence): Sum {
   return { max: 0 };
 }
 
-/** The same with the words that only lead to it: "we don't want to pay more than 50 in all". */
+/**
+ * The same with the words that only lead to it: "we don't want to pay more than 50 in all". Nowhere, where the sentence
+ * would break off without it.
+ */
 export function clauseOf({ english, said }: Sentence, { sumAt }: Sum): Sum['sumAt'] {
   if (!sumAt) return undefined;
-  let [from, to] = sumAt;
-  const isOpen = ([word, at]: [string, number]): boolean =>
-    english[at] !== '·' && (isSmall(word) || isAside(word)) && !english.slice(at, from).includes('|');
-  for (const one of said.filter(([, at]) => at < from).reverse()) {
-    if (!isOpen(one)) break;
-    from = one[1];
-  }
-  const end = english.indexOf('|', to);
-  const rest = said.filter(([, at]) => at >= to && (end < 0 || at < end));
-  if (rest.every(([word, at]) => english[at] !== '·' && isSmall(word))) to = end < 0 ? english.length : end;
-  return [from, to];
+  const [from, to] = sumAt;
+  const [start, end] = [english.lastIndexOf('|', from) + 1, `${english}|`.indexOf('|', to)];
+  const isLight = ([word, at]: [string, number]): boolean =>
+    english[at] !== '·' && (isSmall(word) || isAside(word) || ENGLISH.get(word) === 'pay');
+  const before = said.filter(([, at]) => at >= start && at < from);
+  const behind = said.filter(([, at]) => at >= to && at < end);
+  const tells = ([word, at]: [string, number]): boolean => english[at] === '·' || isKnownThing(word);
+  const others = [...before, ...behind].filter(one => !isLight(one));
+  if (!others.length) return [start, end];
+  if (!others.some(tells) || !behind.every(isLight)) return undefined;
+  const last = before.findLastIndex(one => !isLight(one));
+  return [before[last + 1]?.[1] ?? from, end];
 }
 
 /** A sentence as it was typed, without what its guest would pay: that is not for those who sell. */
@@ -140,7 +144,9 @@ export function withoutSum(typed: string, { sumAt }: Sum): string {
   const [from, to] = sumAt;
   const words = typed.trim().split(/\s+/);
   const ends = words.map((_, at) => sentenceOf(words.slice(0, at + 1).join(' ')).english.length);
-  const isOther = (at: number): boolean => ends[at]! <= from || (ends[at - 1] ?? 0) >= to;
+  // "Par personne" is one word there.
+  const isOther = (at: number): boolean =>
+    at > 0 && ends[at]! <= ends[at - 1]! ? isOther(at - 1) : ends[at]! <= from || (ends[at - 1] ?? 0) >= to;
   // Its comma still parts what stands around it.
   return words
     .map((word, at) => (isOther(at) ? word : (/[,;.]$/.exec(word)?.[0] ?? '')))
