@@ -1,4 +1,5 @@
 import { isKnownThing, type Sentence, sentenceOf, take, withNoun } from './in-english';
+import { plain } from './letters';
 
 /** How much of a thing is wanted: "2 kg of fish", "4 loaves". */
 
@@ -20,49 +21,80 @@ export interface Amount {
 }
 
 const MEASURED =
-  /\b(?:(?<before>\d+|half a|half|a) (?<unit>kilo|litre|dozen|piece|(?<=\d )plate)|(?<one>kilo|litre|dozen|piece|plate(?= \d))(?: (?<behind>\d+))?)\b(?: of)?/;
+  /\b(?:(?<before>\d+|half a|half|a) (?<unit>kilo|gram|litre|dozen|piece|(?<=\d )plate)|(?<one>kilo|gram(?= \d)|litre|dozen|piece|plate(?= \d))(?: (?<behind>\d+))?)\b(?: of)?/;
 const COUNTED = /\b(\d+)\b/;
 /** "With 6 bags": they come along, and are not what is bought. */
 const ALONG = /(?<=\bwith )\d+ (\p{L}+)/u;
 /** Nobody wants more of a thing. */
 const MOST = 500;
 
-/** Five canisters of 20 litres are 100 litres. */
-const inAll = (counts: readonly Count[]): Count[] =>
+/** What things are sold in: "2 bags of rice". */
+const VESSELS = new Set(
+  `bag bags sack sacks pack packs packet packets box boxes crate crates tray trays bottle bottles canister canisters
+  jerrycan jerrycans jar jars tin tins can cans pot pots bunch bunches bar bars basket baskets roll rolls set sets
+  sacco sacchi sacchetto sacchetti pacco pacchi cassa casse vassoio vassoi bottiglia bottiglie tanica taniche barattolo
+  barattoli lattina lattine pentola pentole mazzo mazzi cesto cesti rotolo rotoli
+  sacke beutel tute tuten packung packungen paket pakete kiste kisten palette paletten flasche flaschen kanister glas
+  glaser dose dosen topf topfe bund korb korbe rolle rollen
+  sac sacs sachet sachets paquet paquets boite boites caisse caisses plateau plateaux bouteille bouteilles bidon bidons
+  pot bocal bocaux botte bottes panier paniers rouleau rouleaux
+  gunia magunia mfuko mifuko pakiti boksi maboksi kreti trei chupa dumu madumu kopo makopo sufuria fungu mafungu kikapu
+  vikapu`.split(/\s+/),
+);
+export const isVessel = (noun: string): boolean => VESSELS.has(noun);
+
+interface Read extends Count {
+  at: number;
+  /** Its noun stands before it: "rice 25 kg". */
+  isBehind: boolean;
+}
+
+/** Five canisters of 20 litres are 100 litres, and two bags of rice, 25 kg, are fifty kilos. */
+const inAll = (counts: readonly Read[]): Read[] =>
   counts.flatMap((count, at) => {
     const [before, after] = [counts[at - 1], counts[at + 1]];
-    const holds = (vessel?: Count, held?: Count): boolean =>
-      vessel !== undefined && !vessel.measure && held?.noun === '' && /kilo|litre/.test(held.measure ?? '');
+    const holds = (vessel?: Read, held?: Read): boolean =>
+      vessel !== undefined &&
+      !vessel.measure &&
+      /kilo|litre/.test(held?.measure ?? '') &&
+      (held!.noun === '' || (held!.isBehind && isVessel(vessel.noun)));
     if (holds(count, after)) return [];
     return holds(before, count) ? { ...count, pieces: before!.pieces * count.pieces } : count;
   });
 
+const MEASURES: Partial<Record<string, [measure: string, of: number]>> = {
+  dozen: ['dozen', 12],
+  gram: ['kilo', 1 / 1000],
+};
+
 export function amountIn(sentence: Sentence): Amount {
   const things: string[] = [];
   const along: string[] = [];
-  const counts: (Count & { at: number })[] = [];
-  const read = (pattern: RegExp, counted: (found: RegExpExecArray, noun: string) => void): void => {
+  const counts: Read[] = [];
+  sentence.english = sentence.english.replace(/\b(\d|a) hundred\b/g, (all, count) =>
+    `${Number(count) || 1}00`.padEnd(all.length, '·'),
+  );
+  type Where = Pick<Read, 'noun' | 'at' | 'isBehind'>;
+  const read = (pattern: RegExp, counted: (found: RegExpExecArray, where: Where) => void): void => {
     for (let found = take(sentence, pattern); found; found = take(sentence, pattern)) {
       const { noun, text } = withNoun(sentence, found);
       // "One is allergic".
       if (!noun && found[0] === '1') continue;
       things.push(text);
-      counted(found, noun);
+      counted(found, { noun, at: found.index, isBehind: noun !== '' && text.startsWith(noun) });
     }
   };
   read(ALONG, ([, what]) => along.push(what!));
-  read(MEASURED, ({ groups, index: at }, noun) => {
-    const { before = '', unit, one: measure = unit, behind } = groups!;
-    const count = measure === 'dozen' && before.startsWith('half') ? 0.5 : Number(behind ?? before) || 1;
-    counts.push({ noun, at, measure, pieces: measure === 'dozen' ? 12 * count : count });
+  read(MEASURED, ({ groups }, where) => {
+    const { before = '', unit, one = unit!, behind } = groups!;
+    const [measure, of] = MEASURES[one] ?? [one, 1];
+    const count = one === 'dozen' && before.startsWith('half') ? 0.5 : Number(behind ?? before) || 1;
+    counts.push({ ...where, measure, pieces: of * count });
   });
-  read(COUNTED, ({ 1: count, index: at }, noun) => counts.push({ noun, at, pieces: Number(count) }));
+  read(COUNTED, ({ 1: count }, where) => counts.push({ ...where, pieces: Number(count) }));
   return {
-    counts: inAll(
-      counts
-        .filter(({ pieces }) => pieces && pieces <= MOST)
-        .sort((a, b) => a.at - b.at)
-        .map(({ at: _, ...count }) => count),
+    counts: inAll(counts.filter(({ pieces }) => pieces && pieces <= MOST).sort((a, b) => a.at - b.at)).map(
+      ({ at: _, isBehind: __, ...count }) => count,
     ),
     things,
     along,
@@ -77,15 +109,26 @@ export const isRaw = ({ counts }: Amount): boolean | undefined => {
     : measures.some(one => one === 'kilo' || one === 'litre') || undefined;
 };
 
-/** What the names of things count: a search asks for them again and again. */
-const COUNTS = new Map<string, Count[]>();
+/** What the names of things count, and the part of the name that says it: a search asks for them again and again. */
+const COUNTS = new Map<string, (Count & { part: string }) | undefined>();
 
-/** So many are sold as one: "Samosas by the dozen". */
-export function soldAsOne(name: string, measure?: string): number {
-  const [one] = COUNTS.get(name) ?? amountIn(sentenceOf(name)).counts;
-  COUNTS.set(name, one ? [one] : []);
-  const isAlike = one?.measure === measure || [one?.measure, measure].includes('dozen');
-  return one && isAlike ? one.pieces : 1;
+function countedIn(name: string): (Count & { part: string }) | undefined {
+  // Two mahamri come along with the tea.
+  const [one] = amountIn(sentenceOf(name.replaceAll(' and ', ' with '))).counts;
+  const part = name.split(',').find(part => plain(part).includes(one?.noun ?? '')) ?? name;
+  return one && { ...one, part };
+}
+
+/**
+ * So many are sold as one: "Samosas by the dozen". What is not `wanted` may be counted there, too: "Sunscreen, factor 50".
+ */
+export function soldAsOne(name: string, measure?: string, wanted = (_part: string): boolean => true): number {
+  if (!COUNTS.has(name)) COUNTS.set(name, countedIn(name));
+  const one = COUNTS.get(name);
+  if (!one) return 1;
+  const isAlike = one.measure === measure || [one.measure, measure].includes('dozen');
+  const isIt = one.measure || !one.noun || isVessel(one.noun) || wanted(one.part);
+  return isAlike && isIt ? one.pieces : 1;
 }
 
 /** Numbers of what the town doesn't know: "10 clients" may be people or things. */

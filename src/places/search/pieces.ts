@@ -1,16 +1,20 @@
 import type { CatalogueItem } from '../types';
-import { amountIn, type Count, soldAsOne } from './amounts';
+import { amountIn, type Count, isVessel, soldAsOne } from './amounts';
 import { sentenceOf } from './in-english';
 import { qzMatch, wordsOf } from './match';
 import type { SearchQuery } from './types';
+import { alsoCalled } from './understood';
 
 /** How much of a listing a sentence asks for. */
 
 /** What the price of a listing is for, where it is for no person. */
 export const countedBy = ({ unit = '' }: Pick<CatalogueItem, 'unit'>): string => unit.replace(/^per /i, '');
 
+const says = (text: string, word: string): boolean =>
+  [word, ...alsoCalled(word)].some(one => qzMatch(text, one));
+
 export const answersWord = (item: CatalogueItem, word: string): boolean =>
-  qzMatch(`${wordsOf(item)} ${item.k6 ?? ''} ${item.unit ?? ''}`, word);
+  says(`${wordsOf(item)} ${item.k6 ?? ''} ${item.unit ?? ''}`, word);
 
 /**
  * The number that belongs to it: of two things each has its own. Of what is bought, its word may say only how many
@@ -49,13 +53,21 @@ export function bagsOf({ along, things }: Pick<SearchQuery, 'along' | 'things'>)
   return counts.filter(isBag).reduce((sum, { pieces }) => sum + pieces, 0) || undefined;
 }
 
+/** Nobody knows how many are in it: "Soda by the crate", tomatoes by the kilo. */
+const isLoose = (item: CatalogueItem): boolean =>
+  Object.values(WEIGHED).some(weighed => weighed.test(countedBy(item))) ||
+  isVessel(/ by the (\w+)$/.exec(item.name)?.[1] ?? '');
+
 /** So many have to be bought: one dozen for ten samosas. */
 export function piecesOf(item: CatalogueItem, count?: Count): number | undefined {
   const unit = countedBy(item);
   if (!count || (FOR_ALL.includes(unit) && !isItself(item, count.noun))) return undefined;
-  const { pieces, measure } = count;
-  const sold = soldAsOne(item.name, measure);
+  const { pieces, measure, noun } = count;
+  // Two trays are two, however many eggs lie on them.
+  if (!measure && isVessel(noun))
+    return isLoose(item) && !says(`${item.name} ${unit}`, noun) ? undefined : pieces;
+  const sold = soldAsOne(item.name, measure, part => !noun || says(part, noun));
   // A parcel of five kilos is one.
   if (measure && measure in WEIGHED && sold === 1 && !WEIGHED[measure]!.test(unit)) return undefined;
-  return Math.ceil(pieces / sold);
+  return !measure && sold === 1 && isLoose(item) ? undefined : Math.ceil(pieces / sold);
 }

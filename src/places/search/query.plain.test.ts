@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import type { CatalogueItem } from '../types';
-import { soldAsOne } from './amounts';
 import { bagsOf, countOf, piecesOf } from './pieces';
 import { v343Parse } from './query';
 import type { SearchQuery } from './types';
@@ -392,18 +391,27 @@ test.each([
   expect(nightsOf(v343Parse(text, TODAY))).toMatchObject(nights),
 );
 
-test.each([
-  ['Samosas by the dozen', 12],
-  ['Samosas, six with lime', 6],
-  ['Friday biryani', 1],
-])('"%s" are so many', (name, pieces) => expect(soldAsOne(name)).toBe(pieces));
-
-test.each([
+test.each<[name: string, typed: string, pieces?: number, unit?: string]>([
+  ['Samosas by the dozen', '30 samosas', 3],
+  ['Samosas, six with lime', '30 samosas', 5],
+  ['Friday biryani', '3 biryani', 3],
   ['Pot of pilau for eight', 'pilau for 50 people on Saturday', 7],
   ['Breakfast for two, at your door', 'petit déjeuner pour 6 demain', 3],
-  ['Goat pilau', 'pilau for 4', undefined],
-])('of "%s" whoever types "%s" needs so many', (name, typed, pieces) => {
-  const item = { id: '', name, cat: 'food', price: 1 } as CatalogueItem;
+  ['Goat pilau', 'pilau for 4'],
+  // A number in a name may count something else.
+  ['Sunscreen, factor fifty', '2 sunscreen', 2],
+  ['Ginger tea and two mahamri', '2 ginger teas', 2],
+  ['Coral blocks, a hundred', '300 coral blocks', 3],
+  // Trays are counted as trays, and bags by what is in them.
+  ['Tray of thirty eggs', '2 trays of eggs', 2, 'tray'],
+  ['Pishori rice, five kilos', '2 Säcke rice 25 kg bis Montag', 10],
+  ['Pishori rice, five kilos', '2 bags of sugar and 5 kg rice', 1],
+  ['Fresh prawns', '500 g prawns', 1, 'kg'],
+  // Nobody knows how many these are.
+  ['Fresh prawns', '4 prawns', undefined, 'kg'],
+  ['Soda by the crate', '24 bottles of soda'],
+])('of "%s" whoever types "%s" needs so many', (name, typed, pieces, unit) => {
+  const item = { id: '', name, cat: 'food', price: 1, unit } as CatalogueItem;
   expect(piecesOf(item, countOf(item, v343Parse(typed)))).toBe(pieces);
 });
 

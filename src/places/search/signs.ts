@@ -88,6 +88,7 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/(\d) ?uhr\b/g, '$1h'],
   [/\b(\d\d?)ish\b/g, 'at $1'],
   [/(\d)j\b/g, '$1 jours'],
+  [/(\d) ?gr\b/g, '$1 gram'],
   [/(\d) ?l\b(?!['’])/g, '$1 litre'],
   // One of them costs so much.
   [/(?<=\d{3} )piece\b/g, 'each'],
