@@ -311,9 +311,12 @@ test('so many as were typed lie in the cart: loaves once, a dish for those who e
   // The second thing is not forgotten.
   expect(await bought('4 loaves of bread and 2 litres of oil', 'srv-7')).toBe(4);
   expect(text('#k26un')).toContain('2 litres of oil');
-  // Whoever buys the second one has the first.
-  document.getElementById('k26un')!.remove();
   expect(await bought('2 litres of oil and 4 loaves of bread', 'srv-7')).toBe(4);
+  expect(text('#k26un')).toContain('2 litres of oil');
+  // Once both lie in the cart, nothing is left to find.
+  document.getElementById('k26un')!.remove();
+  run(call('v30Add', 'srv-11'));
+  await inCart(2);
   expect(document.getElementById('k26un')).toBeNull();
 });
 

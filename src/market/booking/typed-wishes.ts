@@ -1,11 +1,13 @@
 import { buying } from '../../places/catalogue/buying';
+import { v30Item } from '../../places/catalogue/find';
 import { MOST_PEOPLE } from '../../places/limits';
 import { isDish } from '../../places/prices/price';
-import { answersWord, countOf, piecesOf } from '../../places/search/pieces';
+import { answersWord, countOf, isCalled, piecesOf } from '../../places/search/pieces';
 import { v343Parse } from '../../places/search/query';
 import { withoutSum } from '../../places/search/sums';
 import type { SearchQuery } from '../../places/search/types';
 import { nightsOf } from '../../places/search/when';
+import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { type CHOSEN, sayJust } from '../../places/visit';
 import { takeSaid } from './day-out';
@@ -14,13 +16,16 @@ import { hasWishes } from './special-wishes';
 /** People come for it themselves; to more than a booking takes, dishes can still be brought. */
 const goesAlong = (item: CatalogueItem): boolean => item.cat !== 'shop' && !isDish(item);
 
-/** Of several things that are counted, those that come after this one: "5 kg of rice and 2 litres of oil". */
+/** What else is counted and does not lie in the cart yet: "5 kg of rice and 2 litres of oil". */
 function others(item: CatalogueItem, { counts, groups, things }: SearchQuery, own = ''): string[] {
   if (buying(item) !== 'cart' || groups.length < 2) return [];
-  const at = groups.findIndex(words => words.some(word => answersWord(item, word)));
-  const later = groups.slice(at + 1).flat();
+  const isHere = (noun: string): boolean =>
+    V30.cart.some(({ id }) => {
+      const bought = v30Item(id);
+      return bought !== undefined && isCalled(bought, noun);
+    });
   return counts.flatMap(({ noun }) =>
-    noun && later.includes(noun) && noun !== own && !answersWord(item, noun)
+    noun && noun !== own && !answersWord(item, noun) && !isHere(noun)
       ? (things.find(thing => thing.includes(noun)) ?? [])
       : [],
   );
@@ -61,7 +66,7 @@ export function takeWishes(
       unsure: (!count && query.unsure.length > 0) || (people > MOST_PEOPLE && goesAlong(item)),
     };
   };
-  sayJust({ day, time, people });
+  sayJust(typed);
   // Whoever names nights is in town for them, whatever they look at first.
   const isVisit = isStay || Boolean(nights && !days);
   takeSaid({ from: isVisit ? arrive : day, to: leave, days, people, time, counted }, isVisit);

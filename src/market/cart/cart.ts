@@ -20,9 +20,9 @@ import { V30 } from '../../places/state';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, visitParty } from '../../places/visit';
-import { townDay } from '../../shell/calendar/dates';
+import { moment, nice, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { k22Tick } from '../../shell/motion';
 import { call, run } from '../../shell/operations-table';
 import { k26Undo, k37Snack } from '../../shell/parts/undo-bar';
@@ -139,6 +139,13 @@ function mealAsked(item: CatalogueItem): Pick<CartLine, 'date' | 'slot' | 'timed
   };
 }
 
+/** When a thing comes that was wanted for another day. */
+export function comesOn(id: string): Html | false {
+  const { slot, when, date = '' } = V30.cart.find(line => line.id === id && !line.trip) ?? {};
+  const at = slot || when || date;
+  return at > `${townDay()}~` && at !== 'soon' && html`${at.length > 10 ? moment(at) : nice(at)}`;
+}
+
 /**
  * Adds a thing as it is; one that is in the cart already becomes more. Tells whether it lies in the cart now: its rules
  * may have been closed unread.
@@ -179,7 +186,7 @@ export const v30Add = hookPoint(
     redrawCart();
     bought.set([item.id, ...bought.get().filter(other => other !== item.id)].slice(0, KEEP));
     k22Tick(10);
-    if (!quiet) toast(html`🧺 ${item.name} — in your cart`);
+    if (!quiet) toast(dotted(html`🧺 ${item.name} — in your cart`, comesOn(item.id)));
     return true;
   },
   ['usage count', 'learned', 'next round', 'good to know'],

@@ -6,7 +6,7 @@ import { V30 } from '../../places/state';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { html } from '../../shell/markup';
+import { dotted, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
@@ -16,7 +16,7 @@ import { v346IsKitchen } from '../food/kitchens';
 import { whenThere } from '../food/when-there';
 import type { Variant } from '../state';
 import { buyCounted, isCounted } from './card-stepper';
-import { redrawCart, setOption, shownLines, tickedLines, v30Add } from './cart';
+import { comesOn, redrawCart, setOption, shownLines, tickedLines, v30Add } from './cart';
 
 /** One tap on a card puts a thing into the cart. */
 
@@ -58,7 +58,7 @@ export async function v344Add(id: string): Promise<void> {
   asking.delete(id);
   // Who has gone on is not asked now: the checkout names the option, to be changed.
   if (options?.length && still()) return void run(call('v40Buy', id));
-  if (await v30Add(id, undefined, true)) toast(html`${item.name}: in your cart`);
+  if (await v30Add(id, undefined, true)) toast(dotted(html`${item.name}: in your cart`, comesOn(id)));
 }
 
 /** The options of a thing; undefined when they cannot be read now. */

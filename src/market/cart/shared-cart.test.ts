@@ -30,12 +30,14 @@ test('a cart comes to a friend with what a cart may hold, and nothing ticked', (
   const sent = [
     line(7, { qty: 99, date: '2026-12-24', note: 'Juma’s boat' }),
     line(8, { date: 'tomorrow', qty: 0 }),
+    line(9, { when: '2099-12-24T09:30' }),
   ];
   expect(unpacked(packed(sent, 'Zaïnab'))).toMatchObject({
     from: 'Zaïnab',
     lines: [
       { sid: 7, qty: 60, date: '2026-12-24', note: 'Juma’s boat', tick: false },
       { sid: 8, qty: 1, date: '', tick: false },
+      { sid: 9, when: '2099-12-24T09:30' },
     ],
   });
   expect(

@@ -26,14 +26,15 @@ type SentLine = [
   qty: number,
   date: string,
   note: string,
-  /** The option of a product, and what it changes in the price. */
-  ...option: [variant?: number, delta?: number],
+  /** The option of a product, what it changes in the price, and when a thing from a shop is to come. */
+  ...more: [variant?: number, delta?: number, when?: string],
 ];
 
 /** A meal says when it comes as other things say when they begin. */
 function sent(line: CartLine): SentLine {
-  const { sid, qty, date, slot, variant, delta } = line;
+  const { sid, qty, date, slot, variant, delta, when } = line;
   const note = noteOf({ ...line, time: line.time ?? (slot?.slice(11) || undefined) });
+  if (when) return [sid, qty, date, note, variant ?? 0, delta ?? 0, when];
   return variant ? [sid, qty, date, note, variant, delta ?? 0] : [sid, qty, date, note];
 }
 
@@ -80,7 +81,7 @@ export function unpacked(payload: string): SharedCart | undefined {
   }
 }
 
-const lineOf = ([id, qty, date, note, variant, delta]: unknown[]): CartLine =>
+const lineOf = ([id, qty, date, note, variant, delta, when]: unknown[]): CartLine =>
   withFacts({
     id: String(id),
     sid: Number(id),
@@ -89,6 +90,7 @@ const lineOf = ([id, qty, date, note, variant, delta]: unknown[]): CartLine =>
     tick: false,
     note: String(note ?? '').slice(0, 120),
     ...(Number(variant) > 0 && { variant: Number(variant), delta: Number(delta) || 0 }),
+    ...(/^(?:soon|\d{4}-\d\d-\d\dT\d\d:\d\d)$/.test(String(when)) && { when: String(when) }),
   });
 
 /** The same line as this phone would have made it. */
@@ -102,9 +104,20 @@ function atHome(line: CartLine): CartLine {
 }
 
 /** What friends agree on; each ticks and notes for themselves. */
-const AGREED = ['qty', 'people', 'time', 'slot', 'nights', 'seats', 'option', 'variant', 'delta'] as const;
+const AGREED = [
+  'qty',
+  'people',
+  'time',
+  'slot',
+  'when',
+  'nights',
+  'seats',
+  'option',
+  'variant',
+  'delta',
+] as const;
 const agreed = (line: CartLine): Partial<CartLine> =>
-  Object.fromEntries(AGREED.map(name => [name, line[name]]));
+  Object.fromEntries(AGREED.map(name => [name, line[name] || undefined]));
 
 /** For how many each thing is, by its key. */
 const manyOf = (lines: readonly CartLine[]): Record<string, number> =>

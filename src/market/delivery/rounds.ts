@@ -76,7 +76,9 @@ export function sayRound(added: boolean, id: string): void {
   const item = v30Item(id);
   if (!added || !item || !v344IsShop(item) || item.bookType === 'request') return;
   void Promise.all([v344Rounds(), wait(FIRST)]).then(() => {
-    const { when = '' } = V30.cart.find(line => line.id === id && !line.trip) ?? {};
+    const lines = V30.cart.filter(({ trip }) => !trip);
+    // What was asked for no time comes along with the rest.
+    const when = lines.find(line => line.id === id)?.when ?? lines.find(line => line.when)?.when ?? '';
     const isAsked = when !== 'soon' && when >= fieldTime();
     const round = k22Round(item);
     // Who has gone on to the cart already chooses there when things come.

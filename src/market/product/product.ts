@@ -5,14 +5,14 @@ import type { CatalogueItem } from '../../places/types';
 import { CHOSEN } from '../../places/visit';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { html } from '../../shell/markup';
+import { dotted, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { backToSheet } from '../../shell/sheets/sheet-stack';
 import { openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { alsoSaid, askedNote, askedOf, countedOff, optionFor } from '../booking/asked-of';
-import { lineOf, redrawCart, setOption, setQty, v42CartAdd } from '../cart/cart';
+import { comesOn, lineOf, redrawCart, setOption, setQty, v42CartAdd } from '../cart/cart';
 import { loadReviews } from '../reviews/review-box';
 import { V316, type Variant } from '../state';
 import { page } from './product-view';
@@ -128,7 +128,7 @@ export function v337PAdd(): void {
   v42CartAdd(item, Math.min(open.q, most), '', askedNote(alsoSaid(item)));
   V316.var = null;
   countedOff(item);
-  toast(html`In your cart`);
+  toast(dotted(html`In your cart`, comesOn(item.id)));
   changed();
 }
 

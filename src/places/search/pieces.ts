@@ -13,6 +13,9 @@ export const countedBy = ({ unit = '' }: Pick<CatalogueItem, 'unit'>): string =>
 const says = (text: string, word: string): boolean =>
   [word, ...alsoCalled(word)].some(one => qzMatch(text, one));
 
+/** Its name says so: other words may only tell of it. */
+export const isCalled = ({ name }: CatalogueItem, word: string): boolean => says(name, word);
+
 export const answersWord = (item: CatalogueItem, word: string): boolean =>
   says(`${wordsOf(item)} ${item.k6 ?? ''} ${item.unit ?? ''}`, word);
 
