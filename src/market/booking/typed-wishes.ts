@@ -19,11 +19,10 @@ const goesAlong = (item: CatalogueItem): boolean => item.cat !== 'shop' && !isDi
 /** What else is counted and does not lie in the cart yet: "5 kg of rice and 2 litres of oil". */
 function others(item: CatalogueItem, { counts, groups, things }: SearchQuery, own = ''): string[] {
   if (buying(item) !== 'cart' || groups.length < 2) return [];
+  const bought = V30.cart.flatMap(({ id }) => v30Item(id) ?? []);
+  // Loaves are called bread.
   const isHere = (noun: string): boolean =>
-    V30.cart.some(({ id }) => {
-      const bought = v30Item(id);
-      return bought !== undefined && isCalled(bought, noun);
-    });
+    groups.some(words => words.includes(noun) && words.some(word => bought.some(one => isCalled(one, word))));
   return counts.flatMap(({ noun }) =>
     noun && noun !== own && !answersWord(item, noun) && !isHere(noun)
       ? (things.find(thing => thing.includes(noun)) ?? [])
