@@ -119,7 +119,9 @@ function numberAt(words: readonly string[], at: number): { typed: string; count?
 /** In Kiswahili the number stands behind: "watu wanne", "siku 3", "dada zangu watatu". */
 const COUNTED_BEHIND =
   /^(?:watalii|mtu|rafiki|watu|wageni|wanafunzi|wenzangu|dada|kaka|ndugu|wadogo|wapwa|wavulana|watoto|marafiki|siku|usiku|wiki|miezi|mwezi|masaa|dakika|mara|sahani)\b/;
-const WHOSE = /^(?!lake$)(?:[wyzl]|ch|vy)(?:angu|ake|etu)$/;
+/** "Dada wake" is his sister, "a wake up call" is none: in Kiswahili a word ends in a vowel, and says something. */
+const isWhose = (word: string, before = ''): boolean =>
+  /^(?:[wyzl]|ch|vy)(?:angu|ake|etu)$/.test(word) && /[aeiou]$/.test(before) && !isSmall(before);
 
 export function sentenceOf(typed: string): Sentence {
   const letters = typed
@@ -137,7 +139,7 @@ export function sentenceOf(typed: string): Sentence {
   for (const part of spelledOut(daysInFull(letters)).split(PARTED)) {
     const words = tie(spoken(part))
       .split(' ')
-      .filter(word => word && !WHOSE.test(word))
+      .filter((word, at, all) => word && !isWhose(word, all[at - 1]))
       .flatMap(apart);
     if (words.length && sentence.english) sentence.english += '| ';
     for (let at = 0; at < words.length; ) {

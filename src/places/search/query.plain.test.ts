@@ -357,6 +357,7 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   [{ max: 1000 }, ['Massage unter eintausend Schilling']],
   [{ people: 2 }, ['suche 2 Personen Zimmer']],
   [{ words: ['boat', 'lake'] }, ['boat to the lake']],
+  [{ words: ['wake', 'call'] }, ['a wake up call']],
   // Whoever says how long they are here does not want it every day.
   [{ day: '2026-12-30', days: undefined }, ['we stay 5 days, sunset sail tomorrow']],
   [{ people: 5, kids: 3 }, ['sail for mum, dad and three kids', 'mamma, papà e tre bambini in barca']],
