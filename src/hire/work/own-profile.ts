@@ -115,7 +115,8 @@ let closing: Promise<void> | undefined;
 
 function close(): void {
   if (open && isSeen(open)) phone.remove();
-  else if (open) closing = wkSaved(open).catch(error => tell(error));
+  // Whoever has only looked begins no profile.
+  else if (open && Object.keys(phone.get()).length) closing = wkSaved(open).catch(error => tell(error));
   open = undefined;
   removePanel();
 }

@@ -47,6 +47,11 @@ test('a cook is checked and free tonight; a restaurant picks her, and the shift 
 
   await run(call('v328Work'));
   await reads('What work do you do?');
+  // Whoever has only looked begins no profile.
+  await run(call('qzwClose'));
+  await run(call('v328Work'));
+  await reads('What work do you do?');
+  expect(await own()).toEqual({});
   await press('Cook');
   await saved();
   await press('Next');

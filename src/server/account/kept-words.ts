@@ -5,6 +5,7 @@ import type { Action } from '../../shell/operations-table';
 import { insert } from '../../shell/page';
 import { panelOf, stillOpen } from '../../shell/sheets/sheets';
 import { isChosen, type Typed, typeAgain, typedIn, WORDS } from '../../shell/sheets/unsent';
+import { outbox, wordsIn } from '../requests/outbox';
 import { kept } from './kept';
 import { NOBODY, whose, writer } from './person';
 
@@ -171,8 +172,19 @@ function lookOut(keys = Object.keys(words.get())): void {
 /** Whose sign-in has ended finds their words once they are back; a guest doesn't. */
 const isWriterHere = (): boolean => whose() !== NOBODY || !writer();
 
+/** What was on its way when the page ended waits on the phone by itself: nobody has to send it again. */
+function forgetWaiting(): void {
+  const waiting = outbox().map(({ d }) => wordsIn(d));
+  for (const [key, typed] of Object.entries(words.get()))
+    if (SENT in typed && Object.values(typed).some(text => text && waiting.includes(text.trim()))) {
+      const { [key]: _, ...others } = words.get();
+      words.set(others);
+    }
+}
+
 function lookAnew(): void {
   left.clear();
+  forgetWaiting();
   if (isWriterHere()) lookOut();
 }
 

@@ -64,8 +64,24 @@ export function dropSurplus(): boolean {
 
 const isOurs = ({ who }: OutboxEntry): boolean => who === NOBODY || who === whose();
 
+/** What this page is sending right now. */
+const onItsWay = new Set<string>();
+
+/** The phone has a write until it is answered: when a call ends the page before that, it goes out with the next start. */
+export async function keptMeanwhile<T>(entry: OutboxEntry, send: () => Promise<T>): Promise<T> {
+  onItsWay.add(entry.key);
+  save(entry);
+  try {
+    return await send();
+  } finally {
+    onItsWay.delete(entry.key);
+    drop(entry);
+  }
+}
+
 /** An entry is sent only while the person who made it is signed in; what nobody made is sent for anybody. */
-export const sendable = (entry: OutboxEntry): boolean => entry.why === undefined && isOurs(entry);
+export const sendable = (entry: OutboxEntry): boolean =>
+  entry.why === undefined && isOurs(entry) && !onItsWay.has(entry.key);
 
 /** What was not taken, and its person has not put aside yet. */
 export const notTaken = (): OutboxEntry[] =>

@@ -74,6 +74,20 @@ test('writes made without signal arrive in order and once, whatever closes, rest
   third.close();
 });
 
+test('a write whose page ended before any answer came goes out with the next one, and counts once', async () => {
+  const town = freshTown();
+  await town.fail({ path: 'feedback', times: 1, held: true });
+  const first = await openPage();
+  void first.api(...note('on a hanging line'));
+  await vi.waitFor(async () => expect(await town.hasHeard('feedback')).toBe(true));
+  first.close();
+  await v310Flush();
+  await town.mend();
+  await vi.waitFor(async () => expect(await town.received()).toHaveLength(2));
+  expect((await town.received()).filter(({ again }) => !again)).toHaveLength(1);
+  expect(outbox()).toEqual([]);
+});
+
 test.each([
   { status: 400, tried: ['feedback', 'views', 'feedback'], left: [] },
   { status: 500, tried: ['feedback', 'views'], left: ['feedback', 'feedback'] },

@@ -8,6 +8,7 @@ import { changeRefused, noNetwork } from './failure';
 import type { Next } from './layer';
 import {
   dropSurplus,
+  keptMeanwhile,
   MOST,
   newKey,
   nextMoment,
@@ -64,8 +65,9 @@ async function sendOrKeep(entry: OutboxEntry, next: Next, signal?: AbortSignal):
     v310Flush();
     return queued;
   }
+  const send = (): Promise<unknown> => next(m, p, d, { key, headers: h, signal });
   try {
-    return await next(m, p, d, { key, headers: h, signal });
+    return await (unasked(entry) ? send() : keptMeanwhile(entry, send));
   } catch (error) {
     if (!noNetwork(error) || !v310Queue(entry)) throw error;
     return queued;
