@@ -181,6 +181,10 @@ test('a price that is being typed is in force once its person says so, whoever c
   expect($('qzwF')).toHaveTextContent('Price KES 7');
   await press('Change it for guests');
   await vi.waitFor(() => expect($('qzwF')).toHaveTextContent('Tap again: KES 7'));
+  await run(call('qzwGo', 9));
+  const publish = $('qzwF')!.querySelector<HTMLElement>(':scope > .btn:last-child')!;
+  publish.click();
+  await vi.waitFor(() => expect(publish).toHaveTextContent('Tap again: KES 7'));
 
   await press('Close');
   await vi.waitFor(() => expect($('toast')).toHaveTextContent('This is not saved yet'));

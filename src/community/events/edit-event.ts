@@ -65,10 +65,10 @@ const form = (event: Partial<EventRecord> = {}): Html =>
     event.time,
     60,
     'From 16:00',
-  )}${field('text', 'price', 'Price (0 = free)', {
+  )}${field('price', 'price', 'Price (0 = free)', {
     value: String(event.price ?? 0),
     enter: 'next',
-    more: html`inputmode="numeric" maxlength="9"`,
+    more: html`maxlength="9"`,
   })}</div>${text('venue', 'Where', event.venue, 120)}<label class="field">About<textarea name="body" rows="3" maxlength="1200" dir="auto">${
     event.body
   }</textarea></label>${field('text', 'link', 'Link (https://…)', {

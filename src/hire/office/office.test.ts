@@ -28,7 +28,7 @@ async function atWork(email: string) {
   return { town, who };
 }
 
-test('an admin changes one rate, an empty price is refused at its field, and an agent changes none', async () => {
+test('an admin changes one rate, an empty price or half of one is not taken, and an agent changes none', async () => {
   const { town, who } = await atWork('admin@zandrel.example');
   const before = (await who.ask('GET', 'hire/services')) as HireServices;
   await run(call('hireTeam', 'rates'));
@@ -37,8 +37,11 @@ test('an admin changes one rate, an empty price is refused at its field, and an 
   first!.value = '';
   await press('Save rates');
   await reads('Type the price in whole shillings');
-  first!.value = '1300';
+  // Half a price is asked about.
+  first!.value = '13';
   await press('Save rates');
+  first!.value = '1300';
+  await press('Tap again: KES 13');
   await toasts('Rates saved');
   const after = (await who.ask('GET', 'hire/services')) as HireServices;
   const [old, now] = [before, after].map(({ services }) => services[0]!.rates);

@@ -19,7 +19,7 @@ const nameOf = ({ id }: OfficeRate): string => `rate-${id}`;
 const row = (rate: OfficeRate): Html =>
   html`<label class="field of-r"><span>${serverText(rate.task)}<small class="mut">${serverText(rate.unit)}</small></span><input name="${nameOf(
     rate,
-  )}" inputmode="numeric" autocomplete="off" maxlength="7" value="${rate.price}" ${!modAdmin() && 'disabled'}></label>`;
+  )}" data-kind="price" inputmode="numeric" autocomplete="off" maxlength="7" value="${rate.price}" ${!modAdmin() && 'disabled'}></label>`;
 
 const ofService = ({ id, emoji, ...service }: HireService, card: readonly OfficeRate[]): Html | false => {
   const own = card.filter(rate => rate.service === id);

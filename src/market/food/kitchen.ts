@@ -8,7 +8,6 @@ import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { empty } from '../../shell/parts/parts';
-import { surePrice } from '../../shell/parts/sure';
 import { mayLeave, typedForms, typeFormsAgain } from '../../shell/sheets/unsent';
 import { money0 } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
@@ -188,9 +187,9 @@ async function menuTab(): Promise<Html> {
 const dish = ({ id, title, unit, price, stock, status }: OwnItem): Html =>
   html`<form class="fo fo-m" novalidate ${on('submit', 'v346Dish', id, self)}><h3>${title}${unit && html` <small>${unitText(unit)}</small>`}</h3><label class="check"><input type="checkbox" name="on" ${
     status === 'live' && 'checked'
-  }>On</label>${field('text', 'price', html`KES`, {
+  }>On</label>${field('price', 'price', html`KES`, {
     value: String(price),
-    more: html`type="number" inputmode="numeric" min="1"`,
+    more: html`type="number" min="1"`,
   })}${field('text', 'stock', 'Left today', {
     value: stock === null ? '' : String(stock),
     placeholder: html`no limit`,
@@ -208,8 +207,6 @@ const QUICK: Names<Quick> = {
 /** Only what was changed is sent: meanwhile portions may have been sold, and a new dish may wait for the team. */
 export function v346Dish(id: number, form: HTMLFormElement): unknown {
   if (!Number(typed(form, 'price'))) return fieldError(form, 'price', 'Type the price in whole shillings');
-  const { defaultValue, value } = input(form, 'price');
-  if (!surePrice(form.querySelector('.btn')!, Number(defaultValue), Number(value))) return;
   return sendForm(form, 'price', async () => {
     const [on, price, stock] = [input(form, 'on'), input(form, 'price'), input(form, 'stock')];
     const changes: Partial<Quick> = {

@@ -1,6 +1,7 @@
 import { fault } from '../../shell/fault';
 import { type Html, html } from '../../shell/markup';
 import { clearErrors, fieldError, filled } from '../../shell/parts/form';
+import { surePrices } from '../../shell/parts/sure';
 import { formReturns, formSends, formSent } from '../../shell/sheets/unsent';
 import { toast } from '../../shell/toast';
 import { isUnclear, says, wantsSignIn } from './answer';
@@ -54,7 +55,7 @@ export async function sendForm(
   work: () => Promise<unknown>,
 ): Promise<void> {
   const button = form.querySelector<HTMLButtonElement>('[type="submit"], button:not([type])')!;
-  if (button.disabled || !filled(form)) return;
+  if (button.disabled || !filled(form) || !surePrices(button, form)) return;
   button.disabled = true;
   formSends(form);
   clearErrors(form);

@@ -13,13 +13,15 @@ const KINDS = (): Record<Kind, Html> => ({
   email: html`type="email" inputmode="email" autocomplete="email" autocapitalize="none" maxlength="160"`,
   /** A phone number or an email address. */
   login: html`autocomplete="username" autocapitalize="none" spellcheck="false" maxlength="160"`,
+  /** Whole shillings that others pay: its form asks once about one that halves or doubles. */
+  price: html`inputmode="numeric" autocomplete="off" maxlength="12"`,
   password: html`type="password" autocomplete="current-password"`,
   newPassword: html`type="password" autocomplete="new-password"`,
   /** The code of a message: the phone offers it as soon as it comes. */
   code: html`class="x-code" inputmode="numeric" autocomplete="one-time-code" maxlength="6" placeholder="6 digits"`,
 });
 
-type Kind = 'text' | 'name' | 'phone' | 'email' | 'login' | 'password' | 'newPassword' | 'code';
+type Kind = 'text' | 'name' | 'phone' | 'email' | 'login' | 'price' | 'password' | 'newPassword' | 'code';
 
 /** When a field holds enough to be sent, and what it asks for otherwise. */
 const ENOUGH: Partial<Record<Kind, [enough: RegExp, ask: Word]>> = {

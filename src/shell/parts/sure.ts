@@ -1,7 +1,7 @@
 import type { Word } from '../../words';
 import { type Html, html, label } from '../markup';
 import { draw } from '../page';
-import { money0 } from '../text/money';
+import { money0, shillings } from '../text/money';
 
 /** What each button has asked, and what stood on it before. */
 const asked = new WeakMap<HTMLElement, { about: string; was: Node[]; name: string | null; title: string }>();
@@ -21,10 +21,7 @@ export function sure(button: HTMLElement | undefined, asks: Word | Html): boolea
     title: button.title,
   };
   if (before?.about === about) {
-    delete button.dataset.sure;
-    button.replaceChildren(...was);
-    button.ariaLabel = name;
-    if (title) button.title = title;
+    asksNoMore(button);
     return true;
   }
   asked.set(button, { about, was, name, title });
@@ -36,9 +33,35 @@ export function sure(button: HTMLElement | undefined, asks: Word | Html): boolea
   return false;
 }
 
-/** The same for the price of what is on sale: below half of the one before, or above double, it may be half typed. */
-export const surePrice = (button: HTMLElement, before: number, price: number): boolean =>
-  !before ||
-  !price ||
-  (price * 2 >= before && price <= before * 2) ||
-  sure(button, html`Tap again: ${money0(price)}`);
+/** The button says again what it said before it asked. */
+function asksNoMore(button: HTMLElement): void {
+  const { was, name, title } = asked.get(button)!;
+  delete button.dataset.sure;
+  button.replaceChildren(...was);
+  button.ariaLabel = name;
+  if (title) button.title = title;
+}
+
+/**
+ * The same for prices, each with the one before it: below half of that, or above double, one may be half typed. Forms ask
+ * so by themselves about each field of the kind "price" (`sendForm`).
+ */
+export function surePrice(button: HTMLElement, ...prices: [before: number, price: number][]): boolean {
+  const odd = prices.filter(
+    ([before, price]) => before && price && (price * 2 < before || price > before * 2),
+  );
+  if (odd.length) return sure(button, html`Tap again: ${odd.map(([, price]) => money0(price)).join(', ')}`);
+  if (button.dataset.sure) asksNoMore(button);
+  return true;
+}
+
+export const surePrices = (button: HTMLElement, form: HTMLFormElement): boolean =>
+  surePrice(
+    button,
+    ...[...form.querySelectorAll<HTMLInputElement>('[data-kind="price"]')].map(
+      ({ dataset, defaultValue, value }): [number, number] => [
+        shillings(dataset.was ?? defaultValue),
+        shillings(value),
+      ],
+    ),
+  );

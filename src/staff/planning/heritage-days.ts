@@ -47,10 +47,10 @@ export const heritageDays = (): Promise<void> =>
 export const heritagePrice = (id: number, sites: string, usual: number): void =>
   openSheet(
     html`${sheetHead(html`Give a price`, { sub: sites })}<form novalidate ${on('submit', 'heritagePriceGo', id, self)}>${field(
-      'text',
+      'price',
       'price',
       'Price of the whole day in KES',
-      { value: String(usual), more: html`inputmode="numeric" maxlength="12"` },
+      { value: String(usual) },
     )}<button class="btn gold wide">Send</button></form>`,
     'sheet2',
   );

@@ -58,10 +58,9 @@ export const k32Pkgs = (): Promise<void> =>
 export const k32PkgAns = (id: number, title: string): void =>
   openSheet(
     html`${sheetHead(html`Give a price`, { sub: title })}<form novalidate ${on('submit', 'pricePackage', id, self)}>${field(
-      'text',
+      'price',
       'price',
       'Package price in KES (the same for everyone)',
-      { more: html`inputmode="numeric" maxlength="12"` },
     )}<button class="btn gold wide">Send</button></form>`,
     'sheet2',
   );

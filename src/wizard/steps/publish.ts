@@ -8,7 +8,7 @@ import { keepDraft, saveHeld } from '../queue';
 import { qzwSess } from '../state';
 import type { DraftCheck, ListingDraft } from '../types';
 import { failed } from './act';
-import { LAST, qzwRender, qzwTabs } from './render';
+import { LAST, qzwRender, qzwTabs, sureOfHeld } from './render';
 
 /** Sends a listing to where guests find it, or to those who look at it first. */
 
@@ -28,6 +28,7 @@ export async function qzwPublish(): Promise<void> {
   const session = qzwSess!;
   const draft = session.it!;
   const button = $('qzwF')!.querySelector<HTMLButtonElement>(':scope > .btn:last-child')!;
+  if (!sureOfHeld(button)) return;
   button.disabled = true;
   draw(button, html`Publishing…`);
   try {

@@ -97,9 +97,14 @@ function held(draft: ListingDraft | null): Html | false {
   );
 }
 
-export async function qzwSaveHeld(button: HTMLButtonElement): Promise<void> {
+/** Whichever button puts a changed price in force asks about it. */
+export function sureOfHeld(button: HTMLButtonElement): boolean {
   const { from, held } = heldOf(qzwSess?.it) ?? {};
-  if (!surePrice(button, Number(from?.price), Number(held?.price))) return;
+  return surePrice(button, [Number(from?.price), Number(held?.price)]);
+}
+
+export async function qzwSaveHeld(button: HTMLButtonElement): Promise<void> {
+  if (!sureOfHeld(button)) return;
   button.disabled = true;
   await saveHeld();
   // Without signal it is on its way from now on; what was refused can be sent again.

@@ -15,14 +15,11 @@ import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { qzwPanel, removePanel } from '../../shell/panel/panel';
-import { typed } from '../../shell/parts/form';
 import { drawnOf, goesOn, type Row, TEXTS } from '../../shell/parts/long-list';
 import { empty, notLoaded } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
-import { surePrice } from '../../shell/parts/sure';
 import { typedForms, typedIn, typeFormsAgain } from '../../shell/sheets/unsent';
 import { smallPhoto } from '../../shell/storage/light-copies';
-import { shillings } from '../../shell/text/money';
 import { xOffline } from '../../shell/toast';
 import { stopScan } from './scan';
 import type { StockChange, StockRow } from './types';
@@ -148,7 +145,7 @@ function card(row: StockRow): Html {
             html`<p class="sk-s"><span>${name}${price_delta !== 0 && ` ${price_delta > 0 ? '+' : ''}${price_delta}`}</span>${counter(id, left, option)}</p>`,
         )
       : html`<p class="sk-s">${counter(id, stock)}<button class="btn plain" ${tap('skMany', id, 0, self)}>+ many</button></p>`
-  }<form class="sk-p" novalidate ${on('submit', 'skSave', id, self)}><label>KES <input name="price" inputmode="numeric" value="${price}" maxlength="9"></label><label>Tell me at <input name="low_at" inputmode="numeric" value="${low_at}" placeholder="—" maxlength="6"></label>${
+  }<form class="sk-p" novalidate ${on('submit', 'skSave', id, self)}><label>KES <input name="price" data-kind="price" inputmode="numeric" value="${price}" maxlength="9"></label><label>Tell me at <input name="low_at" inputmode="numeric" value="${low_at}" placeholder="—" maxlength="6"></label>${
     lists() && html`<button type="button" class="link" ${tap('skEdit', id)}>Edit</button>`
   }<button class="btn">Save</button><span class="unsent">Not saved yet</span></form></article>`;
 }
@@ -205,7 +202,6 @@ export const skSet = (one: StockChange): Promise<void> =>
 /** Puts the typed numbers of a product in force. */
 export function skSave(id: number, form: HTMLFormElement): Promise<void> | void {
   const row = (): StockRow => SK.rows.find(one => one.id === id)!;
-  if (!surePrice(form.querySelector('.btn')!, row().price, shillings(typed(form, 'price')))) return;
   return sendForm(form, 'price', async () => {
     const changed: Typed = typedIn(form);
     let saved: StockRow[] | undefined;

@@ -93,7 +93,7 @@ function adding(at: Units): Html {
     on('change', 'unTag', value),
   )}</fieldset><label class="field">Name guests see<input name="title" maxlength="120" autocomplete="off" placeholder="${
     section === 'stay' ? html`e.g. Presidential suite with sea view` : html`e.g. Private sunset sail for 6`
-  }"></label><div class="un-n"><label class="field">Price (KES)<input name="price" inputmode="numeric" maxlength="10" value="${
+  }"></label><div class="un-n"><label class="field">Price (KES)<input name="price" data-kind="price" inputmode="numeric" maxlength="10" value="${
     draft.price || ''
   }"></label>${
     people &&
