@@ -1,7 +1,6 @@
 import { buying } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { MOST_PEOPLE } from '../../places/limits';
-import { isDish } from '../../places/prices/price';
 import { answersWord, countOf, isCalled, piecesOf } from '../../places/search/pieces';
 import { v343Parse } from '../../places/search/query';
 import { withoutSum } from '../../places/search/sums';
@@ -13,8 +12,8 @@ import { type CHOSEN, sayJust } from '../../places/visit';
 import { takeSaid } from './day-out';
 import { hasWishes } from './special-wishes';
 
-/** People come for it themselves; to more than a booking takes, dishes can still be brought. */
-const goesAlong = (item: CatalogueItem): boolean => item.cat !== 'shop' && !isDish(item);
+/** People come for it themselves; to more than a booking takes, food can still be brought. */
+const goesAlong = ({ cat }: CatalogueItem): boolean => !['shop', 'food'].includes(cat);
 
 /** What else is counted and does not lie in the cart yet: "5 kg of rice and 2 litres of oil". */
 function others(item: CatalogueItem, { counts, groups, things }: SearchQuery, own = ''): string[] {

@@ -21,7 +21,7 @@ export interface Amount {
 }
 
 const MEASURED =
-  /\b(?:(?<before>\d+|half a|half|a) (?<unit>kilo|gram|litre|dozen|piece|(?<=\d )plate)|(?<one>kilo|gram(?= \d)|litre|dozen|piece|plate(?= \d))(?: (?<behind>\d+))?)\b(?: of)?/;
+  /\b(?:(?<before>\d+|half a|half|a) (?<unit>kilo|gram|litre|dozen|piece|(?<=\d )plate)|(?<one>kilo|gram(?= \d)|litre|dozen|piece|plate(?= \d))(?: (?<behind>\d+))?)\b(?<more> and (?:a )?half\b)?(?: of)?/;
 const COUNTED = /\b(\d+)\b/;
 /** "With 6 bags": they come along, and are not what is bought. */
 const ALONG = /(?<=\bwith )\d+ (\p{L}+)/u;
@@ -86,10 +86,10 @@ export function amountIn(sentence: Sentence): Amount {
   };
   read(ALONG, ([, what]) => along.push(what!));
   read(MEASURED, ({ groups }, where) => {
-    const { before = '', unit, one = unit!, behind } = groups!;
+    const { before = '', unit, one = unit!, behind, more } = groups!;
     const [measure, of] = MEASURES[one] ?? [one, 1];
-    const count = one === 'dozen' && before.startsWith('half') ? 0.5 : Number(behind ?? before) || 1;
-    counts.push({ ...where, measure, pieces: of * count });
+    const count = before.startsWith('half') ? 0.5 : Number(behind ?? before) || 1;
+    counts.push({ ...where, measure, pieces: of * (count + (more ? 0.5 : 0)) });
   });
   read(COUNTED, ({ 1: count }, where) => counts.push({ ...where, pieces: Number(count) }));
   return {
