@@ -62,14 +62,14 @@ export const CHOSEN = {
   anybody: false,
 };
 
-/** What a sentence has just said, for the screen to which it leads: whoever opens that by another tap means now. */
-let just: { day?: string; time?: string; people?: number } = {};
-export const justSaid = (): typeof just => just;
+/** The sentence that has just been typed, for the screen to which it leads: whoever opens that by another tap means now. */
+let just = '';
+export const justSaid = (): string => just;
 
-export function sayJust(said: typeof just): void {
-  just = said;
+export function sayJust(typed: string): void {
+  just = typed;
   const forget = (): void => {
-    if (just === said) just = {};
+    if (just === typed) just = '';
   };
   // The tap that says it is still on its way.
   addEventListener('click', forget, { capture: true, once: true });

@@ -6,7 +6,7 @@ import { kenyan } from '../../../src/shell/text/phone';
 import { BOAT_CLS, btFares, btPrice } from '../../../src/town/boats/fares';
 import { AIRPORT, type Jetty } from '../../../src/town/boats/jetty-list';
 import { isForLater } from '../../../src/town/boats/ride-states';
-import { MOST_ABOARD } from '../../../src/town/boats/timetable';
+import { AFTER_LANDING, MOST_ABOARD } from '../../../src/town/boats/timetable';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { type Fields, flag, oneOf, text, whole } from '../../asking/fields';
@@ -19,8 +19,7 @@ import { ownRide } from '../taxi/rides-routes';
 /** Boats for flights: rides that are asked for long before they begin. */
 
 const MINUTE = 60_000;
-/** People who land wait for their bags. */
-export const BAGS = 15 * MINUTE;
+export const BAGS = AFTER_LANDING * MINUTE;
 
 export const airportRoutes: Routes = {
   'GET airport/quote': ({ query }) => {

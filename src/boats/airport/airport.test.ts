@@ -10,7 +10,7 @@ import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
 import { keepOrders } from '../../places/orders/my-orders';
 import { V30 } from '../../places/state';
-import { sayFlight, sayParty } from '../../places/visit';
+import { sayFlight, sayJust, sayParty } from '../../places/visit';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
@@ -60,7 +60,7 @@ test('a price that comes late does not take the place of the one that was asked 
   const before = price();
   await town.fail({ path: 'airport/quote', delay: 400, times: 1 });
   await page.getByLabelText('Pick me up from').selectOptions('kiwayu');
-  await page.getByLabelText('Pick me up from').selectOptions('shela');
+  await page.getByLabelText('Pick me up from').selectOptions('zandrel-main');
   await vi.waitFor(async () =>
     expect((await town.received()).some(({ path }) => path.includes('to=kiwayu'))).toBe(true),
   );
@@ -81,11 +81,13 @@ test('when the answer is lost, the next tap books the same boat once', async () 
   await vi.waitFor(() => expect(sheet()).toContain('Boat asked for'), 10_000);
   const { rides } = (await (await fetch(`${SV.base}/test/town`)).json()) as Town;
   expect(rides).toMatchObject([
-    { from: 'manda-airport', to: 'shela', note: expect.stringContaining('5Y 210') },
+    { from: 'manda-airport', to: 'zandrel-main', note: expect.stringContaining('5Y 210') },
   ]);
   expect(sheet()).toContain('Flight 5Y 210');
   await press('My boats');
-  await vi.waitFor(() => expect(document.body.innerText).toContain('Manda airport jetty → Shela jetty'));
+  await vi.waitFor(() =>
+    expect(document.body.innerText).toContain('Manda airport jetty → Zandrel main jetty'),
+  );
   expect(document.body.innerText).toContain('Flight 5Y 210');
 });
 
@@ -209,6 +211,26 @@ test('the boat begins with the booked house, its day and everybody who comes, an
   await open();
   await press('Book the boat');
   await vi.waitFor(() => expect(sheet()).toContain('Boat asked for'), 10_000);
+});
+
+test.each([
+  [
+    'depart',
+    'barca da Shela per l’aeroporto domani alle 10, siamo in 3 con 5 valigie',
+    { flies: 'T11:30', at: 'T10:00', jetty: 'shela', people: '3', bags: '5' },
+  ],
+  ['depart', 'mein Flug geht morgen um 15:30, wir sind 4', { flies: 'T15:30', at: 'T14:00', people: '4' }],
+  ['arrive', 'my flight lands tomorrow at 2pm, 6 people, 7 bags', { at: 'T14:00', people: '6', bags: '7' }],
+  ['arrive', 'boat from the airport to Mokowe tomorrow at 9am', { at: 'T09:00', jetty: 'mokowe' }],
+] as const)('%s: the boat begins as it was typed: %s', async (way, typed, asked) => {
+  sayJust(typed);
+  await open(way);
+  const form = document.querySelector<HTMLFormElement>('#apForm')!;
+  const shown = Object.fromEntries(new FormData(form)) as Record<string, string>;
+  const day = (text: string): string => text.replace(/^T/, `${townDay(1)}T`);
+  expect(shown).toMatchObject(
+    Object.fromEntries(Object.entries(asked).map(([name, text]) => [name, day(text)])),
+  );
 });
 
 test('what was typed stands there again after the sign-in', async () => {

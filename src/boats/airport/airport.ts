@@ -1,7 +1,6 @@
 import '../../shell/parts/steps.css';
 import './airport.css';
-import { theStay } from '../../places/the-stay';
-import { type Flight, flightSaid, sayFlight, visitDays, visitParty } from '../../places/visit';
+import { type Flight, flightSaid, justSaid, sayFlight, visitParty } from '../../places/visit';
 import { ownNumber } from '../../server/account/mpesa-number';
 import { needName } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
@@ -9,11 +8,11 @@ import { orNewPrice, priceStands } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { fieldTime, moment, townDay, townMoment } from '../../shell/calendar/dates';
+import { fieldTime, moment, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { field, fieldError, filled, input, refill, typed } from '../../shell/parts/form';
+import { errorUnder, field, fieldError, filled, input, refill, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openOutcome } from '../../shell/sheets/sheet-stack';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -22,9 +21,10 @@ import { sign } from '../../shell/text/sign';
 import { serverText, wholeText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { FareOption } from '../../town/boats/fares';
-import { btLoadJetties, btNearestJetty, jetties } from '../../town/boats/jetties';
+import { boatGoes, flightBoat } from '../../town/boats/flight-boat';
+import { btLoadJetties, jetties } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
-import { BEFORE_FLIGHT, MOST_ABOARD } from '../../town/boats/timetable';
+import { MOST_ABOARD } from '../../town/boats/timetable';
 import { followLater } from '../taxi/ride-poll';
 import { waiting } from '../taxi/waiting';
 import type { AirportBooked, AirportRide } from './types';
@@ -38,8 +38,6 @@ interface Asked extends AirportRide {
   flies: string;
 }
 
-const HOME = 'shela';
-
 const way = (direction: Direction, chosen: Direction, text: Html): Html =>
   html`<button type="button" aria-pressed="${String(direction === chosen)}" ${tap('airportOpen', direction)}>${text}</button>`;
 
@@ -47,31 +45,28 @@ const select = (name: string, title: Html, options: Html): Html =>
   html`<label class="field">${title}<select name="${name}">${options}</select></label>`;
 
 const count = (name: string, title: Html, least: number, most: number): Html =>
-  html`<label class="field">${title}<input name="${name}" type="number" inputmode="numeric" min="${least}" max="${most}" value="${USUAL}"></label>`;
+  html`<div><label class="field">${title}<input name="${name}" type="number" inputmode="numeric" min="${least}" max="${most}" value="${USUAL}"></label></div>`;
 
 /** The jetties on the side of the town. */
 const landings = () => jetties().filter(({ id }) => id !== AIRPORT);
 
 const jettyList = (): Html =>
-  html`${landings().map(({ id, name }) => html`<option value="${id}" ${id === HOME && 'selected'}>${wholeText(name)}</option>`)}`;
+  html`${landings().map(({ id, name }) => html`<option value="${id}">${wholeText(name)}</option>`)}`;
 
 const USUAL = 2;
-const USUAL_TIME = '14:00';
 /** So long is the name of a flight at most; others have it with the name of the airline. */
 const LONGEST = 10;
 
-/** What other screens were told of the visit: its flight, its days, where it is spent and by how many. */
-function known(way: Direction): Partial<Asked> {
-  const stay = theStay(way === 'arrive');
+/** What was typed, and what other screens were told of the visit. */
+function known(way: Direction, sentence: string): Partial<Asked> {
+  const { plane, people, jetty, bags } = flightBoat(way, sentence);
   const { flight = '', at = '' } = flightSaid(way) ?? {};
-  const days = stay?.from ? stay : visitDays();
-  const [day = '', time = ''] = at ? at.split('T') : [way === 'arrive' ? days?.from : days?.to];
-  const when = day && `${day}T${time || USUAL_TIME}`;
   return {
-    flight: flight.length > LONGEST ? '' : flight,
-    [way === 'arrive' ? 'at' : 'flies']: when > fieldTime() && when,
-    jetty: stay?.lat ? btNearestJetty(stay.lat, stay.lng!, landings())?.id : undefined,
-    people: Math.min(MOST_ABOARD, visitParty() || USUAL),
+    flight: flight.length > LONGEST || at.slice(0, 10) !== plane.slice(0, 10) ? '' : flight,
+    [way === 'arrive' ? 'at' : 'flies']: plane,
+    jetty,
+    people: people ?? Math.min(MOST_ABOARD, visitParty() || USUAL),
+    bags,
     sign: SV.user?.name,
   };
 }
@@ -91,14 +86,13 @@ export function airportChosen(way: Direction, form: HTMLFormElement): void {
 const EXAMPLE = { sign: 'MWANGI', flight: '5Y 210' };
 
 const timeField = (name: 'at' | 'flies', title: Html, more?: Html): Html =>
-  html`<label class="field">${title}<input name="${name}" type="datetime-local" value="${townDay(1)}T${USUAL_TIME}" min="${townDay()}T00:00" required ${more}></label>`;
+  html`<label class="field">${title}<input name="${name}" type="datetime-local" min="${townDay()}T00:00" required ${more}></label>`;
 
 /** Proposes the boat that is in time for the flight. */
 export function airportFlies(flies: string): void {
   const form = $<HTMLFormElement>('apForm');
   if (!form || !flies) return;
-  const [day = '', time] = flies.split('T');
-  input(form, 'at').value = fieldTime(townMoment(day, time) - BEFORE_FLIGHT * 60_000);
+  input(form, 'at').value = fieldTime(boatGoes('depart', flies));
 }
 
 function formHTML(arrives: boolean): Html {
@@ -128,8 +122,15 @@ function formHTML(arrives: boolean): Html {
   )}<div class="ap-phone">${field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })}</div>`;
 }
 
-/** Opens the sheet for one way; the other one begins anew. What was typed before a sign-in stands there again. */
-export function airportOpen(direction: Direction = 'arrive', before: Partial<Asked> = {}): void {
+/**
+ * Opens the sheet for one way, as the sentence says that led here; the other way begins anew. What was typed before a
+ * sign-in stands there again.
+ */
+export function airportOpen(
+  direction: Direction = 'arrive',
+  before: Partial<Asked> = {},
+  sentence = justSaid(),
+): void {
   if (!SV.on) return void xOffline();
   void btLoadJetties();
   const arrives = direction === 'arrive';
@@ -150,11 +151,14 @@ export function airportOpen(direction: Direction = 'arrive', before: Partial<Ask
     }</p><footer class="ct-f"><div class="ap-sum"><span>Price</span><b id="apPrice" aria-live="polite">—</b></div><button id="apGo" class="btn gold wide">Book the boat</button></footer></form>`,
   );
   const form = $<HTMLFormElement>('apForm')!;
-  refill(form, known(direction));
+  refill(form, known(direction, sentence));
   refill(form, before);
   if (!arrives && !before.at) airportFlies(typed(form, 'flies'));
+  if (Number(typed(form, 'people')) > MOST_ABOARD) errorUnder(input(form, 'people'), form, tooMany());
   void airportPrice(direction);
 }
+
+const tooMany = (): Html => html`This boat takes ${MOST_ABOARD} people`;
 
 function priceOf(form: HTMLFormElement, options: readonly FareOption[]): Html | string {
   const option = options.find(one => one.class === typed(form, 'class')) ?? options[0]!;
@@ -209,6 +213,7 @@ export async function airportBook(direction: Direction, form: HTMLFormElement): 
   if (!needName(call('airportOpen', direction, { ...ride, flies }))) return;
   if (!input(form, 'at').value) return fieldError(form, 'at', 'Pick the date first');
   if (!filled(form)) return;
+  if (ride.people > MOST_ABOARD) return fieldError(form, 'people', tooMany());
   const read = (): Promise<void> => airportPrice(direction);
   if (
     !(await waiting(

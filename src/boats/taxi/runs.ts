@@ -1,4 +1,5 @@
 import '../../shell/parts/steps.css';
+import { unitText } from '../../places/catalogue/buying';
 import { needAccount } from '../../server/account/need-account';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
@@ -12,12 +13,15 @@ import { sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
+import { joined } from '../../shell/text/text';
 import { k29T, mixedText, serverText, wholeText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { BT } from '../../town/boats/boat-quote';
-import { btDemoRuns, type SharedRun, townRuns } from '../../town/boats/boat-runs';
+import { noSeat, runsThere, type SharedRun } from '../../town/boats/boat-runs';
+import { boatsToBook } from '../../town/boats/boats-to-book';
 import { btJ, wayText } from '../../town/boats/jetties';
+import type { Jetty } from '../../town/boats/jetty-list';
 import { btPass } from './pass-read';
 import { rideChanged } from './ride';
 import { keepSeat } from './run-seats';
@@ -52,47 +56,52 @@ const asked = (): Html | false =>
     value,
   )}></label><div class="field">Seats${stepper(BT.seats, tap('btSeats', -1), tap('btSeats', 1))}</div></div>`;
 
-/** Who wants to go on a day finds the boats that can be booked for it. */
-const toBook = (): Html | false =>
-  BT.day !== '' &&
-  html`<button class="btn wide" ${tap(call('closeSheet'), call('v43All', 'boats'))}>Boats to book for ${nice(BT.day)}</button>`;
+/** Whoever finds no seat on a day can book another boat for it, or ask the town for one. */
+function otherBoats(from: Jetty, to: Jetty): Html | false {
+  const { day, time, seats } = BT;
+  if (!day) return false;
+  const request = {
+    cat: 'transport',
+    body: joined(wayText(from.name, to.name), k29T('{1} [person|people]', seats)),
+    when: joined(nice(day), time),
+  };
+  return html`<div class="x-stack">${boatsToBook(from, to).map(
+    ({ id, name, price, unit }) =>
+      html`<button class="btn wide" ${tap('v316Book', id, day, seats, time)}>${name} · ${money(price)} ${unitText(unit)}</button>`,
+  )}<button class="btn plain wide" ${tap(call('closeSheet'), call('v43All', 'boats'))}>Boats to book for ${nice(day)}</button><button class="btn plain wide" ${tap('reqForm', request)}>Ask the town for it</button></div>`;
+}
 
-const noneThere = (to: string): Html =>
-  BT.day
-    ? html`<p class="bt-none">No shared boat goes to ${to} that day.</p>${toBook()}`
-    : html`<p class="bt-none">No fixed boat to ${to} from here yet — request a shared seat under “Ride now” and others can join.</p>`;
-
-/** Whoever is too many for each of them is told why none can be booked. */
-const tooMany = (runs: readonly SharedRun[]): Html | false =>
-  runs.every(({ left }) => left < BT.seats) &&
-  html`<p class="bt-none">None of these has ${BT.seats} seats left.</p>${toBook()}`;
+const none = (text: Html | string): Html => html`<p class="bt-none">${text}</p>`;
 
 /** The departures on the screen. */
 let shown: SharedRun[] = [];
 
 /** Reads the shared boats; gives what draws them for so many seats as are chosen by then. */
 export async function btRunsHTML(): Promise<() => Html> {
-  const [from, to] = [wholeText(btJ(BT.from)?.name), wholeText(btJ(BT.to)?.name)];
-  const { from: start, to: end, day } = BT;
-  const near = await townRuns(start, { date: day });
-  const runs = near ?? btDemoRuns(start, null, day);
-  const there = runs.filter(run => run.to === end);
-  // Another jetty may be near enough.
-  const far = day && end && !there.length ? await townRuns(null, { to: end, date: day }) : [];
-  const elsewhere = far ?? btDemoRuns(null, end, day);
-  const told = near !== undefined && far !== undefined;
+  const [from, to] = [btJ(BT.from)!, btJ(BT.to)!];
+  const runs = await runsThere(from.id, to.id, BT.day);
+  const { there, others, told } = runs;
   const list = (some: SharedRun[]): Html => html`<ul class="bt-rs">${some.map(run => row(run, told))}</ul>`;
-  shown = [...runs, ...elsewhere];
-  const others = runs.filter(run => run.to !== end);
-  return () =>
-    html`<p class="mut">Shared boats leave at fixed times — perfect for work and school. KES 100 a seat on a slow boat, up to 12 people. Marhalo Zandrel’s AI adds new times when many people ask for the same trip.</p>${asked()}${!told && untold()}${
-      there.length || elsewhere.length
-        ? html`${list([...there, ...elsewhere])}${told && tooMany([...there, ...elsewhere])}`
-        : noneThere(to)
-    }${others.length ? html`<h3>Other shared boats from ${from}</h3>${list(others)}` : nothing}`;
+  shown = [...there, ...others];
+  return () => {
+    const { day, time, seats } = BT;
+    const why = (day !== '' || there.length > 0) && noSeat(runs, { to: to.id, people: seats, time });
+    return html`<p class="mut">Shared boats leave at fixed times — perfect for work and school. KES 100 a seat on a slow boat, up to 12 people. Marhalo Zandrel’s AI adds new times when many people ask for the same trip.</p>${asked()}${!told && untold()}${why && none(why)}${
+      there.length > 0 && list(there)
+    }${why && otherBoats(from, to)}${
+      !day &&
+      !there.length &&
+      none(
+        html`No fixed boat to ${wholeText(to.name)} from here yet — request a shared seat under “Ride now” and others can join.`,
+      )
+    }${
+      others.length ? html`<h3>Other shared boats from ${wholeText(from.name)}</h3>${list(others)}` : nothing
+    }`;
+  };
 }
 
-const back = (): Action => call('openBoat', undefined, undefined, { tab: 'runs', day: BT.day });
+const back = (): Action =>
+  call('openBoat', undefined, undefined, { tab: 'runs', day: BT.day, time: BT.time });
 
 export async function btBookRun(id: number, date: string): Promise<void> {
   if (!SV.on) return void xOffline();

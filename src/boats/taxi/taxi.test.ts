@@ -120,7 +120,7 @@ test('whoever has said a day finds its shared boats, with seats for everybody; a
   expect(JSON.parse(sent!.body!)).toMatchObject({ date: townDay(3), seats: 4 });
   takeWishes('boat to the mainland in 3 days for 12', false);
   openBoat('zandrel-main', 'mokowe');
-  await seen('None of these has 12 seats left.');
+  await seen(/(Only \d+ seats? (is|are)|No seat is) left\..*Ask the town for it/s);
   document.body.click();
   openBoat('zandrel-main', 'mokowe');
   await seen('Request slow boat');

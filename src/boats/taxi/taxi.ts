@@ -1,22 +1,24 @@
 import type { RideKind, RidePay } from './types';
 import './taxi.css';
 import { goOutOn } from '../../market/booking/day-out';
+import { v343Parse } from '../../places/search/query';
 import { justSaid } from '../../places/visit';
 import { whose } from '../../server/account/person';
 import { SV } from '../../server/state';
-import { townClock, townDay } from '../../shell/calendar/dates';
-import { now } from '../../shell/clock';
+import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
-import { call, on, tap, value } from '../../shell/operations-table';
+import { call, on, run, tap, value } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { V38_SK } from '../../shell/parts/skeleton';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { wholeText } from '../../shell/text/words';
+import { isForLater, wayIn } from '../../town/boats/asked-way';
 import { BT, btQuoteKey, btRefreshQuote, btRoute, type TaxiTab } from '../../town/boats/boat-quote';
-import { BOAT_CLS, type BoatClass } from '../../town/boats/fares';
+import { BOAT_CLS, type BoatClass, boatFor } from '../../town/boats/fares';
 import { btJ, btLoadJetties, jetties } from '../../town/boats/jetties';
+import { AIRPORT } from '../../town/boats/jetty-list';
 import { SEATS } from '../../town/boats/timetable';
 import { captainBlock } from '../captains/choice';
 import { btShowRouteOnMap } from '../map/live-boats';
@@ -35,25 +37,33 @@ interface BoatChoice {
   kind?: RideKind;
   tab?: TaxiTab;
   day?: string;
+  time?: string;
   landing?: string;
 }
 
-/** Whoever has said another day or hour finds what leaves then: a boat of their own comes at once. */
-function asSaid(): BoatChoice {
-  const { day = townDay(), time, people } = justSaid();
-  if (people) BT.seats = Math.min(SEATS, people);
-  const isLater = day > townDay() || (day === townDay() && (time ?? '') > townClock(now() + SOON));
-  return isLater ? { day, tab: 'runs' } : { day: '' };
+/** What the sentence says that led here. Whoever needs a boat later finds what leaves then: one of their own comes at once. */
+function asSaid(sentence: string): Partial<typeof BT> {
+  const { day = townDay(), early = '', time = early, people } = v343Parse(sentence);
+  const { from, to } = wayIn(sentence, day) ?? {};
+  return {
+    ...(from && to && { from: from.id, to: to.id, landing: '', tab: 'now' }),
+    ...(people && { seats: people, cls: boatFor(people) }),
+    ...(isForLater(day, time) ? { day, time, tab: 'runs' } : { day: '', time: '' }),
+  };
 }
-const SOON = 30 * 60_000;
 
 const showing = (): boolean => isOpen('sheet') && $('btBody') !== null;
 
 /** Opens the boat taxi, or the ride that is under way. Who comes with a way to go is asked for nothing but its boat. */
-export function openBoat(from?: string, to?: string, choice: BoatChoice = {}): void {
+export function openBoat(from?: string, to?: string, choice: BoatChoice = {}, sentence = justSaid()): void {
   void btLoadJetties().then(newJetties);
-  Object.assign(BT, from && { from }, to && { to, tab: 'now', landing: '' }, asSaid(), choice);
-  btRoute(from);
+  const said = asSaid(sentence);
+  const [start, end] = [from || said.from, to || said.to];
+  // A boat for a later flight is asked for ahead.
+  if (said.day && [start, end].includes(AIRPORT))
+    return void run(call('airportOpen', end === AIRPORT ? 'depart' : 'arrive', {}, sentence));
+  Object.assign(BT, to && { tab: 'now', landing: '' }, said, from && { from }, to && { to }, choice);
+  btRoute(from || said.from || undefined);
   beginBooked();
   const ride = ownRide();
   if (isActive(ride) || (needsRider(ride) && !choice.tab)) return btRideView();

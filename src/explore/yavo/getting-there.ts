@@ -1,30 +1,39 @@
 import type { MapPoint } from '../../map/types';
 import { llXY } from '../../map/units';
+import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { providerOf } from '../../places/catalogue/providers';
 import { V9_P } from '../../places/pop/areas';
-import { landingCalled } from '../../places/search/landings';
+import { priceOn } from '../../places/prices/day-prices';
 import { plain } from '../../places/search/letters';
 import { spoken } from '../../places/search/match';
 import { named } from '../../places/search/named';
 import { tie } from '../../places/search/other-words';
-import { bagsOf } from '../../places/search/pieces';
 import { v343Parse } from '../../places/search/query';
 import { search } from '../../places/search/search';
 import type { FoundPlace } from '../../places/search/types';
 import type { CatalogueItem, FeedEntry, Provider } from '../../places/types';
-import { fieldTime, nice, townDay, townMoment } from '../../shell/calendar/dates';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { call } from '../../shell/operations-table';
-import { S } from '../../shell/state';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T, mixedText, serverText, wholeText } from '../../shell/text/words';
-import { BT } from '../../town/boats/boat-quote';
-import { runsFrom, type SharedRun } from '../../town/boats/boat-runs';
-import { btPrice } from '../../town/boats/fares';
-import { btJ, btNearestJetty, jetties, jettyXY } from '../../town/boats/jetties';
+import {
+  FROM,
+  isForLater,
+  jettiesIn,
+  jettyCalled,
+  LANDING,
+  TAKES_OFF,
+  wayIn,
+} from '../../town/boats/asked-way';
+import { noSeat, ON_ONE_SHORE, runsThere } from '../../town/boats/boat-runs';
+import { boatsToBook } from '../../town/boats/boats-to-book';
+import { boatFor, btPrice } from '../../town/boats/fares';
+import { boatGoes, type FlightWay, fliesIn, flightBoat } from '../../town/boats/flight-boat';
+import { btJ, jetties, jettyXY } from '../../town/boats/jetties';
 import { AIRPORT, type Jetty } from '../../town/boats/jetty-list';
-import { BEFORE_FLIGHT } from '../../town/boats/timetable';
+import { MOST_ABOARD } from '../../town/boats/timetable';
 import { xWalkM } from '../../town/boats/trip';
 import { dryFor, funWalk } from '../../town/conditions/conditions';
 import { apart, type Placed, walkFromPoint, xOrigin, xXY } from '../../town/streets/distance';
@@ -34,44 +43,6 @@ import { saysAll } from './same-word';
 import { belongsTo, saysNothing } from './topics';
 
 /** Ways: over the water from jetty to jetty, and on foot to whatever has a place on the map. */
-
-const LANDING = /\b(lands?|landing|arrives?|arriving|lande|landet|atterr\w+|kutua|inatua)\b/;
-/** Who flies out goes there. */
-const TAKES_OFF =
-  /\b(?:flight|plane|flug|flieger|volo|aereo|vol|avion|ndege) .*\b(?:leaves?|departs?|is at|part[eo]?|decolle|geht|fliegt|startet|inaondoka)\b/;
-const FROM = new Set('from von vom da dalla dal de du depuis kutoka toka'.split(' '));
-
-const jettyCalled = (word: string): Jetty | undefined => btJ(landingCalled(word) ?? null);
-
-/** The jetties that a question names: where the way begins, where one is given, and where it leads. */
-function jettiesIn(question: string): { from?: Jetty; to?: Jetty } {
-  const words = tie(spoken(question)).split(' ');
-  const named = words.flatMap((word, at) => {
-    const jetty = jettyCalled(word);
-    return jetty ? { jetty, from: [1, 2].some(back => FROM.has(words[at - back] ?? '')) } : [];
-  });
-  // Who lands begins there.
-  if (named[0] && LANDING.test(spoken(question))) named[0].from = true;
-  // The airport lies on Manda: who flies there means no beach.
-  const flies = named.some(({ jetty }) => jetty.id === AIRPORT) && !words.includes('beach');
-  const places = named
-    .filter(({ jetty }, at) => named.findIndex(one => one.jetty === jetty) === at)
-    .filter(({ jetty }) => !flies || jetty.id !== 'manda-beach');
-  // "Shela in Zandrel", "Manda airport": the larger place says where the smaller one is.
-  const [first, second] = places;
-  if (!first) return {};
-  const off = TAKES_OFF.test(spoken(question)) && places.find(({ jetty }) => jetty.id === AIRPORT);
-  if (off) return { from: places.find(one => one !== off)?.jetty, to: off.jetty };
-  if (!second) return first.from ? { from: first.jetty } : { to: first.jetty };
-  return second.from ? { from: second.jetty, to: first.jetty } : { from: first.jetty, to: second.jetty };
-}
-
-/** Where the boat taxi was last to begin, else where the phone is. */
-const usualStart = (): Jetty | undefined =>
-  btJ(BT.from) ?? (S.gps ? btNearestJetty(S.gps.lat, S.gps.lng) : undefined);
-
-/** The village and the town lie on one shore. */
-const ON_ONE_SHORE = ['shela', 'zandrel-main'];
 
 function onFoot(from: Jetty, to: Jetty): string | false {
   if (![from, to].every(({ id }) => ON_ONE_SHORE.includes(id))) return false;
@@ -87,75 +58,83 @@ function onFoot(from: Jetty, to: Jetty): string | false {
 
 const LAST = /\b(?:last|ultim[ao]|letzte\w*|dernier|derniere|mwisho)\b/;
 
-/** Known is when each boat leaves next; most leave daily. */
-const leaves = ({ date, days }: SharedRun, day: string): boolean =>
-  date === day || (date < day && days === 'daily');
+const takes = (from: Jetty, to: Jetty): string =>
+  k29T(
+    'From {1} to {2} a boat takes about {3} min.',
+    wholeText(from.name),
+    wholeText(to.name),
+    btPrice(from, to, 'slow').minutes,
+  );
 
-/** The next shared boat, or all those of the day that is meant. */
-async function shared(from: Jetty, to: Jetty, question: string): Promise<string | false> {
-  const day = v343Parse(question).day || townDay();
-  const at = (await runsFrom(from.id))
-    .filter(run => run.to === to.id && leaves(run, day))
-    .map(({ depart }) => depart);
-  if (!at[0]) return false;
-  return day === townDay() && !LAST.test(spoken(question))
-    ? k29T('The next shared boat leaves at {1}.', at[0])
-    : k29T('{1}: shared boats leave at {2}.', nice(day), at.sort().join(', '));
+/** What a boat costs that is asked for: now, or when it is to leave. */
+function costs(from: Jetty, to: Jetty, people?: number, at?: number): string {
+  const { seat, private: whole } = btPrice(from, to, boatFor(people), at);
+  return k29T('A seat costs {1}, the whole boat {2}.', money(seat), money(whole));
 }
 
-/** The boats for a flight, on the day, at the hour and for the people that were named. */
-export function flightBoats(question: string): Record<'arrive' | 'depart', Way> {
-  const query = v343Parse(question);
-  const { day, early, time = early, people } = query;
-  const at = day && townMoment(day, time ?? NOON);
-  // The boat leaves well before the flight.
-  const flies = at && (time && !TAKES_OFF.test(spoken(question)) ? at + BEFORE_FLIGHT * 60_000 : at);
-  return {
-    arrive: ['Airport boat', call('v44Flight', { day, at: time, people })],
-    depart: [
-      'Boat to your flight',
-      call('airportOpen', 'depart', {
-        ...(flies && { flies: fieldTime(flies) }),
-        people,
-        bags: bagsOf(query),
-      }),
-    ],
-  };
-}
+const FLIGHT = { arrive: 'Airport boat', depart: 'Boat to your flight' } as const;
 
-const NOON = '12:00';
-
-/** Where planes fly from the island. */
-const FAR = new Set('nairobi wilson mombasa malindi ukunda diani kisumu eldoret zanzibar'.split(' '));
+export const boatForFlight = (way: FlightWay, question: string, jetty?: Jetty): Way => [
+  FLIGHT[way],
+  call('airportOpen', way, { jetty: jetty?.id }, question),
+];
 
 /** Whoever flies to a far city leaves, and whoever comes from one arrives; else it may be either. */
 export function boatsForFlight(question: string): Way[] {
-  const { arrive, depart } = flightBoats(question);
-  const words = spoken(question).split(' ');
-  const at = words.findIndex(word => FAR.has(word));
-  if (at < 0) return [depart, arrive];
-  // "Flights nairobi to zandrel".
-  const comes = FROM.has(words[at - 1] ?? '') || jettiesIn(words.slice(at + 1).join(' ')).to;
-  return comes ? [arrive] : [depart];
+  const way = fliesIn(question);
+  const isBoth = !way || (way === 'depart' && v343Parse(question).until !== undefined);
+  return (isBoth ? (['depart', 'arrive'] as const) : [way]).map(one => boatForFlight(one, question));
 }
 
 async function byBoat(from: Jetty, to: Jetty, question: string): Promise<Reply> {
-  const { seat, private: whole, minutes } = btPrice(from, to, 'slow');
-  const { day = townDay(), bound } = v343Parse(question);
-  const { arrive, depart } = flightBoats(question);
-  // An "airport boat" may go either way.
-  const toFlight = bound ? [depart] : [depart, arrive];
-  const flight = from.id === AIRPORT ? [arrive] : to.id === AIRPORT ? toFlight : [];
-  const taxi: Way = ['Boat taxi', call('openBoat', from.id, to.id)];
+  const { day = townDay(), early = '', time = early, people = 1, bound } = v343Parse(question);
+  const taxi: Way = ['Boat taxi', call('openBoat', from.id, to.id, {}, question)];
+  const isLater = isForLater(day, time);
+  if ([from, to].some(({ id }) => id === AIRPORT)) {
+    const way = from.id === AIRPORT ? 'arrive' : 'depart';
+    const flight = [boatForFlight(way, question, way === 'arrive' ? to : from)];
+    // An "airport boat" may go either way.
+    if (way === 'depart' && !bound && !TAKES_OFF.test(spoken(question)))
+      flight.push(boatForFlight('arrive', question));
+    const at = isLater ? boatGoes(way, flightBoat(way, question).plane) : undefined;
+    return {
+      says: saying(
+        takes(from, to),
+        costs(from, to, 1, at),
+        people > MOST_ABOARD && `${k29T('This boat takes {1} people', MOST_ABOARD)}.`,
+      ),
+      ways: isLater ? flight : [taxi, ...flight],
+    };
+  }
+  const runs = await runsThere(from.id, to.id, day);
+  const { there } = runs;
+  const times = there.map(({ depart }) => depart).join(', ');
+  const all = there[0] && k29T('{1}: shared boats leave at {2}.', nice(there[0].date), times);
+  if (!isLater) {
+    const next = there[0] && k29T('The next shared boat leaves at {1}.', there[0].depart);
+    return {
+      says: saying(
+        takes(from, to),
+        costs(from, to, people),
+        LAST.test(spoken(question)) ? all : next,
+        onFoot(from, to),
+      ),
+      ways: [taxi],
+    };
+  }
+  const why = noSeat(runs, { to: to.id, people, time });
+  const others = why ? boatsToBook(from, to) : [];
+  const [other] = others;
   return {
     says: saying(
-      k29T('From {1} to {2} a boat takes about {3} min.', wholeText(from.name), wholeText(to.name), minutes),
-      k29T('A seat costs {1}, the whole boat {2}.', money(seat), money(whole)),
-      await shared(from, to, question),
+      takes(btJ(there[0]?.from ?? from.id)!, to),
+      all,
+      other
+        ? `${other.name}: ${money(priceOn(other, day))} ${unitText(other.unit)}.`
+        : (why ?? k29T('A seat costs {1}.', money(there[0]!.seat))),
       onFoot(from, to),
     ),
-    // The boat taxi comes at once.
-    ways: day === townDay() ? [taxi, ...flight] : [...flight, taxi],
+    ways: [...others.map((item): Way => [item.name, call('v316Book', item.id, day, people, time)]), taxi],
   };
 }
 
@@ -267,6 +246,8 @@ export async function boats(question: string): Promise<Reply | undefined> {
   return (
     (await crossing(question)) ?? {
       says: k29T('Choose where you start and where you go. A shared boat costs less.'),
+      // "A boat to the beach" is among the listings.
+      isGuess: others(question).length > 0,
       ways: [
         ['Boat taxi', call('openBoat')],
         ['Boats now', call('v44BoatsNow')],
@@ -275,12 +256,16 @@ export async function boats(question: string): Promise<Reply | undefined> {
   );
 }
 
+/** A plane that lands or leaves needs a boat: "il mio volo parte domenica alle 11". */
+export async function ownFlight(question: string): Promise<Reply | undefined> {
+  const said = spoken(question);
+  const ends = Object.values(jettiesIn(question)).map(end => end?.id);
+  return ends.includes(AIRPORT) && (LANDING.test(said) || TAKES_OFF.test(said))
+    ? crossing(question)
+    : undefined;
+}
+
 async function crossing(question: string): Promise<Reply | undefined> {
-  const { from, to } = jettiesIn(question);
-  if (!from && !to) return undefined;
-  const start = from ?? usualStart();
-  const town = btJ('zandrel-main')!;
-  const end = to ?? (from === town ? btJ('shela')! : town);
-  const begin = start && start !== end ? start : end === town ? btJ('shela')! : town;
-  return byBoat(begin, end, question);
+  const way = wayIn(question, v343Parse(question).day);
+  return way && byBoat(way.from, way.to, question);
 }

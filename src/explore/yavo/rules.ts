@@ -5,9 +5,10 @@ import { SV } from '../../server/state';
 import { type Action, asList, call, run } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
+import { fliesIn } from '../../town/boats/flight-boat';
 import type { Word } from '../../words';
 import { essential, teamTells } from './essential-lines';
-import { boats, boatsForFlight, flightBoats, way } from './getting-there';
+import { boatForFlight, boats, boatsForFlight, ownFlight, way } from './getting-there';
 import { questionsIn } from './in-full';
 import { about, asOffer, offersHere, onlyNames, onSale, past, sight, sightCalled, tools } from './listed';
 import { itemCard, OUTSIDE, soughtIn, wantsToKnow } from './offers';
@@ -92,6 +93,12 @@ function isLong(question: string): boolean {
   return Boolean(nights || until);
 }
 
+/** Only the airlines know that; a boat leads to every flight. */
+async function flightTimes(question: string): Promise<Reply | undefined> {
+  const reply = await toldOf('flightTimes', question);
+  return reply && { ...reply, ways: boatsForFlight(question) };
+}
+
 type Rule = (question: string) => Reply | undefined | Promise<Reply | undefined>;
 
 const RULES: Partial<Record<Topic, Rule>> = {
@@ -138,12 +145,9 @@ const RULES: Partial<Record<Topic, Rule>> = {
   bookings,
   aboutBooking: question => aboutBooking(askTeam(question)),
   cart,
-  boats,
-  arriving: question => line(/\bairstrip\b|\bby road\b/i, flightBoats(question).arrive)(),
-  flightTimes: async question => {
-    const reply = await toldOf('flightTimes', question);
-    return reply && { ...reply, ways: boatsForFlight(question) };
-  },
+  boats: question => (fliesIn(question) ? flightTimes(question) : boats(question)),
+  arriving: question => line(/\bairstrip\b|\bby road\b/i, boatForFlight('arrive', question))(),
+  flightTimes,
   cars: line(/\bcars\b/i),
   safety: async () => ({
     says: saying(
@@ -322,7 +326,7 @@ async function knownAs(question: string, isPart = false): Promise<Reply | undefi
     const reply = await ruled(topic, question);
     if (reply) return reply;
   }
-  const own = about(question);
+  const own = about(question) ?? (topics.length || isPart ? undefined : await ownFlight(question));
   const ways = isPart || wantsToKnow(question) ? [] : tools(question);
   // Who names a day or a sum wants the thing itself.
   const isPlain = !v343Parse(question).beside.length;

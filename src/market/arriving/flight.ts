@@ -8,7 +8,7 @@ import { v42Person } from '../../places/prices/price';
 import { V30 } from '../../places/state';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
-import { flightSaid, sayFlight } from '../../places/visit';
+import { flightSaid, justSaid, sayFlight } from '../../places/visit';
 import { townDay, v346Fmt, v346Hm } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
@@ -19,6 +19,7 @@ import { stepper } from '../../shell/parts/stepper';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
+import { flightBoat } from '../../town/boats/flight-boat';
 import { type Booked, totalOf } from '../booking/booked';
 import { joined, v42CartAdd } from '../cart/cart';
 import { inTab } from '../search/tabs';
@@ -66,7 +67,8 @@ export function v44Flight(given: Coming = {}, before = ''): void {
   const today = townDay();
   const stay = theStay(true);
   const said = flightSaid('arrive');
-  const [landing, hour] = (said?.at ?? '').split('T');
+  const typed = justSaid();
+  const [landing, hour] = (typed ? flightBoat('arrive', typed).plane : (said?.at ?? '')).split('T');
   const day = given.day || landing || stay?.from || V42.a;
   openSheet(
     html`${sheetHead(html`Arriving by plane?`, {

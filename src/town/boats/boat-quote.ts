@@ -1,14 +1,12 @@
 import type { BoatPass, BoatRide, RideKind, RidePay } from '../../boats/taxi/types';
-import { ctr, xyLL } from '../../map/units';
-import { vb } from '../../map/view';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
-import { walkFromPoint } from '../streets/distance';
+import { otherEnd, ownJetty } from './asked-way';
 import { btDemoRuns, type SharedRun } from './boat-runs';
 import { type BoatClass, btFares, type Fares } from './fares';
-import { btJ, btLoadJetties, btNearestJetty, jetties } from './jetties';
+import { btJ, btLoadJetties } from './jetties';
 import type { Jetty } from './jetty-list';
 
 /** What a boat taxi costs on the chosen route: worked out on the phone until the server has said it. */
@@ -40,8 +38,9 @@ export const BT = {
   cls: 'slow' as BoatClass,
   kind: 'private' as RideKind,
   seats: 1,
-  /** The day for which shared boats are looked for; empty for the next that leave. */
+  /** The day for which shared boats are looked for, and the hour that was said; empty for the next that leave. */
   day: '',
+  time: '',
   pay: 'cash' as RidePay,
   tab: 'now' as TaxiTab,
   /** The ride of whoever is signed in: `ownRide` gives it, also after a restart. */
@@ -58,19 +57,14 @@ export const BT = {
   passAt: 0,
 };
 
-/** The jetty nearest to the person: where they are, said to be, or look at. */
-const btHere = (): Jetty | undefined => btNearestJetty(...xyLL(walkFromPoint() ?? ctr(vb)));
-
-const MAIN = 'zandrel-main';
-
 /** The start that nobody has chosen: the next time it is where the person is then. */
 let guessed: string | null = null;
 
 /** Puts a start and an end where none is chosen, or where a chosen jetty is no more. */
 export function btRoute(chosen?: string): void {
   if (chosen) guessed = null;
-  if (!btJ(BT.from) || BT.from === guessed) guessed = BT.from = (btHere() ?? jetties()[0])?.id ?? null;
-  if (!btJ(BT.to) || BT.to === BT.from) BT.to = BT.from === MAIN ? 'shela' : MAIN;
+  if (!btJ(BT.from) || BT.from === guessed) guessed = BT.from = ownJetty(BT.day).id;
+  if (!btJ(BT.to) || BT.to === BT.from) BT.to = otherEnd(BT.from);
 }
 
 export const btLocalQuote = (from: Jetty, to: Jetty): FareQuote => ({

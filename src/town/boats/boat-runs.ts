@@ -1,6 +1,7 @@
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { daysBetween, townClock, townDay } from '../../shell/calendar/dates';
+import { daysBetween, townClock, townDay, v346Hm } from '../../shell/calendar/dates';
+import { k29T, wholeText } from '../../shell/text/words';
 import type { BoatClass } from './fares';
 import { btJ } from './jetties';
 import { nextAhead, SEAT, SEATS, stillLeaves, TIMETABLE } from './timetable';
@@ -48,7 +49,7 @@ export function btDemoRuns(from?: string | null, to?: string | null, day = ''): 
 }
 
 /** Those that leave a place, or lead to one, as the town knows them; none when it could not be asked. */
-export const townRuns = async (
+const townRuns = async (
   from: string | null,
   asked: { to?: string; date?: string } = {},
 ): Promise<SharedRun[] | undefined> => {
@@ -58,9 +59,44 @@ export const townRuns = async (
   return SV.on ? api<SharedRun[]>('GET', `boats/runs?${ways.join('&')}`).catch(() => undefined) : undefined;
 };
 
-/** The same for who only asks when they leave: without an answer as the timetable has them. */
-export const runsFrom = async (from: string | null): Promise<SharedRun[]> =>
-  (await townRuns(from)) ?? btDemoRuns(from);
+/** Town and village lie on one shore: another jetty may be near enough. */
+export const ON_ONE_SHORE = ['zandrel-main', 'zandrel-mkomani', 'shela'];
+
+interface RunsThere {
+  there: SharedRun[];
+  /** Those that leave from the same jetty for elsewhere. */
+  others: SharedRun[];
+  /** Whether the town has said so; else it is the usual timetable. */
+  told: boolean;
+}
+
+/** The shared boats that lead somewhere, on a day or the next of each. */
+export async function runsThere(from: string, to: string, date = ''): Promise<RunsThere> {
+  const near = await townRuns(from, { date });
+  const runs = near ?? btDemoRuns(from, null, date);
+  const there = runs.filter(run => run.to === to);
+  const found = { there, others: runs.filter(run => run.to !== to), told: near !== undefined };
+  if (there.length || !date || !ON_ONE_SHORE.includes(from)) return found;
+  const far = await townRuns(null, { to, date });
+  const elsewhere = (far ?? btDemoRuns(null, to, date)).filter(run => ON_ONE_SHORE.includes(run.from));
+  return { ...found, there: elsewhere, told: found.told && far !== undefined };
+}
+
+/** A boat that leaves so much earlier or later will do as well, minutes. */
+const ABOUT = 120;
+
+/** Why somebody finds no seat among the shared boats of a day; nothing when there is one. */
+export function noSeat(
+  { there, told }: RunsThere,
+  { to, people, time }: { to: string; people: number; time: string },
+): string | undefined {
+  if (!there.length) return k29T('No shared boat goes to {1} that day.', wholeText(btJ(to)?.name));
+  const then = there.filter(run => !time || Math.abs(v346Hm(run.depart) - v346Hm(time)) <= ABOUT);
+  if (!then.length) return k29T('No shared boat leaves at about {1}.', time);
+  const left = Math.max(...then.map(run => run.left));
+  if (!told || left >= people) return undefined;
+  return left ? `${k29T('Only {1} [seat is|seats are] left', left)}.` : k29T('No seat is left.');
+}
 
 const soonest = (a: SharedRun, b: SharedRun): number =>
   `${a.date}${a.depart}`.localeCompare(`${b.date}${b.depart}`);

@@ -1,7 +1,8 @@
 import { add, townClock, townDay } from '../../shell/calendar/dates';
 
-/** Who flies out leaves the town so long before the flight, minutes. */
+/** Who flies out leaves the town so long before the flight, and who lands waits so long for their bags; minutes. */
 export const BEFORE_FLIGHT = 90;
+export const AFTER_LANDING = 15;
 
 /** People on one airport boat. */
 export const MOST_ABOARD = 12;

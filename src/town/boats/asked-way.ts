@@ -1,0 +1,80 @@
+import { xyLL } from '../../map/units';
+import { landingCalled } from '../../places/search/landings';
+import { spoken } from '../../places/search/match';
+import { tie } from '../../places/search/other-words';
+import { theStay } from '../../places/the-stay';
+import { townClock, townDay } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
+import { xOrigin } from '../streets/distance';
+import { btJ, btNearestJetty, jetties } from './jetties';
+import { AIRPORT, type Jetty } from './jetty-list';
+
+/** Between which jetties somebody wants to go, and whether at once. */
+
+const MAIN = 'zandrel-main';
+
+/** Where most boats go to or come from. */
+export const otherEnd = (jetty: string | null): string => (jetty === MAIN ? 'shela' : MAIN);
+
+/**
+ * The jetty where a boat fetches somebody: near where they are, on another day near where they sleep, else in town.
+ * Who is yet to arrive is brought to where they will sleep.
+ */
+export function ownJetty(day = '', arrives = false): Jetty {
+  const stay = arrives || day > townDay() ? theStay(arrives) : undefined;
+  const near = stay?.lat
+    ? btNearestJetty(stay.lat, stay.lng!)
+    : arrives
+      ? undefined
+      : btNearestJetty(...xyLL(xOrigin()));
+  return near ?? btJ(MAIN) ?? jetties()[0]!;
+}
+
+const SOON = 30 * 60_000;
+
+/** A boat taxi comes at once: whoever says another day or hour needs a boat that leaves then. */
+export const isForLater = (day = townDay(), time = ''): boolean =>
+  day > townDay() || (day === townDay() && time > townClock(now() + SOON));
+
+// ---- what a sentence says of it ----
+
+export const LANDING = /\b(lands?|landing|arrives?|arriving|lande|landet|atterr\w+|kutua|inatua)\b/;
+/** Who flies out goes there. */
+export const TAKES_OFF =
+  /\b(?:flight|plane|flug|flieger|volo|aereo|vol|avion|ndege) .*\b(?:leaves?|departs?|is at|part[eo]?|decolle|geht|fliegt|startet|inaondoka)\b/;
+export const FROM = new Set('from von vom da dalla dal de du depuis kutoka toka'.split(' '));
+
+export const jettyCalled = (word: string): Jetty | undefined => btJ(landingCalled(word) ?? null);
+
+/** The jetties that a sentence names: where the way begins, where one is given, and where it leads. */
+export function jettiesIn(typed: string): { from?: Jetty; to?: Jetty } {
+  const words = tie(spoken(typed)).split(' ');
+  const named = words.flatMap((word, at) => {
+    const jetty = jettyCalled(word);
+    return jetty ? { jetty, from: [1, 2].some(back => FROM.has(words[at - back] ?? '')) } : [];
+  });
+  // Who lands begins there.
+  if (named[0] && LANDING.test(spoken(typed))) named[0].from = true;
+  // The airport lies on Manda: who flies there means no beach.
+  const flies = named.some(({ jetty }) => jetty.id === AIRPORT) && !words.includes('beach');
+  const places = named
+    .filter(({ jetty }, at) => named.findIndex(one => one.jetty === jetty) === at)
+    .filter(({ jetty }) => !flies || jetty.id !== 'manda-beach');
+  // "Shela in Zandrel", "Manda airport": the larger place says where the smaller one is.
+  const [first, second] = places;
+  if (!first) return {};
+  const off = TAKES_OFF.test(spoken(typed)) && places.find(({ jetty }) => jetty.id === AIRPORT);
+  if (off) return { from: places.find(one => one !== off)?.jetty, to: off.jetty };
+  if (!second) return first.from ? { from: first.jetty } : { to: first.jetty };
+  return second.from ? { from: second.jetty, to: first.jetty } : { from: first.jetty, to: second.jetty };
+}
+
+/** The way that a sentence speaks of; the end that it doesn't name is where the person is or sleeps. */
+export function wayIn(typed: string, day?: string): { from: Jetty; to: Jetty } | undefined {
+  const { from, to } = jettiesIn(typed);
+  const named = from ?? to;
+  if (!named) return undefined;
+  const own = ownJetty(day, !to);
+  const other = own.id === named.id ? btJ(otherEnd(named.id))! : own;
+  return { from: from ?? other, to: to ?? other };
+}

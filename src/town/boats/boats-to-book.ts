@@ -1,0 +1,27 @@
+import { bookable, soldOut } from '../../places/catalogue/buying';
+import { DB } from '../../places/catalogue/db';
+import { landingCalled } from '../../places/search/landings';
+import { spoken } from '../../places/search/match';
+import { tie } from '../../places/search/other-words';
+import { countedBy } from '../../places/search/pieces';
+import type { CatalogueItem } from '../../places/types';
+import { ON_ONE_SHORE } from './boat-runs';
+import type { Jetty } from './jetty-list';
+
+const called = (words = ''): string[] => words.split(' ').flatMap(word => landingCalled(word) ?? []);
+
+/** Who comes to the village or the town is near the other one, too; between them that is no help. */
+const isNear = (ends: readonly string[], { id }: Jetty, crosses: boolean): boolean =>
+  ends.includes(id) || (crosses && ON_ONE_SHORE.includes(id) && ends.some(end => ON_ONE_SHORE.includes(end)));
+
+/** Businesses sell ways over the water like any other listing: "Night transfer, Mokowe to Shela", "Ferry to Pate and Faza". */
+export function boatsToBook(from: Jetty, to: Jetty): CatalogueItem[] {
+  const crosses = ![from, to].every(({ id }) => ON_ONE_SHORE.includes(id));
+  return DB.items.filter(item => {
+    if (item.cat !== 'transport' || !bookable(item) || soldOut(item)) return false;
+    const [start, end] = tie(spoken(item.name)).split(' to ');
+    const starts = called(start);
+    const carries = ['person', 'boat'].includes(countedBy(item));
+    return carries && isNear(called(end), to, crosses) && (!starts.length || isNear(starts, from, crosses));
+  });
+}
