@@ -56,10 +56,20 @@ function helpFor(text: string, near: boolean): Html[] {
 /** Two words are a search. */
 const SENTENCE = 3;
 
-/** Who asks for nothing that can be had has a question: where a boat goes, what is on, how to sell a bicycle. */
-function isForYavo(text: string): boolean {
-  const topic = text.split(/\s+/).length >= SENTENCE && topicOf?.(text);
-  return Boolean(topic) && topic !== 'freshFish' && !isWish(topic as string);
+/**
+ * Who asks for nothing that can be had has a question: where a boat goes, what is on, how to sell a bicycle. How a thing comes
+ * is said beside what is wanted.
+ */
+function isForYavo(text: string, { near, isWanted }: SearchScreen): boolean {
+  const topic = topicOf?.(text);
+  if (topic === 'delivery' && isWanted) return false;
+  if (near) return true;
+  return (
+    text.split(/\s+/).length >= SENTENCE &&
+    Boolean(topic) &&
+    topic !== 'freshFish' &&
+    !isWish(topic as string)
+  );
 }
 
 /** Yavo thinks when the thumb rests, ms. */
@@ -88,8 +98,8 @@ export function withHelp(screen: SearchScreen, text: string): SearchScreen | und
   // Whoever types a name is after that thing.
   if (!text || screen.named) return undefined;
   const help = helpFor(text, screen.near);
-  const asks = screen.near || isForYavo(text);
-  if (!help.length && asks && last.text !== text) resting = setTimeout(answer, RESTS, text, screen);
+  if (!help.length && isForYavo(text, screen) && last.text !== text)
+    resting = setTimeout(answer, RESTS, text, screen);
   const rows = help.length || last.text !== text ? help : last.rows;
   if (!rows.length) return undefined;
   return {

@@ -1,10 +1,11 @@
 import { v30Item } from '../../places/catalogue/find';
 import { readTaken } from '../../places/catalogue/start-times';
 import { readCosts } from '../../places/prices/day-prices';
+import { askedFor } from '../../places/search/asked-price';
 import { search, wishedFor } from '../../places/search/search';
 import { $ } from '../../shell/page';
 import { searchAgain } from './overlay';
-import { bookedAs, type SearchScreen } from './results';
+import type { SearchScreen } from './results';
 
 /** What can be had on the day that is meant, and for what: the town is asked when the thumb rests. */
 
@@ -19,10 +20,10 @@ async function ask(text: string): Promise<void> {
     .flatMap(section => ('entries' in section ? section.entries : []))
     .flatMap(({ t, id }) => (t === 'item' && v30Item(id)) || [])
     .slice(0, MOST);
-  const wishes = items.map(item => wishedFor(item, query)).filter(({ day }) => day);
+  const wishes = query.day ? items.map(item => wishedFor(item, query)).filter(({ day }) => day) : [];
   const news = await Promise.all([
     readTaken(wishes),
-    readCosts(items.map(item => ({ item, party: bookedAs(query, item) }))),
+    readCosts(items.map(item => ({ item, party: askedFor(query, item) }))),
   ]);
   if (news.some(Boolean) && $<HTMLInputElement>('xqIn')?.value.trim() === text) searchAgain();
 }

@@ -4,10 +4,8 @@ import { atTable, forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { V341_N } from '../../places/categories/category-names';
 import { nothingFits } from '../../places/feed/nothing-fits';
-import { costFor, priceOn } from '../../places/prices/day-prices';
-import { type Guests, quantityOf } from '../../places/prices/price';
-import { askedFor, nightsPaid } from '../../places/search/asked-price';
-import { countOf, piecesOf } from '../../places/search/pieces';
+import { quantityOf } from '../../places/prices/price';
+import { nightsPaid, priceFor } from '../../places/search/asked-price';
 import { search, wantsTable, whyGone } from '../../places/search/search';
 import { k26Suggest } from '../../places/search/suggest';
 import type {
@@ -20,7 +18,7 @@ import type {
   SearchSection,
 } from '../../places/search/types';
 import { nightCount, nightsOf } from '../../places/search/when';
-import type { CatalogueItem, FeedEntry } from '../../places/types';
+import type { FeedEntry } from '../../places/types';
 import { beginsOn } from '../../places/visit';
 import { img } from '../../server/requests/api';
 import { nice } from '../../shell/calendar/dates';
@@ -73,29 +71,21 @@ function oneTableEach(entries: readonly FeedEntry[], query: SearchQuery): FeedEn
   return entries.filter((_, at) => !tables[at] || tables.indexOf(tables[at]) === at);
 }
 
-/** For whom and when its booking opens from here. */
-export function bookedAs(query: SearchQuery, item: CatalogueItem): Guests {
-  const asked = askedFor(query, item);
-  return { ...asked, date: asked.date ?? (query.day === undefined ? beginsOn(item) : undefined) };
-}
-
 /** An offer of today says nothing of another day: a thing costs here what its booking says. */
 function onItsDay(entry: FeedEntry, query: SearchQuery): FeedEntry {
   const item = entry.t === 'item' && !entry.expN ? v30Item(entry.id) : undefined;
-  return item ? { ...entry, price: priceOn(item, bookedAs(query, item).date ?? '') } : entry;
+  return item ? { ...entry, price: priceFor(item, query).one } : entry;
 }
 
 /** For whoever has named a sum: what all nights cost, or everybody who comes. */
 function wholePrice(id: string, query: SearchQuery): [price: string, of: Html] | undefined {
   const item = v30Item(id);
   if (!item?.price || !query.max || query.each) return undefined;
-  const party = { ...bookedAs(query, item), nights: nightsPaid(query) };
-  const pieces = piecesOf(item, countOf(item, query)) ?? 1;
-  const one = priceOn(item, party.date ?? '');
-  if (pieces > 1) return [money(one * pieces), html`${pieces} × ${money(one)}`];
+  const { one, all, pieces, party } = priceFor(item, query);
+  if (pieces > 1) return [money(all), html`${pieces} × ${money(one)}`];
   const count = quantityOf(item, party);
   if (count < 2) return undefined;
-  return [money(costFor(item, party)), item.cat === 'stay' ? nightsText(count) : peopleText(count)];
+  return [money(all), item.cat === 'stay' ? nightsText(count) : peopleText(count)];
 }
 
 /** What it costs, and for what; or that it cannot be had then. */
@@ -262,10 +252,12 @@ const isWish = ({ query }: SearchHits): boolean => query.beside.length > 0;
 function nothingFound(hits: SearchHits, screens: readonly Screen[], text: string): Html[] {
   const { held } = hits;
   if (held) return [empty(nothingFits(call('xSearchRun')), false)];
-  if (screens.length)
-    return [...screens.map(([name, open]) => xRow('🔎', name, [closing, ...asList(open)])), askYavo(text)];
+  // "Tides on Sunday" asks for a screen, two bicycles for more than a category.
+  const ask = isWish(hits) && !hits.screens.length ? [askTown(hits, text)] : [];
+  const ways = screens.map(([name, open]) => xRow('🔎', name, [closing, ...asList(open)]));
+  if (ways.length) return [...ask, ...ways, askYavo(text)];
   return [
-    ...(isWish(hits) ? [askTown(hits, text)] : []),
+    ...ask,
     askYavo(text),
     html`<div class="xt-empty"><p>Nothing by that name yet.</p><button class="btn plain" ${tap(closing, call('v5Ask'))}>❓ Ask a local</button></div>`,
     ...goTo(),
@@ -282,6 +274,8 @@ export interface SearchScreen {
   named: boolean;
   /** Nothing answers all that was typed. */
   near: boolean;
+  /** A day, a number or a sum was named: somebody wants to have it. */
+  isWanted?: boolean;
   /** Where nothing was found, businesses can still be asked. */
   ask?: Html;
   /** The day that was named, or else is known. */
@@ -313,6 +307,7 @@ export function resultScreen(text: string): SearchScreen {
     named: hits.named,
     day: hits.query.day ?? beginsOn({ cat: sections[0]?.key ?? '' }),
     near: !count || hits.near || hits.fixed.length > 0,
+    isWanted: isWish(hits),
     ask: !count && isWish(hits) ? askTown(hits, text) : undefined,
     ways: ways(count ? screens : [], text, sections, count > 0),
     rows: count ? rowsFor(hits, text) : nothingFound(hits, screens, text).values(),

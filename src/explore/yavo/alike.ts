@@ -6,6 +6,7 @@ const TABLE = `
 accident: crash unfall incidente
 ache: hurts hurt hurting aching sore painful schmerz schmerzen schmerzt weh wehtut fa_male dolore dolori douleur douleurs inauma linauma kinauma unauma yanauma maumivu
 aeroplane: plane planes airplane flight flights fly flying flieger flugzeug flug fluge aereo volo voli volare avion avions ndege
+air_con: air_conditioning air_conditioner aircon ac klimaanlage aria_condizionata condizionatore climatisation climatiseur clim kiyoyozi
 airport: airstrip flughafen flugplatz aeroporto aeroport
 alcohol: booze liquor spirits alkohol alcolici alcol alcool pombe
 allergy: allergic allergies allergisch allergie allergia allergico allergica allergique mzio
@@ -124,7 +125,7 @@ danger: dangerous risky unsafe gefahrlich gefahr pericoloso pericolosa pericolo 
 dark: dunkel finster buio noir_dehors sombre giza
 deep: tief profondo profonda profond profonde
 delayed: verspatet verspatung ritardo retard amechelewa imechelewa tutachelewa
-deliver: delivery delivered liefern lieferung geliefert consegna consegnare consegnate livrer livraison livrez livre_moi kuletewa mnaleta leteeni
+deliver: delivery delivered a_la_maison nach_hause a_domicile a_domicilio liefern lieferung geliefert consegna consegnare consegnate consegnato consegnata livrer livraison livree livrees livrez livre_moi livre_a livre_au livre_chez kuletewa mnaleta leteeni
 dentist: zahnarzt dentista dentiste
 deposit: anzahlung caparra acconto acompte arrhes
 diabetes: diabetic diabetiker zuckerkrank diabete diabetico diabetique kisukari

@@ -1,12 +1,13 @@
 import { providerOf } from '../../places/catalogue/providers';
 import { plain } from '../../places/search/letters';
+import { spoken } from '../../places/search/match';
 import { TIE } from '../../places/search/other-words';
 import { alsoCalled, isAside, isSpoken, type LikelyKinds, likelyKinds } from '../../places/search/understood';
 import { INDEX, ofIndex } from '../../places/search/word-index';
 import type { CatalogueItem } from '../../places/types';
 import { readTopics } from './about';
-import { sameRow } from './alike';
-import { isHeard, isWish, rowOf, saysNothing, topicsOf, topicsWithHow } from './topics';
+import { sameRow, together } from './alike';
+import { areAlike, isHeard, isWish, rowOf, saysNothing, topicsWithHow } from './topics';
 import { BESIDE, WISHES, type Wish } from './wishes';
 
 /** The search finds what Yavo understands: the kind of thing that a sentence asks for, and what else it is called. */
@@ -47,11 +48,15 @@ function answers(wish: Wish, item: CatalogueItem): number {
 /** Kinds that are less likely are not thought of. */
 const HARDLY = 0.02;
 
+/** How a thing comes is said beside what is wanted: "breakfast, delivered". */
+function withoutHow(text: string): string {
+  const words = together(spoken(text)).split(' ');
+  const others = words.filter(word => rowOf(word) !== 'deliver');
+  return others.length < words.length ? others.join(' ') : text;
+}
+
 function likelyIn(text: string): LikelyKinds | undefined {
-  const [clear] = topicsOf(text);
-  // Who has a question is told, and shown no goods.
-  if (clear && !isWish(clear) && !BESIDE[clear]) return undefined;
-  const likely = topicsWithHow(text).filter(([, how]) => how >= HARDLY);
+  const likely = topicsWithHow(withoutHow(text)).filter(([, how]) => how >= HARDLY);
   const kinds = likely.flatMap(([topic, how]): [Wish, number][] => {
     const wish: Wish | undefined = isWish(topic) ? WISHES[topic] : BESIDE[topic];
     return wish?.cats ? [[wish, how]] : [];
@@ -61,6 +66,10 @@ function likelyIn(text: string): LikelyKinds | undefined {
   return {
     cat: kinds[0] && kinds[0][1] === likely[0]![1] ? kinds[0][0].cats.split(' ')[0] : undefined,
     of: item => most(wish => answers(wish, item)),
+    having: word =>
+      spoken(kinds[0]?.[0].having ?? '')
+        .split(' ')
+        .some(one => areAlike(one, word.replaceAll(TIE, '_'))),
     doneBy: service => most(({ hire }) => (hire === service ? 1 : 0)),
     none: likely.reduce((all, [, how]) => all + how, 0) - kinds.reduce((all, [, how]) => all + how, 0),
   };

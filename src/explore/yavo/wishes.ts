@@ -64,6 +64,7 @@ export const WISHES = {
   bakery: {
     ...food,
     is: /bakery|\bcakes?\b|\bkeki\b/,
+    having: `chocolate`,
   },
   sleep: {
     cats: 'stay',

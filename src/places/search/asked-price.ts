@@ -2,31 +2,42 @@ import { DB } from '../catalogue/db';
 import { costFor, priceOn } from '../prices/day-prices';
 import { type Guests, sleepsAll } from '../prices/price';
 import type { CatalogueItem } from '../types';
+import { beginsOn } from '../visit';
 import { countOf, piecesOf } from './pieces';
 import type { SearchQuery } from './types';
 import { nightCount, nightsOf } from './when';
 
-/** Whether something can be had for the sum that somebody named, and what they are to read of it. */
+/**
+ * What a listing costs as somebody asks for it, on the day for which its booking opens from here: rows show it, and a sum or
+ * "cheapest first" is compared with it.
+ */
 
-/** For whom and how long it is wanted, as far as that was said. */
-export function askedFor(query: SearchQuery, { cat }: Pick<CatalogueItem, 'cat'>): Guests {
-  const { people = 1, day } = query;
-  const isStay = cat === 'stay';
-  return {
-    people,
-    nights: isStay ? nightCount(query) || 1 : undefined,
-    date: (isStay ? nightsOf(query).arrive : day) || undefined,
+/** Works something out once for each search: all its listings ask for it. */
+function onceFor<T>(work: (query: SearchQuery) => T): (query: SearchQuery) => T {
+  const known = new WeakMap<SearchQuery, { value: T }>();
+  return query => {
+    const made = known.get(query) ?? { value: work(query) };
+    known.set(query, made);
+    return made.value;
   };
 }
 
-/** One of it costs no more than the sum that was named. */
-export const costsAtMost = (item: CatalogueItem, query: SearchQuery): boolean =>
-  !query.max || (item.price > 0 && priceOn(item, askedFor(query, item).date ?? '') <= query.max);
+/** The day that was named, else the one that is known; none where nobody can know which was meant. */
+const firstNight = onceFor(
+  query => nightsOf(query).arrive || (query.day === undefined && beginsOn({ cat: 'stay' })) || undefined,
+);
+const dayOut = onceFor(query => (query.day ?? beginsOn({ cat: '' })) || undefined);
 
-const paid = new WeakMap<SearchQuery, number>();
+/** For whom, when and how long it is wanted. */
+export function askedFor(query: SearchQuery, { cat }: Pick<CatalogueItem, 'cat'>): Guests {
+  const { people = 1 } = query;
+  return cat === 'stay'
+    ? { people, nights: nightCount(query) || 1, date: firstNight(query) }
+    : { people, date: dayOut(query) };
+}
 
 /** For so many nights the sum is: for all of them, or for one where that was said or no house costs so little for all. */
-export function nightsPaid(query: SearchQuery): number {
+export const nightsPaid = onceFor((query): number => {
   const nights = nightCount(query) || 1;
   if (query.each || nights < 2) return 1;
   const isEnough = (item: CatalogueItem): boolean =>
@@ -34,16 +45,41 @@ export function nightsPaid(query: SearchQuery): number {
     item.price > 0 &&
     sleepsAll(item, query.people ?? 1) &&
     costFor(item, askedFor(query, item)) <= query.max;
-  if (!paid.has(query)) paid.set(query, DB.items.some(isEnough) ? nights : 1);
-  return paid.get(query)!;
+  return DB.items.some(isEnough) ? nights : 1;
+});
+
+interface Price {
+  one: number;
+  /** What all pieces cost, all people or all nights for which the sum is. */
+  all: number;
+  pieces: number;
+  party: Guests;
 }
+
+const prices = onceFor(() => new Map<CatalogueItem, Price>());
+
+export function priceFor(item: CatalogueItem, query: SearchQuery): Price {
+  const known = prices(query).get(item);
+  if (known) return known;
+  const party = { ...askedFor(query, item), nights: nightsPaid(query) };
+  const pieces = piecesOf(item, countOf(item, query)) ?? 1;
+  const one = priceOn(item, party.date ?? '');
+  const price = { one, all: pieces > 1 ? one * pieces : costFor(item, party), pieces, party };
+  prices(query).set(item, price);
+  return price;
+}
+
+/** One of it costs no more than the sum that was named. */
+export const costsAtMost = (item: CatalogueItem, query: SearchQuery): boolean =>
+  !query.max || (item.price > 0 && priceFor(item, query).one <= query.max);
+
+/** A few shillings more are no matter. */
+const HARDLY = 0.05;
 
 /** How far it lies above that sum, for everybody unless it is for each: 0 not at all, 1 twice as much. */
 export function costsOver(item: CatalogueItem, query: SearchQuery): number {
   if (!query.max) return 0;
-  const party = { ...askedFor(query, item), nights: nightsPaid(query) };
-  const pieces = piecesOf(item, countOf(item, query)) ?? 1;
-  const one = priceOn(item, party.date ?? '');
-  const cost = query.each ? one : pieces > 1 ? one * pieces : costFor(item, party);
-  return Math.max(0, cost / query.max - 1);
+  const { one, all } = priceFor(item, query);
+  const over = (query.each ? one : all) / query.max - 1;
+  return over > HARDLY ? over : 0;
 }

@@ -19,9 +19,10 @@ breakfast: petit_dej fruhstuck fruhstucken colazione petit_dejeuner kiamsha_kiny
 buy: kaufen comprare compro acheter achete kununua nunua
 canoe: kanu canoa ngalawa pirogue
 cargo: fracht carico fret mizigo
+carved carving: geschnitzt geschnitzte geschnitzter geschnitztes schnitzerei intagliato intagliata intagliati intaglio scolpito scolpita sculpte sculptee sculptes kuchongwa nakshi
 cashew: cashewkerne anacardi cajou korosho
 children family: kids child kinder kindern kind familie bambini bambino bambina famiglia enfants enfant famille watoto mtoto familia
-cleaning: cleaner clean putzen putzt putzfrau reinigung pulire pulizia pulizie nettoyer nettoyage menage usafi kusafisha
+cleaning househelp: cleaner clean putzen putzt putzfrau reinigung pulire pulizia pulizie nettoyer nettoyage menage usafi kusafisha
 clothes: kleidung kleider vestiti vetements nguo
 coconut: kokosnuss cocco coco nazi
 coffee cafe: kaffee caffe kahawa
@@ -103,6 +104,7 @@ restaurant food: eat eating hungry essen hunger mangiare mangia manger kula njaa
 saved: favourites favorites wishlist preferiti salvati favoriten merkliste gemerkt favoris vipendwa
 sandal shoe shoes cobbler: schuhe sandalen scarpe sandali chaussures sandales kiatu viatu
 sea: bahari meer mare mer
+screen: bildschirm display schermo ecran kioo
 seafood: meeresfruchte frutti_di_mare fruits_de_mer
 shop: laden geschaft geschafte negozio negozi boutique magasin magasins duka maduka shopping einkaufen souvenir souvenirs
 snorkel: schnorcheln schnorchel kuzamia

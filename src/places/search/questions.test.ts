@@ -165,6 +165,10 @@ test.each([
   [/^svc: Air con/, 'climatiseur en panne, quelqu’un lundi après 15h ? 4000'],
   [/^stay/, 'group of 14, need 5 rooms 7-9 jan, 40 usd a room'],
   [/^stay: .*room/i, 'quiet room w/ sea view for 2, 3-6 jan, no more than 7k per nite'],
+  [/^food: Samosas, a tray of thirty/, '30 samosas for saturday 4pm, 1500 bob'],
+  [/^nothing/, 'noleggio bici domani 2 biciclette'],
+  // How it comes is said beside what is wanted.
+  [/: Breakfast/, 'petit déjeuner pour 6 demain à 7h30 livré à la maison'],
 ])('%s answers "%s"', (found, wish) => expect(first(wish)).toMatch(found));
 
 test('two things are looked for one by one, where nothing is both', () => {
@@ -173,9 +177,30 @@ test('two things are looked for one by one, where nothing is both', () => {
     expect.arrayContaining(['Tray of thirty eggs', 'Cardamom bread, warm']),
   );
   expect(found.near).toBe(false);
+  expect(search('12 oeufs et 2 pains pour demain matin').sections.flatMap(namesIn)).toEqual([
+    'Tray of thirty eggs',
+    'Cardamom bread, warm',
+  ]);
   const [goods] = search('3 coconuts and two fish for tomorrow noon').sections;
   expect(namesIn(goods!)[0]).toBe('Coconuts, opened for you');
 });
+
+test.each([
+  ['Carved door, made to order', 'porte sculptée en bois avant le 20 janvier, 60000 max'],
+  ['New screen while you wait', 'fundi wa simu leo kioo kimevunjika 3000'],
+  ['Roof room with sea view', 'chambre avec vue mer, 3 nuits à partir de samedi, moins de 6000 la nuit'],
+])('"%s" stands first for who named it, though it costs more: %s', (name, wish) => {
+  const found = search(wish);
+  expect([namesIn(found.sections[0]!)[0], found.dear]).toEqual([name, true]);
+});
+
+test.each([
+  ['aragosta per 4 stasera alle 8', true],
+  ['cena di pesce per 6 stasera alle 8', false],
+  ['camera con aria condizionata stanotte sotto i 40 euro', true],
+  ['chocolate birthday cake for 15 kids sunday 3pm', true],
+  ['birthday cake for 15 kids sunday 3pm', false],
+])('"%s" has something that nothing here has: %s', (wish, near) => expect(search(wish).near).toBe(near));
 
 test('what the town does not have is said, and what only speaks of it is not shown', () => {
   expect(search('20 roses for my wife tonight, up to 3000').missing).toEqual(['roses']);

@@ -8,15 +8,15 @@ import { qzfOn, v331Pass } from '../feed/filter';
 import { groupBy } from '../feed/group-by';
 import { quantityOf } from '../prices/price';
 import type { CatalogueItem, FeedEntry } from '../types';
-import { askedFor, costsAtMost } from './asked-price';
+import { askedFor, costsAtMost, priceFor } from './asked-price';
 import { calledSo, MUCH, wellCalled } from './called';
-import { meanings, otherWordFor, qzMatch, SAME, unwantedIn, wordsOf } from './match';
+import { BEGINS, meanings, otherWordFor, qzMatch, SAME, unwantedIn, wordsOf } from './match';
 import { v343Parse } from './query';
 import { asSuggested } from './suggest';
-import { soughtIn, type Word } from './typed-words';
+import { isItself, soughtIn, type Word } from './typed-words';
 import type { FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
 import { alsoCalled, isAside, type LikelyKinds, likelyKinds } from './understood';
-import { meantBy, PERHAPS, SURE } from './wished';
+import { isGoods, meantBy, PERHAPS, SURE, type Wished } from './wished';
 import { INDEX, type Indexed, isWay, itemOf } from './word-index';
 
 /** From a text to what it finds. */
@@ -65,12 +65,16 @@ function sectionsOf(found: readonly Found[], houses: FoundPlace[], query: Search
   const { cheap, tonight } = query;
   const isGone = ({ entry }: Indexed): boolean =>
     entry?.t === 'item' && whyGone(entry.id, query) !== undefined;
+  // What has no price is not cheap.
+  const costs = (thing: Indexed): number => {
+    const item = itemOf(thing);
+    return (item && priceFor(item, query).one) || Infinity;
+  };
   const groups = groupBy(found, ({ thing }) => thing.group);
   const places = houses.length ? [['places', groups.get('places') ?? []] as const] : [];
   return [...new Map([...places, ...groups])].map(([key, members]): SearchSection => {
     const things = members.map(({ thing }) => thing);
-    // What has no price is not cheap.
-    if (cheap) things.sort((a, b) => (a.price || Infinity) - (b.price || Infinity));
+    if (cheap) things.sort((a, b) => costs(a) - costs(b));
     if (tonight) things.sort((a, b) => Number(isShut(a)) - Number(isShut(b)));
     const gone = new Set(things.filter(isGone));
     things.sort((a, b) => Number(gone.has(a)) - Number(gone.has(b)));
@@ -99,27 +103,35 @@ function isSaidOf(thing: Indexed, word: string): boolean {
   );
 }
 
-/** What costs three times as much as was said does not even come near. */
-const FAR_OVER = 2;
-/** A few shillings more are no matter. */
-const HARDLY_OVER = 0.05;
+/** What costs so many times more than was said does not even come near. */
+const FAR_OVER = 2.5;
 /** So much less well does it fit that is as good. */
 const ABOUT = 0.05;
 const MORE = 0.1;
 
-/** What of it the filter lets pass and, where something as good can be had for the sum, nothing dearer. */
+/**
+ * What of it the filter lets pass and, where something as good can be had for the sum, nothing dearer. Whoever wants a view
+ * of the sea is told first what that costs.
+ */
 function within(
   wanted: readonly Found[],
   query: SearchQuery,
 ): Pick<SearchHits, 'held' | 'dear'> & { found: Found[] } {
   const passed = wanted.filter(({ thing: { entry } }) => !qzfOn() || !entry || v331Pass(entry));
-  const isOver = ({ over }: Found): boolean => over > HARDLY_OVER;
+  const isOver = ({ over }: Found): boolean => over > 0;
   const isHere = ({ entry }: Indexed): boolean => entry?.t !== 'item' || !whyGone(entry.id, query);
   const same = passed.filter(one => !isOver(one) && isHere(one.thing));
-  // Whoever wants a view of the sea is told that it costs more.
-  const isBetter = (one: Found): boolean =>
-    same.every(({ fits, named }) => one.fits > fits + ABOUT || one.named > named + MORE);
-  const found = passed.filter(one => !isOver(one) || (one.over <= FAR_OVER && isBetter(one)));
+  const fitsBetter = (one: Found, other: Found): boolean => one.fits > other.fits + ABOUT;
+  const isCalledBetter = (one: Found, other: Found): boolean => one.named > other.named + MORE;
+  const near = passed.filter(
+    one =>
+      !isOver(one) ||
+      (one.over <= FAR_OVER && same.every(other => fitsBetter(one, other) || isCalledBetter(one, other))),
+  );
+  const best = near.find(
+    one => isOver(one) && same.every(other => fitsBetter(one, other) && isCalledBetter(one, other)),
+  );
+  const found = best ? [best, ...near.filter(one => one !== best)] : near;
   return { found, held: wanted.length - passed.length, dear: found[0] !== undefined && isOver(found[0]) };
 }
 
@@ -137,35 +149,71 @@ function unknownIn(query: SearchQuery): string[] {
 }
 
 /**
- * Something here is called as was said, and nothing that is shown says so: bowls for who wants a chest. What somebody does
- * is called in many ways.
+ * Nothing that is shown says what was said of it: octopus for who wants lobster, a fan for who wants air conditioning. What
+ * somebody does is called in many ways.
  */
-const lacks = (found: readonly Found[], query: SearchQuery): boolean =>
-  found[0] !== undefined &&
-  itemOf(found[0].thing)?.cat !== 'service' &&
-  soughtIn(query).words.some(
-    ({ typed, scores }) =>
-      !isAside(typed) &&
-      scores.some(score => score >= 4 * SAME) &&
-      !found.some(({ thing }) => scores[INDEX.things.indexOf(thing)]),
+function lacks(found: readonly Found[], query: SearchQuery, kinds: LikelyKinds): boolean {
+  const [first] = found;
+  const item = first && itemOf(first.thing);
+  if (!first || item?.cat === 'service') return false;
+  const shown = found.flatMap(({ thing }) =>
+    thing.group === first.thing.group ? INDEX.things.indexOf(thing) : [],
   );
+  const words = soughtIn(query).words.filter(({ typed }) => !isAside(typed));
+  // Prawns are prawns, however fresh.
+  const isIt = isGoods(item) && words.some(({ is }) => shown.some(at => is[at]! >= BEGINS));
+  const isCalled = ({ typed, scores }: Word): boolean =>
+    scores.some(score => score >= 4 * SAME) ||
+    (isGoods(item) && !query.around.includes(typed) && alsoCalled(typed).length > 0);
+  return words.some(
+    word => (kinds.having(word.typed) || (!isIt && isCalled(word))) && !shown.some(at => word.scores[at]),
+  );
+}
+
+/** Of several things that are bought, the best of each: 12 eggs and 2 loaves. */
+function oneOfEach(query: SearchQuery, all: (words: string[]) => Found[]): Found[] {
+  if (query.groups.length < 2) return [];
+  const found = query.groups.flatMap(group => {
+    const { words } = soughtIn({ ...query, words: group });
+    const isOne = ({ thing }: Found): boolean =>
+      isGoods(itemOf(thing)) && isItself(words, INDEX.things.indexOf(thing));
+    return all(group).find(isOne) ?? [];
+  });
+  return new Set(found.map(({ thing }) => thing)).size > 1 ? found : [];
+}
+
+const HALF = 0.5;
 
 function wishHits(query: SearchQuery, kinds: LikelyKinds, isWanted: (thing: Indexed) => boolean): SearchHits {
-  const all = meantBy(query, kinds).filter(({ thing }) => isWanted(thing));
+  const allFor = (words: string[]): Wished[] =>
+    meantBy({ ...query, words }, kinds).filter(({ thing }) => isWanted(thing));
+  const all = allFor(query.words);
   const best = all[0]?.how ?? 0;
   const isSure = best >= SURE;
   const meant = all.filter(
-    ({ fits, how, named }) => fits >= PERHAPS && (how >= best / 2 || named >= JUST_THIS),
+    ({ fits, how, named }) =>
+      fits >= PERHAPS && (how >= best / 2 || named >= JUST_THIS) && (kinds.none < HALF || named >= PERHAPS),
   );
-  const { found, held, dear } = within(isSure ? meant : meant.slice(0, GUESSES), query);
+  const several = isGoods(all[0] && itemOf(all[0].thing)) ? oneOfEach(query, allFor) : [];
+  const { found, held, dear } = within(
+    several.length ? several : isSure ? meant : meant.slice(0, GUESSES),
+    query,
+  );
+  const isNear = several.length
+    ? several.length < query.groups.length
+    : !isSure || lacks(found, query, kinds);
+  const shown =
+    isSure && (isNear || dear)
+      ? found.filter(({ named }) => named >= found[0]!.named / 2).slice(0, GUESSES)
+      : found;
   return {
     query,
     cats: [],
     screens: [],
-    sections: sectionsOf(found, [], query),
+    sections: sectionsOf(shown, [], query),
     fixed: soughtIn(query).words.flatMap(({ typed, meant }) => (meant ? [[typed, meant]] : [])),
     held,
-    near: !isSure || lacks(found, query),
+    near: isNear,
     isOther: best < PERHAPS,
     isGuess: !isSure,
     // What somebody does is called in many ways.
@@ -193,16 +241,18 @@ export function search(typed: string): SearchHits {
   const isName = INDEX.things.some(({ name }) => name.length > 3 && ` ${name} `.includes(` ${text} `));
   const { words } = soughtIn(query);
   const wished = beside.length && !houses.length && !isName ? kinds : undefined;
-  // Of what is called so, only the ways on stand beside a wish.
-  const all = calledSo(query, words, kinds, wished && isWay);
+  // Of what is called so, no goods answer a wish.
+  const all = calledSo(query, words, kinds, wished && (thing => !itemOf(thing)));
   const ways = wellCalled(all.filter(({ thing }) => isWay(thing))).filter(({ lacks }) => lacks <= MUCH);
   const leadsOn = {
     cats: ways.flatMap(({ thing: { category } }) => category ?? []),
     screens: ways.flatMap(({ thing: { screen } }) => (screen ? [screen] : [])),
   };
-  if (wished) return { ...wishHits(query, wished, isWanted), ...leadsOn };
   const things = wellCalled(all).filter(({ thing }) => !isWay(thing) && isWanted(thing));
   const near = things.length > 0 && things[0]!.lacks > MUCH;
+  const wish = wished && wishHits(query, wished, isWanted);
+  // "Is a pharmacy open now" asks for the place.
+  if (wish && (wish.sections.length || near || !things.length)) return { ...wish, ...leadsOn };
   // Whoever names a day or a sum wants the thing itself.
   const { found, held, dear } = within(near && beside.length ? [] : things, query);
   const first = found[0]?.thing;

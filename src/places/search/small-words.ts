@@ -30,13 +30,13 @@ persona persone due tre quattro cinque sei settimana mese totale tutto compreso 
 der die das den dem des ein eine einen einem einer eines und oder im in am an auf aus bei beim mit nach von vom
 zu zum zur fur um ich mir mich wir uns unser unsere mein meine guten tag zusammen als man es gibt ist sind habe haben kann konnen konnte
 mochte mochten will wollen brauche brauchen suche suchen finde finden kaufen gehen komme kommen fahren machen
-besuchen schicken verschicken senden bringen tragen liefern geliefert jemand jemanden jemandem gibts gehts gehn wo wie was wann wer wohin welche welcher welches viel viele kostet kosten preis uhr zeiten wird ans ins hier dort nahe nahen
+besuchen schicken verschicken senden bringen tragen liefern geliefert lieferung jemand jemanden jemandem gibts gehts gehn wo wie was wann wer wohin welche welcher welches viel viele kostet kosten preis uhr zeiten wird ans ins hier dort nahe nahen
 nachste nachsten nachster bitte offen geoffnet jetzt gut gute guter gutes guten beste besten person personen leute
 zwei drei vier funf sechs woche monat ab bis furs insgesamt gesamt inkl vor noch maximal wahrend nur hab dafur
 
 le la les un une des du de au aux en dans sur pour par avec et ou que qui quoi quel quelle quels quelles quand
 comment combien est sont sommes suis y il elle je on nous mon ma mes notre nos ce cet cette ces ici pres proche plus
-t pr voudrait veux veut veulent voudrais voudrions voulons svp stp achete cherche cherchons peut peux pouvons trouver trouve faire aller partir acheter voir visiter envoyer livrer
+t pr voudrait veux veut veulent voudrais voudrions voulons svp stp achete cherche cherchons peut peux pouvons trouver trouve faire aller partir acheter voir visiter envoyer livrer livraison livree livrees
 besoin ouvert ouverte maintenant sil vous plait heure heures horaires fait coute coutent prix bon bonne meilleur meilleure meilleurs
 personne personnes deux trois quatre cinq six semaine mois pendant durant depuis avant vers maxi compris
 `;

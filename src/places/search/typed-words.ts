@@ -13,6 +13,8 @@ interface Answers {
   meant?: string;
   /** How well what each thing is answers it, and not only how it is. */
   is: Uint8Array;
+  /** The same by its name alone: "Mango-wood bowl" is a bowl. */
+  itself: Uint8Array;
 }
 
 /** A text grows by a letter at a time: its other words have been looked up before. */
@@ -41,6 +43,9 @@ function answersTo(typed: string): Answers {
       ),
       meant,
       is,
+      itself: Uint8Array.from(INDEX.things, ({ itself }, at) =>
+        Math.max(called[at] ? SAME : 0, fits[itself]!),
+      ),
     };
     known.set(typed, answers);
   }
@@ -143,12 +148,16 @@ export function soughtIn({ words, parts, along, counts }: SearchQuery): Sought {
     one.meant !== undefined && sure.length > 0 && !sure.some(other => shareThing(one, other));
   return {
     words: all.map(one =>
-      isAstray(one) ? { typed: one.typed, scores: new Uint8Array(INDEX.things.length), is: one.is } : one,
+      isAstray(one) ? { ...one, meant: undefined, scores: new Uint8Array(INDEX.things.length) } : one,
     ),
     parts: [...parts, ...along].map(answersTo),
     measures: counts.flatMap(({ measure }) => (measure ? answersTo(measure) : [])),
   };
 }
+
+/** Whether a thing is by its name what one of the words says: "Pot of pilau" is pilau, and "Pilau spice tin" is none. */
+export const isItself = (words: readonly Word[], at: number): boolean =>
+  words.some(({ itself }) => itself[at]! >= BEGINS);
 
 /** A word that says how, with whom or where tells things apart, and names none. */
 const ASIDE = 0.15;
@@ -162,11 +171,11 @@ export function tells({ typed, scores }: Word, { around }: SearchQuery): number 
 }
 
 /** How well a word names a thing, by what it scores: as what it is, in its name, by its kind, or only in what is said. */
-export function names({ typed, scores, is }: Word, at: number, { counts }: SearchQuery): number {
+export function names({ typed, scores, is, itself }: Word, at: number, { counts }: SearchQuery): number {
   const score = scores[at]!;
   // Three coconuts are no curry.
   if (counts.some(({ noun }) => noun === typed) && is[at]! < BEGINS) return score ? 0.2 : 0;
-  if (score >= 4 * SAME) return score >= 6 * SAME ? 1 : 0.85;
+  if (score >= 4 * SAME) return itself[at]! >= BEGINS ? 1 : 0.85;
   if (score && is[at]! >= BEGINS) return 0.7;
   return score >= 3 * SAME ? 0.6 : score > 2 * SAME ? 0.25 : score ? 0.1 : 0;
 }

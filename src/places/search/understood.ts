@@ -12,6 +12,8 @@ export interface LikelyKinds {
   cat?: string;
   of(item: CatalogueItem): number;
   doneBy(service: string): number;
+  /** Whether a word tells things of the likeliest kind apart: a pool, lobster. */
+  having(word: string): boolean;
   /** How likely it asks for nothing that can be had here. */
   none: number;
 }

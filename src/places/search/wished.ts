@@ -1,12 +1,13 @@
 import { atTable, forSale } from '../catalogue/buying';
 import { sleepsAll } from '../prices/price';
 import type { CatalogueItem } from '../types';
-import { isRaw } from './amounts';
+import { isRaw, soldAsOne } from './amounts';
 import { costsAtMost, costsOver } from './asked-price';
-import { countedBy } from './pieces';
-import { names, soughtIn, tells } from './typed-words';
+import { BEGINS } from './match';
+import { countedBy, countOf } from './pieces';
+import { isItself, names, soughtIn, tells } from './typed-words';
 import type { SearchQuery } from './types';
-import type { LikelyKinds } from './understood';
+import { isAside, type LikelyKinds } from './understood';
 import { nightCount } from './when';
 import { there } from './whereabouts';
 import { INDEX, type Indexed, itemOf } from './word-index';
@@ -59,8 +60,10 @@ function isOther(item: CatalogueItem, query: SearchQuery): boolean {
 }
 
 /** What has no price may be had for any sum. */
-const tooDear = (item: CatalogueItem, query: SearchQuery): number =>
-  (item.price ? TOO_DEAR : 0) * Math.min(1, costsOver(item, query) + (costsAtMost(item, query) ? 0 : 1));
+function tooDear(item: CatalogueItem, query: SearchQuery): number {
+  const over = item.price ? costsOver(item, query) : 0;
+  return over && TOO_DEAR * Math.min(1, over + (costsAtMost(item, query) ? 0 : 1));
+}
 
 /** It cannot be had by all who come, or as it was asked for. */
 function misfits(item: CatalogueItem, query: SearchQuery): number {
@@ -76,10 +79,21 @@ const BY_SOMEBODY = 0.2;
 /** It speaks of the time of day that was named, or is sold by the dozen. */
 const AS_SAID = 0.15;
 
+/** A tray of thirty for who wants thirty. */
+const JUST_SO = 0.3;
+const isJustSo = (item: CatalogueItem, query: SearchQuery): boolean => {
+  const { pieces = 1, measure } = (isGoods(item) && countOf(item, query)) || {};
+  return pieces > 1 && soldAsOne(item.name, measure) === pieces;
+};
+
 /** Who names an hour, or how many eat, wants a table. */
 const TABLE = 0.15;
 const sits = (item: CatalogueItem, { people, time, counts }: SearchQuery): boolean =>
   atTable(item) && forSale(item) && Boolean(people || (time && !counts.length));
+
+/** What is bought is a thing: a wooden bowl is no wooden door. */
+const ANOTHER = 0.6;
+export const isGoods = (item?: CatalogueItem): boolean => item?.cat === 'shop' || item?.cat === 'food';
 
 /** All that may be meant, the best first. */
 export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
@@ -87,18 +101,27 @@ export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
   const telling = words.map((word, at) => tells(word, query) * LATER ** at);
   const heard = telling.reduce((all, one, at) => all + (words[at]!.scores.some(Boolean) ? one : 0), 0);
   const whole = Math.sqrt(Math.max(1, heard));
+  const things = words.filter(
+    ({ typed, itself }) =>
+      !isAside(typed) && !query.around.includes(typed) && itself.some(one => one >= BEGINS),
+  );
   return INDEX.things
     .flatMap((thing, at): Wished[] => {
       const { entry, person } = thing;
       const item = itemOf(thing);
-      const named =
-        words.reduce((all, word, place) => all + telling[place]! * names(word, at, query), 0) / whole;
+      const said = words.reduce((all, word, place) => all + telling[place]! * names(word, at, query), 0);
+      const isAnother = things.length > 0 && isGoods(item) && !isItself(things, at);
+      const named = ((isAnother ? ANOTHER : 1) * said) / whole;
       const kind = item ? kinds.of(item) : person ? kinds.doneBy(person.service) : 0;
       if (!kind && !named) return [];
       const fits =
         kind +
         NAMED * named * (1 - kinds.none) +
-        (item ? (sits(item, query) ? TABLE : 0) - misfits(item, query) : -BY_SOMEBODY) +
+        (item
+          ? (sits(item, query) ? TABLE : 0) +
+            (isItself(things, at) && isJustSo(item, query) ? JUST_SO : 0) -
+            misfits(item, query)
+          : -BY_SOMEBODY) +
         ([...parts, ...measures].some(({ scores }) => scores[at]) ? AS_SAID : 0) +
         there(thing, query);
       const how = fits - (item ? tooDear(item, query) : 0);

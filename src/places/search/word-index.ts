@@ -98,7 +98,7 @@ function indexed({ said, ...told }: Told, scores: ReadonlyMap<string, number>): 
   const names = calledIn(called);
   const first = names.join(' ');
   // A tray of eggs is eggs.
-  const [, container] = called.split(/ of (?:an? |the )?/);
+  const [, container] = called.split(/[,:]/)[0]!.split(/ of (?:an? |the )?/);
   // Who sells "tomatoes and red onions" sells both.
   const isSold = told.group === 'food' || told.group === 'mkt' || told.group === 'shop';
   const both = (isSold ? called.split(/,| and | na /, 2) : [called]).map(part => calledIn(part).at(-1) ?? '');
