@@ -3,6 +3,7 @@ import { readTaken, whyTaken } from '../../places/catalogue/start-times';
 import { MOST_PEOPLE } from '../../places/limits';
 import { costFor, costOf } from '../../places/prices/day-prices';
 import { isBed, isLetWhole, quantityOf, roomFor, sleepsAll, v42Person } from '../../places/prices/price';
+import { countedBy } from '../../places/search/pieces';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, visitRuns } from '../../places/visit';
 import { daysBetween, from, runs, townClock, townDay } from '../../shell/calendar/dates';
@@ -107,8 +108,13 @@ export const asksPeople = (item: CatalogueItem): boolean =>
   !['shop', 'stay'].includes(item.cat) &&
   (item.maxPeople !== undefined || (item.cat === 'transport' && item.k6 !== 'boats.cargo') || namedFor(item));
 
+/** Its days are counted in the calendar. */
+export const picksDays = (item: CatalogueItem): boolean =>
+  countedBy(item) === 'day' && bookedDays().length > 1;
+
 /** People, or whatever else is counted: boats, pieces. */
-export const howMany = (item: CatalogueItem): number => (v42Person(item) ? bookedFor() : V42.bk!.q);
+export const howMany = (item: CatalogueItem): number =>
+  v42Person(item) ? bookedFor() : picksDays(item) ? 1 : V42.bk!.q;
 
 /**
  * How much of a listing is wanted, and from which days on: so many nights of a room, else places on each day. Goods have

@@ -51,6 +51,7 @@ import {
   isWithin,
   lacksBeds,
   nightRuns,
+  picksDays,
   readFull,
   roomsOf,
   roomsTogether,
@@ -145,7 +146,7 @@ function choices(item: CatalogueItem): Html {
     return html`${peopleRow()}${rooms.length > 0 && html`<h3>Rooms & prices</h3>${rooms.map(room)}`}`;
   }
   if (v42Person(item)) return peopleRow();
-  return html`${asksPeople(item) && peopleRow()}${quantity(COUNTED[countedBy(item)] ?? 'How many')}`;
+  return html`${asksPeople(item) && peopleRow()}${!picksDays(item) && quantity(COUNTED[countedBy(item)] ?? 'How many')}`;
 }
 
 /** The part of the sheet that follows every choice; other features add their blocks. */

@@ -72,6 +72,7 @@ beforeAll(async () => {
       listing(13, 'Cake', { cat: 'shop', book_type: 'request' }),
       listing(12, 'Wiring visit', { cat: 'service', unit: 'visit' }),
       listing(14, 'Donkey for loads', { cat: 'service', unit: 'trip', kind: 'services.donkey_load' }),
+      listing(15, 'Drill', { cat: 'service', unit: 'per day' }),
     ],
   });
   openWith(installServer, installPlaces, installMarket, installExplore, installPlan);
@@ -478,6 +479,11 @@ test('what a sentence counts has a field in the booking, or its business reads i
   await open(YOGA);
   expect(V42.bk!.days.dates).toEqual([townDay(11), townDay(12)]);
   expect(V42.bk!.said).toBeUndefined();
+  // Three days are no three times one day.
+  takeWishes('drill for 3 days in 11 days', false);
+  await open('srv-15');
+  expect(text('#k42c1')).not.toContain('Days');
+  expect(text('#k42f')).toMatch(/3 days.*2,700/s);
 });
 
 test('whoever goes back or is called away while they choose goes on with it, until they say something else', async () => {
