@@ -47,7 +47,8 @@ function asSaid(sentence: string): Partial<typeof BT> {
   const { from, to } = wayIn(sentence, day) ?? {};
   return {
     ...(from && to && { from: from.id, to: to.id, landing: '', tab: 'now' }),
-    ...(people && { seats: people, cls: boatFor(people) }),
+    ...(sentence && { cls: boatFor(people) }),
+    ...(people && { seats: people }),
     ...(isForLater(day, time) ? { day, time, tab: 'runs' } : { day: '', time: '' }),
   };
 }

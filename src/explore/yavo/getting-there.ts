@@ -5,6 +5,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { providerOf } from '../../places/catalogue/providers';
 import { V9_P } from '../../places/pop/areas';
 import { priceOn } from '../../places/prices/day-prices';
+import { FROM } from '../../places/search/landings';
 import { plain } from '../../places/search/letters';
 import { spoken } from '../../places/search/match';
 import { named } from '../../places/search/named';
@@ -19,7 +20,6 @@ import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T, mixedText, serverText, wholeText } from '../../shell/text/words';
 import {
-  FROM,
   isForLater,
   jettiesIn,
   jettyCalled,
@@ -27,7 +27,7 @@ import {
   TAKES_OFF,
   wayIn,
 } from '../../town/boats/asked-way';
-import { noSeat, ON_ONE_SHORE, runsThere } from '../../town/boats/boat-runs';
+import { noSeat, ON_ONE_SHORE, runsThere, type SharedRun } from '../../town/boats/boat-runs';
 import { boatsToBook } from '../../town/boats/boats-to-book';
 import { boatFor, btPrice } from '../../town/boats/fares';
 import { boatGoes, type FlightWay, fliesIn, flightBoat } from '../../town/boats/flight-boat';
@@ -86,55 +86,83 @@ export function boatsForFlight(question: string): Way[] {
   return (isBoth ? (['depart', 'arrive'] as const) : [way]).map(one => boatForFlight(one, question));
 }
 
-async function byBoat(from: Jetty, to: Jetty, question: string): Promise<Reply> {
-  const { day = townDay(), early = '', time = early, people = 1, bound } = v343Parse(question);
-  const taxi: Way = ['Boat taxi', call('openBoat', from.id, to.id, {}, question)];
-  const isLater = isForLater(day, time);
-  if ([from, to].some(({ id }) => id === AIRPORT)) {
-    const way = from.id === AIRPORT ? 'arrive' : 'depart';
-    const flight = [boatForFlight(way, question, way === 'arrive' ? to : from)];
-    // An "airport boat" may go either way.
-    if (way === 'depart' && !bound && !TAKES_OFF.test(spoken(question)))
-      flight.push(boatForFlight('arrive', question));
-    const at = isLater ? boatGoes(way, flightBoat(way, question).plane) : undefined;
-    return {
-      says: saying(
-        takes(from, to),
-        costs(from, to, 1, at),
-        people > MOST_ABOARD && `${k29T('This boat takes {1} people', MOST_ABOARD)}.`,
-      ),
-      ways: isLater ? flight : [taxi, ...flight],
-    };
-  }
+const taxi = (from: Jetty, to: Jetty, question: string): Way => [
+  'Boat taxi',
+  call('openBoat', from.id, to.id, {}, question),
+];
+
+/** When somebody wants to go, and with how many. */
+function asked(question: string) {
+  const { day = townDay(), early = '', time = early, people = 1 } = v343Parse(question);
+  return { day, time, people, isLater: isForLater(day, time) };
+}
+
+function toPlane(from: Jetty, to: Jetty, question: string): Reply {
+  const { people, isLater } = asked(question);
+  const way = from.id === AIRPORT ? 'arrive' : 'depart';
+  // An "airport boat" may go either way.
+  const isEither = way === 'depart' && !v343Parse(question).bound && !TAKES_OFF.test(spoken(question));
+  const flight = boatForFlight(way, question, way === 'arrive' ? to : from);
+  const at = isLater ? boatGoes(way, flightBoat(way, question).plane) : undefined;
+  return {
+    says: saying(
+      takes(from, to),
+      costs(from, to, 1, at),
+      people > MOST_ABOARD && `${k29T('This boat takes {1} people', MOST_ABOARD)}.`,
+    ),
+    ways: [
+      ...(isLater ? [] : [taxi(from, to, question)]),
+      flight,
+      ...(isEither ? [boatForFlight('arrive', question)] : []),
+    ],
+  };
+}
+
+/** On another day only those boats go that are shared, or that a business sells. */
+async function later(from: Jetty, to: Jetty, question: string): Promise<Reply> {
+  const { day, time, people } = asked(question);
   const runs = await runsThere(from.id, to.id, day);
-  const { there } = runs;
-  const times = there.map(({ depart }) => depart).join(', ');
-  const all = there[0] && k29T('{1}: shared boats leave at {2}.', nice(there[0].date), times);
-  if (!isLater) {
-    const next = there[0] && k29T('The next shared boat leaves at {1}.', there[0].depart);
-    return {
-      says: saying(
-        takes(from, to),
-        costs(from, to, people),
-        LAST.test(spoken(question)) ? all : next,
-        onFoot(from, to),
-      ),
-      ways: [taxi],
-    };
-  }
+  const [first] = runs.there;
+  const start = btJ(first?.from ?? from.id)!;
   const why = noSeat(runs, { to: to.id, people, time });
   const others = why ? boatsToBook(from, to) : [];
   const [other] = others;
   return {
     says: saying(
-      takes(btJ(there[0]?.from ?? from.id)!, to),
-      all,
+      takes(start, to),
+      first && leaveAt(runs.there),
       other
         ? `${other.name}: ${money(priceOn(other, day))} ${unitText(other.unit)}.`
-        : (why ?? k29T('A seat costs {1}.', money(there[0]!.seat))),
+        : (why ?? k29T('A seat costs {1}.', money(first!.seat))),
+      onFoot(start, to),
+    ),
+    ways: [
+      ...others.map((item): Way => [item.name, call('v316Book', item.id, day, people, time)]),
+      taxi(start, to, question),
+    ],
+  };
+}
+
+const leaveAt = (runs: readonly SharedRun[]): string =>
+  k29T('{1}: shared boats leave at {2}.', nice(runs[0]!.date), runs.map(({ depart }) => depart).join(', '));
+
+async function byBoat(from: Jetty, to: Jetty, question: string): Promise<Reply> {
+  if ([from, to].some(({ id }) => id === AIRPORT)) return toPlane(from, to, question);
+  const { day, people, isLater } = asked(question);
+  if (isLater) return later(from, to, question);
+  const { there } = await runsThere(from.id, to.id, day);
+  const [next] = there;
+  return {
+    says: saying(
+      takes(from, to),
+      costs(from, to, people),
+      next &&
+        (LAST.test(spoken(question))
+          ? leaveAt(there)
+          : k29T('The next shared boat leaves at {1}.', next.depart)),
       onFoot(from, to),
     ),
-    ways: [...others.map((item): Way => [item.name, call('v316Book', item.id, day, people, time)]), taxi],
+    ways: [taxi(from, to, question)],
   };
 }
 
