@@ -68,7 +68,9 @@ function bothInFull(all: string, first: string, between: string, second: string)
   // "Jeudi et mon mari", "donner à mon fils".
   const isMine = second === 'mon' && !/^(?:tue|wed|thu|fri|sat|sun)/.test(first);
   const isDays = !isMine && days.every(day => WEEK.includes(day));
-  return isDays ? days.join(/[-–]| a /.test(between) ? ' to ' : between) : all;
+  // In Kiswahili "au" is "or".
+  const isFrench = between === ' au ' && first.endsWith('di');
+  return isDays ? days.join(isFrench || /[-–]| a /.test(between) ? ' to ' : between) : all;
 }
 
 /** The text with whole English names for the days that stand in it in short. */

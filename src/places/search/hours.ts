@@ -41,7 +41,7 @@ const TABLE = /^(?!.*\bat 11[h ]).*\b(?:table|tavolo|tisch|meza)\b/;
 function halfOf(english: string, { said }: Sentence): 'early' | 'late' | 'today' | undefined {
   const speaksOf = (...things: string[]): boolean =>
     said.some(([word]) => [...meanings(word), ...alsoCalled(word)].some(one => things.includes(one)));
-  if (/\b(?:tonight|evening|afternoon|(?<!(?:a|per|each|the) )night)\b/.test(english)) return 'late';
+  if (/\b(?:tonight|evening|afternoon|(?<!(?:a|per|each|the|day and) )night)\b/.test(english)) return 'late';
   if (/\bmorning\b/.test(english) || speaksOf('breakfast')) return 'early';
   if (speaksOf('dinner', 'sunset') || (TABLE.test(english) && !speaksOf('lunch', 'repair'))) return 'late';
   return /\btoday\b/.test(english) ? 'today' : undefined;

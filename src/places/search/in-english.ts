@@ -118,7 +118,7 @@ function numberAt(words: readonly string[], at: number): { typed: string; count?
 
 /** In Kiswahili the number stands behind: "watu wanne", "siku 3", "dada zangu watatu". */
 const COUNTED_BEHIND =
-  /^(?:watalii|mtu|rafiki|watu|wageni|wanafunzi|wenzangu|dada|kaka|ndugu|wadogo|wapwa|wavulana|watoto|marafiki|siku|usiku|wiki|miezi|mwezi|masaa|dakika|mara|sahani)\b/;
+  /^(?:watalii|mtu|rafiki|watu|wageni|wanafunzi|wenzangu|dada|kaka|ndugu|wadogo|wapwa|wavulana|watoto|wanangu|wanetu|marafiki|siku|usiku|wiki|miezi|mwezi|masaa|dakika|mara|sahani)\b/;
 /** "Dada wake" is his sister, "a wake up call" is none: in Kiswahili a word ends in a vowel, and says something. */
 const isWhose = (word: string, before = ''): boolean =>
   /^(?:[wyzl]|ch|vy)(?:angu|ake|etu)$/.test(word) && /[aeiou]$/.test(before) && !isSmall(before);

@@ -31,7 +31,7 @@ export function countOf(
   if (people && !counts.length && item.cat === 'food' && !item.unit && soldAsOne(item.name) > 1)
     return { noun: '', pieces: people };
   const answers = (word: string): boolean => word !== '' && answersWord(item, word);
-  const isSoldSo = ({ measure = '' }: Count): boolean => WEIGHED[measure]?.test(countedBy(item)) ?? false;
+  const isSoldSo = ({ measure = '' }: Count): boolean => MEASURED[measure]?.test(countedBy(item)) ?? false;
   const own =
     counts.find(({ noun }) => answers(noun)) ?? (counts.length === 1 ? counts.find(isSoldSo) : undefined);
   if (own || !['shop', 'food'].includes(item.cat)) return own;
@@ -46,7 +46,7 @@ const FOR_ALL = ['boat', 'day', 'trip', 'visit'];
 const isItself = (item: CatalogueItem, noun: string): boolean =>
   ['boat', 'trip'].includes(countedBy(item)) &&
   [item.name, `${item.k6 ?? ''} ${item.unit}`].every(text => noun !== '' && qzMatch(text, noun));
-const WEIGHED: Record<string, RegExp> = { kilo: /^k(?:g|ilo)/i, litre: /^l(?:it|$)/i };
+const MEASURED: Record<string, RegExp> = { kilo: /^k(?:g|ilo)/i, litre: /^l(?:it|$)/i, metre: /^m(?:et|$)/i };
 
 /** So many bags come along on a boat: "with 5 suitcases", "na mizigo 5". */
 export function bagsOf({ along, things }: Pick<SearchQuery, 'along' | 'things'>): number | undefined {
@@ -58,7 +58,7 @@ export function bagsOf({ along, things }: Pick<SearchQuery, 'along' | 'things'>)
 
 /** Nobody knows how many are in it: "Soda by the crate", tomatoes by the kilo. */
 const isLoose = (item: CatalogueItem): boolean =>
-  Object.values(WEIGHED).some(weighed => weighed.test(countedBy(item))) ||
+  Object.values(MEASURED).some(weighed => weighed.test(countedBy(item))) ||
   isVessel(/ by the (\w+)$/.exec(item.name)?.[1] ?? '');
 
 /** So many have to be bought: one dozen for ten samosas. */
@@ -71,6 +71,6 @@ export function piecesOf(item: CatalogueItem, count?: Count): number | undefined
     return isLoose(item) && !says(`${item.name} ${unit}`, noun) ? undefined : pieces;
   const sold = soldAsOne(item.name, measure, part => !noun || says(part, noun));
   // A parcel of five kilos is one.
-  if (measure && measure in WEIGHED && sold === 1 && !WEIGHED[measure]!.test(unit)) return undefined;
+  if (measure && measure in MEASURED && sold === 1 && !MEASURED[measure]!.test(unit)) return undefined;
   return !measure && sold === 1 && isLoose(item) ? undefined : Math.ceil(pieces / sold);
 }

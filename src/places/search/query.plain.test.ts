@@ -248,6 +248,7 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     { time: '19:30' },
     ['table tonight at half past seven', 'Tisch heute Abend um halb acht', 'stasera alle sette e mezza'],
   ],
+  [{ day: '2027-01-04', time: '11:40' }, ['flight out monday 11.40', 'volo lunedì 11.40']],
   [{ time: '20:00' }, ['dîner samedi à 20 heures', 'meza kesho usiku saa mbili']],
   [{ time: undefined, early: '07:00' }, ['boat to the airport on Thursday at 7', 'barca giovedì alle 7']],
   [{ time: '12:00' }, ['lunch tomorrow at noon', 'morgen Mittag essen', 'restaurant samedi midi']],
@@ -280,7 +281,7 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   [{ day: '' }, ['massage friday 2 january', 'meza ijumaa au jumamosi']],
   [
     { day: '2027-01-01', until: '2027-01-03' },
-    ['room fri-sun', 'camera da ven a dom', 'Zimmer von fr bis so'],
+    ['room fri-sun', 'camera da ven a dom', 'Zimmer von fr bis so', 'chambre 1 janvier au 3 janvier'],
   ],
   [
     { day: THE_2ND, until: '2027-01-05', people: 3 },
@@ -411,6 +412,8 @@ test.each<[name: string, typed: string, pieces?: number, unit?: string]>([
   // Nobody knows how many these are.
   ['Fresh prawns', '4 prawns', undefined, 'kg'],
   ['Soda by the crate', '24 bottles of soda'],
+  ['Makuti roof, by the metre', '40 makuti', undefined, 'metre'],
+  ['Makuti roof, by the metre', '40 metres of makuti', 40, 'metre'],
 ])('of "%s" whoever types "%s" needs so many', (name, typed, pieces, unit) => {
   const item = { id: '', name, cat: 'food', price: 1, unit } as CatalogueItem;
   expect(piecesOf(item, countOf(item, v343Parse(typed)))).toBe(pieces);

@@ -17,6 +17,13 @@ const isFrench = (text: string): boolean =>
 const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] = [
   // Whoever can be called there is no number of anything.
   [/(?<![\d.,])(?:(?:\+|0)\d(?: ?\d){7,}|\d{3} \d{6,7}|\d{9,})(?!\d)/g, ' '],
+  [
+    /\b2(day|mor?row|moro|nite|night)\b/g,
+    (_, when) => (when === 'day' ? 'today' : when!.startsWith('n') ? 'tonight' : 'tomorrow'),
+  ],
+  // "31 décembre au 3 janvier"; in Kiswahili "au" is "or".
+  [/(?<=\d (?:janvier|fevrier|mars|avril|mai|juin|juillet|aout|[a-z]+bre)) au (?=\d)/g, ' to '],
+  [/(?<=(?:day|di|tag|domani|demain|morgen|tomorrow|tmrw) )([01]?\d|2[0-3])\.([0-5]\d)\b/g, '$1h$2'],
   // "KSh5000", "5000/-", "5,000.00", "€50-70", "1.5k".
   [/\b(ksh?s?|kes|usd|eur|sh)\.?(?=\d)/g, '$1 '],
   [/(?<=\d) ?\/[-=]/g, ' kes '],

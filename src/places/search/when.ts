@@ -130,7 +130,10 @@ const DAYS = (
     [`(?:${WEEKDAY}|weekend) (?:week|after next)`, unknown],
     ['tonight|today|this morning|this afternoon', (_, today) => today],
     ['now', now],
-    [`(?<named>${WEEKDAY}|${SHORT}|${SHORTER}) (?:on |the )*${DATE}(?! (?:to|and) )${COUNTED}`, weekdayDate],
+    [
+      `(?<named>${WEEKDAY}|${SHORT}|${SHORTER}) (?:on |of |the )*${DATE}(?! (?:to|and) )${COUNTED}`,
+      weekdayDate,
+    ],
     [`(?:(?:next|this) )?(?<day>${WEEKDAY}|${SHORT})(?: tomorrow| next| this)?`, weekdayNext],
     [`(?<=\\b(?:on|next|this|from|to) )(?<short>${SHORTER})(?: next)?`, weekdayNext],
     ['tomorrow', later(1)],
