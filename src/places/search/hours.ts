@@ -21,8 +21,8 @@ const PARTS = 'morning|afternoon|evening|night';
 const MORE = '(?: and (?:a )?(?:half|quarter)| less quarter)?';
 /** "7", "7h30", "7pm", "half past 7", "saa 3 morning" as it is said in Kiswahili. */
 const CLOCK = `(?:saa \\d\\d?${MORE}(?: (?:${PARTS}))?|(?:${PARTS}) saa \\d\\d?${MORE}|(?:(?:half|quarter|(?<=\\bat )(?:5|10|20|25)) (?:to|past) |half )?(?:[01]?\\d|2[0-4])(?:h\\d\\dh?|h)?(?: ?[ap]m| oclock)*${MORE}(?:(?: (?:in|of|at)(?: the)?)? (?:morning|afternoon|evening))?|noon)`;
-/** What is counted is no hour. */
-const COUNTED = `(?:(?<=\\D)|(?! (?:${UNITS}|kes|usd|eur|gbp|hundred|thousand|each|per (?:people|night|day|hour|head|room))\\b))`;
+/** What is counted is no hour, but in Kiswahili the number stands behind its word. */
+const COUNTED = `(?:(?<=\\D|\\bsaa \\d\\d?)|(?! (?:${UNITS}|kes|usd|eur|gbp|hundred|thousand|each|per (?:people|night|day|hour|head|room))\\b))`;
 /** It says by itself that it is an hour. */
 const IS_HOUR = /^(?:half|quarter|noon)| past |\dh|[ap]m|oclock|saa|morning|afternoon|evening/;
 
