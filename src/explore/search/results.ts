@@ -199,15 +199,16 @@ function reading({
   named,
   sections,
 }: SearchHits): Html[] {
-  const { people, time, cheap, words } = query;
+  const { people, time, cheap, words, due } = query;
   const { arrive, leave } = nightsOf(query);
   const days = sections[0]?.key === 'stay' ? [arrive, leave] : [query.day, query.until];
   if (named) return [];
   const meant = fixed.map(([, word]) => word).join(', ');
+  const when = days.flatMap(one => (one ? nice(one) : [])).join(' – ');
   const facts = [
     people && peopleText(people),
-    days[0] && html`${days.flatMap(one => (one ? nice(one) : [])).join(' – ')}`,
-    time && html`${time}`,
+    days[0] && (due === 'day' ? html`until ${when}` : html`${when}`),
+    time && (due === 'hour' ? html`before ${time}` : html`${time}`),
     cheap && html`cheapest first`,
   ].filter(fact => fact !== undefined && fact !== false && fact !== 0);
   const lines = [
