@@ -19,14 +19,7 @@ import { call } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T, mixedText, serverText, wholeText } from '../../shell/text/words';
-import {
-  isForLater,
-  jettiesIn,
-  jettyCalled,
-  LANDING,
-  TAKES_OFF,
-  wayIn,
-} from '../../town/boats/asked-way';
+import { isForLater, jettiesIn, jettyCalled, LANDING, planeIn, wayIn } from '../../town/boats/asked-way';
 import { noSeat, ON_ONE_SHORE, runsThere, type SharedRun } from '../../town/boats/boat-runs';
 import { boatsToBook } from '../../town/boats/boats-to-book';
 import { boatFor, btPrice } from '../../town/boats/fares';
@@ -101,7 +94,7 @@ function toPlane(from: Jetty, to: Jetty, question: string): Reply {
   const { people, isLater } = asked(question);
   const way = from.id === AIRPORT ? 'arrive' : 'depart';
   // An "airport boat" may go either way.
-  const isEither = way === 'depart' && !v343Parse(question).bound && !TAKES_OFF.test(spoken(question));
+  const isEither = way === 'depart' && !v343Parse(question).bound && !planeIn(question);
   const flight = boatForFlight(way, question, way === 'arrive' ? to : from);
   const at = isLater ? boatGoes(way, flightBoat(way, question).plane) : undefined;
   return {
@@ -285,13 +278,8 @@ export async function boats(question: string): Promise<Reply | undefined> {
 }
 
 /** A plane that lands or leaves needs a boat: "il mio volo parte domenica alle 11". */
-export async function ownFlight(question: string): Promise<Reply | undefined> {
-  const said = spoken(question);
-  const ends = Object.values(jettiesIn(question)).map(end => end?.id);
-  return ends.includes(AIRPORT) && (LANDING.test(said) || TAKES_OFF.test(said))
-    ? crossing(question)
-    : undefined;
-}
+export const ownFlight = async (question: string): Promise<Reply | undefined> =>
+  planeIn(question) && crossing(question);
 
 async function crossing(question: string): Promise<Reply | undefined> {
   const way = wayIn(question, v343Parse(question).day);

@@ -287,7 +287,16 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     ['boat from Mokowe to Shela tomorrow at 10pm for 4', 'navette de Mokowe à Shela demain 21h pour 3'],
   ],
   [/Ferry to Pate and Faza: KES 350 per person/, /hared/, ['Fähre nach Faza morgen für 3 Personen']],
-  [/^From Zandrel main.*to Manda airport.*your flight/, /Airport boat/, ['il mio volo parte domani alle 11']],
+  [
+    /^From Zandrel main.*to Manda airport.*your flight/,
+    /Airport boat/,
+    ['il mio volo parte domani alle 11', 'Unser Flieger geht morgen um 11:20, wie kommen wir rüber?'],
+  ],
+  [
+    /^From Manda airport.*to Shela.*Airport boat/,
+    /shared/,
+    ['we land tomorrow at 2pm and need to get to shela'],
+  ],
   [/to Pate .*KES/, /Fort/, ['quanto costa la barca per pate', 'nauli ya kwenda pate']],
   [/high water.*Zandrel Museums (is|opens)/, /fits/, ['next high tide and is the museum open today']],
   [/Kipungani/, /Ask/, ['whats the quietest beach']],

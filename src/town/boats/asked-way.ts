@@ -1,5 +1,5 @@
 import { xyLL } from '../../map/units';
-import { landingCalled } from '../../places/search/landings';
+import { FROM, landingCalled } from '../../places/search/landings';
 import { spoken } from '../../places/search/match';
 import { tie } from '../../places/search/other-words';
 import { theStay } from '../../places/the-stay';
@@ -39,10 +39,16 @@ export const isForLater = (day = townDay(), time = ''): boolean =>
 // ---- what a sentence says of it ----
 
 export const LANDING = /\b(lands?|landing|arrives?|arriving|lande|landet|atterr\w+|kutua|inatua)\b/;
-/** Who flies out goes there. */
-export const TAKES_OFF =
-  /\b(?:flight|plane|flug|flieger|volo|aereo|vol|avion|ndege) .*\b(?:leaves?|departs?|is at|part[eo]?|decolle|geht|fliegt|startet|inaondoka)\b/;
-export const FROM = new Set('from von vom da dalla dal de du depuis kutoka toka'.split(' '));
+const TAKES_OFF =
+  /\b(?:flight|plane|flug|flieger|volo|aereo|vol|avion|ndege) .*\b(?:leaves?|departs?|is at|part[eo]?|geht|fliegt|startet|inaondoka)\b|\bdecoll\w+/;
+/** "Land" may also be for sale. */
+const TOUCHES_DOWN = /\b(?:(?:we|i|they|flight|plane) lands?|lande[tn]?|atterr\w+|kutua|\w*natua)\b/;
+
+/** Whether somebody speaks of a plane that lands, or of one that leaves. */
+export function planeIn(typed: string): 'arrive' | 'depart' | undefined {
+  const said = spoken(typed);
+  return TAKES_OFF.test(said) ? 'depart' : TOUCHES_DOWN.test(said) ? 'arrive' : undefined;
+}
 
 export const jettyCalled = (word: string): Jetty | undefined => btJ(landingCalled(word) ?? null);
 
@@ -62,9 +68,11 @@ export function jettiesIn(typed: string): { from?: Jetty; to?: Jetty } {
     .filter(({ jetty }) => !flies || jetty.id !== 'manda-beach');
   // "Shela in Zandrel", "Manda airport": the larger place says where the smaller one is.
   const [first, second] = places;
+  const plane = planeIn(typed);
+  const ashore = places.find(({ jetty }) => jetty.id !== AIRPORT)?.jetty;
+  if (plane === 'depart') return { from: ashore, to: btJ(AIRPORT) };
+  if (plane) return { from: btJ(AIRPORT), to: ashore };
   if (!first) return {};
-  const off = TAKES_OFF.test(spoken(typed)) && places.find(({ jetty }) => jetty.id === AIRPORT);
-  if (off) return { from: places.find(one => one !== off)?.jetty, to: off.jetty };
   if (!second) return first.from ? { from: first.jetty } : { to: first.jetty };
   return second.from ? { from: second.jetty, to: first.jetty } : { from: first.jetty, to: second.jetty };
 }

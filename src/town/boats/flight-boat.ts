@@ -1,3 +1,4 @@
+import { FROM } from '../../places/search/landings';
 import { spoken } from '../../places/search/match';
 import { bagsOf } from '../../places/search/pieces';
 import { v343Parse } from '../../places/search/query';
@@ -5,7 +6,7 @@ import { theStay } from '../../places/the-stay';
 import { flightSaid, visitDays } from '../../places/visit';
 import { fieldTime, momentOf, townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
-import { FROM, jettiesIn, otherEnd, ownJetty, TAKES_OFF } from './asked-way';
+import { jettiesIn, otherEnd, ownJetty, planeIn } from './asked-way';
 import { AIRPORT } from './jetty-list';
 import { AFTER_LANDING, BEFORE_FLIGHT } from './timetable';
 
@@ -56,7 +57,7 @@ export function flightBoat(way: FlightWay, typed = '') {
   const isBack = query.until !== undefined && fliesIn(typed) === 'depart' && way === 'arrive';
   const said = planeAt(way, isBack ? query.until : query.day, isBack ? '' : time);
   // An hour without a word of the plane is that of the boat.
-  const isBoat = way === 'depart' && said && time && !TAKES_OFF.test(spoken(typed));
+  const isBoat = way === 'depart' && said && time && !planeIn(typed);
   const plane = isBoat ? fieldTime(momentOf(said) + BEFORE_FLIGHT * MINUTE) : said;
   const { from, to } = jettiesIn(typed);
   const ends = [from, to, ownJetty(plane.slice(0, 10), way === 'arrive')];
