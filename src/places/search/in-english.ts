@@ -176,6 +176,9 @@ export function take(sentence: Sentence, pattern: RegExp): RegExpExecArray | nul
 
 const untied = ([word]: [string, number]): string => word.replaceAll(TIE, ' ');
 
+/** In Kiswahili a number stands behind what it counts, and before what is done with that: "taa 3 haziwaki". */
+const IS_DONE = /^(?:ku|ha(?:zi|wa|ya))\p{L}+[ai]$/u;
+
 /** Something that was read, and the word that it belongs to: "bags" in "6 bags", "AC" in "AC 2". */
 export function withNoun(
   { english: text, said }: Sentence,
@@ -186,7 +189,7 @@ export function withNoun(
   const next = said.findIndex(([, at]) => at > index + read.length);
   const end = next < 0 ? said.length : next;
   const isNoun = ([word, at]: [string, number] = ['', 0]): boolean =>
-    /\p{L}/u.test(word) && text[at] !== '·' && !isSmall(word);
+    /\p{L}/u.test(word) && text[at] !== '·' && !isSmall(word) && !IS_DONE.test(word);
   // What stands behind a comma belongs to something else.
   const isParted = text.slice(index + read.length, said[end]?.[1]).includes('|');
   const beside = isBefore || isParted ? [first - 1] : [end, first - 1];

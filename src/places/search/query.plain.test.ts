@@ -363,6 +363,7 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   [{ day: '2026-12-30', days: undefined }, ['we stay 5 days, sunset sail tomorrow']],
   [{ people: 5, kids: 3 }, ['sail for mum, dad and three kids', 'mamma, papà e tre bambini in barca']],
   [{ people: undefined, words: ['gift'] }, ['gift for my mother']],
+  [{ counts: [{ noun: 'taa', pieces: 3 }] }, ['fundi wa umeme, taa 3 haziwaki']],
   [{ counts: [], things: ['6 bags'], words: ['boat', 'airport'] }, ['boat to the airport with 6 bags']],
   [{ counts: [{ noun: 'ac', pieces: 2 }], things: ['ac 2'] }, ['fundi wa AC kesho, AC 2']],
   [{ max: 1500 }, ['massage elfu moja mia tano']],
