@@ -48,7 +48,7 @@ export const workAnswers = operations(
 
 export const freeNow = operations(
   () => import('./work/at-once'),
-  ['wkNow', 'wkPref', 'wkDays', 'wkCrewFind', 'wkCrew', 'wkVideoCall'],
+  ['wkNow', 'wkPref', 'wkEvening', 'wkDays', 'wkCrewFind', 'wkCrew', 'wkVideoCall'],
 );
 
 export const shifts = operations(

@@ -168,7 +168,7 @@ writes({
     [alarmed, 'btSosOff'],
     [asked, 'k26Answer', 'declineHireAsk'],
     [['v328Work'], 'wkNow'],
-    [['v328Work'], 'wkDays', 'wkPref'],
+    [['v328Work'], 'wkDays', 'wkPref', 'wkEvening'],
     [papers, 'wkDoc', 'wkDocDel', 'wkVideoCall'],
     [
       shows('me/work/earnings', { day: townDay(), what: 'Two children', amount: '900' }, ['v329Earn']),

@@ -5,6 +5,7 @@ import { call, run, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
 import { choice } from '../../shell/parts/form';
+import { surePrice } from '../../shell/parts/sure';
 import { money0 } from '../../shell/text/money';
 import { tenths } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
@@ -103,6 +104,8 @@ export function qzwFActPick(chip: HTMLElement): void {
   if (own) $(ACTIVITY.title.id)!.focus();
 }
 
+const usualPrice = (act?: string): number => FL.d.activities.find(({ k }) => k === act)?.price ?? 0;
+
 export async function sendActivity(place: Place): Promise<boolean> {
   const { act, title, price } = ACTIVITY;
   return isBegun({ act, title, price }, place) ? qzwFActAdd($<HTMLButtonElement>('faGo')!) : true;
@@ -112,6 +115,11 @@ export async function qzwFActAdd(button: HTMLButtonElement): Promise<boolean> {
   const typed = typedInto(ACTIVITY);
   if (!isWhole(ACTIVITY, typed)) return false;
   if (button.disabled) return false;
+  if (!surePrice(button, [usualPrice(String(typed.act)), Number(typed.price)])) {
+    // "Next" saves it, too.
+    button.scrollIntoView({ block: 'nearest' });
+    return false;
+  }
   button.disabled = true;
   const place = here();
   const body = {

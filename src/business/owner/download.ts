@@ -28,7 +28,7 @@ export function v330Data(): void {
   if (!needAccount(call('v330Data'))) return;
   const today = townDay();
   openSheet(
-    html`${sheetHead(html`⬇ Download my data`)}<form novalidate><div class="bt-2"><label class="field">From<input type="date" name="from" value="${`${today.slice(0, 4)}-01-01`}" max="${today}"></label><label class="field">To<input type="date" name="to" value="${today}" max="${today}"></label></div><div class="x-stack">${Object.entries(
+    html`${sheetHead(html`⬇ Download my data`)}<form novalidate data-keeps><div class="bt-2"><label class="field">From<input type="date" name="from" value="${`${today.slice(0, 4)}-01-01`}" max="${today}"></label><label class="field">To<input type="date" name="to" value="${today}" max="${today}"></label></div><div class="x-stack">${Object.entries(
       TABLES,
     ).map(
       ([kind, name]) =>

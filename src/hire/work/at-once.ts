@@ -1,12 +1,13 @@
 import { api } from '../../server/requests/api';
-import { sendOnce, tell } from '../../server/requests/send-form';
+import { sendForm, sendOnce, tell } from '../../server/requests/send-form';
 import { moment } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, clear, draw } from '../../shell/page';
+import { typed } from '../../shell/parts/form';
 import { toast } from '../../shell/toast';
 import { timeOf, WOMAN_WAITS } from './free-now';
-import { WK, wkTook } from './own-profile';
+import { type OwnWork, WK, wkTook } from './own-profile';
 import type { WorkProfile } from './profile-types';
 
 /** What is settled at once, beside the profile: being free, days off, the crew of a captain, and the video call. */
@@ -21,21 +22,27 @@ export function wkNow(hours: number, button: HTMLButtonElement): Promise<boolean
 }
 
 /** One preference; the step stays as it is. */
-export async function wkPref(
-  key: 'callout' | 'women_only' | 'evening_pct',
-  field: HTMLInputElement,
-): Promise<void> {
+async function prefer(at: OwnWork, sent: object): Promise<void> {
+  Object.assign(at.p, await api<Partial<WorkProfile>>('POST', 'me/work/prefs', sent));
+}
+
+export async function wkPref(key: 'callout' | 'women_only', box: HTMLInputElement): Promise<void> {
   const at = WK();
-  const isTick = field.type === 'checkbox';
   try {
-    const sent = { [key]: isTick ? Number(field.checked) : field.value };
-    Object.assign(at.p, await api<Partial<WorkProfile>>('POST', 'me/work/prefs', sent));
+    await prefer(at, { [key]: Number(box.checked) });
     if (key === 'women_only' && at.p.woman_waits) toast(WOMAN_WAITS(), 4000);
   } catch (error) {
-    if (isTick) field.checked = !field.checked;
+    box.checked = !box.checked;
     tell(error);
   }
 }
+
+/** What guests pay more in the evening: half a number must not be in force. */
+export const wkEvening = (form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'evening_pct', async () => {
+    await prefer(WK(), { evening_pct: typed(form, 'evening_pct') });
+    toast(html`Saved`);
+  });
 
 export function wkDays(day: string, button: HTMLButtonElement): Promise<boolean> {
   const at = WK();
@@ -54,10 +61,10 @@ export function wkDays(day: string, button: HTMLButtonElement): Promise<boolean>
 /** The latest search: an older answer never takes the place of a newer one. */
 let asked = 0;
 
-export async function wkCrewFind(typed: string): Promise<void> {
+export async function wkCrewFind(name: string): Promise<void> {
   const turn = ++asked;
   const place = $('wkCrew');
-  const q = typed.trim();
+  const q = name.trim();
   if (q.length < 2) return clear(place);
   const found = await api<WorkProfile['crew']>('GET', `work/find?q=${encodeURIComponent(q)}`).catch(
     () => null,

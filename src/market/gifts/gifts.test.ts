@@ -14,6 +14,7 @@ import { closeSheet } from '../../shell/sheets/sheets';
 import { v42CartAdd } from '../cart/cart';
 import { v42Checkout } from '../checkout/checkout';
 import { v3Load } from '../offers/offers';
+import { listed, packDay } from '../packages/packages';
 import type { Order } from '../types';
 import type { GiftAnswer, TripList, Voucher } from './types';
 
@@ -192,6 +193,9 @@ test('a package is booked with one payment, and can be booked again thing by thi
   await seen('Pick a day first');
   fill('day', townDay(9));
   fill('place', 'The blue door');
+  document.querySelector('.pkg-f [name="place"]')!.dispatchEvent(new Event('input', { bubbles: true }));
+  // A price that comes meanwhile takes no word away.
+  for (const { id } of listed) await packDay(id, townDay(9));
   document.querySelector<HTMLInputElement>('.pkg-f [type="time"]')!.value = '15:00';
   document.querySelector<HTMLButtonElement>('.pkg-f button')!.click();
   await vi.waitFor(

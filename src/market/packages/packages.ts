@@ -25,9 +25,8 @@ import { V42 } from '../state';
 
 /** Favourite things of several businesses, booked together for one price. */
 
-/** What was listed last, and the days that were chosen for some of them. */
+/** What was listed last, each at the price of its day. */
 export let listed: Bundle[] = [];
-let days: Record<number, string> = {};
 
 type Thing = Bundle['items'][number];
 
@@ -52,26 +51,30 @@ const hours = (form: HTMLFormElement): Record<string, string> =>
     ]),
   );
 
-const bundle = ({ id, title, line, items, price, full, pct, ids }: Bundle): Html =>
-  html`<li class="pkg"><div class="pkg-h"><h3>${title}</h3><b>${money(price)}</b></div>${line && html`<p>${line}</p>`}<ul>${items.map(item => html`<li>${item.title}</li>`)}</ul>${
+const offer = ({ id, title, line, items, price, full, pct }: Bundle): Html =>
+  html`<div id="pkg-${id}"><div class="pkg-h"><h3>${title}</h3><b>${money(price)}</b></div>${line && html`<p>${line}</p>`}<ul>${items.map(item => html`<li>${item.title}</li>`)}</ul>${
     full > price && html`<p class="good">${html`Save ${pct}% — ${money(full - price)}`}</p>`
-  }<form class="pkg-f ${items.some(asksMore) && 'hours'}" novalidate ${on('submit', 'v5Pack', id, price, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${dayOf(id)}" ${on('change', 'packDay', id, value)}></label>${items.map(hour)}${items.some(({ comes }) => comes) && placeField()}<button class="btn gold">Book</button></form>${
+  }</div>`;
+
+const bundle = (one: Bundle): Html => {
+  const { id, title, items, ids } = one;
+  return html`<li class="pkg">${offer(one)}<form class="pkg-f ${items.some(asksMore) && 'hours'}" novalidate ${on('submit', 'v5Pack', id, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${dayOut() || V42.a}" ${on('change', 'packDay', id, value)}></label>${items.map(hour)}${items.some(({ comes }) => comes) && placeField()}<button class="btn gold">Book</button></form>${
     ids && html`<button class="link" aria-label="Edit ${title}" ${tap('v5PackNew', id)}>Edit</button>`
   }</li>`;
-
-const dayOf = (id: number): string => days[id] ?? (dayOut() || V42.a);
+};
 
 const read = (day: string): Promise<Bundle[]> => api('GET', `bundles${day && `?date=${day}`}`);
 
-const list = (): Html => html`<ul class="pkg-l" id="pkgs">${listed.map(bundle)}</ul>`;
+/** The day for which each price was asked last. */
+const asked = new Map<number, string>();
 
-/** A package costs what its things cost on its day. */
+/** A package costs what its things cost on its day; what is typed in its form meanwhile stays. */
 export async function packDay(id: number, day: string): Promise<void> {
-  days[id] = day;
-  const now = await read(day).catch(() => []);
-  if (dayOf(id) !== day) return;
-  listed = listed.map(one => (one.id === id && now.find(other => other.id === id)) || one);
-  redraw($('pkgs'), list());
+  asked.set(id, day);
+  const now = (await read(day).catch(() => [])).find(one => one.id === id);
+  if (!now || asked.get(id) !== day) return;
+  listed = listed.map(one => (one.id === id ? now : one));
+  redraw($(`pkg-${id}`), offer(now));
 }
 
 /** Things that are sold together at one price. */
@@ -80,12 +83,14 @@ export async function v5Packs(): Promise<void> {
   try {
     const all = await read(dayOut() || V42.a);
     if (!still()) return;
-    [days, listed] = [{}, all];
+    listed = all;
     openSheet(
       html`${sheetHead(html`🎁 Zandrel packages`, {
         sub: html`Favourite things together, one price, one M-Pesa payment.`,
       })}${
-        listed.length ? list() : empty(html`The team is putting packages together.`)
+        listed.length
+          ? html`<ul class="pkg-l">${listed.map(bundle)}</ul>`
+          : empty(html`The team is putting packages together.`)
       }${v9Team() && html`<button class="btn plain wide" ${tap('v5PackNew')}>+ New package (team)</button>`}`,
     );
   } catch (error) {
@@ -94,7 +99,7 @@ export async function v5Packs(): Promise<void> {
 }
 
 /** Books everything in a package; its one payment is followed, whatever the screen shows. */
-export function v5Pack(id: number, shown: number, form: HTMLFormElement): Promise<void> | void {
+export function v5Pack(id: number, form: HTMLFormElement): Promise<void> | void {
   if (!needAccount(call('v5Packs'))) return;
   // Whoever comes to the guest has to know when, and where to.
   const lacks = [...form.querySelectorAll<HTMLInputElement>('[type="time"], [name="place"]')].find(
@@ -103,12 +108,13 @@ export function v5Pack(id: number, shown: number, form: HTMLFormElement): Promis
   if (lacks && typed(form, 'day'))
     return fieldError(form, lacks.name, lacks.name === 'place' ? 'Say where to come' : 'Pick the time first');
   return sendForm(form, 'day', async () => {
+    const { price } = listed.find(one => one.id === id)!;
     const date_for = typed(form, 'day') || null;
     const booked = await orNewPrice(
       oneTap<BundleBooked>(
         `bundles/${id}/book`,
         { date_for, times: hours(form), place: input(form, 'place')?.value.trim() },
-        { what: html`Your package`, pays: shown },
+        { what: html`Your package`, pays: price },
       ),
       () => packDay(id, date_for ?? ''),
     );

@@ -104,7 +104,7 @@ export const KINDS: [kind: TripKind, name: Word][] = [
 ];
 
 const partBox = ({ key, name, private_add: more = 0 }: TripPart): Html =>
-  html`<label class="gt-p"><input type="checkbox" ${TRIPS.join.priv.includes(key) && 'checked'} ${on(
+  html`<label class="gt-p"><input type="checkbox" name="private-${key}" ${TRIPS.join.priv.includes(key) && 'checked'} ${on(
     'change',
     'v30TPriv',
     key,
