@@ -1,3 +1,4 @@
+import { ENGLISH } from './english-words';
 import { isKnownThing, type Sentence, sentenceOf, take, withNoun } from './in-english';
 import { plain } from './letters';
 
@@ -131,8 +132,8 @@ export function soldAsOne(name: string, measure?: string, wanted = (_part: strin
   return isAlike && isIt ? one.pieces : 1;
 }
 
-/** Numbers of what the town doesn't know: "10 clients" may be people or things. */
+/** Numbers of what the town doesn't know: "10 clients" may be people or things, and four families are many people. */
 export const strange = ({ counts }: Amount): string[] =>
   counts.flatMap(({ noun, pieces, measure }) =>
-    measure || isKnownThing(noun) ? [] : `${pieces} ${noun}`.trim(),
+    measure || (isKnownThing(noun) && ENGLISH.get(noun) !== 'family') ? [] : `${pieces} ${noun}`.trim(),
   );

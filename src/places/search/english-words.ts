@@ -180,6 +180,7 @@ and_me: and_i e_io und_ich et_moi na_mimi
 we_are: were we_will_be party_of group_of family_of famille_de famiglia_di siamo siamo_in wir_sind nous_sommes on_est tuko tupo sisi sisi_ni gruppe_von gruppo_di groupe_de kundi_la we_would_be on_sera nous_serons saremo saremo_in tutakuwa wir_werden we_r well_be we_be wir_waren class_of crew_of team_of troop_of classe_di classe_de klasse_von klasse_mit gruppe_mit bande_de bande_von equipe_de squadra_di comitiva_di kikundi_cha on_serait
 we: on_voudrait on_veut on_cherche on_aimerait on_peut on_va noi nous wir uns us
 my: our i_miei i_nostri mein meine meiner meinen meinem unser unsere unseren unserer mio miei mie nostro nostra nostri nostre ma mes nos notre la_mia
+family: families famiglia famiglie familie familien famille familles familia
 his: son
 me: moi mich ich io mimi myself
 home: a_casa at_home to_my_home a_domicilio a_domicile nach_hause zu_hause chez_moi chez_nous nyumbani a_la_maison

@@ -67,7 +67,7 @@ const ALONE = /\b(?:alone|by myself|solo|sola|seule?|(?:just|only|nur|juste|que)
 const ME =
   /\b(?:(?<!\b(?:stay|sit|sta|stia|reste|bleibt) )with|me(?: \|)?(?: and)?) (?:[\p{L}\d]+ ){0,3}(?:relatives?|friend|child|(?:other )?people)\b|\b(?:relatives?|friend|child|people) (?:and|\|) me\b/u;
 /** "For 2 and a child" are three, "we are 4, two kids" are four. */
-const AND_KIDS = /(?:\d+ (?:people )?|couple )(?:and|with) (?:my )?(?:\d+|a) child\b/;
+const AND_KIDS = /(?:\d+ (?:people )?|couple )(?:and|with|plus) (?:my )?(?:\d+|a) child\b/;
 
 const count = (found: RegExpExecArray | null): number =>
   found ? Number(found.slice(1).find(Boolean)) || 1 : 0;
@@ -85,7 +85,8 @@ const SEVERAL: Partial<Record<string, RegExp>> = { for: /s$/, pour: /[sx]$/, fur
 function forThings(sentence: Sentence, found: RegExpExecArray): boolean {
   const word = wordBehind(sentence, found);
   const several = SEVERAL[typedAs(sentence, found).split(' ')[0]!];
-  return !ENGLISH.has(word) && (several?.test(word) ?? countsThings(sentence, found));
+  const known = ENGLISH.get(word);
+  return known ? known === 'family' : (several?.test(word) ?? countsThings(sentence, found));
 }
 
 function allIn(sentence: Sentence): number {
@@ -101,6 +102,10 @@ function allIn(sentence: Sentence): number {
 export function partyIn(sentence: Sentence): Party {
   // For "2 or 3" there has to be room for three.
   take(sentence, /\b\d+ (?:to|or) (?=\d+ (?:people|adult|friend|child)\b)/);
+  sentence.english = sentence.english.replace(
+    /\b((?:for|per|we are) )\d+ (?:to|or) (?=\d+\b)/,
+    (all, before: string) => before.padStart(all.length, '·'),
+  );
   const [, big, small] = take(sentence, BIG_AND_SMALL) ?? [];
   if (small) return { people: Number(big) + Number(small), kids: Number(small) };
   // Whoever needs two men hires them.
@@ -137,7 +142,7 @@ export function partyIn(sentence: Sentence): Party {
 }
 
 const COMPANY =
-  /\b(?:me and|with (?:the )?(?:my|mia|mon))(?: (?!·)\p{L}+){1,2}|\b(?:my|mia|mon|him|her) (?:\p{L}+ )?and me\b|\b(?:with|and) (?:the |my )?(?:friend|child|adult)\b/u;
+  /\b(?:me and|with (?:the )?(?:my|mia|mon))(?: (?!·)\p{L}+){1,2}|\b(?:my|mia|mon|him|her) (?:\p{L}+ )?and me\b|\b(?:with|and) (?:the |my )?(?:friend|child|adult)\b|\b(?:my|with(?: the)?|and|en)(?: whole)? family\b/u;
 
 /** Who else comes, where nobody can know how many that are: "me and my cousins". */
 export function companyIn(sentence: Sentence): string[] {

@@ -336,7 +336,10 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     ['Zimmer 31.1. bis 3.2.', 'camera dal 31 gennaio al 3 febbraio'],
   ],
   // Nobody can know how many these are.
-  [{ people: undefined, unsure: [expect.any(String)] }, ['sail with my cousins', 'sail for me and the crew']],
+  [
+    { people: undefined, unsure: [expect.any(String)] },
+    ['sail with my cousins', 'sail for me and the crew', 'Segeln mit der Familie', 'sail for 4 families'],
+  ],
   [{ unsure: [] }, ['sail with my wife', '3 coconuts', 'sail for 2, 3 coconuts', 'sunset sail']],
   // Of several hours nobody can know which one is meant.
   [{ time: undefined, early: undefined }, ['boat at 9 and a table at 20:00']],
