@@ -1,22 +1,25 @@
 import { once } from 'node:events';
 import { Worker } from 'node:worker_threads';
-import type { BrowserContext, Locator, Page, Request } from 'playwright';
+import type { Browser, BrowserContext, Locator, Page, Request } from 'playwright';
 import type { BrowserCommand } from 'vitest/node';
 import { plainSpaces } from './plain-spaces.ts';
 import { moveClock, untilTownHour } from './town-hour.mjs';
 
 /** The steps of a journey, as they happen in a browser of its own: the built app and the local server. */
 
-interface Journey {
+interface Phone {
   context: BrowserContext;
   page: Page;
+  /** What the page has asked for and not got yet, without pictures and films. */
+  asked: Set<Request>;
+}
+
+interface Journey extends Phone {
   address: string;
   /** Its town's own address. */
   town: string;
   /** The app stands on the screen. */
   begun?: boolean;
-  /** What the page has asked for and not got yet, without pictures and films. */
-  asked: Set<Request>;
 }
 const journeys = new Map<string, Journey>();
 
@@ -49,20 +52,26 @@ function named(page: Page, words: string): Locator {
       .or(page.getByRole('link', { name }))
       .or(page.locator('.chooser label', { hasText: name }))
       .locator('visible=true')
-      // What lies under a sheet takes no taps.
-      .and(page.locator(':not([inert] *)'))
+      // What lies under a sheet takes no taps. Each thing found is asked, not the whole page once more.
+      .locator('xpath=self::*[not(ancestor::*[@inert])]')
       .last()
   );
 }
 
+const SIZE = { width: 390, height: 844 };
+
 /** A machine that does much else at the same time is slow, ms. */
 const PATIENCE = 180_000;
 
-/** The app takes a tap in the midst of scrolling for a finger that stops it: it has to have heard that it is over. */
-const hasSettled = (page: Page): Promise<void> =>
-  page.evaluate(
-    () => new Promise<void>(done => requestAnimationFrame(() => requestAnimationFrame(() => done()))),
-  );
+/**
+ * The app takes a tap in the midst of scrolling for a finger that stops it: it has to have heard that it is over. Says
+ * whether a button asks something.
+ */
+const settles = (page: Page): Promise<boolean> =>
+  page.evaluate(async () => {
+    for (const _ of [1, 2]) await new Promise(requestAnimationFrame);
+    return document.querySelector('[data-sure]') !== null;
+  });
 
 async function begin(journey: Journey): Promise<void> {
   if (journey.begun) return;
@@ -99,9 +108,8 @@ const steps = {
         },
       );
     for (const end = Date.now() + PATIENCE; Date.now() < end && !(await stands()); );
-    await hasSettled(page);
     // A question is read before it is answered.
-    if (await button.getAttribute('data-sure')) await page.waitForTimeout(500);
+    if (await settles(page)) await page.waitForTimeout(500);
     await button.tap({ timeout: PATIENCE });
   },
   /** Touches a point of the screen. */
@@ -195,9 +203,10 @@ const steps = {
     journey.page = await journey.context.newPage();
     await journey.page.goto(journey.address);
   },
-  async close({ context, town }: Journey) {
+  async close({ town, ...phone }: Journey) {
     const unmet = await (await fetch(`${town}/test/fault`)).json();
-    await context.close();
+    // A page that is still on its way somewhere is closed.
+    await handBack(phone).catch(() => phone.context.close());
     if (unmet.length) throw new Error(`Faults that no request has met: ${JSON.stringify(unmet)}`);
   },
 };
@@ -223,16 +232,12 @@ function keepLater(): void {
     });
 }
 
-/** Opens the built app on a fresh town; `query` goes behind its address. */
-const openJourney: BrowserCommand<[phone: string, query: string, town?: string]> = async (
-  { context },
-  phone,
-  query,
-  town = phone,
-) => {
-  const server = await journeyServer();
-  const own = await context.browser()!.newContext({
-    viewport: { width: 390, height: 844 },
+/** A page of the app's address that runs none of it. */
+const STILL = 'licences.txt';
+
+async function newPhone(browser: Browser, server: string): Promise<Phone> {
+  const context = await browser.newContext({
+    viewport: SIZE,
     hasTouch: true,
     isMobile: true,
     locale: 'en-GB',
@@ -240,29 +245,61 @@ const openJourney: BrowserCommand<[phone: string, query: string, town?: string]>
     // Boats that sail over the map for their own sake take half a processor of a browser that has no graphics card.
     reducedMotion: 'reduce',
   });
-  await own.addInitScript(plainSpaces);
-  await own.addInitScript(moveClock, untilTownHour());
-  await own.addInitScript(keepLater);
-  await own.addInitScript(base => {
+  await context.addInitScript(plainSpaces);
+  await context.addInitScript(moveClock, untilTownHour());
+  await context.addInitScript(keepLater);
+  const asked = new Set<Request>();
+  context.on('request', request => /fetch|script/.test(request.resourceType()) && asked.add(request));
+  context.on('requestfinished', request => asked.delete(request));
+  context.on('requestfailed', request => asked.delete(request));
+  const page = await context.newPage();
+  await page.goto(`${server}/${STILL}`);
+  return { context, page, asked };
+}
+
+/** Phones that journeys have handed back, as good as new. */
+const atHand: Phone[] = [];
+
+/** The browser still knows the app's code in a page that has run it, and opens it there with half the work. */
+async function handBack({ context, page, asked }: Phone): Promise<void> {
+  // What has kept the app's files is another phone.
+  if (context.serviceWorkers().length) return context.close();
+  await context.setOffline(false);
+  await page.setViewportSize(SIZE);
+  const { origin } = new URL(page.url());
+  await page.goto(`${origin}/${STILL}`);
+  await page.evaluate(() => {
+    localStorage.clear();
+    sessionStorage.clear();
+  });
+  const browser = await context.newCDPSession(page);
+  await browser.send('Storage.clearDataForOrigin', {
+    origin,
+    storageTypes: 'cookies,indexeddb,cache_storage',
+  });
+  await browser.send('Page.resetNavigationHistory');
+  await browser.detach();
+  asked.clear();
+  atHand.push({ context, page, asked });
+}
+
+/** Opens the built app on a fresh town; `query` goes behind its address. */
+const openJourney: BrowserCommand<[phone: string, query: string, town?: string]> = async (
+  { context },
+  name,
+  query,
+  townName = name,
+) => {
+  const server = await journeyServer();
+  const phone = atHand.pop() ?? (await newPhone(context.browser()!, server));
+  const town = `${server}/t/${townName}`;
+  await phone.page.evaluate(base => {
     localStorage.setItem('qz-server', base);
     // Nobody is invited to install the app in the middle of a journey.
     localStorage.setItem('qz34-get', '1');
-  }, `${server}/t/${town}`);
-  const asked = new Set<Request>();
-  own.on('request', request => /fetch|script/.test(request.resourceType()) && asked.add(request));
-  own.on('requestfinished', request => asked.delete(request));
-  own.on('requestfailed', request => asked.delete(request));
-  const page = await own.newPage();
-  journeys.set(phone, {
-    context: own,
-    page,
-    address: `${server}/${query}`,
-    town: `${server}/t/${town}`,
-    asked,
-  });
-  // A page of the app's address that runs none of it.
-  await page.goto(`${server}/licences.txt`);
-  return `${server}/t/${town}`;
+  }, town);
+  journeys.set(name, { ...phone, address: `${server}/${query}`, town });
+  return town;
 };
 
 const journeyStep: BrowserCommand<[phone: string, step: keyof Steps, args: unknown[]]> = async (
