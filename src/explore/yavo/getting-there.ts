@@ -19,7 +19,15 @@ import { call } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T, mixedText, serverText, wholeText } from '../../shell/text/words';
-import { isForLater, jettiesIn, jettyCalled, LANDING, planeIn, wayIn } from '../../town/boats/asked-way';
+import {
+  isForLater,
+  jettiesIn,
+  jettyCalled,
+  LANDING,
+  ownJetty,
+  planeIn,
+  wayIn,
+} from '../../town/boats/asked-way';
 import { noSeat, ON_ONE_SHORE, runsThere, type SharedRun } from '../../town/boats/boat-runs';
 import { boatsToBook } from '../../town/boats/boats-to-book';
 import { boatFor, btPrice } from '../../town/boats/fares';
@@ -165,9 +173,9 @@ interface Spot {
   at: MapPoint;
 }
 
-/** A trip has a place, too, but is none. */
+/** A trip has a place, too, but is none; nobody asks the way to land that is for sale. */
 const isTrip = ({ t, id }: FeedEntry): boolean =>
-  t === 'item' && ['experience', 'transport'].includes(v30Item(id)?.cat ?? '');
+  t === 'item' && ['experience', 'transport', 'realestate'].includes(v30Item(id)?.cat ?? '');
 
 const spotOfPlace = ({ n, s, x, y }: FoundPlace): Spot => ({ name: n, line: mixedText(s), at: [x, y] });
 
@@ -244,9 +252,13 @@ function beginsAt(question: string): boolean {
 const nearest = (at: MapPoint): Jetty =>
   jetties().reduce((best, one) => (apart(at, jettyXY(one)) < apart(at, jettyXY(best)) ? one : best));
 
-export async function way(question: string): Promise<Reply | undefined> {
+/** Metres. */
+const NEAR = 50;
+
+/** `typed` is the whole sentence, in which the place was named. */
+export async function way(question: string, typed = question): Promise<Reply | undefined> {
   const spot = spotFor(question);
-  if (!spot) return !others(question).length || beginsAt(question) ? crossing(question) : undefined;
+  if (!spot) return !others(question).length || beginsAt(question) ? crossing(question, typed) : undefined;
   const { name, line, at } = spot;
   const [x, y] = at;
   // What has no name of its own is called by its kind and area.
@@ -256,9 +268,12 @@ export async function way(question: string): Promise<Reply | undefined> {
   const { from, to } = jettiesIn(question);
   const landing = nearest(at);
   // "To Shela from the fort": the way begins there.
-  if (to && to !== landing && beginsAt(question)) return byBoat(landing, to, question);
-  if (!from || from === landing) return { says: here, ways: [show] };
-  const { says, ways = [] } = await byBoat(from, landing, question);
+  if (to && to !== landing && beginsAt(question)) return byBoat(landing, to, typed);
+  // Who wants to go to a jetty needs a boat; "la plage de Manda" is no start.
+  const own = apart(at, jettyXY(landing)) < NEAR ? ownJetty(asked(typed).day) : landing;
+  const start = from && from !== landing ? from : own;
+  if (start === landing) return { says: here, ways: [show] };
+  const { says, ways = [] } = await byBoat(start, landing, typed);
   return { says: saying(here, says), ways: [...ways, show] };
 }
 
@@ -281,7 +296,7 @@ export async function boats(question: string): Promise<Reply | undefined> {
 export const ownFlight = async (question: string): Promise<Reply | undefined> =>
   planeIn(question) && crossing(question);
 
-async function crossing(question: string): Promise<Reply | undefined> {
-  const way = wayIn(question, v343Parse(question).day);
-  return way && byBoat(way.from, way.to, question);
+async function crossing(question: string, typed = question): Promise<Reply | undefined> {
+  const way = wayIn(question, v343Parse(typed).day);
+  return way && byBoat(way.from, way.to, typed);
 }

@@ -318,7 +318,8 @@ async function knownAs(question: string, isPart = false): Promise<Reply | undefi
   const topics = topicsOf(question);
   // Where somebody's own boat is, or their food, stands with the booking.
   const where = topics[0] === 'bookings' ? undefined : namedIn('way', question);
-  const named = hours(question) ?? (where === undefined ? undefined : await way(where)) ?? past(question);
+  const named =
+    hours(question) ?? (where === undefined ? undefined : await way(where, question)) ?? past(question);
   if (named) return named;
   if (cannotEat(question)) return toldOf('diet', question);
   for (const topic of topics) {
