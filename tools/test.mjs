@@ -35,15 +35,12 @@ const runs = (command, args) =>
   });
 
 // Nothing waits for another but journeys through the built app, which are told when it is there. Some pages mostly wait: so
-// there are more than processors.
-const tests = spawn(
-  bin('vitest'),
-  ['run', '--project=app*', '--maxWorkers=10', '--passWithNoTests', ...files],
-  {
-    cwd: root,
-    stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
-  },
-);
+// there are more than processors. Pages take their number from the setting only, not from the command.
+const tests = spawn(bin('vitest'), ['run', '--project=app*', '--passWithNoTests', ...files], {
+  cwd: root,
+  env: { ...process.env, VITEST_MAX_WORKERS: '10' },
+  stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
+});
 const passed = once(tests, 'exit');
 const failed = [];
 await Promise.all(
