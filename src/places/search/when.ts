@@ -227,7 +227,7 @@ const HOURS_LONG = /\b(\d\d?) hour\b|\bfor saa (\d+)\b/;
 const counted = (found: RegExpExecArray | null): number => Number(found?.slice(1).find(Number)) || 1;
 const several = (count: number): number | undefined => (count > 1 ? count : undefined);
 
-/** So long somebody stays: a room for three days is let for three nights. */
+/** So long somebody stays; whoever is here for five days sleeps here four times. */
 function nightsIn(sentence: Sentence): Pick<When, 'nights' | 'days'> {
   for (const [count, nights] of NIGHTS) {
     const found = take(sentence, count);
@@ -236,7 +236,8 @@ function nightsIn(sentence: Sentence): Pick<When, 'nights' | 'days'> {
     return { nights: nights(counted(found)) };
   }
   const days = several(counted(take(sentence, DAYS_LONG)));
-  return { days, nights: days ?? several(counted(take(sentence, /\b(\d+) day\b/))) };
+  const stays = days ?? several(counted(take(sentence, /\b(\d+) day\b/)));
+  return { days, nights: stays && stays - 1 };
 }
 
 // ---- together ----
@@ -298,10 +299,10 @@ export function whenIn(sentence: Sentence, today: string): When {
 }
 
 /** The nights that somebody wants to sleep here, as far as they were said. */
-export function nightsOf({ day, until, nights, tonight, weekend, due, time, early }: When): {
-  arrive?: string;
-  leave?: string;
-} {
+export function nightsOf(when: When): { arrive?: string; leave?: string } {
+  const { day, until, tonight, weekend, due, time, early } = when;
+  // A room for three days is let for three nights.
+  const nights = when.days ?? when.nights;
   if (!day) return { arrive: nights ? '' : day };
   // "Until Sunday" says when somebody leaves, "before 6 pm" when they arrive.
   if (due && !time && !early) return { arrive: nights ? add(day, -nights) : '', leave: day };
@@ -315,7 +316,7 @@ export function nightsOf({ day, until, nights, tonight, weekend, due, time, earl
 /** How many they are; 0 where nobody has said it. */
 export function nightCount(when: When): number {
   const { arrive, leave } = nightsOf(when);
-  return when.nights ?? (arrive && leave ? daysBetween(arrive, leave) : 0);
+  return when.days ?? when.nights ?? (arrive && leave ? daysBetween(arrive, leave) : 0);
 }
 
 /** Whoever names several nights has a sum for all of them, unless they say that it is for one. */
