@@ -7,6 +7,7 @@ export const taxi = operations(
     'boatTo',
     'btTab',
     'btDay',
+    'btHour',
     'btEnd',
     'btSwap',
     'btClass',

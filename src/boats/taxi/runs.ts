@@ -54,7 +54,10 @@ const asked = (): Html | false =>
     'change',
     'btDay',
     value,
-  )}></label><div class="field">Seats${stepper(BT.seats, tap('btSeats', -1), tap('btSeats', 1))}</div></div>`;
+  )}></label>${
+    BT.day !== '' &&
+    html`<label class="field">Time<input type="time" value="${BT.time}" ${on('change', 'btHour', value)}></label>`
+  }<div class="field">Seats${stepper(BT.seats, tap('btSeats', -1), tap('btSeats', 1))}</div></div>`;
 
 /** Whoever finds no seat on a day can book another boat for it, or ask the town for one. */
 function otherBoats(from: Jetty, to: Jetty): Html | false {

@@ -169,8 +169,14 @@ export function btTab(tab: TaxiTab): void {
 
 /** Shared boats of that day. */
 export function btDay(day: string): void {
-  BT.day = day;
+  Object.assign(BT, { day, time: day && BT.time });
   if (day) goOutOn(day);
+  btDraw();
+}
+
+/** About when they want to leave. */
+export function btHour(time: string): void {
+  BT.time = time;
   btDraw();
 }
 
