@@ -122,8 +122,15 @@ function learn(sentences: readonly Sentence[], signs: number, topics: number) {
 
   goThrough(ROUNDS);
   forgetWeakest();
-  goThrough(AGAIN);
-  return weights;
+  // The last rounds together say more than the last sentences.
+  const sums = new Float32Array(weights.length);
+  for (let round = 0; round < AGAIN; round++) {
+    goThrough(1);
+    weights.forEach((weight, at) => {
+      sums[at]! += weight / AGAIN;
+    });
+  }
+  return sums;
 }
 
 export function learnTopics(root: string): void {

@@ -257,6 +257,9 @@ const NEAR = 50;
 
 /** `typed` is the whole sentence, in which the place was named. */
 export async function way(question: string, typed = question): Promise<Reply | undefined> {
+  // "How do we even get over there?", with a plane to catch, names no place.
+  const { item, shop } = named(question);
+  if (planeIn(typed) && !item && !shop) return crossing(typed);
   const spot = spotFor(question);
   if (!spot) return !others(question).length || beginsAt(question) ? crossing(question, typed) : undefined;
   const { name, line, at } = spot;

@@ -290,7 +290,11 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [
     /^From Zandrel main.*to Manda airport.*your flight/,
     /Airport boat/,
-    ['il mio volo parte domani alle 11', 'Unser Flieger geht morgen um 11:20, wie kommen wir rüber?'],
+    [
+      'il mio volo parte domani alle 11',
+      'Unser Flieger geht morgen um 11:20, wie kommen wir rüber?',
+      'flight out tomorrow 11.40, how do we even get over there?',
+    ],
   ],
   [
     /^From Manda airport.*to Shela.*Airport boat/,

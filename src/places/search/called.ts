@@ -37,7 +37,10 @@ function byName({ name }: Indexed, text: string): number {
 }
 
 /** Who does it comes before one of the things that are done, and a place after what can be had there. */
-const BY_GROUP: Partial<Record<Indexed['group'], number>> = { people: 0.15, places: -0.3 };
+const BY_GROUP: Partial<Record<Indexed['group'], number>> = { people: 0.15, businesses: -0.1, places: -0.3 };
+
+/** It is of the kind that is likely meant, and has another name. */
+const ONLY_ALIKE = 0.1;
 
 /** An event has days of its own; the weekend has two. */
 const isOn = ({ days: [first, last] }: FoundEvent, { day, until, weekend }: SearchQuery): boolean =>
@@ -79,7 +82,7 @@ export function calledSo(
         named,
         lacks: more ? 0 : near < 0 ? 1 : kind < HALF ? sum(({ scores }) => scores[at]! <= SAME) / said : 0,
         over: item ? costsOver(item, query) : 0,
-        how: fits + more + (BY_GROUP[group] ?? 0),
+        how: fits + more + (BY_GROUP[group] ?? 0) - (named ? 0 : ONLY_ALIKE),
       },
     ];
   });

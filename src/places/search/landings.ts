@@ -25,14 +25,21 @@ export function landingCalled(word: string): string | undefined {
   return CALLED.find(([, names]) => names.split(' ').some(name => meant.includes(name)))?.[0];
 }
 
-const TO = new Set('to for nach zu zum zur per a al alla verso au aux pour vers kwenda'.split(' '));
+const TO = new Set('to for nach aufs zu zum zur per a al alla verso au aux pour vers kwenda'.split(' '));
+export const FROM = new Set('from von vom da dalla dal de du depuis kutoka toka'.split(' '));
 const THE = new Set('the la le lo il die den das'.split(' '));
 
-/** Where somebody wants to be taken, when the sentence says so: "boat to the airport" leads there, an "airport boat" may not. */
-export function boundFor(text: string): string | undefined {
+/** The jetty that a sentence names behind such a word. */
+function behind(leads: ReadonlySet<string>, text: string): string | undefined {
   const words = tie(spoken(text)).split(' ');
   const at = words.findIndex(
-    (word, at) => TO.has(words[THE.has(words[at - 1]!) ? at - 2 : at - 1]!) && landingCalled(word),
+    (word, at) => leads.has(words[THE.has(words[at - 1]!) ? at - 2 : at - 1]!) && landingCalled(word),
   );
   return words[at] && landingCalled(words[at]);
 }
+
+/** Where somebody wants to be taken, when the sentence says so: "boat to the airport" leads there, an "airport boat" may not. */
+export const boundFor = (text: string): string | undefined => behind(TO, text);
+
+/** Where they want to be fetched. */
+export const fetchedAt = (text: string): string | undefined => behind(FROM, text);

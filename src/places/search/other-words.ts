@@ -124,7 +124,8 @@ treasure hunts: schatzsuche schatzsuchen schatzjagd schnitzeljagd caccia_al_teso
 town: city citta stadt ville mji
 toothbrush: brosse_a_dents mswaki zahnburste spazzolino
 toilet: toilette toiletten toilettes klo wc bagno gabinetto choo vyoo restroom bathroom
-tour guide: rundgang stadtfuhrung stadtrundgang visita_guidata visite_guidee ziara
+tour guide: ziara
+tour walk: rundgang stadtfuhrung stadtrundgang visita_guidata visite_guidee guided_tour guided_walk city_tour town_tour walking_tour
 torch: flashlight taschenlampe torcia lampe_de_poche lampe_torche tochi kurunzi
 tractor: traktor trattore tracteur trekta
 turtle: schildkroten schildkrote tartarughe tartaruga tortue tortues kasa

@@ -2,7 +2,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { V36_AREAS } from '../catalogue/area-names';
 import { amountIn, strange } from './amounts';
 import { phrasesIn, sentenceOf, take, taken, unread } from './in-english';
-import { boundFor } from './landings';
+import { boundFor, fetchedAt } from './landings';
 import { plain } from './letters';
 import { telling } from './match';
 import { TIE } from './other-words';
@@ -84,5 +84,6 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
     area,
     cheap,
     bound: boundFor(typed),
+    fetched: fetchedAt(typed),
   };
 }

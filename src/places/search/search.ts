@@ -107,7 +107,9 @@ function isSaidOf(thing: Indexed, word: string): boolean {
 const FAR_OVER = 2.5;
 /** So much less well does it fit that is as good. */
 const ABOUT = 0.05;
-const MORE = 0.1;
+const MORE = 0.09;
+/** What somebody does is called in many ways. */
+const MUCH_MORE = 0.3;
 
 /**
  * What of it the filter lets pass and, where something as good can be had for the sum, nothing dearer. Whoever wants a view
@@ -122,14 +124,18 @@ function within(
   const isHere = ({ entry }: Indexed): boolean => entry?.t !== 'item' || !whyGone(entry.id, query);
   const same = passed.filter(one => !isOver(one) && isHere(one.thing));
   const fitsBetter = (one: Found, other: Found): boolean => one.fits > other.fits + ABOUT;
-  const isCalledBetter = (one: Found, other: Found): boolean => one.named > other.named + MORE;
+  const isCalledBetter = (one: Found, other: Found): boolean =>
+    one.named > other.named + (itemOf(one.thing)?.cat === 'service' ? MUCH_MORE : MORE);
   const near = passed.filter(
     one =>
       !isOver(one) ||
       (one.over <= FAR_OVER && same.every(other => fitsBetter(one, other) || isCalledBetter(one, other))),
   );
   const best = near.find(
-    one => isOver(one) && same.every(other => fitsBetter(one, other) && isCalledBetter(one, other)),
+    // What is called by none of the words may be the same.
+    one =>
+      isOver(one) &&
+      same.every(other => other.named > 0 && fitsBetter(one, other) && isCalledBetter(one, other)),
   );
   const found = best ? [best, ...near.filter(one => one !== best)] : near;
   return { found, held: wanted.length - passed.length, dear: found[0] !== undefined && isOver(found[0]) };
@@ -137,8 +143,6 @@ function within(
 
 /** So many are offered where something else may be meant. */
 const GUESSES = 6;
-/** Of eggs and bread, both are named. */
-const JUST_THIS = 0.5;
 
 /** What was asked for in a word or two, and nothing here is called. */
 const SHORT = 2;
@@ -182,8 +186,6 @@ function oneOfEach(query: SearchQuery, all: (words: string[]) => Found[]): Found
   return new Set(found.map(({ thing }) => thing)).size > 1 ? found : [];
 }
 
-const HALF = 0.5;
-
 function wishHits(query: SearchQuery, kinds: LikelyKinds, isWanted: (thing: Indexed) => boolean): SearchHits {
   const allFor = (words: string[]): Wished[] =>
     meantBy({ ...query, words }, kinds).filter(({ thing }) => isWanted(thing));
@@ -192,7 +194,7 @@ function wishHits(query: SearchQuery, kinds: LikelyKinds, isWanted: (thing: Inde
   const isSure = best >= SURE;
   const meant = all.filter(
     ({ fits, how, named }) =>
-      fits >= PERHAPS && (how >= best / 2 || named >= JUST_THIS) && (kinds.none < HALF || named >= PERHAPS),
+      fits >= PERHAPS && how >= best / 2 && (kinds.cat !== undefined || named >= PERHAPS),
   );
   const several = isGoods(all[0] && itemOf(all[0].thing)) ? oneOfEach(query, allFor) : [];
   const { found, held, dear } = within(
@@ -241,8 +243,10 @@ export function search(typed: string): SearchHits {
   const isName = INDEX.things.some(({ name }) => name.length > 3 && ` ${name} `.includes(` ${text} `));
   const { words } = soughtIn(query);
   const wished = beside.length && !houses.length && !isName ? kinds : undefined;
+  // Whoever has a question is told, and shown only what is called so.
+  const isAsked = kinds !== undefined && kinds.none > 1 / 2;
   // Of what is called so, no goods answer a wish.
-  const all = calledSo(query, words, kinds, wished && (thing => !itemOf(thing)));
+  const all = calledSo(query, words, isAsked ? undefined : kinds, wished && (thing => !itemOf(thing)));
   const ways = wellCalled(all.filter(({ thing }) => isWay(thing))).filter(({ lacks }) => lacks <= MUCH);
   const leadsOn = {
     cats: ways.flatMap(({ thing: { category } }) => category ?? []),

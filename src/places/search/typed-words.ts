@@ -157,7 +157,7 @@ export function soughtIn({ words, parts, along, counts }: SearchQuery): Sought {
 
 /** Whether a thing is by its name what one of the words says: "Pot of pilau" is pilau, and "Pilau spice tin" is none. */
 export const isItself = (words: readonly Word[], at: number): boolean =>
-  words.some(({ itself }) => itself[at]! >= BEGINS);
+  words.some(({ itself }) => itself[at] === SAME);
 
 /** A word that says how, with whom or where tells things apart, and names none. */
 const ASIDE = 0.15;
@@ -174,7 +174,8 @@ export function tells({ typed, scores }: Word, { around }: SearchQuery): number 
 export function names({ typed, scores, is, itself }: Word, at: number, { counts }: SearchQuery): number {
   const score = scores[at]!;
   // Three coconuts are no curry.
-  if (counts.some(({ noun }) => noun === typed) && is[at]! < BEGINS) return score ? 0.2 : 0;
+  if (counts.some(({ noun }) => noun === typed) && is[at]! < BEGINS)
+    return score >= 4 * SAME ? 0.5 : score ? 0.2 : 0;
   if (score >= 4 * SAME) return itself[at]! >= BEGINS ? 1 : 0.85;
   if (score && is[at]! >= BEGINS) return 0.7;
   return score >= 3 * SAME ? 0.6 : score > 2 * SAME ? 0.25 : score ? 0.1 : 0;

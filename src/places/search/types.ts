@@ -26,6 +26,8 @@ export interface SearchQuery extends When, Party, Amount, Sum {
   cheap: boolean;
   /** The jetty to which a boat is to lead, by its id. */
   bound?: string;
+  /** The one where it is to fetch them. */
+  fetched?: string;
   /** Times of the day, in English: what speaks of them comes first. */
   parts: string[];
 }

@@ -10,7 +10,7 @@ import type { Indexed } from './word-index';
 
 /** So much speaks for what is there, and against what is or leads elsewhere. */
 const THERE = 0.3;
-const ELSEWHERE = 0.5;
+const ELSEWHERE = 1;
 
 /** Whether one area lies in another, by both names. */
 const lies = new Map<string, boolean>();
@@ -26,12 +26,17 @@ function liesIn({ area, name }: Indexed, asked: string): boolean {
   return here || name.includes(`to ${plain(asked)}`);
 }
 
+const landingsIn = (text = ''): string[] => text.split(' ').flatMap(word => landingCalled(word) ?? []);
+
 /** What says where it leads leads nowhere else; a boat that is called by a jetty, or lies there, comes from it. */
-function leadsElsewhere({ name, group, area }: Indexed, bound?: string): boolean {
-  if (!bound) return false;
+function leadsElsewhere({ name, group, area }: Indexed, { bound, fetched }: SearchQuery): boolean {
   const [from, to] = name.split(' to ');
-  const named = (text: string): boolean => text.split(' ').some(word => landingCalled(word) === bound);
-  return to ? !named(to) : group === 'boats' && named(`${from} ${plain(area)}`);
+  const [starts, ends] = [landingsIn(from), landingsIn(to)];
+  if (bound && (to ? !ends.includes(bound) : false)) return true;
+  if (group !== 'boats') return false;
+  const lies = starts.length ? starts : landingsIn(plain(area));
+  if (bound && !to && (starts.length || lies.includes(bound))) return true;
+  return Boolean(fetched && (starts.length || to) && !lies.includes(fetched));
 }
 
 const leadsTo = ({ name }: Indexed, word: string): boolean => {
@@ -40,9 +45,10 @@ const leadsTo = ({ name }: Indexed, word: string): boolean => {
 };
 
 /** What the place that was named says for a thing, or against it. */
-export function there(thing: Indexed, { area, bound, around }: SearchQuery): number {
+export function there(thing: Indexed, query: SearchQuery): number {
+  const { area, bound, around } = query;
   const { name } = thing;
-  if (leadsElsewhere(thing, bound)) return -ELSEWHERE;
+  if (leadsElsewhere(thing, query)) return -ELSEWHERE;
   if (around.some(word => leadsTo(thing, word))) return THERE;
   // A boat from the airport waits for those who land there.
   if (!area || (bound && landingCalled(name.split(' ')[0]!) === AIRPORT)) return 0;

@@ -3,7 +3,7 @@ import { sleepsAll } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { isRaw, soldAsOne } from './amounts';
 import { costsAtMost, costsOver } from './asked-price';
-import { BEGINS } from './match';
+import { SAME } from './match';
 import { countedBy, countOf } from './pieces';
 import { isItself, names, soughtIn, tells } from './typed-words';
 import type { SearchQuery } from './types';
@@ -44,7 +44,7 @@ const LATER = 0.85;
 /** Whoever stays so many nights rents. */
 const MONTH = 28;
 
-/** Fish by the kilo is not cooked, and a plate of it is; a room by the month is for no weekend. */
+/** Fish by the kilo is not cooked, and a plate of it is; a room by the month is for no weekend, and a jetty is no boat. */
 function isOther(item: CatalogueItem, query: SearchQuery): boolean {
   const { people, time } = query;
   const nights = nightCount(query);
@@ -52,6 +52,7 @@ function isOther(item: CatalogueItem, query: SearchQuery): boolean {
   const isForLater = item.k6 === 'food.takehome';
   if (item.cat === 'food' && (raw ? !isForLater : (raw === false || people || time) && isForLater))
     return true;
+  if (item.cat === 'transport' && !forSale(item)) return true;
   return (
     nights > 0 &&
     ['night', 'month'].includes(countedBy(item)) &&
@@ -92,7 +93,7 @@ const sits = (item: CatalogueItem, { people, time, counts }: SearchQuery): boole
   atTable(item) && forSale(item) && Boolean(people || (time && !counts.length));
 
 /** What is bought is a thing: a wooden bowl is no wooden door. */
-const ANOTHER = 0.6;
+const ANOTHER = 0.5;
 export const isGoods = (item?: CatalogueItem): boolean => item?.cat === 'shop' || item?.cat === 'food';
 
 /** All that may be meant, the best first. */
@@ -102,8 +103,7 @@ export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
   const heard = telling.reduce((all, one, at) => all + (words[at]!.scores.some(Boolean) ? one : 0), 0);
   const whole = Math.sqrt(Math.max(1, heard));
   const things = words.filter(
-    ({ typed, itself }) =>
-      !isAside(typed) && !query.around.includes(typed) && itself.some(one => one >= BEGINS),
+    ({ typed, itself }) => !isAside(typed) && !query.around.includes(typed) && itself.includes(SAME),
   );
   return INDEX.things
     .flatMap((thing, at): Wished[] => {
@@ -116,7 +116,7 @@ export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
       if (!kind && !named) return [];
       const fits =
         kind +
-        NAMED * named * (1 - kinds.none) +
+        NAMED * named * (isGoods(item) && isItself(things, at) ? 1 : 1 - kinds.none) +
         (item
           ? (sits(item, query) ? TABLE : 0) +
             (isItself(things, at) && isJustSo(item, query) ? JUST_SO : 0) -

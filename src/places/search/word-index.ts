@@ -116,7 +116,8 @@ function indexed({ said, ...told }: Told, scores: ReadonlyMap<string, number>): 
     words: [...words],
     ends,
     itself: numberOf((container ? calledIn(container) : names).at(-1) ?? ''),
-    kinds: told.entry ? [...kinds.slice(0, ITS_KINDS).flatMap(wordsOf), ...both.map(numberOf)] : [],
+    kinds:
+      told.entry || told.person ? [...kinds.slice(0, ITS_KINDS).flatMap(wordsOf), ...both.map(numberOf)] : [],
   };
 }
 

@@ -40,7 +40,7 @@ export const isForLater = (day = townDay(), time = ''): boolean =>
 
 export const LANDING = /\b(lands?|landing|arrives?|arriving|lande|landet|atterr\w+|kutua|inatua)\b/;
 const TAKES_OFF =
-  /\b(?:flight|plane|flug|flieger|volo|aereo|vol|avion|ndege) .*\b(?:leaves?|departs?|is at|part[eo]?|geht|fliegt|startet|inaondoka)\b|\bdecoll\w+/;
+  /\b(?:flight|plane|flug|flieger|volo|aereo|vol|avion|ndege) .*\b(?:leaves?|departs?|is at|part[eo]?|geht|fliegt|startet|inaondoka)\b|\b(?:decoll\w+|flight out|fly out|flying out)\b/;
 /** "Land" may also be for sale. */
 const TOUCHES_DOWN = /\b(?:(?:we|i|they|flight|plane) lands?|lande[tn]?|atterr\w+|kutua|\w*natua)\b/;
 
