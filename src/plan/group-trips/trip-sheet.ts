@@ -135,11 +135,11 @@ function total(trip: GroupTrip): Html {
 /** The form; over it stands what became of the last try. */
 export function joinForm(trip: GroupTrip, trouble?: Html): Html {
   const { party, kind, needs, phone } = TRIPS.join;
-  return html`${privateParts(trip)}<h3>Your party</h3><form id="v30tf" novalidate ${on(
+  return html`<form id="v30tf" novalidate ${on(
     'submit',
     'v30TJoin',
     'deposit',
-  )}><div class="gt-w"><label class="field">People<input type="number" name="party" inputmode="numeric" min="1" max="${MOST_PEOPLE}" value="${party}" ${on(
+  )}>${privateParts(trip)}<h3>Your party</h3><div class="gt-w"><label class="field">People<input type="number" name="party" inputmode="numeric" min="1" max="${MOST_PEOPLE}" value="${party}" ${on(
     'input',
     'v30TSum',
     value,

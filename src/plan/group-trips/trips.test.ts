@@ -5,6 +5,7 @@ import { installBoats } from '../../boats/install';
 import { signedIn } from '../../server/account/account';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
+import { typedIn } from '../../shell/sheets/unsent';
 import { installPlan } from '../install';
 import { TRIPS } from './state';
 import { daysFrom, partsFrom } from './team';
@@ -34,6 +35,8 @@ test('nobody is on a trip before the money has come', async () => {
   people.dispatchEvent(new Event('input', { bubbles: true }));
   document.querySelector<HTMLInputElement>('.gt-p input')!.click();
   await seen('KES 121,500');
+  // A call that ends the page takes neither away.
+  expect(typedIn(people.form!, true)).toMatchObject({ party: '3', 'private-p1': 'true' });
   await press('Pay in full');
   await seen('Check your phone');
   await tell('wait', { ms: BEAT });
