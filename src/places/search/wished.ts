@@ -81,7 +81,7 @@ const BY_SOMEBODY = 0.2;
 const AS_SAID = 0.15;
 
 /** A tray of thirty for who wants thirty. */
-const JUST_SO = 0.3;
+const JUST_SO = 0.4;
 const isJustSo = (item: CatalogueItem, query: SearchQuery): boolean => {
   const { pieces = 1, measure } = (isGoods(item) && countOf(item, query)) || {};
   return pieces > 1 && soldAsOne(item.name, measure) === pieces;
