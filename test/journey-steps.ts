@@ -262,16 +262,17 @@ const atHand: Phone[] = [];
 
 /** The browser still knows the app's code in a page that has run it, and opens it there with half the work. */
 async function handBack({ context, page, asked }: Phone): Promise<void> {
-  // What has kept the app's files is another phone.
-  if (context.serviceWorkers().length) return context.close();
   await context.setOffline(false);
   await page.setViewportSize(SIZE);
   const { origin } = new URL(page.url());
   await page.goto(`${origin}/${STILL}`);
-  await page.evaluate(() => {
+  const hasKeptApp = await page.evaluate(async () => {
     localStorage.clear();
     sessionStorage.clear();
+    return (await navigator.serviceWorker.getRegistrations()).length > 0;
   });
+  // That would open it from what is kept.
+  if (hasKeptApp) return context.close();
   const browser = await context.newCDPSession(page);
   await browser.send('Storage.clearDataForOrigin', {
     origin,
