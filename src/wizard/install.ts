@@ -8,7 +8,9 @@ import * as operations from './operations';
 export function installWizard(): void {
   addOperations(operations);
   after('sendWaiting', 'listings', () => {
-    const waits = keptKeys('qzw-pending-').length + storedKeys('qzw-media-').length > 0;
+    const waits = [keptKeys('qzw-pending-'), keptKeys('qzw-captions'), storedKeys('qzw-media-')].some(
+      ({ length }) => length > 0,
+    );
     if (SV.on && SV.user && waits)
       void import('./left-behind').then(({ sendLeftBehind }) => sendLeftBehind());
   });

@@ -1,4 +1,5 @@
 import { RequestFailure } from '../server/requests/failure';
+import { sendCaptions } from './media/captions';
 import { keptMedia, sendKept } from './media/sending';
 import { forgetKept, leftBehind, qzwFlushAll, readDraft } from './queue';
 
@@ -8,6 +9,7 @@ const begun = new Set<number>();
 /** What an earlier day left on the phone goes out, whatever is open, and what waited while somebody else was signed in. */
 export async function sendLeftBehind(): Promise<void> {
   qzwFlushAll();
+  void sendCaptions();
   for (const id of new Set([...leftBehind(), ...keptMedia()])) {
     if (begun.has(id)) continue;
     begun.add(id);

@@ -1,8 +1,11 @@
+import { kept } from '../../server/account/kept';
+import { writer } from '../../server/account/person';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
+import { hasToWait } from '../queue';
 import type { ListingDraft } from '../types';
 import { thumb } from './thumb';
 
@@ -32,6 +35,16 @@ type Captions = Record<string, string>;
 /** What each photo says; typed words that are still to be saved included. */
 const known: Captions = {};
 
+/** What the server does not have yet: it outlives a lost signal and an ended page. */
+const phone = kept<Captions>('qzw-captions', {}, undefined, undefined, writer);
+
+function keep(path: string, text?: string): void {
+  const { [path]: _, ...others } = phone.get();
+  if (text !== undefined) phone.set({ ...others, [path]: text });
+  else if (Object.keys(others).length) phone.set(others);
+  else phone.remove();
+}
+
 /** Fills the fields that are still empty. */
 function fill(found: Captions): HTMLInputElement[] {
   const filled = fields().filter(field => isEmpty(field) && found[pathOf(field)]);
@@ -40,7 +53,7 @@ function fill(found: Captions): HTMLInputElement[] {
 }
 
 export async function qzwCapLoad(): Promise<void> {
-  fill(known);
+  fill(Object.assign(known, phone.get()));
   const paths = fields().filter(isEmpty).map(pathOf);
   if (!paths.length) return;
   const found = await api<Captions>('GET', `media/caps?u=${encodeURIComponent(paths.join(','))}`).catch(
@@ -58,24 +71,38 @@ const timers = new Map<string, ReturnType<typeof setTimeout>>();
 export function qzwCapType(field: HTMLInputElement): void {
   const path = pathOf(field);
   known[path] = field.value.trim();
+  keep(path, known[path]);
   field.classList.remove('kept', 'lost');
   clearTimeout(timers.get(path));
   timers.set(
     path,
-    setTimeout(() => void save(path, field), PAUSE),
+    setTimeout(() => void save(path).catch(tell), PAUSE),
   );
 }
 
-async function save(path: string, field: HTMLInputElement): Promise<void> {
+async function save(path: string): Promise<void> {
   const text = known[path]!;
-  const newest = (): boolean => known[path] === text;
+  const done = (look: 'kept' | 'lost', waits = false): void => {
+    if (known[path] !== text) return;
+    if (!waits) keep(path);
+    const field = fields().find(one => pathOf(one) === path);
+    field?.classList.remove('lost');
+    field?.classList.add(look);
+  };
   try {
     await api('PUT', 'media/caps', { caps: { [path]: text } });
-    if (newest()) field.classList.add('kept');
+    done('kept');
   } catch (error) {
-    if (newest()) field.classList.add('lost');
-    tell(error);
+    done('lost', hasToWait(error) !== undefined);
+    throw error;
   }
+}
+
+/** What was typed without signal goes out. */
+export async function sendCaptions(): Promise<void> {
+  const left = phone.get();
+  Object.assign(known, left);
+  for (const path of Object.keys(left)) await save(path).catch(() => {});
 }
 
 const MOST = 8;

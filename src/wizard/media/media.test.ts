@@ -2,9 +2,12 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { freshTown } from '../../../test/town';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
+import { html } from '../../shell/markup';
+import { draw } from '../../shell/page';
 import { keepDraft, qzwSaved } from '../queue';
 import type { ListingDraft } from '../types';
 import { moved, type PhotoMove } from './adding';
+import { captions, qzwCapType, sendCaptions } from './captions';
 import { sendLater } from './sending';
 import { qzwPhotoTips } from './tips';
 import { photoUp } from './uploads';
@@ -49,6 +52,21 @@ test('a photo that the server refuses is left out with its reason, and the other
   await vi.waitFor(() => expect(lineOf(draft).list).toHaveLength(0));
   expect(lineOf(draft).warnings.map(String)).toContain('a.jpg: Photos must be JPEG');
   expect(draft.photos).toHaveLength(1);
+});
+
+test('what was typed under a photo without signal goes out later', async () => {
+  const photos = [await photoUp((await photo('a.jpg')).file, () => {})];
+  draw(document.body, html`<div id="qzwCaps">${captions({ ...(await begin()), photos })}</div>`);
+  const field = document.querySelector<HTMLInputElement>('#qzwCaps input')!;
+  await town.fail({ path: 'media/caps', method: 'PUT', drop: 'before', times: 1 });
+  field.value = 'Dhow under sail';
+  qzwCapType(field);
+  await vi.waitFor(() => expect(field).toHaveClass('lost'), 10_000);
+  await town.mend();
+  await sendCaptions();
+  expect(field).toHaveClass('kept');
+  const path = field.dataset.photo!;
+  expect(await api('GET', `media/caps?u=${path}`)).toEqual({ [path]: 'Dhow under sail' });
 });
 
 test('a photo that this phone cannot draw does not hold up those after it', async () => {
