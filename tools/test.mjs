@@ -34,11 +34,9 @@ const runs = (command, args) =>
     run.on('close', code => done({ text, succeeded: code === 0 }));
   });
 
-// Nothing waits for another but journeys through the built app, which are told when it is there. Some pages mostly wait: so
-// there are more than processors. Pages take their number from the setting only, not from the command.
+// Nothing waits for another but journeys through the built app, which are told when it is there.
 const tests = spawn(bin('vitest'), ['run', '--project=app*', '--passWithNoTests', ...files], {
   cwd: root,
-  env: { ...process.env, VITEST_MAX_WORKERS: '10' },
   stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
 });
 const passed = once(tests, 'exit');
