@@ -4,6 +4,7 @@ import { whenIdle } from '../../shell/storage/offline';
 import { wordsChanged } from '../../shell/text/words';
 import { v36Area } from '../catalogue/area-names';
 import { v30Item } from '../catalogue/find';
+import { provNow } from '../catalogue/providers';
 import type { CatalogueItem } from '../types';
 import { everything, feedScores, type Told } from './findables';
 import { plain } from './letters';
@@ -190,5 +191,7 @@ export function keepIndex(): void {
   after('accountKnown', 'search index', changed);
   after('clearAccount', 'search index', changed);
   wordsChanged.push(changed);
+  // What a business is, its things are.
+  provNow();
   void make();
 }
