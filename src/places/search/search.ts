@@ -159,7 +159,7 @@ function unknownIn(query: SearchQuery): string[] {
 function lacks(found: readonly Found[], query: SearchQuery, kinds: LikelyKinds): boolean {
   const [first] = found;
   const item = first && itemOf(first.thing);
-  if (!first || item?.cat === 'service') return false;
+  if (!first || (item && item.cat !== 'stay' && !isGoods(item))) return false;
   const shown = found.flatMap(({ thing }) =>
     thing.group === first.thing.group ? INDEX.things.indexOf(thing) : [],
   );
@@ -193,8 +193,8 @@ function wishHits(query: SearchQuery, kinds: LikelyKinds, isWanted: (thing: Inde
   const best = all[0]?.how ?? 0;
   const isSure = best >= SURE;
   const meant = all.filter(
-    ({ fits, how, named }) =>
-      fits >= PERHAPS && how >= best / 2 && (kinds.cat !== undefined || named >= PERHAPS),
+    ({ fits, named }) =>
+      fits >= PERHAPS && fits >= best / 2 && (kinds.cat !== undefined || named >= PERHAPS),
   );
   const several = isGoods(all[0] && itemOf(all[0].thing)) ? oneOfEach(query, allFor) : [];
   const { found, held, dear } = within(
