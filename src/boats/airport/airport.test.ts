@@ -220,6 +220,17 @@ test.each([
     { flies: 'T11:30', at: 'T10:00', jetty: 'shela', people: '3', bags: '5' },
   ],
   ['depart', 'mein Flug geht morgen um 15:30, wir sind 4', { flies: 'T15:30', at: 'T14:00', people: '4' }],
+  [
+    'depart',
+    'boat to the airport tomorrow for a flight at 11.40, 2 people',
+    { flies: 'T11:40', at: 'T10:10', people: '2' },
+  ],
+  ['depart', 'barca per il volo delle 11 domani', { flies: 'T11:00', at: 'T09:30' }],
+  ['depart', 'Boot morgen zum 11-Uhr-Flug', { flies: 'T11:00', at: 'T09:30' }],
+  ['depart', 'bateau pour l’aéroport demain, vol de 10h', { flies: 'T10:00', at: 'T08:30' }],
+  ['depart', 'boti kwenda uwanja wa ndege kesho, ndege ya saa nne', { flies: 'T10:00', at: 'T08:30' }],
+  ['depart', 'boti kwenda uwanja wa ndege kesho saa nne', { flies: 'T11:30', at: 'T10:00' }],
+  ['depart', 'boat at 10 tomorrow for a flight at 11.40', { flies: 'T11:40', at: 'T10:00' }],
   ['arrive', 'my flight lands tomorrow at 2pm, 6 people, 7 bags', { at: 'T14:00', people: '6', bags: '7' }],
   ['arrive', 'boat from the airport to Mokowe tomorrow at 9am', { at: 'T09:00', jetty: 'mokowe' }],
 ] as const)('%s: the boat begins as it was typed: %s', async (way, typed, asked) => {

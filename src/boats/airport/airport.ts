@@ -59,11 +59,11 @@ const LONGEST = 10;
 
 /** What was typed, and what other screens were told of the visit. */
 function known(way: Direction, sentence: string): Partial<Asked> {
-  const { plane, people, jetty, bags } = flightBoat(way, sentence);
+  const { plane, boat, people, jetty, bags } = flightBoat(way, sentence);
   const { flight = '', at = '' } = flightSaid(way) ?? {};
   return {
     flight: flight.length > LONGEST || at.slice(0, 10) !== plane.slice(0, 10) ? '' : flight,
-    [way === 'arrive' ? 'at' : 'flies']: plane,
+    ...(way === 'arrive' ? { at: plane } : { flies: plane, at: boat }),
     jetty,
     people: people ?? Math.min(MOST_ABOARD, visitParty() || USUAL),
     bags,
@@ -153,7 +153,7 @@ export function airportOpen(
   const form = $<HTMLFormElement>('apForm')!;
   refill(form, known(direction, sentence));
   refill(form, before);
-  if (!arrives && !before.at) airportFlies(typed(form, 'flies'));
+  if (!arrives && !typed(form, 'at')) airportFlies(typed(form, 'flies'));
   if (Number(typed(form, 'people')) > MOST_ABOARD) errorUnder(input(form, 'people'), form, tooMany());
   void airportPrice(direction);
 }

@@ -438,6 +438,17 @@ test('what is bought for a day comes then, and its seller reads what else was sa
     slot: `${townDay(1)} 13:00`,
     note: expect.stringContaining('without onions'),
   });
+  // The hour that was said last holds, also for a dish that lies there already.
+  clock.now = () => townMoment(townDay(0, now()), '10:00');
+  for (const [wish, hour] of [
+    ['biryani watu 5 leo saa saba 300 kila mmoja', '13:00'],
+    ['biryani today at 7', '19:00'],
+  ] as const) {
+    takeWishes(wish, false);
+    run(call('v30Add', 'srv-8'));
+    await vi.waitFor(() => expect(V30.cart[1]!.slot).toBe(`${townDay()} ${hour}`));
+  }
+  clock.now = now;
 });
 
 test('what lies in the cart for a day stays with that day, and the cart asks when all of it comes', async () => {

@@ -15,12 +15,12 @@ import { isRide } from '../../places/categories/sections';
 import { MOST_PIECES } from '../../places/limits';
 import { unpaid } from '../../places/orders/states';
 import { costOf, newDays, pricedDays, readPrices } from '../../places/prices/day-prices';
-import { quantityOf, v42Person } from '../../places/prices/price';
+import { isForEach, quantityOf, v42Person } from '../../places/prices/price';
 import { V30 } from '../../places/state';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, visitParty } from '../../places/visit';
-import { moment, nice, townDay } from '../../shell/calendar/dates';
+import { moment, nice, townClock, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { dotted, type Html, html } from '../../shell/markup';
 import { k22Tick } from '../../shell/motion';
@@ -30,7 +30,7 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import { drawNav } from '../../shell/views/nav';
-import { alsoSaid, askedNote, askedOf, countedOff } from '../booking/asked-of';
+import { alsoSaid, askedNote, askedOf, countedOff, hoursSaid } from '../booking/asked-of';
 import { dayOut } from '../booking/day-out';
 import type { Refusal } from '../checkout/types';
 import { bringAsAsked } from '../delivery/delivery';
@@ -128,14 +128,17 @@ function forAll(item: CatalogueItem): number {
   return v42Person(item) ? people || visitParty() || 1 : quantityOf(item, { people: people || 1 });
 }
 
-/** A meal comes on the day and at the hour that were said; who names only a day is asked for the hour. */
+/** A meal comes on the day and at the hour that were said; where only one of them is known, the other is asked. */
 function mealAsked(item: CatalogueItem): Pick<CartLine, 'date' | 'slot' | 'timed'> {
-  const { time, day = '' } = CHOSEN.counted(item);
-  const date = dayOut() || (time ? townDay() : '');
+  const { day = '' } = CHOSEN.counted(item);
+  const hours = hoursSaid(item);
+  const date = dayOut() || (hours.length ? townDay() : '');
+  // "Today at 7" is in the evening once the morning is over.
+  const ahead = hours.map(at => `${date} ${at}`).filter(slot => slot > `${townDay()} ${townClock()}`);
   return {
     date,
-    ...(time && { slot: `${date} ${time}` }),
-    ...((time || day > townDay()) && { timed: true }),
+    slot: ahead.length === 1 ? ahead[0] : undefined,
+    timed: hours.length > 0 || day > townDay() || undefined,
   };
 }
 
@@ -169,14 +172,21 @@ export const v30Add = hookPoint(
       return false;
     }
     const before = V30.cart.find(one => one.id === item.id && !one.trip);
+    const meal: ReturnType<typeof mealAsked> = v346IsKitchen(item) ? mealAsked(item) : { date: '' };
     if (before)
-      followQuantity(Object.assign(before, { qty: before.qty + (qty || 1), tick: true, why: undefined }));
+      followQuantity(
+        Object.assign(before, meal.timed && meal, {
+          qty: before.qty + (qty || 1),
+          tick: true,
+          why: undefined,
+        }),
+      );
     else
       V30.cart.push({
         id: item.id,
         sid: item.srvId,
         qty: qty || forAll(item),
-        ...(v346IsKitchen(item) ? mealAsked(item) : { date: '' }),
+        ...meal,
         tick: true,
         note: askedNote(alsoSaid(item)),
       });
@@ -383,7 +393,7 @@ export function stayInCart(refused: Record<string, string>): void {
 /** Where each person pays, the quantity says how many come. */
 function followQuantity(line: CartLine): void {
   const item = v30Item(line.id);
-  if (line.people && item && item.cat !== 'stay' && v42Person(item)) line.people = line.qty;
+  if (line.people && item && item.cat !== 'stay' && isForEach(item)) line.people = line.qty;
 }
 
 /** Takes a line out; until the bar is gone it can be put back where it was. Who swiped it away needs fewer words. */

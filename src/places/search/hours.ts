@@ -139,7 +139,7 @@ export function hoursIn(sentence: Sentence, whole: string, isDayNamed: boolean):
     // "Tonight 8".
     if (!isMarked && !PART_BEFORE.test(before)) continue;
     // "From 3 friends", "tomorrow morning 6 eggs".
-    if ((/^(?!at)[a-z]+ \d+$/.test(all) || /^\d+$/.test(alone)) && isThing(sentence, found)) continue;
+    if ((/^(?!at|saa)[a-z]+ \d+$/.test(all) || /^\d+$/.test(alone)) && isThing(sentence, found)) continue;
     // "Sail for 2 in the morning".
     if (/^\d+(?: (?!oclock)[a-z ]{5,})?$/.test(alone) && COUNTS.test(before)) continue;
     // "One morning".
