@@ -18,7 +18,7 @@ import { k29T, mixedText, serverText, wholeText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { BT } from '../../town/boats/boat-quote';
-import { noSeat, runsThere, type SharedRun } from '../../town/boats/boat-runs';
+import { noSeat, runsAbout, runsThere, type SharedRun } from '../../town/boats/boat-runs';
 import { boatsToBook } from '../../town/boats/boats-to-book';
 import { btJ, wayText } from '../../town/boats/jetties';
 import type { Jetty } from '../../town/boats/jetty-list';
@@ -89,9 +89,12 @@ export async function btRunsHTML(): Promise<() => Html> {
   return () => {
     const { day, time, seats } = BT;
     const why = (day !== '' || there.length > 0) && noSeat(runs, { to: to.id, people: seats, time });
-    return html`<p class="mut">Shared boats leave at fixed times — perfect for work and school. KES 100 a seat on a slow boat, up to 12 people. Marhalo Zandrel’s AI adds new times when many people ask for the same trip.</p>${asked()}${!told && untold()}${why && none(why)}${
-      there.length > 0 && list(there)
-    }${why && otherBoats(from, to)}${
+    const [near] = day && time ? runsAbout(there, time) : [];
+    return html`<p class="mut">Shared boats leave at fixed times — perfect for work and school. KES 100 a seat on a slow boat, up to 12 people. Marhalo Zandrel’s AI adds new times when many people ask for the same trip.</p>${asked()}${!told && untold()}${
+      near &&
+      near.depart !== time &&
+      none(html`No shared boat leaves at ${time}: the nearest one leaves at ${near.depart}.`)
+    }${why && none(why)}${there.length > 0 && list(there)}${why && otherBoats(from, to)}${
       !day &&
       !there.length &&
       none(

@@ -118,6 +118,9 @@ test('whoever has said a day finds its shared boats, with seats for everybody; a
   await vi.waitFor(() => expect(seatTrips()).toMatchObject([{ day: townDay(3) }]));
   const sent = (await town.received()).findLast(({ path }) => path.endsWith('/book'));
   expect(JSON.parse(sent!.body!)).toMatchObject({ date: townDay(3), seats: 4 });
+  takeWishes('boat to the mainland in 3 days at 8am', false);
+  openBoat('zandrel-main', 'mokowe');
+  await seen('No shared boat leaves at 08:00: the nearest one leaves at 07:00.');
   takeWishes('boat to the mainland in 3 days for 12', false);
   openBoat('zandrel-main', 'mokowe');
   await seen(/(Only \d+ seats? (is|are)|No seat is) left\..*Ask the town for it/s);

@@ -85,13 +85,19 @@ export async function runsThere(from: string, to: string, date = ''): Promise<Ru
 /** A boat that leaves so much earlier or later will do as well, minutes. */
 const ABOUT = 120;
 
+/** Those that leave at about that hour, the nearest first. */
+export function runsAbout(runs: readonly SharedRun[], time: string): SharedRun[] {
+  const off = ({ depart }: SharedRun): number => (time ? Math.abs(v346Hm(depart) - v346Hm(time)) : 0);
+  return runs.filter(run => off(run) <= ABOUT).sort((a, b) => off(a) - off(b));
+}
+
 /** Why somebody finds no seat among the shared boats of a day; nothing when there is one. */
 export function noSeat(
   { there, told }: RunsThere,
   { to, people, time }: { to: string; people: number; time: string },
 ): string | undefined {
   if (!there.length) return k29T('No shared boat goes to {1} that day.', wholeText(btJ(to)?.name));
-  const then = there.filter(run => !time || Math.abs(v346Hm(run.depart) - v346Hm(time)) <= ABOUT);
+  const then = runsAbout(there, time);
   if (!then.length) return k29T('No shared boat leaves at about {1}.', time);
   const left = Math.max(...then.map(run => run.left));
   if (!told || left >= people) return undefined;
