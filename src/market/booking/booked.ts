@@ -2,7 +2,7 @@ import { DB } from '../../places/catalogue/db';
 import { readTaken, whyTaken } from '../../places/catalogue/start-times';
 import { MOST_PEOPLE } from '../../places/limits';
 import { costFor, costOf } from '../../places/prices/day-prices';
-import { isBed, isLetWhole, quantityOf, roomFor, sleepsAll, v42Person } from '../../places/prices/price';
+import { isBed, isForEach, isLetWhole, quantityOf, roomFor, sleepsAll } from '../../places/prices/price';
 import { countedBy } from '../../places/search/pieces';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, visitRuns } from '../../places/visit';
@@ -104,7 +104,7 @@ function namedFor(item: CatalogueItem): boolean {
 
 /** One party has it for itself, and says how many come: on a boat, or where there is room for so many. */
 export const asksPeople = (item: CatalogueItem): boolean =>
-  !v42Person(item) &&
+  !isForEach(item) &&
   !['shop', 'stay'].includes(item.cat) &&
   (item.maxPeople !== undefined || (item.cat === 'transport' && item.k6 !== 'boats.cargo') || namedFor(item));
 
@@ -114,7 +114,7 @@ export const picksDays = (item: CatalogueItem): boolean =>
 
 /** People, or whatever else is counted: boats, pieces. */
 export const howMany = (item: CatalogueItem): number =>
-  v42Person(item) ? bookedFor() : picksDays(item) ? 1 : V42.bk!.q;
+  isForEach(item) ? bookedFor() : picksDays(item) ? 1 : V42.bk!.q;
 
 /**
  * How much of a listing is wanted, and from which days on: so many nights of a room, else places on each day. Goods have
@@ -142,7 +142,7 @@ export function whyFull(item: CatalogueItem, time = ''): string {
 export function readFull(item: CatalogueItem): Promise<boolean> {
   const all = item.cat === 'stay' ? [...new Set([item, ...roomsOf(item)])] : [item];
   // That more never go together is said apart.
-  const most = (v42Person(item) && item.maxPeople) || Number.POSITIVE_INFINITY;
+  const most = (isForEach(item) && item.maxPeople) || Number.POSITIVE_INFINITY;
   return readTaken(all.flatMap(wishesFor).map(wish => ({ ...wish, qty: Math.min(wish.qty, most) })));
 }
 
@@ -191,7 +191,7 @@ function plainLines(item: CatalogueItem): Booked[] {
     item,
     qty: howMany(item),
     date,
-    extras: { time: t || undefined, people: v42Person(item) || asksPeople(item) ? bookedFor() : people },
+    extras: { time: t || undefined, people: isForEach(item) || asksPeople(item) ? bookedFor() : people },
   }));
 }
 

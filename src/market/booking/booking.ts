@@ -12,7 +12,7 @@ import { hasHour, startsOn } from '../../places/catalogue/start-times';
 import { v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { costOf, readPrices } from '../../places/prices/day-prices';
-import { quantityOf, v42Person } from '../../places/prices/price';
+import { isForEach, quantityOf } from '../../places/prices/price';
 import { countedBy } from '../../places/search/pieces';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, visitDays, visitParty } from '../../places/visit';
@@ -145,7 +145,7 @@ function choices(item: CatalogueItem): Html {
     const rooms = roomsOf(item);
     return html`${peopleRow()}${rooms.length > 0 && html`<h3>Rooms & prices</h3>${rooms.map(room)}`}`;
   }
-  if (v42Person(item)) return peopleRow();
+  if (isForEach(item)) return peopleRow();
   return html`${asksPeople(item) && peopleRow()}${!picksDays(item) && quantity(COUNTED[countedBy(item)] ?? 'How many')}`;
 }
 
@@ -217,7 +217,7 @@ function leastNights(lines: Booked[]): number {
 
 /** Only so many go together. */
 const tooMany = (item: CatalogueItem, lines: Booked[]): boolean =>
-  v42Person(item)
+  isForEach(item)
     ? lines.some(({ qty }) => qty > (item.maxPeople ?? qty))
     : asksPeople(item) &&
       bookedFor() > (item.maxPeople || MOST_PEOPLE) * (countedBy(item) === 'boat' ? V42.bk!.q : 1);
@@ -358,7 +358,7 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
   seen(item);
   const asked = askedOf(item);
   // Three kayaks are for three.
-  const people = CHOSEN.people || (v42Person(item) && asked) || visitParty() || undefined;
+  const people = CHOSEN.people || (isForEach(item) && asked) || visitParty() || undefined;
   // Whoever has just said an hour for a ride does not mean the flight that was spoken of before.
   const due = day ? undefined : dueBy(item);
   const hour = time || (day || due || ['stay', 'shop'].includes(item.cat) ? '' : CHOSEN.time);

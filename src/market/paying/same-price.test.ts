@@ -42,7 +42,7 @@ const ofEachKind = (items: Kept[]): Kept[] => [
   ).values(),
 ];
 
-const DISH = /^food\.(meal|seafood|dish|home|restaurant|street)$/;
+const DISH = /^food\.(meal|seafood|dish|home|restaurant|cafe|street)$/;
 
 const PERSONAL =
   'services.massage services.beauty services.hairdresser services.barber services.makeup services.nails';

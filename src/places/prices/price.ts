@@ -1,5 +1,6 @@
 import type { CartLine } from '../../market/types';
 import { from } from '../../shell/calendar/dates';
+import { atTable } from '../catalogue/buying';
 import type { CatalogueItem } from '../types';
 
 interface Priced {
@@ -49,9 +50,12 @@ export interface Guests {
 }
 
 /** One of them is a meal for one; what is sold by the dozen, the jar or the pot is not. */
-const DISH = /^food\.(meal|seafood|dish|home|restaurant|street)$/;
-type Sold = Pick<CatalogueItem, 'cat' | 'k6' | 'unit'>;
+const DISH = /^food\.(meal|seafood|dish|home|restaurant|cafe|street)$/;
+type Sold = Pick<CatalogueItem, 'cat' | 'k6' | 'unit'> & Partial<Pick<CatalogueItem, 'maxPeople'>>;
 export const isDish = ({ cat, k6, unit }: Sold): boolean => cat === 'food' && !unit && (!k6 || DISH.test(k6));
+
+/** Each of them pays: for a place on a trip, or for what they eat at a table. */
+export const isForEach = (item: Sold): boolean => v42Person(item) || (isDish(item) && atTable(item));
 
 /** How many of a thing a party takes: nights of a stay, people where each of them pays or eats, else one. */
 export const quantityOf = (item: Sold, { people, nights = 1 }: Guests): number =>

@@ -1,5 +1,5 @@
 import type { CartLine, Order } from '../../market/types';
-import { isBed, v42Person } from '../prices/price';
+import { isBed, isForEach } from '../prices/price';
 import type { CatalogueItem } from '../types';
 
 /** For how many a thing is bought: friends who share it may each pay for some of them. */
@@ -17,5 +17,5 @@ export function forSoMany(line: CartLine, item: CatalogueItem, count: number): C
   if (isBed(item)) return { ...line, people: count };
   // The seats were those of another number.
   const { seats, ...rest } = line;
-  return { ...rest, qty: count, ...(line.people && v42Person(item) && { people: count }) };
+  return { ...rest, qty: count, ...(line.people && isForEach(item) && { people: count }) };
 }
