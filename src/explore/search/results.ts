@@ -6,6 +6,7 @@ import { V341_N } from '../../places/categories/category-names';
 import { nothingFits } from '../../places/feed/nothing-fits';
 import { quantityOf } from '../../places/prices/price';
 import { nightsPaid, priceFor } from '../../places/search/asked-price';
+import { countedBy } from '../../places/search/pieces';
 import { search, wantsTable, whyGone } from '../../places/search/search';
 import { k26Suggest } from '../../places/search/suggest';
 import type {
@@ -77,12 +78,20 @@ function onItsDay(entry: FeedEntry, query: SearchQuery): FeedEntry {
   return item ? { ...entry, price: priceFor(item, query).one } : entry;
 }
 
-/** For whoever has named a sum: what all nights cost, or everybody who comes. */
+/** What some of it are, behind the price of all. */
+const severalOf = (count: number, one: number, unit: string): Html =>
+  unit === 'hour'
+    ? html`${count} [hour|hours]`
+    : unit === 'day'
+      ? html`${count} [day|days]`
+      : html`${count} × ${money(one)}`;
+
+/** For whoever has named a sum: what all nights or hours cost, or everybody who comes. */
 function wholePrice(id: string, query: SearchQuery): [price: string, of: Html] | undefined {
   const item = v30Item(id);
   if (!item?.price || !query.max || query.each) return undefined;
   const { one, all, pieces, party } = priceFor(item, query);
-  if (pieces > 1) return [money(all), html`${pieces} × ${money(one)}`];
+  if (pieces > 1) return [money(all), severalOf(pieces, one, countedBy(item))];
   const count = quantityOf(item, party);
   if (count < 2) return undefined;
   return [money(all), item.cat === 'stay' ? nightsText(count) : peopleText(count)];

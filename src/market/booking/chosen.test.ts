@@ -3,6 +3,7 @@ import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installExplore } from '../../explore/install';
 import { cartStore } from '../../places/cart';
+import { v30Item } from '../../places/catalogue/find';
 import { installPlaces } from '../../places/install';
 import { V30 } from '../../places/state';
 import { CHOSEN, sayFlight, sayPeople, sayVisit, visitDays, visitParty } from '../../places/visit';
@@ -23,6 +24,7 @@ import { installMarket } from '../install';
 import { along } from '../links';
 import { V42 } from '../state';
 import type { CartLine } from '../types';
+import { bookedLines } from './booked';
 import { goOutOn } from './day-out';
 import { bookingDone } from './left-booking';
 import { takeWishes } from './typed-wishes';
@@ -73,6 +75,7 @@ beforeAll(async () => {
       listing(12, 'Wiring visit', { cat: 'service', unit: 'visit' }),
       listing(14, 'Donkey for loads', { cat: 'service', unit: 'trip', kind: 'services.donkey_load' }),
       listing(15, 'Drill', { cat: 'service', unit: 'per day' }),
+      listing(16, 'Ginger tea', { cat: 'food', kind: 'food.cafe' }),
     ],
   });
   openWith(installServer, installPlaces, installMarket, installExplore, installPlan);
@@ -372,6 +375,14 @@ test('who books a whole boat says how many boats, and how many people come', asy
   expect(text('#k42f')).toContain('Only for 12 guests');
 });
 
+test('at a table everybody eats: one number says how many', async () => {
+  takeWishes('ginger tea tomorrow at 7 pm for 3', false);
+  await open('srv-16');
+  expect(text('#k42c1')).toMatch(/People.*3/s);
+  expect(text('#k42c1')).not.toContain('How many');
+  expect(bookedLines(v30Item('srv-16')!)).toMatchObject([{ qty: 3, extras: { people: 3 } }]);
+});
+
 test.each<[text: string, id: string, booking: object]>([
   ['yoga in 11 days at 16:00 for beginners', YOGA, { t: '', said: 'yoga in 11 days at 16:00 for beginners' }],
   ['yoga in 11 days in the afternoon', YOGA, { said: expect.stringContaining('afternoon') }],
@@ -491,10 +502,15 @@ test('what a sentence counts has a field in the booking, or its business reads i
   expect(V42.bk!.days.dates).toEqual([townDay(11), townDay(12)]);
   expect(V42.bk!.said).toBeUndefined();
   // Three days are no three times one day.
-  takeWishes('drill for 3 days in 11 days', false);
-  await open('srv-15');
-  expect(text('#k42c1')).not.toContain('Days');
-  expect(text('#k42f')).toMatch(/3 days.*2,700/s);
+  for (const wish of [
+    'drill for 3 days in 11 days',
+    `drill from ${nice(townDay(11))} to ${nice(townDay(13))}`,
+  ]) {
+    takeWishes(wish, false, ['srv-15']);
+    await open('srv-15');
+    expect(text('#k42c1')).not.toContain('Days');
+    expect(text('#k42f')).toMatch(/3 days.*2,700/s);
+  }
 });
 
 test('whoever goes back or is called away while they choose goes on with it, until they say something else', async () => {

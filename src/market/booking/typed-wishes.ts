@@ -1,11 +1,11 @@
 import { buying } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { MOST_PEOPLE } from '../../places/limits';
-import { answersWord, countOf, isCalled, piecesOf } from '../../places/search/pieces';
+import { answersWord, countedBy, countOf, isCalled, piecesOf } from '../../places/search/pieces';
 import { v343Parse } from '../../places/search/query';
 import { withoutSum } from '../../places/search/sums';
 import type { SearchQuery } from '../../places/search/types';
-import { nightsOf } from '../../places/search/when';
+import { dayCount, nightsOf } from '../../places/search/when';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { type CHOSEN, sayJust } from '../../places/visit';
@@ -67,5 +67,8 @@ export function takeWishes(
   sayJust(typed);
   // Whoever names nights is in town for them, whatever they look at first.
   const isVisit = isStay || Boolean(nights && !days);
-  takeSaid({ from: isVisit ? arrive : day, to: leave, days, people, time, counted }, isVisit);
+  // What is lent by the day is needed on all of them.
+  const first = meant.map(id => v30Item(id)).find(Boolean);
+  const lasts = first && countedBy(first) === 'day' ? dayCount(query) : days;
+  takeSaid({ from: isVisit ? arrive : day, to: leave, days: lasts, people, time, counted }, isVisit);
 }

@@ -1,6 +1,8 @@
 import { ENGLISH } from './english-words';
 import { isKnownThing, type Sentence, sentenceOf, take, withNoun } from './in-english';
 import { plain } from './letters';
+import { agesIn } from './party';
+import { isSmall } from './small-words';
 
 /** How much of a thing is wanted: "2 kg of fish", "4 loaves". */
 
@@ -22,7 +24,7 @@ export interface Amount {
 }
 
 const MEASURED =
-  /\b(?:(?<before>\d+|half a|half|a) (?<unit>kilo|gram|litre|metre|dozen|piece|(?<=\d )plate)|(?<one>kilo|(?:gram|metre)(?= \d)|litre|dozen|piece|plate(?= \d))(?: (?<behind>\d+))?)\b(?<more> and (?:a )?half\b)?(?: of)?/;
+  /\b(?:(?<before>\d+|half a|half|a) (?<unit>kilo|gram|litre|millilitre|metre|dozen|piece|(?<=\d )plate)|(?<one>kilo|(?:gram|millilitre|metre)(?= \d)|litre|dozen|piece|plate(?= \d))(?: (?<behind>\d+))?)\b(?<more> and (?:a )?half\b)?(?: of)?/;
 const COUNTED = /\b(\d+)\b/;
 /** "With 6 bags": they come along, and are not what is bought. */
 const ALONG = /(?<=\bwith )\d+ (\p{L}+)/u;
@@ -43,6 +45,15 @@ const VESSELS = new Set(
   vikapu`.split(/\s+/),
 );
 export const isVessel = (noun: string): boolean => VESSELS.has(noun);
+
+/** "Nappies, 2 packs": nothing stands behind them, so they hold what was named before. */
+export function holdsFormer({ english, said }: Sentence, noun: string): boolean {
+  const [, from = 0] = said.find(([word]) => word === noun) ?? [];
+  const { length } = english.slice(from).split(/ (?:\||and) /)[0]!;
+  const isHeld = ([word, at]: [string, number]): boolean =>
+    at > from && at < from + length && english[at] !== '·' && !isSmall(word);
+  return isVessel(noun) && !said.some(isHeld);
+}
 
 interface Read extends Count {
   at: number;
@@ -66,6 +77,7 @@ const inAll = (counts: readonly Read[]): Read[] =>
 const MEASURES: Partial<Record<string, [measure: string, of: number]>> = {
   dozen: ['dozen', 12],
   gram: ['kilo', 1 / 1000],
+  millilitre: ['litre', 1 / 1000],
 };
 
 export function amountIn(sentence: Sentence): Amount {
@@ -115,21 +127,28 @@ const COUNTS = new Map<string, (Count & { part: string }) | undefined>();
 
 function countedIn(name: string): (Count & { part: string }) | undefined {
   // Two mahamri come along with the tea.
-  const [one] = amountIn(sentenceOf(name.replaceAll(' and ', ' with '))).counts;
+  const sentence = sentenceOf(name.replaceAll(' and ', ' with '));
+  agesIn(sentence);
+  const [one] = amountIn(sentence).counts;
   const part = name.split(',').find(part => plain(part).includes(one?.noun ?? '')) ?? name;
   return one && { ...one, part };
 }
 
 /**
- * So many are sold as one: "Samosas by the dozen". What is not `wanted` may be counted there, too: "Sunscreen, factor 50".
+ * So many are sold as one, where the name says it: "Samosas by the dozen". What is not `wanted` may be counted there, too:
+ * "Sunscreen, factor 50".
  */
-export function soldAsOne(name: string, measure?: string, wanted = (_part: string): boolean => true): number {
+export function soldAsOne(
+  name: string,
+  measure?: string,
+  wanted = (_part: string): boolean => true,
+): number | undefined {
   if (!COUNTS.has(name)) COUNTS.set(name, countedIn(name));
   const one = COUNTS.get(name);
-  if (!one) return 1;
+  if (!one) return undefined;
   const isAlike = one.measure === measure || [one.measure, measure].includes('dozen');
   const isIt = one.measure || !one.noun || isVessel(one.noun) || wanted(one.part);
-  return isAlike && isIt ? one.pieces : 1;
+  return isAlike && isIt ? one.pieces : undefined;
 }
 
 /** Numbers of what the town doesn't know: "10 clients" may be people or things, and four families are many people. */

@@ -3,9 +3,9 @@ import { costFor, priceOn } from '../prices/day-prices';
 import { type Guests, sleepsAll } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { beginsOn } from '../visit';
-import { countOf, piecesOf } from './pieces';
+import { countedBy, countOf, piecesOf } from './pieces';
 import type { SearchQuery } from './types';
-import { nightCount, nightsOf } from './when';
+import { dayCount, nightCount, nightsOf } from './when';
 
 /**
  * What a listing costs as somebody asks for it, on the day for which its booking opens from here: rows show it, and a sum or
@@ -48,9 +48,15 @@ export const nightsPaid = onceFor((query): number => {
   return DB.items.some(isEnough) ? nights : 1;
 });
 
+/** Whoever is paid by the hour or lends by the day is paid for as long as was said. */
+function lengthOf(item: CatalogueItem, query: SearchQuery): number | undefined {
+  const { hours, days = 1 } = query;
+  return { hour: hours && hours * days, day: dayCount(query) }[countedBy(item)];
+}
+
 interface Price {
   one: number;
-  /** What all pieces cost, all people or all nights for which the sum is. */
+  /** What all pieces or hours cost, all people or all nights for which the sum is. */
   all: number;
   pieces: number;
   party: Guests;
@@ -62,7 +68,7 @@ export function priceFor(item: CatalogueItem, query: SearchQuery): Price {
   const known = prices(query).get(item);
   if (known) return known;
   const party = { ...askedFor(query, item), nights: nightsPaid(query) };
-  const pieces = piecesOf(item, countOf(item, query)) ?? 1;
+  const pieces = lengthOf(item, query) ?? piecesOf(item, countOf(item, query)) ?? 1;
   const one = priceOn(item, party.date ?? '');
   const price = { one, all: pieces > 1 ? one * pieces : costFor(item, party), pieces, party };
   prices(query).set(item, price);

@@ -161,8 +161,10 @@ with_a_child: with_baby mit_baby mit_kind avec_bebe avec_enfant con_bimbo con_bi
 and_a_child: and_baby and_bimbo and_bimba and_kind and_enfant and_bebe e_bimbo e_bimba e_bambino e_bambina und_kind und_baby et_bebe et_enfant na_mtoto
 gram: g gramm grams grammi grammes gramu
 kilo: kilos kg kgs kilogram kilograms kilogramm chilo chili chilogrammi kilogrammes
-metre: metres meter metern metri metro mita mt km kilometer kilometern kilometre kilometres kilometri chilometri cm zentimeter centimetres centimetri mm futi feet ft inchi inch inches zoll pouces piedi
+metre: metres meter metern metri metro mita mt km kilometer kilometern kilometre kilometres kilometri chilometri futi feet ft piedi
+centimetre: cm zentimeter centimetres centimetri sentimita mm millimeter millimetres millimetri inchi inch inches zoll pouces
 litre: litres liter liters litro litri lita
+millilitre: ml milliliter millilitres millilitri mililita
 dozen: dutzend dozzina douzaine dazeni
 plate: plates portion portions sahani teller portionen piatti porzioni assiettes
 piece: pieces pcs stuck stucke pezzo pezzi kipande vipande
@@ -218,7 +220,7 @@ export const ENGLISH = new Map(
 
 /** A number before one of these counts it, and is no day, hour or sum. */
 export const UNITS =
-  'people|seat|worker|adult|child|friend|night|day|week|month|year|hour|minute|times|mornings|afternoons|evenings|metre|gram|kilo|litre|dozen|piece|plate';
+  'people|seat|worker|adult|child|friend|night|day|week|month|year|hour|minute|times|mornings|afternoons|evenings|metre|centimetre|gram|kilo|litre|millilitre|dozen|piece|plate';
 
 export const MONTHS =
   'january february march april may june july august september october november december'.split(' ');

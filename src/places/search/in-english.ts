@@ -127,6 +127,8 @@ export function sentenceOf(typed: string): Sentence {
   const letters = typed
     .toLowerCase()
     .normalize('NFD')
+    // "Livrés" are delivered, and no books.
+    .replace(/(?<!\p{L})livre\u0301s?(?!\p{L})/gu, 'livree')
     .replace(/\p{M}/gu, '')
     .replace(/\bwe(?:['’]d|d(?= (?:like|love)))\b/g, 'we')
     .replace(/\bi['’]m(?= \d\d\b)/g, 'turning')

@@ -110,6 +110,7 @@ shop: laden geschaft geschafte negozio negozi boutique magasin magasins duka mad
 snorkel: schnorcheln schnorchel kuzamia
 speedboat: motoscafo schnellboot speedboot vedette_rapide boti_ya_kasi motorboat motorboot barca_a_motore bateau_a_moteur
 spice: gewurze spezie epices viungo
+steel: misumari msumari chiodi chiodo clous clou
 sun: sonne sole soleil jua
 sunset: sonnenuntergang tramonto coucher_du_soleil coucher_de_soleil machweo
 swim: schwimmen nuotare nager kuogelea

@@ -9,15 +9,15 @@ export interface Party {
 }
 
 const AGES =
-  /\b(?:of )?(?:\d+ (?:(?:and|or|to) )?)+(?:year|month old|old)(?: old)?\b|\b(?:of )?year (?:\d+ ?)+\b|(?<=\b(?:child|relative) )of \d+ month\b|(?<=\bchild )under 1?\d(?! (?:kes|usd|eur|gbp))\b|\baged (?:year )?\d+(?: (?:(?:and|to) )?\d+)*\b/;
+  /\b(?:of )?(?:\d+ (?:(?:and|or|to) )?)+(?:year|month old|old)(?: old)?\b|\b(?:of )?year (?:\d+ ?)+\b|(?<=\b(?:child|relative) )(?:of )?\d+ month\b|(?<=\bchild )under 1?\d(?! (?:kes|usd|eur|gbp))\b|\baged (?:year )?\d+(?: (?:(?:and|to) )?\d+)*\b/;
 
 /** "Our son (8)", "2 kids, 4 and 7". */
 const IN_BRACKETS =
   /(?<=\b(?:(?:child|relative|people) (?:\||turns|who is|is|ist|are|sind|sono|ont)|\d child) )(?:\d\d? (?:and |\| (?=1?\d ))?)+(?:(?=\||$)|(?<=and )(?=[a-z]))/;
 
-/** "Size 42" is one pair, a mattress of "5 by 6" and a yacht of 12 metres as well, who turns 50 is one, too, and a 60th birthday is no day of the month. */
+/** "Size 42" is one pair, nails of 5 cm are so long, a mattress of "5 by 6" and a yacht of 12 metres as well, who turns 50 is one, too, and a 60th birthday is no day of the month. */
 const NUMBERS =
-  /\b(?:(?:size|turns) \d+|(?:metre|of) \d+ (?:for|per) \d+(?= ?(?:\||$))|\d+ (?:for|per) \d+ metre|(?<=\b(?:a|of|from) )\d+ metre|\d+(?:st|nd|rd|th)? (?:birthday|floor))\b/;
+  /\b(?:(?:size|turns) \d+|(?:metre|of) \d+ (?:for|per) \d+(?= ?(?:\||$))|\d+ (?:for|per) \d+ (?:centi)?metre|\d+ centimetre|centimetre \d+|(?<=\b(?:a|of|from) )\d+ metre|\d+(?:st|nd|rd|th)? (?:birthday|floor))\b/;
 
 /** "Two adults and a four year old". */
 const A_CHILD = /\ba \d+ (?:year )?old\b(?= ?(?:\||·|$)| (?:and|with|to|on|for)\b)/;

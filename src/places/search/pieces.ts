@@ -28,7 +28,7 @@ export function countOf(
   { counts, groups, people }: Pick<SearchQuery, 'counts' | 'groups' | 'people'>,
 ): Count | undefined {
   // A pot for eight, or a tray of thirty: so many eat of it.
-  if (people && !counts.length && item.cat === 'food' && !item.unit && soldAsOne(item.name) > 1)
+  if (people && !counts.length && item.cat === 'food' && !item.unit && (soldAsOne(item.name) ?? 1) > 1)
     return { noun: '', pieces: people };
   const answers = (word: string): boolean => word !== '' && answersWord(item, word);
   const isSoldSo = ({ measure = '' }: Count): boolean => MEASURED[measure]?.test(countedBy(item)) ?? false;
@@ -71,6 +71,6 @@ export function piecesOf(item: CatalogueItem, count?: Count): number | undefined
     return isLoose(item) && !says(`${item.name} ${unit}`, noun) ? undefined : pieces;
   const sold = soldAsOne(item.name, measure, part => !noun || says(part, noun));
   // A parcel of five kilos is one.
-  if (measure && measure in MEASURED && sold === 1 && !MEASURED[measure]!.test(unit)) return undefined;
-  return !measure && sold === 1 && isLoose(item) ? undefined : Math.ceil(pieces / sold);
+  if (measure && measure in MEASURED && !sold && !MEASURED[measure]!.test(unit)) return undefined;
+  return !measure && !sold && isLoose(item) ? undefined : Math.ceil(pieces / (sold ?? 1));
 }

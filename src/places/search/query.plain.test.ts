@@ -366,6 +366,7 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   [{ day: '2026-12-30', days: undefined }, ['we stay 5 days, sunset sail tomorrow']],
   [{ people: 5, kids: 3 }, ['sail for mum, dad and three kids', 'mamma, papà e tre bambini in barca']],
   [{ people: undefined, words: ['gift'] }, ['gift for my mother']],
+  [{ nights: undefined }, ['babysitter, one baby 8 months', 'Babysitter, ein Baby 8 Monate']],
   [{ counts: [{ noun: 'taa', pieces: 3 }] }, ['fundi wa umeme, taa 3 haziwaki']],
   [{ counts: [], things: ['6 bags'], words: ['boat', 'airport'] }, ['boat to the airport with 6 bags']],
   [{ counts: [{ noun: 'ac', pieces: 2 }], things: ['ac 2'] }, ['fundi wa AC kesho, AC 2']],
@@ -413,6 +414,13 @@ test.each<[name: string, typed: string, pieces?: number, unit?: string]>([
   ['Pishori rice, five kilos', '2 Säcke rice 25 kg bis Montag', 10],
   ['Pishori rice, five kilos', '2 bags of sugar and 5 kg rice', 1],
   ['Fresh prawns', '500 g prawns', 1, 'kg'],
+  ['Nappies, pack of forty', 'couches taille 3, 2 paquets livrés ce soir', 2],
+  ['Nappies, pack of forty', 'pakiti 2 za nepi na sabuni 3', 2],
+  // A packet holds a part of a kilo, and its nails are so long.
+  ['Steel nails, 2 cm, 500 g', 'misumari kilo 2 na gundi ya mbao', 4, 'piece'],
+  ['Steel nails, 2 cm, 500 g', '1 kg steel nails 2 cm', 2, 'piece'],
+  ['Basmati rice, 1 kg', '2 kg rice', 2, 'piece'],
+  ['Coconut milk, 200 ml', '1 litre coconut milk', 5, 'piece'],
   // Nobody knows how many these are.
   ['Fresh prawns', '4 prawns', undefined, 'kg'],
   ['Soda by the crate', '24 bottles of soda'],

@@ -1,6 +1,6 @@
 import { townDay } from '../../shell/calendar/dates';
 import { V36_AREAS } from '../catalogue/area-names';
-import { amountIn, strange } from './amounts';
+import { amountIn, holdsFormer, strange } from './amounts';
 import { phrasesIn, sentenceOf, take, taken, unread } from './in-english';
 import { boundFor, fetchedAt } from './landings';
 import { plain } from './letters';
@@ -59,7 +59,7 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
   for (let part = take(sentence, PART); part; part = take(sentence, PART)) parts.push(part[0]);
   const { groups, around } = phrasesIn(
     sentence,
-    amount.counts.map(({ noun }) => noun),
+    amount.counts.flatMap(({ noun }) => (holdsFormer(sentence, noun) ? [] : noun)),
   );
   const words = [...new Set(telling(unread(sentence)))].filter(
     word => !/^\d+(?:am|pm|h\d*|uhr)?$/.test(word),

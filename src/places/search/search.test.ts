@@ -45,6 +45,8 @@ const LISTINGS: Row[] = [
   ['Box of samosa', 'food', 'Shela', 400, { stock: 3 }],
   ['Candle and weather glass', 'classified', 'Shela', 300],
   ['Repair of a sandal', 'service', 'Shela', 150],
+  ['Babysitter', 'service', 'Shela', 600, { unit: 'hour' }],
+  ['Drill', 'service', 'Shela', 500, { unit: 'day' }],
 ];
 
 beforeAll(async () => {
@@ -120,6 +122,16 @@ test('what costs more in all than was said only comes near', () => {
   expect(search('room for 3 nights under 1500').dear).toBe(true);
   expect(names('sail for 3 under 8000')).toEqual(['Sunset sail with Salim']);
 });
+
+test.each([
+  ['babysitter saturday 6pm to 10pm, 2000', true],
+  ['babysitter sabato dalle 19 alle 22, 2000 scellini', false],
+  ['babysitter for 4 hours tomorrow, 600 an hour', false],
+  ['drill for 3 days from friday under 1000', true],
+  ['drill from friday to saturday under 1000', false],
+])('"%s" costs its hours or days: above the sum %s', (text, isDear) =>
+  expect([names(text).length, search(text).dear]).toEqual([1, isDear]),
+);
 
 test('a boat that leads elsewhere, or waits where somebody wants to go, is none for them', () => {
   expect(names('boat from the airport')).toContain('Airport boat to Shela');

@@ -18,12 +18,12 @@ max ca please just now open opened best good nice cost costs price prices one tw
 kwa kutoka toka na ya wa la za cha vya mwa pa ni si katika au hapa hapo kule huko karibu iko yuko uko liko kiko ziko kuna kufanya je
 wapi nini nani gani lini vipi ngapi saa bei nauli mimi sisi yangu wangu yetu watu mtu
 nataka tunataka nahitaji tunahitaji natafuta tunatafuta naomba naweza ninaweza tunaweza nipate kupata pata
-mmoja wawili watatu wanne watano sita hadi nina kwenda kununua nunua tuma kutuma leta kuleta kubeba kila kuona piga mpiga tafadhali sasa wazi bora nzuri jumla kabla wiki mwezi tarehe kuanzia mpaka kufikia ajili tu
+mmoja wawili watatu wanne watano sita hadi nina kwenda kununua nunua tuma kutuma leta kuleta kuletwa iletwe ziletwe yaletwe kuletewa kubeba kila kuona piga mpiga tafadhali sasa wazi bora nzuri jumla kabla wiki mwezi tarehe kuanzia mpaka kufikia ajili tu
 
 il lo la i gli le un uno una di del dello della dei degli delle da dal dalla al allo alla ai agli alle
 nel nella su sul sulla mio mia miei mie nostro nostra con per tra fra e ed o che chi cui cosa come dove quando quanto quanta quanti quante quale quali
 si ci mi ce sono sia siamo ho abbiamo qualcuno qualcosa altro altra altre altri vorrei vorremmo voglio vogliamo cerco cerchiamo posso possiamo si puo serve
-trovo trovare prendere compro comprare fare andare partire arrivare arrivo vedere visitare mandare spedire inviare portare consegnare consegnato consegnata costa costano prezzo
+trovo trovare prendere compro comprare fare andare partire arrivare arrivo vedere visitare mandare spedire inviare portare consegnare consegnato consegnata consegnati consegnate costa costano prezzo
 durante entro qui qua vicino vicina piu aperto aperta aperti ora ore orari fa adesso favore bello bella buon buono buona migliore migliori
 persona persone due tre quattro cinque sei settimana mese totale tutto compreso massimo prima dopo verso partenza
 

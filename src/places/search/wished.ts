@@ -1,5 +1,5 @@
 import { atTable, forSale } from '../catalogue/buying';
-import { sleepsAll } from '../prices/price';
+import { sleepsAll, v42Person } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { isRaw, soldAsOne } from './amounts';
 import { costsAtMost, costsOver } from './asked-price';
@@ -60,11 +60,15 @@ function isOther(item: CatalogueItem, query: SearchQuery): boolean {
   );
 }
 
-/** What has no price may be had for any sum. */
+/** What has no price may be had for any sum. An hour's work is the same, whatever it is called: the cheaper one comes first. */
 function tooDear(item: CatalogueItem, query: SearchQuery): number {
   const over = item.price ? costsOver(item, query) : 0;
-  return over && TOO_DEAR * Math.min(1, over + (costsAtMost(item, query) ? 0 : 1));
+  const alone = costsAtMost(item, query) ? (countedBy(item) === 'hour' ? 1 / 2 : 0) : 1;
+  return over && TOO_DEAR * Math.min(1, over + alone);
 }
+
+/** A kilo of nails is for no hands. */
+const isDoneTo = (item: CatalogueItem): boolean => item.cat === 'service' && v42Person(item);
 
 /** It cannot be had by all who come, or as it was asked for. */
 function misfits(item: CatalogueItem, query: SearchQuery): number {
@@ -105,6 +109,7 @@ export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
   const things = words.filter(
     ({ typed, itself }) => !isAside(typed) && !query.around.includes(typed) && itself.includes(SAME),
   );
+  const isWeighed = isRaw(query);
   return INDEX.things
     .flatMap((thing, at): Wished[] => {
       const { entry, person } = thing;
@@ -113,7 +118,7 @@ export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
       const isAnother = things.length > 0 && isGoods(item) && !isItself(things, at);
       const named = ((isAnother ? ANOTHER : 1) * said) / whole;
       const kind = item ? kinds.of(item) : person ? kinds.doneBy(person.service) : 0;
-      if (!kind && !named) return [];
+      if ((!kind && !named) || (isWeighed && item && isDoneTo(item))) return [];
       const fits =
         kind +
         NAMED * named * (isGoods(item) && isItself(things, at) ? 1 : 1 - kinds.none) +
