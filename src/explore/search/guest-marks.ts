@@ -9,10 +9,10 @@ import { above, heading } from './rows';
 
 const SHOWN = 4;
 
-/** Whoever asks for families, quiet or groups first sees what guests have marked so. */
+/** Whoever asks for families, quiet or groups first sees what guests have marked so; who names a day or a sum, what answers that. */
 export function withMarks(screen: SearchScreen, text: string): SearchScreen | undefined {
-  // Who comes along is no wish of its own: "for two adults and a child".
-  const tag = tagIn(v343Parse(text).words.join(' '));
+  const { beside, words } = v343Parse(text);
+  const tag = beside.length ? undefined : tagIn(words.join(' '));
   const entries = tag ? k25MarkItems(tag) : [];
   if (!tag || !entries.length) return undefined;
   found.marked = entries;
