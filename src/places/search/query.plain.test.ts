@@ -248,7 +248,16 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     { time: '19:30' },
     ['table tonight at half past seven', 'Tisch heute Abend um halb acht', 'stasera alle sette e mezza'],
   ],
-  [{ day: '2027-01-04', time: '11:40' }, ['flight out monday 11.40', 'volo lunedì 11.40']],
+  [
+    { day: '2027-01-04', time: '11:40' },
+    [
+      'flight out monday 11.40',
+      'volo lunedì 11.40',
+      'boat for my 11.40 flight monday',
+      'barca per il volo delle 11.40 di lunedì',
+      'Boot Montag zum 11.40-Uhr-Flug',
+    ],
+  ],
   [{ time: '20:00' }, ['dîner samedi à 20 heures', 'meza kesho usiku saa mbili']],
   [{ time: undefined, early: '07:00' }, ['boat to the airport on Thursday at 7', 'barca giovedì alle 7']],
   [{ time: '12:00' }, ['lunch tomorrow at noon', 'morgen Mittag essen', 'restaurant samedi midi']],

@@ -31,7 +31,13 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/([€$£]) ?(\d+) ?[-–] ?(\d+)/g, '$2-$3$1'],
   [/\bam tag\b/g, 'pro tag'],
   // "La barca delle 14".
-  [/\b(?:delle|per le) (?=\d\d?(?:[:.]\d\d)?(?:[,.;?!]|$))/g, 'alle '],
+  [
+    /\b(?:delle|per le) (?=\d\d?(?:[:.]\d\d)?(?:[,.;?!]|$))|(?<=\b(?:volo|aereo|barca) )delle (?=\d)/g,
+    'alle ',
+  ],
+  // "The 11.40 flight", "der 11-Uhr-Flug".
+  [/\b([01]?\d|2[0-3])\.([0-5]\d)(?= (?:flight|plane|boat)\b)/g, '$1h$2'],
+  [/(?<=\d)-uhr\b/g, ' uhr'],
   // "730pm", "7 30 pm", "1930h"; in "for 4 19h" each number is one of its own.
   [
     /\b([01]?\d|2[0-3])(?: (?=[3-5]))?([0-5]\d) ?([ap]m|h|uhr|hrs)\b/g,
