@@ -95,6 +95,15 @@ const TABLE: [first: RegExp, questions: string[]][] = [
     ['guida per la città giovedì 2 persone max 3000'],
   ],
   [/^svc: Air con/, ['fundi wa AC kesho, AC 2']],
+  // For all four hours, not for one.
+  [
+    /^svc: Somebody to watch the children/,
+    [
+      'babysitter sat 6pm to 10pm, one baby 8 months, 2000 ksh',
+      'Babysitter morgen 18 bis 22 Uhr, höchstens 2000 Schilling',
+      'babysitter domani dalle 18 alle 22, massimo 2000 scellini',
+    ],
+  ],
   [/^svc: Donkey ride/, ['donkey ride for 2 on sunday', 'Eselreiten am Sonntag']],
   [
     /^boats: Water taxi to Manda/,

@@ -81,8 +81,11 @@ function misfits(item: CatalogueItem, query: SearchQuery): number {
 
 /** A listing has a price and a day; whoever does it has to be asked. */
 const BY_SOMEBODY = 0.2;
-/** It speaks of the time of day that was named, or is sold by the dozen. */
+/** It speaks of the time of day that was named, is sold by the dozen, or paid by the hour. */
 const AS_SAID = 0.15;
+
+const isByHours = (item: CatalogueItem | undefined, { hours }: SearchQuery): boolean =>
+  hours !== undefined && item !== undefined && countedBy(item) === 'hour';
 
 /** A tray of thirty for who wants thirty. */
 const JUST_SO = 0.4;
@@ -127,7 +130,7 @@ export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
             (isItself(things, at) && isJustSo(item, query) ? JUST_SO : 0) -
             misfits(item, query)
           : -BY_SOMEBODY) +
-        ([...parts, ...measures].some(({ scores }) => scores[at]) ? AS_SAID : 0) +
+        ([...parts, ...measures].some(({ scores }) => scores[at]) || isByHours(item, query) ? AS_SAID : 0) +
         there(thing, query);
       const how = fits - (item ? tooDear(item, query) : 0);
       return how > 0 && (item || person || entry)
