@@ -317,6 +317,11 @@ test('so many as were typed lie in the cart: loaves once, a dish for those who e
   expect(text('#k26un')).toContain('2 litres of oil');
   expect(await bought('2 litres of oil and 4 loaves of bread', 'srv-7')).toBe(4);
   expect(text('#k26un')).toContain('2 litres of oil');
+  for (const nappies of ['2 packs of nappies', 'nappies 2 packs']) {
+    expect(await bought(`4 loaves of bread and ${nappies}`, 'srv-7')).toBe(4);
+    expect(text('#k26un')).toContain(nappies);
+  }
+  expect(await bought('2 litres of oil and 4 loaves of bread', 'srv-7')).toBe(4);
   // Once both lie in the cart, nothing is left to find.
   document.getElementById('k26un')!.remove();
   run(call('v30Add', 'srv-11'));
@@ -524,12 +529,18 @@ test('whoever goes back or is called away while they choose goes on with it, unt
   run(call('chooseStartTime', '15:00'));
   run(call('v42BQ', 1));
   expect(await opened()).toMatchObject({ t: '15:00', q: 2 });
-  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
-  document.dispatchEvent(new Event('visibilitychange'));
-  hidden.mockRestore();
   // A new page knows only what is on the phone.
-  bookingDone();
+  const newPage = () => {
+    const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+    document.dispatchEvent(new Event('visibilitychange'));
+    hidden.mockRestore();
+    bookingDone();
+  };
+  newPage();
   expect(await opened()).toMatchObject({ t: '15:00', q: 2 });
+  newPage();
+  takeWishes('babysitter in 11 days for 4 hours', false);
+  expect(await opened()).toMatchObject({ t: '', q: 4 });
   const search = () => takeWishes('babysitter in 11 days at 11:00', false);
   search();
   expect(await opened()).toMatchObject({ t: '11:00', q: 1 });

@@ -11,13 +11,14 @@ import { type OpenBooking, V42 } from '../state';
 interface Left {
   day: string;
   bk: OpenBooking;
+  /** What had been said of it. */
+  sentence?: string;
 }
 
-/** The last booking of this page, until it lies in the cart: whose it is, and what had been said when it began. */
+/** The last booking of this page, until it lies in the cart: whose it is, and how it began. */
 interface Last extends Left {
   who?: number;
   began: OpenBooking;
-  sentence: string;
 }
 
 const phone = kept<Left | null>('qz-booking', null);
@@ -26,7 +27,8 @@ let last: Last | undefined;
 /** The phone may end a hidden page. */
 export function keepBooking(): void {
   if (!V42.bk || !shownPart('k42b')) return;
-  if (document.hidden) phone.set({ day: townDay(), bk: V42.bk });
+  const { bk } = V42;
+  if (document.hidden) phone.set({ day: townDay(), bk, sentence: sentenceOf(bk.id) });
   else phone.remove();
 }
 
@@ -48,10 +50,10 @@ function isNewer(now: OpenBooking, key: keyof OpenBooking): boolean {
 /** What was chosen for this listing before; what was said since, and what the town says of its days, is newer. */
 function chosenBefore(now: OpenBooking): Partial<OpenBooking> {
   if (last?.who !== NOBODY && last?.who !== whose()) last = undefined;
-  const { day, bk } = last ?? phone.get() ?? {};
+  const { day, bk, sentence } = last ?? phone.get() ?? {};
   if (bk?.id !== now.id || day !== townDay()) return {};
   phone.remove();
-  if (last && ![last.sentence, NONE].includes(sentenceOf(now.id))) return {};
+  if (![sentence, NONE].includes(sentenceOf(now.id))) return {};
   const { av, times, tide, _tk, _sk, ...chosen } = bk;
   return Object.fromEntries(
     Object.entries(chosen).filter(([key]) => !isNewer(now, key as keyof OpenBooking)),
