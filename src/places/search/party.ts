@@ -56,7 +56,7 @@ const BIG_AND_SMALL =
 const ALL = new RegExp(
   [
     `\\b(?:we are |for |per )?(?:(?:(\\d+) ${HOW}|a )people|(\\d+) seat|people (?:kama )?(\\d+))\\b`,
-    '\\b(?:we are|we|for|per|altogether) (?:the )?(?<bare>\\d{1,3})\\b(?! (?:kilo|litre|dozen|piece|plate|hour|minute|couple|pair)\\b)',
+    '\\b(?:we are|we|for|per|altogether) (?:the |and |les )?(?<bare>\\d{1,3})\\b(?! (?:kilo|litre|dozen|piece|plate|hour|minute|couple|pair)\\b)',
     '\\b(?:in|a|ta(?:ble|volo) (?:of|from|a)) (?<alone>\\d+)(?! (?:people|seat|metre|kilo)) ',
   ].join('|'),
 );

@@ -193,8 +193,7 @@ function wishHits(query: SearchQuery, kinds: LikelyKinds, isWanted: (thing: Inde
   const best = all[0]?.how ?? 0;
   const isSure = best >= SURE;
   const meant = all.filter(
-    ({ fits, named }) =>
-      fits >= PERHAPS && fits >= best / 2 && (kinds.cat !== undefined || named >= PERHAPS),
+    ({ fits, named }) => fits >= PERHAPS && fits >= best / 2 && (kinds.cat !== undefined || named >= PERHAPS),
   );
   const several = isGoods(all[0] && itemOf(all[0].thing)) ? oneOfEach(query, allFor) : [];
   const { found, held, dear } = within(

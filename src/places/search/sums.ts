@@ -58,7 +58,7 @@ const BETWEEN = new RegExp(
 const LIMIT = '(?<limit>(?:(?:under|over|budget|altogether|pay|for|per|to|of|from) )*)';
 const ABOUT = '(?<about>(?:about|around|circa|etwa|environ|kama|only|just|nur|solo|juste) )?';
 /** What says behind it that it was one: "6500 in all", "2000 would be ok", "10 les deux". */
-const TOLD = `(?<told>(?: (?:is|war|all|i|me))* (?:altogether|pay|enough|(?:les|tutt[ei] and|for the|for) 2${END})\\b)?`;
+const TOLD = `(?<told>(?: (?:is|war|all|i|me))* (?:altogether(?! (?:(?:and|les) )?\\d)|pay|enough|(?:les|tutt[ei] and|for the|for) 2${END})\\b)?`;
 const MOST = `(?<most> (?:under|or less)(?! (?:\\d|·|${CURRENCY}|${LARGE})))?`;
 const BEHIND_IT = `(?: (?<behind>${CURRENCY})(?! (?:\\d{3}|${LARGE}))|${COUNTED})`;
 const SUM = new RegExp(
