@@ -140,6 +140,14 @@ test.each([
   expect(body.error).toContain(says);
 });
 
+test('eight kilos are washed on a day that has six visits', async () => {
+  const { ask, signIn } = freshTown('rooms');
+  const host = { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [] };
+  await ask('POST test/town', { businesses: [host], items: [stay(1, { cat: 'service', unit: 'kg' })] });
+  const wish = { item_id: 1, qty: 8, date_for: DAY };
+  expect((await ask('POST api/orders', wish, await signIn('guest@zandrel.example'))).status).toBe(200);
+});
+
 test.each([
   ['porters', 6, { cat: 'service', kind: 'services.porter', unit: 'trip' }],
   ['an airport boat', 1, { cat: 'transport', unit: 'boat' }],

@@ -54,11 +54,15 @@ export interface WholeWish extends Wish, KitchenWish {
 /** What a day has of a listing that doesn't say: one house, twelve seats. */
 const USUAL: Record<string, number> = { stay: 1, experience: 12, service: 6, transport: 12, event: 40 };
 
+/** Eight kilos are washed at once. */
+const MEASURED = /^(?:kg|metre|load)/;
+
 /** A house without a limit is let once all the same; at a table there are its seats. */
 function aDay(item: Listing): number {
-  const { cat, more, max_people: seats } = item;
+  const { cat, more, unit, max_people: seats } = item;
   if (atTable(soldAs(item))) return seats || Number.POSITIVE_INFINITY;
-  const usual = more?.per_day === 0 && cat !== 'stay' ? undefined : USUAL[cat];
+  const isFree = MEASURED.test(unit ?? '') || (more?.per_day === 0 && cat !== 'stay');
+  const usual = isFree ? undefined : USUAL[cat];
   return more?.per_day || (usual ?? Number.POSITIVE_INFINITY);
 }
 
