@@ -157,7 +157,7 @@ writes({
     [['qzwOpen'], 'qzwPick'],
     [
       async () => ['qzwOpen', { id: (await first('provider/items', isDraft)).id, step: 9 }],
-      'qzwNext',
+      'qzwPublish',
       'qzwDel',
     ],
     [newListing, 'qzwShareReels'],

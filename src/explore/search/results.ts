@@ -216,7 +216,7 @@ function reading({
   const when = days.flatMap(one => (one ? nice(one) : [])).join(' – ');
   const facts = [
     people && peopleText(people),
-    days[0] && (due === 'day' ? html`until ${when}` : html`${when}`),
+    when !== '' && (due === 'day' && !(days[0] && days[1]) ? html`until ${when}` : html`${when}`),
     time && (due === 'hour' ? html`before ${time}` : html`${time}`),
     cheap && html`cheapest first`,
   ].filter(fact => fact !== undefined && fact !== false && fact !== 0);

@@ -151,7 +151,7 @@ async function byBoat(from: Jetty, to: Jetty, question: string): Promise<Reply> 
   if ([from, to].some(({ id }) => id === AIRPORT)) return toPlane(from, to, question);
   const { day, people, isLater } = asked(question);
   if (isLater) return later(from, to, question);
-  const { there } = await runsThere(from.id, to.id, day);
+  const there = (await runsThere(from.id, to.id, day)).there.filter(run => run.from === from.id);
   const [next] = there;
   return {
     says: saying(

@@ -43,7 +43,7 @@ export function freeNow({ p }: OwnWork): Html {
     'women_only',
     women_only,
     html`I am a woman — show me when someone asks for women only`,
-  )}${woman_waits && html`<p class="mut">${WOMAN_WAITS()}</p>`}<form class="wk-pct" novalidate ${on('submit', 'wkEvening', self)}><label>Evening / emergency rate: + <input name="evening_pct" inputmode="numeric" maxlength="3" placeholder="0" value="${
+  )}${woman_waits && html`<p class="mut">${WOMAN_WAITS()}</p>`}<form id="wkPct" class="wk-pct" novalidate ${on('submit', 'wkEvening', self)}><label>Evening / emergency rate: + <input name="evening_pct" inputmode="numeric" maxlength="3" placeholder="0" value="${
     evening_pct || ''
   }"> %</label><button class="btn plain">Save</button></form><details id="wkOff"><summary>Days off (${blocked.length})</summary><p class="mut">Tap the days you can’t work. Requests on those days are refused.</p><div class="chooser">${from(
     townDay(),

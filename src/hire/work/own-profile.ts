@@ -179,8 +179,8 @@ export function wkDraw(): void {
   if (!open || !body) return;
   const typing = document.activeElement as HTMLInputElement;
   const [name, caret] = body.contains(typing) && typing.name ? [typing.name, typing.selectionStart] : [''];
-  // A paper that is being added is no answer yet: its form stays as it is, with the file that was chosen.
-  const paper = $('wkPaper');
+  // A paper that is being added is no answer yet, nor is a rate: their forms stay as they are, with the file that was chosen.
+  const begun = [$('wkPaper'), $('wkPct')];
   const { step, p } = open;
   tabs(open);
   draw($('qzwF'), foot(step, p.status));
@@ -193,7 +193,7 @@ export function wkDraw(): void {
       ...(step === 1 ? p.badges : []).map(({ l }) => html`✓ ${serverText(l)}`),
     )}</p>${STEPS[step - 1]!(open)}`,
   );
-  if (paper) $('wkPaper')?.replaceWith(paper);
+  for (const form of begun) if (form) $(form.id)?.replaceWith(form);
   const field = name && body.querySelector<HTMLInputElement>(`[name="${name}"]`);
   if (!field) return;
   field.focus({ preventScroll: true });

@@ -24,7 +24,7 @@ export interface Amount {
 }
 
 const MEASURED =
-  /\b(?:(?<before>\d+|half a|half|a) (?<unit>kilo|gram|litre|millilitre|metre|dozen|piece|(?<=\d )plate)|(?<one>kilo|(?:gram|millilitre|metre)(?= \d)|litre|dozen|piece|plate(?= \d))(?: (?<behind>\d+))?)\b(?<more> and (?:a )?half\b)?(?: of)?/;
+  /\b(?:(?<before>\d+|half a|half|a)·* (?<unit>kilo|gram|litre|millilitre|metre|dozen|piece|(?<=\d·* )plate)|(?<one>kilo|(?:gram|millilitre|metre)(?= \d)|litre|dozen|piece|plate(?= \d))(?: (?<behind>\d+))?)\b(?<more> and (?:a )?half\b)?(?: of)?/;
 const COUNTED = /\b(\d+)\b/;
 /** "With 6 bags": they come along, and are not what is bought. */
 const ALONG = /(?<=\bwith )\d+ (\p{L}+)/u;

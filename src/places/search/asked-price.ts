@@ -39,7 +39,7 @@ export function askedFor(query: SearchQuery, { cat }: Pick<CatalogueItem, 'cat'>
 /** For so many nights the sum is: for all of them, or for one where that was said or no house costs so little for all. */
 export const nightsPaid = onceFor((query): number => {
   const nights = nightCount(query) || 1;
-  if (query.each || nights < 2) return 1;
+  if (!query.max || query.each || nights < 2) return 1;
   const isEnough = (item: CatalogueItem): boolean =>
     item.cat === 'stay' &&
     item.price > 0 &&

@@ -98,7 +98,10 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     ['for 2 and a child', '2 adults and 1 kid', 'zwei Erwachsene und ein Kind', 'due adulti e un bambino'],
   ],
   [{ people: 4 }, ['with 3 friends', 'wir sind zu viert', 'siamo in 4', 'tuko watu wanne', 'party of 4']],
-  [{ people: 4, kids: 2 }, ['snorkelling with 2 kids, 80 euro for all 4', 'mit 2 Kindern, 80 Euro für alle 4']],
+  [
+    { people: 4, kids: 2 },
+    ['snorkelling with 2 kids, 80 euro for all 4', 'mit 2 Kindern, 80 Euro für alle 4'],
+  ],
   [
     { people: 2, kids: 2, words: ['donkey', 'ride'] },
     ['donkey ride for 2 kids', 'donkey ride for two children'],

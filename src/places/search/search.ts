@@ -188,7 +188,9 @@ function oneOfEach(query: SearchQuery, all: (words: string[]) => Found[]): Found
 
 function wishHits(query: SearchQuery, kinds: LikelyKinds, isWanted: (thing: Indexed) => boolean): SearchHits {
   const allFor = (words: string[]): Wished[] =>
-    meantBy({ ...query, words }, kinds).filter(({ thing }) => isWanted(thing));
+    meantBy(words === query.words ? query : { ...query, words }, kinds).filter(({ thing }) =>
+      isWanted(thing),
+    );
   const all = allFor(query.words);
   const best = all[0]?.how ?? 0;
   const isSure = best >= SURE;

@@ -30,6 +30,7 @@ const landingsIn = (text = ''): string[] => text.split(' ').flatMap(word => land
 
 /** What says where it leads leads nowhere else; a boat that is called by a jetty, or lies there, comes from it. */
 function leadsElsewhere({ name, group, area }: Indexed, { bound, fetched }: SearchQuery): boolean {
+  if (!bound && !fetched) return false;
   const [from, to] = name.split(' to ');
   const [starts, ends] = [landingsIn(from), landingsIn(to)];
   if (bound && (to ? !ends.includes(bound) : false)) return true;

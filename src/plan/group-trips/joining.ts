@@ -29,7 +29,8 @@ function wishIn(form: HTMLFormElement, pay: TripPay): TripJoin {
 
 const called = ({ title }: GroupTrip, pays: number): Called => ({ what: html`${title}`, pays });
 
-export async function v30TJoin(pay: TripPay): Promise<void> {
+/** What is typed is kept for each trip. */
+export async function v30TJoin(pay: TripPay, _trip?: string): Promise<void> {
   const form = $<HTMLFormElement>('v30tf');
   const { trip } = TRIPS;
   if (!form || !trip) return;

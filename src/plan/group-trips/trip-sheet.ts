@@ -139,6 +139,7 @@ export function joinForm(trip: GroupTrip, trouble?: Html): Html {
     'submit',
     'v30TJoin',
     'deposit',
+    trip.slug,
   )}>${privateParts(trip)}<h3>Your party</h3><div class="gt-w"><label class="field">People<input type="number" name="party" inputmode="numeric" min="1" max="${MOST_PEOPLE}" value="${party}" ${on(
     'input',
     'v30TSum',

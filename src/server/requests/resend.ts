@@ -6,6 +6,7 @@ import { toast } from '../../shell/toast';
 import { SV } from '../state';
 import { RequestFailure } from './failure';
 import { drop, type OutboxEntry, outbox, save, sendable, unasked } from './outbox';
+import { openWishes } from './wishes';
 import { SENT_AGAIN } from './write-life';
 
 /** Sends what waits on the phone: soon after the start, with the signal, and every minute. */
@@ -47,8 +48,11 @@ async function sendAll(): Promise<void> {
     const outcome = await send(entry);
     if (outcome === 'stop') break;
     if (outcome === 'later') heldBack.add(entry.p);
-    else if (outcome === 'sent') drop(entry);
-    else putAside(entry, outcome.refused);
+    else if (outcome === 'sent') {
+      drop(entry);
+      // The same wish again is a new one: a like that is taken back.
+      for (const wish of openWishes()) if (wish.get()?.key === entry.key) wish.remove();
+    } else putAside(entry, outcome.refused);
     if (outcome === 'sent' && !unasked(entry)) sent++;
   }
   if (sent) toast(html`Sent ${sent} saved [change|changes]`);

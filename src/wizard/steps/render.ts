@@ -1,6 +1,6 @@
 import { provider } from '../../shell/hooks';
 import { dotted, type Html, html, label } from '../../shell/markup';
-import { call, run, self, tap } from '../../shell/operations-table';
+import { self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { panelTitle, qzwStatus } from '../../shell/panel/panel';
 import { errorUnder } from '../../shell/parts/form';
@@ -114,7 +114,7 @@ export async function qzwSaveHeld(button: HTMLButtonElement): Promise<void> {
 const foot = (step: number, draft: ListingDraft | null): Html =>
   html`<footer id="qzwF">${held(draft)}<button class="btn plain" ${step === 1 && html`disabled`} ${tap('qzwGo', step - 1)}>Back</button>${
     step <= LAST &&
-    html`<button class="btn ${step === LAST && 'gold'}" ${!draft && html`disabled`} ${tap('qzwNext')}>${
+    html`<button class="btn ${step === LAST && 'gold'}" ${!draft && html`disabled`} ${step === LAST ? tap('qzwPublish') : tap('qzwNext')}>${
       step === LAST ? html`Publish` : html`Next`
     }</button>`
   }</footer>`;
@@ -131,8 +131,4 @@ export function qzwGo(step: number): void {
   $('qzwB')?.focus({ preventScroll: true });
 }
 
-export function qzwNext(): void {
-  const { step } = qzwSess!;
-  if (step === LAST) void run(call('qzwPublish'));
-  else qzwGo(step + 1);
-}
+export const qzwNext = (): void => qzwGo(qzwSess!.step + 1);
