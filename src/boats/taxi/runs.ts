@@ -1,5 +1,6 @@
 import '../../shell/parts/steps.css';
 import { unitText } from '../../places/catalogue/buying';
+import { priceOn } from '../../places/prices/day-prices';
 import { needAccount } from '../../server/account/need-account';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
@@ -69,8 +70,9 @@ function otherBoats(from: Jetty, to: Jetty): Html | false {
     when: joined(nice(day), time),
   };
   return html`<div class="x-stack">${boatsToBook(from, to).map(
-    ({ id, name, price, unit }) =>
-      html`<button class="btn wide" ${tap('v316Book', id, day, seats, time)}>${name} · ${money(price)} ${unitText(unit)}</button>`,
+    // One seat is what stands there until somebody says how many they are.
+    item =>
+      html`<button class="btn wide" ${tap('v316Book', item.id, day, seats > 1 ? seats : 0, time)}>${item.name} · ${money(priceOn(item, day))} ${unitText(item.unit)}</button>`,
   )}<button class="btn plain wide" ${tap(call('closeSheet'), call('v43All', 'boats'))}>Boats to book for ${nice(day)}</button><button class="btn plain wide" ${tap('reqForm', request)}>Ask the town for it</button></div>`;
 }
 
@@ -106,8 +108,7 @@ export async function btRunsHTML(): Promise<() => Html> {
   };
 }
 
-const back = (): Action =>
-  call('openBoat', undefined, undefined, { tab: 'runs', day: BT.day, time: BT.time });
+const back = (): Action => call('openBoat', BT.from!, BT.to!, { tab: 'runs', day: BT.day, time: BT.time });
 
 export async function btBookRun(id: number, date: string): Promise<void> {
   if (!SV.on) return void xOffline();

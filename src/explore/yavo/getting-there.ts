@@ -138,7 +138,9 @@ async function later(from: Jetty, to: Jetty, question: string): Promise<Reply> {
       onFoot(start, to),
     ),
     ways: [
-      ...others.map((item): Way => [item.name, call('v316Book', item.id, day, people, time)]),
+      ...others.map(
+        (item): Way => [item.name, call('v316Book', item.id, day, people > 1 ? people : 0, time)],
+      ),
       taxi(start, to, question),
     ],
   };

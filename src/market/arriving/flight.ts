@@ -68,7 +68,7 @@ export function v44Flight(given: Coming = {}, before = ''): void {
   const stay = theStay(true);
   const said = flightSaid('arrive');
   const typed = justSaid();
-  const [landing, hour] = (typed ? flightBoat('arrive', typed).plane : (said?.at ?? '')).split('T');
+  const [landing = '', hour] = (typed ? flightBoat('arrive', typed).plane : (said?.at ?? '')).split('T');
   const day = given.day || landing || stay?.from || V42.a;
   openSheet(
     html`${sheetHead(html`Arriving by plane?`, {
@@ -78,7 +78,7 @@ export function v44Flight(given: Coming = {}, before = ''): void {
       'flight',
       'Flight',
       {
-        value: given.flight ?? said?.flight,
+        value: given.flight ?? (said?.at.startsWith(landing) ? said.flight : ''),
         placeholder: 'e.g. the airline and number',
         enter: 'next',
         more: html`maxlength="60" data-keeps`,

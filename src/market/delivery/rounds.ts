@@ -78,7 +78,10 @@ export function sayRound(added: boolean, id: string): void {
   void Promise.all([v344Rounds(), wait(FIRST)]).then(() => {
     const lines = V30.cart.filter(({ trip }) => !trip);
     // What was asked for no time comes along with the rest.
-    const when = lines.find(line => line.id === id)?.when ?? lines.find(line => line.when)?.when ?? '';
+    const when =
+      lines.find(line => line.id === id)?.when ??
+      lines.find(line => line.when && line.tick !== false)?.when ??
+      '';
     const isAsked = when !== 'soon' && when >= fieldTime();
     const round = k22Round(item);
     // Who has gone on to the cart already chooses there when things come.

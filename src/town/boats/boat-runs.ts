@@ -101,7 +101,8 @@ export function noSeat(
   if (!then.length) return k29T('No shared boat leaves at about {1}.', time);
   const left = Math.max(...then.map(run => run.left));
   if (!told || left >= people) return undefined;
-  return left ? `${k29T('Only {1} [seat is|seats are] left', left)}.` : k29T('No seat is left.');
+  const why = left ? `${k29T('Only {1} [seat is|seats are] left', left)}.` : k29T('No seat is left.');
+  return time ? `${then.map(({ depart }) => depart).join(', ')}: ${why}` : why;
 }
 
 const soonest = (a: SharedRun, b: SharedRun): number =>
