@@ -250,7 +250,7 @@ hot: heiss caldo calda calde chaud chaude joto
 hotel: hotels albergo alberghi hoteli
 house: houses villa haus hauser ferienhaus casa maison maisons nyumba
 hungry: hunger starving hungrig fame faim njaa
-ice: eiswurfel ghiaccio glacon glacons barafu
+ice: eis eiswurfel ghiaccio glacon glacons barafu
 identity: id_card personalausweis ausweis carta_d_identita documenti carte_d_identite papiers kitambulisho
 immigration: einwanderung immigrazione uhamiaji
 infected: infection entzundet entzundung infetto infettato infezione infecte infectee
