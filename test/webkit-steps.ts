@@ -35,6 +35,9 @@ async function display(): Promise<string | undefined> {
   return screen && `:${String(await once(screen.stdio[3]!, 'data')).trim()}`;
 }
 
+/** Without a graphics card, layers cost twice the work. */
+const PLAINLY = { WEBKIT_DISABLE_COMPOSITING_MODE: '1' };
+
 /** Runs in the page before the app: sets its clock, and takes away what the oldest iPhones lack. */
 const OLDER = `(${moveClock})(${untilTownHour()}); delete Element.prototype.checkVisibility; delete URL.canParse;`;
 
@@ -149,7 +152,7 @@ const openWebKit: BrowserCommand<[query: string]> = async (_context, query) => {
   const free = createServer();
   const driverPort = await listens(free);
   free.close();
-  if (!(await start('WebKitWebDriver', [`--port=${driverPort}`], { DISPLAY: screen })))
+  if (!(await start('WebKitWebDriver', [`--port=${driverPort}`], { DISPLAY: screen, ...PLAINLY })))
     return 'webkit2gtk-driver';
   session = `http://127.0.0.1:${driverPort}/session`;
   const { sessionId } = await until('WebKit', () =>

@@ -1,7 +1,7 @@
 import { BaseSequencer, type TestSpecification } from 'vitest/node';
 
 /** On a fresh machine the length of a file stands for its time: these have few lines and take long. */
-const LONG = /\/leaving/;
+const LONG = /\/(?:leaving|iphone)/;
 
 /** So many journeys run from the start. */
 const FROM_START = 4;

@@ -1,6 +1,5 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { availableParallelism } from 'node:os';
 import { installPackages, needChromium, root } from './install.mjs';
 
 installPackages();
@@ -38,8 +37,6 @@ const runs = (command, args) =>
 // Nothing waits for another but journeys through the built app, which are told when it is there.
 const tests = spawn(bin('vitest'), ['run', '--project=app*', '--passWithNoTests', ...files], {
   cwd: root,
-  // Pages often wait for their town: one more than there are processors keeps all of them busy.
-  env: { VITEST_MAX_WORKERS: String(availableParallelism() + 1), ...process.env },
   stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
 });
 const passed = once(tests, 'exit');

@@ -266,7 +266,15 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/^Zandrel Fort/, /Siyu/, ['wo ist das fort', 'what is there to do when it rains']],
   [/^Mikono Mitamu/, /House/, ['wheres the best coffee']],
   [/From Zandrel main.*to Shela/, /Fort/, ['how long to walk to shela from the fort']],
-  [/From Manda airport.*Airport boat/, /Ask/, ['my flight lands at 9pm is there still a boat']],
+  [
+    /From Manda airport.*Airport boat/,
+    /Ask|Boat to/,
+    [
+      'my flight lands at 9pm is there still a boat',
+      'wer holt uns morgen um 14 uhr am flughafen ab',
+      'can somebody pick us up at the airport tomorrow at 2pm',
+    ],
+  ],
   [/Shela jetty to Manda airport.*your flight/, /Ask/, ['mon vol part à 14h quand quitter shela']],
   [
     /^The airlines.*Boat to your flight/,

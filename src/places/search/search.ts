@@ -183,7 +183,8 @@ function oneOfEach(query: SearchQuery, all: (words: string[]) => Found[]): Found
       isGoods(itemOf(thing)) && isItself(words, INDEX.things.indexOf(thing));
     return all(group).find(isOne) ?? [];
   });
-  return new Set(found.map(({ thing }) => thing)).size > 1 ? found : [];
+  // Who counts both wants both: limes that nobody sells are no crate of vegetables.
+  return new Set(found.map(({ thing }) => thing)).size > 1 || query.counts.length > 1 ? found : [];
 }
 
 function wishHits(query: SearchQuery, kinds: LikelyKinds, isWanted: (thing: Indexed) => boolean): SearchHits {

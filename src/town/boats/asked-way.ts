@@ -44,6 +44,11 @@ const TAKES_OFF =
 /** "Land" may also be for sale. */
 const TOUCHES_DOWN = /\b(?:(?:we|i|they|flight|plane) lands?|lande[tn]?|atterr\w+|kutua|\w*natua)\b/;
 
+/** "Pick us up at the airport": who is fetched there has landed. */
+const FETCHED =
+  /\b(?:pick\w* (?:\w+ )*up|hol(?:t|en) (?:\w+ )+ab|abhol\w*|prender(?:ci|mi)|(?:me|nous) chercher|\w*(?:pokea|pokee|chukue))\b/;
+const AWAY = new Set('to zum zur nach per verso vers pour kwenda'.split(' '));
+
 /** Whether somebody speaks of a plane that lands, or of one that leaves. */
 export function planeIn(typed: string): 'arrive' | 'depart' | undefined {
   const said = spoken(typed);
@@ -55,9 +60,12 @@ export const jettyCalled = (word: string): Jetty | undefined => btJ(landingCalle
 /** The jetties that a sentence names: where the way begins, where one is given, and where it leads. */
 export function jettiesIn(typed: string): { from?: Jetty; to?: Jetty } {
   const words = tie(spoken(typed)).split(' ');
+  const isFetched = FETCHED.test(spoken(typed));
   const named = words.flatMap((word, at) => {
     const jetty = jettyCalled(word);
-    return jetty ? { jetty, from: [1, 2].some(back => FROM.has(words[at - back] ?? '')) } : [];
+    const before = [words[at - 1] ?? '', words[at - 2] ?? ''];
+    const lands = isFetched && jetty?.id === AIRPORT && !before.some(one => AWAY.has(one));
+    return jetty ? { jetty, from: lands || before.some(one => FROM.has(one)) } : [];
   });
   // Who lands begins there.
   if (named[0] && LANDING.test(spoken(typed))) named[0].from = true;
