@@ -6,6 +6,8 @@ import { v30Item } from '../../places/catalogue/find';
 import { installPlaces } from '../../places/install';
 import { V30 } from '../../places/state';
 import { readAccount, signedIn } from '../../server/account/account';
+import { whose } from '../../server/account/person';
+import { v310Put } from '../../server/copies/kept-values';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
@@ -13,6 +15,7 @@ import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { FUN_REC } from '../../shell/speech/recorder';
 import { installMe } from '../install';
+import { storyPlace } from './state';
 import { v313Stay } from './stay';
 import type { CurrentStay } from './types';
 
@@ -81,6 +84,8 @@ test.each([
 test('what an elder tells outlasts its sheet, until it is thrown away', async () => {
   const sound = new AudioContext().createMediaStreamDestination().stream;
   vi.spyOn(navigator.mediaDevices, 'getUserMedia').mockResolvedValue(sound);
+  // What a run that was broken off has recorded is still on the phone.
+  await v310Put(storyPlace(whose()), undefined);
   await run(call('v313Oral'));
   await press('● Record');
   await vi.waitFor(() => expect(FUN_REC.now?.state).toBe('recording'));
