@@ -183,8 +183,10 @@ function oneOfEach(query: SearchQuery, all: (words: string[]) => Found[]): Found
       isGoods(itemOf(thing)) && isItself(words, INDEX.things.indexOf(thing));
     return all(group).find(isOne) ?? [];
   });
+  // Fish and snapper are one thing.
+  if (new Set(found.map(({ thing }) => thing)).size < found.length) return [];
   // Who counts both wants both: limes that nobody sells are no crate of vegetables.
-  return new Set(found.map(({ thing }) => thing)).size > 1 || query.counts.length > 1 ? found : [];
+  return found.length > 1 || query.counts.length > 1 ? found : [];
 }
 
 function wishHits(query: SearchQuery, kinds: LikelyKinds, isWanted: (thing: Indexed) => boolean): SearchHits {

@@ -33,7 +33,7 @@ function leadsElsewhere({ name, group, area }: Indexed, { bound, fetched }: Sear
   if (!bound && !fetched) return false;
   const [from, to] = name.split(' to ');
   const [starts, ends] = [landingsIn(from), landingsIn(to)];
-  if (bound && (to ? !ends.includes(bound) : false)) return true;
+  if (bound && to && !ends.includes(bound)) return true;
   if (group !== 'boats') return false;
   const lies = starts.length ? starts : landingsIn(plain(area));
   if (bound && !to && (starts.length || lies.includes(bound))) return true;
