@@ -18,7 +18,10 @@ import { asksPeople } from './booked';
 /** A sentence has asked for it. */
 export const wasAsked = (item: CatalogueItem): boolean => Object.keys(CHOSEN.counted(item)).length > 0;
 
-/** So many of it, or so many hours, were asked for. At a table everybody eats, whatever two of them want. */
+/**
+ * So many of it, or so many hours, were asked for; 0 where nobody knows how many that are. At a table everybody eats,
+ * whatever two of them want.
+ */
 export function askedOf(item: CatalogueItem): number | undefined {
   const { pieces, measure, noun = '', hours, people = 0 } = CHOSEN.counted(item);
   if (people > MOST_PEOPLE && !pieces && isDish(item)) return people;

@@ -12,7 +12,7 @@ import { hasHour, startsOn } from '../../places/catalogue/start-times';
 import { v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { costOf, readPrices } from '../../places/prices/day-prices';
-import { isForEach, quantityOf } from '../../places/prices/price';
+import { isForEach, kidsAboard, quantityOf } from '../../places/prices/price';
 import { countedBy } from '../../places/search/pieces';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, visitDays, visitParty } from '../../places/visit';
@@ -120,17 +120,28 @@ const timeList = (times: string[], item: CatalogueItem): Html =>
       html`<option ${V42.bk!.t === at && 'selected'} ${(!tideAllows(at) || whyFull(item, at)) && 'disabled'}>${at}</option>`,
   )}</select></label>`;
 
+/** The hour that was asked for, where none of the times is it. */
+function missed(item: CatalogueItem, times: readonly string[]): Html | false {
+  const { t, lost = hoursSaid(item).at(-1) } = V42.bk!;
+  return (
+    !t &&
+    Boolean(lost && !times.includes(lost)) &&
+    html`<p class="mut">Nothing is free at ${lost}: pick another time.</p>`
+  );
+}
+
 /** Start times; a phone shows no titles, so those that the tide rules out are named below. */
 function startTimes(item: CatalogueItem): Html | false {
   const times = timesLeft();
-  if (times.length > MANY) return timeList(times, item);
+  if (!times.length) return false;
   const out = times.filter(at => !tideAllows(at));
-  return (
-    times.length > 0 &&
-    html`<fieldset class="chooser"><legend>Time</legend>${times.map(at => time(at, item))}</fieldset>${
-      out.length > 0 && html`<p class="mut">${dotted(out.join(', '), NO_TIDE())}</p>`
-    }`
-  );
+  const choice =
+    times.length > MANY
+      ? timeList(times, item)
+      : html`<fieldset class="chooser"><legend>Time</legend>${times.map(at => time(at, item))}</fieldset>${
+          out.length > 0 && html`<p class="mut">${dotted(out.join(', '), NO_TIDE())}</p>`
+        }`;
+  return html`${choice}${missed(item, times)}`;
 }
 
 /** What a number stands for, where the price is for no person. */
@@ -245,7 +256,7 @@ function foot(item: CatalogueItem): Html {
   const sum = totalOf(lines);
   const asks = item.cat !== 'shop' && item.bookType !== 'instant';
   const rule = comesBack(item, lines);
-  return html`<div class="ct-sum"><span>${summary(item, lines)}</span><b>${sum ? money0(sum) : '—'}</b></div><button class="btn gold wide" ${tap(
+  return html`<div class="ct-sum"><span>${summary(item, lines)}</span><b>${sum && !V42.bk!.unsure ? money0(sum) : '—'}</b></div><button class="btn gold wide" ${tap(
     'v42BAdd',
   )} ${!isReady(item, lines) && 'disabled'}>${goOn(item)}</button>${rule && html`<p class="mut">${rule}</p>`}<p class="mut">${
     asks
@@ -265,7 +276,7 @@ export function v42BRe(): void {
   const times = timesToChoose();
   if (bk.times.length && !times.includes(bk.t)) {
     // The only time there is needs no choosing; in place of one that was chosen nobody but the person takes another.
-    bk.lost ||= bk.t !== '';
+    bk.lost ||= bk.t;
     const free = times.filter(at => !whyFull(item, at));
     bk.t = bk.lost ? '' : (one(dueBy(item) === 'day' ? [] : hoursSaid(item, free)) ?? one(free) ?? '');
   }
@@ -342,7 +353,8 @@ const isOneVisit = (item: CatalogueItem): boolean => countedBy(item) === 'visit'
 
 /** When a meal comes, and where to, is asked in the cart. */
 async function mealIntoCart(item: CatalogueItem): Promise<void> {
-  if (lineOf(item.id) || (await v30Add(item.id, undefined, true))) run(call('v30Cart'));
+  if (!lineOf(item.id) && !(await v30Add(item.id, undefined, true))) return;
+  run(call('v30Cart'));
   countedOff(item);
 }
 
@@ -359,6 +371,8 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
   const asked = askedOf(item);
   // Three kayaks are for three.
   const people = CHOSEN.people || (isForEach(item) && asked) || visitParty() || undefined;
+  const party = { people: people ?? 1, kids: CHOSEN.counted(item).kids };
+  const kids = kidsAboard(item, party);
   // Whoever has just said an hour for a ride does not mean the flight that was spoken of before.
   const due = day ? undefined : dueBy(item);
   const hour = time || (day || due || ['stay', 'shop'].includes(item.cat) ? '' : CHOSEN.time);
@@ -367,8 +381,9 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
   const begun: OpenBooking = {
     id: item.id,
     days,
-    people,
-    q: item.cat === 'stay' ? 1 : (asked ?? quantityOf(item, { people: people ?? 1 })),
+    people: people && people - kids,
+    kids,
+    q: item.cat === 'stay' ? 1 : (asked || quantityOf(item, party)),
     said: alsoSaid(item) || undefined,
     unsure: (!isOneVisit(item) && CHOSEN.counted(item).unsure) || undefined,
     av: {},

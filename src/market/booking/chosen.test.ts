@@ -70,12 +70,13 @@ beforeAll(async () => {
       listing(8, 'Biryani', { cat: 'food', kind: 'food.meal' }),
       listing(9, 'Babysitter', { cat: 'service', unit: 'per hour' }),
       listing(10, 'Cold air again', { cat: 'service', kind: 'services.ac_repair' }),
-      listing(11, 'Oil', { cat: 'shop', business: 2 }),
+      listing(11, 'Oil', { cat: 'shop', business: 2, unit: 'litre' }),
       listing(13, 'Cake', { cat: 'shop', book_type: 'request' }),
       listing(12, 'Wiring visit', { cat: 'service', unit: 'visit' }),
       listing(14, 'Donkey for loads', { cat: 'service', unit: 'trip', kind: 'services.donkey_load' }),
       listing(15, 'Drill', { cat: 'service', unit: 'per day' }),
       listing(16, 'Ginger tea', { cat: 'food', kind: 'food.cafe' }),
+      listing(17, 'Sand', { cat: 'service', unit: 'load' }),
     ],
   });
   openWith(installServer, installPlaces, installMarket, installExplore, installPlan);
@@ -329,6 +330,24 @@ test('so many as were typed lie in the cart: loaves once, a dish for those who e
   expect(document.getElementById('k26un')).toBeNull();
 });
 
+test('what was asked for in kilos and is sold by the piece comes into the cart once somebody says how many', async () => {
+  takeWishes('2 kg of bread in 2 days', false);
+  run(call('v30Add', 'srv-7'));
+  await vi.waitFor(() => expect(text('.pr-f')).toMatch(/How many.*2 kg of bread.*\?/s), 10_000);
+  expect(V30.cart).toEqual([]);
+  run(call('v337PQ', 1));
+  run(call('v337PAdd'));
+  expect((await inCart(1))[0]).toMatchObject({ qty: 1, note: expect.stringContaining('2 kg') });
+  V30.cart = [];
+  closeSheet();
+  takeWishes('3 kg of biryani tomorrow at 13:00', false);
+  run(call('v30Add', 'srv-8'));
+  await vi.waitFor(() => expect(text('.pr-f')).toContain('3 kg of biryani'), 10_000);
+  run(call('v337PQ', 1));
+  run(call('v337PAdd'));
+  expect((await inCart(1))[0]).toMatchObject({ qty: 1, slot: `${townDay(1)} 13:00` });
+});
+
 test('whole months are booked without those between them, and days that are over not at all', async () => {
   clock.now = () => Date.parse('2027-01-04T08:00:00+03:00');
   sayVisit({ from: '2027-02-01', to: '2027-05-01', months: ['2027-02', '2027-04'] });
@@ -410,6 +429,7 @@ test.each<[text: string, id: string, booking: object]>([
   ['three yogas in 11 days', YOGA, { people: 3 }],
   ['yoga in 11 days for 40 people', YOGA, { unsure: true }],
   ['yoga in 11 days for me and my cousins', YOGA, { unsure: true, said: expect.stringContaining('cousins') }],
+  ['30 bags of sand in 11 days', 'srv-17', { unsure: true, said: expect.stringContaining('30 bags') }],
   ['wiring visit in 11 days, 3 zorps are dead', 'srv-12', { q: 1, unsure: undefined }],
   ['2 donkeys in 11 days to carry 10 bags', 'srv-14', { q: 2, said: expect.stringContaining('10 bags') }],
   ['a donkey in 11 days to carry 10 bags', 'srv-14', { q: 1 }],

@@ -48,20 +48,22 @@ export function takeWishes(
   query: SearchQuery = v343Parse(typed),
 ): void {
   const { arrive, leave } = nightsOf(query);
-  const { day, days, nights, due, people = 0, time, early, tonight, hours, words } = query;
+  const { day, days, nights, due, people = 0, kids, time, early, tonight, hours, words } = query;
   const parts = tonight ? ['evening', ...query.parts] : query.parts;
   const told = withoutSum(typed, query);
   const counted: typeof CHOSEN.counted = item => {
     if (!meant.includes(item.id) && !words.some(word => answersWord(item, word))) return {};
     const count = countOf(item, query);
+    const pieces = piecesOf(item, count);
     // Nobody counts rooms in the booking of a house.
-    const isInField = item.cat !== 'stay' && piecesOf(item, count) !== undefined;
+    const isInField = item.cat !== 'stay' && pieces;
     const more = hasWishes(query, item, isInField ? count?.noun : undefined);
     return {
       ...count,
       others: others(item, query, count?.noun),
       hours,
       people,
+      kids,
       day,
       due,
       time,
@@ -69,7 +71,8 @@ export function takeWishes(
       parts,
       typed: told,
       more,
-      unsure: (!count && query.unsure.length > 0) || (people > MOST_PEOPLE && goesAlong(item)),
+      unsure:
+        pieces === 0 || (!count && query.unsure.length > 0) || (people > MOST_PEOPLE && goesAlong(item)),
     };
   };
   sayJust(typed);

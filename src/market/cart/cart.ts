@@ -129,7 +129,8 @@ function forAll(item: CatalogueItem): number {
 }
 
 /** A meal comes on the day and at the hour that were said; where only one of them is known, the other is asked. */
-function mealAsked(item: CatalogueItem): Pick<CartLine, 'date' | 'slot' | 'timed'> {
+export function mealAsked(item: CatalogueItem): Pick<CartLine, 'date' | 'slot' | 'timed'> {
+  if (!v346IsKitchen(item)) return { date: '' };
   const { day = '' } = CHOSEN.counted(item);
   const hours = hoursSaid(item);
   const date = dayOut() || (hours.length ? townDay() : '');
@@ -172,7 +173,12 @@ export const v30Add = hookPoint(
       return false;
     }
     const before = V30.cart.find(one => one.id === item.id && !one.trip);
-    const meal: ReturnType<typeof mealAsked> = v346IsKitchen(item) ? mealAsked(item) : { date: '' };
+    // One packet is no five kilos: its page asks how many.
+    if (!before && !qty && askedOf(item) === 0) {
+      run(call('v337Product', item.id));
+      return false;
+    }
+    const meal = mealAsked(item);
     if (before)
       followQuantity(
         Object.assign(before, meal.timed && meal, {
@@ -217,6 +223,7 @@ export type LineExtras = Pick<
   | 'gift_msg'
   | 'wrap'
   | 'slot'
+  | 'timed'
   | 'trip'
 >;
 

@@ -99,7 +99,7 @@ const KILOS = 2;
 export function fishBuy(item: number, species: string, price: number, left: number): void {
   if (!needAccount(call('fishBuy', item, species, price, left))) return;
   const sold = itemBySrv(item);
-  const wanted = (sold && askedOf(sold)) ?? KILOS;
+  const wanted = (sold && askedOf(sold)) || KILOS;
   const kilos = left ? Math.min(wanted, left) : wanted;
   openSheet(
     html`<button class="link" ${tap('fishOpen')}>‹ Back</button>${sheetHead(html`🐟 ${species}`)}<form novalidate ${on(

@@ -11,7 +11,7 @@ import { teamOnly } from '../../places/page/team-only';
 import { beforeOffer, lessOffer } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, type Part } from '../../shell/markup';
+import { dotted, type Html, html, type Part } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
 import { v341H } from '../../shell/parts/section-head';
 import { stepper } from '../../shell/parts/stepper';
@@ -19,6 +19,7 @@ import { sheetBehind } from '../../shell/sheets/sheet-stack';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { serverText, wholeText } from '../../shell/text/words';
+import { alsoSaid } from '../booking/asked-of';
 import { gift, question } from '../booking/booking-extras';
 import { lineOf } from '../cart/cart';
 import { v346IsKitchen } from '../food/kitchens';
@@ -95,10 +96,11 @@ const prescription = ({ shop }: CatalogueItem): Html =>
 /** How many, and into the cart: always under the thumb. */
 function foot(item: CatalogueItem, open: OpenProduct): Html {
   const line = lineOf(item.id)?.line;
+  const asks = !line && !open.q;
   const main = line
     ? html`<button class="btn" ${tap(call('closeSheet'), call('v42Checkout'))}><span><i>${html`In your cart ✓`} ·</i> <i>${html`View cart ›`}</i></span></button>`
-    : html`<button class="btn gold" ${(soldOut(item) || !item.price || allGone(open)) && 'disabled'} ${tap('v337PAdd')}>Add to cart</button>`;
-  return html`<div class="ct-f pr-f">${stepper(line?.qty ?? open.q, tap('v337PQ', -1), tap('v337PQ', 1))}${main}</div>`;
+    : html`<button class="btn gold" ${(soldOut(item) || !item.price || asks || allGone(open)) && 'disabled'} ${tap('v337PAdd')}>Add to cart</button>`;
+  return html`<div class="ct-f pr-f">${asks && html`<p>${dotted(html`<span class="bad">How many</span>`, html`“${alsoSaid(item)}”`)}</p>`}${stepper(line?.qty ?? (open.q || '?'), tap('v337PQ', -1), tap('v337PQ', 1))}${main}</div>`;
 }
 
 const allGone = ({ P: { variants }, v }: OpenProduct): boolean => variants.length > 0 && !v;

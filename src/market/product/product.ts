@@ -12,7 +12,7 @@ import { backToSheet } from '../../shell/sheets/sheet-stack';
 import { openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { alsoSaid, askedNote, askedOf, countedOff, optionFor } from '../booking/asked-of';
-import { comesOn, lineOf, redrawCart, setOption, setQty, v42CartAdd } from '../cart/cart';
+import { comesOn, lineOf, mealAsked, redrawCart, setOption, setQty, v42CartAdd } from '../cart/cart';
 import { loadReviews } from '../reviews/review-box';
 import { V316, type Variant } from '../state';
 import { page } from './product-view';
@@ -125,7 +125,8 @@ export function v337PAdd(): void {
   const { open, item, most } = opened() ?? {};
   if (!open || !item || !most) return;
   V316.var = open.v && { ...open.v, item: item.id };
-  v42CartAdd(item, Math.min(open.q, most), '', askedNote(alsoSaid(item)));
+  const { date, ...meal } = mealAsked(item);
+  v42CartAdd(item, Math.min(open.q, most), date, askedNote(alsoSaid(item)), meal);
   V316.var = null;
   countedOff(item);
   toast(dotted(html`In your cart`, comesOn(item.id)));

@@ -20,7 +20,7 @@ export interface ProductDetail {
 export interface OpenProduct {
   /** App id. */
   id: string;
-  /** How many, and which option, until it lies in the cart: then its line knows. */
+  /** How many (0 as long as nobody knows), and which option, until it lies in the cart: then its line knows. */
   q: number;
   v: Variant | null;
   D: ProductRecord;

@@ -10,6 +10,9 @@ import { alsoCalled } from './understood';
 /** What the price of a listing is for, where it is for no person. */
 export const countedBy = ({ unit = '' }: Pick<CatalogueItem, 'unit'>): string => unit.replace(/^per /i, '');
 
+/** What is bought is a thing. */
+export const isGoods = (item?: CatalogueItem): boolean => item?.cat === 'shop' || item?.cat === 'food';
+
 const says = (text: string, word: string): boolean =>
   [word, ...alsoCalled(word)].some(one => qzMatch(text, one));
 
@@ -34,7 +37,8 @@ export function countOf(
   const isSoldSo = ({ measure = '' }: Count): boolean => MEASURED[measure]?.test(countedBy(item)) ?? false;
   const own =
     counts.find(({ noun }) => answers(noun)) ?? (counts.length === 1 ? counts.find(isSoldSo) : undefined);
-  if (own || !['shop', 'food'].includes(item.cat)) return own;
+  // Whatever was counted is carried in loads, or washed by the kilo.
+  if (own || !isGoods(item)) return own ?? (isLoose(item) ? counts[0] : undefined);
   if (groups.length < 2) return counts.length === 1 ? counts[0] : undefined;
   const group = groups.find(words => words.some(answers)) ?? [];
   return counts.find(({ noun }) => group.includes(noun));
@@ -56,21 +60,26 @@ export function bagsOf({ along, things }: Pick<SearchQuery, 'along' | 'things'>)
   return counts.filter(isBag).reduce((sum, { pieces }) => sum + pieces, 0) || undefined;
 }
 
-/** Nobody knows how many are in it: "Soda by the crate", tomatoes by the kilo. */
+/** Nobody knows how many are in it: "Soda by the crate", tomatoes by the kilo, a load of sand. */
 const isLoose = (item: CatalogueItem): boolean =>
+  countedBy(item) === 'load' ||
   Object.values(MEASURED).some(weighed => weighed.test(countedBy(item))) ||
   isVessel(/ by the (\w+)$/.exec(item.name)?.[1] ?? '');
 
-/** So many have to be bought: one dozen for ten samosas. */
+/**
+ * So many have to be bought: one dozen for ten samosas. 0 where nobody knows how many that are: five kilos of what is sold
+ * by the piece, thirty bags of what comes in loads.
+ */
 export function piecesOf(item: CatalogueItem, count?: Count): number | undefined {
   const unit = countedBy(item);
   if (!count || (FOR_ALL.includes(unit) && !isItself(item, count.noun))) return undefined;
   const { pieces, measure, noun } = count;
   // Two trays are two, however many eggs lie on them.
-  if (!measure && isVessel(noun))
-    return isLoose(item) && !says(`${item.name} ${unit}`, noun) ? undefined : pieces;
+  if (!measure && isVessel(noun)) return isLoose(item) && !says(`${item.name} ${unit}`, noun) ? 0 : pieces;
   const sold = soldAsOne(item.name, measure, part => !noun || says(part, noun));
+  if (sold) return Math.ceil(pieces / sold);
+  const by = measure && MEASURED[measure];
   // A parcel of five kilos is one.
-  if (measure && measure in MEASURED && !sold && !MEASURED[measure]!.test(unit)) return undefined;
-  return !measure && !sold && isLoose(item) ? undefined : Math.ceil(pieces / (sold ?? 1));
+  if (by && !by.test(unit)) return isGoods(item) || isLoose(item) ? 0 : undefined;
+  return !by && isLoose(item) && !says(unit, noun) ? 0 : Math.ceil(pieces);
 }

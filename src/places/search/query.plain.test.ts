@@ -102,6 +102,16 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     { people: 4, kids: 2 },
     ['snorkelling with 2 kids, 80 euro for all 4', 'mit 2 Kindern, 80 Euro für alle 4'],
   ],
+  // At twelve nobody is a child any more.
+  [
+    { people: 4, kids: 1 },
+    [
+      '2 adults and 2 kids aged 8 and 14',
+      '2 adulti, 2 bambini di 5 e 12 anni',
+      '2 Erwachsene, 2 Kinder (8 und 13)',
+    ],
+  ],
+  [{ kids: 2 }, ['2 adults and 2 children under 12']],
   [
     { people: 2, kids: 2, words: ['donkey', 'ride'] },
     ['donkey ride for 2 kids', 'donkey ride for two children'],
@@ -228,6 +238,11 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   ],
   [{ due: 'day', counts: [{ noun: 'nguo', pieces: 2 }] }, ['fundi wa kushona nguo mbili kabla ya ijumaa']],
   [{ bound: 'manda-airport' }, ['boat to the airport', 'barca all’aeroporto', 'Boot zum Flughafen']],
+  [
+    { bound: 'takwa' },
+    ['boat to the old ruins', 'bateau pour les ruines de Takwa', 'Boot zu den Ruinen auf Manda'],
+  ],
+  [{ bound: 'pate' }, ['boat to Pate town', 'Boot zu den Ruinen von Pate']],
   [{ bound: undefined }, ['boat from the airport', 'barca dall’aeroporto', 'airport boat']],
   [{ max: 9000, each: true }, ['room under 9000 a night', 'Zimmer unter 9000 pro Nacht']],
   [{ max: 9000, each: false }, ['3 nights under 9000', '3 nuits moins de 9000']],
@@ -411,7 +426,7 @@ test.each([
   expect(nightsOf(v343Parse(text, TODAY))).toMatchObject(nights),
 );
 
-test.each<[name: string, typed: string, pieces?: number, unit?: string]>([
+test.each<[name: string, typed: string, pieces?: number, unit?: string, cat?: string]>([
   ['Samosas by the dozen', '30 samosas', 3],
   ['Samosas, six with lime', '30 samosas', 5],
   ['Friday biryani', '3 biryani', 3],
@@ -435,12 +450,17 @@ test.each<[name: string, typed: string, pieces?: number, unit?: string]>([
   ['Basmati rice, 1 kg', '2 kg rice', 2, 'piece'],
   ['Coconut milk, 200 ml', '1 litre coconut milk', 5, 'piece'],
   // Nobody knows how many these are.
-  ['Fresh prawns', '4 prawns', undefined, 'kg'],
-  ['Soda by the crate', '24 bottles of soda'],
-  ['Makuti roof, by the metre', '40 makuti', undefined, 'metre'],
+  ['Fresh prawns', '4 prawns', 0, 'kg'],
+  ['Soda by the crate', '24 bottles of soda', 0],
+  ['Makuti roof, by the metre', '40 makuti', 0, 'metre'],
+  ['Apple mangoes, five', '30 uova e 5 kg di mango per domattina alle 6', 0],
+  ['Apple mangoes, five', '5 kg mangos for Saturday', 0],
+  ['Sand to your door', 'mchanga mifuko 30 iletwe na punda jumatatu, 150 kila mfuko', 0, 'load', 'service'],
+  ['Sand to your door', '30 bags of sand', 0, 'load', 'service'],
+  ['Sand to your door', '2 loads of sand', 2, 'load', 'service'],
   ['Makuti roof, by the metre', '40 metres of makuti', 40, 'metre'],
-])('of "%s" whoever types "%s" needs so many', (name, typed, pieces, unit) => {
-  const item = { id: '', name, cat: 'food', price: 1, unit } as CatalogueItem;
+])('of "%s" whoever types "%s" needs so many', (name, typed, pieces, unit, cat = 'food') => {
+  const item = { id: '', name, cat, price: 1, unit } as CatalogueItem;
   expect(piecesOf(item, countOf(item, v343Parse(typed)))).toBe(pieces);
 });
 
