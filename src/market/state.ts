@@ -33,8 +33,8 @@ export interface OpenBooking {
   people?: number;
   /** The chosen start time, as it was offered; empty for none. */
   t: string;
-  /** The time that was chosen fell away with another day. */
-  lost?: boolean;
+  /** The time that was asked for or chosen, and cannot be had on that day. */
+  lost?: string;
   /** Quantity, 1 to 50. */
   q: number;
   /** How many was said in a way that nobody understood: it is asked. */

@@ -30,6 +30,8 @@ export interface Counted {
   others?: readonly string[];
   hours?: number;
   people?: number;
+  /** Those among them who are under twelve. */
+  kids?: number;
   day?: string;
   /** That day is the last on which it will do, or that hour the last on its day. */
   due?: 'day' | 'hour';

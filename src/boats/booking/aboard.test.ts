@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { takeWishes } from '../../market/booking/typed-wishes';
 import { installMarket } from '../../market/install';
 import { told } from '../../market/parts';
 import { V42 } from '../../market/state';
@@ -99,6 +100,16 @@ test('only what is back in time is offered, and the business reads who comes alo
     'Ora 13:30 · 2 persone · 2 bambini sotto i 12 anni · +2 guide (con te, gratis), +1 cuoco (con te, gratis) · Cibo: Halal · Volo alle 18:00',
   );
   setWords();
+});
+
+test('a sentence says who pays and who is under twelve, and of an hour that cannot be had the sheet tells', async () => {
+  takeWishes('late sail in 3 days at 17:00 for 2 adults and 3 kids aged 4, 8 and 13', false);
+  await run(call('v42Book', 'srv-1'));
+  await vi.waitFor(() => expect(text('#k42c1')).toContain('Nothing is free at 17:00'), 10_000);
+  expect(text('#k42c1')).toMatch(/People\s+−?\s*3\b.*Children under 12\s+−?\s*2\b/s);
+  expect(text('#k42f')).toContain('KES 2,700');
+  await press('13:30');
+  expect(text('#k42c1')).not.toContain('Nothing is free');
 });
 
 test('the life-jackets that other children have on the same departure are not promised again', async () => {

@@ -13,6 +13,7 @@ import { BT, type FareQuote } from '../../town/boats/boat-quote';
 import type { SharedRun } from '../../town/boats/boat-runs';
 import type { FareOption } from '../../town/boats/fares';
 import { AIRPORT } from '../../town/boats/jetty-list';
+import { severalBoats } from '../../town/boats/whole-boats';
 import { getConditions } from '../../town/conditions/conditions';
 import { funTides, tideM } from '../../town/conditions/tides';
 import type { Word } from '../../words';
@@ -112,13 +113,14 @@ const inSentence = (name: Word): string => (S.lang === 'de' ? wordText(name) : w
 export function rideNow(quote: FareQuote): Html {
   const boat = chosen(quote);
   const [run] = quote.runs;
+  const several = severalBoats(boat.class, BT.seats, boat.private);
   return html`${run && nextRun(run, !quote.local)}<div class="bt-os" role="group" aria-label="Which boat?">${quote.options.map(
     one => option(one, one === boat),
   )}</div><p class="mut bt-told">${
     quote.local || boat.boats_online > 0
       ? html`Captains nearby are told when you request.`
       : html`No such boat is online now.`
-  }</p>${
+  }</p>${several && html`<p class="ck-e" role="status">${several}</p>`}${
     [BT.from, BT.to].includes(AIRPORT) &&
     html`<button class="link" ${tap('airportOpen', BT.to === AIRPORT ? 'depart' : 'arrive')}>For a later flight? Book the boat ahead ›</button>`
   }${kind()}${pay()}${wishes()}${notes(

@@ -23,6 +23,8 @@ import { noSeat, runsAbout, runsThere, type SharedRun } from '../../town/boats/b
 import { boatsToBook } from '../../town/boats/boats-to-book';
 import { btJ, wayText } from '../../town/boats/jetties';
 import type { Jetty } from '../../town/boats/jetty-list';
+import { onTheDay } from '../../town/boats/whole-boats';
+import { captainReads } from './asked';
 import { btPass } from './pass-read';
 import { rideChanged } from './ride';
 import { keepSeat } from './run-seats';
@@ -60,23 +62,28 @@ const asked = (): Html | false =>
     html`<label class="field">Time<input type="time" value="${BT.time}" ${on('change', 'btHour', value)}></label>`
   }<div class="field">Seats${stepper(BT.seats, tap('btSeats', -1), tap('btSeats', 1))}</div></div>`;
 
+const none = (text: Html | string): Html => html`<p class="bt-none">${text}</p>`;
+
 /** Whoever finds no seat on a day can book another boat for it, or ask the town for one. */
 function otherBoats(from: Jetty, to: Jetty): Html | false {
   const { day, time, seats } = BT;
+  const { note } = captainReads.get();
   if (!day) return false;
   const request = {
     cat: 'transport',
-    body: joined(wayText(from.name, to.name), k29T('{1} [person|people]', seats)),
+    body: joined(wayText(from.name, to.name), k29T('{1} [person|people]', seats), note),
     when: joined(nice(day), time),
   };
-  return html`<div class="x-stack">${boatsToBook(from, to).map(
+  return html`${none(onTheDay(from, to, seats, day, time))}<div class="x-stack">${boatsToBook(
+    from,
+    to,
+    note,
+  ).map(
     // One seat is what stands there until somebody says how many they are.
     item =>
       html`<button class="btn wide" ${tap('v316Book', item.id, day, seats > 1 ? seats : 0, time)}>${item.name} · ${money(priceOn(item, day))} ${unitText(item.unit)}</button>`,
   )}<button class="btn plain wide" ${tap(call('closeSheet'), call('v43All', 'boats'))}>Boats to book for ${nice(day)}</button><button class="btn plain wide" ${tap('reqForm', request)}>Ask the town for it</button></div>`;
 }
-
-const none = (text: Html | string): Html => html`<p class="bt-none">${text}</p>`;
 
 /** The departures on the screen. */
 let shown: SharedRun[] = [];
@@ -90,7 +97,9 @@ export async function btRunsHTML(): Promise<() => Html> {
   shown = [...there, ...others];
   return () => {
     const { day, time, seats } = BT;
-    const why = (day !== '' || there.length > 0) && noSeat(runs, { to: to.id, people: seats, time });
+    const why =
+      (day !== '' || there.length > 0) &&
+      noSeat(runs, { to: to.id, people: seats, time, typed: captainReads.get().note });
     const [near] = day && time ? runsAbout(there, time) : [];
     return html`<p class="mut">Shared boats leave at fixed times — perfect for work and school. KES 100 a seat on a slow boat, up to 12 people. Marhalo Zandrel’s AI adds new times when many people ask for the same trip.</p>${asked()}${!told && untold()}${
       near &&

@@ -129,6 +129,21 @@ test('whoever has said a day finds its shared boats, with seats for everybody; a
   await seen('Request slow boat');
 });
 
+test('what comes along beside people is said to the captain, or that nobody says it; who need two boats read that', async () => {
+  takeWishes('boat to the mainland in 3 days for 2 with a goat', false);
+  openBoat('zandrel-main', 'mokowe');
+  await seen(/Nobody tells the captain.*Ask the town for it/s);
+  takeWishes('boat to the mainland for 40', false);
+  openBoat('zandrel-main', 'mokowe');
+  await seen('This boat takes 30 people: 2 boats cost KES 8,000.');
+  takeWishes('boat to the mainland for 2 with a goat', false);
+  openBoat('zandrel-main', 'mokowe');
+  await press('Request slow boat');
+  await seen('Finding your boat');
+  const sent = (await town.received()).findLast(({ path }) => path === 'boats/rides');
+  expect(JSON.parse(sent!.body!).note).toContain('with a goat');
+});
+
 test('a ride is its rider’s: the next person on this phone does not see it, and its rider finds it again', async () => {
   openBoat('shela', 'takwa');
   await press('Request slow boat');

@@ -2,6 +2,7 @@ import type { RideKind, RidePay } from './types';
 import './taxi.css';
 import { goOutOn } from '../../market/booking/day-out';
 import { v343Parse } from '../../places/search/query';
+import { withoutSum } from '../../places/search/sums';
 import { justSaid } from '../../places/visit';
 import { whose } from '../../server/account/person';
 import { SV } from '../../server/state';
@@ -14,7 +15,7 @@ import { V38_SK } from '../../shell/parts/skeleton';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { wholeText } from '../../shell/text/words';
-import { isForLater, wayIn } from '../../town/boats/asked-way';
+import { broughtAlong, isForLater, wayIn } from '../../town/boats/asked-way';
 import { BT, btQuoteKey, btRefreshQuote, btRoute, type TaxiTab } from '../../town/boats/boat-quote';
 import { BOAT_CLS, type BoatClass, boatFor } from '../../town/boats/fares';
 import { btJ, btLoadJetties, jetties } from '../../town/boats/jetties';
@@ -53,6 +54,10 @@ function asSaid(sentence: string): Partial<typeof BT> {
   };
 }
 
+/** What comes along has no field of its own: the captain reads the whole sentence. */
+const noteIn = (sentence: string): string =>
+  broughtAlong(sentence).length ? withoutSum(sentence, v343Parse(sentence)) : '';
+
 const showing = (): boolean => isOpen('sheet') && $('btBody') !== null;
 
 /** Opens the boat taxi, or the ride that is under way. Who comes with a way to go is asked for nothing but its boat. */
@@ -64,6 +69,7 @@ export function openBoat(from?: string, to?: string, choice: BoatChoice = {}, se
   if (said.day && [start, end].includes(AIRPORT))
     return void run(call('airportOpen', end === AIRPORT ? 'depart' : 'arrive', {}, sentence));
   Object.assign(BT, to && { tab: 'now', landing: '' }, said, from && { from }, to && { to }, choice);
+  if (sentence) captainReads.set({ ...captainReads.get(), note: noteIn(sentence) });
   btRoute(from || said.from || undefined);
   beginBooked();
   const ride = ownRide();

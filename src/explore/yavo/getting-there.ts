@@ -20,7 +20,9 @@ import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T, mixedText, serverText, wholeText } from '../../shell/text/words';
 import {
+  boatLeads,
   isForLater,
+  isLoad,
   jettiesIn,
   jettyCalled,
   LANDING,
@@ -28,14 +30,14 @@ import {
   planeIn,
   wayIn,
 } from '../../town/boats/asked-way';
-import { noSeat, ON_ONE_SHORE, runsThere, type SharedRun } from '../../town/boats/boat-runs';
+import { noSeat, notTold, ON_ONE_SHORE, runsThere, type SharedRun } from '../../town/boats/boat-runs';
 import { boatsToBook } from '../../town/boats/boats-to-book';
-import { boatFor, btPrice } from '../../town/boats/fares';
+import { type BoatClass, boatFor, btPrice } from '../../town/boats/fares';
 import { boatGoes, type FlightWay, fliesIn, flightBoat } from '../../town/boats/flight-boat';
 import { btJ, jetties, jettyXY } from '../../town/boats/jetties';
 import { AIRPORT, type Jetty } from '../../town/boats/jetty-list';
-import { MOST_ABOARD } from '../../town/boats/timetable';
 import { xWalkM } from '../../town/boats/trip';
+import { onTheDay, severalBoats } from '../../town/boats/whole-boats';
 import { dryFor, funWalk } from '../../town/conditions/conditions';
 import { apart, type Placed, walkFromPoint, xOrigin, xXY } from '../../town/streets/distance';
 import { awayText, minutesFor } from '../../town/walking/on-foot';
@@ -59,18 +61,21 @@ function onFoot(from: Jetty, to: Jetty): string | false {
 
 const LAST = /\b(?:last|ultim[ao]|letzte\w*|dernier|derniere|mwisho)\b/;
 
-const takes = (from: Jetty, to: Jetty): string =>
+const takes = (from: Jetty, to: Jetty, boat: BoatClass = 'slow'): string =>
   k29T(
     'From {1} to {2} a boat takes about {3} min.',
     wholeText(from.name),
     wholeText(to.name),
-    btPrice(from, to, 'slow').minutes,
+    btPrice(from, to, boat).minutes,
   );
 
 /** What a boat costs that is asked for: now, or when it is to leave. */
-function costs(from: Jetty, to: Jetty, people?: number, at?: number): string {
-  const { seat, private: whole } = btPrice(from, to, boatFor(people), at);
-  return k29T('A seat costs {1}, the whole boat {2}.', money(seat), money(whole));
+function costs(from: Jetty, to: Jetty, people: number, boat = boatFor(people), at?: number): string {
+  const { seat, private: whole } = btPrice(from, to, boat, at);
+  return saying(
+    k29T('A seat costs {1}, the whole boat {2}.', money(seat), money(whole)),
+    severalBoats(boat, people, whole),
+  );
 }
 
 const FLIGHT = { arrive: 'Airport boat', depart: 'Boat to your flight' } as const;
@@ -108,8 +113,8 @@ function toPlane(from: Jetty, to: Jetty, question: string): Reply {
   return {
     says: saying(
       takes(from, to),
-      costs(from, to, 1, at),
-      people > MOST_ABOARD && `${k29T('This boat takes {1} people', MOST_ABOARD)}.`,
+      costs(from, to, people, 'slow', at),
+      isLater && isLoad(question) && notTold(),
     ),
     ways: [
       ...(isLater ? [] : [taxi(from, to, question)]),
@@ -125,16 +130,17 @@ async function later(from: Jetty, to: Jetty, question: string): Promise<Reply> {
   const runs = await runsThere(from.id, to.id, day);
   const [first] = runs.there;
   const start = btJ(first?.from ?? from.id)!;
-  const why = noSeat(runs, { to: to.id, people, time });
-  const others = why ? boatsToBook(from, to) : [];
+  const why = noSeat(runs, { to: to.id, people, time, typed: question });
+  const others = why ? boatsToBook(from, to, question) : [];
   const [other] = others;
   return {
     says: saying(
-      takes(start, to),
+      takes(start, to, boatFor(people)),
       first && leaveAt(runs.there),
       other
         ? `${other.name}: ${money(priceOn(other, day))} ${unitText(other.unit)}.`
         : (why ?? k29T('A seat costs {1}.', money(first!.seat))),
+      why && !other && onTheDay(start, to, people, day, time),
       onFoot(start, to),
     ),
     ways: [
@@ -157,7 +163,7 @@ async function byBoat(from: Jetty, to: Jetty, question: string): Promise<Reply> 
   const [next] = there;
   return {
     says: saying(
-      takes(from, to),
+      takes(from, to, boatFor(people)),
       costs(from, to, people),
       next &&
         (LAST.test(spoken(question))
@@ -297,9 +303,9 @@ export async function boats(question: string): Promise<Reply | undefined> {
   );
 }
 
-/** A plane that lands or leaves needs a boat: "il mio volo parte domenica alle 11". */
-export const ownFlight = async (question: string): Promise<Reply | undefined> =>
-  planeIn(question) && crossing(question);
+/** A plane that lands or leaves needs a boat, too: "il mio volo parte domenica alle 11". */
+export const ownBoat = async (question: string): Promise<Reply | undefined> =>
+  planeIn(question) || boatLeads(question) ? crossing(question) : undefined;
 
 async function crossing(question: string, typed = question): Promise<Reply | undefined> {
   const way = wayIn(question, v343Parse(typed).day);

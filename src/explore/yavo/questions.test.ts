@@ -288,12 +288,32 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   ],
   [/^The airlines.*Airport boat/, /Boat to/, ['flights from nairobi']],
   [/shared boats leave at 07:00/, /fits/, ['boat to mokowe tomorrow']],
-  [/shared boats leave at 07:00\. Only \d+ seats are left/, /KES/, ['boti ya watu 13 kwenda bara kesho']],
+  [/shared boats leave at 07:00\. Only \d+ seats are left/, /A seat/, ['boti ya watu 13 kwenda bara kesho']],
   [
     /^From Mokowe.*: KES 4,500 per boat.*Night transfer/,
     /hared/,
     ['boat from Mokowe to Shela tomorrow at 10pm for 4', 'navette de Mokowe à Shela demain 21h pour 3'],
   ],
+  [
+    /to Takwa ruins.*No shared boat.*boat taxi.*for up to 30 people/,
+    /dhow/,
+    [
+      'boat for 25 school kids to the old ruins in 3 days at 9am, 10000 for all',
+      'barca per 25 alle rovine di Takwa dopodomani',
+      'boti kwenda magofu ya Takwa kesho watu 25',
+    ],
+  ],
+  [
+    /^From Shela.*to Takwa ruins.*KES/,
+    /dhow/,
+    ['boat from Shela to the ruins', 'barca da Shela alle rovine'],
+  ],
+  [
+    /to Mokowe.*07:00.*Nobody tells the captain what else/,
+    /A seat costs/,
+    ['bateau pour le continent demain matin, 3 adultes et une moto', 'boti ya kwenda bara kesho na pikipiki'],
+  ],
+  [/to Manda airport.*12 people: 3 boats/, /^$/, ['boat to the airport for 25']],
   [/Ferry to Pate and Faza: KES 350 per person/, /hared/, ['Fähre nach Faza morgen für 3 Personen']],
   [
     /^From Zandrel main.*to Manda airport.*your flight/,
@@ -309,7 +329,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     /shared/,
     ['we land tomorrow at 2pm and need to get to shela'],
   ],
-  [/to Pate .*KES/, /Fort/, ['quanto costa la barca per pate', 'nauli ya kwenda pate']],
+  [/to Pate .*KES/, /Fort/, ['quanto costa la barca per pate', 'nauli ya kwenda pate', 'boat to pate town']],
   [/high water.*Zandrel Museums (is|opens)/, /fits/, ['next high tide and is the museum open today']],
   [/Kipungani/, /Ask/, ['whats the quietest beach']],
   [/^Children like/, /Ask/, ['kids are bored']],

@@ -8,7 +8,7 @@ import { k29T } from '../../shell/text/words';
 import { fliesIn } from '../../town/boats/flight-boat';
 import type { Word } from '../../words';
 import { essential, teamTells } from './essential-lines';
-import { boatForFlight, boats, boatsForFlight, ownFlight, way } from './getting-there';
+import { boatForFlight, boats, boatsForFlight, ownBoat, way } from './getting-there';
 import { questionsIn } from './in-full';
 import { about, asOffer, offersHere, onlyNames, onSale, past, sight, sightCalled, tools } from './listed';
 import { itemCard, OUTSIDE, soughtIn, wantsToKnow } from './offers';
@@ -327,7 +327,7 @@ async function knownAs(question: string, isPart = false): Promise<Reply | undefi
     const reply = await ruled(topic, question);
     if (reply) return reply;
   }
-  const own = about(question) ?? (topics.length || isPart ? undefined : await ownFlight(question));
+  const own = about(question) ?? (topics.length || isPart ? undefined : await ownBoat(question));
   const ways = isPart || wantsToKnow(question) ? [] : tools(question);
   // Who names a day or a sum wants the thing itself.
   const isPlain = !v343Parse(question).beside.length;

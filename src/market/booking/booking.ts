@@ -122,9 +122,9 @@ const timeList = (times: string[], item: CatalogueItem): Html =>
 
 /** The hour that was asked for, where none of the times is it. */
 function missed(item: CatalogueItem, times: readonly string[]): Html | false {
-  const { t, lost = hoursSaid(item).at(-1) } = V42.bk!;
+  const lost = V42.bk!.lost || hoursSaid(item).at(-1);
   return (
-    !t &&
+    !V42.bk!.t &&
     Boolean(lost && !times.includes(lost)) &&
     html`<p class="mut">Nothing is free at ${lost}: pick another time.</p>`
   );
@@ -383,7 +383,7 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
     days,
     people: people && people - kids,
     kids,
-    q: item.cat === 'stay' ? 1 : (asked || quantityOf(item, party)),
+    q: item.cat === 'stay' ? 1 : asked || quantityOf(item, party),
     said: alsoSaid(item) || undefined,
     unsure: (!isOneVisit(item) && CHOSEN.counted(item).unsure) || undefined,
     av: {},

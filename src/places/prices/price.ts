@@ -43,6 +43,8 @@ export const isBed = (listing: Pick<Priced, 'cat' | 'unit'>): boolean =>
 
 export interface Guests {
   people: number;
+  /** Those among them who are under twelve. */
+  kids?: number;
   /** Where it is a place to stay. */
   nights?: number;
   /** The day, or the first night; seasons and deals change prices. */
@@ -51,15 +53,22 @@ export interface Guests {
 
 /** One of them is a meal for one; what is sold by the dozen, the jar or the pot is not. */
 const DISH = /^food\.(meal|seafood|dish|home|restaurant|cafe|street)$/;
-type Sold = Pick<CatalogueItem, 'cat' | 'k6' | 'unit'> & Partial<Pick<CatalogueItem, 'maxPeople'>>;
+type Sold = Pick<CatalogueItem, 'cat' | 'k6' | 'unit'> &
+  Partial<Pick<CatalogueItem, 'maxPeople'>> & { boat?: unknown };
 export const isDish = ({ cat, k6, unit }: Sold): boolean => cat === 'food' && !unit && (!k6 || DISH.test(k6));
 
 /** Each of them pays: for a place on a trip, or for what they eat at a table. */
 export const isForEach = (item: Sold): boolean => v42Person(item) || (isDish(item) && atTable(item));
 
+/** Children who come along on a boat are counted beside those who pay. */
+export const kidsAboard = ({ boat }: Partial<Sold>, { people, kids = 0 }: Guests): number =>
+  boat && kids < people ? kids : 0;
+
 /** How many of a thing a party takes: nights of a stay, people where each of them pays or eats, else one. */
-export const quantityOf = (item: Sold, { people, nights = 1 }: Guests): number =>
-  item.cat === 'stay' ? Math.max(1, nights) : v42Person(item) || isDish(item) ? people : 1;
+export function quantityOf(item: Sold, party: Guests): number {
+  if (item.cat === 'stay') return Math.max(1, party.nights ?? 1);
+  return v42Person(item) || isDish(item) ? party.people - kidsAboard(item, party) : 1;
+}
 
 /** Lists show whole shillings; what is reckoned with has its fractions. */
 export const lessOffer = (price: number, offer: number | null = 0): number =>

@@ -8,7 +8,7 @@ const CALLED: [jetty: string, names: string][] = [
   [AIRPORT, 'airport'],
   ['shela', 'shela'],
   ['ras-kitau', 'kitau'],
-  ['takwa', 'takwa'],
+  ['takwa', 'takwa ruins ruinen rovine ruines magofu magofuni'],
   ['manda-beach', 'manda'],
   ['mokowe', 'mokowe mainland festland terraferma continent bara'],
   ['matondoni', 'matondoni'],
@@ -25,13 +25,27 @@ export function landingCalled(word: string): string | undefined {
   return CALLED.find(([, names]) => names.split(' ').some(name => meant.includes(name)))?.[0];
 }
 
-const TO = new Set('to for nach aufs zu zum zur per a al alla verso au aux pour vers kwenda'.split(' '));
+const PLACE = '(?:shela|kitau|takwa|manda|mokowe|matondoni|kipungani|pate|siyu|faza|kiwayu|zandrel)';
+const KIND = '(?:ruins|ruinen|rovine|ruines|magofu|town|stadt|citta|ville|mji)';
+const OLD = '(?:old|alten?|antiche|vecchie|vieilles|anciennes)';
+/** What stands there, how old it is, and on which island: "the ruins of Pate", "Shela town", "the old ruins on Manda". */
+const BESIDE = new RegExp(
+  `\\b${OLD} (?=${KIND}\\b)|\\b${KIND} (?:of|di|de|du|von|ya) (?=${PLACE}\\b)|(?<=\\b${PLACE}) ${KIND}\\b|(?<=\\b(?:${PLACE}|${KIND})) (?:on|in|auf|sur|su|a) ${PLACE}\\b`,
+  'g',
+);
+
+/** The words of a sentence that speaks of a way, each place by its own name alone. */
+export const wordsOfWay = (text: string): string[] => tie(spoken(text).replace(BESIDE, '')).split(' ');
+
+const TO = new Set(
+  'to for nach aufs zu zum zur per a al alla alle verso au aux pour vers kwenda hadi'.split(' '),
+);
 export const FROM = new Set('from von vom da dalla dal de du depuis kutoka toka'.split(' '));
-const THE = new Set('the la le lo il die den das'.split(' '));
+const THE = new Set('the la le lo il les die den das'.split(' '));
 
 /** The jetty that a sentence names behind such a word. */
 function behind(leads: ReadonlySet<string>, text: string): string | undefined {
-  const words = tie(spoken(text)).split(' ');
+  const words = wordsOfWay(text);
   const at = words.findIndex(
     (word, at) => leads.has(words[THE.has(words[at - 1]!) ? at - 2 : at - 1]!) && landingCalled(word),
   );

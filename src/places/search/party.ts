@@ -5,11 +5,12 @@ import { countsThings, isThing, type Sentence, take, typedAs, withNoun, wordBehi
 
 export interface Party {
   people?: number;
+  /** Those among them who are under twelve, as far as their ages were said. */
   kids?: number;
 }
 
 const AGES =
-  /\b(?:of )?(?:\d+ (?:(?:and|or|to) )?)+(?:year|month old|old)(?: old)?\b|\b(?:of )?year (?:\d+ ?)+\b|(?<=\b(?:child|relative) )(?:of )?\d+ month\b|(?<=\bchild )under 1?\d(?! (?:kes|usd|eur|gbp))\b|\baged (?:year )?\d+(?: (?:(?:and|to) )?\d+)*\b/;
+  /\b(?:of )?(?:\d+ (?:(?:and|or|to) )?)+(?:year|month old|old)(?: old)?\b|\b(?:of )?year (?:\d+ ?)+\b|(?<=\b(?:child|relative) )(?:of )?\d+ month\b|(?<=\bchild )under 1?\d(?! (?:kes|usd|eur|gbp))\b|\baged (?:year )?\d+(?:(?: \| \d\d?)+ and \d\d?\b|(?: (?:(?:and|to) )?\d+)*\b)/;
 
 /** "Our son (8)", "2 kids, 4 and 7". */
 const IN_BRACKETS =
@@ -22,15 +23,21 @@ const NUMBERS =
 /** "Two adults and a four year old". */
 const A_CHILD = /\ba \d+ (?:year )?old\b(?= ?(?:\||·|$)| (?:and|with|to|on|for)\b)/;
 
-/** An age says nothing of how many come; what was said of them, as it was typed. */
-export function agesIn(sentence: Sentence): string[] {
+const GROWN = /(?<!\bunder )\b1[2-7]\b/g;
+
+/**
+ * An age says nothing of how many come; what was said of them, as it was typed, and how many children are twelve or older.
+ */
+export function agesIn(sentence: Sentence): { ages: string[]; grown: number } {
   sentence.english = sentence.english.replace(A_CHILD, all => 'a child'.padEnd(all.length, '·'));
-  return [AGES, IN_BRACKETS, NUMBERS].flatMap(pattern => {
-    const told: string[] = [];
-    for (let found = take(sentence, pattern); found; found = take(sentence, pattern))
-      told.push(withNoun(sentence, found, true).text);
-    return told;
-  });
+  const ages: string[] = [];
+  let grown = 0;
+  for (const pattern of [AGES, IN_BRACKETS, NUMBERS])
+    for (let found = take(sentence, pattern); found; found = take(sentence, pattern)) {
+      ages.push(withNoun(sentence, found, true).text);
+      if (pattern !== NUMBERS) grown += found[0].match(GROWN)?.length ?? 0;
+    }
+  return { ages, grown };
 }
 
 /** "Two small children", "four hungry friends". */

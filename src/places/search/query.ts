@@ -43,7 +43,7 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
   const sentence = sentenceOf(typed);
   // "Good evening" is no evening.
   take(sentence, /\bhello\b/);
-  const ages = agesIn(sentence);
+  const { ages, grown } = agesIn(sentence);
   const when = whenIn(sentence, today);
   const sum = sumIn(sentence);
   const each = take(sentence, FOR_EACH) !== null || sum.each;
@@ -69,6 +69,7 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
   return {
     ...when,
     ...party,
+    kids: Math.max(0, (party.kids ?? 0) - grown) || undefined,
     ...amount,
     things: [...ages, ...amount.things],
     text: plain(typed),

@@ -1,7 +1,9 @@
 import { xyLL } from '../../map/units';
-import { FROM, landingCalled } from '../../places/search/landings';
-import { spoken } from '../../places/search/match';
-import { tie } from '../../places/search/other-words';
+import { boundFor, FROM, landingCalled, wordsOfWay } from '../../places/search/landings';
+import { meanings, spoken } from '../../places/search/match';
+import { bagsOf } from '../../places/search/pieces';
+import { v343Parse } from '../../places/search/query';
+import { isAside } from '../../places/search/understood';
 import { theStay } from '../../places/the-stay';
 import { townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
@@ -59,7 +61,7 @@ export const jettyCalled = (word: string): Jetty | undefined => btJ(landingCalle
 
 /** The jetties that a sentence names: where the way begins, where one is given, and where it leads. */
 export function jettiesIn(typed: string): { from?: Jetty; to?: Jetty } {
-  const words = tie(spoken(typed)).split(' ');
+  const words = wordsOfWay(typed);
   const isFetched = FETCHED.test(spoken(typed));
   const named = words.flatMap((word, at) => {
     const jetty = jettyCalled(word);
@@ -94,3 +96,22 @@ export function wayIn(typed: string, day?: string): { from: Jetty; to: Jetty } |
   const other = own.id === named.id ? btJ(otherEnd(named.id))! : own;
   return { from: from ?? other, to: to ?? other };
 }
+
+const isBoat = (word: string): boolean => meanings(word).some(one => one.endsWith('boat'));
+
+/** "A boat to the ruins" is one that takes people there. */
+export const boatLeads = (typed: string): boolean =>
+  boundFor(typed) !== undefined && spoken(typed).split(' ').some(isBoat);
+
+/** What comes along beside people: bags, a motorbike, a goat. */
+export function broughtAlong(typed: string): string[] {
+  const { words, around, groups, things } = v343Parse(typed);
+  const others = new Set([...around, ...groups.slice(1).flat()]);
+  return [...things, ...words.filter(word => others.has(word))].filter(
+    one => !landingCalled(one) && !isBoat(one) && !isAside(one),
+  );
+}
+
+/** Bags go on every boat; whoever brings something else has to ask its captain. */
+export const isLoad = (typed: string): boolean =>
+  broughtAlong(typed).some(one => !bagsOf({ along: [], things: [one] }));

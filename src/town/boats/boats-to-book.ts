@@ -5,6 +5,7 @@ import { spoken } from '../../places/search/match';
 import { tie } from '../../places/search/other-words';
 import { countedBy } from '../../places/search/pieces';
 import type { CatalogueItem } from '../../places/types';
+import { isLoad } from './asked-way';
 import { ON_ONE_SHORE } from './boat-runs';
 import type { Jetty } from './jetty-list';
 
@@ -15,13 +16,17 @@ const isNear = (ends: readonly string[], { id }: Jetty, crosses: boolean): boole
   ends.includes(id) || (crosses && ON_ONE_SHORE.includes(id) && ends.some(end => ON_ONE_SHORE.includes(end)));
 
 /** Businesses sell ways over the water like any other listing: "Night transfer, Mokowe to Shela", "Ferry to Pate and Faza". */
-export function boatsToBook(from: Jetty, to: Jetty): CatalogueItem[] {
+export function boatsToBook(from: Jetty, to: Jetty, typed = ''): CatalogueItem[] {
+  const units = ['person', 'boat', ...(isLoad(typed) ? ['load'] : [])];
   const crosses = ![from, to].every(({ id }) => ON_ONE_SHORE.includes(id));
   return DB.items.filter(item => {
     if (item.cat !== 'transport' || !bookable(item) || soldOut(item)) return false;
     const [start, end] = tie(spoken(item.name)).split(' to ');
     const starts = called(start);
-    const carries = ['person', 'boat'].includes(countedBy(item));
-    return carries && isNear(called(end), to, crosses) && (!starts.length || isNear(starts, from, crosses));
+    return (
+      units.includes(countedBy(item)) &&
+      isNear(called(end), to, crosses) &&
+      (!starts.length || isNear(starts, from, crosses))
+    );
   });
 }

@@ -1,0 +1,28 @@
+import { momentOf } from '../../shell/calendar/dates';
+import { money } from '../../shell/text/money';
+import { k29T } from '../../shell/text/words';
+import { BOAT_CLS, type BoatClass, boatFor, btPrice } from './fares';
+import type { Jetty } from './jetty-list';
+
+/** What a party is told that takes a boat for itself. */
+
+/** How many a boat takes, and what as many cost as a party needs; nothing where they fit in one. */
+export function severalBoats(boat: BoatClass, people: number, fare: number): string | undefined {
+  const { cap } = BOAT_CLS[boat];
+  const boats = Math.ceil(people / cap);
+  return boats > 1
+    ? k29T('This boat takes {1} people: {2} boats cost {3}.', cap, boats, money(boats * fare))
+    : undefined;
+}
+
+/** Nobody can ask for a boat taxi ahead, but they can know what it will cost. */
+export function onTheDay(from: Jetty, to: Jetty, people: number, day: string, time: string): string {
+  const boat = boatFor(people);
+  const fare = btPrice(from, to, boat, momentOf(`${day} ${time || '12:00'}`)).private;
+  const comes = k29T(
+    'A boat taxi comes at once: ask for it when you want to leave, {1} for up to {2} people.',
+    money(fare),
+    BOAT_CLS[boat].cap,
+  );
+  return `${comes} ${severalBoats(boat, people, fare) ?? ''}`.trim();
+}
