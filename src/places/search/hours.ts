@@ -34,8 +34,11 @@ const ONE = new RegExp(
   'g',
 );
 
-/** Who wants one at eight comes in the evening, unless it is broken. */
-const TABLE = /^(?!.*\bat 11[h ]).*\b(?:table|tavolo|tisch|meza)\b/;
+/**
+ * Who wants one at eight comes in the evening, unless it is broken or in a café. Nobody sits down at 23:00, and who counts to
+ * 24 ("9h", "9 Uhr") is there at nine.
+ */
+const TABLE = /^(?!.*\bat (?:11 |(?:9|1\d)h)).*\b(?:table|tavolo|tisch|meza)\b/;
 
 /** In which half of the day it is, as far as the sentence tells. */
 function halfOf(english: string, { said }: Sentence): 'early' | 'late' | 'today' | undefined {
@@ -43,7 +46,8 @@ function halfOf(english: string, { said }: Sentence): 'early' | 'late' | 'today'
     said.some(([word]) => [...meanings(word), ...alsoCalled(word)].some(one => things.includes(one)));
   if (/\b(?:tonight|evening|afternoon|(?<!(?:a|per|each|the|day and) )night)\b/.test(english)) return 'late';
   if (/\bmorning\b/.test(english) || speaksOf('breakfast')) return 'early';
-  if (speaksOf('dinner', 'sunset') || (TABLE.test(english) && !speaksOf('lunch', 'repair'))) return 'late';
+  if (speaksOf('dinner', 'sunset') || (TABLE.test(english) && !speaksOf('lunch', 'repair', 'cafe')))
+    return 'late';
   return /\btoday\b/.test(english) ? 'today' : undefined;
 }
 

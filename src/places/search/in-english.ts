@@ -130,6 +130,8 @@ export function sentenceOf(typed: string): Sentence {
     // "Livrés" are delivered, and no books.
     .replace(/(?<!\p{L})livre\u0301s?(?!\p{L})/gu, 'livree')
     .replace(/\p{M}/gu, '')
+    // "D'ici samedi" is until then, "loin d'ici" is far from here.
+    .replace(/\bd['’]ici (?=la fin|le \d|demain|\p{L}+di\b)/gu, 'jusque ')
     .replace(/\bwe(?:['’]d|d(?= (?:like|love)))\b/g, 'we')
     .replace(/\bi['’]m(?= \d\d\b)/g, 'turning')
     .replace(/\bi['’]m\b/g, 'i');

@@ -218,7 +218,14 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   // Who says "Uhr" counts to 24, the early hours of today are over, and a table is for the evening.
   [{ time: '08:00' }, ['Klempner Montag 8 Uhr']],
   [{ time: '17:00' }, ['haircut today after 5', 'taglio oggi dopo le 5']],
-  [{ time: '20:00' }, ['table for two friday at 8', 'tavolo per due venerdì alle 8']],
+  [
+    { time: '20:00' },
+    ['table for two friday at 8', 'tavolo per due venerdì alle 8', 'Tisch für zwei am Freitag um 8 Uhr'],
+  ],
+  [
+    { time: '09:00' },
+    ['Tisch im Café morgen um 9 Uhr', 'table in a café tomorrow at 9', 'Tisch für zwei morgen um 9 Uhr'],
+  ],
   [{ day: THE_2ND, days: 2 }, ['waiter saturday and sunday', 'cameriere sabato e domenica']],
   [{ day: '2027-01-18' }, ['Yoga am achtzehnten', 'yoga on the eighteenth']],
   [{ day: '2027-01-04', until: '2027-01-07' }, ['da lunedì 4 a giovedì 7', 'between the 4th and the 7th']],
@@ -234,6 +241,19 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
       'fundi bomba alhamisi kabla ya saa sita mchana',
       'laundry by thursday noon',
       'Wäsche bis Donnerstag Mittag',
+    ],
+  ],
+  // The last day of the year is before the new one, too.
+  [
+    { day: '2026-12-31', due: 'day' },
+    [
+      'someone to fix 3 ceiling fans before new year',
+      'elettricista prima di capodanno',
+      '3 ventilatori da riparare entro l’anno',
+      'Elektriker vor Neujahr',
+      'électricien avant le nouvel an',
+      '3 ventilateurs à réparer d’ici la fin de l’année',
+      'fundi wa umeme kabla ya mwaka mpya',
     ],
   ],
   [{ due: 'day', counts: [{ noun: 'nguo', pieces: 2 }] }, ['fundi wa kushona nguo mbili kabla ya ijumaa']],

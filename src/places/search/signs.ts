@@ -115,7 +115,10 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/(?<=\b(?:under|below|max|kes|ksh|sh) ?\d+) ?m\b/g, ' million'],
   // "5kg", "3ppl" and "4yr", but "5pm", "2nd" and "19h30".
   [/(\d)(?=(?!(?:am|pm|st|nd|rd|th|er|h\d\d)\b)\p{L}{2,})/gu, '$1 '],
-  [/(?:\b(?:a|de) ?)?\bl['’](?=(?:ora|heure|annee?|anno|unita?e?)\b)/g, 'per '],
+  [
+    /(?<!\b(?:entro|dans|fin de) )(?:\b(?:a|(?<!\bfin )de) ?)?\bl['’](?=(?:ora|heure|annee?|anno|unita?e?)\b)/g,
+    'per ',
+  ],
   [/(?<=\d(?: ?(?:\p{L}+|[€$£]))?) ?\/ ?(?=\p{L})/gu, ' per '],
   [/(\d) ?pm\b/g, '$1pm'],
   // In German it is "on".

@@ -99,7 +99,10 @@ const now: Reading = (_, today) => today;
 /** What days are called, the longer names first, and which ones they are. */
 const DAYS = (
   [
-    ['new years eve', yearly('31', 'december'), true],
+    // It begins on the evening before; what has to be done until then may still be done on that day.
+    ['(?<=\\bbefore (?:the )*)(?:new year|year end)', yearly('1', 'january')],
+    ['new years eve|new year', yearly('31', 'december'), true],
+    ['year end', yearly('31', 'december')],
     ['new years day', yearly('1', 'january'), true],
     ['christmas eve', yearly('24', 'december'), true],
     ['boxing day', yearly('26', 'december'), true],
