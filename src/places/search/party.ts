@@ -14,30 +14,49 @@ const AGES =
 
 /** "Our son (8)", "2 kids, 4 and 7". */
 const IN_BRACKETS =
-  /(?<=\b(?:(?:child|relative|people) (?:\||turns|who is|is|ist|are|sind|sono|ont)|\d child) )(?:\d\d? (?:and |\| (?=1?\d ))?)+(?:(?=\||$)|(?<=and )(?=[a-z]))/;
+  /(?<=\b(?:(?:child|relative|people) (?:\||of|turns|who is|is|ist|are|sind|sono|ont)|\d child) )(?:\d\d? (?:and |\| (?=1?\d ))?)+(?:(?=\||$)|(?<=and )(?=[a-z]))/;
 
 /** "Size 42" is one pair, nails of 5 cm are so long, a mattress of "5 by 6" and a yacht of 12 metres as well, who turns 50 is one, too, and a 60th birthday is no day of the month. */
 const NUMBERS =
   /\b(?:(?:size|turns) \d+|(?:metre|of) \d+ (?:for|per) \d+(?= ?(?:\||$))|\d+ (?:for|per) \d+ (?:centi)?metre|\d+ centimetre|centimetre \d+|(?<=\b(?:a|of|from) )\d+ metre|\d+(?:st|nd|rd|th)? (?:birthday|floor))\b/;
 
 /** "Two adults and a four year old". */
-const A_CHILD = /\ba \d+ (?:year )?old\b(?= ?(?:\||·|$)| (?:and|with|to|on|for)\b)/;
+const A_CHILD = /\b(?:a|my) \d+ (?:year )?old\b(?= ?(?:\||·|$)| (?:and|with|to|on|for)\b)/;
 
-const GROWN = /(?<!\bunder )\b1[2-7]\b/g;
+/** "Kids 7, 9 and 12" are three. */
+const EACH_AGE =
+  /(?<!\d )\bchild (?:aged |of )?((?:\d\d? (?:\| )?)+and \d\d?\b)(?! (?:adult|people|friend|relative))/;
 
-/**
- * An age says nothing of how many come; what was said of them, as it was typed, and how many children are twelve or older.
- */
-export function agesIn(sentence: Sentence): { ages: string[]; grown: number } {
+/** An age says nothing of how many come. */
+interface Ages {
+  /** What was said of them, as it was typed. */
+  told: string[];
+  /** How many are under twelve, and how many are children and older. */
+  young: number;
+  grown: number;
+}
+
+export function agesIn(sentence: Sentence): Ages {
+  const ages: Ages = { told: [], young: 0, grown: 0 };
+  const add = (text: string, said: string): void => {
+    ages.told.push(text);
+    const years = said.includes('month') ? [0] : (said.match(/(?<!\bunder )\b\d+/g) ?? []).map(Number);
+    ages.young += years.filter(age => age < 12).length;
+    ages.grown += years.filter(age => age >= 12 && age < 18).length;
+  };
+  const listed = EACH_AGE.exec(sentence.english);
+  if (listed) {
+    add(typedAs(sentence, listed), listed[1]!);
+    const count = `${listed[1]!.match(/\d+/g)!.length} child`;
+    sentence.english = sentence.english.replace(listed[0], count.padEnd(listed[0].length, '·'));
+  }
   sentence.english = sentence.english.replace(A_CHILD, all => 'a child'.padEnd(all.length, '·'));
-  const ages: string[] = [];
-  let grown = 0;
-  for (const pattern of [AGES, IN_BRACKETS, NUMBERS])
-    for (let found = take(sentence, pattern); found; found = take(sentence, pattern)) {
-      ages.push(withNoun(sentence, found, true).text);
-      if (pattern !== NUMBERS) grown += found[0].match(GROWN)?.length ?? 0;
-    }
-  return { ages, grown };
+  for (const pattern of [AGES, IN_BRACKETS])
+    for (let found = take(sentence, pattern); found; found = take(sentence, pattern))
+      add(withNoun(sentence, found, true).text, found[0]);
+  for (let found = take(sentence, NUMBERS); found; found = take(sentence, NUMBERS))
+    ages.told.push(withNoun(sentence, found, true).text);
+  return ages;
 }
 
 /** "Two small children", "four hungry friends". */
@@ -75,6 +94,8 @@ const ME =
   /\b(?:(?<!\b(?:stay|sit|sta|stia|reste|bleibt) )with|me(?: \|)?(?: and)?) (?:[\p{L}\d]+ ){0,3}(?:relatives?|friend|child|(?:other )?people)\b|\b(?:relatives?|friend|child|people) (?:and|\|) me\b/u;
 /** "For 2 and a child" are three, "we are 4, two kids" are four. */
 const AND_KIDS = /(?:\d+ (?:people )?|couple )(?:and|with|plus) (?:my )?(?:\d+|a) child\b/;
+/** "A family of 4 with two kids" are four, too. */
+const WHOLE = /^(?:fami|group|grupp|kundi|kikundi|party|comitiva)/;
 
 const count = (found: RegExpExecArray | null): number =>
   found ? Number(found.slice(1).find(Boolean)) || 1 : 0;
@@ -106,7 +127,7 @@ function allIn(sentence: Sentence): number {
   return isOfThings ? 0 : count(take(sentence, ALL));
 }
 
-export function partyIn(sentence: Sentence): Party {
+export function partyIn(sentence: Sentence, { young, grown }: Ages): Party {
   // For "2 or 3" there has to be room for three.
   take(sentence, /\b\d+ (?:to|or) (?=\d+ (?:people|adult|friend|child)\b)/);
   sentence.english = sentence.english.replace(
@@ -138,14 +159,18 @@ export function partyIn(sentence: Sentence): Party {
   while (take(sentence, /\b\d+ people\b/));
   const me = !adults && ME.test(english) ? 1 : 0;
   const named = adults + others + kids;
+  const isWhole = sentence.said.some(
+    ([word, at]) => WHOLE.test(word) && /^(?:we are|family of) \d/.test(english.slice(at)),
+  );
   // A gift for a wife is for nobody who comes.
   const isGift = others === 1 && named + me === 1;
   const people = Math.max(
-    all + (AND_KIDS.test(english) ? kids : 0),
+    all + (AND_KIDS.test(english) && !isWhole ? kids : 0),
     named && !isGift ? named + me : 0,
     ALONE.test(english) ? 1 : 0,
   );
-  return { people: people || undefined, kids: kids || undefined };
+  // "My son (8) and my daughter (15)": one of them is a child on a boat.
+  return { people: people || undefined, kids: Math.max(kids - grown, people ? young : 0) || undefined };
 }
 
 const COMPANY =

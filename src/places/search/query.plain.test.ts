@@ -112,6 +112,22 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     ],
   ],
   [{ kids: 2 }, ['2 adults and 2 children under 12']],
+  // A family has counted its children.
+  [
+    { people: 4, kids: 2 },
+    [
+      'boat for a family of 4 with two kids',
+      'famiglia di 4 con due bambini',
+      '2 Erwachsene und Kinder 4 und 7',
+    ],
+  ],
+  [{ people: 4, kids: undefined }, ['Boot für 2 Erwachsene und 2 Teenager']],
+  [{ people: 5, kids: 2 }, ['sail for 2 adults and kids 7, 9 and 12']],
+  [
+    { people: 3, kids: 1, counts: [] },
+    ['sail with my son (8) and my daughter (15)', 'io, mio figlio di 8 anni e mia figlia di 15'],
+  ],
+  [{ people: 2, kids: 1 }, ['sail for me and my 8 year old']],
   [
     { people: 2, kids: 2, words: ['donkey', 'ride'] },
     ['donkey ride for 2 kids', 'donkey ride for two children'],

@@ -43,12 +43,12 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
   const sentence = sentenceOf(typed);
   // "Good evening" is no evening.
   take(sentence, /\bhello\b/);
-  const { ages, grown } = agesIn(sentence);
+  const ages = agesIn(sentence);
   const when = whenIn(sentence, today);
   const sum = sumIn(sentence);
   const each = take(sentence, FOR_EACH) !== null || sum.each;
   const cheap = take(sentence, CHEAP) !== null;
-  const party = partyIn(sentence);
+  const party = partyIn(sentence, ages);
   const isHome = take(sentence, /\bhome\b/) !== null;
   const amount = amountIn(sentence);
   const unsure = party.people ? [] : [...strange(amount), ...companyIn(sentence)];
@@ -69,9 +69,8 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
   return {
     ...when,
     ...party,
-    kids: Math.max(0, (party.kids ?? 0) - grown) || undefined,
     ...amount,
-    things: [...ages, ...amount.things],
+    things: [...ages.told, ...amount.things],
     text: plain(typed),
     words: isBed ? ['stay', ...around] : words.length ? words : whole,
     groups,
