@@ -250,7 +250,7 @@ const AROUND = /^(?:from|on|at|in|with|near|for)$/;
 const LEADS = /^(?:nach|verso|vers|kwenda)$/;
 /** "Ufukweni" is at the beach. */
 const IN_IT = /(?<=...)ni$/;
-const ARTICLE = /^(?:the|a|of|my|your|this)$/;
+const ARTICLE = /^(?:the|a|of|my|mon|mia|your|this)$/;
 
 /**
  * The words that were not read and say something, parted at each "and" and where another thing is counted; and those of them

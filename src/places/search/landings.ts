@@ -8,7 +8,7 @@ const CALLED: [jetty: string, names: string][] = [
   [AIRPORT, 'airport'],
   ['shela', 'shela'],
   ['ras-kitau', 'kitau'],
-  ['takwa', 'takwa ruins ruinen rovine ruines magofu magofuni'],
+  ['takwa', 'takwa'],
   ['manda-beach', 'manda'],
   ['mokowe', 'mokowe mainland festland terraferma continent bara'],
   ['matondoni', 'matondoni'],
@@ -26,16 +26,20 @@ export function landingCalled(word: string): string | undefined {
 }
 
 const PLACE = '(?:shela|kitau|takwa|manda|mokowe|matondoni|kipungani|pate|siyu|faza|kiwayu|zandrel)';
-const KIND = '(?:ruins|ruinen|rovine|ruines|magofu|town|stadt|citta|ville|mji)';
+const RUINS = '(?:ruins|ruinen|rovine|ruines|magofu|magofuni)';
+const KIND = `(?:${RUINS}|town|stadt|citta|ville|mji)`;
 const OLD = '(?:old|alten?|antiche|vecchie|vieilles|anciennes)';
 /** What stands there, how old it is, and on which island: "the ruins of Pate", "Shela town", "the old ruins on Manda". */
 const BESIDE = new RegExp(
-  `\\b${OLD} (?=${KIND}\\b)|\\b${KIND} (?:of|di|de|du|von|ya) (?=${PLACE}\\b)|(?<=\\b${PLACE}) ${KIND}\\b|(?<=\\b(?:${PLACE}|${KIND})) (?:on|in|auf|sur|su|a) ${PLACE}\\b`,
+  `\\b${OLD} (?=${KIND}\\b)|\\b${KIND} (?:of|di|de|du|von|ya) (?=${PLACE}\\b)|(?<=\\b${PLACE})(?: ${KIND}\\b)+|(?<=\\b(?:${PLACE}|${KIND})) (?:on|in|auf|sur|su) ${PLACE}\\b`,
   'g',
 );
 
-/** The words of a sentence that speaks of a way, each place by its own name alone. */
-export const wordsOfWay = (text: string): string[] => tie(spoken(text).replace(BESIDE, '')).split(' ');
+const ONLY_RUINS = new RegExp(`\\b${RUINS}\\b`, 'g');
+
+/** The words of a sentence that speaks of a way, each place by its own name alone; "the ruins" are those of Takwa. */
+export const wordsOfWay = (text: string): string[] =>
+  tie(spoken(text).replace(BESIDE, '').replace(ONLY_RUINS, 'takwa')).split(' ');
 
 const TO = new Set(
   'to for nach aufs zu zum zur per a al alla alle verso au aux pour vers kwenda hadi'.split(' '),

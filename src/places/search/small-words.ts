@@ -28,7 +28,7 @@ durante entro qui qua vicino vicina piu aperto aperta aperti ora ore orari fa ad
 persona persone due tre quattro cinque sei settimana mese totale tutto compreso massimo prima dopo verso partenza
 
 der die das den dem des ein eine einen einem einer eines und oder im in am an auf aus bei beim mit nach von vom
-zu zum zur fur um ich mir mich wir uns unser unsere mein meine guten tag zusammen als man es gibt ist sind habe haben kann konnen konnte
+zu zum zur fur um ich mir mich wir uns unser unsere unserer unserem mein meine meiner meinem meinen guten tag zusammen als man es gibt ist sind habe haben kann konnen konnte
 mochte mochten will wollen brauche brauchen suche suchen finde finden kaufen gehen komme kommen fahren machen
 besuchen schicken verschicken senden bringen tragen liefern geliefert lieferung jemand jemanden jemandem gibts gehts gehn wo wie was wann wer wohin welche welcher welches viel viele kostet kosten preis uhr zeiten wird ans ins hier dort nahe nahen
 nachste nachsten nachster bitte offen geoffnet jetzt gut gute guter gutes guten beste besten person personen leute

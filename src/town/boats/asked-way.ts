@@ -1,4 +1,5 @@
 import { xyLL } from '../../map/units';
+import { ENGLISH } from '../../places/search/english-words';
 import { boundFor, FROM, landingCalled, wordsOfWay } from '../../places/search/landings';
 import { meanings, spoken } from '../../places/search/match';
 import { bagsOf } from '../../places/search/pieces';
@@ -107,8 +108,9 @@ export const boatLeads = (typed: string): boolean =>
 export function broughtAlong(typed: string): string[] {
   const { words, around, groups, things } = v343Parse(typed);
   const others = new Set([...around, ...groups.slice(1).flat()]);
-  return [...things, ...words.filter(word => others.has(word))].filter(
-    one => !landingCalled(one) && !isBoat(one) && !isAside(one),
+  const isFamily = (word: string): boolean => ENGLISH.get(word) === 'family';
+  return [...things, ...words.filter(word => others.has(word) && !isFamily(word))].filter(
+    one => !wordsOfWay(one).some(landingCalled) && !isBoat(one) && !isAside(one),
   );
 }
 

@@ -15,18 +15,18 @@ const called = (words = ''): string[] => words.split(' ').flatMap(word => landin
 const isNear = (ends: readonly string[], { id }: Jetty, crosses: boolean): boolean =>
   ends.includes(id) || (crosses && ON_ONE_SHORE.includes(id) && ends.some(end => ON_ONE_SHORE.includes(end)));
 
-/** Businesses sell ways over the water like any other listing: "Night transfer, Mokowe to Shela", "Ferry to Pate and Faza". */
+/**
+ * Businesses sell ways over the water like any other listing: "Night transfer, Mokowe to Shela", "Ferry to Pate and Faza".
+ * Cargo boats help whoever brings a load, and come last.
+ */
 export function boatsToBook(from: Jetty, to: Jetty, typed = ''): CatalogueItem[] {
-  const units = ['person', 'boat', ...(isLoad(typed) ? ['load'] : [])];
   const crosses = ![from, to].every(({ id }) => ON_ONE_SHORE.includes(id));
-  return DB.items.filter(item => {
+  const leads = DB.items.filter(item => {
     if (item.cat !== 'transport' || !bookable(item) || soldOut(item)) return false;
     const [start, end] = tie(spoken(item.name)).split(' to ');
     const starts = called(start);
-    return (
-      units.includes(countedBy(item)) &&
-      isNear(called(end), to, crosses) &&
-      (!starts.length || isNear(starts, from, crosses))
-    );
+    return isNear(called(end), to, crosses) && (!starts.length || isNear(starts, from, crosses));
   });
+  const units = [['person', 'boat'], isLoad(typed) ? ['load'] : []];
+  return units.flatMap(some => leads.filter(item => some.includes(countedBy(item))));
 }
