@@ -37,7 +37,7 @@ export function countOf(
   const isSoldSo = ({ measure = '' }: Count): boolean => MEASURED[measure]?.test(countedBy(item)) ?? false;
   const own =
     counts.find(({ noun }) => answers(noun)) ?? (counts.length === 1 ? counts.find(isSoldSo) : undefined);
-  // Whatever was counted is carried in loads, or washed by the kilo.
+  // Whatever was counted is carried in loads, or washed by the basket.
   if (own || !isGoods(item)) return own ?? (isLoose(item) ? counts[0] : undefined);
   if (groups.length < 2) return counts.length === 1 ? counts[0] : undefined;
   const group = groups.find(words => words.some(answers)) ?? [];
@@ -60,11 +60,17 @@ export function bagsOf({ along, things }: Pick<SearchQuery, 'along' | 'things'>)
   return counts.filter(isBag).reduce((sum, { pieces }) => sum + pieces, 0) || undefined;
 }
 
-/** Nobody knows how many are in it: "Soda by the crate", tomatoes by the kilo, a load of sand. */
+/** "Soda by the crate", bananas "per bunch". */
+const soldBy = (item: CatalogueItem): string[] => [
+  countedBy(item),
+  / by the (\w+)$/.exec(item.name)?.[1] ?? '',
+];
+
+/** Nobody knows how many are in it: a crate of soda, a kilo of tomatoes, a load of sand. */
 const isLoose = (item: CatalogueItem): boolean =>
-  countedBy(item) === 'load' ||
-  Object.values(MEASURED).some(weighed => weighed.test(countedBy(item))) ||
-  isVessel(/ by the (\w+)$/.exec(item.name)?.[1] ?? '');
+  soldBy(item).some(
+    by => by === 'load' || isVessel(by) || Object.values(MEASURED).some(weighed => weighed.test(by)),
+  );
 
 /**
  * So many have to be bought: one dozen for ten samosas. 0 where nobody knows how many that are: five kilos of what is sold
@@ -74,12 +80,13 @@ export function piecesOf(item: CatalogueItem, count?: Count): number | undefined
   const unit = countedBy(item);
   if (!count || (FOR_ALL.includes(unit) && !isItself(item, count.noun))) return undefined;
   const { pieces, measure, noun } = count;
+  const isCountedSo = !isLoose(item) || (noun !== '' && says(soldBy(item).join(' '), noun));
   // Two trays are two, however many eggs lie on them.
-  if (!measure && isVessel(noun)) return isLoose(item) && !says(`${item.name} ${unit}`, noun) ? 0 : pieces;
+  if (!measure && isVessel(noun)) return isCountedSo || isVessel(unit) ? pieces : 0;
   const sold = soldAsOne(item.name, measure, part => !noun || says(part, noun));
   if (sold) return Math.ceil(pieces / sold);
   const by = measure && MEASURED[measure];
   // A parcel of five kilos is one.
   if (by && !by.test(unit)) return isGoods(item) || isLoose(item) ? 0 : undefined;
-  return !by && isLoose(item) && !says(unit, noun) ? 0 : Math.ceil(pieces);
+  return by || isCountedSo ? Math.ceil(pieces) : 0;
 }

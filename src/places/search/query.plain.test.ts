@@ -494,6 +494,9 @@ test.each<[name: string, typed: string, pieces?: number, unit?: string, cat?: st
   ['Sand to your door', 'mchanga mifuko 30 iletwe na punda jumatatu, 150 kila mfuko', 0, 'load', 'service'],
   ['Sand to your door', '30 bags of sand', 0, 'load', 'service'],
   ['Sand to your door', '2 loads of sand', 2, 'load', 'service'],
+  ['Boxes to your door', '20 boxes', 0, 'load', 'service'],
+  ['Green bananas', '6 bananas', 0, 'bunch'],
+  ['Green bananas', '3 Bund Bananen', 3, 'bunch'],
   ['Makuti roof, by the metre', '40 metres of makuti', 40, 'metre'],
 ])('of "%s" whoever types "%s" needs so many', (name, typed, pieces, unit, cat = 'food') => {
   const item = { id: '', name, cat, price: 1, unit } as CatalogueItem;
