@@ -66,14 +66,14 @@ christmas: christmas_day xmas weihnachten weihnachtstag natale noel krismasi
 boxing_day: santo_stefano
 new_years_day: neujahr neujahrstag jour_de_lan siku_ya_mwaka_mpya primo_anno
 new_years_eve: new_year_eve nye silvester silvesterabend notte_di_capodanno vigilia_di_capodanno san_silvestro reveillon reveillon_du_nouvel_an saint_sylvestre mkesha_wa_mwaka_mpya ultimo_anno
-new_year: new_years capodanno nouvel_an mwaka_mpya
+new_year: new_years capodanno nouvel_an mwaka_mpya neuen_jahr nuovo_anno nouvelle_annee
 year_end: end_of_year end_of_the_year jahresende ende_des_jahres fine_anno fin_annee fin_de_annee mwisho_wa_mwaka mwaka_kwisha mwaka_kuisha
 to_year_end: within_the_year within_this_year noch_dieses_jahr entro_anno dans_annee
 valentines_day: valentines valentinstag san_valentino saint_valentin
 easter: easter_sunday easter_monday good_friday palm_sunday ostern ostersonntag ostermontag karfreitag pasqua pasquetta lunedi_di_pasqua paques dimanche_de_paques lundi_de_paques vendredi_saint pasaka
 to: until till til thru bis bis_zum al alla hadi mpaka fino_a fino_al jusqua jusquau jusque
 from: starting ab vom von dal dalla dalle da du kuanzia a_partir_de a_partire_da des
-in: tra fra dans baada_ya im
+in: tra fra dans im
 on: am tarehe
 the: der den dem il le la die das
 of: di de del ya wa za cha vya mwezi_wa
@@ -81,8 +81,8 @@ and: und e et na n
 or: oder o ou
 at: um gegen vers verso alle verso_le dopo_le prima_delle vers_les entro_le around_at
 between: kati_ya zwischen entre tra_le fra_le
-after: nach dopo apres
-before: avant prima_di prima_di_il prima_della prima_dello prima_dei vor vor_dem kabla_ya
+after: nach nach_dem dopo dopo_il apres baada_ya
+before: avant prima_di prima_di_il prima_del prima_della prima_dello prima_dei vor vor_dem kabla_ya
 near: ins aufs near_to next_to close_to beside along by an_der am_rand neben nahe vicino_a vicino_al vicino_alla su sul sulla sulle accanto au_bord_de au_bord_du pres_de pres_du sur kando_ya karibu_na due_on due_by is_due are_due
 oclock: uhr o_clock
 need: needs brauche brauchen suche suchen looking_for cerco cerchiamo serve servono cherche cherchons faut natafuta tunatafuta nataka tunataka nahitaji tunahitaji

@@ -152,7 +152,9 @@ export function hoursIn(sentence: Sentence, whole: string, isDayNamed: boolean):
     if (/^saa \d+$/.test(alone) && (moments.length || before.endsWith('of '))) continue;
     due ||= /^(?:near|before) /.test(all) || /\b(?:to|under) $/.test(before);
     take(sentence, new RegExp(`(?<=^.{${index}})${all}`));
-    moments.push(momentOf(bare ?? (french ? all.replace(' hour', 'h').replace(/^at? /, '') : alone), half));
+    // Whoever is free after five is so in the evening.
+    const by = half ?? (/^(?:after|before) /.test(all) ? 'today' : undefined);
+    moments.push(momentOf(bare ?? (french ? all.replace(' hour', 'h').replace(/^at? /, '') : alone), by));
   }
   const [first] = moments;
   // Of several hours nobody can know which one is meant.

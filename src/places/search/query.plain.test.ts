@@ -233,7 +233,13 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   [{ people: 4 }, ['Tour mit 4 Personen', 'sail for the four of us', 'gita per noi quattro']],
   // Who says "Uhr" counts to 24, the early hours of today are over, and a table is for the evening.
   [{ time: '08:00' }, ['Klempner Montag 8 Uhr']],
-  [{ time: '17:00' }, ['haircut today after 5', 'taglio oggi dopo le 5']],
+  [{ time: '17:00' }, ['haircut today after 5', 'taglio oggi dopo le 5', 'massage on friday after 5']],
+  [
+    { day: THE_2ND, due: undefined },
+    ['plumber after friday', 'Klempner nach Freitag', 'plombier après vendredi', 'fundi baada ya ijumaa'],
+  ],
+  [{ day: '2027-01-04' }, ['plumber after the weekend', 'idraulico dopo il weekend']],
+  [{ day: '' }, ['electrician in the new year', 'Elektriker im neuen Jahr']],
   [
     { time: '20:00' },
     ['table for two friday at 8', 'tavolo per due venerdì alle 8', 'Tisch für zwei am Freitag um 8 Uhr'],

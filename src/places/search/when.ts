@@ -99,8 +99,9 @@ const now: Reading = (_, today) => today;
 /** What days are called, the longer names first, and which ones they are. */
 const DAYS = (
   [
-    // It begins on the evening before; what has to be done until then may still be done on that day.
-    ['(?<=\\bbefore (?:the )*)(?:new year|year end)', yearly('1', 'january')],
+    // It is celebrated on the evening before, and that day is still before it.
+    ['(?<=\\b(?:before|after) (?:the )*)(?:new year|year end)', yearly('1', 'january')],
+    ['(?:in|nel) (?:the )?new year', unknown],
     ['new years eve|new year', yearly('31', 'december'), true],
     ['year end', yearly('31', 'december')],
     ['new years day', yearly('1', 'january'), true],
@@ -119,12 +120,12 @@ const DAYS = (
     [`${NAMED}(?:the )?${DATE} (?:of )?${MONTH}(?: (?<year>20\\d\\d))?`, dateOf],
     [`${NAMED}${MONTH} (?:the )?${DATE}${COUNTED}(?: (?<year>20\\d\\d))?`, dateOf],
     ['overmorrow|(?:the )?day after tomorrow', later(2)],
-    ['in (?:(?:\\d+|a) )?hour', (_, today) => today],
-    ['(?:today )?in (?<count>\\d+|a) day(?: time)?', later(1)],
-    ['in day (?<count>\\d+)', later(1)],
+    ['(?:in|after) (?:(?:\\d+|a) )?hour', (_, today) => today],
+    ['(?:today )?(?:in|after) (?<count>\\d+|a) day(?: time)?', later(1)],
+    ['(?:in|after) day (?<count>\\d+)', later(1)],
     ['(?<count>\\d+|a) day from (?:now|today)', later(1)],
-    ['(?:today )?in (?<count>\\d+|a) week(?: time)?', later(7)],
-    ['in week (?<count>\\d+)', later(7)],
+    ['(?:today )?(?:in|after) (?<count>\\d+|a) week(?: time)?', later(7)],
+    ['(?:in|after) week (?<count>\\d+)', later(7)],
     ['(?<count>\\d+|a) week from (?:now|today)', later(7)],
     [
       `(?<day>${WEEKDAY}) (?:of )?(?:next week|week next)|(?:next week|week next) (?:on )?(?<then>${WEEKDAY})`,
@@ -140,6 +141,7 @@ const DAYS = (
     [`(?:(?:next|this) )?(?<day>${WEEKDAY}|${SHORT})(?: tomorrow| next| this)?`, weekdayNext],
     [`(?<=\\b(?:on|next|this|from|to) )(?<short>${SHORTER})(?: next)?`, weekdayNext],
     ['tomorrow', later(1)],
+    ['(?<=\\bafter (?:the )*)weekend', (_, today) => add(today, 6 - weekdayOf(today))],
     ['(?:(?:next|this) )?weekend(?: next| this)?', weekend],
     [`on (?:the )?${DATE}(?:(?<=[a-z])|${COUNTED})`, nextDate],
     [
@@ -245,8 +247,9 @@ function nightsIn(sentence: Sentence): Pick<When, 'nights' | 'days'> {
 
 // ---- together ----
 
-/** "By Friday", "entro venerdì"; "before Friday" is the day before. */
-const DUE = /\b(to|under|near|before)(?: the| on)* $/;
+/** "By Friday", "entro venerdì"; "before Friday" is the day before, and "after Friday" the next one. */
+const LIMIT = /\b(to|under|near|before|after)(?: the| on)* $/;
+const BESIDE: Partial<Record<string, number>> = { before: -1, after: 1 };
 
 /** Of which month, nobody has said. */
 const DATES = /\bfrom \d\d? to \d\d?(?= ?(?:\||$))/;
@@ -287,12 +290,14 @@ export function whenIn(sentence: Sentence, today: string): When {
   const said = { ...stays, time, early, hours, due, tonight, weekend: /\bweekend\b/.test(english) };
   if (isUnknown) return { day: '', ...said };
   if (!first || !second) {
-    const limit = first && DUE.exec(english.slice(0, first.from));
+    const limit = first && LIMIT.exec(english.slice(0, first.from));
     // "Nguo mbili kabla ya ijumaa": two garments, and no two of "before".
     if (limit) take(sentence, new RegExp(`(?<=^.{${limit.index}})${limit[1]}`));
     // "Before noon tomorrow" is tomorrow.
-    const day = limit?.[1] === 'before' && first?.day && !time && !early ? add(first.day, -1) : first?.day;
-    return { day, feast: first?.feast, ...said, due: limit ? (time || early ? 'hour' : 'day') : due };
+    const beside = (!time && !early && BESIDE[limit?.[1] ?? '']) || 0;
+    const day = first?.day && add(first.day, beside);
+    const isDue = limit && limit[1] !== 'after';
+    return { day, feast: first?.feast, ...said, due: isDue ? (time || early ? 'hour' : 'day') : due };
   }
   if (isRow(english, [first, second, ...more])) return { day: first.day, ...said, days: 2 + more.length };
   const isSpan = !more.length && first.day && isJoined(english, first, second);
