@@ -16,6 +16,7 @@ import { installPlaces } from '../src/places/install';
 import { keepArea, V9 } from '../src/places/pop/kept-areas';
 import { V30 } from '../src/places/state';
 import { signedIn } from '../src/server/account/account';
+import { signInOver, tellSessionOver } from '../src/server/account/session-over';
 import { installServer, startServer } from '../src/server/install';
 import { api } from '../src/server/requests/api';
 import { RequestFailure } from '../src/server/requests/failure';
@@ -174,6 +175,16 @@ test('a form on the upper sheet gives way to the sign-in, and is there again aft
   expect(fields()).toEqual([]);
   await v34Done(await town.as(GUEST));
   expect(standsIn()).toEqual(['A line to the captain']);
+});
+
+test('a sign-in that has ended is told on the way to the new one, also when that is loaded first', async () => {
+  const town = freshTown();
+  SV.on = true;
+  signInOver();
+  tellSessionOver();
+  await reads('Continue with email');
+  expect(page()).toContain('You were signed out');
+  await v34Done(await town.as(GUEST));
 });
 
 test('the sign-in lies over a tool that fills the screen, which is there again after it', async () => {

@@ -71,6 +71,9 @@ test('a price that comes late does not take the place of the one that was asked 
 test('when the answer is lost, the next tap books the same boat once', async () => {
   await open();
   await page.getByLabelText('Flight').fill('5Y 210');
+  // The number of a flight changes no price: the one that was read stands.
+  (document.activeElement as HTMLElement).blur();
+  expect(price()).toMatch(/KES/);
   await town.fail({ path: 'airport', method: 'POST', drop: 'after', times: 1 });
   await press('Book the boat');
   await vi.waitFor(

@@ -76,10 +76,14 @@ const flightIn = (way: Direction, form: HTMLFormElement): Flight => ({
   at: typed(form, way === 'arrive' ? 'at' : 'flies'),
 });
 
-/** Something was chosen: the flight is known from now on, and the price is that of the choice. */
+/**
+ * Something was chosen: the flight is known from now on, and the price is that of the choice. Only another way or hour has
+ * to be asked for, so whoever has read the price and adds the flight's number books with the next tap.
+ */
 export function airportChosen(way: Direction, form: HTMLFormElement): void {
   sayFlight(way, flightIn(way, form));
-  void airportPrice(way);
+  if (quoteFor(way, form) === fares.quote) sayPrice(form);
+  else void airportPrice(way);
 }
 
 /** A family name as it stands on a captain's sign, and a flight. */
@@ -160,6 +164,13 @@ export function airportOpen(
 
 const tooMany = (): Html => html`This boat takes ${MOST_ABOARD} people`;
 
+/** What the boats cost on the way and at the hour that were asked for last. */
+let fares: { quote?: string; options?: readonly FareOption[] } = {};
+
+/** The hour of the boat makes it a night fare, not the one at which it is booked. */
+const quoteFor = (direction: Direction, form: HTMLFormElement): string =>
+  `airport/quote?to=${typed(form, 'jetty')}&direction=${direction}&at=${encodeURIComponent(typed(form, 'at').replace('T', ' '))}`;
+
 function priceOf(form: HTMLFormElement, options: readonly FareOption[]): Html | string {
   const option = options.find(one => one.class === typed(form, 'class')) ?? options[0]!;
   const whole = typed(form, 'kind') === 'private';
@@ -168,25 +179,25 @@ function priceOf(form: HTMLFormElement, options: readonly FareOption[]): Html | 
   return whole ? money(price) : html`${money(price)} <small>(${money(option.seat)} a seat)</small>`;
 }
 
-let asked = 0;
+/** Says what the boat costs as it is chosen now, and asks for a number only where M-Pesa pays. */
+function sayPrice(form: HTMLFormElement): void {
+  form.dataset.pay = typed(form, 'pay');
+  delete form.dataset.shown;
+  draw($('apPrice'), html`${fares.options?.length ? priceOf(form, fares.options) : '—'}`);
+}
 
-/**
- * Says what the boat costs as it is chosen now, and asks for a number only where M-Pesa pays. An answer to an earlier
- * choice says nothing any more.
- */
+/** Reads the price anew. An answer to an earlier choice says nothing any more. */
 async function airportPrice(direction: Direction): Promise<void> {
   const form = $<HTMLFormElement>('apForm');
   if (!form) return;
-  form.dataset.pay = typed(form, 'pay');
-  const mine = ++asked;
-  delete form.dataset.shown;
-  draw($('apPrice'), html`—`);
-  // The hour of the boat makes it a night fare, not the one at which it is booked.
-  const at = typed(form, 'at').replace('T', ' ');
-  const quote = `airport/quote?to=${typed(form, 'jetty')}&direction=${direction}&at=${encodeURIComponent(at)}`;
+  const quote = quoteFor(direction, form);
+  const asking = { quote };
+  fares = asking;
+  sayPrice(form);
   const answer = await api<{ options?: FareOption[] }>('GET', quote).catch(() => undefined);
-  if (mine !== asked || !form.isConnected) return;
-  draw($('apPrice'), html`${answer?.options?.length ? priceOf(form, answer.options) : '—'}`);
+  if (fares !== asking || !form.isConnected) return;
+  fares = answer ? { quote, ...answer } : {};
+  sayPrice(form);
 }
 
 function wish(direction: Direction, form: HTMLFormElement): AirportRide {

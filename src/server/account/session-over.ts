@@ -1,7 +1,7 @@
 import { makeWay } from '../../shell/back/cover';
 import { closeOverlay, openOverlays } from '../../shell/back/overlays';
 import { after, around, hookPoint } from '../../shell/hooks';
-import { html, nothing } from '../../shell/markup';
+import { type Html, html, nothing } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { k26Bar } from '../../shell/parts/undo-bar';
@@ -17,6 +17,7 @@ import { whose } from './person';
 /** What is open when a sign-in ends stays for its person, who signs in over it, and closes for everybody else. */
 
 const READING = 12_000;
+const ENDED = (): Html => html`You were signed out`;
 
 /** Whose screens are still open, and the sheet among them. */
 let left: { who?: number; sheet?: Element | null } | undefined;
@@ -40,7 +41,9 @@ export function tellSessionOver(who?: number): void {
   V338.st = [];
   drawNav();
   if (!document.querySelector('#views [data-unsent]')) rerender();
-  k26Bar(html`You were signed out`, 'Sign in', signIn, READING);
+  // The sign-in may be on its way already, and would hide the bar.
+  if (under) toast(ENDED(), 4000);
+  else k26Bar(ENDED(), 'Sign in', signIn, READING);
 }
 
 function screensLeft(): void {
@@ -82,7 +85,7 @@ function signIn(): void {
 /** Something could not be sent without a sign-in. */
 export function signInOver(): void {
   signIn();
-  if (left) toast(html`You were signed out`, 4000);
+  if (left) toast(ENDED(), 4000);
 }
 
 function uncover(): void {
