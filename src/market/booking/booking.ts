@@ -13,7 +13,7 @@ import { v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { costOf, readPrices } from '../../places/prices/day-prices';
 import { isForEach, kidsAboard, quantityOf } from '../../places/prices/price';
-import { countedBy } from '../../places/search/pieces';
+import { countedBy, isForParty } from '../../places/search/pieces';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, visitDays, visitParty } from '../../places/visit';
 import { api } from '../../server/requests/api';
@@ -348,8 +348,8 @@ function proposed({ cat }: CatalogueItem, named: string): CalendarPick {
 const firstRooms = (item: CatalogueItem, people?: number): Record<string, boolean> =>
   Object.fromEntries([item, ...roomsTogether(item, people)].map(({ id }) => [id, true]));
 
-/** Whoever mends three lamps comes once. */
-const isOneVisit = (item: CatalogueItem): boolean => countedBy(item) === 'visit' && !asksPeople(item);
+/** Whoever mends three lamps comes once, and a drill is one, whoever needs it. */
+const isOne = (item: CatalogueItem): boolean => isForParty(item) && !asksPeople(item);
 
 /** When a meal comes, and where to, is asked in the cart. */
 async function mealIntoCart(item: CatalogueItem): Promise<void> {
@@ -385,7 +385,7 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
     kids,
     q: item.cat === 'stay' ? 1 : asked || quantityOf(item, party),
     said: alsoSaid(item) || undefined,
-    unsure: (!isOneVisit(item) && CHOSEN.counted(item).unsure) || undefined,
+    unsure: (!isOne(item) && CHOSEN.counted(item).unsure) || undefined,
     av: {},
     times: [],
     pick: firstRooms(item, people),

@@ -431,6 +431,7 @@ test.each<[text: string, id: string, booking: object]>([
   ['yoga in 11 days for me and my cousins', YOGA, { unsure: true, said: expect.stringContaining('cousins') }],
   ['30 bags of sand in 11 days', 'srv-17', { unsure: true, said: expect.stringContaining('30 bags') }],
   ['wiring visit in 11 days, 3 zorps are dead', 'srv-12', { q: 1, unsure: undefined }],
+  ['drill for 3 days for me and my cousins', 'srv-15', { q: 1, unsure: undefined }],
   ['2 donkeys in 11 days to carry 10 bags', 'srv-14', { q: 2, said: expect.stringContaining('10 bags') }],
   ['a donkey in 11 days to carry 10 bags', 'srv-14', { q: 1 }],
   [

@@ -45,7 +45,8 @@ export function countOf(
 }
 
 /** Sold for one party: what comes along is counted by itself. */
-const FOR_ALL = ['boat', 'day', 'trip', 'visit'];
+export const isForParty = (item: CatalogueItem): boolean =>
+  ['boat', 'day', 'trip', 'visit'].includes(countedBy(item));
 /** Two donkeys go twice, whatever they carry. */
 const isItself = (item: CatalogueItem, noun: string): boolean =>
   ['boat', 'trip'].includes(countedBy(item)) &&
@@ -78,7 +79,7 @@ const isLoose = (item: CatalogueItem): boolean =>
  */
 export function piecesOf(item: CatalogueItem, count?: Count): number | undefined {
   const unit = countedBy(item);
-  if (!count || (FOR_ALL.includes(unit) && !isItself(item, count.noun))) return undefined;
+  if (!count || (isForParty(item) && !isItself(item, count.noun))) return undefined;
   const { pieces, measure, noun } = count;
   const isCountedSo = !isLoose(item) || (noun !== '' && says(soldBy(item).join(' '), noun));
   // Two trays are two, however many eggs lie on them.
