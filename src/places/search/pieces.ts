@@ -53,12 +53,17 @@ const isItself = (item: CatalogueItem, noun: string): boolean =>
   [item.name, `${item.k6 ?? ''} ${item.unit}`].every(text => noun !== '' && qzMatch(text, noun));
 const MEASURED: Record<string, RegExp> = { kilo: /^k(?:g|ilo)/i, litre: /^l(?:it|$)/i, metre: /^m(?:et|$)/i };
 
+/** Luggage, whatever it is called: "valigie", "mizigo". */
+export const isBag = (word: string): boolean => word !== '' && qzMatch('bags porter', word);
+
 /** So many bags come along on a boat: "with 5 suitcases", "na mizigo 5". */
 export function bagsOf({ along, things }: Pick<SearchQuery, 'along' | 'things'>): number | undefined {
   const counts = things.flatMap(thing => amountIn(sentenceOf(thing)).counts);
-  const isBag = ({ noun }: Count): boolean =>
-    noun !== '' && (along.includes(noun) || qzMatch('bags porter', noun));
-  return counts.filter(isBag).reduce((sum, { pieces }) => sum + pieces, 0) || undefined;
+  return (
+    counts
+      .filter(({ noun }) => along.includes(noun) || isBag(noun))
+      .reduce((sum, { pieces }) => sum + pieces, 0) || undefined
+  );
 }
 
 /** "Soda by the crate", bananas "per bunch". */

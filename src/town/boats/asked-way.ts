@@ -2,7 +2,7 @@ import { xyLL } from '../../map/units';
 import { ENGLISH } from '../../places/search/english-words';
 import { boundFor, FROM, landingCalled, wordsOfWay } from '../../places/search/landings';
 import { meanings, spoken } from '../../places/search/match';
-import { bagsOf } from '../../places/search/pieces';
+import { isBag } from '../../places/search/pieces';
 import { v343Parse } from '../../places/search/query';
 import { isAside } from '../../places/search/understood';
 import { theStay } from '../../places/the-stay';
@@ -116,4 +116,4 @@ export function broughtAlong(typed: string): string[] {
 
 /** Bags go on every boat; whoever brings something else has to ask its captain. */
 export const isLoad = (typed: string): boolean =>
-  broughtAlong(typed).some(one => !bagsOf({ along: [], things: [one] }));
+  broughtAlong(typed).some(one => !one.split(' ').some(isBag));
