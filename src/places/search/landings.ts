@@ -2,7 +2,7 @@ import { AIRPORT } from '../../town/boats/jetty-list';
 import { meanings, spoken } from './match';
 import { tie } from './other-words';
 
-/** Where boats stop, as people call it: the jetties that a sentence names. */
+/** Where boats stop, as people call it: the jetties that a sentence names. The name of a place stands first. */
 
 const CALLED: [jetty: string, names: string][] = [
   [AIRPORT, 'airport'],
@@ -13,7 +13,8 @@ const CALLED: [jetty: string, names: string][] = [
   ['mokowe', 'mokowe mainland festland terraferma continent bara'],
   ['matondoni', 'matondoni'],
   ['kipungani', 'kipungani'],
-  ['pate', 'pate siyu'],
+  ['pate', 'pate'],
+  ['pate', 'siyu'],
   ['faza', 'faza'],
   ['kiwayu', 'kiwayu'],
   ['zandrel-main', 'zandrel town stadt altstadt citta ville mjini mji'],
@@ -25,13 +26,18 @@ export function landingCalled(word: string): string | undefined {
   return CALLED.find(([, names]) => names.split(' ').some(name => meant.includes(name)))?.[0];
 }
 
-const PLACE = '(?:shela|kitau|takwa|manda|mokowe|matondoni|kipungani|pate|siyu|faza|kiwayu|zandrel)';
+const PLACE = `(?:${CALLED.map(([, names]) => names.split(' ')[0]).join('|')})`;
 const RUINS = '(?:ruins|ruinen|rovine|ruines|magofu|magofuni)';
 const KIND = `(?:${RUINS}|town|stadt|citta|ville|mji)`;
 const OLD = '(?:old|alten?|antiche|vecchie|vieilles|anciennes)';
 /** What stands there, how old it is, and on which island: "the ruins of Pate", "Shela town", "the old ruins on Manda". */
 const BESIDE = new RegExp(
-  `\\b${OLD} (?=${KIND}\\b)|\\b${KIND} (?:of|di|de|du|von|ya) (?=${PLACE}\\b)|(?<=\\b${PLACE})(?: ${KIND}\\b)+|(?<=\\b(?:${PLACE}|${KIND})) (?:on|in|auf|sur|su) ${PLACE}\\b`,
+  [
+    `\\b${OLD} (?=${KIND}\\b)`,
+    `\\b${KIND} (?:of|di|de|du|von|ya) (?=${PLACE}\\b)`,
+    `(?<=\\b${PLACE})(?: ${KIND}\\b)+`,
+    `(?<=\\b(?:${PLACE}|${KIND})) (?:on|in|auf|sur|su) ${PLACE}\\b`,
+  ].join('|'),
   'g',
 );
 
