@@ -13,7 +13,7 @@ const LEAST = 2;
 const ROUNDS = 8;
 const AGAIN = 6;
 /** So many weights the phone loads. */
-const KEPT = 110_000;
+const KEPT = 150_000;
 const PACE = 0.2;
 
 interface Sentence {

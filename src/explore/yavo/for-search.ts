@@ -6,8 +6,8 @@ import { alsoCalled, isAside, isSpoken, type LikelyKinds, likelyKinds } from '..
 import { INDEX, ofIndex } from '../../places/search/word-index';
 import type { CatalogueItem } from '../../places/types';
 import { readTopics } from './about';
-import { sameRow, together } from './alike';
-import { areAlike, isHeard, isWish, rowOf, saysNothing, topicsWithHow } from './topics';
+import { sameRow } from './alike';
+import { areAlike, isHeard, isWish, rowOf, saysNothing, type Topic, topicsWithHow } from './topics';
 import { BESIDE, WISHES, type Wish } from './wishes';
 
 /** The search finds what Yavo understands: the kind of thing that a sentence asks for, and what else it is called. */
@@ -48,17 +48,20 @@ function answers(wish: Wish, item: CatalogueItem): number {
 /** Kinds that are less likely are not thought of. */
 const HARDLY = 0.02;
 
-/** How a thing comes is said beside what is wanted: "breakfast, delivered". */
-function withoutHow(text: string): string {
-  const words = together(spoken(text)).split(' ');
-  const others = words.filter(word => rowOf(word) !== 'deliver');
-  return others.length < words.length ? others.join(' ') : text;
+/** How a thing comes is said beside what is wanted: "breakfast, delivered". Nobody is told that who names a thing. */
+const ALL = 0.9;
+function withoutHow(topics: [Topic, number][]): [Topic, number][] {
+  const brought = topics.find(([topic]) => topic === 'delivery')?.[1] ?? 0;
+  return brought > ALL
+    ? topics
+    : topics.flatMap(([topic, how]) => (topic === 'delivery' ? [] : [[topic, how / (1 - brought)]]));
 }
 
 function likelyIn(text: string): LikelyKinds | undefined {
-  const likely = topicsWithHow(withoutHow(text)).filter(([, how]) => how >= HARDLY);
+  const likely = withoutHow(topicsWithHow(text)).filter(([, how]) => how >= HARDLY);
+  const wishFor = (topic: Topic): Wish | undefined => (isWish(topic) ? WISHES[topic] : BESIDE[topic]);
   const kinds = likely.flatMap(([topic, how]): [Wish, number][] => {
-    const wish: Wish | undefined = isWish(topic) ? WISHES[topic] : BESIDE[topic];
+    const wish = wishFor(topic);
     return wish?.cats ? [[wish, how]] : [];
   });
   const most = (fits: (wish: Wish) => number): number =>
@@ -71,7 +74,7 @@ function likelyIn(text: string): LikelyKinds | undefined {
         .split(' ')
         .some(one => areAlike(one, word.replaceAll(TIE, '_'))),
     doneBy: service => most(({ hire }) => (hire === service ? 1 : 0)),
-    none: likely.reduce((all, [, how]) => all + how, 0) - kinds.reduce((all, [, how]) => all + how, 0),
+    none: likely.find(([topic]) => !wishFor(topic)?.cats)?.[1] ?? 0,
   };
 }
 

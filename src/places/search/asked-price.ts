@@ -30,22 +30,24 @@ const dayOut = onceFor(query => (query.day ?? beginsOn({ cat: '' })) || undefine
 
 /** For whom, when and how long it is wanted. */
 export function askedFor(query: SearchQuery, { cat }: Pick<CatalogueItem, 'cat'>): Guests {
-  const { people = 1 } = query;
+  const { people = 1, kids } = query;
   return cat === 'stay'
     ? { people, nights: nightCount(query) || 1, date: firstNight(query) }
-    : { people, date: dayOut(query) };
+    : { people, kids, date: dayOut(query) };
 }
 
-/** For so many nights the sum is: for all of them, or for one where that was said or no house costs so little for all. */
+/** Of so many houses one has to cost so little for all nights, else nobody means that. */
+const FEW = 1 / 4;
+
+/** For so many nights the sum is: for one, or for all of them where it pays for that. */
 export const nightsPaid = onceFor((query): number => {
   const nights = nightCount(query) || 1;
   if (!query.max || query.each || nights < 2) return 1;
-  const isEnough = (item: CatalogueItem): boolean =>
-    item.cat === 'stay' &&
-    item.price > 0 &&
-    sleepsAll(item, query.people ?? 1) &&
-    costFor(item, askedFor(query, item)) <= query.max;
-  return DB.items.some(isEnough) ? nights : 1;
+  const houses = DB.items.filter(
+    item => item.cat === 'stay' && item.price > 0 && sleepsAll(item, query.people ?? 1),
+  );
+  const paid = houses.filter(item => costFor(item, askedFor(query, item)) <= query.max);
+  return paid.length > FEW * houses.length ? nights : 1;
 });
 
 /** Whoever is paid by the hour or lends by the day is paid for as long as was said. */

@@ -12,6 +12,7 @@ import { loadWhole } from '../../shell/hooks';
 import { readProviders } from '../catalogue/providers';
 import { plRefresh } from '../catalogue/public-places';
 import { installPlaces } from '../install';
+import { nightsPaid } from './asked-price';
 import { search } from './search';
 import { keepIndex, whenWhole } from './word-index';
 
@@ -209,11 +210,22 @@ test.each([
   ['camera con aria condizionata stanotte sotto i 40 euro', true],
   ['chocolate birthday cake for 15 kids sunday 3pm', true],
   ['birthday cake for 15 kids sunday 3pm', false],
+  // A café bakes them, and nobody knows whether for that sum.
+  ['torta di compleanno per 10 persone sabato max 3000', true],
 ])('"%s" has something that nothing here has: %s', (wish, near) => expect(search(wish).near).toBe(near));
+
+test('a word that people use is no slip for one that is found', () =>
+  expect(search('daftari 40 kabla ya jumatatu').fixed).toEqual([]));
+
+test.each([
+  ['double room from friday, 4 nights up to 70 euro', 1],
+  ['room for 2 for 3 nights from friday under 45000', 3],
+])('"%s": the sum is for %i of the nights', (wish, nights) =>
+  expect(nightsPaid(search(wish).query)).toBe(nights),
+);
 
 test('what the town does not have is said, and what only speaks of it is not shown', () => {
   expect(search('20 roses for my wife tonight, up to 3000').missing).toEqual(['roses']);
-  // A café bakes them, and nobody knows whether for that sum.
   expect(first('torta di compleanno per 10 persone sabato max 3000')).toBe('food: Kahawa na Keki');
   expect(first('20 roses for my wife tonight, up to 3000')).toBe('nothing');
 });

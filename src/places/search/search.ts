@@ -11,12 +11,13 @@ import type { CatalogueItem, FeedEntry } from '../types';
 import { askedFor, costsAtMost, priceFor } from './asked-price';
 import { calledSo, MUCH, wellCalled } from './called';
 import { BEGINS, meanings, otherWordFor, qzMatch, SAME, unwantedIn, wordsOf } from './match';
+import { isGoods } from './pieces';
 import { v343Parse } from './query';
 import { asSuggested } from './suggest';
 import { isItself, soughtIn, type Word } from './typed-words';
 import type { FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
 import { alsoCalled, isAside, type LikelyKinds, likelyKinds } from './understood';
-import { isGoods, meantBy, PERHAPS, SURE, type Wished } from './wished';
+import { meantBy, PERHAPS, SURE, type Wished } from './wished';
 import { INDEX, type Indexed, isWay, itemOf } from './word-index';
 
 /** From a text to what it finds. */
@@ -109,7 +110,7 @@ const FAR_OVER = 2.5;
 const ABOUT = 0.05;
 const MORE = 0.09;
 /** What somebody does is called in many ways. */
-const MUCH_MORE = 0.3;
+const MUCH_MORE = 0.25;
 
 /**
  * What of it the filter lets pass and, where something as good can be had for the sum, nothing dearer. Whoever wants a view
@@ -174,6 +175,10 @@ function lacks(found: readonly Found[], query: SearchQuery, kinds: LikelyKinds):
   );
 }
 
+/** Nobody can say whether it is to be had for the sum. */
+const hasNoPrice = ([first]: readonly Found[], { max }: SearchQuery): boolean =>
+  max > 0 && first?.thing.entry !== undefined && !itemOf(first.thing)?.price;
+
 /** Of several things that are bought, the best of each: 12 eggs and 2 loaves. */
 function oneOfEach(query: SearchQuery, all: (words: string[]) => Found[]): Found[] {
   if (query.groups.length < 2) return [];
@@ -207,7 +212,7 @@ function wishHits(query: SearchQuery, kinds: LikelyKinds, isWanted: (thing: Inde
   );
   const isNear = several.length
     ? several.length < query.groups.length
-    : !isSure || lacks(found, query, kinds);
+    : !isSure || hasNoPrice(found, query) || lacks(found, query, kinds);
   const shown =
     isSure && (isNear || dear)
       ? found.filter(({ named }) => named >= found[0]!.named / 2).slice(0, GUESSES)

@@ -67,8 +67,10 @@ function lookUp(typed: string): Fits {
   if (english || others.length) return { fits: fitsOf(others, SAME, fits) };
   if (fits.some(one => one >= BEGINS)) return { fits };
   const meant = otherWordFor(typed);
-  if (!meant) return isSpoken(typed) ? { fits } : forgiving(typed, fits);
-  return { ...lookUp(meant), meant: isForm(typed, meant) ? undefined : meant };
+  if (meant && isForm(typed, meant)) return lookUp(meant);
+  // "Daftari" is a notebook, and no slip for "daktari".
+  if (isSpoken(typed)) return { fits };
+  return meant ? { ...lookUp(meant), meant } : forgiving(typed, fits);
 }
 
 /** What the town has a word of its own for: whoever wants fish does not want to go fishing. */

@@ -4,7 +4,7 @@ import type { CatalogueItem } from '../types';
 import { isRaw, soldAsOne } from './amounts';
 import { costsAtMost, costsOver } from './asked-price';
 import { SAME } from './match';
-import { countedBy, countOf } from './pieces';
+import { countedBy, countOf, isGoods } from './pieces';
 import { isItself, names, soughtIn, tells } from './typed-words';
 import type { SearchQuery } from './types';
 import { isAside, type LikelyKinds } from './understood';
@@ -60,11 +60,14 @@ function isOther(item: CatalogueItem, query: SearchQuery): boolean {
   );
 }
 
-/** What has no price may be had for any sum. An hour's work is the same, whatever it is called: the cheaper one comes first. */
+/** An hour's work is the same, whatever it is called: the cheaper one comes first. */
+const BY_THE_HOUR = 3;
+
+/** What has no price may be had for any sum. */
 function tooDear(item: CatalogueItem, query: SearchQuery): number {
   const over = item.price ? costsOver(item, query) : 0;
-  const alone = costsAtMost(item, query) ? (countedBy(item) === 'hour' ? 1 / 2 : 0) : 1;
-  return over && TOO_DEAR * Math.min(1, over + alone);
+  const alone = costsAtMost(item, query) ? 0 : 1;
+  return over && TOO_DEAR * Math.min(1, over * (countedBy(item) === 'hour' ? BY_THE_HOUR : 1) + alone);
 }
 
 /** A kilo of nails is for no hands. */
@@ -99,9 +102,8 @@ const TABLE = 0.15;
 const sits = (item: CatalogueItem, { people, time, counts }: SearchQuery): boolean =>
   atTable(item) && forSale(item) && Boolean(people || (time && !counts.length));
 
-/** What is bought is a thing: a wooden bowl is no wooden door. */
+/** A wooden bowl is no wooden door. */
 const ANOTHER = 0.5;
-export const isGoods = (item?: CatalogueItem): boolean => item?.cat === 'shop' || item?.cat === 'food';
 
 /** All that may be meant, the best first. */
 export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
