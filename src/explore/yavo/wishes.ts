@@ -39,7 +39,7 @@ export const BESIDE: Record<string, Wish | undefined> = {
   mosquitoes: { cats: 'shop', is: /mosquito|repellent/ },
   tapWater: { cats: 'shop', is: /\bwater\b/ },
   plugs: { cats: 'shop', is: /electronics/ },
-  freshFish: { cats: 'shop food experience', is: /samaki|fresh fish|kingfish|catch|prawns/ },
+  freshFish: { cats: 'shop food experience', is: /samaki|fresh fish|kingfish|catch|prawns|octopus/ },
   donkeys: { cats: 'service history', is: /\bvet\b|donkey sanctuary/ },
   events: { cats: 'event' },
 };
@@ -98,6 +98,7 @@ export const WISHES = {
   kite: {
     cats: 'service experience',
     is: /kite/,
+    having: `surf, surfing, surfboard, windsurf, wing, planche, tavola, surfbrett`,
   },
   swimLesson: {
     cats: 'service experience',
@@ -134,6 +135,10 @@ export const WISHES = {
     cats: 'experience service',
     is: /yoga/,
     hire: 'trainer',
+  },
+  nurse: {
+    cats: 'service',
+    is: /nurse|doctor at your door/,
   },
   massage: {
     cats: 'service experience',

@@ -160,7 +160,7 @@ function unknownIn(query: SearchQuery): string[] {
 function lacks(found: readonly Found[], query: SearchQuery, kinds: LikelyKinds): boolean {
   const [first] = found;
   const item = first && itemOf(first.thing);
-  if (!first || (item && item.cat !== 'stay' && !isGoods(item))) return false;
+  if (!first) return false;
   const shown = found.flatMap(({ thing }) =>
     thing.group === first.thing.group ? INDEX.things.indexOf(thing) : [],
   );
@@ -168,8 +168,9 @@ function lacks(found: readonly Found[], query: SearchQuery, kinds: LikelyKinds):
   // Prawns are prawns, however fresh.
   const isIt = isGoods(item) && words.some(({ is }) => shown.some(at => is[at]! >= BEGINS));
   const isCalled = ({ typed, scores }: Word): boolean =>
-    scores.some(score => score >= 4 * SAME) ||
-    (isGoods(item) && !query.around.includes(typed) && alsoCalled(typed).length > 0);
+    (!item || item.cat === 'stay' || isGoods(item)) &&
+    (scores.some(score => score >= 4 * SAME) ||
+      (isGoods(item) && !query.around.includes(typed) && alsoCalled(typed).length > 0));
   return words.some(
     word => (kinds.having(word.typed) || (!isIt && isCalled(word))) && !shown.some(at => word.scores[at]),
   );
