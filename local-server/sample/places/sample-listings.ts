@@ -363,6 +363,7 @@ export const MORE: Row[] = [
     at: ['Shela', -2.2942, 40.9162],
     pictures: 'item-mokowe-jetty item-kip-beach',
     unit: 'boat',
+    max_people: 10,
     stars: [4.5, 7],
   },
   {

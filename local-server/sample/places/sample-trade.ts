@@ -3,6 +3,7 @@ import { type Row, SHELA, TOWN } from './sample-listings';
 /** What the server knows better of packaged listings: that a car is no boat. */
 export const BETTER: Record<string, Partial<Row>> = {
   'trn-0001': { cat: 'service', kind: 'services.tuktuk' },
+  'trn-0002': { max_people: 8 },
   'stay-velora': {
     amenities: [
       'Wi-Fi',
@@ -87,6 +88,7 @@ export const TRADE: Row[] = [
     at: SHELA(28, 42),
     pictures: 'item-kip-beach item-fish-charter',
     unit: 'boat',
+    max_people: 10,
     minutes: 600,
     stars: [4.6, 4],
   },

@@ -74,11 +74,8 @@ function otherBoats(from: Jetty, to: Jetty): Html | false {
     body: joined(wayText(from.name, to.name), k29T('{1} [person|people]', seats), note),
     when: joined(nice(day), time),
   };
-  return html`${none(onTheDay(from, to, seats, day, time))}<div class="x-stack">${boatsToBook(
-    from,
-    to,
-    note,
-  ).map(
+  const others = boatsToBook(from, to, seats, note);
+  return html`${none(onTheDay(from, to, seats, day, time))}<div class="x-stack">${others.map(
     // One seat is what stands there until somebody says how many they are.
     item =>
       html`<button class="btn wide" ${tap('v316Book', item.id, day, seats > 1 ? seats : 0, time)}>${item.name} · ${money(priceOn(item, day))} ${unitText(item.unit)}</button>`,

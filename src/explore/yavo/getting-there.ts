@@ -131,7 +131,7 @@ async function later(from: Jetty, to: Jetty, question: string): Promise<Reply> {
   const [first] = runs.there;
   const start = btJ(first?.from ?? from.id)!;
   const why = noSeat(runs, { to: to.id, people, time, typed: question });
-  const others = why ? boatsToBook(from, to, question) : [];
+  const others = why ? boatsToBook(from, to, people, question) : [];
   const [other] = others;
   return {
     says: saying(

@@ -19,10 +19,11 @@ const isNear = (ends: readonly string[], { id }: Jetty, crosses: boolean): boole
  * Businesses sell ways over the water like any other listing: "Night transfer, Mokowe to Shela", "Ferry to Pate and Faza".
  * Cargo boats help whoever brings a load, and come last.
  */
-export function boatsToBook(from: Jetty, to: Jetty, typed = ''): CatalogueItem[] {
+export function boatsToBook(from: Jetty, to: Jetty, people: number, typed: string): CatalogueItem[] {
   const crosses = ![from, to].every(({ id }) => ON_ONE_SHORE.includes(id));
   const leads = DB.items.filter(item => {
-    if (item.cat !== 'transport' || !bookable(item) || soldOut(item)) return false;
+    if (item.cat !== 'transport' || !bookable(item) || soldOut(item) || people > (item.maxPeople ?? people))
+      return false;
     const [start, end] = tie(spoken(item.name)).split(' to ');
     const starts = called(start);
     return isNear(called(end), to, crosses) && (!starts.length || isNear(starts, from, crosses));

@@ -244,6 +244,7 @@ export const OUTINGS: Trader[] = [
         title: 'Night transfer, Mokowe to Shela',
         price: 4500,
         unit: 'boat',
+        max_people: 10,
         pictures: 'moonrise item-trn-0002',
         stars: [4.8, 8],
         description: 'For buses that arrive when they arrive. He sleeps in the boat, so he is never late.',
