@@ -216,6 +216,15 @@ test('the boat begins with the booked house, its day and everybody who comes, an
   await vi.waitFor(() => expect(sheet()).toContain('Boat asked for'), 10_000);
 });
 
+test('who do not fit in one boat read how many they need, until they choose one that takes them', async () => {
+  sayJust('boat to the airport tomorrow at 10 for 11');
+  await open('depart');
+  await page.getByLabelText('Speed').selectOptions('Speedboat');
+  await vi.waitFor(() => expect(sheet()).toMatch(/This boat takes 10 people: 2 boats cost KES/), 10_000);
+  await page.getByLabelText('Speed').selectOptions('Normal');
+  await vi.waitFor(() => expect(sheet()).not.toContain('This boat takes'));
+});
+
 test.each([
   [
     'depart',

@@ -12,7 +12,16 @@ import { fieldTime, moment, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { errorUnder, field, fieldError, filled, input, refill, typed } from '../../shell/parts/form';
+import {
+  clearErrors,
+  errorUnder,
+  field,
+  fieldError,
+  filled,
+  input,
+  refill,
+  typed,
+} from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openOutcome } from '../../shell/sheets/sheet-stack';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -20,11 +29,12 @@ import { money } from '../../shell/text/money';
 import { sign } from '../../shell/text/sign';
 import { serverText, wholeText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
-import type { FareOption } from '../../town/boats/fares';
+import { BOAT_CLS, type FareOption } from '../../town/boats/fares';
 import { boatGoes, flightBoat } from '../../town/boats/flight-boat';
 import { btLoadJetties, jetties } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
 import { MOST_ABOARD } from '../../town/boats/timetable';
+import { severalBoats } from '../../town/boats/whole-boats';
 import { followLater } from '../taxi/ride-poll';
 import { waiting } from '../taxi/waiting';
 import type { AirportBooked, AirportRide } from './types';
@@ -158,11 +168,8 @@ export function airportOpen(
   refill(form, known(direction, sentence));
   refill(form, before);
   if (!arrives && !typed(form, 'at')) airportFlies(typed(form, 'flies'));
-  if (Number(typed(form, 'people')) > MOST_ABOARD) errorUnder(input(form, 'people'), form, tooMany());
   void airportPrice(direction);
 }
-
-const tooMany = (): Html => html`This boat takes ${MOST_ABOARD} people`;
 
 /** What the boats cost on the way and at the hour that were asked for last. */
 let fares: { quote?: string; options?: readonly FareOption[] } = {};
@@ -179,8 +186,22 @@ function priceOf(form: HTMLFormElement, options: readonly FareOption[]): Html | 
   return whole ? money(price) : html`${money(price)} <small>(${money(option.seat)} a seat)</small>`;
 }
 
+/** That they don't fit in the chosen boat, and what as many as they need cost. */
+function tooMany(form: HTMLFormElement): Html | false {
+  const boat = typed(form, 'class') as AirportRide['class'];
+  const people = Number(typed(form, 'people'));
+  const { cap } = BOAT_CLS[boat];
+  const fare = fares.options?.find(one => one.class === boat)?.private;
+  return (
+    people > cap && (fare ? html`${severalBoats(boat, people, fare)}` : html`This boat takes ${cap} people`)
+  );
+}
+
 /** Says what the boat costs as it is chosen now, and asks for a number only where M-Pesa pays. */
 function sayPrice(form: HTMLFormElement): void {
+  const many = tooMany(form);
+  if (many) errorUnder(input(form, 'people'), form, many);
+  else clearErrors(form);
   form.dataset.pay = typed(form, 'pay');
   delete form.dataset.shown;
   draw($('apPrice'), html`${fares.options?.length ? priceOf(form, fares.options) : '—'}`);
@@ -224,7 +245,8 @@ export async function airportBook(direction: Direction, form: HTMLFormElement): 
   if (!needName(call('airportOpen', direction, { ...ride, flies }))) return;
   if (!input(form, 'at').value) return fieldError(form, 'at', 'Pick the date first');
   if (!filled(form)) return;
-  if (ride.people > MOST_ABOARD) return fieldError(form, 'people', tooMany());
+  const many = tooMany(form);
+  if (many) return fieldError(form, 'people', many);
   const read = (): Promise<void> => airportPrice(direction);
   if (
     !(await waiting(
