@@ -8,6 +8,7 @@ import { entryLine, entryTitle } from '../../places/card/entry-card';
 import { atTable, forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { EMO } from '../../places/catalogue/tables';
+import { sitsDown } from '../../places/search/pieces';
 import { search } from '../../places/search/search';
 import type { FoundPlace, SearchQuery, SearchRow } from '../../places/search/types';
 import type { FeedEntry } from '../../places/types';
@@ -124,9 +125,8 @@ export function v343Go(section: string, index: number): void {
   const entry = list[index];
   if (!entry) return;
   if (entry.t !== 'place') xRemember(asRow(entry));
-  const { people, time } = takeTyped(section === 'stay') ?? {};
-  // Whoever says at what hour they eat, or how many they are, wants a table there.
-  const item = entry.t === 'item' && (people || time) ? v30Item(entry.id) : undefined;
+  const query = takeTyped(section === 'stay');
+  const item = entry.t === 'item' && query && sitsDown(query) ? v30Item(entry.id) : undefined;
   if (!item || !atTable(item) || !forSale(item)) return void goOn(call('v30Reels', list, index));
   openFromHere(() => void run([call('xPlace', 'item', item.id), call('v42Book', item.id)]));
 }

@@ -4,7 +4,7 @@ import { atTable, forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { V341_N } from '../../places/categories/category-names';
 import { nothingFits } from '../../places/feed/nothing-fits';
-import { quantityOf } from '../../places/prices/price';
+import { kidsAboard, quantityOf } from '../../places/prices/price';
 import { nightsPaid, priceFor } from '../../places/search/asked-price';
 import { countedBy } from '../../places/search/pieces';
 import { search, wantsTable, whyGone } from '../../places/search/search';
@@ -92,7 +92,7 @@ function wholePrice(id: string, query: SearchQuery): [price: string, of: Html] |
   if (!item?.price || !query.max || query.each) return undefined;
   const { one, all, pieces, party } = priceFor(item, query);
   if (pieces > 1) return [money(all), severalOf(pieces, one, countedBy(item))];
-  const count = quantityOf(item, party);
+  const count = quantityOf(item, party) + kidsAboard(item, party);
   if (count < 2) return undefined;
   return [money(all), item.cat === 'stay' ? nightsText(count) : peopleText(count)];
 }

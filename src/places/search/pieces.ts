@@ -13,6 +13,10 @@ export const countedBy = ({ unit = '' }: Pick<CatalogueItem, 'unit'>): string =>
 /** What is bought is a thing. */
 export const isGoods = (item?: CatalogueItem): boolean => item?.cat === 'shop' || item?.cat === 'food';
 
+/** Who names an hour, or how many eat, sits down for it; who counts the samosas has them brought. */
+export const sitsDown = ({ people, time, counts }: SearchQuery): boolean =>
+  Boolean(people || (time && !counts.length));
+
 const says = (text: string, word: string): boolean =>
   [word, ...alsoCalled(word)].some(one => qzMatch(text, one));
 

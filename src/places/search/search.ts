@@ -11,7 +11,7 @@ import type { CatalogueItem, FeedEntry } from '../types';
 import { askedFor, costsAtMost, priceFor } from './asked-price';
 import { calledSo, MUCH, wellCalled } from './called';
 import { BEGINS, meanings, otherWordFor, qzMatch, SAME, unwantedIn, wordsOf } from './match';
-import { isGoods } from './pieces';
+import { isGoods, sitsDown } from './pieces';
 import { v343Parse } from './query';
 import { asSuggested } from './suggest';
 import { isItself, soughtIn, type Word } from './typed-words';
@@ -22,9 +22,9 @@ import { INDEX, type Indexed, isWay, itemOf } from './word-index';
 
 /** From a text to what it finds. */
 
-/** Who says when they eat, or how many they are, wants a table, and no dish to take away. */
-export const wantsTable = ({ people, time, words }: SearchQuery): boolean =>
-  Boolean(people || time) && words.some(word => meanings(otherWordFor(word) ?? word).includes('restaurant'));
+/** Who sits down to eat wants a table, and no dish to take away. */
+export const wantsTable = (query: SearchQuery): boolean =>
+  sitsDown(query) && query.words.some(word => meanings(otherWordFor(word) ?? word).includes('restaurant'));
 
 const CALLED = 'house|lane|no|number|nyumba|casa|vicolo|haus|gasse|maison|ruelle';
 /** The number of a house or lane, with what is said before it: "S123", "house s 123", "no. 12". */

@@ -4,7 +4,7 @@ import type { CatalogueItem } from '../types';
 import { isRaw, soldAsOne } from './amounts';
 import { costsAtMost, costsOver } from './asked-price';
 import { SAME } from './match';
-import { countedBy, countOf, isGoods } from './pieces';
+import { countedBy, countOf, isGoods, sitsDown } from './pieces';
 import { isItself, names, soughtIn, tells } from './typed-words';
 import type { SearchQuery } from './types';
 import { isAside, type LikelyKinds } from './understood';
@@ -33,6 +33,8 @@ export const SURE = 0.65;
 export const PERHAPS = 0.25;
 
 const NAMED = 0.8;
+/** From here on its words leave no doubt, whatever the sentence is likely about. */
+const WHOLLY = 0.9;
 const TOO_SMALL = 0.4;
 const TOO_DEAR = 0.3;
 /** It is only told of. */
@@ -97,10 +99,13 @@ const isJustSo = (item: CatalogueItem, query: SearchQuery): boolean => {
   return pieces > 1 && soldAsOne(item.name, measure) === pieces;
 };
 
-/** Who names an hour, or how many eat, wants a table. */
 const TABLE = 0.15;
-const sits = (item: CatalogueItem, { people, time, counts }: SearchQuery): boolean =>
-  atTable(item) && forSale(item) && Boolean(people || (time && !counts.length));
+/** Fifty samosas are fetched or brought. */
+const ONLY_THERE = 0.4;
+function asEaten(item: CatalogueItem, query: SearchQuery): number {
+  if (!atTable(item) || !forSale(item)) return 0;
+  return sitsDown(query) ? TABLE : query.counts.length ? -ONLY_THERE : 0;
+}
 
 /** A wooden bowl is no wooden door. */
 const ANOTHER = 0.5;
@@ -126,9 +131,9 @@ export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
       if ((!kind && !named) || (isWeighed && item && isDoneTo(item))) return [];
       const fits =
         kind +
-        NAMED * named * (isGoods(item) && isItself(things, at) ? 1 : 1 - kinds.none) +
+        NAMED * named * (named >= WHOLLY || (isGoods(item) && isItself(things, at)) ? 1 : 1 - kinds.none) +
         (item
-          ? (sits(item, query) ? TABLE : 0) +
+          ? asEaten(item, query) +
             (isItself(things, at) && isJustSo(item, query) ? JUST_SO : 0) -
             misfits(item, query)
           : -BY_SOMEBODY) +
