@@ -31,12 +31,19 @@ export function sayPart(part: Node): void {
 const seen = (part: Element): boolean =>
   part.checkVisibility({ visibilityProperty: true }) && !part.closest('[inert]');
 
-/** New or changed, and not said yet. */
-const fresh = new Set<Element>();
+/** New or changed and not said yet, with how often it was not to be seen. */
+const fresh = new Map<Element, number>();
+/** A sheet that slides in may take a slow phone some seconds. */
+const LOOKS = 10;
 
 function sayFresh(): void {
-  for (const status of fresh) if (status.isConnected && seen(status)) sayPart(status);
-  fresh.clear();
+  for (const [status, looks] of fresh) {
+    const isSeen = status.isConnected && seen(status);
+    if (isSeen) sayPart(status);
+    if (isSeen || !status.isConnected || looks === LOOKS) fresh.delete(status);
+    else fresh.set(status, looks + 1);
+  }
+  if (fresh.size) setTimeout(sayFresh, STANDS);
 }
 
 const statusesOf = (part: Element): Element[] => {
@@ -55,7 +62,7 @@ export function saying(part: Element, markup: { text: string }, write: () => voi
   write();
   const news = statusesOf(part).filter(status => !before.has(heard(status)));
   if (news.length && !fresh.size) setTimeout(sayFresh, STANDS);
-  for (const status of news) fresh.add(status);
+  for (const status of news) fresh.set(status, 0);
 }
 
 /** Status lines don't speak by themselves: some readers would say them twice. */
