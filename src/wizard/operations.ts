@@ -31,7 +31,7 @@ export const sameName = operations(() => import('./steps/same-name'), ['qzwPage'
 
 export const answers = operations(
   () => import('./fields/answers'),
-  ['qzwAnswer', 'qzwSet', 'qzwChoose', 'qzwTick', 'qzwOwn'],
+  ['qzwAnswer', 'qzwSet', 'qzwChoose', 'qzwTick', 'qzwType', 'qzwOwn'],
 );
 
 export const media = operations(

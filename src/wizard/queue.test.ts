@@ -3,7 +3,16 @@ import { freshTown } from '../../test/town';
 import { goesOnWriting } from '../server/account/person';
 import { api } from '../server/requests/api';
 import { SV } from '../server/state';
-import { keepDraft, onSaveNews, qzwFlushAll, qzwHold, qzwQueue, qzwSaved, type SaveNews } from './queue';
+import {
+  holdTyped,
+  keepDraft,
+  onSaveNews,
+  qzwFlushAll,
+  qzwHold,
+  qzwQueue,
+  qzwSaved,
+  type SaveNews,
+} from './queue';
 import { setSession, type WizardSession } from './state';
 import type { ListingDraft } from './types';
 
@@ -90,16 +99,20 @@ test('two people change one listing, one of them without signal: neither loses a
   await town.fail({ drop: 'before' });
   qzwQueue({ price: 4000, attrs: { capacity: 8 } }, draft);
   qzwHold({ seasons: { high: { pct: 20 } } }, draft);
+  holdTyped({ amenity: 'Roof' }, draft);
   expect(await qzwSaved(draft)).toBe(false);
   await town.mend();
   await change({ price: 5000, description: 'Under the first stars' });
   // The app was closed meanwhile: only what the phone keeps is left.
   const reloaded = '/src/wizard/queue.ts?reloaded';
-  const { readDraft, qzwSaved: saved } = (await import(
-    /* @vite-ignore */ reloaded
-  )) as typeof import('./queue');
+  const {
+    readDraft,
+    typedOf,
+    qzwSaved: saved,
+  } = (await import(/* @vite-ignore */ reloaded)) as typeof import('./queue');
   const again = await readDraft(draft.id);
   expect(again.seasons).toEqual({ high: { pct: 20 } });
+  expect(typedOf(again)).toEqual({ amenity: 'Roof' });
   setSession({ it: again } as WizardSession);
   await vi.waitFor(() => expect(document.querySelector('#qzchg')).toHaveTextContent('KES 5,000'));
   expect(await onServer()).toMatchObject({ price: 5000 });

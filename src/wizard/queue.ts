@@ -21,6 +21,12 @@ import type { ListingDraft } from './types';
 /** Fields of a draft; `attrs` holds only the answers that changed. */
 export type Changes = Partial<ListingDraft>;
 
+/** What is shown of a listing and cannot be sent as it is. */
+interface Half extends Changes {
+  /** What stands beside a button that has not taken it yet, by its field. */
+  typed?: Record<string, string>;
+}
+
 interface Queue {
   /** The listing that the changes began with, as the server had it. */
   from: ListingDraft;
@@ -37,8 +43,7 @@ interface Queue {
   why?: string;
   /** Typed into what others see: it waits for its button. */
   held: Changes;
-  /** Shown, but not whole enough to be sent. */
-  half: Changes;
+  half: Half;
   /** What has a way of its own to be saved, by its name: the options of a product, the calendar of another site. */
   beside: Map<Word, Beside>;
   /** Tells in the end whether an answer came. */
@@ -74,7 +79,7 @@ const KEPT = 'qzw-pending-';
 const own = <T>(key: string, absent: T) => keptOf(key, absent, undefined, undefined, writer);
 const kept = (id: number) => own<Changes>(KEPT + id, {});
 const keptHeld = (id: number) => own<Changes>(HELD + id, {});
-const keptHalf = (id: number) => own<Changes>(`qzw-half-${id}`, {});
+const keptHalf = (id: number) => own<Half>(`qzw-half-${id}`, {});
 /** What kept changes began with. */
 const keptFrom = (id: number) => own<ListingDraft | null>(`qzw-from-${id}`, null);
 
@@ -262,14 +267,25 @@ export function qzwQueue(changes: Changes, draft = qzwSess?.it, agreed = false):
   if (!holds) sendIn(queue, PAUSE);
 }
 
-/** Shows changes that cannot be sent as they are, in place of those before. */
-export function qzwHold(changes: Changes, draft = qzwSess?.it): void {
+/** Shows what cannot be sent as it is; whatever is undefined has been sent, or emptied. */
+export function qzwHold(changes: Half, draft = qzwSess?.it): void {
   const queue = queueOf(draft);
   if (!queue) return;
-  queue.half = changes;
+  const before = queue.half;
+  const all = Object.entries({ ...before, ...changes }).filter(([, value]) => value !== undefined);
+  queue.half = Object.fromEntries(all);
   keep(queue);
-  Object.assign(queue.draft, over(queue.draft, changes));
-  if (!isEmpty(changes)) tell(queue.draft, 'held');
+  Object.assign(queue.draft, over(queue.draft, queue.half));
+  if (!isEmpty(before) || !isEmpty(queue.half)) tell(queue.draft, 'held');
+}
+
+export const typedOf = (draft?: ListingDraft | null): Record<string, string> =>
+  queueOf(draft)?.half.typed ?? {};
+
+/** Keeps what stands beside a button until that takes it; an empty text no longer. */
+export function holdTyped(texts: Record<string, string>, draft = qzwSess?.it): void {
+  const typed = Object.entries({ ...typedOf(draft), ...texts }).filter(([, text]) => text);
+  qzwHold({ typed: typed.length ? Object.fromEntries(typed) : undefined }, draft);
 }
 
 function sendIn(queue: Queue, ms: number): void {

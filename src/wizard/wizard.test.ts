@@ -6,7 +6,7 @@ import { installPlaces } from '../places/install';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
 import { SV } from '../server/state';
-import { call, run } from '../shell/operations-table';
+import { call, prepare, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { installWizard } from './install';
 import { type KindSpec, kindSpec } from './kind-spec';
@@ -157,6 +157,30 @@ test('the steps show what is missing, and a draft goes on where it was left', as
   await run(call('qzwOpen', { id }));
   await vi.waitFor(() => expect($('qzwB')).toHaveTextContent('Amenities and what’s included'));
 });
+
+test.each([
+  [4, { qzwAmT: 'Rooftop yoga deck' }, 'qzwAmAdd', { amenities: ['Rooftop yoga deck'] }],
+  [6, { qzwLng: '40.9', qzwLat: '-22.7' }, 'qzwSetLL', { lat: null, lng: null }],
+  [6, { qzwLng: '40.9', qzwLat: '-2.27' }, 'qzwSetLL', { lat: -2.27, lng: 40.9 }],
+] as const)(
+  'step %i: what is typed beside a button stands there until that takes it: %j',
+  async (step, typed, button, taken) => {
+    const { saved } = await openWizard();
+    await press('Tailor');
+    await vi.waitFor(() => expect(qzwSess!.step).toBe(2));
+    await run(call('qzwGo', step));
+    await prepare([call('qzwTypeLL'), call('qzwType', '', '')]);
+    const fields = Object.entries(typed).map(([id, text]) => [$<HTMLInputElement>(id)!, text] as const);
+    for (const [one, text] of fields) {
+      one.value = text;
+      one.dispatchEvent(new Event('input', { bubbles: true }));
+    }
+    for (const at of [step + 1, step]) await run(call('qzwGo', at));
+    for (const [id, text] of Object.entries(typed)) expect($<HTMLInputElement>(id)!.value).toBe(text);
+    await run(call(button));
+    expect(await saved()).toMatchObject(taken);
+  },
+);
 
 /** The price of a live listing, as it is typed and as guests have it. */
 async function openPrice() {

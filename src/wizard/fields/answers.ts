@@ -1,6 +1,6 @@
 import { panelTitle } from '../../shell/panel/panel';
 import { valueIn } from '../../shell/parts/form';
-import { type Changes, qzwQueue } from '../queue';
+import { type Changes, holdTyped, qzwQueue } from '../queue';
 import { qzwSess } from '../state';
 import { qzwRender } from '../steps/render';
 import { titleOf } from '../steps/title';
@@ -56,6 +56,9 @@ export function qzwTick(key: string, chip: HTMLElement): void {
   );
 }
 
+/** Something is typed beside a button that takes it. */
+export const qzwType = (name: string, text: string): void => holdTyped({ [name]: text });
+
 /** Adds what somebody typed beside the choices. */
 export function qzwOwn(key: string, button: HTMLElement): void {
   const typed = button.parentElement!.querySelector('input')!.value.trim().slice(0, 40);
@@ -63,5 +66,6 @@ export function qzwOwn(key: string, button: HTMLElement): void {
   const list = Array.isArray(chosen) ? chosen : [];
   if (!typed || list.includes(typed)) return;
   qzwQA(key, [...list, typed]);
+  holdTyped({ [key]: '' });
   qzwRender();
 }

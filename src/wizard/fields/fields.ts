@@ -1,9 +1,11 @@
 import './fields.css';
 import { type Html, html, label } from '../../shell/markup';
-import { on, self, tap } from '../../shell/operations-table';
+import { on, self, tap, value } from '../../shell/operations-table';
 import { asWritten } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
+import { typedOf } from '../queue';
+import { qzwSess } from '../state';
 import type { WizardField } from '../types';
 
 /** The questions of the catalogue, drawn by their types; `answers.ts` takes what is answered. */
@@ -93,7 +95,7 @@ const DRAW: Record<WizardField['t'], Draw> = {
 
 /** Sends what is typed with a tap or with the keyboard's own key. */
 const ownEntry = (key: string): Html =>
-  html`<span class="qzw-own"><input aria-label="Something else" placeholder="Something else…" maxlength="40" enterkeyhint="done"><button type="button" class="btn plain" ${tap(
+  html`<span class="qzw-own"><input aria-label="Something else" placeholder="Something else…" maxlength="40" enterkeyhint="done" value="${typedOf(qzwSess?.it)[key]}" ${on('input', 'qzwType', key, value)}><button type="button" class="btn plain" ${tap(
     'qzwOwn',
     key,
     self,

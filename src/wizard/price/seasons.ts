@@ -81,7 +81,7 @@ export function qzwSeason(key: Key, field: keyof Season, typed: string | number[
   const all = { ...seasons, [key]: { ...seasons[key], ...changed } };
   const [before, after] = [whole(seasons), whole(all)];
   if (JSON.stringify(before) !== JSON.stringify(after)) qzwQueue({ seasons: after });
-  qzwHold(Object.values(all).length > Object.values(after).length ? { seasons: all } : {});
+  qzwHold({ seasons: Object.values(all).length > Object.values(after).length ? all : undefined });
 }
 
 export function qzwSeasonDay(day: HTMLElement): void {

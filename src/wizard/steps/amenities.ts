@@ -1,11 +1,11 @@
 import { api } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
-import { self, tap } from '../../shell/operations-table';
+import { on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { mixedText, serverText } from '../../shell/text/words';
 import { type KindSpec, qzwKind } from '../catalog';
 import { chip } from '../fields/fields';
-import { qzwQueue } from '../queue';
+import { holdTyped, qzwQueue, typedOf } from '../queue';
 import { qzwSess, shows } from '../state';
 import type { ListingDraft } from '../types';
 import { choose } from './details';
@@ -17,7 +17,8 @@ import type { StepView } from './views';
 const ticked = (name: string, chosen: readonly string[]): Html =>
   chip(html`${mixedText(name)}`, name, chosen.includes(name), tap('qzwAm', name, self));
 
-function markup({ kind, amenities }: ListingDraft): Html {
+function markup(draft: ListingDraft): Html {
+  const { kind, amenities } = draft;
   const spec = qzwKind(kind);
   if (!spec) return choose();
   const title = spec.steps?.[3];
@@ -32,7 +33,7 @@ function markup({ kind, amenities }: ListingDraft): Html {
   }</p><div id="qzwSug"></div>${Object.entries(spec.amen).map(
     ([group, names]) =>
       html`<h3>${serverText(group)}</h3><div class="chooser">${names.map(name => ticked(name, amenities))}</div>`,
-  )}<h3>Something else?</h3><div class="chooser"><span class="qzw-own"><input id="qzwAmT" aria-label="Something else?" placeholder="e.g. Rooftop yoga deck" maxlength="60" enterkeyhint="done"><button class="btn plain" ${tap(
+  )}<h3>Something else?</h3><div class="chooser"><span class="qzw-own"><input id="qzwAmT" aria-label="Something else?" placeholder="e.g. Rooftop yoga deck" maxlength="60" enterkeyhint="done" value="${typedOf(draft).amenity}" ${on('input', 'qzwType', 'amenity', value)}><button class="btn plain" ${tap(
     'qzwAmAdd',
   )}>Add</button></span>${others.map(name =>
     chip(html`${name} ✕`, name, true, tap('qzwAm', name, self)),
@@ -71,6 +72,7 @@ export function qzwAmAdd(name = $<HTMLInputElement>('qzwAmT')!.value.trim().slic
   const { amenities } = qzwSess!.it!;
   if (!name || amenities.includes(name)) return;
   qzwQueue({ amenities: [...amenities, name] });
+  if (name === typedOf(qzwSess!.it).amenity?.trim()) holdTyped({ amenity: '' });
   qzwRender();
 }
 

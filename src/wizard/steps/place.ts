@@ -12,7 +12,7 @@ import type { Word } from '../../words';
 import { qzwAsQs, qzwKind } from '../catalog';
 import { pressAlone } from '../fields/answers';
 import { chip, needed, qzwField } from '../fields/fields';
-import { qzwQueue } from '../queue';
+import { holdTyped, qzwQueue, typedOf } from '../queue';
 import { qzwSess, shows } from '../state';
 import type { ListingDraft, WizardField } from '../types';
 import { qzwRender } from './render';
@@ -28,7 +28,9 @@ const MEET: WizardField = {
   h: 'e.g. Blue door next to the Friday Mosque, house S123',
 };
 
-function markup({ kind, area, lat, lng, attrs }: ListingDraft): Html {
+function markup(draft: ListingDraft): Html {
+  const { kind, area, lat, lng, attrs } = draft;
+  const typed = { lat, lng, ...typedOf(draft) };
   const shop = qzwKind(kind)?.shop;
   // An area that lists no longer have stays as one more choice.
   const areas = new Set([...QZ_AREAS, area].filter(Boolean));
@@ -43,9 +45,9 @@ function markup({ kind, area, lat, lng, attrs }: ListingDraft): Html {
   )}>🗺 Pick on the map</button><button class="btn plain" ${tap('qzwGps', self)}>📍 Use where I am now</button><button class="btn plain" ${tap(
     'qzwBizPin',
     self,
-  )}>🏠 Same as my business</button></div><div class="qzw-ll">${degrees('qzwLat', lat, html`Latitude e.g. -2.29450`)}${degrees(
+  )}>🏠 Same as my business</button></div><div class="qzw-ll">${degrees('qzwLat', typed.lat, html`Latitude e.g. -2.29450`)}${degrees(
     'qzwLng',
-    lng,
+    typed.lng,
     html`Longitude e.g. 40.91626`,
   )}<button class="btn plain" ${tap('qzwSetLL')}>Set</button></div>${qzwField(MEET, attrs.meet_point)}`;
 }
@@ -55,7 +57,7 @@ function pin(lat: number | null, lng: number | null): Html {
   return html`<b>${lat.toFixed(5)}, ${lng.toFixed(5)}</b> · <a class="link" href="${webMap(lat, lng)}" target="_blank" rel="noopener">check it on a map</a>`;
 }
 
-const degrees = (id: string, value: number | null, hint: Html): Html =>
+const degrees = (id: string, value: number | string | null, hint: Html): Html =>
   html`<input id="${id}" type="number" inputmode="text" step="0.00001" aria-label="${hint}" placeholder="${hint}" value="${value}" ${on('input', 'qzwTypeLL')}>`;
 
 export function qzwArea(area: string, button: HTMLElement): void {
@@ -76,22 +78,30 @@ const says = (draft: ListingDraft, text: Word | Html): void => {
 const inZandrel = (lat: number, lng: number): boolean => lat > -3.5 && lat < -1 && lng > 40 && lng < 42;
 const six = (degrees: number): number => Number(degrees.toFixed(6));
 
+function setPin(draft: ListingDraft, lat: number, lng: number): void {
+  qzwQueue({ lat: six(lat), lng: six(lng) }, draft);
+  holdTyped({ lat: '', lng: '' }, draft);
+}
+
 /** Sets the pin of a draft, when it lies among the islands. */
 function pinAt(draft: ListingDraft, lat: number, lng: number): void {
   if (!inZandrel(lat, lng)) return says(draft, 'That place is not in the Zandrel area');
-  qzwQueue({ lat: six(lat), lng: six(lng) }, draft);
+  setPin(draft, lat, lng);
   if (shows(draft, 6)) qzwRender();
 }
 
-const typedPin = (): [lat: number, lng: number] => [
-  $<HTMLInputElement>('qzwLat')!.valueAsNumber,
-  $<HTMLInputElement>('qzwLng')!.valueAsNumber,
-];
+const fields = () => [$<HTMLInputElement>('qzwLat')!, $<HTMLInputElement>('qzwLng')!] as const;
 
-/** A position that is typed counts like every other answer. */
+const typedPin = (): [lat: number, lng: number] => {
+  const [lat, lng] = fields();
+  return [lat.valueAsNumber, lng.valueAsNumber];
+};
+
+/** A position that is typed counts like every other answer, as soon as it is one. */
 export function qzwTypeLL(): void {
-  const [lat, lng] = typedPin();
-  if (inZandrel(lat, lng)) qzwQueue({ lat: six(lat), lng: six(lng) });
+  const [lat, lng] = fields();
+  if (inZandrel(...typedPin())) setPin(qzwSess!.it!, ...typedPin());
+  else holdTyped({ lat: lat.value, lng: lng.value });
 }
 
 /** Shows the typed position, or says what is wrong with it. */
