@@ -34,7 +34,7 @@ export interface Planned {
 /** Whether a planned thing can go into the cart; what has no price is asked for on its page. */
 export const canBuy = (item: CatalogueItem): boolean => Boolean(item.srvId) && forSale(item);
 
-/** Kitchens cook for the next days only: the first day on which a dish for a later one can be ordered. */
+/** A plan has meals for many days, and a cart brings all of them at one time: from when on a later one is ordered. */
 export function orderedFrom(item: CatalogueItem, day = ''): string | undefined {
   if (!v346IsKitchen(item) || day <= townDay(1)) return undefined;
   const meal = mealOf(item);

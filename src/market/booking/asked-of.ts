@@ -1,12 +1,12 @@
-import { atTable } from '../../places/catalogue/buying';
+import { atTable, buying } from '../../places/catalogue/buying';
 import { MOST_PEOPLE } from '../../places/limits';
 import { ownWords } from '../../places/orders/booking-note';
 import { isDish, quantityOf } from '../../places/prices/price';
+import { type HoursMeant, hoursMeant, isMeant } from '../../places/search/hours-meant';
 import { plain } from '../../places/search/letters';
 import { countedBy, piecesOf } from '../../places/search/pieces';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN } from '../../places/visit';
-import { v346Fmt, v346Hm } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { k26Bar } from '../../shell/parts/undo-bar';
@@ -30,28 +30,13 @@ export function askedOf(item: CatalogueItem): number | undefined {
   return pieces ? piecesOf(item, { pieces, measure, noun }) : undefined;
 }
 
-const HALF_DAY = 12 * 60;
-
-const PARTS: Partial<Record<string, [from: string, until: string]>> = {
-  morning: ['05:00', '12:00'],
-  afternoon: ['12:00', '17:30'],
-  evening: ['17:00', '22:00'],
-  night: ['19:00', '24:00'],
-};
-
-/** When it was asked for: "at 7" may be in the morning and in the evening, "Saturday morning" is no hour. */
-function whenSaid(item: CatalogueItem): { hours: string[]; part?: (typeof PARTS)[string] } {
-  const { time, early, parts = [] } = CHOSEN.counted(item);
-  if (dueBy(item) === 'hour') return { hours: [], part: ['05:00', time ?? early!] };
-  if (time || early) return { hours: time ? [time] : [early!, v346Fmt(v346Hm(early!) + HALF_DAY)] };
-  return { hours: [], part: parts.map(part => PARTS[part]).find(Boolean) };
-}
+const whenSaid = (item: CatalogueItem): HoursMeant =>
+  hoursMeant({ ...CHOSEN.counted(item), due: dueBy(item) }, buying(item) === 'cart' && !atTable(item));
 
 /** Those of some hours at which it was asked for. */
 export function hoursSaid(item: CatalogueItem, offered?: readonly string[]): string[] {
-  const { hours, part } = whenSaid(item);
-  const [from = '', until = ''] = part ?? [];
-  return offered ? offered.filter(at => hours.includes(at) || (at >= from && at < until)) : hours;
+  const meant = whenSaid(item);
+  return offered ? offered.filter(at => isMeant(meant, at)) : meant.hours;
 }
 
 /** Work that has to be done by a day is begun on another one, and by an hour before it: the booking asks for that. */

@@ -318,11 +318,15 @@ test('so many as were typed lie in the cart: loaves once, a dish for those who e
   expect(text('#k26un')).toContain('2 litres of oil');
   expect(await bought('2 litres of oil and 4 loaves of bread', 'srv-7')).toBe(4);
   expect(text('#k26un')).toContain('2 litres of oil');
-  for (const nappies of ['2 packs of nappies', 'nappies 2 packs']) {
-    expect(await bought(`4 loaves of bread and ${nappies}`, 'srv-7')).toBe(4);
-    expect(text('#k26un')).toContain(nappies);
+  for (const other of ['2 packs of nappies', 'nappies 2 packs', '2 tamarind juices', '2 jus de tamarin']) {
+    expect(await bought(`4 loaves of bread and ${other}`, 'srv-7')).toBe(4);
+    expect(text('#k26un')).toContain(other);
   }
   expect(await bought('2 litres of oil and 4 loaves of bread', 'srv-7')).toBe(4);
+  // It leaves the way on free, also when the cart opens under it.
+  await run(call('v30Cart'));
+  const edge = (selector: string) => document.querySelector(selector)!.getBoundingClientRect();
+  await vi.waitFor(() => expect(edge('#k26un').bottom).toBeLessThan(edge('#ctFoot .btn').top));
   // Once both lie in the cart, nothing is left to find.
   document.getElementById('k26un')!.remove();
   run(call('v30Add', 'srv-11'));
@@ -477,13 +481,16 @@ test('what is bought for a day comes then, and its seller reads what else was sa
   });
   // The hour that was said last holds, also for a dish that lies there already.
   clock.now = () => townMoment(townDay(0, now()), '10:00');
-  for (const [wish, hour] of [
-    ['biryani watu 5 leo saa saba 300 kila mmoja', '13:00'],
-    ['biryani today at 7', '19:00'],
+  for (const [wish, slot] of [
+    ['biryani watu 5 leo saa saba 300 kila mmoja', `${townDay()} 13:00`],
+    ['biryani today at 7', `${townDay()} 19:00`],
+    // A part of a day is its first hour at which the kitchen can, also days ahead.
+    ['biryani pour ce soir', `${townDay()} 18:00`],
+    ['biryani in 4 days in the afternoon', `${townDay(4)} 12:00`],
   ] as const) {
     takeWishes(wish, false);
     run(call('v30Add', 'srv-8'));
-    await vi.waitFor(() => expect(V30.cart[1]!.slot).toBe(`${townDay()} ${hour}`));
+    await vi.waitFor(() => expect(V30.cart[1]!.slot).toBe(slot));
   }
   clock.now = now;
 });

@@ -1,7 +1,6 @@
 import { buying } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { MOST_PEOPLE } from '../../places/limits';
-import { isVessel } from '../../places/search/amounts';
 import { answersWord, countedBy, countOf, isCalled, piecesOf } from '../../places/search/pieces';
 import { v343Parse } from '../../places/search/query';
 import { withoutSum } from '../../places/search/sums';
@@ -17,23 +16,27 @@ import { hasWishes } from './special-wishes';
 const goesAlong = ({ cat }: CatalogueItem): boolean => !['shop', 'food'].includes(cat);
 
 /** What else is counted and does not lie in the cart yet: "5 kg of rice and 2 litres of oil". */
-function others(item: CatalogueItem, { counts, groups, things, text }: SearchQuery, own = ''): string[] {
+function others(
+  item: CatalogueItem,
+  { counts, groups, around, things, text }: SearchQuery,
+  own = '',
+): string[] {
   if (buying(item) !== 'cart' || groups.length < 2) return [];
   const bought = V30.cart.flatMap(({ id }) => v30Item(id) ?? []);
   // Loaves are called bread.
   const isHere = (noun: string): boolean =>
     groups.some(words => words.includes(noun) && words.some(word => bought.some(one => isCalled(one, word))));
-  // "2 packs" are "2 packs of nappies", or "nappies, 2 packs".
-  const withContents = (thing: string, noun: string): string => {
-    const held = (isVessel(noun) && groups.find(words => words.includes(noun))) || [];
-    const parts = [thing, ...held].filter(part => text.includes(part));
+  // "2 juices" are "2 tamarind juices", and "2 packs" are "nappies, 2 packs".
+  const inFull = (thing: string, noun: string): string => {
+    const named = groups.find(words => words.includes(noun))?.filter(word => !around.includes(word)) ?? [];
+    const parts = [thing, ...named].filter(part => text.includes(part));
     const ends = parts.map(part => text.indexOf(part) + part.length);
     return text.slice(Math.min(...parts.map(part => text.indexOf(part))), Math.max(...ends)) || thing;
   };
   return counts.flatMap(({ noun }) => {
     const isOther = noun && noun !== own && !answersWord(item, noun) && !isHere(noun);
     const thing = isOther && things.find(thing => thing.includes(noun));
-    return thing ? withContents(thing, noun) : [];
+    return thing ? inFull(thing, noun) : [];
   });
 }
 

@@ -20,7 +20,7 @@ import { V30 } from '../../places/state';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, visitParty } from '../../places/visit';
-import { moment, nice, townClock, townDay } from '../../shell/calendar/dates';
+import { moment, nice, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { dotted, type Html, html } from '../../shell/markup';
 import { k22Tick } from '../../shell/motion';
@@ -34,7 +34,8 @@ import { alsoSaid, askedNote, askedOf, countedOff, hoursSaid } from '../booking/
 import { dayOut } from '../booking/day-out';
 import type { Refusal } from '../checkout/types';
 import { bringAsAsked } from '../delivery/delivery';
-import { v346IsKitchen } from '../food/kitchens';
+import { slotsOf, thereAt, timesOn, whyNotAt } from '../food/kitchen-hours';
+import { mealOf, v346IsKitchen, v346Lt } from '../food/kitchens';
 import { readTry } from '../paying/try';
 import type { Variant } from '../state';
 import type { CartLine } from '../types';
@@ -128,26 +129,46 @@ function forAll(item: CatalogueItem): number {
   return v42Person(item) ? people || visitParty() || 1 : quantityOf(item, { people: people || 1 });
 }
 
-/** A meal comes on the day and at the hour that were said; where only one of them is known, the other is asked. */
-export function mealAsked(item: CatalogueItem): Pick<CartLine, 'date' | 'slot' | 'timed'> {
+/**
+ * So much of a meal comes on the day and at the hour that were said, and for "this evening" at the first hour at which it
+ * can. What was not said is asked.
+ */
+export function mealAsked(item: CatalogueItem, qty: number): Pick<CartLine, 'date' | 'slot' | 'timed'> {
   if (!v346IsKitchen(item)) return { date: '' };
-  const { day = '' } = CHOSEN.counted(item);
-  const hours = hoursSaid(item);
-  const date = dayOut() || (hours.length ? townDay() : '');
-  // "Today at 7" is in the evening once the morning is over.
-  const ahead = hours.map(at => `${date} ${at}`).filter(slot => slot > `${townDay()} ${townClock()}`);
+  const { day = '', parts = [] } = CHOSEN.counted(item);
+  const [hours, meal, at] = [hoursSaid(item), mealOf(item, qty), v346Lt()];
+  const isTimed = hours.length + parts.length > 0;
+  const date = dayOut() || (isTimed ? at.date : '');
+  // "At 7" is in the evening where nobody cooks at that hour of the morning.
+  const could = hours.map(hour => `${date} ${hour}`).filter(slot => !whyNotAt(meal, slot, at));
+  const first = timesOn(date, meal, at).find(slot => hoursSaid(item, [thereAt(slot, at)]).length > 0);
   return {
     date,
-    slot: ahead.length === 1 ? ahead[0] : undefined,
-    timed: hours.length > 0 || day > townDay() || undefined,
+    slot: hours.length ? (could.length === 1 ? could[0] : undefined) : first,
+    timed: isTimed || day > at.date || undefined,
   };
 }
 
-/** When a thing comes that was wanted for another day. */
+/** A meal that cannot be had on its day says from when on it can. */
+function notThen({ line, item }: Shown): Html | false {
+  const { date, slot, qty } = line;
+  const [meal, now] = [mealOf(item, qty), v346Lt()];
+  if (!date || slot !== undefined || !isMeal({ line, item }) || timesOn(date, meal, now).length) return false;
+  const next = slotsOf([meal], now, date).slots.find(({ value }) => value > date);
+  return next
+    ? html`Not on ${nice(date)}: it can be with you from ${moment(next.value)}`
+    : html`Not cooked these days`;
+}
+
+/** When a thing comes that was wanted for an hour or for another day. */
 export function comesOn(id: string): Html | false {
-  const { slot, when, date = '' } = V30.cart.find(line => line.id === id && !line.trip) ?? {};
+  const shown = shownLines().find(({ line }) => line.id === id && !line.trip);
+  if (!shown) return false;
+  const { slot, when, date } = shown.line;
   const at = slot || when || date;
-  return at > `${townDay()}~` && at !== 'soon' && html`${at.length > 10 ? moment(at) : nice(at)}`;
+  return (
+    notThen(shown) || (at !== 'soon' && at > townDay() && html`${at.length > 10 ? moment(at) : nice(at)}`)
+  );
 }
 
 /**
@@ -178,11 +199,12 @@ export const v30Add = hookPoint(
       run(call('v337Product', item.id));
       return false;
     }
-    const meal = mealAsked(item);
+    const many = before ? before.qty + (qty || 1) : qty || forAll(item);
+    const meal = mealAsked(item, many);
     if (before)
       followQuantity(
         Object.assign(before, meal.timed && meal, {
-          qty: before.qty + (qty || 1),
+          qty: many,
           tick: true,
           why: undefined,
         }),
@@ -191,7 +213,7 @@ export const v30Add = hookPoint(
       V30.cart.push({
         id: item.id,
         sid: item.srvId,
-        qty: qty || forAll(item),
+        qty: many,
         ...meal,
         tick: true,
         note: askedNote(alsoSaid(item)),

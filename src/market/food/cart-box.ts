@@ -36,7 +36,8 @@ const asMeal = ({ line, item }: Shown): Meal => mealOf(item, line.qty);
 /** The times at which the meals in the cart can be there together, with what shops hand over for the same delivery. */
 function v346Slots(lines = meals()): ReturnType<typeof slotsOf> {
   const ticked = lines.filter(({ line }) => isTicked(line));
-  const { slots, open } = slotsOf((ticked.length ? ticked : lines).map(asMeal), v346Lt());
+  const days = lines.map(({ line }) => line.date).sort();
+  const { slots, open } = slotsOf((ticked.length ? ticked : lines).map(asMeal), v346Lt(), days.at(-1));
   const ready = handedOverFrom(broughtNow().map(({ item }) => item));
   const waits = ready > now();
   return {

@@ -13,7 +13,7 @@ import { readAccount, signedIn } from '../../server/account/account';
 import { readItems } from '../../server/copies/catalogue-copy';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { townDay } from '../../shell/calendar/dates';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { addOperations, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -22,6 +22,7 @@ import { money0 } from '../../shell/text/money';
 import type { LivePresence } from '../../town/living/presence/types';
 import { QZV } from '../../town/living/state';
 import * as townOperations from '../../town/operations';
+import { takeWishes } from '../booking/typed-wishes';
 import { shownLines } from '../cart/cart';
 import { orderOf } from '../checkout/line-order';
 import { v337Bk, v337Drop } from '../delivery/delivery';
@@ -224,6 +225,28 @@ test('whoever books a dish is asked in the cart when it comes, and not for any d
   await vi.waitFor(() => expect(text('cartBody')).toContain('Zandrel kitchen delivery'));
   expect(V30.cart).toMatchObject([{ qty: 1 }]);
   expect($('k42b')).toBeNull();
+});
+
+test('a dish that cannot be had on its day says when it can, and is ordered for then', async () => {
+  const { item, guest } = await hungry();
+  const dish = item('Friday biryani');
+  const [day, next] = [townDay(3), townDay(4)];
+  Object.assign(V346, {
+    k: [kitchen('07:00', '20:00', { slug: dish.shop!.slug, off: [day] })],
+    kAt: clock.now(),
+  });
+  takeWishes('biryani in 3 days', false);
+  await run(call('v344Add', dish.id));
+  const said = `Not on ${nice(day)}: it can be with you from ${nice(next)}`;
+  await vi.waitFor(() => expect(text('toast')).toContain(said));
+  await run(call('v30Cart'));
+  const field = await vi.waitFor(() => document.querySelector<HTMLSelectElement>('#cartBody [name="slot"]')!);
+  expect([...field.options].map(({ value }) => value)).toContain(`${next} 12:00`);
+  await run(call('foodTime', `${next} 12:00`));
+  const wish = orderOf('', '')(shownLines()[0]!);
+  const { order } = (await guest.ask('POST', 'orders', wish)) as OrderAnswer;
+  expect(order).toMatchObject({ date_for: next, time: '12:00' });
+  CHOSEN.out = null;
 });
 
 test('breakfast for tomorrow is asked for its hour, and not cooked today', async () => {

@@ -114,8 +114,12 @@ export function whyNotAt(meal: Meal, slot: string, { date, minutes }: TownNow): 
       : `${by} needs ${much} hours for ${kitchen.bulk_qty} portions or more — choose a later time`;
   }
   if (ahead + since < (slot ? SOONEST : 0)) return 'That is too soon to cook it — choose a later time';
-  return whyNotServed(meal, slot ? clock : v346Fmt((minutes + AT_ONCE) % DAY));
+  return whyNotServed(meal, thereAt(slot, { minutes }));
 }
+
+/** When a meal is at the door that comes then, HH:MM. */
+export const thereAt = (slot: string, { minutes }: Pick<TownNow, 'minutes'>): string =>
+  slot.slice(11) || v346Fmt((minutes + AT_ONCE) % DAY);
 
 const HALF_HOURS = Array.from({ length: (DAY - FIRST) / STEP }, (_, i) => v346Fmt(FIRST + i * STEP));
 
@@ -123,17 +127,24 @@ const HALF_HOURS = Array.from({ length: (DAY - FIRST) / STEP }, (_, i) => v346Fm
 const LOOKED = 14;
 const LATER = 2;
 
-/** The times at which all these meals can be there, and whether that can be as soon as they are ready. */
-export function slotsOf(meals: readonly Meal[], now: TownNow): { slots: FoodSlot[]; open: boolean } {
+/**
+ * The times at which all these meals can be there, and whether that can be as soon as they are ready: today and tomorrow.
+ * Of a later day for which they were asked, or the next one that will do, they come first.
+ */
+export function slotsOf(
+  meals: readonly Meal[],
+  now: TownNow,
+  asked = '',
+): { slots: FoodSlot[]; open: boolean } {
   const fits = (slot: string): boolean => meals.every(meal => !whyNotAt(meal, slot, now));
   const on = (date: string, day: FoodSlot['day']): FoodSlot[] =>
     HALF_HOURS.map(time => ({ value: `${date} ${time}`, day })).filter(({ value }) => fits(value));
   const open = meals.length > 0 && meals.every(({ kitchen }) => kitchen.open) && fits('');
   const tomorrow = add(now.date, 1);
   const slots = [...on(now.date, 'today'), ...on(tomorrow, 'tomorrow')];
-  if (!slots.length)
-    slots.push(
-      ...from(add(tomorrow, 1), LOOKED)
+  if (!slots.length || asked > tomorrow)
+    slots.unshift(
+      ...from(asked > tomorrow ? asked : add(tomorrow, 1), LOOKED)
         .map(date => on(date, 'later'))
         .filter(day => day.length)
         .slice(0, LATER)
@@ -141,6 +152,12 @@ export function slotsOf(meals: readonly Meal[], now: TownNow): { slots: FoodSlot
     );
   return { slots: open ? [{ value: '', day: 'soon' }, ...slots] : slots, open };
 }
+
+/** Those of a day. */
+export const timesOn = (date: string, meal: Meal, now: TownNow): string[] =>
+  slotsOf([meal], now, date)
+    .slots.map(({ value }) => value)
+    .filter(value => (value || now.date).startsWith(date));
 
 /** What a meal has cost, whoever paid it: a gift or points may have paid a part. */
 export const priceOf = ({

@@ -125,8 +125,9 @@ export function v337PAdd(): void {
   const { open, item, most } = opened() ?? {};
   if (!open || !item || !most) return;
   V316.var = open.v && { ...open.v, item: item.id };
-  const { date, ...meal } = mealAsked(item);
-  v42CartAdd(item, Math.min(open.q, most), date, askedNote(alsoSaid(item)), meal);
+  const qty = Math.min(open.q, most);
+  const { date, ...meal } = mealAsked(item, qty);
+  v42CartAdd(item, qty, date, askedNote(alsoSaid(item)), meal);
   V316.var = null;
   countedOff(item);
   toast(dotted(html`In your cart`, comesOn(item.id)));

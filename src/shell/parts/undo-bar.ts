@@ -13,7 +13,6 @@ let comes = 0;
 function show(text: Html, offer: Word | false, ms: number): void {
   const bar = $('k26un') ?? insert($('frame')!, 'append', html`<div id="k26un" role="status"></div>`);
   draw(bar, html`<span>${text}</span>${offer && html`<button ${tap('k26UndoGo')}>${label(offer)}</button>`}`);
-  bar.classList.toggle('high', document.querySelector('.view.on .ct-f') !== null);
   // From the next frame on it slides in, also when it was just made.
   comes = requestAnimationFrame(() => bar.classList.add('on'));
   clearTimeout(hiding);
