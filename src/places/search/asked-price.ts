@@ -42,7 +42,8 @@ const FEW = 1 / 4;
 /** For so many nights the sum is: for one, or for all of them where it pays for that. */
 export const nightsPaid = onceFor((query): number => {
   const nights = nightCount(query) || 1;
-  if (!query.max || query.each || nights < 2) return 1;
+  if (!query.max || query.sumFor === 'each' || nights < 2) return 1;
+  if (query.sumFor === 'all') return nights;
   const houses = DB.items.filter(
     item => item.cat === 'stay' && item.price > 0 && sleepsAll(item, query.people ?? 1),
   );
@@ -82,12 +83,12 @@ export const costsAtMost = (item: CatalogueItem, query: SearchQuery): boolean =>
   !query.max || (item.price > 0 && priceFor(item, query).one <= query.max);
 
 /** A few shillings more are no matter. */
-const HARDLY = 0.05;
+const HARDLY = 0.01;
 
 /** How far it lies above that sum, for everybody unless it is for each: 0 not at all, 1 twice as much. */
 export function costsOver(item: CatalogueItem, query: SearchQuery): number {
   if (!query.max) return 0;
   const { one, all } = priceFor(item, query);
-  const over = (query.each ? one : all) / query.max - 1;
+  const over = (query.sumFor === 'each' ? one : all) / query.max - 1;
   return over > HARDLY ? over : 0;
 }

@@ -1,6 +1,6 @@
 import { two } from '../../shell/text/text';
 import { UNITS } from './english-words';
-import { countsThings, isThing, type Sentence, take } from './in-english';
+import { countsThings, isThing, type Sentence, take, takeOut, typedAs } from './in-english';
 import { meanings } from './match';
 import { alsoCalled } from './understood';
 
@@ -20,11 +20,15 @@ export interface Hours {
 const PARTS = 'morning|afternoon|evening|night';
 const MORE = '(?: and (?:a )?(?:half|quarter)| less quarter)?';
 /** "7", "7h30", "7pm", "half past 7", "saa 3 morning" as it is said in Kiswahili. */
-const CLOCK = `(?:saa \\d\\d?${MORE}(?: (?:${PARTS}))?|(?:${PARTS}) saa \\d\\d?${MORE}|(?:(?:half|quarter|(?<=\\bat )(?:5|10|20|25)) (?:to|past) |half )?(?:[01]?\\d|2[0-4])(?:h\\d\\dh?|h)?(?: ?[ap]m| oclock)*${MORE}(?:(?: (?:in|of|at)(?: the)?)? (?:morning|afternoon|evening))?|noon)`;
+const CLOCK = `(?:saa \\d\\d?(?:h\\d\\d)?${MORE}(?: (?:${PARTS}))?|(?:${PARTS}) saa \\d\\d?${MORE}|(?:(?:half|quarter|(?<=\\bat )(?:5|10|20|25)) (?:to|past|before|after) |(?:5|10|20|25) past |half )?(?:[01]?\\d|2[0-4])(?:h\\d\\dh?|h)?(?: ?[ap]m| oclock)*${MORE}(?:(?: (?:in|of|at)(?: the)?)? (?:morning|afternoon|evening))?|noon)`;
 /** What is counted is no hour, but in Kiswahili the number stands behind its word. */
 const COUNTED = `(?:(?<=\\D|\\bsaa \\d\\d?)|(?! (?:${UNITS}|kes|usd|eur|gbp|hundred|thousand|each|per (?:people|night|day|hour|head|room))\\b))`;
+/** "10 Uhr 20", "à 10 heures 20", "alle 10 e 20", "saa nne na dakika ishirini". */
+const MINUTES = new RegExp(
+  `\\b(?<hour>\\d\\d?)(?<mark>h(?: oclock)?| oclock|(?<=\\b(?:at|a|from|after|before) \\d\\d?) hour|(?<=\\b(?:at|from|after|before|saa) \\d\\d?) and) (?<minutes>[0-5]\\d|5)(?: minute)?\\b${COUNTED}`,
+);
 /** It says by itself that it is an hour. */
-const IS_HOUR = /^(?:half|quarter|noon)| past |\dh|[ap]m|oclock|saa|morning|afternoon|evening/;
+const IS_HOUR = /^(?:half|quarter|noon)| (?:past|after) |\dh|[ap]m|oclock|saa|morning|afternoon|evening/;
 
 const SPAN = new RegExp(
   `(?<!\\b(?:for|per|under|size|with|we are|hundred|thousand|at(?= (?:5|10|20|25) to)) )\\b(?:(?<open>from|between|in) (?:the )?)?(?<first>${CLOCK}) (?<join>to|and|a|at) (?:the )?(?<last>${CLOCK})\\b(?:(?<=\\b(?:1[3-9]|2\\d) to 2\\d)|${COUNTED})`,
@@ -70,10 +74,11 @@ function saaOf(hour: number, text: string): number {
 }
 
 function momentOf(text: string, half: ReturnType<typeof halfOf>): Moment {
-  const [, hour = '12', minutes = '0'] = /(\d\d?)(?!\d)(?:h(\d\d))?(?! (?:to|past))/.exec(text) ?? [];
-  const [, few = 0, way] = /^(\d+) (to|past) /.exec(text) ?? [];
+  const [, hour = '12', minutes = '0'] =
+    /(\d\d?)(?!\d)(?:h(\d\d))?(?! (?:to|past|before|after))/.exec(text) ?? [];
+  const [, few = 0, way] = /^(\d+) (to|past|before|after) /.exec(text) ?? [];
   const more = Object.entries(SHIFTS).find(([words]) => text.includes(words))?.[1] ?? 0;
-  const shift = more + (way === 'to' ? -few : Number(few));
+  const shift = more + (way === 'to' || way === 'before' ? -few : Number(few));
   const moment = (hours: number, sure: boolean): Moment => ({
     at: (hours * 60 + Number(minutes) + shift + DAY) % DAY,
     sure,
@@ -124,9 +129,21 @@ const PART_BEFORE = /\b(?:tonight|morning|afternoon|evening) $/;
 /** Numbers behind these are no hours. */
 const COUNTS = /\b(?:for|per|we are|we|with|litre|kilo|dozen|people|child|adult) $/;
 
+/** The minutes behind an hour belong to it, unless they count something: "at 9 and 10" are two hours, in Italian it is one. */
+function joinMinutes(sentence: Sentence): void {
+  const found = MINUTES.exec(sentence.english);
+  if (!found || isThing(sentence, found)) return;
+  const { hour, mark = '', minutes } = found.groups!;
+  if (mark.endsWith('and') && !/ e | dakika /.test(typedAs(sentence, found))) return;
+  const clock = `${hour}h${minutes!.padStart(2, '0')}${mark.endsWith('and') ? '' : 'h'}`;
+  const { index, 0: read, input } = found;
+  sentence.english = `${input.slice(0, index)}${clock.padEnd(read.length, '·')}${input.slice(index + read.length)}`;
+}
+
 /** When it begins, and how long it lasts. */
 export function hoursIn(sentence: Sentence, whole: string, isDayNamed: boolean): Hours {
   if (!/\d|noon/.test(sentence.english)) return {};
+  joinMinutes(sentence);
   const half = halfOf(whole, sentence);
   const span = SPAN.exec(sentence.english);
   if (span && isSpan(sentence, span, isDayNamed)) {
@@ -151,7 +168,7 @@ export function hoursIn(sentence: Sentence, whole: string, isDayNamed: boolean):
     // "Massage ya saa moja" lasts so long.
     if (/^saa \d+$/.test(alone) && (moments.length || before.endsWith('of '))) continue;
     due ||= /^(?:near|before) /.test(all) || /\b(?:to|under) $/.test(before);
-    take(sentence, new RegExp(`(?<=^.{${index}})${all}`));
+    takeOut(sentence, found);
     // Whoever is free after five is so in the evening.
     const by = half ?? (/^(?:after|before) /.test(all) ? 'today' : undefined);
     moments.push(momentOf(bare ?? (french ? all.replace(' hour', 'h').replace(/^at? /, '') : alone), by));

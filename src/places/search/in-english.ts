@@ -167,14 +167,16 @@ export function sentenceOf(typed: string): Sentence {
   return sentence;
 }
 
+/** Takes out what was read there. */
+export function takeOut(sentence: Sentence, { index, 0: read }: RegExpExecArray): void {
+  const { english: text } = sentence;
+  sentence.english = text.slice(0, index) + read.replace(/[^ ]/g, '·') + text.slice(index + read.length);
+}
+
 /** Reads the first thing of that pattern, and takes it out. */
 export function take(sentence: Sentence, pattern: RegExp): RegExpExecArray | null {
   const found = pattern.exec(sentence.english);
-  if (found) {
-    const end = found.index + found[0].length;
-    const { english: text } = sentence;
-    sentence.english = text.slice(0, found.index) + found[0].replace(/[^ ]/g, '·') + text.slice(end);
-  }
+  if (found) takeOut(sentence, found);
   return found;
 }
 

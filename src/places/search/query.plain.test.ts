@@ -135,7 +135,7 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   [{ max: 1_000_000 }, ['land under 1 million', 'Grundstück unter 1 Mio', 'terreno sotto 1 milione']],
   [{ max: 12_987 }, ['hotel under 100 dollars', 'hotel under $100']],
   [{ max: 8000 }, ['room between 5000 and 8000', 'room for max 8k a night', '8000 bob room']],
-  [{ max: 2000, each: true }, ['table for 5 around 2000 each', 'cena per 6, 2000 a testa']],
+  [{ max: 2000, sumFor: 'each' }, ['table for 5 around 2000 each', 'cena per 6, 2000 a testa']],
   [{ max: 10_000, people: 3 }, ['safari ya jahazi kesho watu watatu elfu kumi']],
   [{ max: 3000, counts: [] }, ['massage on friday, 3000', 'villa non oltre 3 mila']],
   [
@@ -158,8 +158,21 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     ],
   ],
   // A sum needs no currency where it stands alone, or is said to be one.
+  // It is for all nights only where somebody says so.
   [
-    { max: 6500, each: false, people: 10 },
+    { max: 35_000, sumFor: 'all', nights: 21, words: [expect.any(String)] },
+    [
+      'room, 3 weeks, max 35k for the whole stay',
+      'room, 3 weeks, whole stay: max 35k',
+      'stanza, 3 settimane, massimo 35000 per tutto il soggiorno',
+      'Zimmer, 3 Wochen, höchstens 35000, alles zusammen',
+      'chambre, 3 semaines, 35000 maximum pour le séjour',
+      'chumba wiki 3, isizidi 35000 zote',
+    ],
+  ],
+  [{ max: 6000, sumFor: undefined, people: 5 }, ['room for 5 in total, 3 nights, max 6k']],
+  [
+    { max: 6500, people: 10 },
     [
       'pilau for ten, 6500 in all',
       'pilau per dieci, 6500 in tutto',
@@ -168,7 +181,7 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     ],
   ],
   [
-    { max: 600, each: true, time: undefined, counts: [] },
+    { max: 600, sumFor: 'each', time: undefined, counts: [] },
     [
       'maths teacher, 600 an hour',
       'prof di matematica, 600 l’ora',
@@ -286,8 +299,8 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   ],
   [{ bound: 'pate' }, ['boat to Pate town', 'Boot zu den Ruinen von Pate']],
   [{ bound: undefined }, ['boat from the airport', 'barca dall’aeroporto', 'airport boat']],
-  [{ max: 9000, each: true }, ['room under 9000 a night', 'Zimmer unter 9000 pro Nacht']],
-  [{ max: 9000, each: false }, ['3 nights under 9000', '3 nuits moins de 9000']],
+  [{ max: 9000, sumFor: 'each' }, ['room under 9000 a night', 'Zimmer unter 9000 pro Nacht']],
+  [{ max: 9000, sumFor: undefined }, ['3 nights under 9000', '3 nuits moins de 9000']],
   [
     { people: 3, time: undefined },
     ['dîner samedi à 3', 'airport boat 3 ppl', 'concert samedi, 3 billets', 'double room for 3'],
@@ -442,7 +455,7 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   [{ counts: [{ noun: 'ac', pieces: 2 }], things: ['ac 2'] }, ['fundi wa AC kesho, AC 2']],
   [{ max: 1500 }, ['massage elfu moja mia tano']],
   [
-    { max: 500, each: true, counts: [{ noun: 'pilau', pieces: 5, measure: 'plate' }] },
+    { max: 500, sumFor: 'each', counts: [{ noun: 'pilau', pieces: 5, measure: 'plate' }] },
     ['pilau sahani tano, mia tano kila moja'],
   ],
   [

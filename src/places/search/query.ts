@@ -46,7 +46,7 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
   const ages = agesIn(sentence);
   const when = whenIn(sentence, today);
   const sum = sumIn(sentence);
-  const each = take(sentence, FOR_EACH) !== null || sum.each;
+  const sumFor = take(sentence, FOR_EACH) ? 'each' : sum.sumFor;
   const cheap = take(sentence, CHEAP) !== null;
   const party = partyIn(sentence, ages);
   const isHome = take(sentence, /\bhome\b/) !== null;
@@ -80,7 +80,7 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
     parts,
     max: sum.max,
     sumAt: clauseOf(sentence, sum),
-    each,
+    sumFor,
     area,
     cheap,
     bound: boundFor(typed),

@@ -1,6 +1,6 @@
 import { type Currency, S } from '../../shell/state';
 import { ENGLISH, UNITS } from './english-words';
-import { countsThings, isKnownThing, isThing, type Sentence, sentenceOf, take } from './in-english';
+import { countsThings, isKnownThing, isThing, type Sentence, sentenceOf, take, takeOut } from './in-english';
 import { isSmall } from './small-words';
 import { isAside } from './understood';
 
@@ -47,7 +47,7 @@ const EACH = `(?:(?<each>${[
   ' (?:for )?each(?! way)',
   ` (?:(?:for|per) )?1(?: people)?${END}`,
   ' kila [a-z]+',
-  ' per (?!(?:relative|a|my|mia|l[aeo]|il|un)\\b)[a-z]+',
+  ' per (?!(?:altogether|relative|a|my|mia|l[aeo]|il|un)\\b)[a-z]+',
   ` a(?= [a-z]+${END})`,
 ].join('|')})| (?:for|to) (?:people|room|boat))?`;
 /** "Between 3000 and 5000": the second one counts. */
@@ -55,10 +55,11 @@ const BETWEEN = new RegExp(
   `\\b(?:(?:between|from|in) )?(?:(?:${CURRENCY}) )?(?:\\d{3,}(?: (?:${CURRENCY}))? (?:to|and) (?=(?:(?:${CURRENCY}) )?\\d{3,}\\b)|\\d+ (?:to|and) (?=\\d+ (?:${CURRENCY})\\b))`,
 );
 /** What leads to a sum: "budget about 500", "I've got 500". */
-const LIMIT = '(?<limit>(?:(?:under|over|budget|altogether|pay|for|per|to|of|from) )*)';
+const LIMIT =
+  '(?<limit>(?:(?:under|over|budget|altogether|(?<!\\d (?:people )?)altogether \\||pay|for|per|to|of|from) )*)';
 const ABOUT = '(?<about>(?:about|around|circa|etwa|environ|kama|only|just|nur|solo|juste) )?';
 /** What says behind it that it was one: "6500 in all", "2000 would be ok", "10 les deux". */
-const TOLD = `(?<told>(?: (?:is|war|all|i|me))* (?:altogether(?! (?:(?:and|les) )?\\d)|pay|enough|(?:les|tutt[ei] and|for the|for) 2${END})\\b)?`;
+const TOLD = `(?<told>(?:(?: (?:is|war|all|i|me|for|per|the|\\|))* altogether(?! (?:(?:and|les) )?\\d)|(?: (?:is|war|all|i|me))* (?:pay|enough|(?:les|tutt[ei] and|for the|for) 2${END}))\\b)?`;
 const MOST = `(?<most> (?:under|or less)(?! (?:\\d|·|${CURRENCY}|${LARGE})))?`;
 const BEHIND_IT = `(?: (?<behind>${CURRENCY})(?! (?:\\d{3}|${LARGE}))|${COUNTED})`;
 const SUM = new RegExp(
@@ -75,8 +76,8 @@ const shillings = (amount: number, currency: Currency): number => Math.round(amo
 export interface Sum {
   /** The highest price in whole shillings; 0 for any. */
   max: number;
-  /** It is for one night, or for one of those who come, and not for the whole. */
-  each?: boolean;
+  /** It is for one night, or for one of those who come; or for all of them, where that was said. */
+  sumFor?: 'each' | 'all';
   /** From where to where the sentence speaks of it, in English. */
   sumAt?: readonly [from: number, to: number];
 }
@@ -94,6 +95,7 @@ export function sumIn(sentence: Sentence): Sum {
     const isOver = limit.includes('over') && !NOT.test(clause);
     const isLimit = /under|over/.test(limit) || most || (between && between.index < index);
     const isEach = each !== undefined || / each (?:[a-z]+ )?$/.test(read);
+    const isAll = /altogether/.test(limit + told);
     const isTold = about || isEach || told || IS_LARGE.test(said);
     // "Massage on Friday, 3000"; "1000 samosas" and "January 2027" are no prices.
     const isAlone =
@@ -101,17 +103,16 @@ export function sumIn(sentence: Sentence): Sum {
       !read.endsWith('at ') &&
       !isThing(sentence, found);
     // "50 a night" is dear or cheap in a currency that nobody has named.
-    if (/^ (?:per|each|a) /.test(each ?? '') && !currency && amount < LEAST)
-      take(sentence, new RegExp(found[0]));
+    if (/^ (?:per|each|a) /.test(each ?? '') && !currency && amount < LEAST) takeOut(sentence, found);
     const counts = amount < LEAST_ALONE ? isThing : countsThings;
     const isSum = isTold || (limit && !counts(sentence, found)) || isAlone;
     if (!currency && !isLimit && !(amount >= LEAST && isSum)) continue;
     if (said === 'a' || (!currency && !isTold && /^(?:19\d|20[23])\d$/.test(said))) continue;
-    take(sentence, new RegExp(found[0]));
+    takeOut(sentence, found);
     if (isOver) continue;
     return {
       max: shillings(amount, (currency?.toUpperCase() as Currency) ?? S.cur),
-      each: isEach,
+      sumFor: isEach ? 'each' : isAll ? 'all' : undefined,
       sumAt: [between?.index ?? index, index + found[0].length],
     };
   }
