@@ -210,7 +210,7 @@ gardener: gardening gartner giardiniere jardinier mtunza_bustani
 garlic: knoblauch aglio ail
 gas: bombola gaz gesi
 gate: tor cancello portail lango
-generator: generators stromgenerator generatore groupe_electrogene jenereta stromaggregat
+generator: generators stromgenerator generatore elettrogeno electrogene groupe_electrogene jenereta stromaggregat
 german: deutsch deutschsprachig tedesco allemand kijerumani
 gift: gifts present presents geschenk geschenke mitbringsel regalo regali regalino cadeau cadeaux zawadi
 glasses: spectacles brille occhiali lunettes miwani

@@ -49,7 +49,7 @@ export const WISHES = {
     ...food,
     // What has no kind of its own is a dish.
     is: /\b(?:meal|seafood|dish|home|restaurant|street|dinner|lunch)\b|^food (?!food|store)/,
-    having: `seafood, lobster, octopus, crab, prawns, fish, pizza, pasta, burger, curry, biryani, rice, vegetarian, vegan, halal, romantic, rooftop, sea view, swahili food, street food,
+    having: `seafood, lobster, octopus, crab, prawns, fish, pizza, pasta, burger, curry, biryani, rice, vegetarian, vegan, halal, romantic, roof, rooftop, sea view, swahili food, street food,
       hummer, languste, fisch, vegetarisch, aragosta, pesce, gamberi, vegetariano, langouste, poisson, crevettes, fruits de mer, végétarien, kamba, pweza, samaki, pilau, biriani, wali`,
   },
   breakfast: {
@@ -119,7 +119,7 @@ export const WISHES = {
   },
   guide: {
     cats: 'service experience',
-    is: /guide|alley walk|door walk/,
+    is: /^(?!.*from the jetty).*(?:guide|alley walk|door walk)/,
     hire: 'guide',
   },
   boatBuilders: {
@@ -312,6 +312,7 @@ export const WISHES = {
   boatWork: {
     ...trade,
     is: /boatbuilder|sailmaker/,
+    having: `surfboard, kayak, surfbrett, planche, tavola`,
   },
   tools: {
     various: true,

@@ -3,13 +3,14 @@ import { soldOut } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { servesTonight } from '../catalogue/opening-shown';
 import { providerOf } from '../catalogue/providers';
-import { isGone } from '../catalogue/start-times';
+import { hasTimes, isGone, startsOn } from '../catalogue/start-times';
 import { qzfOn, v331Pass } from '../feed/filter';
 import { groupBy } from '../feed/group-by';
 import { quantityOf } from '../prices/price';
 import type { CatalogueItem, FeedEntry } from '../types';
 import { askedFor, costsAtMost, priceFor } from './asked-price';
 import { calledSo, MUCH, wellCalled } from './called';
+import { hoursMeant, isMeant, nextTo } from './hours-meant';
 import { BEGINS, meanings, otherWordFor, qzMatch, SAME, unwantedIn, wordsOf } from './match';
 import { isGoods, sitsDown } from './pieces';
 import { v343Parse } from './query';
@@ -52,20 +53,40 @@ export function wishedFor(item: CatalogueItem, query: SearchQuery) {
   return { item, day, qty: quantityOf(item, party), time: item.cat === 'stay' ? undefined : query.time };
 }
 
-/** Why it cannot be had then, as far as the town has said; nothing when it can. */
-export function whyGone(id: string, query?: SearchQuery): 'sold out' | 'taken' | undefined {
+/** Why it cannot be had then, as far as the town has said, or the next hours at which it can; nothing when it can. */
+export function whyGone(id: string, query?: SearchQuery): 'sold out' | 'taken' | string[] | undefined {
   const item = v30Item(id);
   if (!item) return undefined;
   if (soldOut(item)) return 'sold out';
-  if (!query?.day) return undefined;
+  if (!query) return undefined;
   const { day, time, qty } = wishedFor(item, query);
-  return day && isGone(item, day, time, qty) ? 'taken' : undefined;
+  if (query.day && isGone(item, day, hasTimes(item) ? '' : time, qty)) return 'taken';
+  if (!hasTimes(item) || !(query.time || query.early)) return undefined;
+  const meant = hoursMeant(query);
+  const free = startsOn(item, day).filter(at => !isGone(item, day, at, qty));
+  return free.length && !free.some(at => isMeant(meant, at)) ? nextTo(meant, free) : undefined;
+}
+
+/** What begins at other hours stands behind all that is as good and can be had then; what cannot be had at all, last. */
+function hadFirst(found: readonly Found[], query: SearchQuery): Indexed[] {
+  const all = found.map(({ thing, fits }, at) => {
+    const gone = thing.entry?.t === 'item' ? whyGone(thing.entry.id, query) : undefined;
+    return { thing, fits, gone, at };
+  });
+  const had = all.filter(({ gone }) => !gone);
+  const place = ({ fits, gone, at }: (typeof all)[number]): number => {
+    if (!gone) return at;
+    const asGood = had.findLast(other => other.fits > fits - MUCH_MORE);
+    return Array.isArray(gone) ? Math.max(at, (asGood?.at ?? 0) + 0.5) : found.length;
+  };
+  return all
+    .map(one => ({ ...one, at: place(one) }))
+    .sort((a, b) => a.at - b.at)
+    .map(({ thing }) => thing);
 }
 
 function sectionsOf(found: readonly Found[], houses: FoundPlace[], query: SearchQuery): SearchSection[] {
   const { cheap, tonight } = query;
-  const isGone = ({ entry }: Indexed): boolean =>
-    entry?.t === 'item' && whyGone(entry.id, query) !== undefined;
   // What has no price is not cheap.
   const costs = (thing: Indexed): number => {
     const item = itemOf(thing);
@@ -74,11 +95,10 @@ function sectionsOf(found: readonly Found[], houses: FoundPlace[], query: Search
   const groups = groupBy(found, ({ thing }) => thing.group);
   const places = houses.length ? [['places', groups.get('places') ?? []] as const] : [];
   return [...new Map([...places, ...groups])].map(([key, members]): SearchSection => {
-    const things = members.map(({ thing }) => thing);
-    if (cheap) things.sort((a, b) => costs(a) - costs(b));
-    if (tonight) things.sort((a, b) => Number(isShut(a)) - Number(isShut(b)));
-    const gone = new Set(things.filter(isGone));
-    things.sort((a, b) => Number(gone.has(a)) - Number(gone.has(b)));
+    const sorted = [...members];
+    if (cheap) sorted.sort((a, b) => costs(a.thing) - costs(b.thing));
+    if (tonight) sorted.sort((a, b) => Number(isShut(a.thing)) - Number(isShut(b.thing)));
+    const things = hadFirst(sorted, query);
     if (key === 'places') return { key, places: eachOnce([...houses, ...things.map(({ place }) => place!)]) };
     if (key === 'people') return { key, people: things.map(({ person }) => person!) };
     if (key === 'events') return { key, events: things.map(({ event }) => event!) };
@@ -104,8 +124,9 @@ function isSaidOf(thing: Indexed, word: string): boolean {
   );
 }
 
-/** What costs so many times more than was said does not even come near. */
+/** What costs so many times more than was said does not even come near, unless the others are something else. */
 const FAR_OVER = 2.5;
+const ELSE = 0.3;
 /** So much less well does it fit that is as good. */
 const ABOUT = 0.05;
 const MORE = 0.09;
@@ -124,13 +145,15 @@ function within(
   const isOver = ({ over }: Found): boolean => over > 0;
   const isHere = ({ entry }: Indexed): boolean => entry?.t !== 'item' || !whyGone(entry.id, query);
   const same = passed.filter(one => !isOver(one) && isHere(one.thing));
-  const fitsBetter = (one: Found, other: Found): boolean => one.fits > other.fits + ABOUT;
+  const fitsBetter = (one: Found, other: Found, much = ABOUT): boolean => one.fits > other.fits + much;
   const isCalledBetter = (one: Found, other: Found): boolean =>
     one.named > other.named + (itemOf(one.thing)?.cat === 'service' ? MUCH_MORE : MORE);
   const near = passed.filter(
     one =>
       !isOver(one) ||
-      (one.over <= FAR_OVER && same.every(other => fitsBetter(one, other) || isCalledBetter(one, other))),
+      (one.over <= FAR_OVER
+        ? same.every(other => fitsBetter(one, other) || isCalledBetter(one, other))
+        : same.length > 0 && same.every(other => fitsBetter(one, other, ELSE))),
   );
   const best = near.find(
     // What is called by none of the words may be the same.
