@@ -296,7 +296,10 @@ export const whyNot = (town: Town, item: Listing, wish: WholeWish, at: number, e
   (wish.day && notThen(town, item, wish, at, except)) ||
   kitchenRefuses(town, item, wish, at, except);
 
-/** The same for the hour of the wish, or each hour of a day at which it begins, or for the day where it has none; free hours are left out. */
+/**
+ * The same for the hour of the wish, or each hour of a day at which it begins; free hours are left out. The empty hour is that
+ * of what has none, and says why a day has no free one.
+ */
 export function whyNotOn(
   town: Town,
   item: Listing,
@@ -310,7 +313,9 @@ export function whyNotOn(
     time,
     whyNot(town, item, { ...wish, time: time || undefined }, at, except),
   ]);
-  return Object.fromEntries(whys.filter(([, why]) => why));
+  const gone = whys.filter(([, why]) => why);
+  const isDayGone = !wish.time && gone.length === whys.length;
+  return Object.fromEntries(isDayGone ? [...gone, ['', gone.at(-1)![1]]] : gone);
 }
 
 /** Whether one guest can have all of them on one day: two trips of a boat need hours of their own. */

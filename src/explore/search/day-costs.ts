@@ -1,5 +1,5 @@
 import { v30Item } from '../../places/catalogue/find';
-import { readTaken } from '../../places/catalogue/start-times';
+import { readStarts, readTaken } from '../../places/catalogue/start-times';
 import { readCosts } from '../../places/prices/day-prices';
 import { askedFor } from '../../places/search/asked-price';
 import { search, wishedFor } from '../../places/search/search';
@@ -21,14 +21,19 @@ async function ask(text: string): Promise<void> {
     .flatMap(({ t, id }) => (t === 'item' && v30Item(id)) || [])
     .slice(0, MOST);
   const wishes = query.day ? items.map(item => wishedFor(item, query)).filter(({ day }) => day) : [];
+  // When a thing begins says whether it is asked about for the hour that was named, or for its own.
+  const readHad = async (): Promise<boolean> => {
+    const isNew = (query.time || query.early) !== undefined && (await readStarts(items));
+    return (await readTaken(wishes)) || isNew;
+  };
   const news = await Promise.all([
-    readTaken(wishes),
+    readHad(),
     readCosts(items.map(item => ({ item, party: askedFor(query, item) }))),
   ]);
   if (news.some(Boolean) && $<HTMLInputElement>('xqIn')?.value.trim() === text) searchAgain();
 }
 
-export function withCosts({ day }: SearchScreen, text: string): void {
+export function withCosts({ day, isWanted }: SearchScreen, text: string): void {
   clearTimeout(resting);
-  if (day) resting = setTimeout(ask, RESTS, text);
+  if (day || isWanted) resting = setTimeout(ask, RESTS, text);
 }

@@ -13,7 +13,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { qzBack } from '../../shell/back/back';
 import { overlayOpen } from '../../shell/back/overlays';
-import { townDay } from '../../shell/calendar/dates';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { k28Bar } from '../../shell/desk/desk-bar';
 import { XS } from '../../shell/explore/explore-state';
 import { html } from '../../shell/markup';
@@ -152,8 +152,8 @@ test('a typed day and number of people serve the booking, unless others were pic
   expect(await search('sail tomorrow for 5')).toEqual([townDay(9), 2]);
 });
 
-test('what cannot be had on the named day comes last and says so, and a row has the price of that day', async () => {
-  const trip = (id: number, title: string, closed_days: string[] = []) => ({
+test('what cannot be had on the named day or at the named hour comes last and says so, and a row has the price of that day', async () => {
+  const trip = (id: number, title: string, times: string[], ...closed: number[]) => ({
     ...{
       id,
       title,
@@ -164,12 +164,13 @@ test('what cannot be had on the named day comes last and says so, and a row has 
       price: 900,
       book_type: 'instant',
     },
-    ...{ cat: 'experience', unit: 'per person', lat: -2.29, lng: 40.91, more: { closed_days } },
+    ...{ cat: 'experience', unit: 'per person', lat: -2.29, lng: 40.91 },
+    more: { times, closed_days: closed.map(day => townDay(day)) },
   });
   town = freshTown();
   await town.set({
     businesses: [{ id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] }],
-    items: [trip(1, 'Zorbing', [townDay(1)]), trip(2, 'Zorbing by the old sea wall')],
+    items: [trip(1, 'Zorbing', ['08:00', '17:30'], 1, 2), trip(2, 'Zorbing by the old sea wall', [], 2)],
     offers: {
       deals: [{ item_id: 2, kind: 'lastminute', pct: -20, label: '', starts: '', ends: '' }],
       rules: {},
@@ -182,6 +183,10 @@ test('what cannot be had on the named day comes last and says so, and a row has 
   await results().toHaveTextContent(/sea wall.*KES 720/);
   type('zorbing in 5 days');
   await results().toHaveTextContent(/sea wall.*KES 900/);
+  type('zorbing in 5 days at 11:00');
+  await results().toHaveTextContent(/Zorbing by the old sea wall.*Zorbing.*08:00, 17:30/);
+  type('zorbing in 2 days');
+  await results().toHaveTextContent(`None of these is free on ${nice(townDay(2))}`);
 });
 
 test('businesses that come late are found without typing again', async () => {

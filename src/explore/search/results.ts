@@ -89,7 +89,7 @@ const severalOf = (count: number, one: number, unit: string): Html =>
 /** For whoever has named a sum: what all nights or hours cost, or everybody who comes. */
 function wholePrice(id: string, query: SearchQuery): [price: string, of: Html] | undefined {
   const item = v30Item(id);
-  if (!item?.price || !query.max || query.each) return undefined;
+  if (!item?.price || !query.max || query.sumFor === 'each') return undefined;
   const { one, all, pieces, party } = priceFor(item, query);
   if (pieces > 1) return [money(all), severalOf(pieces, one, countedBy(item))];
   const count = quantityOf(item, party) + kidsAboard(item, party);
@@ -104,7 +104,13 @@ function priceOf(entry: FeedEntry, query?: SearchQuery): Html | undefined {
   if (!one) return undefined;
   const [price, of] = (query && wholePrice(item, query)) ?? [one, html`${unit.join(' ')}`];
   const gone = whyGone(item, query);
-  const left = gone && (gone === 'sold out' ? html`Sold out` : html`Not available`);
+  const left =
+    gone &&
+    (Array.isArray(gone)
+      ? html`${gone.join(', ')}`
+      : gone === 'sold out'
+        ? html`Sold out`
+        : html`Not available`);
   return html`<span class="sr-kes"><b>${price}</b><small>${left || of}</small></span>`;
 }
 
@@ -196,6 +202,12 @@ function* ways(
 /** Where nothing was found it is the way on. */
 export const askYavo = (text: string): Html => xRow('✨', 'Ask Yavo', call('xAsk', text), html`“${text}”`);
 
+/** Why the best result cannot be had as asked: then nothing as good can, either. */
+function bestGone(section: SearchSection | undefined, query: SearchQuery): ReturnType<typeof whyGone> {
+  const entries = section && 'entries' in section ? section.entries : [];
+  return whyGone(entries.find(({ t }) => t === 'item')?.id ?? '', query);
+}
+
 /** How the text was read, where that is not plain to see. */
 function reading({
   query,
@@ -208,11 +220,12 @@ function reading({
   named,
   sections,
 }: SearchHits): Html[] {
-  const { people, time, cheap, words, due } = query;
+  const { people, time, cheap, words, due, day } = query;
   const { arrive, leave } = nightsOf(query);
   const days = sections[0]?.key === 'stay' ? [arrive, leave] : [query.day, query.until];
   if (named) return [];
   const meant = fixed.map(([, word]) => word).join(', ');
+  const gone = bestGone(sections[0], query);
   const when = days.flatMap(one => (one ? nice(one) : [])).join(' – ');
   const facts = [
     people && peopleText(people),
@@ -226,9 +239,11 @@ function reading({
     lookingFor(query, sections[0]?.key === 'stay' && nightCount(query) > 1),
     missing.length > 0
       ? html`There is no “${missing.join(' ')}” here yet. This comes near:`
-      : isGuess && !isOther && !dear
-        ? html`Is it one of these?`
-        : (near || dear) && html`Nothing has all of that. This comes near:`,
+      : gone === 'taken' && day
+        ? html`None of these is free on ${nice(day)}:`
+        : isGuess && !isOther && !dear
+          ? html`Is it one of these?`
+          : (near || dear || Array.isArray(gone)) && html`Nothing has all of that. This comes near:`,
   ].filter(Boolean);
   return lines.map(line => html`<p class="sr-read">${line}</p>`);
 }

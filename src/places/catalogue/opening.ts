@@ -65,6 +65,16 @@ export const isServing = ({ hours, closed }: Hours, day: string, time: string): 
 
 const HALF_HOURS = Array.from({ length: 48 }, (_, i) => v346Fmt(i * 30));
 
+/** Many dishes are eaten at one table, and a search asks about each of them: worked out once for a day. */
+const served = new Map<string, string[]>();
+
+function servedOn({ hours, closed }: Hours, day: string): string[] {
+  const key = JSON.stringify([hours, closed, day]);
+  const times = served.get(key) ?? HALF_HOURS.filter(time => isServing({ hours, closed }, day, time));
+  served.set(key, times);
+  return times;
+}
+
 /** The hours at which a table can be had on a day: of today, those that are still to come. */
 export const tableTimes = (shop: Hours, day: string, at = now()): string[] =>
-  HALF_HOURS.filter(time => townMoment(day, time) > at && isServing(shop, day, time));
+  servedOn(shop, day).filter(time => townMoment(day, time) > at);

@@ -52,8 +52,8 @@ export function lacksTime(
 // ---- what is taken or closed ----
 
 /**
- * Why things cannot be had, by "<listing>@<day>" and hour; the empty hour is that of what has none. A number says for how
- * many nights a house is let at least.
+ * Why things cannot be had, by "<listing>@<day>" and hour; the empty hour is that of what has none, or none that is free. A
+ * number says for how many nights a house is let at least.
  */
 export type Taken = Record<string, Record<string, string | number>>;
 
@@ -76,15 +76,13 @@ const shownOf = (answer?: Answer): string =>
     .map(hour => [answer?.qty, ...hour])
     .join();
 
-/** The answer for an hour, or for a day of which no hour is free. */
+/** The answer for an hour, or for a day of which no hour is free: that is known also before anybody knows when it begins. */
 function reason(item: Timed, day: string, time?: string, qty = Number.POSITIVE_INFINITY): string | number {
   // Its hour may have been asked about before anybody knew when it begins.
   const answers = [day, `${day}T${time}`].flatMap(when => taken.get(`${item.srvId}@${when}`) ?? []);
   const { qty: asked = 0, hours = {} } = answers.sort((a, b) => b.at - a.at)[0] ?? {};
   if (qty < asked) return '';
-  const times = time ? [time] : startsOn(item, day);
-  const whys = (times.length ? times : ['']).map(one => hours[one] ?? hours['']);
-  return (whys.every(Boolean) && whys[0]) || '';
+  return hours[time ?? ''] ?? hours[''] ?? '';
 }
 
 /**
