@@ -544,6 +544,10 @@ test('what a sentence counts has a field in the booking, or its business reads i
     expect(text('#k42c1')).not.toContain('Days');
     expect(text('#k42f')).toMatch(/3 days.*2,700/s);
   }
+  // Whoever is paid by the hour comes on each of these days.
+  takeWishes(`babysitter ${nice(townDay(11))} to ${nice(townDay(13))}, 9 to 12`, false, ['srv-9']);
+  await open('srv-9');
+  expect(V42.bk).toMatchObject({ q: 3, days: { dates: [townDay(11), townDay(12), townDay(13)] } });
 });
 
 test('whoever goes back or is called away while they choose goes on with it, until they say something else', async () => {

@@ -1,4 +1,4 @@
-import { ENGLISH } from './english-words';
+import { ENGLISH, isPart, isVessel } from './english-words';
 import { isKnownThing, type Sentence, sentenceOf, take, withNoun } from './in-english';
 import { plain } from './letters';
 import { agesIn } from './party';
@@ -9,6 +9,8 @@ import { isSmall } from './small-words';
 export interface Count {
   /** What is counted, as it was typed; may be empty. */
   noun: string;
+  /** The first word of it: "exam" in "45 exam papers". */
+  begins?: string;
   pieces: number;
   /** By what it is sold. */
   measure?: string;
@@ -31,28 +33,13 @@ const ALONG = /(?<=\bwith )\d+ (\p{L}+)/u;
 /** Nobody wants more of a thing. */
 const MOST = 500;
 
-/** What things are sold in: "2 bags of rice". */
-const VESSELS = new Set(
-  `bag bags sack sacks pack packs packet packets box boxes crate crates tray trays bottle bottles canister canisters
-  jerrycan jerrycans jar jars tin tins can cans pot pots bunch bunches bar bars basket baskets roll rolls set sets
-  sacco sacchi sacchetto sacchetti pacco pacchi cassa casse vassoio vassoi bottiglia bottiglie tanica taniche barattolo
-  barattoli lattina lattine pentola pentole mazzo mazzi cesto cesti rotolo rotoli
-  sacke beutel tute tuten packung packungen paket pakete kiste kisten palette paletten flasche flaschen kanister glas
-  glaser dose dosen topf topfe bund korb korbe rolle rollen
-  sac sacs sachet sachets paquet paquets boite boites caisse caisses plateau plateaux bouteille bouteilles bidon bidons
-  pot bocal bocaux botte bottes panier paniers rouleau rouleaux
-  gunia magunia mfuko mifuko pakiti boksi maboksi kreti trei chupa dumu madumu kopo makopo sufuria fungu mafungu kikapu
-  vikapu`.split(/\s+/),
-);
-export const isVessel = (noun: string): boolean => VESSELS.has(noun);
-
-/** "Nappies, 2 packs": nothing stands behind them, so they hold what was named before. */
+/** "Nappies, 2 packs", "ice, 6 blocks": nothing stands behind them, so they are of what was named before. */
 export function holdsFormer({ english, said }: Sentence, noun: string): boolean {
   const [, from = 0] = said.find(([word]) => word === noun) ?? [];
   const { length } = english.slice(from).split(/ (?:\||and) /)[0]!;
   const isHeld = ([word, at]: [string, number]): boolean =>
     at > from && at < from + length && english[at] !== '·' && !isSmall(word);
-  return isVessel(noun) && !said.some(isHeld);
+  return (isVessel(noun) || isPart(noun)) && !said.some(isHeld);
 }
 
 interface Read extends Count {
@@ -87,14 +74,14 @@ export function amountIn(sentence: Sentence): Amount {
   sentence.english = sentence.english.replace(/\b(\d|a) hundred\b/g, (all, count) =>
     `${Number(count) || 1}00`.padEnd(all.length, '·'),
   );
-  type Where = Pick<Read, 'noun' | 'at' | 'isBehind'>;
+  type Where = Pick<Read, 'noun' | 'begins' | 'at' | 'isBehind'>;
   const read = (pattern: RegExp, counted: (found: RegExpExecArray, where: Where) => void): void => {
     for (let found = take(sentence, pattern); found; found = take(sentence, pattern)) {
-      const { noun, text } = withNoun(sentence, found);
+      const { noun, begins, text } = withNoun(sentence, found);
       // "One is allergic".
       if (!noun && found[0] === '1') continue;
       things.push(text);
-      counted(found, { noun, at: found.index, isBehind: noun !== '' && text.startsWith(noun) });
+      counted(found, { noun, begins, at: found.index, isBehind: noun !== '' && text.startsWith(noun) });
     }
   };
   read(ALONG, ([, what]) => along.push(what!));

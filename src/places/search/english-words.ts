@@ -33,6 +33,7 @@ today: leo oggi heute aujourdhui aujourd_hui heut
 now: right_now right_away immediately asap sofort subito tout_de_suite sasa sasa_hivi adesso jetzt maintenant
 this_afternoon: cet_apres_midi questo_pomeriggio heute_nachmittag leo_mchana leo_alasiri
 this_morning: heute_morgen heute_fruh stamattina questa_mattina ce_matin
+this_noon: ce_midi questo_mezzogiorno diesen_mittag this_lunchtime
 tonight: this_evening today_evening leo_usiku leo_jioni usiku_huu usiku_wa_leo jioni_hii jioni_ya_leo stasera stanotte questa_sera questa_notte oggi_sera heute_abend heute_nacht ce_soir cette_nuit tonite this_night diese_nacht heut_nacht heut_abend
 tomorrow: tomorow tommorow tommorrow tomorro tmrw tmr kesho domani morgen demain
 tomorrow_morning: domattina
@@ -171,7 +172,7 @@ millilitre: ml milliliter millilitres millilitri mililita
 dozen: dutzend dozzina douzaine dazeni
 plate: plates portion portions sahani teller portionen piatti porzioni assiettes
 piece: pieces pcs stuck stucke pezzo pezzi kipande vipande
-people: pers person persons pax ppl guest guests watu mtu wageni persona persone ospiti personen leute gaste personne personnes of_us women ladies girls men boys frauen damen manner madchen donne ragazze uomini femmes filles hommes wanawake wasichana wanaume mann ragazzi guys leuten passengers passagers passagiere passeggeri abiria beginners beginner anfanger anfangern principianti principiante wanaoanza teenagers teenager teenagern teens jugendliche jugendlichen adolescenti adolescents ados students debutants clients invites schuler studenti touristes touristen turisti tourists watalii pupils pupil eleves alunni alunne wanafunzi invitati colleagues colleghi colleghe kollegen collegues wenzangu jungs customers clienti kunden wateja volunteers volontari volontaires freiwillige players spieler giocatori joueurs wachezaji vijana garcons jungen coperti couverts schulern ado pensioners retirees seniors hikers pilgrims travellers travelers backpackers campers visitors employees members participants bridesmaids pensionati anziani escursionisti pellegrini viaggiatori visitatori dipendenti membri partecipanti rentner rentnern senioren pensionare wanderer wanderern pilger reisende besucher besuchern mitarbeiter mitarbeitern mitglieder teilnehmer teilnehmern retraites randonneurs pelerins voyageurs visiteurs employes membres wazee wasafiri amoureux
+people: pers person persons pax ppl guests watu mtu wageni persona persone ospiti personen leute gaste personne personnes of_us women ladies girls men boys frauen damen manner madchen donne ragazze uomini femmes filles hommes wanawake wasichana wanaume mann ragazzi guys leuten passengers passagers passagiere passeggeri abiria beginners beginner anfanger anfangern principianti principiante wanaoanza teenagers teenager teenagern teens jugendliche jugendlichen adolescenti adolescents ados students debutants clients invites schuler studenti touristes touristen turisti tourists watalii pupils pupil eleves alunni alunne wanafunzi invitati colleagues colleghi colleghe kollegen collegues wenzangu jungs customers clienti kunden wateja volunteers volontari volontaires freiwillige players spieler giocatori joueurs wachezaji vijana garcons jungen coperti couverts schulern ado pensioners retirees seniors hikers pilgrims travellers travelers backpackers campers visitors employees members participants bridesmaids pensionati anziani escursionisti pellegrini viaggiatori visitatori dipendenti membri partecipanti rentner rentnern senioren pensionare wanderer wanderern pilger reisende besucher besuchern mitarbeiter mitarbeitern mitglieder teilnehmer teilnehmern retraites randonneurs pelerins voyageurs visiteurs employes membres wazee wasafiri amoureux
 human: workers teachers nurses doctors drivers divers surfers cyclists runners swimmers vegetarians vegans musicians dancers artists photographers journalists soldiers sailors fishermen nuns monks neighbours neighbors builders operai insegnanti infermieri medici autisti surfisti ciclisti nuotatori vegetariani vegani musicisti ballerini artisti fotografi soldati marinai pescatori suore monaci vicini muratori arbeiter arbeitern lehrer lehrern arzte fahrer taucher tauchern surfer surfern radfahrer schwimmer vegetarier vegetariern veganer veganern musiker musikern tanzer kunstler fotografen soldaten matrosen fischer fischern nonnen monche nachbarn maurer handwerker handwerkern ouvriers profs infirmiers medecins chauffeurs plongeurs surfeurs cyclistes coureurs nageurs vegetariens vegetariennes musiciens danseurs artistes photographes soldats marins pecheurs moines voisins macons wafanyakazi walimu wauguzi madaktari wavuvi majirani
 seat: seats tickets ticket billets billet biglietti biglietto tiketi posti platze places
 adult: erw adults grown_ups watu_wazima mtu_mzima adulti adulto adulta erwachsene erwachsener erwachsenen adulte adultes
@@ -228,3 +229,25 @@ export const UNITS =
 export const MONTHS =
   'january february march april may june july august september october november december'.split(' ');
 export const WEEK = 'monday tuesday wednesday thursday friday saturday sunday'.split(' ');
+
+/** What things are sold in: "2 bags of rice". */
+const VESSELS = new Set(
+  `bag bags sack sacks pack packs packet packets box boxes crate crates tray trays bottle bottles canister canisters
+  jerrycan jerrycans jar jars tin tins can cans pot pots bunch bunches bar bars basket baskets roll rolls set sets
+  sacco sacchi sacchetto sacchetti pacco pacchi cassa casse vassoio vassoi bottiglia bottiglie tanica taniche barattolo
+  barattoli lattina lattine pentola pentole mazzo mazzi cesto cesti rotolo rotoli
+  sacke beutel tute tuten packung packungen paket pakete kiste kisten palette paletten flasche flaschen kanister glas
+  glaser dose dosen topf topfe bund korb korbe rolle rollen
+  sac sacs sachet sachets paquet paquets boite boites caisse caisses plateau plateaux bouteille bouteilles bidon bidons
+  pot bocal bocaux botte bottes panier paniers rouleau rouleaux
+  gunia magunia mfuko mifuko pakiti boksi maboksi kreti trei chupa dumu madumu kopo makopo sufuria fungu mafungu kikapu
+  vikapu`.split(/\s+/),
+);
+export const isVessel = (noun: string): boolean => VESSELS.has(noun);
+
+/** What they are cut into: nobody knows how many of these a bag holds. */
+const PARTS = new Set(
+  `block blocks cube cubes slab slabs slice slices blocco blocchi cubetto cubetti fetta fette blocke wurfel scheibe
+  scheiben bloc blocs tranche tranches kitalu vitalu`.split(/\s+/),
+);
+export const isPart = (noun: string): boolean => PARTS.has(noun);

@@ -1,5 +1,5 @@
 import { dayMeant, daysInFull } from './day-names';
-import { ENGLISH } from './english-words';
+import { ENGLISH, isPart, isVessel } from './english-words';
 import { otherWordFor, spoken } from './match';
 import { OTHER_WORDS, TIE, tie } from './other-words';
 import { spelledOut } from './signs';
@@ -72,7 +72,9 @@ export function apart(word: string): string[] {
     // "Geburtstagskuchen" and "Familienzimmer" have a letter in between.
     const first = word.slice(0, at);
     const parts = [[first, first.replace(/(?<=..)[ns]$/, '')].find(isKnown), word.slice(at)];
-    if (parts.every(part => part && isKnown(part))) return parts as string[];
+    // "Gästezimmer" are rooms.
+    if (parts.every(part => part && isKnown(part)))
+      return (ENGLISH.get(parts[0]!) === 'people' ? parts.slice(1) : parts) as string[];
   }
   return [word];
 }
@@ -185,12 +187,15 @@ const untied = ([word]: [string, number]): string => word.replaceAll(TIE, ' ');
 /** In Kiswahili a number stands behind what it counts, and before what is done with that: "taa 3 haziwaki". */
 const IS_DONE = /^(?:ku|ha(?:zi|wa|ya))\p{L}+[ai]$/u;
 
-/** Something that was read, and the word that it belongs to: "bags" in "6 bags", "AC" in "AC 2". */
+/**
+ * Something that was read, and the word that it belongs to: "bags" in "6 bags", "AC" in "AC 2", "chairs" in "6 white plastic
+ * chairs". `begins` is the first word of what it counts.
+ */
 export function withNoun(
   { english: text, said }: Sentence,
   { index, 0: read }: RegExpExecArray,
   isBefore = false,
-): { noun: string; text: string } {
+): { noun: string; begins: string; text: string } {
   const first = said.findIndex(([, at]) => at >= index);
   const next = said.findIndex(([, at]) => at > index + read.length);
   const end = next < 0 ? said.length : next;
@@ -199,9 +204,17 @@ export function withNoun(
   // What stands behind a comma belongs to something else.
   const isParted = text.slice(index + read.length, said[end]?.[1]).includes('|');
   const beside = isBefore || isParted ? [first - 1] : [end, first - 1];
-  const at = beside.find(one => isNoun(said[one])) ?? -1;
+  const from = beside.find(one => isNoun(said[one])) ?? -1;
+  let to = from;
+  while (from === end && isNoun(said[to + 1]) && !text.slice(said[to]![1], said[to + 1]![1]).includes('|'))
+    to++;
+  const counted = said
+    .slice(from, to + 1)
+    .findIndex(([word]) => isVessel(word) || isPart(word) || isThings(word));
+  const at = from + Math.max(counted, 0);
   return {
     noun: said[at]?.[0] ?? '',
+    begins: said[from]?.[0] ?? '',
     text: said
       .slice(at < 0 ? first : Math.min(first, at), Math.max(end, at + 1))
       .map(untied)
@@ -225,6 +238,8 @@ export const isKnownThing = (word: string): boolean => isThingHere(word) || isSp
 /** How words end that name several of a thing, in the languages that count before it. */
 const MANY = /(?:[sxinr]|[^nu]e)$/;
 
+const isThings = (word: string): boolean => MANY.test(word) && isThingHere(word);
+
 /** The word behind what was read, where it says something. */
 export function wordBehind({ english: text, said }: Sentence, { index, 0: read }: RegExpExecArray): string {
   const [word, at] = said.find(([, at]) => at > index + read.length - 1) ?? ['', 0];
@@ -242,10 +257,8 @@ export const isThing = (sentence: Sentence, found: RegExpExecArray): boolean =>
   wordBehind(sentence, found) !== '';
 
 /** Whether what was counted there are things: "for 3 rooms", but not "for two, sea view" and "for 10 tourists". */
-export function countsThings(sentence: Sentence, found: RegExpExecArray): boolean {
-  const word = wordBehind(sentence, found);
-  return MANY.test(word) && isThingHere(word);
-}
+export const countsThings = (sentence: Sentence, found: RegExpExecArray): boolean =>
+  isThings(wordBehind(sentence, found));
 
 /** What stands behind one of these says where something is, or what comes with it. */
 const AROUND = /^(?:from|on|at|in|with|near|for)$/;

@@ -69,7 +69,7 @@ land plot: grundstuck terreno terrain ardhi kiwanja viwanja
 lesson teacher: class classes learn lernen kurs unterricht imparare corso apprendre cours lezione lezioni lecon lecons kujifunza somo
 lost: verloren verlorenes fundburo oggetti_smarriti smarrito perso objets_trouves perdu vilivyopotea
 laundry: washing wasche wascherei waschen lavanderia bucato blanchisserie lessive dobi kufua
-lodging room: room rooms zimmer camera camere stanza chambre chambres chumba vyumba
+lodging room: room rooms zimmer camera camere stanza chambre chambres chumba vyumba camere_ospiti chambre_amis chambres_amis vyumba_vya_wageni
 lodging: sleep accommodation ubernachten ubernachtung schlafen dormire pernottare dormir loger kulala kukaa
 lunch box: packed_lunch lunchpaket pranzo_al_sacco panier_repas
 lunch: mittagessen pranzo pranzare dejeuner chakula_cha_mchana

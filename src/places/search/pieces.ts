@@ -1,5 +1,6 @@
 import type { CatalogueItem } from '../types';
-import { amountIn, type Count, isVessel, soldAsOne } from './amounts';
+import { amountIn, type Count, soldAsOne } from './amounts';
+import { isPart, isVessel } from './english-words';
 import { sentenceOf } from './in-english';
 import { qzMatch, wordsOf } from './match';
 import type { SearchQuery } from './types';
@@ -84,7 +85,7 @@ const isLoose = (item: CatalogueItem): boolean =>
 
 /**
  * So many have to be bought: one dozen for ten samosas. 0 where nobody knows how many that are: five kilos of what is sold
- * by the piece, thirty bags of what comes in loads.
+ * by the piece, thirty bags of what comes in loads, six blocks of what comes in bags.
  */
 export function piecesOf(item: CatalogueItem, count?: Count): number | undefined {
   const unit = countedBy(item);
@@ -93,6 +94,7 @@ export function piecesOf(item: CatalogueItem, count?: Count): number | undefined
   const isCountedSo = !isLoose(item) || (noun !== '' && says(soldBy(item).join(' '), noun));
   // Two trays are two, however many eggs lie on them.
   if (!measure && isVessel(noun)) return isCountedSo || isVessel(unit) ? pieces : 0;
+  if (isPart(noun) && !says(item.name, noun)) return 0;
   const sold = soldAsOne(item.name, measure, part => !noun || says(part, noun));
   if (sold) return Math.ceil(pieces / sold);
   const by = measure && MEASURED[measure];

@@ -333,6 +333,29 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     ],
   ],
   [{ time: '20:00' }, ['dîner samedi à 20 heures', 'meza kesho usiku saa mbili']],
+  // Behind an hour stand its minutes, or what is wanted then.
+  [
+    { time: '10:20', counts: [], people: 3 },
+    [
+      'Taxi morgen 10 Uhr 20, 3 Personen',
+      'taxi demain à dix heures vingt pour 3',
+      'taxi domani alle 10 e 20, siamo in 3',
+      'taxi for 3 tomorrow at twenty past ten',
+      'teksi ya watu 3 kesho asubuhi saa nne na dakika ishirini',
+    ],
+  ],
+  [{ early: '04:10' }, ['taxi tomorrow ten past four', 'Taxi morgen um zehn nach vier']],
+  [{ time: '10:00', counts: [{ noun: 'samosas', pieces: 30 }] }, ['morgen um 10 Uhr 30 Samosas']],
+  // "This noon" is today.
+  [
+    { day: TODAY, time: '12:00', people: 2 },
+    [
+      'poisson grillé et riz pour deux ce midi',
+      'grilled fish for two this noon',
+      'Fisch für zwei heute Mittag',
+      'pesce per due, oggi a mezzogiorno',
+    ],
+  ],
   [{ time: undefined, early: '07:00' }, ['boat to the airport on Thursday at 7', 'barca giovedì alle 7']],
   [{ time: '12:00' }, ['lunch tomorrow at noon', 'morgen Mittag essen', 'restaurant samedi midi']],
   [
@@ -417,6 +440,24 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   [
     { day: '2027-01-31', until: '2027-02-03' },
     ['Zimmer 31.1. bis 3.2.', 'camera dal 31 gennaio al 3 febbraio'],
+  ],
+  // Whatever stands between, a number counts things.
+  [
+    {
+      counts: [expect.objectContaining({ noun: expect.stringMatching(/^(?:baskets|korbe|paniers|cesti)$/) })],
+    },
+    ['6 white plastic baskets', '4 schöne Körbe', '3 grands paniers en bois', '60 cesti di plastica'],
+  ],
+  // Rooms for guests are no guests.
+  [
+    { people: undefined, counts: [expect.objectContaining({ pieces: 4 })] },
+    [
+      'clean 4 guest rooms',
+      'jemand zum Putzen, 4 Gästezimmer',
+      'pulire 4 camere ospiti',
+      'nettoyer 4 chambres d’amis',
+      'kusafisha vyumba vya wageni 4',
+    ],
   ],
   // Nobody can know how many these are.
   [
@@ -505,6 +546,9 @@ test.each<[name: string, typed: string, pieces?: number, unit?: string, cat?: st
   ['Basmati rice, 1 kg', '2 kg rice', 2, 'piece'],
   ['Coconut milk, 200 ml', '1 litre coconut milk', 5, 'piece'],
   // Nobody knows how many these are.
+  ['Ice, three-kilo bag', 'ice for the boat tomorrow 5am, 6 blocks', 0],
+  ['Ice, three-kilo bag', '6 blocks of ice', 0],
+  ['Ice, three-kilo bag', 'Eis, 3 Säcke', 3],
   ['Fresh prawns', '4 prawns', 0, 'kg'],
   ['Soda by the crate', '24 bottles of soda', 0],
   ['Makuti roof, by the metre', '40 makuti', 0, 'metre'],

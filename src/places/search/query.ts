@@ -59,7 +59,7 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
   for (let part = take(sentence, PART); part; part = take(sentence, PART)) parts.push(part[0]);
   const { groups, around } = phrasesIn(
     sentence,
-    amount.counts.flatMap(({ noun }) => (holdsFormer(sentence, noun) ? [] : noun)),
+    amount.counts.flatMap(({ noun, begins = noun }) => (holdsFormer(sentence, noun) ? [] : begins)),
   );
   const words = [...new Set(telling(unread(sentence)))].filter(
     word => !/^\d+(?:am|pm|h\d*|uhr)?$/.test(word),

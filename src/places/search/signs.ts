@@ -87,7 +87,6 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/\bmwezi wa (\d\d?)\b/g, (all, month) => MONTHS[Number(month) - 1] ?? all!],
   // "Alle 15.20", "19 Uhr 30", "2 ore 20" behind a day.
   [/(?<=\b(?:alle|dalle|at|um|ab|bis|gegen|von|ore|a) )([01]?\d|2[0-3])\.([0-5]\d)\b/g, '$1h$2'],
-  [/\b(\d\d?) (?:uhr|heures) (15|30|45)\b(?! ?\p{L})/gu, '$1h$2h'],
   [/(?<=\b\d\d? )ore (1[3-9]|2[0-3])\b(?! ?(?:min|eur|sc|pers|[€$]))/g, ', $1h'],
   // Hours: "ore 9", "h 14", "10.30"; but whoever wants a massage of "2h" is there for so long.
   [

@@ -132,7 +132,7 @@ const DAYS = (
       ({ day, then }, today) => add(today, 7 - weekdayOf(today) + WEEK.indexOf((day ?? then)!)),
     ],
     [`(?:${WEEKDAY}|weekend) (?:week|after next)`, unknown],
-    ['tonight|today|this morning|this afternoon', (_, today) => today],
+    ['tonight|today|this morning|this afternoon|this(?= noon)', (_, today) => today],
     ['now', now],
     [
       `(?<named>${WEEKDAY}|${SHORT}|${SHORTER}) (?:on |of |the )*${DATE}(?! (?:to|and) )${COUNTED}`,
