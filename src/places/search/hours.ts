@@ -75,7 +75,7 @@ function saaOf(hour: number, text: string): number {
 
 function momentOf(text: string, half: ReturnType<typeof halfOf>): Moment {
   const [, hour = '12', minutes = '0'] =
-    /(\d\d?)(?!\d)(?:h(\d\d))?(?! (?:to|past|before|after))/.exec(text) ?? [];
+    /(\d\d?)(?!\d)(?:h(\d\d))?(?! (?:to|past|before|after)\b)/.exec(text) ?? [];
   const [, few = 0, way] = /^(\d+) (to|past|before|after) /.exec(text) ?? [];
   const more = Object.entries(SHIFTS).find(([words]) => text.includes(words))?.[1] ?? 0;
   const shift = more + (way === 'to' || way === 'before' ? -few : Number(few));
@@ -85,7 +85,8 @@ function momentOf(text: string, half: ReturnType<typeof halfOf>): Moment {
   });
   if (text.includes('saa')) {
     const part = half === 'late' && !text.includes('morning') ? `${text} evening` : text;
-    const at = saaOf(Number(hour), part);
+    const saa = saaOf(Number(hour), part);
+    const at = half === 'today' && saa < 7 && !/[a-z]{5}/.test(text) ? saa + 12 : saa;
     return moment(at, half !== undefined || at > 12 || /[a-z]{5}/.test(text));
   }
   const said = Number(hour) % 24;

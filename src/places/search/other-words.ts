@@ -9,6 +9,7 @@ bank: atm cash geld geldautomat bargeld bancomat soldi contanti prelevare banque
 bakery bread: backerei panetteria panificio forno boulangerie
 basket: korb korbe cesto cesti cestino panier paniers kikapu vikapu
 beach: strand strande spiaggia spiagge plage plages pwani ufuo ufukwe fukwe bahari
+bed: bett betten letto letti lit lits kitanda vitanda
 beads: perlen perline perles ushanga
 bicycle: bike fahrrad fahrrader bici bicicletta biciclette velo velos baiskeli
 biryani: biriani biriyani
@@ -64,6 +65,7 @@ hotel: hoteli albergo albergi hotels unterkunft alloggio hebergement malazi
 house: haus hauser ferienhaus casa case maison maisons nyumba
 ice_cream: gelato gelati eis eisdiele glace glaces aiskrimu
 island: insel inseln isola isole ile iles kisiwa visiwa
+juice: juices saft safte succo succhi spremuta spremute jus juisi
 kite: kitesurfing kitesurf kitesurfen kiten kiting
 land plot: grundstuck terreno terrain ardhi kiwanja viwanja
 lesson teacher: class classes learn lernen kurs unterricht imparare corso apprendre cours lezione lezioni lecon lecons kujifunza somo
@@ -116,6 +118,7 @@ sunset: sonnenuntergang tramonto coucher_du_soleil coucher_de_soleil machweo
 swim: schwimmen nuotare nager kuogelea
 tailor: schneider schneiderin sarto sarta couturier couturiere fundi_cherehani cherehani
 soap: sapone seife savon sabuni
+tamarind: tamarindo tamarindi tamarinde tamarin ukwaju
 taxi: teksi
 tea: tee te the_noir chai
 tide: kujaa kupwa tides gezeiten ebbe flut marea maree marees maji_kujaa maji_kupwa low_water high_water

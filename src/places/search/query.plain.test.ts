@@ -346,6 +346,15 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   ],
   [{ early: '04:10' }, ['taxi tomorrow ten past four', 'Taxi morgen um zehn nach vier']],
   [{ time: '10:00', counts: [{ noun: 'samosas', pieces: 30 }] }, ['morgen um 10 Uhr 30 Samosas']],
+  [
+    { day: TODAY, time: '15:00' },
+    ['punda wa kubeba mizigo leo saa tisa alasiri', 'taxi today at 3 in the afternoon'],
+  ],
+  [{ time: '18:00', due: 'hour' }, ['kioo cha dirisha leo kabla ya saa kumi na mbili']],
+  [
+    { day: THE_2ND, time: '09:00', hours: 4 },
+    ['meeting room sat 2 jan 9 to 1', 'Raum 2. Januar 9 bis 13 Uhr'],
+  ],
   // "This noon" is today.
   [
     { day: TODAY, time: '12:00', people: 2 },
@@ -448,6 +457,12 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     },
     ['6 white plastic baskets', '4 schöne Körbe', '3 grands paniers en bois', '60 cesti di plastica'],
   ],
+  // So many beds are for so many.
+  [
+    { people: 6, nights: 5, unsure: [] },
+    ['6 beds for 5 nights', '6 Betten für 5 Nächte ab heute', '6 letti per 5 notti', 'vitanda 6 kwa usiku 5'],
+  ],
+  [{ people: undefined }, ['6 beds and a table', 'Schreiner für 2 Betten']],
   // Rooms for guests are no guests.
   [
     { people: undefined, counts: [expect.objectContaining({ pieces: 4 })] },

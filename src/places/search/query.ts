@@ -4,13 +4,13 @@ import { amountIn, holdsFormer, strange } from './amounts';
 import { phrasesIn, sentenceOf, take, taken, unread } from './in-english';
 import { boundFor, fetchedAt } from './landings';
 import { plain } from './letters';
-import { telling } from './match';
+import { qzMatch, telling } from './match';
 import { TIE } from './other-words';
 import { agesIn, companyIn, partyIn } from './party';
 import { isSmall } from './small-words';
 import { clauseOf, sumIn } from './sums';
 import type { SearchQuery } from './types';
-import { whenIn } from './when';
+import { nightCount, whenIn } from './when';
 
 /**
  * Reads a sentence as visitors and residents write it: "stay in Shela under 5,000", "samaki leo", "sail for 4 on 2 Jan".
@@ -30,6 +30,8 @@ const AREAS = [...V36_AREAS, 'Mpeketoni', 'Hindi', 'Witu'].map(
   // Whoever comes from there looks for nothing there.
   name => [name, new RegExp(`(?<!\\bfrom )\\b${plain(name)}\\b`)] as const,
 );
+
+const callsBed = (word: string): boolean => word !== '' && qzMatch('bed', word);
 
 /** The day that stands in a text, and the text without it: "sail for 4 tomorrow". */
 export function withoutDay(text: string): { text: string; day?: string } {
@@ -51,6 +53,9 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
   const party = partyIn(sentence, ages);
   const isHome = take(sentence, /\bhome\b/) !== null;
   const amount = amountIn(sentence);
+  // "6 beds for 5 nights" are for six.
+  if (!party.people && nightCount(when))
+    party.people = amount.counts.find(({ noun }) => callsBed(noun))?.pieces;
   const unsure = party.people ? [] : [...strange(amount), ...companyIn(sentence)];
   const beside = taken(sentence);
   const [area = ''] = AREAS.find(([, name]) => take(sentence, name)) ?? [];

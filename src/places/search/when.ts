@@ -114,7 +114,7 @@ const DAYS = (
     [`(?<=\\b(?:for|per) \\d\\d? )${MONTH} (?:the )?${DATE}${COUNTED}`, dateOf],
     [`${DATE}(?= (?:to|au|and) (?:the )?(?<last>\\d\\d?)${TH} (?:of )?${MONTH})`, firstOf],
     [
-      `(?<=\\b${MONTH}(?: (?:the )?\\d\\d?${TH})? to (?:the )?)${DATE}(?! (?:of )?(?:${MONTHS.join('|')}))${COUNTED}`,
+      `(?<=\\b${MONTH}(?:(?<!\\d${TH} (?:of )?[a-z]+) (?:the )?\\d\\d?${TH})? to (?:the )?)${DATE}(?! (?:of )?(?:${MONTHS.join('|')}))${COUNTED}`,
       dateOf,
     ],
     [`${NAMED}(?:the )?${DATE} (?:of )?${MONTH}(?: (?<year>20\\d\\d))?`, dateOf],
