@@ -2,6 +2,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { readStarts, readTaken } from '../../places/catalogue/start-times';
 import { readCosts } from '../../places/prices/day-prices';
 import { askedFor } from '../../places/search/asked-price';
+import { hoursAsked } from '../../places/search/hours-meant';
 import { search, wishedFor } from '../../places/search/search';
 import { $ } from '../../shell/page';
 import { searchAgain } from './overlay';
@@ -23,7 +24,7 @@ async function ask(text: string): Promise<void> {
   const wishes = query.day ? items.map(item => wishedFor(item, query)).filter(({ day }) => day) : [];
   // When a thing begins says whether it is asked about for the hour that was named, or for its own.
   const readHad = async (): Promise<boolean> => {
-    const isNew = (query.time || query.early) !== undefined && (await readStarts(items));
+    const isNew = hoursAsked(query) !== undefined && (await readStarts(items));
     return (await readTaken(wishes)) || isNew;
   };
   const news = await Promise.all([

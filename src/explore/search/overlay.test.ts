@@ -183,8 +183,10 @@ test('what cannot be had on the named day or at the named hour comes last and sa
   await results().toHaveTextContent(/sea wall.*KES 720/);
   type('zorbing in 5 days');
   await results().toHaveTextContent(/sea wall.*KES 900/);
-  type('zorbing in 5 days at 11:00');
-  await results().toHaveTextContent(/Zorbing by the old sea wall.*Zorbing.*08:00, 17:30/);
+  for (const hour of ['at 11:00', 'afternoon']) {
+    type(`zorbing in 5 days ${hour}`);
+    await results().toHaveTextContent(/Zorbing by the old sea wall.*Zorbing.*08:00, 17:30/);
+  }
   type('zorbing in 2 days');
   await results().toHaveTextContent(`None of these is free on ${nice(townDay(2))}`);
 });

@@ -1,5 +1,6 @@
 import { v346Fmt, v346Hm } from '../../shell/calendar/dates';
 import type { Counted } from '../visit';
+import type { SearchQuery } from './types';
 
 const HALF_DAY = 12 * 60;
 
@@ -31,6 +32,17 @@ export const isMeant = (
   { hours, part: [from = '', until = ''] = ['', ''] }: HoursMeant,
   at: string,
 ): boolean => hours.includes(at) || (at >= from && at < until);
+
+/** The parts of the day that a sentence names. */
+export const partsNamed = ({ tonight, parts }: Pick<SearchQuery, 'tonight' | 'parts'>): string[] =>
+  tonight ? ['evening', ...parts] : parts;
+
+/** What a search means, where it says anything of the hour. A sail for the evening may leave before it. */
+export function hoursAsked(query: SearchQuery): HoursMeant | undefined {
+  const { hours, part } = hoursMeant({ ...query, parts: partsNamed(query) });
+  if (part) return { hours, part: [v346Fmt(v346Hm(part[0]) - 60), part[1]] };
+  return hours.length ? { hours } : undefined;
+}
 
 /** The two of some hours that are nearest, as the day has them. */
 export function nextTo({ hours, part }: HoursMeant, offered: readonly string[]): string[] {

@@ -1,5 +1,5 @@
 import { eachOnce, walkCands } from '../../town/walking/walk-search';
-import { soldOut } from '../catalogue/buying';
+import { forSale, soldOut } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { servesTonight } from '../catalogue/opening-shown';
 import { providerOf } from '../catalogue/providers';
@@ -10,7 +10,7 @@ import { quantityOf } from '../prices/price';
 import type { CatalogueItem, FeedEntry } from '../types';
 import { askedFor, costsAtMost, priceFor } from './asked-price';
 import { calledSo, MUCH, wellCalled } from './called';
-import { hoursMeant, isMeant, nextTo } from './hours-meant';
+import { hoursAsked, isMeant, nextTo } from './hours-meant';
 import { BEGINS, meanings, otherWordFor, qzMatch, SAME, unwantedIn, wordsOf } from './match';
 import { isGoods, sitsDown } from './pieces';
 import { v343Parse } from './query';
@@ -61,8 +61,8 @@ export function whyGone(id: string, query?: SearchQuery): 'sold out' | 'taken' |
   if (!query) return undefined;
   const { day, time, qty } = wishedFor(item, query);
   if (query.day && isGone(item, day, hasTimes(item) ? '' : time, qty)) return 'taken';
-  if (!hasTimes(item) || !(query.time || query.early)) return undefined;
-  const meant = hoursMeant(query);
+  const meant = hoursAsked(query);
+  if (!meant || !hasTimes(item)) return undefined;
   const free = startsOn(item, day).filter(at => !isGone(item, day, at, qty));
   return free.length && !free.some(at => isMeant(meant, at)) ? nextTo(meant, free) : undefined;
 }
@@ -126,7 +126,7 @@ function isSaidOf(thing: Indexed, word: string): boolean {
 
 /** What costs so many times more than was said does not even come near, unless the others are something else. */
 const FAR_OVER = 2.5;
-const ELSE = 0.3;
+const ELSE = 0.45;
 /** So much less well does it fit that is as good. */
 const ABOUT = 0.05;
 const MORE = 0.09;
@@ -184,8 +184,10 @@ function lacks(found: readonly Found[], query: SearchQuery, kinds: LikelyKinds):
   const [first] = found;
   const item = first && itemOf(first.thing);
   if (!first) return false;
+  // A café may have cakes, and sells none here.
+  const isSold = (one?: CatalogueItem): boolean => !one || forSale(one);
   const shown = found.flatMap(({ thing }) =>
-    thing.group === first.thing.group ? INDEX.things.indexOf(thing) : [],
+    thing.group === first.thing.group && isSold(itemOf(thing)) ? INDEX.things.indexOf(thing) : [],
   );
   const words = soughtIn(query).words.filter(({ typed }) => !isAside(typed));
   // Prawns are prawns, however fresh.
@@ -198,10 +200,6 @@ function lacks(found: readonly Found[], query: SearchQuery, kinds: LikelyKinds):
     word => (kinds.having(word.typed) || (!isIt && isCalled(word))) && !shown.some(at => word.scores[at]),
   );
 }
-
-/** Nobody can say whether it is to be had for the sum. */
-const hasNoPrice = ([first]: readonly Found[], { max }: SearchQuery): boolean =>
-  max > 0 && first?.thing.entry !== undefined && !itemOf(first.thing)?.price;
 
 /** Of several things that are bought, the best of each: 12 eggs and 2 loaves. */
 function oneOfEach(query: SearchQuery, all: (words: string[]) => Found[]): Found[] {
@@ -236,7 +234,7 @@ function wishHits(query: SearchQuery, kinds: LikelyKinds, isWanted: (thing: Inde
   );
   const isNear = several.length
     ? several.length < query.groups.length
-    : !isSure || hasNoPrice(found, query) || lacks(found, query, kinds);
+    : !isSure || lacks(found, query, kinds);
   const shown =
     isSure && (isNear || dear)
       ? found.filter(({ named }) => named >= found[0]!.named / 2).slice(0, GUESSES)
