@@ -26,8 +26,8 @@ export interface Counted {
   measure?: string;
   /** The word that was counted. */
   noun?: string;
-  /** What else is to be bought, as it was typed: "2 litres of oil". */
-  others?: readonly string[];
+  /** What else is to be bought, as it was typed: "2 litres of oil"; and what the search has found for it. */
+  others?: readonly { said: string; id?: string }[];
   hours?: number;
   people?: number;
   /** Those among them who are under twelve. */

@@ -4,7 +4,7 @@ import { entryLine } from '../../places/card/entry-card';
 import { isLiked, v31K, v31N } from '../../places/card/social';
 import { starText } from '../../places/card/stars';
 import { boatOf, v331Cap } from '../../places/catalogue/boat-facts';
-import { atTable, buying, forSale, soldOut, unitText, v346IsRest } from '../../places/catalogue/buying';
+import { forSale, isBrought, soldOut, unitText, v346IsRest } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { k31Hours } from '../../places/catalogue/opening-shown';
 import { providerOf } from '../../places/catalogue/providers';
@@ -71,7 +71,7 @@ function mainAction(entry: ReelEntry, { item, place }: WhereAbouts): Html | fals
     return html`<button class="k9book" ${tap(call('v30RClose'), call('v346Errand', listing.shop?.name || listing.name))}>Send a runner</button>`;
   if (listing && soldOut(listing))
     return html`<button class="k9book" data-buy="${listing.id}" disabled>Sold out</button>`;
-  if (listing && buying(listing) === 'cart' && !atTable(listing))
+  if (listing && isBrought(listing))
     return html`<button class="k9book" data-buy="${listing.id}" aria-label="Add to cart: ${listing.name}" ${tap('v344Add', listing.id)}>Add to cart · ${money0(listing.price)}</button>`;
   if (listing) {
     const [price, unit] = [money0(priceOn(listing, beginsOn(listing))), unitText(listing.unit)];

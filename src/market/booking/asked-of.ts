@@ -1,4 +1,4 @@
-import { atTable, buying } from '../../places/catalogue/buying';
+import { atTable, isBrought } from '../../places/catalogue/buying';
 import { MOST_PEOPLE } from '../../places/limits';
 import { ownWords } from '../../places/orders/booking-note';
 import { isDish, quantityOf } from '../../places/prices/price';
@@ -31,7 +31,7 @@ export function askedOf(item: CatalogueItem): number | undefined {
 }
 
 const whenSaid = (item: CatalogueItem): HoursMeant =>
-  hoursMeant({ ...CHOSEN.counted(item), due: dueBy(item) }, buying(item) === 'cart' && !atTable(item));
+  hoursMeant({ ...CHOSEN.counted(item), due: dueBy(item) }, isBrought(item));
 
 /** Those of some hours at which it was asked for. */
 export function hoursSaid(item: CatalogueItem, offered?: readonly string[]): string[] {
@@ -93,9 +93,11 @@ export function countedOff(item: CatalogueItem): void {
     const said = counted(other);
     return said.noun === noun ? {} : said;
   };
-  const next = others.join(', ');
-  if (next)
-    k26Bar(html`You also wanted: ${next}`, 'Find it', () =>
-      run([call('v30RClose'), call('closeSheet'), call('xSearchOpen', next)]),
-    );
+  const [next] = others;
+  if (!next) return;
+  const said = others.map(one => one.said).join(', ');
+  const found = next.id ? call('openDetail', next.id) : call('xSearchOpen', said);
+  k26Bar(html`You also wanted: ${said}`, 'Find it', () =>
+    run([call('v30RClose'), call('closeSheet'), found]),
+  );
 }

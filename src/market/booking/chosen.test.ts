@@ -5,6 +5,7 @@ import { installExplore } from '../../explore/install';
 import { cartStore } from '../../places/cart';
 import { v30Item } from '../../places/catalogue/find';
 import { installPlaces } from '../../places/install';
+import { likelyKinds } from '../../places/search/understood';
 import { V30 } from '../../places/state';
 import { CHOSEN, sayFlight, sayPeople, sayVisit, visitDays, visitParty } from '../../places/visit';
 import { installPlan } from '../../plan/install';
@@ -313,6 +314,12 @@ test('so many as were typed lie in the cart: loaves once, a dish for those who e
   expect(await bought('', 'srv-8')).toBe(1);
   expect(await bought('biryani for 3', 'srv-8')).toBe(3);
   expect(await bought('biryani for 50', 'srv-8')).toBe(50);
+  // Its kitchen reads nothing of what others cook, though all of it is food.
+  const likely = { doneBy: () => 0, having: () => false, none: 0 };
+  likelyKinds.give(word => ({ ...likely, of: () => Number(word === 'samosas') }));
+  expect(await bought('6 samosas and 2 biryanis', 'srv-8')).toBe(2);
+  expect(V30.cart[0]!.note).toBe('');
+  likelyKinds.give(() => undefined);
   // The second thing is not forgotten.
   expect(await bought('4 loaves of bread and 2 litres of oil', 'srv-7')).toBe(4);
   expect(text('#k26un')).toContain('2 litres of oil');
@@ -323,6 +330,14 @@ test('so many as were typed lie in the cart: loaves once, a dish for those who e
     expect(text('#k26un')).toContain(other);
   }
   expect(await bought('2 litres of oil and 4 loaves of bread', 'srv-7')).toBe(4);
+  // It leads to what the search has found for it.
+  V30.cart = [];
+  takeWishes('4 loaves of bread and 2 litres of oil', false, ['srv-7', 'srv-11']);
+  run(call('v30Add', 'srv-7'));
+  await press('Find it');
+  await vi.waitFor(() => expect(text('#k7p')).toContain('Oil'), 10_000);
+  closeSheet();
+  expect(await bought('4 loaves of bread and 2 litres of oil', 'srv-7')).toBe(4);
   // It leaves the way on free, also when the cart opens under it.
   await run(call('v30Cart'));
   const edge = (selector: string) => document.querySelector(selector)!.getBoundingClientRect();

@@ -32,9 +32,10 @@ export function hasWishes(
   const isNamed = saying(name, k6, sub);
   const isTold = saying(desc, amenities, shop?.name);
   const isCalled = (word: string): boolean => word === called || isNamed(word);
-  // Another thing that is bought has its own number.
+  // Another thing that is bought has its own number: juice is no samosa, though both are food.
+  const isIt = words.some(isNamed) ? isNamed : isCalled;
   const isAnother = (group: readonly string[]): boolean =>
-    buying(item) === 'cart' && !group.some(isCalled) && counts.some(({ noun }) => group.includes(noun));
+    buying(item) === 'cart' && !group.some(isIt) && counts.some(({ noun }) => group.includes(noun));
   const own = groups.filter(group => !isAnother(group)).flat();
   const isOpen = (word: string): boolean =>
     word !== counted && ![isAside, isCalled, isTold].some(is => is(word));

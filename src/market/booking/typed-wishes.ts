@@ -1,6 +1,7 @@
-import { buying } from '../../places/catalogue/buying';
+import { buying, isBrought } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { MOST_PEOPLE } from '../../places/limits';
+import { partsNamed } from '../../places/search/hours-meant';
 import { answersWord, countedBy, countOf, isCalled, piecesOf } from '../../places/search/pieces';
 import { v343Parse } from '../../places/search/query';
 import { withoutSum } from '../../places/search/sums';
@@ -8,7 +9,7 @@ import type { SearchQuery } from '../../places/search/types';
 import { dayCount, nightsOf } from '../../places/search/when';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
-import { type CHOSEN, sayJust } from '../../places/visit';
+import { type CHOSEN, type Counted, sayJust } from '../../places/visit';
 import { takeSaid } from './day-out';
 import { hasWishes } from './special-wishes';
 
@@ -19,24 +20,25 @@ const goesAlong = ({ cat }: CatalogueItem): boolean => !['shop', 'food'].include
 function others(
   item: CatalogueItem,
   { counts, groups, around, things, text }: SearchQuery,
+  meant: readonly string[],
   own = '',
-): string[] {
+): Counted['others'] {
   if (buying(item) !== 'cart' || groups.length < 2) return [];
   const bought = V30.cart.flatMap(({ id }) => v30Item(id) ?? []);
-  // Loaves are called bread.
-  const isHere = (noun: string): boolean =>
-    groups.some(words => words.includes(noun) && words.some(word => bought.some(one => isCalled(one, word))));
-  // "2 juices" are "2 tamarind juices", and "2 packs" are "nappies, 2 packs".
-  const inFull = (thing: string, noun: string): string => {
-    const named = groups.find(words => words.includes(noun))?.filter(word => !around.includes(word)) ?? [];
+  return counts.flatMap(({ noun, begins = noun }) => {
+    const group = groups.find(words => words.includes(noun)) ?? [];
+    const isOther = noun && !(own ? [noun, ...group].includes(own) : answersWord(item, noun));
+    const thing = isOther && things.find(one => one.includes(begins));
+    // Loaves are called bread.
+    if (!thing || group.some(word => bought.some(one => isCalled(one, word)))) return [];
+    // "2 juices" are "2 tamarind juices", and "2 packs" are "nappies, 2 packs".
+    const named = group.filter(word => !around.includes(word));
     const parts = [thing, ...named].filter(part => text.includes(part));
     const ends = parts.map(part => text.indexOf(part) + part.length);
-    return text.slice(Math.min(...parts.map(part => text.indexOf(part))), Math.max(...ends)) || thing;
-  };
-  return counts.flatMap(({ noun }) => {
-    const isOther = noun && noun !== own && !answersWord(item, noun) && !isHere(noun);
-    const thing = isOther && things.find(thing => thing.includes(noun));
-    return thing ? inFull(thing, noun) : [];
+    const said = text.slice(Math.min(...parts.map(part => text.indexOf(part))), Math.max(...ends));
+    const isIt = (other?: CatalogueItem): boolean =>
+      other !== undefined && isBrought(other) && named.every(word => answersWord(other, word));
+    return { said: said || thing, id: meant.find(id => isIt(v30Item(id))) };
   });
 }
 
@@ -51,8 +53,7 @@ export function takeWishes(
   query: SearchQuery = v343Parse(typed),
 ): void {
   const { arrive, leave } = nightsOf(query);
-  const { day, days, nights, due, people = 0, kids, time, early, tonight, hours, words } = query;
-  const parts = tonight ? ['evening', ...query.parts] : query.parts;
+  const { day, days, nights, due, people = 0, kids, time, early, hours, words } = query;
   const told = withoutSum(typed, query);
   const counted: typeof CHOSEN.counted = item => {
     if (!meant.includes(item.id) && !words.some(word => answersWord(item, word))) return {};
@@ -63,7 +64,7 @@ export function takeWishes(
     const more = hasWishes(query, item, isInField ? count?.noun : undefined);
     return {
       ...count,
-      others: others(item, query, count?.noun),
+      others: others(item, query, meant, count?.noun),
       hours,
       people,
       kids,
@@ -71,7 +72,7 @@ export function takeWishes(
       due,
       time,
       early,
-      parts,
+      parts: partsNamed(query),
       typed: told,
       more,
       unsure:
@@ -81,8 +82,8 @@ export function takeWishes(
   sayJust(typed);
   // Whoever names nights is in town for them, whatever they look at first.
   const isVisit = isStay || Boolean(nights && !days);
-  // What is lent by the day is needed on all of them.
+  // What is lent by the day is needed on all of them, and whoever is paid by the hour comes on each.
   const first = meant.map(id => v30Item(id)).find(Boolean);
-  const lasts = first && countedBy(first) === 'day' ? dayCount(query) : days;
+  const lasts = first && ['day', 'hour'].includes(countedBy(first)) ? dayCount(query) : days;
   takeSaid({ from: isVisit ? arrive : day, to: leave, days: lasts, people, time, counted }, isVisit);
 }

@@ -47,6 +47,9 @@ export const atTable = (item: Sold): boolean =>
 export const isCooked = (item: Sold): boolean =>
   item.k6?.startsWith('food.') === true && Boolean(item.price) && !atTable(item);
 
+/** It is put into the cart and comes to its buyer: from a shop, or from a kitchen. */
+export const isBrought = (item: CatalogueItem): boolean => buying(item) === 'cart' && !atTable(item);
+
 /** What its owner has answered. */
 interface Answers {
   attrs?: Record<string, unknown>;
