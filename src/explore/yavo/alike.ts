@@ -131,11 +131,11 @@ deposit: anzahlung caparra acconto acompte arrhes
 diabetes: diabetic diabetiker zuckerkrank diabete diabetico diabetique kisukari
 diaper: diapers nappy nappies windel windeln pannolino pannolini couches nepi pampers
 diarrhoea: diarrhea runs durchfall diarrea diarrhee kuhara anahara anaharisha kuharisha
-dinner: supper abendessen abendbrot cena cenare cenetta diner chajio chakula_cha_jioni
+dinner: supper abendessen abendbrot silvesteressen cenone cena cenare cenetta diner chajio chakula_cha_jioni
 dirty: filthy dreckig schmutzig sporco sporca sporchi crade chafu kichafu mchafu uchafu
 discount: rabatt sconto remise reduction punguzo
 dish: gericht piatto
-dive: diving scuba tauchen taucher immersione immersioni plongee kuzamia kupiga_mbizi
+dive: diving scuba tauchen taucher tauchkurs tauchgang tauchschein immersione immersioni plongee kuzamia kupiga_mbizi
 dizzy: dizziness schwindlig schwindel vertigini vertige vertiges kizunguzungu
 doctor: physician arzt arztin medico dottore dottoressa medecin docteur toubib daktari
 dog: dogs puppy hund hunde cane cani cagnolino chien chiens mbwa
@@ -237,7 +237,7 @@ head: kopf testa tete kichwa
 heart: herz cuore coeur moyo
 heat: hitze chaleur
 heavy: schwer pesante pesanti lourd lourde nzito mzito mizito
-henna: henne hina
+henna: hena henne hina
 hire: rent rental rented lease mieten ausleihen leihen verleih noleggiare noleggio affittare affitto louer location kukodi kupanga
 history: geschichte storia histoire historia
 hit: beating punched schlagt geschlagen picchiato picchia frappe frappee amenipiga anapiga kunipiga

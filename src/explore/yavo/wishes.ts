@@ -82,6 +82,7 @@ export const WISHES = {
   snorkel: {
     ...sea,
     is: /snorkel/,
+    having: `dive`,
   },
   dolphins: {
     ...sea,
@@ -257,7 +258,7 @@ export const WISHES = {
   },
   photographer: {
     ...trade,
-    is: /photographer/,
+    is: /photographer|drone/,
     hire: 'photographer',
   },
   wedding: {

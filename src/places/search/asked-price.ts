@@ -53,8 +53,8 @@ export const nightsPaid = onceFor((query): number => {
 
 /** Whoever is paid by the hour or lends by the day is paid for as long as was said. */
 function lengthOf(item: CatalogueItem, query: SearchQuery): number | undefined {
-  const { hours, days = 1 } = query;
-  return { hour: hours && hours * days, day: dayCount(query) }[countedBy(item)];
+  const { hours } = query;
+  return { hour: hours && hours * dayCount(query), day: dayCount(query) }[countedBy(item)];
 }
 
 interface Price {

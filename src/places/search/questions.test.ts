@@ -209,8 +209,8 @@ test.each([
   ['cena di pesce per 6 stasera alle 8', false],
   ['camera con aria condizionata stanotte sotto i 40 euro', true],
   ['chocolate birthday cake for 15 kids sunday 3pm', true],
-  ['birthday cake for 15 kids sunday 3pm', false],
-  // A café bakes them, and nobody knows whether for that sum.
+  ['birthday cake for 15 kids sunday 3pm', true],
+  // A café bakes them, and sells none here.
   ['torta di compleanno per 10 persone sabato max 3000', true],
 ])('"%s" has something that nothing here has: %s', (wish, near) => expect(search(wish).near).toBe(near));
 
