@@ -15,7 +15,8 @@ const RESTS = 300;
 const MOST = 40;
 let resting: ReturnType<typeof setTimeout> | undefined;
 
-async function ask(text: string): Promise<void> {
+/** Asks about what a text finds; tells whether any of that is new. */
+async function read(text: string): Promise<boolean> {
   const { query, sections } = search(text);
   const items = sections
     .flatMap(section => ('entries' in section ? section.entries : []))
@@ -31,7 +32,15 @@ async function ask(text: string): Promise<void> {
     readHad(),
     readCosts(items.map(item => ({ item, party: askedFor(query, item) }))),
   ]);
-  if (news.some(Boolean) && $<HTMLInputElement>('xqIn')?.value.trim() === text) searchAgain();
+  return news.includes(true);
+}
+
+async function ask(text: string): Promise<void> {
+  const isTyped = (): boolean => $<HTMLInputElement>('xqIn')?.value.trim() === text;
+  let isNew = false;
+  // What cannot be had makes way for others. They are asked about, too, before the rows move once.
+  while (isTyped() && (await read(text))) isNew = true;
+  if (isNew && isTyped()) searchAgain();
 }
 
 export function withCosts({ day, isWanted }: SearchScreen, text: string): void {
