@@ -141,5 +141,7 @@ export function soldAsOne(
 /** Numbers of what the town doesn't know: "10 clients" may be people or things, and four families are many people. */
 export const strange = ({ counts }: Amount): string[] =>
   counts.flatMap(({ noun, pieces, measure }) =>
-    measure || (isKnownThing(noun) && ENGLISH.get(noun) !== 'family') ? [] : `${pieces} ${noun}`.trim(),
+    measure || isVessel(noun) || isPart(noun) || (isKnownThing(noun) && ENGLISH.get(noun) !== 'family')
+      ? []
+      : `${pieces} ${noun}`.trim(),
   );
