@@ -245,7 +245,10 @@ test('a dish that cannot be had on its day says when it can, and is ordered for 
   await run(call('foodTime', `${next} 12:00`));
   const wish = orderOf('', '')(shownLines()[0]!);
   const { order } = (await guest.ask('POST', 'orders', wish)) as OrderAnswer;
-  expect(order).toMatchObject({ date_for: next, time: '12:00' });
+  const drop = { kind: 'house', text: 'The blue door', area: 'Shela', when: `${next}T12:00` };
+  const paid = { codes: [order.code], deliver: [order.code], phone: '0700000001', drop };
+  const { delivery } = (await guest.ask('POST', 'shop/pay', paid)) as Payment;
+  expect(delivery).toMatchObject({ when_at: `${next} 12:00` });
   CHOSEN.out = null;
 });
 
