@@ -119,7 +119,7 @@ half: halbe halben halber mezza mezzo demi demie nusu
 12: twelve dodici zwolf douze kumi_na_mbili
 13: thirteen tredici dreizehn treize kumi_na_tatu
 14: fourteen quattordici vierzehn quatorze kumi_na_nne
-15: fifteen quindici funfzehn quinze kumi_na_tano
+15: fifteen quindici funfzehn quinze kumi_na_tano quinzaine quinzaine_de quindicina quindicina_di
 16: sixteen sedici sechzehn seize kumi_na_sita
 17: seventeen diciassette siebzehn dix_sept kumi_na_saba
 18: eighteen diciotto achtzehn dix_huit kumi_na_nane

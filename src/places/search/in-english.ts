@@ -1,6 +1,6 @@
 import { dayMeant, daysInFull } from './day-names';
 import { ENGLISH, isPart, isVessel } from './english-words';
-import { otherWordFor, spoken } from './match';
+import { meanings, otherWordFor, spoken } from './match';
 import { OTHER_WORDS, TIE, tie } from './other-words';
 import { spelledOut } from './signs';
 import { isSmall } from './small-words';
@@ -210,7 +210,7 @@ export function withNoun(
     to++;
   const counted = said
     .slice(from, to + 1)
-    .findIndex(([word]) => isVessel(word) || isPart(word) || isThings(word));
+    .findIndex(([word]) => isVessel(word) || isPart(word) || (isThings(word) && !isAct(word)));
   const at = from + Math.max(counted, 0);
   return {
     noun: said[at]?.[0] ?? '',
@@ -237,6 +237,11 @@ export const isKnownThing = (word: string): boolean => isThingHere(word) || isSp
 
 /** How words end that name several of a thing, in the languages that count before it. */
 const MANY = /(?:[sxinr]|[^nu]e)$/;
+
+/** "2 Schraubzwingen ausleihen": what is done with them stands behind. */
+const ACTS = ['hire', 'rent', 'buy', 'repair', 'cleaning', 'laundry'];
+const isAct = (word: string): boolean =>
+  [...meanings(word), ...alsoCalled(word)].some(meant => ACTS.includes(meant));
 
 const isThings = (word: string): boolean => MANY.test(word) && isThingHere(word);
 

@@ -15,7 +15,7 @@ bicycle: bike fahrrad fahrrader bici bicicletta biciclette velo velos baiskeli
 biryani: biriani biriyani
 boat: boot boote schiff barca barche bateau bateaux boti mashua dau ngalawa ferry fahre traghetto kivuko feri bac
 book books: buch bucher libro libri livre livres kitabu vitabu
-bread: pains brot pane mkate mikate
+bread: loaf loaves laib laibe pagnotta pagnotte miche miches pains brot pane mkate mikate
 breakfast: petit_dej fruhstuck fruhstucken colazione petit_dejeuner kiamsha_kinywa kifungua_kinywa staftahi
 buy: kaufen comprare compro acheter achete kununua nunua
 canoe: kanu canoa ngalawa pirogue

@@ -450,6 +450,16 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     { day: '2027-01-31', until: '2027-02-03' },
     ['Zimmer 31.1. bis 3.2.', 'camera dal 31 gennaio al 3 febbraio'],
   ],
+  // So much one of them costs, and so large a thing is.
+  [
+    { max: 50, sumFor: 'each', counts: [expect.objectContaining({ pieces: 15 })] },
+    ['15 samosas tonight, max 50 each', 'une quinzaine de samoussas, pas plus de 50 pièce'],
+  ],
+  [
+    { people: undefined, counts: [expect.objectContaining({ pieces: 2 })] },
+    ['print 2 pages, 1,20 x 1,50', '2 tarpaulins 3x4 metres', '2 mattresses 5 x 6'],
+  ],
+  [{ day: '2026-12-30', time: '14:40' }, ['our flight is 2.40 tomorrow afternoon', 'Flug 14.40 morgen']],
   // Whatever stands between, a number counts things.
   [
     {
@@ -463,6 +473,7 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     ['6 beds for 5 nights', '6 Betten für 5 Nächte ab heute', '6 letti per 5 notti', 'vitanda 6 kwa usiku 5'],
   ],
   [{ people: undefined }, ['6 beds and a table', 'Schreiner für 2 Betten']],
+  [{ counts: [expect.objectContaining({ noun: 'schraubzwingen' })] }, ['2 Schraubzwingen ausleihen']],
   // Rooms for guests are no guests.
   [
     { people: undefined, counts: [expect.objectContaining({ pieces: 4 })] },

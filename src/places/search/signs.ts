@@ -24,6 +24,11 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   // "31 décembre au 3 janvier"; in Kiswahili "au" is "or".
   [/(?<=\d (?:janvier|fevrier|mars|avril|mai|juin|juillet|aout|[a-z]+bre)) au (?=\d)/g, ' to '],
   [/(?<=(?:day|di|tag|domani|demain|morgen|tomorrow|tmrw) )([01]?\d|2[0-3])\.([0-5]\d)\b/g, '$1h$2'],
+  // So large it is: "1,20 x 1,50", "3x4 metres".
+  [
+    /\b(\d+)(?:[.,]\d+)? ?[x×] ?(\d+)(?:[.,]\d+)?(?: ?c?m(?:et\p{L}*)?)?\b(?! ?\p{L}|[.,]?\d)/gu,
+    '$1 x $2 metre',
+  ],
   // "KSh5000", "5000/-", "5,000.00", "€50-70", "1.5k".
   [/\b(ksh?s?|kes|usd|eur|sh)\.?(?=\d)/g, '$1 '],
   [/(?<=\d) ?\/[-=]/g, ' kes '],
@@ -35,8 +40,11 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
     /\b(?:delle|per le) (?=\d\d?(?:[:.]\d\d)?(?:[,.;?!]|$))|(?<=\b(?:volo|aereo|barca) )delle (?=\d)/g,
     'alle ',
   ],
-  // "The 11.40 flight", "der 11-Uhr-Flug".
-  [/\b([01]?\d|2[0-3])\.([0-5]\d)(?= (?:flight|plane|boat)\b)/g, '$1h$2'],
+  // "The 11.40 flight", "our flight is 2.40 tomorrow", "der 11-Uhr-Flug".
+  [
+    /\b([01]?\d|2[0-3])\.([0-5]\d)(?= (?:flight|plane|boat|today|tomorrow|oggi|domani|heute|morgen|demain|leo|kesho)\b)/g,
+    '$1h$2',
+  ],
   [/(?<=\d)-uhr\b/g, ' uhr'],
   // "730pm", "7 30 pm", "1930h"; in "for 4 19h" each number is one of its own.
   [
@@ -103,7 +111,7 @@ const SIGNS: [sign: RegExp, means: string | ((...found: string[]) => string)][] 
   [/(\d) ?gr\b/g, '$1 gram'],
   [/(\d) ?l\b(?!['’])/g, '$1 litre'],
   // One of them costs so much.
-  [/(?<=\d{3} )piece\b/g, 'each'],
+  [/(?<=(?:\d{3}|\b(?:max(?:i|imum)?|plus de|moins de|isizidi|chini ya) \d\d) )(?:piece|kipande)\b/g, 'each'],
   [/(\d)[.,'’](?=\d{3}(?!\d))/g, '$1'],
   [
     /(\d+)[.,](\d+)(?:m| ?mio| ?mln|milion\w*|million\w*)\b/g,
