@@ -230,6 +230,7 @@ haggle: haggling bargain negotiate handeln feilschen contrattare trattare marcha
 hair: haar haare capelli cheveux nywele
 hairdresser: hairstylist friseur friseurin frisor parrucchiere parrucchiera coiffeur coiffeuse msusi saluni
 halal: halali
+halwa: halua haluwa helwa
 hammer: martello marteau nyundo
 handmade: handicraft crafts handgemacht kunsthandwerk artigianato fatto_a_mano artisanat fait_main
 harbour: harbor jetty pier dock quay wharf hafen steg anleger porto molo pontile quai ponton embarcadere gati bandarini

@@ -50,15 +50,14 @@ const HARDLY = 0.02;
 
 /** How a thing comes is said beside what is wanted: "breakfast, delivered". Nobody is told that who names a thing. */
 const ALL = 0.9;
-function withoutHow(topics: [Topic, number][]): [Topic, number][] {
-  const brought = topics.find(([topic]) => topic === 'delivery')?.[1] ?? 0;
-  return brought > ALL
-    ? topics
-    : topics.flatMap(([topic, how]) => (topic === 'delivery' ? [] : [[topic, how / (1 - brought)]]));
-}
 
 function likelyIn(text: string): LikelyKinds | undefined {
-  const likely = withoutHow(topicsWithHow(text)).filter(([, how]) => how >= HARDLY);
+  const all = topicsWithHow(text);
+  const brought = all.find(([topic]) => topic === 'delivery')?.[1] ?? 0;
+  const named = brought > ALL ? all : all.filter(([topic]) => topic !== 'delivery');
+  const likely = named
+    .map(([topic, how]): [Topic, number] => [topic, brought > ALL ? how : how / (1 - brought)])
+    .filter(([, how]) => how >= HARDLY);
   const wishFor = (topic: Topic): Wish | undefined => (isWish(topic) ? WISHES[topic] : BESIDE[topic]);
   const kinds = likely.flatMap(([topic, how]): [Wish, number][] => {
     const wish = wishFor(topic);
@@ -74,6 +73,7 @@ function likelyIn(text: string): LikelyKinds | undefined {
         .split(' ')
         .some(one => areAlike(one, word.replaceAll(TIE, '_'))),
     doneBy: service => most(({ hire }) => (hire === service ? 1 : 0)),
+    brought,
     none: likely.find(([topic]) => !wishFor(topic)?.cats)?.[1] ?? 0,
   };
 }

@@ -31,7 +31,7 @@ const MADE_HERE = new RegExp(V337_SH.flatMap(([, , words]) => words?.source ?? [
 
 /** What can be had beside the answer to a question. */
 export const BESIDE: Record<string, Wish | undefined> = {
-  boats: { cats: 'transport' },
+  boats: { cats: 'transport', is: /^(?!.*\b(?:hire|cargo)\b)/ },
   arriving: { cats: 'transport', is: /airport|mokowe/ },
   flightTimes: { cats: 'transport', is: /airport/ },
   openSail: { cats: 'experience transport', is: /\b(?:sail|sunset)\b/ },
@@ -39,7 +39,10 @@ export const BESIDE: Record<string, Wish | undefined> = {
   mosquitoes: { cats: 'shop', is: /mosquito|repellent/ },
   tapWater: { cats: 'shop', is: /\bwater\b/ },
   plugs: { cats: 'shop', is: /electronics/ },
-  freshFish: { cats: 'shop food experience', is: /samaki|fresh fish|kingfish|catch|prawns|octopus/ },
+  freshFish: {
+    cats: 'shop food experience',
+    is: /samaki|fresh fish|kingfish|catch|prawns|octopus|crab|lobster/,
+  },
   donkeys: { cats: 'service history', is: /\bvet\b|donkey sanctuary/ },
   events: { cats: 'event' },
 };

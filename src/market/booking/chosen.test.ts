@@ -315,7 +315,7 @@ test('so many as were typed lie in the cart: loaves once, a dish for those who e
   expect(await bought('biryani for 3', 'srv-8')).toBe(3);
   expect(await bought('biryani for 50', 'srv-8')).toBe(50);
   // Its kitchen reads nothing of what others cook, though all of it is food.
-  const likely = { doneBy: () => 0, having: () => false, none: 0 };
+  const likely = { brought: 0, doneBy: () => 0, having: () => false, none: 0 };
   likelyKinds.give(word => ({ ...likely, of: () => Number(word === 'samosas') }));
   expect(await bought('6 samosas and 2 biryanis', 'srv-8')).toBe(2);
   expect(V30.cart[0]!.note).toBe('');

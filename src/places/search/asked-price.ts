@@ -3,7 +3,7 @@ import { costFor, priceOn } from '../prices/day-prices';
 import { type Guests, sleepsAll } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { beginsOn } from '../visit';
-import { countedBy, countOf, piecesOf } from './pieces';
+import { countedBy, countOf, isGoods, piecesOf } from './pieces';
 import type { SearchQuery } from './types';
 import { dayCount, nightCount, nightsOf } from './when';
 
@@ -59,6 +59,8 @@ function lengthOf(item: CatalogueItem, query: SearchQuery): number | undefined {
 
 interface Price {
   one: number;
+  /** What each costs of the samosas that were counted, and not their dozen. */
+  each: number;
   /** What all pieces or hours cost, all people or all nights for which the sum is. */
   all: number;
   pieces: number;
@@ -71,16 +73,21 @@ export function priceFor(item: CatalogueItem, query: SearchQuery): Price {
   const known = prices(query).get(item);
   if (known) return known;
   const party = { ...askedFor(query, item), nights: nightsPaid(query) };
-  const pieces = lengthOf(item, query) ?? piecesOf(item, countOf(item, query)) ?? 1;
+  const count = countOf(item, query);
+  const pieces = lengthOf(item, query) ?? piecesOf(item, count) ?? 1;
   const one = priceOn(item, party.date ?? '');
-  const price = { one, all: pieces > 1 ? one * pieces : costFor(item, party), pieces, party };
+  const all = pieces > 1 ? one * pieces : costFor(item, party);
+  const each = isGoods(item) && pieces && count ? all / count.pieces : one;
+  const price = { one, each, all, pieces, party };
   prices(query).set(item, price);
   return price;
 }
 
 /** One of it costs no more than the sum that was named. */
-export const costsAtMost = (item: CatalogueItem, query: SearchQuery): boolean =>
-  !query.max || (item.price > 0 && priceFor(item, query).one <= query.max);
+export function costsAtMost(item: CatalogueItem, query: SearchQuery): boolean {
+  const { one, each } = priceFor(item, query);
+  return !query.max || (item.price > 0 && (query.sumFor === 'each' ? each : one) <= query.max);
+}
 
 /** A few shillings more are no matter. */
 const HARDLY = 0.01;
@@ -88,7 +95,7 @@ const HARDLY = 0.01;
 /** How far it lies above that sum, for everybody unless it is for each: 0 not at all, 1 twice as much. */
 export function costsOver(item: CatalogueItem, query: SearchQuery): number {
   if (!query.max) return 0;
-  const { one, all } = priceFor(item, query);
-  const over = (query.sumFor === 'each' ? one : all) / query.max - 1;
+  const { each, all } = priceFor(item, query);
+  const over = (query.sumFor === 'each' ? each : all) / query.max - 1;
   return over > HARDLY ? over : 0;
 }

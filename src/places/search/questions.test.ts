@@ -210,9 +210,20 @@ test.each([
   ['camera con aria condizionata stanotte sotto i 40 euro', true],
   ['chocolate birthday cake for 15 kids sunday 3pm', true],
   ['birthday cake for 15 kids sunday 3pm', true],
+  ['surfboard repair by friday, 2 boards', true],
+  ['200 samosas for sunday noon, 30 each at most', false],
   // A café bakes them, and sells none here.
   ['torta di compleanno per 10 persone sabato max 3000', true],
 ])('"%s" has something that nothing here has: %s', (wish, near) => expect(search(wish).near).toBe(near));
+
+test.each([
+  // All that would have cost so little is something else.
+  ['Braids, down to the shoulders', 'msusi wa kusuka watoto 2 kesho asubuhi, nina mia tano tu'],
+  ['Somebody to watch the children', 'someone to watch my 2 kids friday night 7 to midnight i can pay 600'],
+  ['Samosas by the dozen', '50 samosas friday 2pm'],
+  ['Nurse at your bedside', 'une infirmière à la maison jeudi à 10h pour 2 personnes âgées'],
+  ['Swahili feast at home', 'dinner brought tonight for 2'],
+])('"%s" stands first for %s', (name, wish) => expect(namesIn(search(wish).sections[0]!)[0]).toBe(name));
 
 test('a word that people use is no slip for one that is found', () =>
   expect(search('daftari 40 kabla ya jumatatu').fixed).toEqual([]));

@@ -186,12 +186,14 @@ function lacks(found: readonly Found[], query: SearchQuery, kinds: LikelyKinds):
   if (!first) return false;
   // A café may have cakes, and sells none here.
   const isSold = (one?: CatalogueItem): boolean => !one || forSale(one);
-  const shown = found.flatMap(({ thing }) =>
-    thing.group === first.thing.group && isSold(itemOf(thing)) ? INDEX.things.indexOf(thing) : [],
+  const shown = found.flatMap(({ thing, over }) =>
+    thing.group === first.thing.group && isSold(itemOf(thing)) && (first.over > 0 || !over)
+      ? INDEX.things.indexOf(thing)
+      : [],
   );
   const words = soughtIn(query).words.filter(({ typed }) => !isAside(typed));
   // Prawns are prawns, however fresh.
-  const isIt = isGoods(item) && words.some(({ is }) => shown.some(at => is[at]! >= BEGINS));
+  const isIt = isGoods(item) && words.some(({ itself }) => shown.some(at => itself[at]! >= BEGINS));
   const isCalled = ({ typed, scores }: Word): boolean =>
     (!item || item.cat === 'stay' || isGoods(item)) &&
     (scores.some(score => score >= 4 * SAME) ||

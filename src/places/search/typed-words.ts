@@ -176,7 +176,7 @@ export function tells({ typed, scores }: Word, { around }: SearchQuery): number 
 export function names({ typed, scores, is, itself }: Word, at: number, { counts }: SearchQuery): number {
   const score = scores[at]!;
   // Three coconuts are no curry.
-  if (counts.some(({ noun }) => noun === typed) && is[at]! < BEGINS)
+  if (counts.some(({ noun, measure }) => noun === typed && !measure) && is[at]! < BEGINS)
     return score >= 4 * SAME ? 0.5 : score ? 0.2 : 0;
   if (score >= 4 * SAME) return itself[at]! >= BEGINS ? 1 : 0.85;
   if (score && is[at]! >= BEGINS) return 0.7;

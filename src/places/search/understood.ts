@@ -14,6 +14,8 @@ export interface LikelyKinds {
   doneBy(service: string): number;
   /** Whether a word tells things of the likeliest kind apart: a pool, lobster. */
   having(word: string): boolean;
+  /** How likely it is to be brought. */
+  brought: number;
   /** How likely it asks for nothing that can be had here. */
   none: number;
 }

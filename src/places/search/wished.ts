@@ -102,8 +102,10 @@ const isJustSo = (item: CatalogueItem, query: SearchQuery): boolean => {
 const TABLE = 0.15;
 /** Fifty samosas are fetched or brought. */
 const ONLY_THERE = 0.4;
-function asEaten(item: CatalogueItem, query: SearchQuery): number {
+const BROUGHT = 0.2;
+function asEaten(item: CatalogueItem, query: SearchQuery, { brought }: LikelyKinds): number {
   if (!atTable(item) || !forSale(item)) return 0;
+  if (brought > BROUGHT) return -ONLY_THERE;
   return sitsDown(query) ? TABLE : query.counts.length ? -ONLY_THERE : 0;
 }
 
@@ -133,7 +135,7 @@ export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
         kind +
         NAMED * named * (named >= WHOLLY || (isGoods(item) && isItself(things, at)) ? 1 : 1 - kinds.none) +
         (item
-          ? asEaten(item, query) +
+          ? asEaten(item, query, kinds) +
             (isItself(things, at) && isJustSo(item, query) ? JUST_SO : 0) -
             misfits(item, query)
           : -BY_SOMEBODY) +
