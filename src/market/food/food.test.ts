@@ -227,18 +227,21 @@ test('whoever books a dish is asked in the cart when it comes, and not for any d
   expect($('k42b')).toBeNull();
 });
 
-test('a dish that cannot be had on its day says when it can, and is ordered for then', async () => {
+test.each([
+  ['in 3 days', 3],
+  ['tomorrow', 1],
+])('a dish that cannot be had %s says when it can, and is ordered for then', async (said, days) => {
   const { item, guest } = await hungry();
   const dish = item('Friday biryani');
-  const [day, next] = [townDay(3), townDay(4)];
+  const [day, next] = [townDay(days), townDay(days + 1)];
   Object.assign(V346, {
     k: [kitchen('07:00', '20:00', { slug: dish.shop!.slug, off: [day] })],
     kAt: clock.now(),
   });
-  takeWishes('biryani in 3 days', false);
+  takeWishes(`biryani ${said}`, false);
   await run(call('v344Add', dish.id));
-  const said = `Not on ${nice(day)}: it can be with you from ${nice(next)}`;
-  await vi.waitFor(() => expect(text('toast')).toContain(said));
+  const told = `Not on ${nice(day)}: it can be with you from ${nice(next)}`;
+  await vi.waitFor(() => expect(text('toast')).toContain(told));
   await run(call('v30Cart'));
   const field = await vi.waitFor(() => document.querySelector<HTMLSelectElement>('#cartBody [name="slot"]')!);
   expect([...field.options].map(({ value }) => value)).toContain(`${next} 12:00`);

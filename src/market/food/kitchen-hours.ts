@@ -142,7 +142,7 @@ export function slotsOf(
   const open = meals.length > 0 && meals.every(({ kitchen }) => kitchen.open) && fits('');
   const tomorrow = add(now.date, 1);
   const slots = [...on(now.date, 'today'), ...on(tomorrow, 'tomorrow')];
-  if (!slots.length || asked > tomorrow)
+  if (!slots.some(({ value }) => value >= asked))
     slots.unshift(
       ...from(asked > tomorrow ? asked : add(tomorrow, 1), LOOKED)
         .map(date => on(date, 'later'))
