@@ -392,7 +392,8 @@ export function setOption(at: number, { id, name, price_delta }: Variant): void 
 }
 
 /** Bought without a day. A meal has the day of its delivery. */
-const isThing = ({ trip, date, slot }: CartLine): boolean => !trip && (!date || slot !== undefined);
+const isThing = ({ id, trip, date, slot }: CartLine): boolean =>
+  !trip && (!date || slot !== undefined || v346IsKitchen(v30Item(id)));
 
 /** The line of a thing that is bought without a day, and its place in the cart. */
 export function lineOf(id: string): { line: CartLine; at: number } | undefined {

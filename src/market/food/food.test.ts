@@ -259,8 +259,11 @@ test('breakfast for tomorrow is asked for its hour, and not cooked today', async
   const { item } = await hungry();
   const dish = item('Friday biryani');
   await run(call('goOutOn', townDay(1)));
+  await run(call('v337Product', dish.id));
+  await press('Add to cart');
+  expect(text('sheetInner')).toContain('In your cart ✓');
   await run(call('v42Book', dish.id));
-  await vi.waitFor(() => expect(V30.cart).toHaveLength(1));
+  expect(V30.cart).toMatchObject([{ date: townDay(1), qty: 1 }]);
   vi.spyOn(clock, 'now').mockReturnValue(Date.parse(`${townDay()}T13:00:00+03:00`));
   V346.k = [kitchen('07:00', '20:00', { slug: dish.shop!.slug })];
   expect([settleTime(), V30.cart[0]!.date]).toEqual([undefined, townDay(1)]);
