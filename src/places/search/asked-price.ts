@@ -74,7 +74,8 @@ export function priceFor(item: CatalogueItem, query: SearchQuery): Price {
   if (known) return known;
   const party = { ...askedFor(query, item), nights: nightsPaid(query) };
   const count = countOf(item, query);
-  const pieces = lengthOf(item, query) ?? piecesOf(item, count) ?? 1;
+  // Beds are slept in by so many, for so many nights.
+  const pieces = item.cat === 'stay' ? 1 : (lengthOf(item, query) ?? piecesOf(item, count) ?? 1);
   const one = priceOn(item, party.date ?? '');
   const all = pieces > 1 ? one * pieces : costFor(item, party);
   const each = isGoods(item) && pieces && count ? all / count.pieces : one;
@@ -85,8 +86,9 @@ export function priceFor(item: CatalogueItem, query: SearchQuery): Price {
 
 /** One of it costs no more than the sum that was named. */
 export function costsAtMost(item: CatalogueItem, query: SearchQuery): boolean {
+  if (!query.max) return true;
   const { one, each } = priceFor(item, query);
-  return !query.max || (item.price > 0 && (query.sumFor === 'each' ? each : one) <= query.max);
+  return item.price > 0 && (query.sumFor === 'each' ? each : one) <= query.max;
 }
 
 /** A few shillings more are no matter. */

@@ -23,7 +23,7 @@ export function hoursMeant(
   { time, early, due, parts = [] }: Pick<Counted, 'time' | 'early' | 'due' | 'parts'>,
   isBrought = false,
 ): HoursMeant {
-  if (due === 'hour') return { hours: [], part: ['05:00', time ?? early!] };
+  if (due === 'hour') return { hours: [], part: ['05:00', time ?? v346Fmt(v346Hm(early!) + HALF_DAY)] };
   if (time || early) return { hours: time ? [time] : [early!, v346Fmt(v346Hm(early!) + HALF_DAY)] };
   return { hours: [], part: parts.map(part => (isBrought ? BROUGHT : PARTS)[part]).find(Boolean) };
 }
@@ -40,7 +40,8 @@ export const partsNamed = ({ tonight, parts }: Pick<SearchQuery, 'tonight' | 'pa
 /** What a search means, where it says anything of the hour. A sail for the evening may leave before it. */
 export function hoursAsked(query: SearchQuery): HoursMeant | undefined {
   const { hours, part } = hoursMeant({ ...query, parts: partsNamed(query) });
-  if (part) return { hours, part: [v346Fmt(v346Hm(part[0]) - 60), part[1]] };
+  if (query.after && hours[0]) return { hours, part: [hours[0], '24:00'] };
+  if (part) return { hours, part: [part[0] === '12:00' ? part[0] : v346Fmt(v346Hm(part[0]) - 60), part[1]] };
   return hours.length ? { hours } : undefined;
 }
 

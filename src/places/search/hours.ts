@@ -13,6 +13,8 @@ export interface Hours {
   early?: string;
   /** It has to be there or done by that day, or by that hour of it. */
   due?: 'day' | 'hour';
+  /** Any later hour will do, too. */
+  after?: boolean;
   /** It lasts so many hours. */
   hours?: number;
 }
@@ -138,7 +140,7 @@ function joinMinutes(sentence: Sentence): void {
   if (mark.endsWith('and') && !/ e | dakika /.test(typedAs(sentence, found))) return;
   const clock = `${hour}h${minutes!.padStart(2, '0')}${mark.endsWith('and') ? '' : 'h'}`;
   const { index, 0: read, input } = found;
-  sentence.english = `${input.slice(0, index)}${clock.padEnd(read.length, '·')}${input.slice(index + read.length)}`;
+  sentence.english = `${input.slice(0, index)}${clock.padEnd(read.length, '·').slice(0, read.length)}${input.slice(index + read.length)}`;
 }
 
 /** When it begins, and how long it lasts. */
@@ -153,6 +155,7 @@ export function hoursIn(sentence: Sentence, whole: string, isDayNamed: boolean):
   }
   const moments: Moment[] = [];
   let due = false;
+  let after = false;
   for (const found of sentence.english.matchAll(ONE)) {
     const { 0: all, index, groups } = found;
     const { bare, french, alone = '' } = groups!;
@@ -170,6 +173,7 @@ export function hoursIn(sentence: Sentence, whole: string, isDayNamed: boolean):
     if (/^saa \d+$/.test(alone) && (moments.length || before.endsWith('of '))) continue;
     due ||= /^(?:near|before) /.test(all) || /\b(?:to|under) $/.test(before);
     takeOut(sentence, found);
+    after ||= /^(?:after|from) /.test(all);
     // Whoever is free after five is so in the evening.
     const by = half ?? (/^(?:after|before) /.test(all) ? 'today' : undefined);
     moments.push(momentOf(bare ?? (french ? all.replace(' hour', 'h').replace(/^at? /, '') : alone), by));
@@ -177,6 +181,6 @@ export function hoursIn(sentence: Sentence, whole: string, isDayNamed: boolean):
   const [first] = moments;
   // Of several hours nobody can know which one is meant.
   return first && moments.every(({ at }) => at === first.at)
-    ? { ...begins(first), due: due ? 'hour' : undefined }
+    ? { ...begins(first), due: due ? 'hour' : undefined, after: after || undefined }
     : {};
 }

@@ -52,8 +52,13 @@ export function agesIn(sentence: Sentence): Ages {
   }
   sentence.english = sentence.english.replace(A_CHILD, all => 'a child'.padEnd(all.length, '·'));
   for (const pattern of [AGES, IN_BRACKETS])
-    for (let found = take(sentence, pattern); found; found = take(sentence, pattern))
-      add(withNoun(sentence, found, true).text, found[0]);
+    for (let found = take(sentence, pattern); found; found = take(sentence, pattern)) {
+      // "Married 10 years" is nobody's age.
+      const isAge =
+        !/^(?:of )?\d+ year$/.test(found[0]) ||
+        /\b(?:child|relative) (?:\| )?$/.test(sentence.english.slice(0, found.index));
+      add(withNoun(sentence, found, true).text, isAge ? found[0] : '');
+    }
   for (let found = take(sentence, NUMBERS); found; found = take(sentence, NUMBERS))
     ages.told.push(withNoun(sentence, found, true).text);
   return ages;

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CatalogueItem } from '../types';
+import { hoursAsked } from './hours-meant';
 import { bagsOf, countOf, piecesOf } from './pieces';
 import { v343Parse } from './query';
 import type { SearchQuery } from './types';
@@ -128,6 +129,8 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     ['sail with my son (8) and my daughter (15)', 'io, mio figlio di 8 anni e mia figlia di 15'],
   ],
   [{ people: 2, kids: 1 }, ['sail for me and my 8 year old']],
+  // How long they are married makes nobody a child.
+  [{ people: 2, kids: undefined }, ['sunset sail for 2, married 10 years']],
   [
     { people: 2, kids: 2, words: ['donkey', 'ride'] },
     ['donkey ride for 2 kids', 'donkey ride for two children'],
@@ -530,6 +533,13 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     ['boat at 5pm', 'Boot um 17 Uhr', 'barca alle 17:00', 'bateau à 17h', 'boti saa 11 jioni'],
   ],
 ];
+
+test.each([
+  ['massage tomorrow after 4', { hours: ['16:00'], part: ['16:00', '24:00'] }],
+  ['massage tomorrow by 5', { hours: [], part: ['04:00', '17:00'] }],
+  ['sail tomorrow afternoon', { hours: [], part: ['12:00', '17:30'] }],
+  ['sail on friday', undefined],
+])('the hours of "%s"', (typed, hours) => expect(hoursAsked(v343Parse(typed))).toEqual(hours));
 
 test.each(TABLE.flatMap(([asked, texts]) => texts.map(text => [text, asked] as const)))(
   '“%s”',

@@ -198,6 +198,8 @@ test('two things are looked for one by one, where nothing is both', () => {
 test.each([
   ['Carved door, made to order', 'porte sculptée en bois avant le 20 janvier, 60000 max'],
   ['New screen while you wait', 'fundi wa simu leo kioo kimevunjika 3000'],
+  // Four pay for five nights each.
+  ['Budget bed in the dorm', '4 beds for 5 nights from friday, max 10000 for the whole stay'],
   ['Roof room with sea view', 'chambre avec vue mer, 3 nuits à partir de samedi, moins de 6000 la nuit'],
 ])('"%s" stands first for who named it, though it costs more: %s', (name, wish) => {
   const found = search(wish);

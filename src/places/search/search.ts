@@ -155,13 +155,12 @@ function within(
         ? same.every(other => fitsBetter(one, other) || isCalledBetter(one, other))
         : same.length > 0 && same.every(other => fitsBetter(one, other, ELSE))),
   );
-  const best = near.find(
-    // What is called by none of the words may be the same.
-    one =>
-      isOver(one) &&
-      same.every(other => other.named > 0 && fitsBetter(one, other) && isCalledBetter(one, other)),
-  );
-  const found = best ? [best, ...near.filter(one => one !== best)] : near;
+  // What is called by none of the words may be the same.
+  const isBest = (one: Found, other: Found): boolean =>
+    fitsBetter(one, other, ELSE) || (other.named > 0 && fitsBetter(one, other) && isCalledBetter(one, other));
+  const best = near.find(one => isOver(one) && same.every(other => isBest(one, other)));
+  const others = near.filter(one => one !== best);
+  const found = [...(best ? [best] : []), ...others.filter(one => !isOver(one)), ...others.filter(isOver)];
   return { found, held: wanted.length - passed.length, dear: found[0] !== undefined && isOver(found[0]) };
 }
 

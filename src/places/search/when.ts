@@ -283,11 +283,11 @@ export function whenIn(sentence: Sentence, today: string): When {
   const [first, second, ...more] = daysIn(sentence, today);
   const isUnknown = !first && take(sentence, DATES) !== null;
   // "Saa mbili usiku" is eight in the evening, and no two nights.
-  const { time, early, due, ...lasts } = hoursIn(sentence, english, first !== undefined);
+  const { time, early, due, after, ...lasts } = hoursIn(sentence, english, first !== undefined);
   const hours = lasts.hours ?? several(counted(take(sentence, HOURS_LONG)));
   const stays = nightsIn(sentence);
   while (take(sentence, LASTING));
-  const said = { ...stays, time, early, hours, due, tonight, weekend: /\bweekend\b/.test(english) };
+  const said = { ...stays, time, early, hours, due, after, tonight, weekend: /\bweekend\b/.test(english) };
   if (isUnknown) return { day: '', ...said };
   if (!first || !second) {
     const limit = first && LIMIT.exec(english.slice(0, first.from));
