@@ -311,7 +311,23 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [
     /to Mokowe.*07:00.*Nobody tells the captain what else/,
     /A seat costs/,
-    ['bateau pour le continent demain matin, 3 adultes et une moto', 'boti ya kwenda bara kesho na pikipiki'],
+    [
+      'bateau pour le continent demain matin, 3 adultes et une moto',
+      'boti ya kwenda bara kesho na pikipiki',
+      'boat to Mokowe tomorrow with my motorbike',
+      'boat to Mokowe tomorrow for 2 people and two goats',
+    ],
+  ],
+  [
+    /A seat costs/,
+    /Nobody tells/,
+    [
+      'boat from our hotel to the airport tomorrow at 10',
+      'boat to Mokowe tomorrow at 7 for the bus',
+      'boat to Mokowe tomorrow for 2 adults and 2 kids aged 4 and 8',
+      'boat to the airport tomorrow, flight 5Y 210',
+      'car with driver for 4 to the airport tomorrow',
+    ],
   ],
   [/to Manda airport.*12 people: 3 boats/, /^$/, ['boat to the airport for 25']],
   [/Ferry to Pate and Faza: KES 350 per person/, /hared/, ['Fähre nach Faza morgen für 3 Personen']],

@@ -1,10 +1,11 @@
 import { xyLL } from '../../map/units';
 import { ENGLISH } from '../../places/search/english-words';
+import { sentenceOf } from '../../places/search/in-english';
 import { boundFor, FROM, landingCalled, wordsOfWay } from '../../places/search/landings';
 import { meanings, spoken } from '../../places/search/match';
 import { isBag } from '../../places/search/pieces';
 import { v343Parse } from '../../places/search/query';
-import { isAside } from '../../places/search/understood';
+import { alsoCalled, isAside } from '../../places/search/understood';
 import { theStay } from '../../places/the-stay';
 import { townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
@@ -104,12 +105,24 @@ const isBoat = (word: string): boolean => meanings(word).some(one => one.endsWit
 export const boatLeads = (typed: string): boolean =>
   boundFor(typed) !== undefined && spoken(typed).split(' ').some(isBoat);
 
+/** "With my motorbike", "and a goat", as far as the next word that leads elsewhere; "and swim" brings nothing. */
+const BROUGHT =
+  /(?<=\b(?:with |and (?=(?:a|my|\d+) )))(?:(?!(?:to|for|from|at|in|on|near|after|per|kwenda)\b)[^ |]+ )+/g;
+/** In Kiswahili it is both, except before what is done. */
+const NA = /\bna (?!ku)/gi;
+/** It counts nothing: "flight 5Y 210". */
+const FLIGHT_NUMBER = /\b(?:flight|flug|volo|vol|ndege)(?: [\p{L}\d]+){0,2} \d{3}\b/giu;
+
+const isCrew = (word: string): boolean =>
+  [word, ...alsoCalled(word)].some(one => ['captain', 'crew', 'driver', 'guide'].includes(one));
+
 /** What comes along beside people: bags, a motorbike, a goat. */
 export function broughtAlong(typed: string): string[] {
-  const { words, around, groups, things } = v343Parse(typed);
-  const others = new Set([...around, ...groups.slice(1).flat()]);
-  const isFamily = (word: string): boolean => ENGLISH.get(word) === 'family';
-  return [...things, ...words.filter(word => others.has(word) && !isFamily(word))].filter(
+  const text = typed.replace(FLIGHT_NUMBER, '');
+  const { words, along, counts } = v343Parse(text);
+  const brought = sentenceOf(text.replace(NA, 'with ')).english.match(BROUGHT)?.join('').split(' ') ?? [];
+  const others = words.filter(word => brought.includes(word) && !ENGLISH.has(word) && !isCrew(word));
+  return [...along, ...counts.flatMap(({ noun }) => noun || []), ...others].filter(
     one => !wordsOfWay(one).some(landingCalled) && !isBoat(one) && !isAside(one),
   );
 }
