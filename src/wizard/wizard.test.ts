@@ -10,7 +10,7 @@ import { call, prepare, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { installWizard } from './install';
 import { type KindSpec, kindSpec } from './kind-spec';
-import { qzwSaved } from './queue';
+import { holdTyped, qzwSaved } from './queue';
 import { qzwSess } from './state';
 import type { ListingDraft, WizardCatalog } from './types';
 
@@ -221,6 +221,12 @@ test('a price that is being typed is in force once its person says so, whoever c
   await press('Change it for guests');
   await vi.waitFor(async () => expect(await inForce()).toBe(7500));
   expect($('qzwF')).not.toHaveTextContent('Not saved yet');
+
+  // A word that was left beside its button has nothing to do with what guests see.
+  holdTyped({ amenity: 'Roof' });
+  await run(call('qzwGo', 9));
+  await press('Hide from guests');
+  await vi.waitFor(() => expect($('qzwSt')).toHaveTextContent('Hidden from guests'));
 });
 
 test('what guests need of a live listing is asked for at the field that was emptied', async () => {

@@ -6,7 +6,7 @@ import { qzwStatus } from '../../shell/panel/panel';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { forgetMedia } from '../media/sending';
-import { forgetDraft, isShown, isUnsent, keepDraft, qzwSaved, readDraft } from '../queue';
+import { forgetDraft, heldOf, isShown, keepDraft, qzwSaved, readDraft } from '../queue';
 import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';
 import { act } from './act';
@@ -18,7 +18,7 @@ import { named } from './title';
 /** Begins only when the server has every change; what waits for its button is not put in force by another one. */
 const actSaved = (button: HTMLElement, work: (draft: ListingDraft) => Promise<void>): Promise<void> =>
   act(button, async draft => {
-    if (isShown(draft) && isUnsent(draft)) qzwStatus('Not saved yet', true);
+    if (isShown(draft) && heldOf(draft)) qzwStatus('Not saved yet', true);
     else if (await qzwSaved(draft)) await work(draft);
   });
 
