@@ -42,10 +42,11 @@ const KINDS = (): [RideKind, Html][] => [
   ['shared', html`Share · per seat`],
 ];
 
-function kind(): Html {
+/** How many come counts for seats, and for how many boats they need. */
+function kind(needsSeveral: boolean): Html {
   return html`<div class="bt-kind"><div class="seg" role="group" aria-label="The whole boat, or seats">${KINDS().map(
     ([key, text]) => choice(BT.kind === key, text, tap('btKind', key)),
-  )}</div>${BT.kind === 'shared' && stepper(BT.seats, tap('btSeats', -1), tap('btSeats', 1))}</div>`;
+  )}</div>${(BT.kind === 'shared' || needsSeveral) && stepper(BT.seats, tap('btSeats', -1), tap('btSeats', 1))}</div>`;
 }
 
 function pay(): Html {
@@ -123,7 +124,7 @@ export function rideNow(quote: FareQuote): Html {
   }</p>${several && html`<p class="ck-e" role="status">${several}</p>`}${
     [BT.from, BT.to].includes(AIRPORT) &&
     html`<button class="link" ${tap('airportOpen', BT.to === AIRPORT ? 'depart' : 'arrive')}>For a later flight? Book the boat ahead ›</button>`
-  }${kind()}${pay()}${wishes()}${notes(
+  }${kind(several !== undefined)}${pay()}${wishes()}${notes(
     quote,
   )}<footer class="ct-f"><button id="btGo" class="btn gold wide" ${tap('btRequest')}>${html`Request ${inSentence(boat.name)}`} · ${money(
     priceOf(boat),

@@ -133,9 +133,14 @@ test('what comes along beside people is said to the captain, or that nobody says
   takeWishes('boat to the mainland in 3 days for 2 with a goat', false);
   openBoat('zandrel-main', 'mokowe');
   await seen(/Nobody tells the captain.*Ask the town for it/s);
-  takeWishes('boat to the mainland for 40', false);
+  takeWishes('boat to the mainland for 31', false);
   openBoat('zandrel-main', 'mokowe');
   await seen('This boat takes 30 people: 2 boats cost KES 8,000.');
+  await press('One fewer');
+  await vi.waitFor(() => expect(document.getElementById('sheet')).not.toHaveTextContent('This boat takes'));
+  takeWishes('boat to Shela', false);
+  openBoat('zandrel-main', 'shela');
+  expect(BT.seats).toBe(1);
   takeWishes('boat to the mainland for 2 with a goat', false);
   openBoat('zandrel-main', 'mokowe');
   await press('Request slow boat');

@@ -48,8 +48,7 @@ function asSaid(sentence: string): Partial<typeof BT> {
   const { from, to } = wayIn(sentence, day) ?? {};
   return {
     ...(from && to && { from: from.id, to: to.id, landing: '', tab: 'now' }),
-    ...(sentence && { cls: boatFor(people) }),
-    ...(people && { seats: people }),
+    ...(sentence && { cls: boatFor(people), seats: people ?? 1 }),
     ...(isForLater(day, time) ? { day, time, tab: 'runs' } : { day: '', time: '' }),
   };
 }
@@ -208,7 +207,8 @@ export function btKind(kind: RideKind): void {
 }
 
 export function btSeats(more: number): void {
-  const most = BT.tab === 'runs' ? SEATS : BOAT_CLS[chosen().class].cap;
+  // Those who take whole boats may need several.
+  const most = BT.tab === 'runs' ? SEATS : BT.kind === 'private' ? Infinity : BOAT_CLS[chosen().class].cap;
   BT.seats = Math.max(1, Math.min(most, BT.seats + more));
   btDraw();
 }
