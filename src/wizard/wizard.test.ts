@@ -137,6 +137,11 @@ test('the steps show what is missing, and a draft goes on where it was left', as
   await vi.waitFor(() => expect(marks()[1]).toBe('ok ✓ 2. Name & description'));
   await press('4. Amenities');
   await vi.waitFor(() => expect(qzwSess!.step).toBe(4));
+  const says = ['Roof', ''].map(amenity => {
+    holdTyped({ amenity });
+    return $('qzwSt')!.innerText;
+  });
+  expect(says).toEqual(['Not saved yet', '']);
   // What is suggested is ticked in the list below, too.
   await vi.waitFor(() => expect($('qzwSug')!.children).toHaveLength(1));
   const suggested = document.querySelector<HTMLElement>('#qzwSug button')!;

@@ -14,6 +14,7 @@ import { sendKept } from './media/sending';
 import {
   dropHeld,
   isShown,
+  isUnsent,
   keepDraft,
   onSaveNews,
   qzwFlush,
@@ -152,8 +153,8 @@ const SAID = {
 function showNews(draft: ListingDraft, news: SaveNews): void {
   if (qzwSess?.it !== draft) return;
   if (typeof news === 'object') return sayNotTaken(news);
-  // What waits for its button stands beside it.
-  qzwStatus(news === 'held' && isShown(draft) ? undefined : SAID[news]);
+  // What waits for its button stands beside it; of a text that was emptied again nothing waits.
+  qzwStatus(news === 'held' && (isShown(draft) || !isUnsent(draft)) ? undefined : SAID[news]);
   // What somebody else has changed shows, too.
   if (news === 'settled' || (news === 'saved' && shows(draft, 9))) qzwRender();
   else if (news === 'saved' || news === 'held') qzwTabs();
