@@ -34,7 +34,7 @@ export interface OpenBooking {
   /** The chosen start time, as it was offered; empty for none. */
   t: string;
   /** The time that was asked for or chosen, and cannot be had on that day. */
-  lost?: string;
+  unmet?: string;
   /** Quantity, 1 to 50. */
   q: number;
   /** How many was said in a way that nobody understood: it is asked. */

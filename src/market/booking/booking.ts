@@ -122,11 +122,11 @@ const timeList = (times: string[], item: CatalogueItem): Html =>
 
 /** The hour that was asked for, where none of the times is it. */
 function missed(item: CatalogueItem, times: readonly string[]): Html | false {
-  const lost = V42.bk!.lost || hoursSaid(item).at(-1);
+  const unmet = V42.bk!.unmet || hoursSaid(item).at(-1);
   return (
     !V42.bk!.t &&
-    Boolean(lost && !times.includes(lost)) &&
-    html`<p class="mut">Nothing is free at ${lost}: pick another time.</p>`
+    Boolean(unmet && !times.includes(unmet)) &&
+    html`<p class="mut">Nothing is free at ${unmet}: pick another time.</p>`
   );
 }
 
@@ -276,9 +276,9 @@ export function v42BRe(): void {
   const times = timesToChoose();
   if (bk.times.length && !times.includes(bk.t)) {
     // The only time there is needs no choosing; in place of one that was chosen nobody but the person takes another.
-    bk.lost ||= bk.t;
+    bk.unmet ||= bk.t;
     const free = times.filter(at => !whyFull(item, at));
-    bk.t = bk.lost ? '' : (one(dueBy(item) === 'day' ? [] : hoursSaid(item, free)) ?? one(free) ?? '');
+    bk.t = bk.unmet ? '' : (one(dueBy(item) === 'day' ? [] : hoursSaid(item, free)) ?? one(free) ?? '');
   }
   // What has not changed stays, and so does the field that is being typed in.
   redraw($('k42c1'), html`<div id="k42c1">${v42BookHTML().map(({ markup }) => markup)}</div>`);
