@@ -137,6 +137,12 @@ test('a boat whose payment failed says so, and is paid again from there', async 
   await town.set({ playing: { beat: 0, prompt: 'failed' } });
   await open('depart');
   await page.getByRole('combobox', { name: 'Pay', exact: true }).selectOptions('mpesa');
+  await page.getByLabelText('M-Pesa number').fill('');
+  await press('Book the boat');
+  await vi.waitFor(() => expect(sheet()).toContain('Your phone number please'));
+  // What the boat costs says nothing of the number.
+  await page.getByLabelText('Speed').selectOptions('Speedboat');
+  expect(sheet()).toContain('Your phone number please');
   await page.getByLabelText('M-Pesa number').fill('0712345678');
   await press('Book the boat');
   await vi.waitFor(() => expect(sheet()).toContain('There was not enough money in the account'), 10_000);

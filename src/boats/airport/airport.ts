@@ -201,7 +201,7 @@ function tooMany(form: HTMLFormElement): Html | false {
 function sayPrice(form: HTMLFormElement): void {
   const many = tooMany(form);
   if (many) errorUnder(input(form, 'people'), form, many);
-  else clearErrors(form);
+  else if (input(form, 'people').hasAttribute('aria-invalid')) clearErrors(form);
   form.dataset.pay = typed(form, 'pay');
   delete form.dataset.shown;
   draw($('apPrice'), html`${fares.options?.length ? priceOf(form, fares.options) : '—'}`);
