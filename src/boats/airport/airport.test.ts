@@ -49,10 +49,12 @@ test('without a number of people a shared boat costs one seat; the airport itsel
   await vi.waitFor(() => expect(price()).toMatch(/^KES (\d+) \(KES \1 a seat\)$/), 10_000);
 });
 
-test('who leaves says when the flight goes, and the boat comes in time for it', async () => {
+test('who leaves says when the flight goes, and the boat comes in time for it, for the fare of its hour', async () => {
   await open('depart');
+  const byDay = price();
   await page.getByLabelText('The flight leaves at').fill(`${townDay(2)}T01:00`);
   await expect.element(page.getByLabelText('Pick me up at')).toHaveValue(`${townDay(1)}T23:30`);
+  await vi.waitFor(() => expect([byDay, '—']).not.toContain(price()), 10_000);
 });
 
 test('a price that comes late does not take the place of the one that was asked for after it', async () => {

@@ -10,7 +10,7 @@ import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { fieldTime, moment, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
-import { call, on, self, tap, value } from '../../shell/operations-table';
+import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import {
   clearErrors,
@@ -103,17 +103,22 @@ const timeField = (name: 'at' | 'flies', title: Html, more?: Html): Html =>
   html`<label class="field">${title}<input name="${name}" type="datetime-local" min="${townDay()}T00:00" required ${more}></label>`;
 
 /** Proposes the boat that is in time for the flight. */
-export function airportFlies(flies: string): void {
-  const form = $<HTMLFormElement>('apForm');
-  if (!form || !flies) return;
-  input(form, 'at').value = fieldTime(boatGoes('depart', flies));
+function boatInTime(form: HTMLFormElement): void {
+  const flies = typed(form, 'flies');
+  if (flies) input(form, 'at').value = fieldTime(boatGoes('depart', flies));
+}
+
+/** The flight leaves at another hour, and its boat with it. */
+export function airportFlies({ form }: HTMLInputElement): void {
+  boatInTime(form!);
+  airportChosen('depart', form!);
 }
 
 function formHTML(arrives: boolean): Html {
   return html`<label class="field">Flight<input name="flight" maxlength="${LONGEST}" autocomplete="off" autocapitalize="characters" placeholder="${EXAMPLE.flight}"></label>${
     arrives
       ? timeField('at', html`Lands at`)
-      : html`${timeField('flies', html`The flight leaves at`, on('change', 'airportFlies', value))}${timeField('at', html`Pick me up at`)}`
+      : html`${timeField('flies', html`The flight leaves at`, on('change', 'airportFlies', self))}${timeField('at', html`Pick me up at`)}`
   }${select(
     'jetty',
     arrives ? html`Take me to` : html`Pick me up from`,
@@ -167,7 +172,7 @@ export function airportOpen(
   const form = $<HTMLFormElement>('apForm')!;
   refill(form, known(direction, sentence));
   refill(form, before);
-  if (!arrives && !typed(form, 'at')) airportFlies(typed(form, 'flies'));
+  if (!arrives && !typed(form, 'at')) boatInTime(form);
   void airportPrice(direction);
 }
 
