@@ -1,5 +1,6 @@
 import { kept } from '../../server/account/kept';
 import { now } from '../../shell/clock';
+import { joined } from '../../shell/text/text';
 import { BT, btLocalQuote, btQuoteKey, type FareQuote } from '../../town/boats/boat-quote';
 import type { FareOption } from '../../town/boats/fares';
 import { btJ } from '../../town/boats/jetties';
@@ -9,6 +10,9 @@ export const FOLDS = { child: false, notes: false };
 
 /** What its captain is told: the phone has it until the boat is asked for. */
 export const captainReads = kept('qz-ride-told', { guardian_phone: '', note: '' });
+
+/** All that its captain reads beside the place: what somebody has typed for them, and what their sentence said. */
+export const noteNow = (): string => joined(captainReads.get().note, BT.said);
 
 /** After that nobody knows any more which boats are online, ms. */
 const OLD = 10 * 60_000;

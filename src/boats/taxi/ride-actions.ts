@@ -17,7 +17,7 @@ import { staying } from '../../shell/views/staying';
 import { BT, btRefreshQuote } from '../../town/boats/boat-quote';
 import { btJ } from '../../town/boats/jetties';
 import { captainWish } from '../captains/chosen';
-import { captainReads, chosen, priceOf } from './asked';
+import { captainReads, chosen, noteNow, priceOf } from './asked';
 import { hasNumber } from './number-first';
 import { keepOther, keepRide, otherRides, ownRide, rideChanged } from './ride';
 import { btPoll, findRides, followLater } from './ride-poll';
@@ -32,7 +32,7 @@ export async function btRequest(): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('openBoat'))) return;
   const { from, to, kind, seats, pay, landing } = BT;
-  const { guardian_phone, note } = captainReads.get();
+  const { guardian_phone } = captainReads.get();
   if (pay === 'mpesa' && !hasNumber(call('openBoat'), call('btRequest'))) return;
   const wish = {
     from,
@@ -42,7 +42,7 @@ export async function btRequest(): Promise<void> {
     class: chosen().class,
     seats: kind === 'shared' ? seats : 1,
     guardian_phone,
-    note: joined(landing, note),
+    note: joined(landing, noteNow()),
     ...captainWish(),
   };
   const along = { shown: priceOf(chosen()) };
@@ -54,7 +54,7 @@ export async function btRequest(): Promise<void> {
   const ride = await waiting('btGo', asking).catch(tell);
   if (!ride) return;
   captainReads.remove();
-  BT.landing = '';
+  Object.assign(BT, { landing: '', said: '' });
   keepRide(ride);
   // An earlier request may have come in, though its answer was lost: that boat comes as well.
   void findRides();

@@ -17,7 +17,7 @@ import { severalBoats } from '../../town/boats/whole-boats';
 import { getConditions } from '../../town/conditions/conditions';
 import { funTides, tideM } from '../../town/conditions/tides';
 import type { Word } from '../../words';
-import { captainReads, chosen, FOLDS, priceOf } from './asked';
+import { captainReads, chosen, FOLDS, noteNow, priceOf } from './asked';
 import { btPassFast } from './pass-read';
 import { share } from './ride-words';
 import type { RideKind, RidePay } from './types';
@@ -75,7 +75,7 @@ const wishes = (): Html =>
       'btTyped',
       'guardian_phone',
       self,
-    )}></label><label class="field">Note for the captain<input id="btNote" maxlength="500" placeholder="Luggage, landing spot, wheelchair…" value="${captainReads.get().note}" ${on(
+    )}></label><label class="field">Note for the captain<input id="btNote" maxlength="500" placeholder="Luggage, landing spot, wheelchair…" value="${noteNow()}" ${on(
       'input',
       'btTyped',
       'note',

@@ -99,7 +99,7 @@ export const isOpen = (ride: BoatRide | null): ride is BoatRide => isActive(ride
 
 /** Somebody else may be signed in: what is held of the last person goes from the screen, not from the phone. */
 export function forgetRider(): void {
-  Object.assign(BT, { ride: null, rider: undefined, pass: null, passAt: 0 });
+  Object.assign(BT, { ride: null, rider: undefined, pass: null, passAt: 0, said: '' });
   rideCard.markup = null;
 }
 

@@ -24,7 +24,7 @@ import { boatsToBook } from '../../town/boats/boats-to-book';
 import { btJ, wayText } from '../../town/boats/jetties';
 import type { Jetty } from '../../town/boats/jetty-list';
 import { onTheDay } from '../../town/boats/whole-boats';
-import { captainReads } from './asked';
+import { noteNow } from './asked';
 import { btPass } from './pass-read';
 import { rideChanged } from './ride';
 import { keepSeat } from './run-seats';
@@ -67,7 +67,7 @@ const none = (text: Html | string): Html => html`<p class="bt-none">${text}</p>`
 /** Whoever finds no seat on a day can book another boat for it, or ask the town for one. */
 function otherBoats(from: Jetty, to: Jetty): Html | false {
   const { day, time, seats } = BT;
-  const { note } = captainReads.get();
+  const note = noteNow();
   if (!day) return false;
   const request = {
     cat: 'transport',
@@ -95,8 +95,7 @@ export async function btRunsHTML(): Promise<() => Html> {
   return () => {
     const { day, time, seats } = BT;
     const why =
-      (day !== '' || there.length > 0) &&
-      noSeat(runs, { to: to.id, people: seats, time, typed: captainReads.get().note });
+      (day !== '' || there.length > 0) && noSeat(runs, { to: to.id, people: seats, time, typed: noteNow() });
     const [near] = day && time ? runsAbout(there, time) : [];
     return html`<p class="mut">Shared boats leave at fixed times — perfect for work and school. KES 100 a seat on a slow boat, up to 12 people. Marhalo Zandrel’s AI adds new times when many people ask for the same trip.</p>${asked()}${!told && untold()}${
       near &&

@@ -141,12 +141,14 @@ test('what comes along beside people is said to the captain, or that nobody says
   takeWishes('boat to Shela', false);
   openBoat('zandrel-main', 'shela');
   expect(BT.seats).toBe(1);
+  await press('Travelling child, or a note');
+  await page.getByLabelText('Note for the captain').fill('Wheelchair');
   takeWishes('boat to the mainland for 2 with a goat', false);
   openBoat('zandrel-main', 'mokowe');
   await press('Request slow boat');
   await seen('Finding your boat');
   const sent = (await town.received()).findLast(({ path }) => path === 'boats/rides');
-  expect(JSON.parse(sent!.body!).note).toContain('with a goat');
+  expect(JSON.parse(sent!.body!).note).toMatch(/^Wheelchair · .*with a goat$/);
 });
 
 test('a ride is its rider’s: the next person on this phone does not see it, and its rider finds it again', async () => {

@@ -23,7 +23,7 @@ import { AIRPORT } from '../../town/boats/jetty-list';
 import { SEATS } from '../../town/boats/timetable';
 import { captainBlock } from '../captains/choice';
 import { btShowRouteOnMap } from '../map/live-boats';
-import { captainReads, chosen, FOLDS, quoteNow } from './asked';
+import { captainReads, chosen, FOLDS, noteNow, quoteNow } from './asked';
 import { hasNumber } from './number-first';
 import { btPassHTML } from './pass';
 import { beginBooked, isActive, isOpen as needsRider, ownRide } from './ride';
@@ -42,20 +42,20 @@ interface BoatChoice {
   landing?: string;
 }
 
+/** What comes along has no field of its own: the captain reads the whole sentence. */
+const noteIn = (sentence: string): string =>
+  broughtAlong(sentence).length ? withoutSum(sentence, v343Parse(sentence)) : '';
+
 /** What the sentence says that led here. Whoever needs a boat later finds what leaves then: one of their own comes at once. */
 function asSaid(sentence: string): Partial<typeof BT> {
   const { day = townDay(), early = '', time = early, people } = v343Parse(sentence);
   const { from, to } = wayIn(sentence, day) ?? {};
   return {
     ...(from && to && { from: from.id, to: to.id, landing: '', tab: 'now' }),
-    ...(sentence && { cls: boatFor(people), seats: people ?? 1 }),
+    ...(sentence && { cls: boatFor(people), seats: people ?? 1, said: noteIn(sentence) }),
     ...(isForLater(day, time) ? { day, time, tab: 'runs' } : { day: '', time: '' }),
   };
 }
-
-/** What comes along has no field of its own: the captain reads the whole sentence. */
-const noteIn = (sentence: string): string =>
-  broughtAlong(sentence).length ? withoutSum(sentence, v343Parse(sentence)) : '';
 
 const showing = (): boolean => isOpen('sheet') && $('btBody') !== null;
 
@@ -68,12 +68,11 @@ export function openBoat(from?: string, to?: string, choice: BoatChoice = {}, se
   if (said.day && [start, end].includes(AIRPORT))
     return void run(call('airportOpen', end === AIRPORT ? 'depart' : 'arrive', {}, sentence));
   Object.assign(BT, to && { tab: 'now', landing: '' }, said, from && { from }, to && { to }, choice);
-  if (sentence) captainReads.set({ ...captainReads.get(), note: noteIn(sentence) });
   btRoute(from || said.from || undefined);
   beginBooked();
   const ride = ownRide();
   if (isActive(ride) || (needsRider(ride) && !choice.tab)) return btRideView();
-  Object.assign(FOLDS, { child: Object.values(captainReads.get()).some(Boolean), notes: false });
+  Object.assign(FOLDS, { child: Boolean(captainReads.get().guardian_phone || noteNow()), notes: false });
   btDraw();
 }
 
@@ -228,5 +227,7 @@ export function btFold(fold: keyof typeof FOLDS): void {
 /** Kept as it is typed; the field itself says so too, so that drawing anew leaves it alone. */
 export function btTyped(name: 'guardian_phone' | 'note', field: HTMLInputElement): void {
   captainReads.set({ ...captainReads.get(), [name]: field.value });
+  // Whoever changes the note has read there what their sentence said.
+  if (name === 'note') BT.said = '';
   field.setAttribute('value', field.value);
 }

@@ -34,6 +34,8 @@ export const BT = {
   qc: new Map<string, Kept>(),
   /** Where its captain goes beyond the last jetty: a house on the water. */
   landing: '',
+  /** What the sentence that led here tells its captain: what comes along. The next sentence says it anew. */
+  said: '',
   /** What is asked for, and how it is paid. */
   cls: 'slow' as BoatClass,
   kind: 'private' as RideKind,
