@@ -31,7 +31,7 @@ const MADE_HERE = new RegExp(V337_SH.flatMap(([, , words]) => words?.source ?? [
 
 /** What can be had beside the answer to a question. */
 export const BESIDE: Record<string, Wish | undefined> = {
-  boats: { cats: 'transport', is: /^(?!.*\b(?:hire|cargo)\b)/ },
+  boats: { cats: 'transport', is: /shared|ferry|airport|taxi|transfer/ },
   arriving: { cats: 'transport', is: /airport|mokowe/ },
   flightTimes: { cats: 'transport', is: /airport/ },
   openSail: { cats: 'experience transport', is: /\b(?:sail|sunset)\b/ },
@@ -168,7 +168,8 @@ export const WISHES = {
   },
   tailor: {
     ...trade,
-    is: /tailor/,
+    cats: 'service shop',
+    is: /tailor|clothes .*sewn/,
     hire: 'tailor',
   },
   cobbler: {
@@ -286,6 +287,7 @@ export const WISHES = {
   tutor: {
     ...trade,
     is: /teacher/,
+    having: `english, french, physics, piano`,
     hire: 'tutor',
   },
   porter: {
