@@ -86,7 +86,7 @@ const BIG_AND_SMALL =
 /** After "for" also hours and rooms are counted. */
 const ALL = new RegExp(
   [
-    `\\b(?:we are |for |per )?(?:(?:(\\d+) ${HOW}|a )people|(\\d+) seat|people (?:kama )?(\\d+))\\b`,
+    `\\b(?:we are |for |per )?(?:(?:(\\d+) ${HOW}|a )people|(\\d+) ${HOW}seat|people (?:kama )?(\\d+))\\b`,
     '\\b(?:we are|we|for|per|altogether) (?:the |and |les )?(?<bare>\\d{1,3})\\b(?! (?:kilo|litre|dozen|piece|plate|hour|minute|couple|pair)\\b)',
     '\\b(?:in|a|ta(?:ble|volo) (?:of|from|a)) (?<alone>\\d+)(?! (?:people|seat|metre|kilo)) ',
   ].join('|'),

@@ -129,6 +129,7 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     ['sail with my son (8) and my daughter (15)', 'io, mio figlio di 8 anni e mia figlia di 15'],
   ],
   [{ people: 2, kids: 1 }, ['sail for me and my 8 year old']],
+  [{ people: 4 }, ['4 ferry tickets to the mainland monday 7am', '4 biglietti del traghetto lunedì']],
   // How long they are married makes nobody a child.
   [{ people: 2, kids: undefined }, ['sunset sail for 2, married 10 years']],
   [
