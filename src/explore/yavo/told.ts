@@ -198,7 +198,10 @@ export const told = (): Partial<Record<Topic, Told>> => ({
   },
   delivery: {
     says: 'Much of what is sold here can be brought to you.',
-    ways: [['Have it brought to you', call('v316Bring')]],
+    ways: [
+      ['Have it brought to you', call('v316Bring')],
+      ['Water and gas', webPage('deliveries')],
+    ],
   },
   stamps: { says: 'Here is your Zandrel passport.', opens: call('openPassport') },
   settings: { says: 'You change that in the settings.', ways: [['Settings', call('openSettings')]] },

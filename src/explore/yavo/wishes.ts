@@ -119,7 +119,7 @@ export const WISHES = {
   },
   museum: {
     cats: 'history',
-    is: /museum|fort\b/,
+    is: /museum|fort\b|ruins/,
   },
   guide: {
     cats: 'service experience',
@@ -352,7 +352,7 @@ export const WISHES = {
   },
   cloth: {
     ...shop,
-    is: /cloth shop|tailor/,
+    is: /cloth shop|tailor|\bshoes\b/,
   },
   carving: {
     ...shop,

@@ -90,6 +90,15 @@ test('an option that was typed is chosen', async () => {
   expect(cart()).toEqual([['srv-1', 1, 3, 'Long']]);
 });
 
+test('of an option that was typed, no more are chosen than are left', async () => {
+  takeWishes('3 long striped baskets', false);
+  run(call('v337Product', 'srv-1'));
+  await soon(() => expect(button('Long')?.ariaPressed).toBe('true'));
+  expect(sheet().replace(/\s+/g, ' ')).toMatch(/− 2 \+/);
+  await press('Add to cart');
+  expect(cart()).toEqual([['srv-1', 2, 3, 'Long']]);
+});
+
 test('what was added without signal has an option before it is paid for', async () => {
   run(call('v30Add', 'srv-1'));
   await soon(() => expect(cart()).toEqual([['srv-1', 1, undefined, undefined]]));

@@ -55,6 +55,8 @@ async function readProduct(item: CatalogueItem, open: OpenProduct): Promise<void
   const chosen = variants.find(({ id }) => id === bought?.line.variant);
   const v = chosen ?? optionFor(variants, CHOSEN.counted(item).typed) ?? null;
   Object.assign(open, { D, P: { variants, returns, size_guide }, v });
+  // Of this size there may be fewer.
+  open.q = Math.min(open.q, mostOf(item, v));
   // It was put into the cart before its options were known.
   if (bought && v && !chosen) setOption(bought.at, v);
   v337PrRe();

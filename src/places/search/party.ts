@@ -157,7 +157,7 @@ export function partyIn(sentence: Sentence, { young, grown }: Ages): Party {
   const kids = isCot ? 0 : countAll(sentence, KIDS);
   const pair = COUPLE.exec(sentence.english);
   // "Ein paar Eier" are no couple, and neither are two pairs of shoes.
-  const isFew = pair?.[0].endsWith('pair') && isThing(sentence, pair);
+  const isFew = pair?.[0].endsWith('pair') && (Number(pair[1]) > 1 || isThing(sentence, pair));
   const couple = isFew ? 0 : 2 * count(take(sentence, COUPLE));
   const all = allIn(sentence) || couple;
   // "One of us is vegan" counts nobody anew.

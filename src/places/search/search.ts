@@ -18,7 +18,7 @@ import { asSuggested } from './suggest';
 import { isItself, soughtIn, type Word } from './typed-words';
 import type { FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
 import { alsoCalled, isAside, type LikelyKinds, likelyKinds } from './understood';
-import { meantBy, PERHAPS, SURE, type Wished } from './wished';
+import { meantBy, PERHAPS, SURE, WHOLLY, type Wished } from './wished';
 import { INDEX, type Indexed, isWay, itemOf } from './word-index';
 
 /** From a text to what it finds. */
@@ -157,7 +157,8 @@ function within(
   );
   // What is called by none of the words may be the same.
   const isBest = (one: Found, other: Found): boolean =>
-    fitsBetter(one, other, ELSE) || (other.named > 0 && fitsBetter(one, other) && isCalledBetter(one, other));
+    fitsBetter(one, other, ELSE) ||
+    ((other.named > 0 || one.named >= WHOLLY) && fitsBetter(one, other) && isCalledBetter(one, other));
   const best = near.find(one => isOver(one) && same.every(other => isBest(one, other)));
   const others = near.filter(one => one !== best);
   const found = [...(best ? [best] : []), ...others.filter(one => !isOver(one)), ...others.filter(isOver)];

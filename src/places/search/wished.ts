@@ -34,7 +34,7 @@ export const PERHAPS = 0.25;
 
 const NAMED = 0.8;
 /** From here on its words leave no doubt, whatever the sentence is likely about. */
-const WHOLLY = 0.9;
+export const WHOLLY = 0.9;
 const TOO_SMALL = 0.4;
 const TOO_DEAR = 0.3;
 /** It is only told of. */
