@@ -23,12 +23,17 @@ async function packageAsked(): Promise<Action> {
   return ['k25Reqs'];
 }
 
-/** A plan for somebody who has called. */
+/** A plan for somebody who has called. Their number is written in another way whenever it is sent. */
 async function plan(): Promise<void> {
   await run(['k33Care', '0712345678']);
   const form = await shown('k33CareParse', 'k33Care');
   form.querySelector('textarea')!.value = 'sunset sail for 4';
   buttonOf(form).click();
+  const phone = document.querySelector<HTMLInputElement>('#k33cf [name="phone"]')!;
+  const rewrite = () => {
+    phone.value = phone.value.startsWith('+') ? '0712 345 678' : '+254712345678';
+  };
+  document.querySelector('#k33cp')!.addEventListener('submit', rewrite, { capture: true });
 }
 
 async function recorded(): Promise<Action> {

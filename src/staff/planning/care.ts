@@ -17,7 +17,7 @@ import { xRow } from '../../shell/parts/rows';
 import { k35Box } from '../../shell/parts/spoken-box';
 import { openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/money';
-import { stuLocal } from '../../shell/text/phone';
+import { phoneNumber, stuLocal } from '../../shell/text/phone';
 import { serverText } from '../../shell/text/words';
 import { row, rows } from '../reports/rows';
 import type { Caller, CallerBooking, CareLink, OnDuty } from './types';
@@ -178,8 +178,11 @@ export function dropCareLine(at: number): void {
 /** The link is for the number that stands in the field now, whoever was found before. */
 export async function k33CareSend(form: HTMLFormElement): Promise<void> {
   const desk = $<HTMLFormElement>('k33cf')!;
-  const phone = typed(desk, 'phone');
-  if (!phone) return fieldError(desk, 'phone', 'Type the caller’s number first');
+  const written = typed(desk, 'phone');
+  if (!written) return fieldError(desk, 'phone', 'Type the caller’s number first');
+  // The same number is the same wish, however it is written.
+  const number = phoneNumber(written);
+  const phone = number ? `+${number}` : written;
   await sendForm(form, 'name', async () => {
     const lines = K33_CARE.lines.map(({ item_id, qty, day }) => ({ item_id, qty, date_for: day }));
     const plan = { phone, name: typed(form, 'name'), note: typed(form, 'note'), lines };
