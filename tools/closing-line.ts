@@ -11,10 +11,16 @@ export class ClosingLine implements Reporter {
       return result.state === 'skipped' && result.note ? [`${nameOf(test)}: ${result.note}`] : [];
     });
     if (out.length) process.stdout.write(`\nLeft out:\n${out.join('\n')}\n`);
-    const again = tests.filter(test => test.diagnostic()?.flaky).map(nameOf);
+    const again = tests.filter(test => test.diagnostic()?.flaky).map(test => nameOf(test) + whyNot(test));
     if (again.length) process.stdout.write(`\nPassed only when tried again:\n${again.join('\n')}\n`);
     process.stdout.write(`\n${count('passed')} passed, ${count('failed') + broken} failed\n`);
   }
 }
+
+/** Why it did not pass at the first try. */
+const whyNot = (test: TestCase): string => {
+  const [first] = test.result().errors ?? [];
+  return first ? `\n    ${first.message.slice(0, 500)}` : '';
+};
 
 const nameOf = ({ module, fullName }: TestCase): string => `  ${module.relativeModuleId}: ${fullName}`;
