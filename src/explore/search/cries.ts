@@ -62,8 +62,8 @@ const SENTENCE = 3;
  */
 function isForYavo(text: string, { near, isWanted }: SearchScreen): boolean {
   const topic = topicOf?.(text);
-  if (topic === 'delivery' && isWanted) return false;
   if (near) return true;
+  if (topic === 'delivery' && isWanted) return false;
   return (
     text.split(/\s+/).length >= SENTENCE &&
     Boolean(topic) &&

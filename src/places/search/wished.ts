@@ -39,7 +39,7 @@ const TOO_SMALL = 0.4;
 const TOO_DEAR = 0.3;
 /** It is only told of. */
 const NOT_HERE = 0.2;
-const OF_OTHER_KIND = 0.5;
+const OF_OTHER_KIND = 0.6;
 /** What is named first is what is asked for: a donkey for ten bags of cement. */
 const LATER = 0.85;
 
@@ -130,7 +130,9 @@ export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
       const isAnother = things.length > 0 && isGoods(item) && !isItself(things, at);
       const named = ((isAnother ? ANOTHER : 1) * said) / whole;
       const kind = item ? kinds.of(item) : person ? kinds.doneBy(person.service) : 0;
-      if ((!kind && !named) || (isWeighed && item && isDoneTo(item))) return [];
+      // Three kilos of prawns are no other dish.
+      const isDish = isAnother && item?.cat === 'food';
+      if ((!kind && !named) || (isWeighed && item && (isDish || isDoneTo(item)))) return [];
       const fits =
         kind +
         NAMED * named * (named >= WHOLLY || (isGoods(item) && isItself(things, at)) ? 1 : 1 - kinds.none) +
