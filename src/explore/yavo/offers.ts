@@ -327,9 +327,9 @@ export function offersFor(
   say: Say,
   [topic] = topicsOf(question),
 ): YavoAnswer | undefined {
-  // A sail, a meal and a stay make a day for two.
+  // A sail, a meal and a stay make a day for two; who cooks in general says nothing.
   if (topic === 'surprise') {
-    const cards = each(['sunset sail', 'swahili feast', 'room'], question, offers) ?? [];
+    const cards = each(['sunset sail', 'swahili feast', 'room'], question, { ...offers, shops: [] }) ?? [];
     return { reply: say('Your day: {1}. Choose what you like.', names(cards)), cards };
   }
   if ((topic && !isWish(topic)) || wantsToKnow(question)) return undefined;
