@@ -127,8 +127,8 @@ function isSaidOf(thing: Indexed, word: string): boolean {
 /** What costs so many times more than was said does not even come near, unless the others are something else. */
 const FAR_OVER = 2.5;
 const ELSE = 0.45;
-/** What fits so nearly as well as the best comes first where the best is too dear. */
-const AS_GOOD = 0.7;
+/** What fits so nearly as well as the best will do for the sum. */
+const AS_GOOD = 0.8;
 /** So much less well does it fit that is as good. */
 const ABOUT = 0.05;
 const MORE = 0.09;
@@ -164,11 +164,10 @@ function within(
   const best = near.find(one => isOver(one) && same.every(other => isBest(one, other)));
   const most = Math.max(...near.map(({ fits }) => fits));
   // Somebody who does it names no price.
-  const isAsGood = (one: Found): boolean =>
-    !isOver(one) && Boolean(itemOf(one.thing)?.price) && one.fits > AS_GOOD * most;
-  const isFirstOver = near[0] !== undefined && isOver(near[0]);
-  const first = best ? [best] : isFirstOver ? near.filter(isAsGood) : [];
-  const found = [...first, ...near.filter(one => !first.includes(one))];
+  const isEnough = same.some(({ thing, fits }) => itemOf(thing)?.price && fits > AS_GOOD * most);
+  const found = best
+    ? [best, ...near.filter(one => one !== best)]
+    : near.filter(one => !isOver(one) || !isEnough);
   return { found, held: wanted.length - passed.length, dear: found[0] !== undefined && isOver(found[0]) };
 }
 
