@@ -2,13 +2,22 @@ import { defineConfig } from 'vite';
 import { townServer } from './local-server/vite.ts';
 import { compressed } from './tools/compressed.ts';
 import { contentPolicy } from './tools/content-policy.ts';
+import { lastBuilds } from './tools/last-builds.ts';
 import { offlineFiles } from './tools/offline-files.ts';
 import { pieceGroups, pieces } from './tools/pieces/plugin.ts';
 import { words } from './tools/words/plugin.ts';
 
 export default defineConfig({
   base: './',
-  plugins: [words(), pieces(), townServer({ dir: '.data' }), contentPolicy(), offlineFiles(), compressed()],
+  plugins: [
+    words(),
+    pieces(),
+    townServer({ dir: '.data' }),
+    contentPolicy(),
+    offlineFiles(),
+    compressed(),
+    lastBuilds(),
+  ],
   build: {
     // README names them.
     target: ['chrome114', 'edge114', 'firefox125', 'safari16.4', 'ios16.4'],

@@ -1,4 +1,7 @@
 import { once } from 'node:events';
+import { cp, mkdtemp, readFile, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { Worker } from 'node:worker_threads';
 import type { Browser, BrowserContext, Locator, Page, Request } from 'playwright';
 import type { BrowserCommand } from 'vitest/node';
@@ -26,8 +29,8 @@ const journeys = new Map<string, Journey>();
 let address: Promise<string> | undefined;
 
 /** Serves the built app and fresh towns from a thread of its own; gives the address. */
-export async function startServer(): Promise<string> {
-  const server = new Worker('./test/journey-server.mjs');
+export async function startServer(dist = 'dist'): Promise<string> {
+  const server = new Worker('./test/journey-server.mjs', { workerData: { dist } });
   const [port] = await once(server, 'message');
   server.unref();
   return `http://localhost:${port}`;
@@ -38,9 +41,27 @@ const built = process.env.WHOLE_APP && process.send ? once(process, 'message') :
 
 /** One server for all journeys, beside the one that runs the tests; each has a town of its own on it. */
 export const journeyServer = (): Promise<string> => {
-  address ??= Promise.resolve(built).then(startServer);
+  address ??= Promise.resolve(built).then(() => startServer());
   return address;
 };
+
+/** Where the app stands that is renewed in the middle of its journey. */
+let renewable: Promise<string> | undefined;
+
+async function renewableServer(): Promise<string> {
+  await built;
+  renewable = mkdtemp(join(tmpdir(), 'app-'));
+  await cp('dist', await renewable, { recursive: true });
+  return startServer(await renewable);
+}
+
+/** Puts up the same app as another build. */
+async function renewed(): Promise<void> {
+  const dist = await renewable!;
+  const name = await readFile(join(dist, 'build.txt'), 'utf8');
+  for (const file of ['index.html', 'build.txt', 'offline-worker.js'].map(file => join(dist, file)))
+    await writeFile(file, (await readFile(file, 'utf8')).replaceAll(name, 'abcdef01'));
+}
 
 /** The last button, link or chip whose name holds these words, as they are written. */
 function named(page: Page, words: string): Locator {
@@ -165,6 +186,11 @@ const steps = {
   async keepApp({ page }: Journey) {
     await page.waitForFunction(() => 'keepApp' in globalThis, undefined, { timeout: PATIENCE });
     await page.evaluate(() => (globalThis as unknown as { keepApp(): Promise<void> }).keepApp());
+  },
+  /** A newer build stands at the app's address, and the phone hears of it. For journeys of the kind "renewed". */
+  async renew({ page }: Journey) {
+    await renewed();
+    await page.evaluate(async () => (await navigator.serviceWorker.getRegistration())?.update());
   },
   /** Taps a notification of the phone itself that leads there. */
   async tapPhoneNote({ context, page }: Journey, link: string) {
@@ -291,8 +317,9 @@ const openJourney: BrowserCommand<[phone: string, query: string, town?: string]>
   query,
   townName = name,
 ) => {
-  const server = await journeyServer();
-  const phone = atHand.pop() ?? (await newPhone(context.browser()!, server));
+  const ownServer = name.startsWith('renewed');
+  const server = await (ownServer ? renewableServer() : journeyServer());
+  const phone = (!ownServer && atHand.pop()) || (await newPhone(context.browser()!, server));
   const town = `${server}/t/${townName}`;
   await phone.page.evaluate(base => {
     localStorage.setItem('qz-server', base);

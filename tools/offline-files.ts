@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { readdirSync } from 'node:fs';
+import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Plugin } from 'vite';
 import { languageOf } from './words/plugin.ts';
@@ -10,10 +10,18 @@ const files = (folder: string, under = ''): string[] =>
     return entry.isDirectory() ? files(folder, `${path}/`) : [path];
   });
 
+const BUILD = 'build.txt';
+
 /** Pictures of places are many: they are kept when they are first seen. */
 const whenSeen = (path: string): boolean => path.startsWith('img/');
 
-/** Tells the offline worker which files make up this build, and which of them only one language needs. */
+const markOf = (content: string | Uint8Array): string =>
+  createHash('sha256').update(content).digest('hex').slice(0, 8);
+
+/**
+ * Tells the offline worker which files make up this build, what is in them, and which of them only one language needs. The
+ * build is named by all of that: the page carries the name, and `build.txt` tells it to pages of other builds.
+ */
 export const offlineFiles = (): Plugin => {
   let publicDir = '';
   return {
@@ -30,22 +38,34 @@ export const offlineFiles = (): Plugin => {
         const own = Object.keys(bundle).filter(
           path => !['offline-worker.js', 'importmap.json'].includes(path) && !path.endsWith('.map'),
         );
-        const all = [...own, ...files(publicDir).filter(path => !whenSeen(path))].sort();
-        const mark = createHash('sha256');
-        for (const path of all) {
-          const file = bundle[path];
-          mark.update(path).update(file ? (file.type === 'chunk' ? file.code : file.source) : '');
+        const shared = files(publicDir);
+        // The names of the other files tell what is in them.
+        const marks = Object.fromEntries(
+          shared.map(path => [path, markOf(readFileSync(join(publicDir, path)))]),
+        );
+        const page = bundle['index.html'];
+        if (page?.type !== 'asset') return;
+        for (const path of own) {
+          const file = bundle[path]!;
+          if (!path.startsWith('assets/') && file !== page)
+            marks[path] = markOf(file.type === 'chunk' ? file.code : file.source);
         }
+        const build = markOf(JSON.stringify([own.sort(), marks, String(page.source)]));
+        page.source = String(page.source).replace('<html', `<html data-build="${build}"`);
+        this.emitFile({ type: 'asset', fileName: BUILD, source: build });
+        marks[BUILD] = build;
         const words: Record<string, string[]> = {};
         for (const file of Object.values(bundle)) {
           const language = file.type === 'chunk' && languageOf(file.facadeModuleId ?? '');
           if (language) words[language] = [...(words[language] ?? []), file.fileName];
         }
         const apart = new Set(['index.html', ...Object.values(words).flat()]);
+        const all = [...own, BUILD, ...shared.filter(path => !whenSeen(path))].sort();
         worker.code = worker.code
-          .replace('__FILES__', JSON.stringify(['./', ...all.filter(path => !apart.has(path))]))
-          .replace('__WORDS__', JSON.stringify(words))
-          .replace('__BUILD__', JSON.stringify(mark.digest('hex').slice(0, 12)));
+          .replaceAll('__FILES__', JSON.stringify(['./', ...all.filter(path => !apart.has(path))]))
+          .replaceAll('__MARKS__', JSON.stringify(marks))
+          .replaceAll('__WORDS__', JSON.stringify(words))
+          .replaceAll('__BUILD__', JSON.stringify(build));
       },
     },
   };

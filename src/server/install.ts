@@ -82,6 +82,7 @@ export function startServerLater(): void {
   around('api', 'start bundle', readTogether);
   void import('./usage/usage').then(({ startUsage }) => startUsage());
   void import('./account/kept-words').then(({ keepWords }) => keepWords());
+  void import('./link/new-build').then(({ watchBuilds }) => watchBuilds());
 }
 
 const WAITS_AFTER = 1500;

@@ -10,6 +10,8 @@ export const tellTeam = operations(
 
 export const page = operations(() => import('./requests/open-page'), ['pageAgain']);
 
+export const newBuild = operations(() => import('./link/new-build'), ['leaveBuild']);
+
 export const upToDate = operations(() => import('./link/up-to-date'), ['v343About']);
 
 export const consent = operations(() => import('./usage/consent'), ['v350Ask', 'v350Say']);

@@ -3,6 +3,7 @@ import { fault } from './fault';
 import { hookPoint, loadWhole } from './hooks';
 import { inTurn } from './line';
 import { Html } from './markup';
+import { isRenewed } from './storage/builds';
 import { wordsComing } from './text/words';
 
 export { type Action, asList, call, self, value } from './action';
@@ -58,11 +59,14 @@ export function addOperations(folder: object): void {
 /** The code of a screen did not come; any other failure is one of the code itself. */
 export class NotLoaded extends Error {}
 
+/** It has gone from its address: a newer build stands there. */
+export class Renewed extends NotLoaded {}
+
 async function loading(entry: Entry, list: OperationList<Record<string, Fn>>): Promise<void> {
   if (entry.module) return;
   const coming = Promise.all([loadWhole(() => list.load()), wordsComing.taps]);
-  const [module] = await coming.catch(cause => {
-    throw new NotLoaded('no code', { cause });
+  const [module] = await coming.catch(async cause => {
+    throw new ((await isRenewed()) ? Renewed : NotLoaded)('no code', { cause });
   });
   entry.module = module;
 }

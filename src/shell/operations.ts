@@ -6,6 +6,7 @@ import { xCat, xListBack, xsSnap } from './explore/explore-sheet';
 import { operations, ready } from './operations-table';
 import { closeSheet } from './sheets/sheets';
 import { leaveOverlay, leaveSheet } from './sheets/unsent';
+import { openAppAgain } from './storage/builds';
 import { go } from './views/views';
 
 export const frame = ready({
@@ -14,6 +15,7 @@ export const frame = ready({
   closeSheet,
   leaveOverlay,
   leaveSheet,
+  openAppAgain,
   copyLink,
   v3Share,
   xCat,

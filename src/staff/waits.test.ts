@@ -2,13 +2,14 @@ import { expect, test, vi } from 'vitest';
 import { openWith, press } from '../../test/frame';
 import { freshTown } from '../../test/town';
 import { signedIn } from '../server/account/account';
-import type { TeamWaits } from '../server/account/desks';
+import type { TeamWait, TeamWaits } from '../server/account/desks';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
 import { townDay } from '../shell/calendar/dates';
+import { now } from '../shell/clock';
 import { closeSheet } from '../shell/sheets/sheets';
 import { installStaff } from './install';
-import { teamWaits } from './waits';
+import { firstWaits, teamWaits } from './waits';
 
 openWith(installServer, installStaff);
 
@@ -43,4 +44,15 @@ test('the team taps somebody who waits, answers, and comes back to a list withou
   await vi.waitFor(() => expect(list().innerText).toContain('Begin at the top.'), 5000);
   await vi.waitFor(() => expect(row()).toBeUndefined(), 5000);
   closeSheet();
+});
+
+test('somebody waits at a desk that this page does not know yet: the list stands, and they can be called', () => {
+  const one = { code: '1', who: 'Amina', what: '', due: now() };
+  const waits = [
+    { ...one, desk: 'lost dogs', phone: '+254700000001' },
+    { ...one, desk: 'days', phone: '' },
+  ] as unknown as TeamWait[];
+  expect(firstWaits(waits, 3)).toMatchObject({
+    text: expect.stringMatching(/k33Care.*Waits for the team.*Heritage day/s),
+  });
 });

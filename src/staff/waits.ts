@@ -1,6 +1,6 @@
 import './waits.css';
 import type { Desk, TeamWait, TeamWaits } from '../server/account/desks';
-import { DESKS, readWaits, whatWaits } from '../server/account/team-waits';
+import { deskOf, readWaits, whatWaits } from '../server/account/team-waits';
 import { api } from '../server/requests/api';
 import { openPage } from '../server/requests/open-page';
 import { dayIn, daysBetween, nice, townClock, townDay } from '../shell/calendar/dates';
@@ -28,7 +28,7 @@ function timeOf(at: number): string {
 
 const row = (one: TeamWait): Html => {
   const { desk, code, what, who, phone, email, since, until, by, link } = one;
-  const [name, icon, opens] = DESKS[desk];
+  const [name, icon, opens] = deskOf(one);
   return html`<div class="tw-r ${by && 'taken'}">${xRow(
     ki(icon),
     html`${mixedText(what) || label(name)}`,

@@ -50,8 +50,20 @@ interface Left {
 /** What is typed or chosen waits on the phone, too, for each business: a call may end the page. */
 const phone = kept<Record<string, Left>>('qz-studio', {}, undefined, undefined, writer);
 
+/** Until the end of 2026 only the words of the last one were kept. */
+interface OldLeft {
+  of?: string;
+  typed?: Left['typed'];
+}
+
+function leftIn(business: string): Left {
+  const all = phone.get();
+  const { of, typed = {} } = all as OldLeft;
+  return all[business] ?? { typed: of === business ? typed : {}, rest: {} };
+}
+
 function keepStudio(business: string, left?: Left): void {
-  const { [business]: _, ...others } = phone.get();
+  const { [business]: _, of: __, typed: ___, ...others } = phone.get();
   phone.set(left ? { ...others, [business]: left } : others);
 }
 
@@ -82,7 +94,7 @@ export function markUnsent(): void {
 
 /** Begins with what the server knows, and with what was typed and neither saved nor left. */
 export function takeProfile(p: ProviderProfile): void {
-  const { typed, rest } = phone.get()[p.slug] ?? { typed: {}, rest: {} };
+  const { typed, rest } = leftIn(p.slug);
   after('screenLeft', 'studio', (_, { id }) => {
     if (id === 'stu') keepStudio(STU.p!.slug);
   });

@@ -20,17 +20,36 @@ const SECRET = '[type="password"], [data-kind="code"], [data-secret]';
 
 type Field = HTMLInputElement;
 
-/** Whether a form says by what it calls which order or event it is about. */
-const isNamed = ({ dataset }: HTMLFormElement): boolean =>
-  (JSON.parse(dataset.onSubmit ?? '[]') as Action[]).some(([, ...args]) =>
-    args.some(arg => typeof arg !== 'object'),
+const actionsIn = ({ dataset }: HTMLFormElement): Action[] => JSON.parse(dataset.onSubmit ?? '[]');
+
+/** What stood in its fields when it was drawn. */
+const stoodIn = (form: HTMLFormElement): string[] =>
+  [...form.querySelectorAll<Field>(`${WORDS}:not([data-keeps], [data-keeps] *)`)].map(
+    ({ dataset, defaultValue }) => dataset.was ?? defaultValue,
   );
 
-/** The form by what it calls, and where that names nothing by what stood in it: another order's is another one. */
+/**
+ * What a form is for, and of which order or event: "sendReview 12". Where its call names none, what stood in it tells them
+ * apart. The next version of the app calls it the same, whatever fields and buttons it has by then.
+ */
 function keyOf(form: HTMLFormElement): string {
-  const fields = form.querySelectorAll<Field>(`${WORDS}:not([data-keeps], [data-keeps] *)`);
-  const stood = [...fields].map(({ dataset, defaultValue }) => dataset.was ?? defaultValue);
-  return String(mcHash(JSON.stringify([form.dataset.onSubmit, ...(isNamed(form) ? [] : stood)])));
+  const actions = actionsIn(form);
+  const named = actions.flat().filter(part => typeof part !== 'object');
+  const stood = named.length > actions.length ? [] : stoodIn(form).filter(Boolean);
+  return [...named, ...(stood.length ? [mcHash(JSON.stringify(stood))] : [])].join(' ');
+}
+
+/** Until the end of 2026 its name was a number, made from its code and at times from what stood in it. */
+const oldKeysOf = (form: HTMLFormElement): string[] =>
+  [stoodIn(form), []].map(stood => String(mcHash(JSON.stringify([form.dataset.onSubmit, ...stood]))));
+
+function nameAnew(form: HTMLFormElement): void {
+  for (const old of oldKeysOf(form)) {
+    const { [old]: typed, ...others } = words.get();
+    if (!typed) continue;
+    words.set({ ...others, [keyOf(form)]: typed });
+    if (left.delete(old)) left.add(keyOf(form));
+  }
 }
 
 function put(form: HTMLFormElement, typed: Typed): void {
@@ -132,6 +151,7 @@ function fill(): void {
   looks = false;
   lookForRedrawn();
   for (const form of document.querySelectorAll<HTMLFormElement>('form[data-on-submit]')) {
+    nameAnew(form);
     const key = keyOf(form);
     const written = words.get()[key];
     // Whoever opens the same sheet twice in a row has their words already.

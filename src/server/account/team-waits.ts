@@ -8,8 +8,10 @@ import { meIsTeam } from './rights';
 
 /** What waits for the team of the town, as it was read last. */
 
+type Known = readonly [name: Word, icon: string, opens: (one: TeamWait) => Action];
+
 /** What lies on each desk, and what opens it. */
-export const DESKS: Record<Desk, [name: Word, icon: string, opens: (one: TeamWait) => Action]> = {
+export const DESKS: Record<Desk, Known> = {
   approvals: ['New in town', 'check', () => call('xTeam')],
   places: ['Fix on the map', 'map', () => call('meReview')],
   finds: ['Clean-up or sound', 'leaf', () => call('funTeamFun')],
@@ -35,6 +37,15 @@ export const DESKS: Record<Desk, [name: Word, icon: string, opens: (one: TeamWai
   people: ['Work profile to check', 'kofia', () => call('hireTeam', 'people')],
 };
 
+/** A desk that the server has had since this page was opened: whoever waits there can be called all the same. */
+const NEW_DESK: Known = [
+  'Waits for the team',
+  'bell',
+  ({ phone }) => (phone ? call('k33Care', phone) : call('teamWaits')),
+];
+
+export const deskOf = ({ desk }: TeamWait): Known => DESKS[desk] ?? NEW_DESK;
+
 /** What was read is for the person who read it. */
 const READ = { at: 0, by: 0, waits: [] as TeamWait[] };
 const FRESH = 2000;
@@ -47,7 +58,7 @@ const ALSO: Partial<Record<string, Desk>> = { v345Open: 'adverts' };
 /** How much waits behind a tool. */
 export const waitsBehind = ([tool, ...more]: Action | readonly Action[]): number =>
   whatWaits().filter(one => {
-    const [name, ...which] = DESKS[one.desk][2](one);
+    const [name, ...which] = deskOf(one)[2](one);
     return ALSO[String(tool)] === one.desk || (name === tool && (!more.length || more[0] === which[0]));
   }).length;
 

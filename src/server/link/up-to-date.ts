@@ -1,9 +1,10 @@
 import { android } from '../../shell/android';
 import { now } from '../../shell/clock';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { fact, facts, sheetHead } from '../../shell/parts/parts';
 import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { newestBuild, ownBuild } from '../../shell/storage/builds';
 import { meIsTeam } from '../account/rights';
 import { api } from '../requests/api';
 import type { Health } from '../types';
@@ -19,10 +20,11 @@ export function compareVersions(one: string, other: string): number {
   return 0;
 }
 
-function verdict(server?: string): Html {
+/** `newer`: a newer build of the same version stands at the app's address. */
+function verdict(server: string | undefined, newer: boolean): Html {
   if (!server) return html`The server did not answer. Check your connection and try again.`;
   const order = compareVersions(settings.version, server);
-  if (!order) return html`Both are the same. Every update is in.`;
+  if (!order && !newer) return html`Both are the same. Every update is in.`;
   if (order > 0)
     return meIsTeam()
       ? html`The app is newer than the server. Upload the newest UPDATE zip to the server and open /api/health once.`
@@ -38,12 +40,15 @@ export async function v343About(): Promise<void> {
   const waiting = openWaiting(html`${head}<p>Asking the server…</p>`);
   // Not an answer that was kept a moment ago.
   const fresh = { headers: { 'Cache-Control': 'no-cache' } };
-  const health = await api<Health>('GET', `health?t=${now()}`, undefined, fresh).catch(() => undefined);
+  const [health, newest] = await Promise.all([
+    api<Health>('GET', `health?t=${now()}`, undefined, fresh).catch(() => undefined),
+    newestBuild(),
+  ]);
   if (!stillOpen(waiting)) return;
   openSheet(
     html`${head}${facts(
-      fact('This app', settings.version),
-      fact('The server', health?.version ?? html`not reached`),
-    )}<p class="x-text">${verdict(health?.version)}</p>`,
+      fact('This app', dotted(settings.version, ownBuild())),
+      fact('The server', health?.version ? dotted(health.version, newest) : html`not reached`),
+    )}<p class="x-text">${verdict(health?.version, newest !== '' && newest !== ownBuild())}</p>`,
   );
 }

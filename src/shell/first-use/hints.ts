@@ -9,7 +9,7 @@ import { S } from '../state';
 
 /** Hints come by themselves: one at a time, and only to somebody who looks at the plain map. */
 
-const HINTS = '#k26tr0, #k37left, .k29ask';
+const HINTS = '#k26tr0, #k37left, .k29ask, #newBuild';
 
 export const hintShows = (): boolean => document.querySelector(HINTS) !== null;
 

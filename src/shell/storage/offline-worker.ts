@@ -1,6 +1,8 @@
 /** Keeps the app's own files, so that it opens without signal. Runs beside the page, in a worker of its own. */
 
 declare const __FILES__: string[];
+/** What is in each file whose name doesn't tell it, pictures of places too. */
+declare const __MARKS__: Record<string, string>;
 /** The files of each language. */
 declare const __WORDS__: Record<string, string[]>;
 declare const __BUILD__: string;
@@ -35,19 +37,28 @@ const worker = self as unknown as Worker;
 
 const KEPT = `qz-app-${__BUILD__}`;
 const SEEN = 'qz-seen';
-/** The page names its language behind the worker's address. */
-const WORDS = __WORDS__[location.search.slice(1)] ?? [];
+/** The page names its language behind the worker's address; one that names none may speak any. */
+const LANGUAGE = location.search.slice(1);
+const ALL_WORDS = __WORDS__;
+const WORDS = LANGUAGE ? (ALL_WORDS[LANGUAGE] ?? []) : Object.values(ALL_WORDS).flat();
+
+const PAGE = './';
+const MARKS = __MARKS__;
+
+/** The name under which a file is kept: another one as soon as something else is in it. */
+const marked = (path: string): string => (MARKS[path] ? `${path}?${MARKS[path]}` : path);
 
 async function keepFiles(): Promise<void> {
   const cache = await caches.open(KEPT);
-  for (const file of [...__FILES__, ...WORDS]) {
+  for (const path of [...__FILES__, ...WORDS]) {
+    const file = marked(path);
     // Begun before and broken off: it goes on from there.
     if (await cache.match(file)) continue;
-    // What a file of the build holds never changes: the build before, or the page, may have it already.
-    const lasts = file.startsWith('assets/');
-    const before = lasts && (await caches.match(file));
+    // The build before, or the page, may have the very same already.
+    const before = path !== PAGE && (await caches.match(file));
     if (before) await cache.put(file, before);
-    else await cache.add(new Request(file, { cache: lasts ? 'default' : 'no-cache', priority: 'low' }));
+    else
+      await cache.add(new Request(file, { cache: path === PAGE ? 'no-cache' : 'default', priority: 'low' }));
   }
   await worker.skipWaiting();
 }
@@ -61,20 +72,35 @@ async function dropOldBuilds(): Promise<void> {
 
 /** The kept page opens at once, whatever the signal; a newer build is fetched meanwhile and opens the next time. */
 async function page(request: Request): Promise<Response> {
-  const kept = await (await caches.open(KEPT)).match('./');
+  const kept = await (await caches.open(KEPT)).match(PAGE);
   return kept ?? fetch(request);
 }
 
-async function file(request: Request): Promise<Response> {
-  const kept = await caches.match(request);
-  if (kept) return kept;
-  const answer = await fetch(request);
-  if (answer.ok && new URL(request.url).pathname.includes('/img/'))
-    await (await caches.open(SEEN)).put(request, answer.clone());
-  return answer;
-}
-
 const OWN = new URL('./', location.href).pathname;
+
+async function file(request: Request): Promise<Response> {
+  // Who asks what there is by now doesn't want to hear what there was.
+  if (request.cache === 'no-store') return fetch(request);
+  const path = new URL(request.url).pathname.slice(OWN.length);
+  const now = MARKS[path] ? marked(path) : request;
+  const kept = await caches.match(now);
+  if (kept) return kept;
+  const before = { ignoreSearch: true };
+  try {
+    const answer = await fetch(request);
+    if (answer.ok && path.startsWith('img/')) {
+      const seen = await caches.open(SEEN);
+      await seen.delete(request, before);
+      await seen.put(now, answer.clone());
+    }
+    return answer;
+  } catch (error) {
+    // Without signal an older picture is better than none.
+    const older = await caches.match(request, before);
+    if (older) return older;
+    throw error;
+  }
+}
 
 /** The app's page and its files; the server's other pages, also the written one at "?site", and its data are none of ours. */
 const isOwn = ({ pathname, search }: URL, page: boolean): boolean =>

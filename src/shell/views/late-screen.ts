@@ -1,6 +1,6 @@
 import { fault } from '../fault';
 import { type Html, html } from '../markup';
-import { type Action, NotLoaded, run } from '../operations-table';
+import { type Action, NotLoaded, Renewed, run, tap } from '../operations-table';
 import { $, draw } from '../page';
 import { V38_SK } from '../parts/skeleton';
 import type { TabId } from '../state';
@@ -14,15 +14,20 @@ export function drawLate(id: string, drawn: Action): void {
   draw(body, V38_SK);
   coming.catch(error => {
     fault('drawing a screen', error);
-    draw(body, html`<p class="xt-empty">${whyNot(error)}</p>`);
+    const again =
+      error instanceof Renewed &&
+      html`<button class="btn gold" ${tap('openAppAgain')}>Open it again</button>`;
+    draw(body, html`<div class="xt-empty"><p>${whyNot(error)}</p>${again}</div>`);
   });
 }
 
 /** Why a screen did not come. */
 export const whyNot = (error: unknown): Html =>
-  error instanceof NotLoaded
-    ? html`No signal — try again in a moment`
-    : html`Something went wrong — try again in a moment`;
+  error instanceof Renewed
+    ? html`The app has been renewed: open it again`
+    : error instanceof NotLoaded
+      ? html`No signal — try again in a moment`
+      : html`Something went wrong — try again in a moment`;
 
 /** A main screen whose code comes when it is first shown. */
 export const lateScreen = (tab: TabId, drawn: Action): void =>
