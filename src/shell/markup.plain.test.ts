@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { dotted, html } from './markup';
+import type { Word } from '../words';
+import { dotted, html, label } from './markup';
 
 test('emoji of the app’s own text become icons, those that people write and plain text stay', () => {
   const said = '🌴 <b>';
@@ -14,5 +15,12 @@ test('an amount stands on one line, and what people type keeps its plain spaces'
   const price = 'From KES 1,200' as string;
   expect(html`<b>${price}</b> ${dotted(price)}<textarea>${price}</textarea>`.text).toBe(
     '<b>From KES\u00A01,200</b> From KES\u00A01,200<textarea>From KES 1,200</textarea>',
+  );
+});
+
+test('what a newer server names and no table knows has no word, and breaks no list', () => {
+  const WORDS: Record<string, Word> = { paid: 'Paid' };
+  expect(html`${['paid', 'thawing'].map(state => html`<li>${label(WORDS[state]!)}</li>`)}`.text).toBe(
+    '<li>Paid</li><li></li>',
   );
 });

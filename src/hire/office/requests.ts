@@ -72,9 +72,14 @@ const NAMES = (): Partial<Record<HireStatus, Html>> => ({
   cancelled: label('Cancel|booking'),
 });
 
-const buttons = ({ code, status }: OfficeHireRequest): Html | false =>
-  STEPS[status].length > 0 &&
-  html`<div class="x-buttons">${STEPS[status].map(
-    to =>
-      html`<button class="btn ${to === 'cancelled' && 'plain'}" ${tap('hireTeamSet', code, to, self)}>${NAMES()[to]}</button>`,
-  )}</div>`;
+function buttons({ code, status }: OfficeHireRequest): Html | false {
+  // A newer server may have a state that has no steps here.
+  const steps: HireStatus[] = STEPS[status] ?? [];
+  return (
+    steps.length > 0 &&
+    html`<div class="x-buttons">${steps.map(
+      to =>
+        html`<button class="btn ${to === 'cancelled' && 'plain'}" ${tap('hireTeamSet', code, to, self)}>${NAMES()[to]}</button>`,
+    )}</div>`
+  );
+}

@@ -166,8 +166,11 @@ export function ownWord(text: string): string | undefined {
 /** Where English has one word for two things a mark tells them apart, such as "Open|state"; nobody sees it. */
 const MARK = /\|\w+$/;
 
-/** A text of a table or an argument in the current language. */
-export const wordText = (word: Word): string => ownWord(word) ?? word.replace(MARK, '');
+/**
+ * A text of a table or an argument in the current language. A newer server may name what no table here knows: that has
+ * no word, and its row stands without one.
+ */
+export const wordText = (word?: Word): string => (word ? (ownWord(word) ?? word.replace(MARK, '')) : '');
 
 /** The words as plain text, for what is spoken, shared, painted or asked by the system; values fill the holes. */
 export const k29T = (word: Word, ...values: (string | number)[]): string =>

@@ -16,6 +16,9 @@ export const SVY_KINDS: Record<SurveyKind, [icon: string, name: Word]> = {
   street: ['🛣', 'Street'],
 };
 
+/** A newer server may know more kinds. */
+export const kindOf = (kind: SurveyKind): [icon: string, name: Word] => SVY_KINDS[kind] ?? SVY_KINDS.item;
+
 /** How the map draws a lane. */
 export const V347_ST = {
   '': 'Not checked yet',

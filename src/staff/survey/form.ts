@@ -15,7 +15,7 @@ import { svyShapesRefresh } from '../../town/survey/refresh';
 import type { Word } from '../../words';
 import { largePhoto } from '../large-photo';
 import { type Begun, begin, type Draft, formDrawn, keepOnPhone, openForm, phone, SVF } from './draft';
-import { ASKED, asked, LOOKS, SVY_KINDS } from './fields';
+import { ASKED, asked, kindOf, LOOKS } from './fields';
 import { svyArea, v347Len } from './geometry';
 import { SURVEY_KINDS, type SurveyKind } from './kinds';
 import { addName, nameChooser, typedName } from './name-chooser';
@@ -46,7 +46,7 @@ export function formAnew(): void {
 }
 
 const kindButton = (kind: SurveyKind): Html => {
-  const [icon, name] = SVY_KINDS[kind];
+  const [icon, name] = kindOf(kind);
   return html`<button type="button" aria-pressed="${String(kind === SVF.kind)}" ${tap('svyKind', kind)}>${icon} ${label(name)}</button>`;
 };
 

@@ -7,7 +7,7 @@ import { fx } from '../../map/view';
 import { type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { ST } from '../../town/state';
-import { SVY_KINDS } from './fields';
+import { kindOf } from './fields';
 import { SVY } from './state';
 
 /** What was recorded and what is being drawn, on the map. */
@@ -48,7 +48,7 @@ const points = (): Pin[] =>
           id: String(id),
           at: llXY(lat, lng),
           always: true,
-          art: html`<circle class="svy-d" r="9"/><text class="svy-e" y="3.6">${SVY_KINDS[kind][0]}</text>`,
+          art: html`<circle class="svy-d" r="9"/><text class="svy-e" y="3.6">${kindOf(kind)[0]}</text>`,
         }
       : [],
   );

@@ -10,7 +10,7 @@ import { tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
-import { SVY_KINDS, V347_ST } from './fields';
+import { kindOf, V347_ST } from './fields';
 import { pointOf, svyForm } from './form';
 import { SURVEY_KINDS } from './kinds';
 import { svyLoad } from './queue';
@@ -28,14 +28,14 @@ export const svyList = async (): Promise<void> =>
 function list(): Html {
   const counts = SURVEY_KINDS.map(key => [key, SVY.list.filter(({ kind }) => kind === key).length] as const)
     .filter(([, count]) => count)
-    .map(([key, count]) => `${SVY_KINDS[key][0]} ${count}`);
+    .map(([key, count]) => `${kindOf(key)[0]} ${count}`);
   return html`${sheetHead(html`📋 Survey · ${SVY.list.length}`)}<p class="mut">${counts.length ? counts.join(' · ') : html`Nothing yet`}${
     SVY.pend > 0 && html` · ⏳ ${SVY.pend} waiting to upload`
   }</p><div class="x-buttons"><button class="btn plain" ${tap('v347Copy')}>Copy as text</button><button class="btn plain" ${tap('svyExport')}>⬇ Export</button></div><div class="x-card">${SVY.list.slice(0, MOST).map(row)}</div>`;
 }
 
 function row({ id, kind, name, ref, ring, acc_m, photos, by }: SurveyRecord): Html {
-  const [icon, kindName] = SVY_KINDS[kind];
+  const [icon, kindName] = kindOf(kind);
   const where = ring ? html`${ring.length} corners` : acc_m === null ? html`pin` : html`±${acc_m} m`;
   return html`<button class="x-row" ${tap('svyGoTo', String(id))}><span class="x-row-i">${icon}</span><span class="x-row-t"><b class="no-sw">${
     name || ref || label(kindName)
@@ -72,7 +72,7 @@ export async function svyExport(): Promise<void> {
 const dashed = (...parts: (string | false)[]): string => parts.filter(Boolean).join(' — ');
 
 function line({ kind, name, ref, note, props, ring, lat, lng, photos }: SurveyRecord): string {
-  const [, kindName] = SVY_KINDS[kind];
+  const [, kindName] = kindOf(kind);
   const state = V347_ST[(props.state ?? '') as keyof typeof V347_ST];
   const about = {
     building: `${ref || 'building'} = ${name || '(no name yet)'}`,

@@ -9,7 +9,7 @@ import { html, label } from '../../shell/markup';
 import { database } from '../../shell/storage/database';
 import { toast } from '../../shell/toast';
 import { svyShapesRefresh } from '../../town/survey/refresh';
-import { ASKED, LOOKS, SVY_KINDS } from './fields';
+import { ASKED, kindOf, LOOKS } from './fields';
 import { SVY } from './state';
 import type { SurveyRecord } from './types';
 
@@ -83,7 +83,7 @@ export async function svyQueue(
 }
 
 const NAMES: Record<string, Name<never>> = {
-  kind: ['What it is', (kind: SurveyBody['kind']) => label(SVY_KINDS[kind][1])],
+  kind: ['What it is', (kind: SurveyBody['kind']) => label(kindOf(kind)[1])],
   name: 'Name',
   ref: 'Map number',
   note: 'Note',
