@@ -1,6 +1,7 @@
 import type { CallOut, CallOutSent, CallOutTaken } from '../../src/hire/work/types';
 import { phoneNumber } from '../../src/shell/text/phone';
 import { joined } from '../../src/shell/text/text';
+import { may, staffOnly } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, text } from '../asking/fields';
 import { playing } from '../market/paying/playing';
@@ -90,6 +91,7 @@ export const callOutRoutes: Routes = {
     if (call.taken === undefined && isOut(town, worker))
       refuse(409, 'You have just accepted another one: go there first, or say that you cannot come');
     if (call.taken === undefined) accept(town, call, worker);
+    if (isPast(call)) refuse(409, 'This call-out is closed');
     return { place: call.place || call.area, note: call.note, client_phone: `+${call.phone}` };
   },
   'POST callouts/:id/cannot': ask => {
@@ -129,10 +131,13 @@ export function calledOff(town: Town, call: KeptCallOut): void {
   Object.assign(call, { over: true, taken: undefined, due: undefined });
   endCall(town, linkTo(call));
   for (const id of coming ? [coming] : (call.asked ?? []))
-    noteTo(town, { id }, { grp: 'business', title: STAY, body: about(call), link: linkTo(call) });
+    noteTo(town, { id }, { grp: 'business', title: STAY, body: roughly(call), link: linkTo(call) });
 }
 
 const about = ({ role, place }: KeptCallOut): string => `${ROLES[role]} · ${place}`;
+
+/** The same for those whose notes stay when it is over: not the house. */
+const roughly = ({ role, area }: KeptCallOut): string => `${ROLES[role]} · ${area}`;
 
 /** Everybody who is free has an hour to accept it. */
 const callWaits = (town: Town, call: KeptCallOut): Waiting => {
@@ -144,6 +149,7 @@ const callWaits = (town: Town, call: KeptCallOut): Waiting => {
     phone,
     asked,
     what: about(call),
+    told: roughly(call),
     since: made,
     link: linkTo(call),
     remind: [],
@@ -211,32 +217,43 @@ const freeFor = (town: Town, { role, person, cannot }: KeptCallOut): KeptWorker[
       filesOf(town).find(file => file.worker === worker.id)?.callout !== false,
   );
 
-/** Its guest and those who may accept it see a call-out; nobody else learns where help is needed. */
+/** Its guest, the team and those who may accept it see a call-out; nobody else learns where help is needed. */
 function calledFor(ask: Ask): KeptCallOut {
   const person = signedIn(ask);
   const call = ask.town.callouts?.find(({ id }) => id === Number(ask.params.id));
   const worker = workerOfAccount(ask.town, person);
   if (!call) return refuse(404, 'There is no such call-out');
-  if (call.person === person.id) return call;
+  if (call.person === person.id || may(ask, staffOnly)) return call;
   if (!worker || !does(ask.town, worker, call.role)) return refuse(404, 'There is no such call-out');
   delete call.due;
   return call;
 }
 
-function callOutFor({ town, person }: Ask, call: KeptCallOut): CallOut {
+/** Whoever has accepted comes within a day. */
+const COMES = 24 * LASTS;
+const isPast = ({ taken, taken_at = 0 }: KeptCallOut): boolean =>
+  taken !== undefined && taken_at + COMES < Date.now();
+
+function callOutFor(ask: Ask, call: KeptCallOut): CallOut {
+  const { town, person } = ask;
   const { id, role, area, place, note, phone } = call;
   const mine = call.person === person!.id;
-  const worker = workerWith(town, call.taken ?? null);
+  const isOurs = mine || may(ask, staffOnly);
+  const old = !isOurs && isPast(call);
+  const worker = old ? undefined : workerWith(town, call.taken ?? null);
   const me = worker !== undefined && worker.id === workerOfAccount(town, person as Person)?.id;
+  const status = worker ? 'taken' : old || isOver(call) ? 'closed' : 'open';
+  // Where somebody is alone, the trade reads only while it is asked.
+  const house = isOurs || me || status === 'open';
   return {
     id,
     role,
     area,
     mine,
-    note,
-    place,
-    status: worker ? 'taken' : isOver(call) ? 'closed' : 'open',
-    ...((mine || me) && { client_phone: `+${phone}` }),
+    note: house ? note : '',
+    place: house ? place : '',
+    status,
+    ...((isOurs || me) && { client_phone: `+${phone}` }),
     taken: worker
       ? {
           name: worker.name,

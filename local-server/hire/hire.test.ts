@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { HireAsks, HireServices, HireWorker, MyHireRequest } from '../../src/hire/types';
+import type { CallOut } from '../../src/hire/work/types';
 import type { ServerNote } from '../../src/me/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import { freshTown } from '../testing/fresh-town';
@@ -167,4 +168,42 @@ test.each([
   expect((await act(code, 'book')).status).toBe(409);
   const pick = { status: 'confirmed', worker_id: worker };
   expect((await ask(`PATCH api/team/hire/${code}`, pick, agent)).status).toBe(409);
+});
+
+test('the trade reads a house while it is asked; then only who comes, and the team', async () => {
+  const { ask, signIn } = freshTown();
+  await ask('POST test/town', { playing: { host: 'silent' } });
+  const [guest, agent, ...trade] = await Promise.all(
+    ['guest', 'agent', 'plumber', 'electrician'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const [plumber, electrician] = trade;
+  const wish = {
+    role: 'plumber',
+    area: 'Shela',
+    place: 'Blue door',
+    note: 'I am alone',
+    phone: '0712345678',
+  };
+  const begin = async () => (await ask<CallOut>('POST api/callouts', wish, guest)).body.id;
+  const reads = async (id: number) => {
+    const all = [guest, agent, plumber, electrician].map(
+      async who => (await ask<CallOut>(`GET api/callouts/${id}`, undefined, who)).body,
+    );
+    return (await Promise.all(all)).map(({ place, note }) => `${place} ${note}`.includes('Blue door I am'));
+  };
+  const called = await begin();
+  expect(await reads(called)).toEqual([true, true, true, true]);
+  await ask(`POST api/callouts/${called}/take`, {}, plumber);
+  expect(await reads(called)).toEqual([true, true, true, false]);
+  await ask('POST test/wait', { ms: 30 * 86_400_000 });
+  expect(await reads(called)).toEqual([true, true, false, false]);
+  expect((await ask(`POST api/callouts/${called}/take`, {}, plumber)).status).toBe(409);
+
+  const off = await begin();
+  await ask(`POST api/callouts/${off}/cancel`, {}, guest);
+  expect(await reads(off)).toEqual([true, true, false, false]);
+  for (const who of trade) {
+    const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body;
+    expect(JSON.stringify(notes)).not.toContain('Blue door');
+  }
 });

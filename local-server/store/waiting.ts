@@ -116,6 +116,8 @@ export interface Waiting {
   phone?: string;
   /** What they wait for, in words. */
   what: string;
+  /** The same for those who have to act, where not all of it is theirs to know. */
+  told?: string;
   /** Absent where nobody has noted it. */
   since?: number;
   /** Opens it for them. */
@@ -211,10 +213,10 @@ export function teamWaits(town: Town, all: readonly Waiting[]): TeamWait[] {
 function tellAsked(
   town: Town,
   title: string,
-  { person, asked = [], what, link, work = link }: Waiting,
+  { person, asked = [], what, told = what, link, work = link }: Waiting,
 ): void {
   for (const id of asked)
-    noteTo(town, { id }, { grp: id === person ? 'bookings' : 'business', title, body: what, link: work });
+    noteTo(town, { id }, { grp: id === person ? 'bookings' : 'business', title, body: told, link: work });
 }
 
 const keyOf = ({ kind, code }: Waiting): string => `${kind} ${code}`;

@@ -9,7 +9,14 @@ import { reference, secret } from '../../asking/codes';
 import { oneOf, text, whole } from '../../asking/fields';
 import { askForMoney } from '../../market/paying/prompts';
 import { asShown } from '../../market/paying/shown-sum';
-import { callForHelp, callTakenBack, placeIn, placeText, tellMore } from '../../me/notes/help-calls';
+import {
+  callForHelp,
+  callTakenBack,
+  placeIn,
+  placeText,
+  tappedText,
+  tellMore,
+} from '../../me/notes/help-calls';
 import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import { boatOf, jettyOf, liveBoats, runs } from '../kept-boats';
@@ -88,7 +95,8 @@ export const rideRoutes: Routes = {
   'POST boats/rides/:code/sos': ask => {
     const ride = ownRide(ask);
     if ('lat' in ask.body) ride.sos = placeOf(ask);
-    const what = joined('SOS on the water', wayOf(ride));
+    ride.sos_tapped = tappedText(ask.body);
+    const what = joined('SOS on the water', wayOf(ride), ride.sos_tapped);
     callForHelp(ask.town, staffOf(ask.town), sosNote(ask.town, ride), { what, person: ride.person });
   },
   // Whoever follows the ride, or has not answered yet, sees where its rider is by now.
@@ -142,7 +150,9 @@ function sosNote(town: Town, ride: KeptRide) {
   return {
     title: 'SOS on the water',
     link: `?ride=${ride.code}`,
-    body: [rider.name, rider.phone && `+${rider.phone}`, boat, place, ride.code].filter(Boolean).join(' · '),
+    body: [rider.name, rider.phone && `+${rider.phone}`, boat, place, ride.sos_tapped, ride.code]
+      .filter(Boolean)
+      .join(' · '),
   };
 }
 

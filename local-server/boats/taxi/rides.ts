@@ -72,6 +72,8 @@ export interface KeptRide {
   given_back?: number[];
   /** Where its rider is known to have been since they called for help. */
   sos?: SosPlace;
+  /** When its rider called for help, where that came late. */
+  sos_tapped?: string;
   /** The ride of somebody who was asked to share the boat. */
   shares?: string;
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { HealthNow, HomeWalk, MechanicCall } from '../../../src/conditions/help/types';
 import type { ServerNote } from '../../../src/me/types';
+import { tappedText } from '../../me/notes/help-calls';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -74,6 +75,42 @@ test('a host follows a paid guest home, and reads the truth at every turn', asyn
   const ended = await page(later.token);
   for (const text of ['Nobody has said', 'The phone was here at', 'geo:-2.26620', 'Call Amina Yusuf'])
     expect(ended).toContain(text);
+  // Nobody looks for them a month later.
+  await ask('POST test/wait', { ms: 30 * 86_400_000 });
+  expect(await page(later.token)).not.toMatch(/geo:|tel:\+/);
+});
+
+test('two people with one account each have their own way home', async () => {
+  const { ask, signIn, base } = freshTown('stay');
+  const one = await signIn('guest@zandrel.example');
+  const other = await signIn('guest@zandrel.example');
+  const host = await signIn('captain@zandrel.example');
+  const { businesses, people } = (await ask<Town>('GET test/town')).body;
+  const owners = [people.find(({ email }) => email === 'captain@zandrel.example')!.id];
+  await ask('POST test/town', { businesses: businesses.map(house => ({ ...house, owners })), trips: [] });
+  const start = async (who: typeof one) => (await ask<HomeWalk>('POST api/walk/home', {}, who)).body.token;
+  const [first, second] = [await start(one), await start(other)];
+  expect(first).not.toBe(second);
+  await ask(`POST api/walk/home/${second}/arrived`, {}, other);
+  const page = async (token: string) => (await fetch(`${base}/trip/${token}/`)).text();
+  expect(await page(first)).toContain('Amina Yusuf walks home');
+  expect(await page(second)).toContain('Amina Yusuf (2) is home');
+  const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, host)).body;
+  expect(notes[0]).toMatchObject({
+    title: 'Amina Yusuf (2) is home',
+    body: expect.stringContaining('still on'),
+  });
+  expect(notes.filter(({ urgent }) => urgent).map(({ link }) => link)).toEqual([`?escort=${first}`]);
+});
+
+test.each([
+  ['at once', 5, 5, /^$/],
+  ['waited, right clock', 600, 620, /^Tapped at \d\d:\d\d$/],
+  ['closed meanwhile', 60, 7200, /^By the phone’s clock tapped at/],
+  ['began in 2020', 60, 200_000_000, /^Tapped before/],
+  ['clock set back', 600, -3600, /^Tapped before/],
+])('a call that comes late says when it was made, as far as that is known: %s', (_, ago, by_clock, says) => {
+  expect(tappedText({ ago, by_clock })).toMatch(says);
 });
 
 test('a mechanic is called only under a number, and nobody claims a call that reached none', async () => {

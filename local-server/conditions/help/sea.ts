@@ -13,6 +13,7 @@ import {
   type HelpCall,
   placeIn,
   placeText,
+  tappedText,
 } from '../../me/notes/help-calls';
 import { weatherOn } from '../../town/conditions/forecast';
 
@@ -46,7 +47,7 @@ export const seaTodayRoutes: Routes = {
         409,
         'In this practice town no mechanic has a phone, so nobody was called. In danger call 999.',
       );
-    const about = joined(engine, problem, place);
+    const about = joined(engine, problem, place, tappedText(body));
     const call = callForHelp(
       town,
       mechanics.map(id => ({ id })),

@@ -1,6 +1,7 @@
 import type { HomeWalk } from '../../../src/conditions/help/types';
 import { WALK_LASTS } from '../../../src/conditions/help/walk-time';
 import type { Urgency } from '../../../src/me/types';
+import { sessionOf } from '../../accounts/accounts';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { type FollowedTrip, lastHeard, ownTrip, silentFrom } from '../../market/trips/shared-trips';
@@ -9,6 +10,7 @@ import { stayOf, whereOf } from '../../me/stay/stay';
 import { isPractice } from '../../server/practice-answers';
 import { type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
+import { isLongAgo, walkerOf } from './walk-page';
 
 /** A guest walks back to their stay at night, and the host follows. */
 
@@ -16,7 +18,9 @@ export const walkHomeRoutes: Routes = {
   'POST walk/home': (ask): HomeWalk => {
     const { town } = ask;
     const { id: person, name, phone } = signedIn(ask);
-    const running = town.trips.find(trip => trip.person === person && isUnderWay(trip));
+    const by = sessionOf(town, ask.token)?.token;
+    const others = underWay(town, person);
+    const running = others.find(trip => trip.by === by);
     if (running) return walkOf(town, running);
     const order = stayOf(town, person);
     if (!order?.business)
@@ -24,17 +28,20 @@ export const walkHomeRoutes: Routes = {
     const host = town.businesses.find(({ id }) => id === order.business);
     const { lat, lng } = town.items.find(({ id }) => id === order.item.id) ?? host ?? {};
     const to = { title: whereOf(town, order).place, lat, lng };
+    const who = others.length ? `${name} (${others.length + 1})` : name;
     const trip: FollowedTrip = {
       token: secret(),
       person,
+      by,
+      who,
       phone: order.phone || phone,
-      title: `${name} walks home`,
+      title: `${who} walks home`,
       host: order.business,
       to,
       ends: Date.now() + WALK_LASTS,
       silent: silentFrom({ to }),
     };
-    town.trips.push(trip);
+    town.trips = [...town.trips.filter(one => !isLongAgo(one)), trip];
     tellHost(town, trip, trip.title, 'Follow the way until they are home', 'work');
     return walkOf(town, trip);
   },
@@ -44,17 +51,19 @@ export const walkHomeRoutes: Routes = {
     if (trip.home) return;
     Object.assign(trip, { home: Date.now(), over: true, at: undefined, silent: undefined });
     endCall(ask.town, linkOf(trip));
-    tellHost(ask.town, trip, `${signedIn(ask).name} is home`, 'The walk is over');
+    const others = underWay(ask.town, trip.person).length > 0;
+    tellHost(ask.town, trip, `${walkerOf(ask.town, trip)} is home`, others ? NOT_ALL : 'The walk is over');
   },
 };
+
+const NOT_ALL = 'Somebody else of the same account is still on the way';
 
 /** The phone may be dead, its link over, or its owner signed out: nobody has said that they are home. */
 function fallsSilent(town: Town, trip: FollowedTrip): void {
   trip.silent = undefined;
   // It takes the place of the note that the guest has set out.
   endCall(town, linkOf(trip));
-  const name = town.people.find(({ id }) => id === trip.person)?.name ?? 'Your guest';
-  tellHost(town, trip, `Nothing comes from ${name}`, lastHeard(trip), 'work');
+  tellHost(town, trip, `Nothing comes from ${walkerOf(town, trip)}`, lastHeard(trip), 'work');
 }
 
 export const walkTimes: Happening = waits(
@@ -65,6 +74,10 @@ export const walkTimes: Happening = waits(
 
 const isUnderWay = ({ to, over, ends = 0 }: FollowedTrip): boolean =>
   to !== undefined && !over && ends > Date.now();
+
+/** Each phone has its own, whoever shares the account. */
+const underWay = (town: Town, person: number): FollowedTrip[] =>
+  town.trips.filter(trip => trip.person === person && isUnderWay(trip));
 
 const hostOf = (town: Town, trip: FollowedTrip): Business | undefined =>
   town.businesses.find(({ id }) => id === trip.host);

@@ -10,6 +10,10 @@ import type { Town } from '../../store/town';
 /** What a way home has besides other shared trips. */
 export interface WalkOfTrip {
   to?: HomeWalk['to'];
+  /** The sign-in of the phone that is on its way: two people may share an account. */
+  by?: string;
+  /** Who the host reads is walking. */
+  who?: string;
   /** The business that follows it. */
   host?: number;
   /** The number under which the guest is called. */
@@ -56,10 +60,19 @@ export function map(here: Place, house?: Place, width = LANES) {
     }${dot([x, y], '#2f77c1')}</div></div>`;
 }
 
+const DAY = 86_400_000;
+
+/** Nobody looks for them any more: where they were, and their number, are not the host's to keep. */
+export const isLongAgo = ({ to, ends = 0 }: WalkOfTrip): boolean =>
+  to !== undefined && ends + DAY < Date.now();
+
+export const walkerOf = ({ people }: Town, { who, person }: FollowedTrip): string =>
+  who ?? people.find(({ id }) => id === person)?.name ?? 'Your guest';
+
 /** What the host reads: where the guest is or was last, and whom to call. */
-export function walkPage({ people }: Town, trip: FollowedTrip) {
-  const { at, over, home, ends = 0, person, phone } = trip;
-  const name = people.find(({ id }) => id === person)?.name ?? 'Your guest';
+export function walkPage(town: Town, trip: FollowedTrip) {
+  const { at, over, home, ends = 0, phone } = trip;
+  const name = walkerOf(town, trip);
   if (home)
     return page(`${name} is home`, html`<p>Since ${hourOf(home)}. The position is not shared any more.</p>`);
   const numbers = html`${phone && html`<a class="button main" href="tel:+${phone}">Call ${name}</a>`}

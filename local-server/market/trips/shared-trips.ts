@@ -5,7 +5,7 @@ import { secret } from '../../asking/codes';
 import { degrees, text } from '../../asking/fields';
 import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
-import { ISLANDS, map, silence, type WalkOfTrip, walkPage } from '../../conditions/help/walk-page';
+import { ISLANDS, isLongAgo, map, silence, type WalkOfTrip, walkPage } from '../../conditions/help/walk-page';
 
 declare module '../../store/town' {
   interface Town {
@@ -83,7 +83,7 @@ const GONE = page('This trip is not here any more', html`<p>Ask whoever sent the
 export const tripPages: Pages = {
   'GET /trip/:token/': (c, open) => {
     const trip = open.town.trips.find(({ token }) => token === c.req.param('token'));
-    if (!trip) return c.html(GONE, 404);
+    if (!trip || isLongAgo(trip)) return c.html(GONE, 404);
     return c.html(trip.to ? walkPage(open.town, trip) : page(trip.title, whereabouts(trip)));
   },
 };

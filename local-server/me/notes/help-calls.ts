@@ -53,6 +53,18 @@ export const placeIn = (body: Fields): SosPlace => ({
 export const placeText = ({ lat, lng, acc, at }: SosPlace): string =>
   joined(`${lat}, ${lng}${at ? ` (${townClock(at)})` : ''}`, acc && `within ${acc} m`);
 
+const MINUTE = 60;
+
+/** When a call was made that comes late: the phone counts while its app is open, and its clock may have been wrong. */
+export function tappedText(body: Fields): string {
+  const [ago, byClock] = [Number(body.ago) || 0, Number(body.by_clock) || 0];
+  const at = (seconds: number): string => townClock(Date.now() - seconds * 1000);
+  if (Math.abs(byClock - ago) < MINUTE) return ago < MINUTE ? '' : `Tapped at ${at(ago)}`;
+  return byClock > ago && byClock * 1000 < DAY
+    ? `By the phone’s clock tapped at ${at(byClock)}`
+    : `Tapped before ${at(ago)}`;
+}
+
 /** Whom to call instead no longer stands on the screen of whoever called. */
 function settled({ notes = [] }: Town, { person, what }: HelpCall): void {
   for (const note of notes)
@@ -88,9 +100,10 @@ export function tellMore(town: Town, { link, body }: Record<'link' | 'body', str
   for (const note of openCall(town, link)) note.body = body;
 }
 
-/** The call of whoever has its code. */
+/** The call of whoever has its code, for a day. */
 export const callWith = (town: Town, code?: string): HelpCall =>
-  callsIn(town).find(call => call.code === code) ?? refuse(404, 'This call for help is over');
+  callsIn(town).find(call => call.code === code && call.made > Date.now() - DAY) ??
+  refuse(404, 'This call for help is over');
 
 /** Whoever called needs nobody any more; they may say it twice. */
 export function callTakenBack(town: Town, which: { code?: string } | { link: string }): void {

@@ -1,8 +1,9 @@
+import type { Tapped } from '../../conditions/help/tapped';
 import { whose } from '../../server/account/person';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
-import { storedJson, storedText } from '../../shell/storage/stored';
+import { heldJson, storedJson, storedText } from '../../shell/storage/stored';
 import { BT } from '../../town/boats/boat-quote';
 import { isRunning, owes, isForLater as waitsForLater } from '../../town/boats/ride-states';
 import { rideCard } from './ride-card';
@@ -29,11 +30,13 @@ export function keepRide(next: BoatRide | null): void {
 /** The ride whose rider has called for help. */
 export const sosRide = storedText('qz-sos');
 
+export interface SosWaits extends Tapped {
+  /** The ride. */
+  code: string;
+}
+
 /** A call for help that has not got through yet, and when its rider made it. */
-export const sosWaits = storedJson<{ code: string; at: number } | null>('qz-sos-waits', null, {
-  code: '',
-  at: 0,
-});
+export const sosWaits = heldJson<SosWaits | null>('qz-sos-waits', null, { code: '', at: 0 });
 
 /** The ride whose call was taken back while it was on its way: it may arrive all the same, and is taken back after it. */
 export const sosBack = storedText('qz-sos-back');

@@ -1,12 +1,13 @@
 import './ride.css';
-import { stillNeeded } from '../../conditions/help/parts';
+import { counted, tappedAgo, tappedNow } from '../../conditions/help/tapped';
 import { lookOn } from '../../map/gps/gps';
 import { hereNow, ROUGH } from '../../map/gps/position';
-import { signal, signalOr } from '../../server/link/offline-banner';
+import { signalOr } from '../../server/link/offline-banner';
 import { waChat } from '../../server/link/outside';
 import { settings } from '../../server/link/settings';
 import { type Answer, answerTo } from '../../server/requests/answer';
 import { type Api, api } from '../../server/requests/api';
+import { newKey } from '../../server/requests/outbox';
 import { sendOnce, signInFirst } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { townClock } from '../../shell/calendar/dates';
@@ -20,7 +21,7 @@ import { openSheet } from '../../shell/sheets/sheets';
 import type { GpsFix } from '../../shell/state';
 import { sign } from '../../shell/text/sign';
 import { toast } from '../../shell/toast';
-import { isActive, ownRide, rideChanged, sosBack, sosRide, sosWaits } from './ride';
+import { isActive, isKnown, ownRide, rideChanged, type SosWaits, sosBack, sosRide, sosWaits } from './ride';
 import { callTold } from './ride-words';
 
 /** Emergency on the water: the numbers are there at once, and the team is called only when it has been. */
@@ -48,6 +49,11 @@ const LOOK: Record<Alert, string> = {
 };
 
 export function btSOS(): void {
+  sosSheet();
+  void btAlert();
+}
+
+const sosSheet = (): void =>
   openSheet(
     html`<div class="dn-h" data-about="ride">${sign('sos', 'bad')}<h2>Emergency on the water?</h2><p>Call first if anyone is in danger.</p></div
     ><div class="x-stack"><a class="btn rd-call" href="tel:999">Call 999 (police / emergency)</a><a class="btn plain" href="tel:112">Call 112</a
@@ -58,8 +64,6 @@ export function btSOS(): void {
       'btRideView',
     )}>Back to my ride</button>`,
   );
-  void btAlert();
-}
 
 /** Whoever has left the sheet hears what has become of their call, and `why` it was refused. */
 function show(alert: Alert, why?: string): void {
@@ -95,9 +99,9 @@ const place = ({ lat, lng, acc, at }: GpsFix): object => ({
   age: Math.max(0, Math.round((now() - at) / 1000)),
 });
 
-/** Whatever goes wrong, it counts as not arrived. */
-const tell = (path: string, here: GpsFix | null): Promise<Answer<object> | undefined> =>
-  answerTo(() => (api as Api)<object>('POST', `boats/rides/${path}`, here ? place(here) : {})).catch(
+/** Whatever goes wrong, it counts as not arrived. Each try is one of its own: what was taken back since has another answer. */
+const tell = (path: string, says: object = {}): Promise<Answer<object> | undefined> =>
+  answerTo(() => (api as Api)<object>('POST', `boats/rides/${path}`, says, { key: newKey() })).catch(
     () => undefined,
   );
 
@@ -115,28 +119,35 @@ export async function btAlert(): Promise<void> {
   // The sign-in has ended under a call that waits for the next one.
   if (!ride && sosWaits.get()) return signInFirst();
   if (!ride || !SV.base) return show('failed');
-  sosWaits.set({ code: ride.code, at: now() });
+  const waits = sosWaits.get();
+  const asked = waits?.code === ride.code ? waits : { code: ride.code, ...tappedNow() };
+  sosWaits.set(asked);
   sosBack.remove();
   rideChanged();
-  await alertTeam(ride.code);
+  await alertTeam(asked);
 }
 
 /** One request at a time: what was said last arrives last. */
 let alerting = false;
 
-async function alertTeam(code: string): Promise<void> {
+async function alertTeam({ code, ...tap }: SosWaits): Promise<void> {
   show('calling');
   if (alerting) return;
   alerting = true;
+  const waits = counted(tap);
+  sosWaits.set({ code, ...waits });
   const here = hereNow();
   Object.assign(told, { at: here?.at ?? 0, sent: now() });
-  const answer = await tell(`${code}/sos`, here);
+  const answer = await tell(`${code}/sos`, { ...(here && place(here)), ...tappedAgo(waits) });
   alerting = false;
   if (sosBack.get() === code) return takeBack();
   if (answer?.got) {
     sosWaits.remove();
     sosRide.set(code);
+    rideChanged();
     told.says = knows(here);
+    // The ride is over, and its view closed: whoever needs nobody any more has to be able to say so.
+    if (!$('btAlert') && !(code === ownRide()?.code && isActive(ownRide()))) sosSheet();
     show(told.says);
     return btSosGoesOn();
   }
@@ -150,26 +161,15 @@ async function alertTeam(code: string): Promise<void> {
   }
   show('waits');
   void lookOn();
-  void signal().then(btSosAgain);
+  void signalOr().then(btSosAgain);
 }
 
-/** So long a call for help goes out by itself; later its rider is asked first, and a day later nobody is, ms. */
-const FRESH = 30 * 60_000;
-const OVER = 24 * 3_600_000;
-
-/** The signal may be back, or the app was opened anew. */
+/** The signal may be back, or the app was opened anew. However late it is, only its rider takes a call back. */
 export function btSosAgain(): void {
   void takeBack();
   const asked = sosWaits.get();
-  const ride = ownRide();
-  if (!asked || asked.code !== ride?.code) return;
-  const age = now() - asked.at;
-  if (age < FRESH && isActive(ride)) return void alertTeam(asked.code);
-  sosWaits.remove();
-  if (age > OVER) return;
-  openSheet(
-    stillNeeded(asked.at, html`<button class="btn" ${tap('btSOS')}>Yes, alert Marhalo Zandrel</button>`),
-  );
+  // It may be the call of somebody else who uses this phone.
+  if (asked && isKnown(asked.code)) void alertTeam(asked);
 }
 
 /** Tells those who were called that nobody is needed, and goes on trying until they know. */
@@ -177,11 +177,11 @@ async function takeBack(): Promise<void> {
   const code = sosBack.get();
   if (!code || alerting) return;
   alerting = true;
-  const answer = await tell(`${code}/sos/off`, null);
+  const answer = await tell(`${code}/sos/off`);
   alerting = false;
   // They need help again: that is the last word.
   const again = sosWaits.get();
-  if (again) return alertTeam(again.code);
+  if (again) return alertTeam(again);
   if (answer?.got || answer?.refused) sosBack.remove();
   else void signalOr().then(takeBack);
 }
@@ -215,10 +215,10 @@ async function follow(): Promise<void> {
   const here = hereNow();
   const ride = ownRide();
   if (!here || here.at === told.at || !isActive(ride) || ride.code !== sosRide.get()) return;
-  if (told.at && now() - told.sent < EVERY) return;
+  if (told.at && Math.abs(now() - told.sent) < EVERY) return;
   const before = { ...told };
   Object.assign(told, { at: here.at, sent: now(), says: knows(here) });
-  const answer = await tell(`${ride.code}/sos/place`, here);
+  const answer = await tell(`${ride.code}/sos/place`, place(here));
   if (!answer?.got) Object.assign(told, before);
   else if (told.says !== before.says) show(told.says);
 }

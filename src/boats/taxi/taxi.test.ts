@@ -17,6 +17,7 @@ import { townClock, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { XS } from '../../shell/explore/explore-state';
 import { call, run } from '../../shell/operations-table';
+import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { BT, btQuoteKey } from '../../town/boats/boat-quote';
 import { btPrice } from '../../town/boats/fares';
@@ -273,18 +274,38 @@ test('the team is called by WhatsApp in its own language, and only where it has 
   ]);
 });
 
-test('nobody is alerted hours later unless the rider still wants it', async () => {
+test('a call for help goes out however late it is, whatever the clock says, and the team reads when it was made', async () => {
   await ride('onboard');
   const { code } = ownRide()!;
-  const called = async () => (await town.received()).some(({ path }) => path === `boats/rides/${code}/sos`);
-  sosWaits.set({ code, at: Date.now() - 3 * 3_600_000 });
+  const agent = await town.as('agent@zandrel.example');
+  const teamReads = async () => {
+    const { notes } = (await agent.ask('GET', 'me/notes')) as { notes: ServerNote[] };
+    return notes.find(({ link }) => link === `?ride=${code}`)?.body;
+  };
+  const real = clock.now;
+  // An empty phone begins anew in 2020, and is put right with the signal. What it sends gets through, and no answer comes.
+  clock.now = () => real() - 6 * 365 * 86_400_000;
+  await town.fail({ path: `boats/rides/${code}/sos`, drop: 'after' });
+  await press('SOS');
+  await seen('is NOT alerted yet');
+  clock.now = real;
+  await town.mend();
   await resumeRide();
-  await seen('Do you still need help?');
-  expect(await called()).toBe(false);
-  await press('Yes, alert');
   await seen('Marhalo Zandrel is alerted');
-  expect(await called()).toBe(true);
-  expect(sosWaits.get()).toBeNull();
+  expect(await teamReads()).toMatch(/Tapped before \d\d:\d\d/);
+  await press('I need no help any more');
+  await press('Tap again to cancel');
+  const calls = async () => ((await town.records()) as { help_calls?: { what: string }[] }).help_calls;
+  await vi.waitFor(async () => expect(await calls()).toEqual([]));
+  // The app was closed meanwhile, and the ride is over.
+  await guest.ask('POST', `boats/rides/${code}/cancel`, {});
+  const at = real() - 3 * 3_600_000;
+  sosWaits.set({ code, at });
+  closeSheet();
+  await resumeRide();
+  await seen('Marhalo Zandrel is alerted');
+  await seen('I need no help any more');
+  expect((await calls())![0]!.what).toContain(`By the phone’s clock tapped at ${townClock(at)}`);
 });
 
 test('a ride that another phone has asked for is there, and its note opens it', async () => {

@@ -3,8 +3,9 @@ import { lookOn } from '../../map/gps/gps';
 import { hereNow, ROUGH } from '../../map/gps/position';
 import { answerTo, inTime, says } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
-import { RequestFailure } from '../../server/requests/failure';
+import { RequestFailure, unanswered } from '../../server/requests/failure';
 import { withdraw } from '../../server/requests/left-open';
+import { newKey } from '../../server/requests/outbox';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { hourOf } from '../../shell/calendar/dates';
@@ -18,48 +19,37 @@ import { sure } from '../../shell/parts/sure';
 import { openOutcome } from '../../shell/sheets/sheet-stack';
 import { closeSheetOf, isOpen, openSheet } from '../../shell/sheets/sheets';
 import type { GpsFix } from '../../shell/state';
-import { storedJson } from '../../shell/storage/stored';
+import { heldJson } from '../../shell/storage/stored';
 import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { v3Loc } from '../guides/need';
 import { callNow, localNumbers } from './emergency';
-import { stillNeeded } from './parts';
 import { HELP, keep, recall } from './state';
+import { counted, type Tapped, tappedAgo, tappedNow } from './tapped';
 import type { HealthNow, MechanicCall } from './types';
 
 /** A boat whose engine has stopped calls the mechanics, and hears whether one has answered. */
 
-interface Called extends MechanicCall {
-  /** ms */
-  at: number;
+interface Called extends MechanicCall, Tapped {
   /** What the mechanics lack. */
   hint?: Word;
   /** What they are to read, until it has got through. */
   wish?: object;
+  /** The key of its last try, which may have got through without an answer. */
+  key?: string;
   /** It was taken back, which they may not know yet. */
   off?: true;
 }
 
 const CALL = 'sos/mechanic';
 
-/** The call that is out; it survives a restart. */
-const kept = storedJson<Called | null>('qz-mechanic', null, { code: '', message: '', at: 0 });
-
-/** So long a call stands; then a new one can be made, ms. */
-const LASTS = 12 * 3_600_000;
-/** So long it goes out by itself when it has not got through; later its caller is asked first, ms. */
-const FRESH = 30 * 60_000;
-
-function callOut(): Called | null {
-  const call = kept.get();
-  if (call && now() - call.at > LASTS) kept.remove();
-  return kept.get();
-}
+/** The call that is out; it survives a restart, and a phone that is full. */
+const kept = heldJson<Called | null>('qz-mechanic', null, { code: '', message: '', at: 0 });
 
 /** Calls a mechanic to a boat that has broken down, or shows how that call stands. */
 export function v315Mech(): void {
-  const call = callOut();
+  const call = kept.get();
   if (!call || call.off) return callSheet();
   openOutcome(standing(call));
   void ask(call);
@@ -92,13 +82,13 @@ export function v315MGo(form: HTMLFormElement): Promise<void> | void {
     const call: Called = {
       code: '',
       message: '',
-      at: now(),
+      ...tappedNow(),
       hint: place ? undefined : NOWHERE,
       wish: { phone, engine, problem: joined(what, place), share: 1 },
     };
     kept.set(call);
     const called = await reach(call, (await v3Loc()) ?? hereNow()).catch(error => {
-      if (error instanceof RequestFailure && !says(error)) return call;
+      if (error instanceof RequestFailure && !says(error)) return kept.get() ?? call;
       kept.remove();
       throw error;
     });
@@ -108,11 +98,22 @@ export function v315MGo(form: HTMLFormElement): Promise<void> | void {
   });
 }
 
-/** Calls the mechanics to where the boat is now. */
-async function reach({ wish, hint }: Called, here: Omit<GpsFix, 'at'> | null): Promise<Called> {
+/** What became of it; nothing while nobody can say. */
+const lastTry = async ({ key }: Called): Promise<{ done?: MechanicCall } | undefined> =>
+  key ? withdraw<MechanicCall>(key) : {};
+
+/** Calls the mechanics to where the boat is now; once, also when an answer is lost on the way. */
+async function reach(call: Called, here: Omit<GpsFix, 'at'> | null): Promise<Called> {
   const { lat = null, lng = null, acc } = here ?? {};
-  const call = await api<MechanicCall>('POST', CALL, { ...wish, lat, lng, acc });
-  return { ...call, at: now(), hint: hint && lacking(acc), wish: undefined };
+  const last = await lastTry(call);
+  // Nobody can say what became of it, or nobody is needed any more.
+  if (!last || !kept.get() || kept.get()?.off) throw unanswered();
+  const key = newKey();
+  if (!last.done) kept.set({ ...call, key });
+  const answer =
+    last.done ??
+    (await api<MechanicCall>('POST', CALL, { ...call.wish, lat, lng, acc, ...tappedAgo(call) }, { key }));
+  return { ...answer, at: now(), hint: call.hint && lacking(acc), wish: undefined };
 }
 
 const NOWHERE = 'They don’t know where you are: say it when they call.';
@@ -128,7 +129,7 @@ let silent = false;
 function standing({ message, at, hint, answered, late, wish }: Called): Html {
   recall();
   return html`<div id="mechanic" data-about="mechanic">${sheetHead(html`Boat breakdown`, {
-    sub: html`Called at ${hourOf(at)}`,
+    sub: !wish && at > 0 && html`Called at ${hourOf(at)}`,
   })}<div class="x-stack"><p class="${answered ? 'good' : (late || wish) && 'bad'}" role="status"><b>${
     wish
       ? html`The mechanics do NOT know yet. Call if you can. Keep the app open: it goes on trying by itself.`
@@ -148,10 +149,10 @@ let following = false;
 export async function followMechanics(): Promise<void> {
   if (following) return;
   following = true;
-  const call = callOut();
+  const call = kept.get();
   // Whoever has opened the app anew must not think that somebody comes.
   if (call?.wish && !call.off && !$('mechanic')) openOutcome(standing(call));
-  for (let out = call; out; out = callOut()) {
+  for (let out = call; out; out = kept.get()) {
     await (out.off ? takeBack(out) : ask(out));
     await wait(EVERY);
   }
@@ -159,11 +160,7 @@ export async function followMechanics(): Promise<void> {
 }
 
 async function ask(call: Called): Promise<void> {
-  const { code, wish, at } = call;
-  if (wish && now() - at > FRESH) {
-    kept.remove();
-    return openSheet(stillNeeded(at, html`<button class="btn" ${tap('v315Mech')}>Call a mechanic</button>`));
-  }
+  const { code, wish } = call;
   if (wish) await lookOn();
   const answer = await answerTo(() =>
     wish ? reach(call, hereNow()) : api<MechanicCall>('GET', `${CALL}/${code}`, undefined, inTime()),
@@ -175,15 +172,15 @@ async function ask(call: Called): Promise<void> {
   if (wish && answer?.got && (!stands || stands.off)) {
     kept.set({ ...call, ...answer.got, wish: undefined, off: true });
     void followMechanics();
-  } else if (!stands?.off && stands?.code === code) heard(call, answer?.got, answer?.refused);
+  } else if (stands && !stands.off && stands.code === code) heard(stands, answer?.got, answer?.refused);
 }
 
 /** Tells the mechanics that nobody is needed: also where the call got through and only its answer was lost. */
 async function takeBack(call: Called): Promise<void> {
-  const done = call.wish ? await withdraw<MechanicCall>(CALL) : [call];
+  const out = call.wish ? await lastTry(call) : { done: call };
   // They may need help again by now.
-  if (!done || !kept.get()?.off) return;
-  const [called] = done;
+  if (!out || !kept.get()?.off) return;
+  const called = out.done;
   if (called) {
     kept.set({ ...call, code: called.code, wish: undefined, off: true });
     const told = await answerTo(() => api('POST', `${CALL}/${called.code}/off`, {}));
@@ -193,10 +190,11 @@ async function takeBack(call: Called): Promise<void> {
 }
 
 function heard(call: Called, got?: MechanicCall, refused?: string): void {
-  silent = !got;
-  const next: Called = { ...call, ...got };
+  silent = !got && !refused;
+  const next: Called = { ...call, ...(call.wish && counted(call)), ...got };
   // Nobody could be called.
-  if (refused && call.wish) Object.assign(next, { message: refused, late: true, wish: undefined });
+  if (refused && call.wish)
+    Object.assign(next, { message: refused, late: true, wish: undefined, hint: undefined, at: 0 });
   if (refused || next.answered) kept.remove();
   else kept.set(next);
   const open = isOpen('sheet') && $('mechanic');

@@ -145,17 +145,23 @@ test('whoever has called a mechanic reads how it stands after a restart, without
   await run(['v315Mech']);
   await shows('Mechanics registered');
   await town.fail({ drop: 'before' });
+  // An empty phone begins in 2020, and is put right with the signal.
+  const real = clock.now;
+  clock.now = () => real() - 6 * 365 * 86_400_000;
   await page.getByLabelText('Your phone').fill('0712345678');
   await page.getByLabelText('Mechanics may see').click();
   await press('Call a mechanic');
   await shows('do NOT know yet');
+  expect(sheet()).not.toContain('Called at');
   closeSheet();
+  clock.now = real;
   await town.mend();
   S.gps = { lat: -2.27, lng: 40.9, acc: 9, at: Date.now() };
   await run(['v315Mech']);
   await shows('Nobody has answered yet');
   S.gps = null;
   expect((await town.received()).findLast(({ path }) => path === 'sos/mechanic')!.body).toContain('-2.27');
+  expect(((await town.records()) as Town).help_calls!.at(-1)!.what).toMatch(/Tapped before/);
   const takesBack = async (): Promise<void> => {
     for (const text of ['I need no help any more', 'Tap again to cancel']) await press(text);
   };
@@ -173,6 +179,18 @@ test('whoever has called a mechanic reads how it stands after a restart, without
   await takesBack();
   await vi.waitFor(async () => expect(await calls()).toEqual([]));
   expect(localStorage.getItem('qz-mechanic')).toBeNull();
+  // Nobody can be called: then nobody reads that somebody was.
+  await town.fail({ drop: 'before' });
+  await run(['v315Mech']);
+  await page.getByLabelText('Your phone').fill('0712345678');
+  await page.getByLabelText('Mechanics may see').click();
+  await press('Call a mechanic');
+  await shows('do NOT know yet');
+  await town.set({ hire_workers: [] });
+  await town.mend();
+  await run(['v315Mech']);
+  await shows('nobody was called');
+  expect(sheet()).not.toMatch(/Called at|don’t know where|No connection/);
 });
 
 test('a walk home ends by itself only where the phone is sure, and not before the host knows', async () => {

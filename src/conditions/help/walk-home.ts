@@ -22,13 +22,14 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { funNeed } from '../culture/gate';
 import { v3Dist } from '../walks/following';
+import { type Tapped, tappedAgo, tappedNow } from './tapped';
 import type { HomeWalk } from './types';
 import { WALK_LASTS } from './walk-time';
 
 /** A guest walks back to their stay at night, and the host follows. */
 
 interface Walk extends HomeWalk {
-  begun: number;
+  begun?: Tapped;
   /** When the host last got a position. */
   seen?: number;
   /** The guest is home, and the host has still to be told. */
@@ -36,7 +37,7 @@ interface Walk extends HomeWalk {
 }
 
 /** It survives a reload. */
-const kept = storedJson<Walk | null>('qz-walk-home', null, { token: '', to: { title: '' }, begun: 0 });
+const kept = storedJson<Walk | null>('qz-walk-home', null, { token: '', to: { title: '' } });
 
 type Seen = Pick<GeolocationCoordinates, 'latitude' | 'longitude' | 'accuracy'>;
 
@@ -120,7 +121,7 @@ export const v330WalkGo = (button: HTMLButtonElement): Promise<boolean> =>
       if (noNetwork(error)) draw($('whNo'), nobodyFollows());
       throw error;
     });
-    follow({ ...walk, begun: now() });
+    follow({ ...walk, begun: tappedNow() });
     v330WalkSheet();
   });
 
@@ -191,7 +192,7 @@ async function v330WalkPos(): Promise<void> {
   const { walk } = HOME;
   if (!walk || sending) return;
   // That the guest is home arrives however late the signal is.
-  if (!walk.home && now() - walk.begun > WALK_LASTS)
+  if (!walk.home && walk.begun && tappedAgo(walk.begun).ago * 1000 > WALK_LASTS)
     return ended(html`The link to your host has ended after 2 hours.`);
   sending = true;
   try {

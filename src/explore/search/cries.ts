@@ -1,8 +1,9 @@
 import { plain } from '../../places/search/letters';
-import type { Html } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { xRow } from '../../shell/parts/rows';
+import { complaintIn } from '../yavo/complaints';
 import type { Topic } from '../yavo/topics';
 import { searchAgain } from './overlay';
 import type { SearchScreen } from './results';
@@ -84,8 +85,18 @@ async function answer(text: string, screen: SearchScreen): Promise<void> {
   const rows = await rowsOfYavo(text, screen).catch(() => []);
   if ($<HTMLInputElement>('xqIn')?.value.trim() !== text) return;
   Object.assign(last, { text, rows });
-  if (rows.length) searchAgain();
+  if (rows.length || complaintIn(text)) searchAgain();
 }
+
+const thinking = (): Html => html`<p class="sr-read" role="status">✨ Yavo is thinking…</p>`;
+
+const only = (rows: Html[]): SearchScreen => ({
+  ways: [],
+  rows: rows.values(),
+  count: rows.length,
+  named: false,
+  near: false,
+});
 
 export function withHelp(screen: SearchScreen, text: string): SearchScreen | undefined {
   if (!learning) {
@@ -95,13 +106,19 @@ export function withHelp(screen: SearchScreen, text: string): SearchScreen | und
     });
   }
   clearTimeout(resting);
+  // How things stand is asked anew with the next search.
+  if (!text) last.text = '';
+  // Whoever waits for a meal wants no other one.
+  const complains = complaintIn(text) !== undefined;
   // Whoever types a name is after that thing.
-  if (!text || screen.named) return undefined;
+  if (!text || (screen.named && !complains)) return undefined;
   const help = helpFor(text, screen.near);
-  if (!help.length && isForYavo(text, screen) && last.text !== text)
-    resting = setTimeout(answer, RESTS, text, screen);
+  const asks = !help.length && (complains || isForYavo(text, screen)) && last.text !== text;
+  if (asks) resting = setTimeout(answer, RESTS, text, screen);
+  if (asks && complains) return only([thinking()]);
   const rows = help.length || last.text !== text ? help : last.rows;
   if (!rows.length) return undefined;
+  if (complains) return only(rows);
   return {
     ...screen,
     rows: screen.count ? above(rows, screen.rows) : [...rows, ...(screen.ask ? [screen.ask] : [])].values(),

@@ -5,10 +5,14 @@ import { freshTown } from '../../../test/town';
 import { installDiscover } from '../../discover/install';
 import { installMarket } from '../../market/install';
 import { V42 } from '../../market/state';
+import type { Order } from '../../market/types';
 import { PV, shopsArrived } from '../../places/catalogue/providers';
 import { dropFilter, QZF } from '../../places/feed/filter';
 import { installPlaces } from '../../places/install';
+import { keepOrders } from '../../places/orders/my-orders';
 import { installPlan } from '../../plan/install';
+import { clearAccount, signedIn } from '../../server/account/account';
+import type { TeamWaits } from '../../server/account/desks';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { qzBack } from '../../shell/back/back';
@@ -101,6 +105,27 @@ test('a name leads to that thing, and where nothing fits, Yavo answers first', a
   expect($('xqRes')!.textContent).not.toContain('Emergency');
   type('Handy kaputt');
   await vi.waitFor(() => expect($('xqRes')!.querySelector('.x-row')?.textContent).toContain('Simu Clinic'));
+});
+
+test('whoever waits for a meal reads how it stands and nothing for sale, and the team has it once it was told', async () => {
+  signedIn(await town.as('guest@zandrel.example'));
+  const meal = { status: 'paid', cat: 'food', date_for: townDay(), amount: 650, qty: 1 };
+  const provider = { slug: 'jiko', name: 'Jiko la Majirani', phone: '254700000101' };
+  keepOrders([{ ...meal, code: 'ZN1', item: { id: 1, title: 'Friday biryani' }, provider } as Order]);
+  type('chakula hakijafika');
+  await results().toHaveTextContent(
+    /Friday biryani · Jiko la Majirani · Paid.*Call Jiko la Majirani · \+254700000101/,
+  );
+  expect($('xqRes')!.textContent).not.toMatch(/KES|Coconut/);
+  const agent = await town.as('agent@zandrel.example');
+  const waits = async () =>
+    ((await agent.ask('GET', 'team/waits')) as TeamWaits).waits.map(({ what }) => what);
+  const before = await waits();
+  await press('Tell the team');
+  expect(await waits()).toEqual(before);
+  await press('Send');
+  await vi.waitFor(async () => expect(await waits()).toContain('chakula hakijafika · ZN1 Friday biryani'));
+  clearAccount();
 });
 
 test('an answer that pushes the rows down lets no tap go astray', async () => {

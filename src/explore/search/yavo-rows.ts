@@ -4,6 +4,7 @@ import { asList, call } from '../../shell/operations-table';
 import { xRow } from '../../shell/parts/rows';
 import { serverText } from '../../shell/text/words';
 import { readTopics } from '../yavo/about';
+import { complaintIn } from '../yavo/complaints';
 import { inFull } from '../yavo/in-full';
 import { yavoCard } from '../yavo/reply-card';
 import { replyTo } from '../yavo/rules';
@@ -12,9 +13,10 @@ import { closing } from './rows';
 
 /** What Yavo's own rules answer, as rows of the search; nothing where it doesn't know. What can be had, the search finds itself. */
 export async function rowsOfYavo(text: string, { count }: SearchScreen): Promise<Html[]> {
-  await readTopics();
-  const question = inFull(text, '');
-  const reply = await replyTo(question);
+  // Who complains is heard also before anything was learnt.
+  const complains = complaintIn(text) !== undefined;
+  if (!complains) await readTopics();
+  const reply = await replyTo(complains ? text : inFull(text, ''));
   if (!reply || reply.unknown) return [];
   const { says, cards = [], ways = [], opens, isGuess } = reply;
   // Beside what the search has found, neither goods nor guesses help.

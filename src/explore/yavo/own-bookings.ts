@@ -23,10 +23,10 @@ const ahead = async (): Promise<Order[]> =>
     .filter(order => isOpen(order) && !isHad(order) && (lastDay(order) || townDay()) >= townDay())
     .sort((a, b) => (a.date_for ?? '').localeCompare(b.date_for ?? ''));
 
+export const SIGN_IN: Way = ['Sign in', call('openAccount')];
+
 const signIn = (): Reply | undefined =>
-  SV.user
-    ? undefined
-    : { says: k29T('Sign in to see your bookings.'), ways: [['Sign in', call('openAccount')]] };
+  SV.user ? undefined : { says: k29T('Sign in to see your bookings.'), ways: [SIGN_IN] };
 
 const MOST = 3;
 
@@ -68,7 +68,7 @@ export const aboutBooking = (askTeam: Way): Reply =>
   };
 
 /** Those that the question names, else all. */
-function meant<T extends { title: string }>(all: T[], question: string): T[] {
+export function meant<T extends { title: string }>(all: T[], question: string): T[] {
   const asked = plain(question).split(' ');
   const named = all.filter(({ title }) =>
     plain(title)

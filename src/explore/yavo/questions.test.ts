@@ -426,7 +426,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/Ask the kitchen/, /fits/, ['i have celiac disease where can i eat gluten free']],
   [/fresh and hot/, /Kitchen/, ['is it safe to eat street food']],
   [/keep your bags/, /Porter/, ['Where do I leave my luggage until the evening boat']],
-  [/^I am sorry.*Ask the team$/, /Guide/, ['The guide was rude to us. I want to complain.']],
+  [/^I am sorry.*Tell the team/, /Guide/, ['The guide was rude to us. I want to complain.']],
   [/call to prayer/, /know/, ['how loud is the call to prayer']],
   [/Cancel/, /chance of rain/, ['what happens if it rains on our trip']],
   [/Have it brought to you/, /know/, ['do you deliver to shela', 'mnaleta chakula nyumbani?']],

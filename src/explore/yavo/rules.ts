@@ -7,6 +7,8 @@ import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import { fliesIn } from '../../town/boats/flight-boat';
 import type { Word } from '../../words';
+import { complaint } from './complained-of';
+import { complaintIn } from './complaints';
 import { essential, teamTells } from './essential-lines';
 import { boatForFlight, boats, boatsForFlight, ownBoat, way } from './getting-there';
 import { questionsIn } from './in-full';
@@ -145,6 +147,8 @@ const RULES: Partial<Record<Topic, Rule>> = {
   bookings,
   aboutBooking: question => aboutBooking(askTeam(question)),
   cart,
+  unpaid: question => complaint('money', question),
+  complaint: question => complaint('any', question),
   boats: question => (fliesIn(question) ? flightTimes(question) : boats(question)),
   arriving: question => line(/\bairstrip\b|\bby road\b/i, boatForFlight('arrive', question))(),
   flightTimes,
@@ -242,6 +246,8 @@ async function toldOf(topic: Topic, question: string): Promise<Reply | undefined
 
 /** The same as `known`, and no screen opens by itself. */
 export async function replyTo(question: string): Promise<Reply | undefined> {
+  const wrong = complaintIn(question);
+  if (wrong) return complaint(wrong, question);
   const parts = topicsOf(question, SURE).length ? [] : questionsIn(question).filter(asksMore);
   return (await allOf(parts)) ?? (await knownAs(question)) ?? (await oneOf(parts));
 }

@@ -75,7 +75,6 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     ways: [['Paying', call('howToPay')]],
   },
   wrongPayment: { says: 'Call the M-Pesa service at once: it can hold the money back.', team: true },
-  unpaid: { says: 'The team looks up your payment.', ways: [CART], team: true },
   currency: {
     says: 'You choose the currency of all prices in the app.',
     ways: [['Currency', call('v5Cur')]],
@@ -89,7 +88,6 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     ways: [['Tonight in Zandrel', call('v314Tonight')]],
     team: true,
   },
-  complaint: { says: 'I am sorry. Tell the team what happened.', team: true },
   myHost: {
     says: 'Your host knows that and can arrange it. Write to them from your booking.',
     ways: [MY_TRIPS],

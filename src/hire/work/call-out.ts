@@ -120,6 +120,11 @@ function state(one: CallOut): Html {
         taken.photo &&
         html`<span class="wk-face co-face"><img src="${img(taken.photo)}" alt="" data-lost="remove"></span>`,
     })}<p>They will call you. Their number: ${number(taken.phone)}</p>${mine && offButton(id)}`;
+  // Somebody of the town's team.
+  if (client_phone && !mine)
+    return html`${sheetHead(html`⚡ Call-out: ${roleName(role)}`)}<p><b>${where(one)}</b></p><p>${note}</p><p role="status">${
+      taken ? html`⚡ ${taken.name} is coming` : waiting(one)
+    }</p><p>Client: ${number(client_phone)}</p>`;
   if (status === 'open' && !client_phone && !taken && !mine)
     return html`${sheetHead(html`⚡ Call-out: ${roleName(role)}`)}<p><b>${one.area}</b></p><p>${one.place}</p><p>${note}</p><div class="x-stack"><button class="btn gold" ${tap(
       'v329Take',

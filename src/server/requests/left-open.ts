@@ -61,21 +61,13 @@ async function tellAll(): Promise<void> {
 }
 
 /**
- * What was asked for there and never answered is not done any more. Gives the answers of what had been done all the same;
- * nothing while nobody can say.
+ * What was sent under that key and never answered is not done any more. Gives its answer where it had been done all the
+ * same; nothing while nobody can say.
  */
-export async function withdraw<T>(path: string): Promise<T[] | undefined> {
-  const done: T[] = [];
-  for (const place of openWishes().filter(one => one.get()?.path === path)) {
-    const key = place.get()?.key;
-    // It was answered meanwhile.
-    if (!key) continue;
-    const became = await answerTo(() => api<Became>('DELETE', `sent/${key}`));
-    if (!became?.got && !became?.refused) return undefined;
-    place.remove();
-    if (became.got?.done) done.push(became.got.answer as T);
-  }
-  return done;
+export async function withdraw<T>(key: string): Promise<{ done?: T } | undefined> {
+  const became = await answerTo(() => api<Became>('DELETE', `sent/${key}`));
+  if (!became?.got && !became?.refused) return undefined;
+  return became.got?.done ? { done: became.got.answer as T } : {};
 }
 
 const named = ({ what = '' }: Wish): Html => ownMarkup(what);

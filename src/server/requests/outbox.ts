@@ -2,6 +2,7 @@ import { now, randomText } from '../../shell/clock';
 import { storedJson, storedKeys } from '../../shell/storage/stored';
 import { NOBODY, whose } from '../account/person';
 import type { Method } from './api';
+import { SENT_AGAIN } from './write-life';
 
 /** A write that waits on the phone for a signal. */
 export interface OutboxEntry {
@@ -52,8 +53,17 @@ export function nextMoment(): number {
 
 export const drop = ({ key }: OutboxEntry): void => place(key).remove();
 
+/** Written since the app was opened. */
+const ofThisRun = new Set<string>();
+
 /** Keeps a write; false when the phone refuses. */
-export const save = (entry: OutboxEntry): boolean => place(entry.key).set(entry);
+export function save(entry: OutboxEntry): boolean {
+  ofThisRun.add(entry.key);
+  return place(entry.key).set(entry);
+}
+
+/** It has waited for longer than a server knows its key. An empty phone begins in another year, and is put right with the signal. */
+export const tooOld = ({ key, at }: OutboxEntry): boolean => !ofThisRun.has(key) && now() - at > SENT_AGAIN;
 
 /** Drops the oldest when there are too many; gives whether there were. */
 export function dropSurplus(): boolean {

@@ -1,13 +1,11 @@
-import { now } from '../../shell/clock';
 import { below, hookPoint } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { SV } from '../state';
 import { RequestFailure } from './failure';
-import { drop, type OutboxEntry, outbox, save, sendable, unasked } from './outbox';
+import { drop, type OutboxEntry, outbox, save, sendable, tooOld, unasked } from './outbox';
 import { openWishes } from './wishes';
-import { SENT_AGAIN } from './write-life';
 
 /** Sends what waits on the phone: soon after the start, with the signal, and every minute. */
 export const sendWaiting = hookPoint('sendWaiting', (): Promise<void> => v310Flush(), [
@@ -36,7 +34,7 @@ function alone(work: () => Promise<void>): Promise<void> {
 }
 
 async function sendAll(): Promise<void> {
-  for (const old of outbox().filter(one => sendable(one) && now() - one.at > SENT_AGAIN))
+  for (const old of outbox().filter(one => sendable(one) && tooOld(one)))
     putAside(old, k29T('It waited too long for a signal'));
   /** Paths whose first entry the server could not take. */
   const heldBack = new Set<string>();

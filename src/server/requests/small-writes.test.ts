@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { freshTown } from '../../../test/town';
+import { clock } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { draw } from '../../shell/page';
 import { k26UndoGo } from '../../shell/parts/undo-bar';
@@ -223,6 +224,19 @@ test('the same file again after a lost answer is the same, another one is not', 
   for (const picture of ['a dhow', 'a gull']) await send(picture);
   const came = (await town.received()).filter(({ path }) => path === 'me/export-link');
   expect(came.map(({ again }) => again)).toEqual([true, false]);
+});
+
+test('a message that was written in 2020 goes out once the clock is right', async () => {
+  const town = freshTown();
+  await town.fail({ drop: 'before' });
+  const real = clock.now;
+  clock.now = () => real() - 6 * 365 * 86_400_000;
+  await api(...note('Is the roof free?'));
+  clock.now = real;
+  await town.mend();
+  await v310Flush();
+  expect((await town.received()).at(-1)).toMatchObject({ path: 'feedback', status: 200 });
+  expect(outbox()).toEqual([]);
 });
 
 test('what is refused later keeps its words, until their person has read why', async () => {
