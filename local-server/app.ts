@@ -9,6 +9,8 @@ import { failure, reply, send } from './asking/reply';
 import { boats } from './boats/routes';
 import { business } from './business/routes';
 import { community } from './community/routes';
+import { KINDS } from './concerned/kinds';
+import { knowKinds } from './concerned/tell';
 import { conditions } from './conditions/routes';
 import { discover } from './discover/routes';
 import { explore } from './explore/routes';
@@ -57,6 +59,8 @@ const FOLDERS: Folder[] = [
   town,
   wizard,
 ];
+
+knowKinds(KINDS);
 
 /** An account has records in all folders. */
 const END = leaving(FOLDERS.flatMap(({ personal = [] }) => personal));

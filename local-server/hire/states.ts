@@ -2,7 +2,7 @@ import type { HireAsk, HireRate, MyHireRequest } from '../../src/hire/types';
 import { add, nice } from '../../src/shell/calendar/dates';
 import { joined } from '../../src/shell/text/text';
 import { refuse } from '../asking/ask';
-import { noteTo } from '../me/notes/notes';
+import { isGuest, tell } from '../concerned/tell';
 import type { Person, Town } from '../store/town';
 import { hiresOf, type KeptHire, type KeptWorker, serviceWith, workerWith } from './records';
 import { filesOf } from './work/files';
@@ -92,22 +92,13 @@ export const guestOf = (town: Town, { person }: KeptHire): Person | undefined =>
 export const whichHire = (town: Town, hire: KeptHire, ...more: string[]): string =>
   joined(serviceName(town, hire), taskOf(town, hire)?.task, nice(hire.date_from), hire.hours, ...more);
 
-export const tellGuest = (town: Town, hire: KeptHire, title: string, ...more: string[]): void =>
-  noteTo(
-    town,
-    { id: hire.person },
-    { grp: 'bookings', title, body: whichHire(town, hire, ...more), link: '?go=requests' },
-  );
+export function tellGuest(town: Town, hire: KeptHire, title: string, ...more: string[]): void {
+  tell(town, ['hire', hire], one => (isGuest(one) ? { title, more: joined(...more) } : undefined));
+}
 
 /** The person asked, when they have an account. */
 export function tellWorker(town: Town, hire: KeptHire, title: string, ...more: string[]): void {
-  const account = workerWith(town, hire.worker)?.account;
-  if (account)
-    noteTo(
-      town,
-      { id: account },
-      { grp: 'business', title, body: whichHire(town, hire, ...more), link: '?go=asks' },
-    );
+  tell(town, ['hire', hire], one => (isGuest(one) ? undefined : { title, more: joined(...more) }));
 }
 
 /** Whose time is wanted, from one day or town time to another; `code` is the request that wants it. */

@@ -35,6 +35,7 @@ import { reviewRoutes } from './reviews/reviews';
 import { seaTimeRoutes } from './seats/sea-times';
 import { restRoutes } from './shipping/rest-routes';
 import { shippingRoutes } from './shipping/shipping';
+import { splitRecords } from './split/kept-splits';
 import { splitRoutes } from './split/split-routes';
 import { splitTimes } from './split/splits';
 import { tipRoutes } from './tips/tip-routes';
@@ -95,7 +96,8 @@ export const market: Folder = {
     goes('care_links'),
     goes('package_asks'),
     goes('trips'),
-    stays('orders', { phone: '', note: '', ship_to: null }),
+    stays('orders', { phone: '', note: '', ship_to: null, comes: undefined }),
+    splitRecords,
     stays('points'),
     stays('errands', { name_on: '', drop: '' }),
     ...paymentRecords,

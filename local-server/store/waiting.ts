@@ -2,6 +2,8 @@ import type { Desk, TeamWait } from '../../src/server/account/desks';
 import { untilWhen } from '../../src/shell/calendar/dates';
 import { joined } from '../../src/shell/text/text';
 import { staffOf } from '../accounts/rights';
+import type { Booked, Concerned } from '../concerned/people';
+import { happened, isGuest, tell } from '../concerned/tell';
 import { noteTo } from '../me/notes/notes';
 import type { Business, Town } from './town';
 
@@ -23,6 +25,8 @@ interface Said {
   days?: number;
   /** To those who have to act, when it takes long. */
   first?: string;
+  /** To the team then; else that a guest is still waiting. */
+  team?: string;
   /** To whoever has waited, when it is over. */
   over?: string;
   /** Then to those who have not acted. */
@@ -48,6 +52,11 @@ const KINDS = {
     off: 'A request is over: it was not answered in time',
   },
   unpaid: { desk: false, first: 'Pay to keep your booking', over: 'It was not paid in time' },
+  shares: {
+    desk: false,
+    first: 'Not everybody has paid their share yet',
+    over: 'Not everybody paid in time',
+  },
   windy: {
     desk: false,
     first: 'Too windy: choose another day or your money',
@@ -71,6 +80,7 @@ const KINDS = {
   ride: { desk: 'calls', late: true, first: 'Somebody waits for your boat', over: NOBODY, off: STAY },
   past: { desk: false, late: true, first: 'Did it take place? Say how it went' },
   sail: { desk: false, first: 'Choose another sail or your money', over: 'Your sail is cancelled' },
+  rest: { desk: 'cases', first: 'Pay the rest of your trip', team: 'A guest has not paid the rest' },
   places: { desk: false, first: 'Say whether you still come', over: 'You have not said that you still come' },
   hire: { desk: 'hires', both: true, first: ANSWER, over: NOBODY, off: STAY },
   reply: { desk: false, first: 'Answered: book it or say no', over: 'The answer was not booked in time' },
@@ -125,6 +135,10 @@ export interface Waiting {
   /** The accounts of those who have to act, 0 for who has none, and what opens it for them. Nobody: it is for the town's team. */
   asked?: readonly number[];
   work?: string;
+  /** Those of its people who have to act, where each has a page of their own. */
+  acts?(one: Concerned): boolean;
+  /** The booking that it is about: everybody concerned by it hears how it ends. */
+  of?: Booked;
   /** When they are reminded, and the team reads who waits. */
   remind: readonly number[];
   /** When it is over; endless only for what the team works off. */
@@ -230,10 +244,12 @@ export function remindAll(town: Town, all: readonly Waiting[]): Town['reminded']
     if (!times || one.until <= Date.now()) continue;
     reminded[key] = times;
     if (times === town.reminded?.[key]) continue;
-    const { first = '', desk, late }: Said = KINDS[one.kind];
+    const { first = '', desk, late, team = 'A guest is still waiting' }: Said = KINDS[one.kind];
     const last = !late && Number.isFinite(one.until) && untilWhen(one.until);
-    tellAsked(town, first, { ...one, what: joined(one.what, last) });
-    if (desk) tellTeam(town, 'A guest is still waiting', one);
+    const { of, acts } = one;
+    if (of && acts) tell(town, of, who => (acts(who) ? { title: first } : undefined));
+    else tellAsked(town, first, { ...one, what: joined(one.what, last) });
+    if (desk) tellTeam(town, team, one);
   }
   return reminded;
 }
@@ -256,9 +272,14 @@ export function endOver(town: Town, waiting: (town: Town) => Waiting[]): Waiting
 /** Tells the guest, whoever was asked and the team that it ends here. Every wish that runs out is told of by this. */
 export function nobodyCame(town: Town, waiting: Waiting, back: string): void {
   const { over = '', off, desk, urgent }: Said = KINDS[waiting.kind];
-  const { person, what, link } = waiting;
-  const note = { title: over, body: joined(what, back), link, urgent: urgent && ('answer' as const) };
-  noteTo(town, { id: person }, { grp: 'bookings', ...note });
-  if (off) tellAsked(town, off, waiting);
+  const { person, what, link, of } = waiting;
+  if (of) {
+    const says = { guests: { title: over, money: back }, sellers: off ?? STAY };
+    happened(town, of, 'failed', says, one => isGuest(one) || off !== undefined);
+  } else {
+    const note = { title: over, body: joined(what, back), link, urgent: urgent && ('answer' as const) };
+    noteTo(town, { id: person }, { grp: 'bookings', ...note });
+    if (off) tellAsked(town, off, waiting);
+  }
   if (desk) tellTeam(town, 'A guest has waited, and nobody has come', waiting);
 }

@@ -14,6 +14,7 @@ export const links: Links = {
     with: ['g'],
     open: (name, asked) => call('openAnyTrip', name, asked.get('g') ?? ''),
   },
+  voyages: { needs: 'server', open: topic => call('k33Plans', topic) },
   'go=shared': { needs: 'server', open: () => call('v336List') },
   'go=asked': { needs: 'server', account: true, open: () => call('v336Mine') },
   'go=giving': { needs: 'server', open: () => call('v336Giving') },

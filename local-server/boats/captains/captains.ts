@@ -15,9 +15,7 @@ import { reference } from '../../asking/codes';
 import { degrees, type Fields, flag, oneOf, text, typedWhole } from '../../asking/fields';
 import { stillAs } from '../../asking/mark';
 import { promisedOn } from '../../business/owner/promised';
-import { noteTo } from '../../me/notes/notes';
 import { nextId, type Town } from '../../store/town';
-import { STAY } from '../../store/waiting';
 import { isClosed } from '../fleet/belongs';
 import { isPapered } from '../fleet/checking';
 import {
@@ -40,7 +38,6 @@ import {
   type KeptRide,
   moveRide,
   ridesOn,
-  rideText,
   rideWith,
 } from '../taxi/rides';
 import { feedOf, hourOf, owedTo, recordsOf, sumOn } from './captains-work';
@@ -71,8 +68,7 @@ export const captainRoutes: Routes = {
     const boat = ownBoat(ask, Number(ask.body.boat));
     if (!whereIs(boat)) refuse(409, 'Go online with this boat first');
     stillAs(ask.body, {}, hourOf(rideWith(ask.town, ask.params.code)), 'Your guest comes at another time');
-    const ride = acceptRide(ask.town, ask.params.code!, boat);
-    tellAboard(ask, boat, 'You are booked', rideText(ride));
+    acceptRide(ask.town, ask.params.code!, boat, undefined, ask.person?.id);
   },
   'POST boats/rides/:code/status': ask => {
     const { code } = takenRide(ask);
@@ -80,9 +76,7 @@ export const captainRoutes: Routes = {
   },
   'POST boats/rides/:code/giveback': ask => {
     const ride = takenRide(ask);
-    const boat = boatOf(ask.town, ride.boat!);
-    giveBackRide(ask.town, ride);
-    tellAboard(ask, boat, STAY, rideText(ride));
+    giveBackRide(ask.town, ride, undefined, ask.person?.id);
   },
   'POST boats/:id/live': (ask): Reported => {
     const boat = ownBoat(ask);
@@ -109,13 +103,6 @@ export const captainRoutes: Routes = {
     return { ashore: !isAboard };
   },
 };
-
-/** Whoever sails it hears what its owner has decided ashore. */
-function tellAboard({ town, person }: Ask, boat: KeptBoat, title: string, body: string): void {
-  const captain = aboard(town, boat);
-  if (captain?.id !== person?.id)
-    noteTo(town, captain, { grp: 'business', title, body, link: '?go=captain' });
-}
 
 /** The ride of the path, for those who run the boat that has it. */
 function takenRide(ask: Ask): KeptRide {

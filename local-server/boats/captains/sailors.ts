@@ -2,6 +2,7 @@ import type { Rating } from '../../../src/boats/types';
 import type { CaptainCard } from '../../../src/places/types';
 import { personBy } from '../../accounts/accounts';
 import { refuse } from '../../asking/ask';
+import type { Concerned } from '../../concerned/people';
 import { isChecked, type KeptPaper } from '../../server/papers';
 import type { Person, Town } from '../../store/town';
 import type { KeptBoat } from '../kept-boats';
@@ -59,6 +60,14 @@ export const captainOf = (town: Town, boat: KeptBoat): Sailor =>
 /** The account of the one who sails a boat: the phone given for it, else its owner. */
 export const aboard = (town: Town, { captain_phone, owner }: KeptBoat): Person | undefined =>
   captain_phone ? personBy(town, captain_phone) : town.people.find(({ id }) => id === owner);
+
+/** Who hears of what a boat has to do: whoever sails it; its owner stands in for a captain without an account. */
+export function sailorOf(town: Town, boat: KeptBoat | undefined, link = '?go=captain'): Concerned[] {
+  if (!boat?.owner) return [];
+  const { captain, captain_phone: phone, owner } = boat;
+  const name = town.sailors.find(({ id }) => id === captain)?.name || boat.name;
+  return [{ as: 'does', person: aboard(town, boat)?.id, name, phone, through: [owner], link }];
+}
 
 /** A sailor beside the name of a boat. */
 export const cardOf = ({ id, name, photo, stars, trips, headline }: Sailor): CaptainCard => ({

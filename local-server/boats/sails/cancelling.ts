@@ -4,10 +4,11 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
 import { refuse } from '../../asking/ask';
+import { happened, isGuest } from '../../concerned/tell';
+import type { Turn } from '../../concerned/who-hears';
 import { tripOff } from '../../market/orders/ending';
-import { tellOwners } from '../../me/notes/notes';
-import type { Business, Town } from '../../store/town';
-import type { Waiting } from '../../store/waiting';
+import { type Business, nextId, type Town } from '../../store/town';
+import { STAY, type Waiting } from '../../store/waiting';
 import {
   type KeptSail,
   type KeptSailSeat,
@@ -18,17 +19,7 @@ import {
   type WhyOff,
 } from './kept-sails';
 import { seatBack, whyNoSeat } from './sail-seats';
-import {
-  businessWith,
-  captainsLook,
-  isOpen,
-  letGo,
-  nameOf,
-  sailsShown,
-  seatsOn,
-  tellGuests,
-  told,
-} from './sails';
+import { captainsLook, isFilled, isOpen, letGo, nameOf, sailsShown, seatsOn, told } from './sails';
 
 /**
  * Who may cancel what: guests give up a seat, a captain gives a sail back, the team calls it off. Whoever has paid for a
@@ -39,20 +30,33 @@ import {
 const noFood = (town: Town, sail: KeptSail, person: number): void =>
   tripOff(town, { code: sail.token, person, title: nameOf(sail) });
 
+const TURNS = {
+  weather: 'off by seller',
+  team: 'off by seller',
+  few: 'failed',
+  captain: 'failed',
+  guests: 'off by guest',
+} as const satisfies Record<WhyOff, Turn>;
+
 /** The sail does not go: who has paid chooses another one or the money. Gives how many have to choose. */
 export function takeOff(town: Town, sail: KeptSail, why: WhyOff): number {
   if (sail.off) refuse(409, 'This sail is off already');
   const on = seatsOn(town, sail);
   const chooses = on.some(({ paid }) => paid) ? ': choose another one or your money' : '';
-  tellGuests(town, sail, `Your sail is cancelled${chooses}`);
-  const captain = businessWith(town, sail.captain);
-  if (captain) tellOwners(town, captain, 'A sail of yours is called off', told(sail), `?sail=${sail.token}`);
+  const says = { guests: `Your sail is cancelled${chooses}`, sellers: 'A sail of yours is called off' };
+  happened(town, ['sail', sail], TURNS[why], says);
   Object.assign(sail, { off: why, takes: undefined, decides: undefined });
   for (const seat of on) if (seat.paid) seat.refund = 'offer';
   for (const { person } of on) noFood(town, sail, person);
   letGo(town, sail);
   return new Set(on.filter(({ paid }) => paid).map(({ person }) => person)).size;
 }
+
+/** What its guests read then; and those who were to sail, when somebody else of their business has decided it. */
+export const GIVEN_BACK = {
+  guests: 'Your captain cannot sail: another one is being looked for',
+  sellers: STAY,
+};
 
 /** Its captain cannot sail after all. Another one is looked for; in the last hour it is too late for that. */
 export function giveBackSail(town: Town, sail: KeptSail, { id }: Business): void {
@@ -61,7 +65,7 @@ export function giveBackSail(town: Town, sail: KeptSail, { id }: Business): void
   sail.captain = null;
   delete sail.boat;
   if (!isOpen(sail)) return void takeOff(town, sail, 'captain');
-  tellGuests(town, sail, 'Your captain cannot sail: another one is being looked for');
+  happened(town, ['sail', sail], 'off by seller', GIVEN_BACK);
   captainsLook(town, sail);
 }
 
@@ -106,13 +110,45 @@ const WEEK = 7 * 86_400_000;
 const comesBack = ({ amount, phone }: KeptSailSeat): string =>
   `${money0(amount)} comes back to ${stuLocal(phone)}`;
 
-export function giveUp(town: Town, token: string, person: number): string {
-  const seat = paidSeat(town, token, person);
+/** Gives up so many of somebody's seats, or all of them: the money for those comes back. */
+export function giveUp(town: Town, token: string, person: number, seats?: number): string {
+  const all = paidSeat(town, token, person);
   const sail = sailWith(town, token);
-  if (!mayGiveUp(sail, seat)) refuse(409, 'A seat can be given up until the day before');
+  if (!mayGiveUp(sail, all)) refuse(409, 'A seat can be given up until the day before');
+  const wasFilled = isFilled(town, sail);
+  const seat = seats && seats < all.seats ? splitOff(town, all, seats) : all;
   seatBack(town, seat);
-  noFood(town, sail, person);
+  if (seat === all) noFood(town, sail, person);
+  fewerCome(town, sail, wasFilled, person);
   return comesBack(seat);
+}
+
+/** Some of the seats stand by themselves from now on, with their part of the money. Whoever helps stays with the others. */
+function splitOff(town: Town, all: KeptSailSeat, seats: number): KeptSailSeat {
+  const amount = Math.round((all.amount * seats) / all.seats);
+  const some = { ...all, id: nextId(town), seats, amount, care: false };
+  Object.assign(all, { seats: all.seats - seats, amount: all.amount - amount });
+  town.sail_seats = [...seatsIn(town), some];
+  return some;
+}
+
+/** Its captain hears of seats that are free again; the guests only when it is no longer sure that it goes. */
+export function fewerCome(town: Town, sail: KeptSail, wasFilled: boolean, person: number): void {
+  const isUnsure = wasFilled && !isFilled(town, sail);
+  const says = {
+    guests: 'Seats were given up: your sail goes once enough are paid again',
+    sellers: isUnsure
+      ? 'Seats were given up: this sail goes once enough are paid again'
+      : 'Fewer guests come',
+  };
+  happened(town, ['sail', sail], 'fewer', says, one => (isUnsure || !isGuest(one)) && one.person !== person);
+}
+
+/** Somebody gives up what they hold on a private sail. When nobody is left, its captain need not come. */
+export function leaveSail(town: Town, sail: KeptSail, person: number): void {
+  letGo(town, sail, person);
+  if (sail.captain !== null && !seatsOn(town, sail).length) takeOff(town, sail, 'guests');
+  else fewerCome(town, sail, false, person);
 }
 
 export function moneyBack(town: Town, token: string, person: number): string {

@@ -43,8 +43,8 @@ export interface SeatLine extends Pick<KeptSailSeat, 'sail' | 'seats' | 'care' |
 
 export const seatsIn = (town: Town): KeptSailSeat[] => town.sail_seats ?? [];
 
-/** Why a sail does not go: the team decides on the first two, the clock on the others. */
-export type WhyOff = 'weather' | 'team' | 'few' | 'captain';
+/** Why a sail does not go: the team decides on the first two, the clock on the next two, its guests on the last one. */
+export type WhyOff = 'weather' | 'team' | 'few' | 'captain' | 'guests';
 
 export interface KeptSail
   extends Pick<Sail, 'token' | 'kind' | 'day' | 'at' | 'jetty' | 'mode' | 'seats' | 'min'> {

@@ -12,6 +12,7 @@ const WHY: Record<WhyOff, string | undefined> = {
   team: undefined,
   few: 'Too few seats were paid',
   captain: 'No captain took it',
+  guests: 'All seats were given up',
 };
 const UNUSED = { twice: 'It was paid twice', gone: 'The seat was gone' };
 

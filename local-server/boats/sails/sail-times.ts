@@ -1,4 +1,5 @@
 import { refuse } from '../../asking/ask';
+import { except, happened } from '../../concerned/tell';
 import { type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
 import { takeOff } from './cancelling';
@@ -9,7 +10,7 @@ import { isFilled, isOpen, tellGuests } from './sails';
 /** What becomes of a sail: a captain takes it, and an hour before it leaves it goes or does not. */
 
 /** A business takes a sail; the first has it. */
-export function takeSail(town: Town, sail: KeptSail, business: Business): void {
+export function takeSail(town: Town, sail: KeptSail, business: Business, by?: number): void {
   const { id } = business;
   if (!isOpen(sail)) refuse(409, 'This sail is no longer waiting');
   if (sail.captain !== null && sail.captain !== id) refuse(409, 'Another captain has taken this sail');
@@ -20,7 +21,8 @@ export function takeSail(town: Town, sail: KeptSail, business: Business): void {
   }
   sail.captain = id;
   delete sail.takes;
-  tellGuests(town, sail, 'A captain has taken your sail');
+  const says = { guests: 'A captain has taken your sail', sellers: 'You are booked' };
+  happened(town, ['sail', sail], 'confirmed', says, except(by));
 }
 
 /** A registered business that sails for a living. */

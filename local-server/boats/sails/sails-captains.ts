@@ -4,16 +4,14 @@ import { money0 } from '../../../src/shell/text/money';
 import { admin, allowed, businessesOf, ownBusiness, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, oneOf, whole } from '../../asking/fields';
-import { noteTo } from '../../me/notes/notes';
+import { except, happened, isGuest } from '../../concerned/tell';
 import { samplePackages } from '../../plan/packages/packages';
 import { addSamples, removeSamples } from '../../sample/boats/sample-sails';
 import type { Business, Town } from '../../store/town';
-import { STAY } from '../../store/waiting';
-import { aboard } from '../captains/sailors';
-import { giveBackSail } from './cancelling';
+import { GIVEN_BACK, giveBackSail } from './cancelling';
 import { type KeptSail, sailsOf, sailWith } from './kept-sails';
 import { sailsForLiving, takeSail } from './sail-times';
-import { beingPaid, isOpen, sailFor, seatsOn, told } from './sails';
+import { beingPaid, isOpen, sailFor, seatsOn } from './sails';
 
 /** Boat businesses take the sails that guests have started. */
 export const captainSailRoutes: Routes = {
@@ -39,15 +37,16 @@ export const captainSailRoutes: Routes = {
     const sail = sailWith(ask.town, ask.params.token);
     if (!isWaiting(sail)) refuse(409, 'This sail is no longer waiting');
     if (ask.body.seat_price !== undefined) setPrice(ask, sail);
-    takeSail(ask.town, sail, business);
-    tellCrew(ask, business, sail, 'You are booked');
+    takeSail(ask.town, sail, business, ask.person?.id);
   },
   'POST sails/:token/giveback': ask => {
     const sail = sailWith(ask.town, ask.params.token);
     const business = own(ask).find(({ id }) => id === sail.captain) ?? refuse(403, 'This sail is not yours');
     const given = { ...sail };
     giveBackSail(ask.town, sail, business);
-    tellCrew(ask, business, given, STAY);
+    // Those who were to sail hear what one of them has decided.
+    const others = except(ask.person?.id);
+    happened(ask.town, ['sail', given], 'off by seller', GIVEN_BACK, one => !isGuest(one) && others(one));
   },
   'GET admin/samples': (ask): SamplesShown => {
     allowed(ask, admin);
@@ -69,15 +68,6 @@ export const captainSailRoutes: Routes = {
     return {};
   },
 };
-
-/** Who sails the boat, and the other owners, hear what one of them has decided. */
-function tellCrew({ town, person }: Ask, { owners }: Business, sail: KeptSail, title: string): void {
-  const boat = town.boats.find(({ id }) => id === sail.boat);
-  const crew = new Set([...owners, boat && aboard(town, boat)?.id]);
-  for (const id of crew)
-    if (id && id !== person?.id)
-      noteTo(town, { id }, { grp: 'business', title, body: told(sail), link: `?sail=${sail.token}` });
-}
 
 /** The boat business that a request works on. */
 const sailingBusiness = (ask: Ask): Business | undefined => own(ask).find(sailsForLiving);

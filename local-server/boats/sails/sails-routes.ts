@@ -1,15 +1,26 @@
 import { K23_J, SAILS_AHEAD } from '../../../src/boats/sails/kinds';
 import type { Sail, SailKind, SailList, SailPaid, SailRefunds } from '../../../src/boats/sails/types';
 import { nice, townDay } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/money';
 import { kenyan } from '../../../src/shell/text/phone';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, oneOf, records, text, texts, whole } from '../../asking/fields';
+import { except, happened } from '../../concerned/tell';
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { asShown } from '../../market/paying/shown-sum';
 import { colleagueAt } from '../../store/at-it';
 import { nextId, type Town } from '../../store/town';
-import { giveUp, moneyBack, moveSeat, otherSails, sailsLike, takeOff } from './cancelling';
+import {
+  fewerCome,
+  giveUp,
+  leaveSail,
+  moneyBack,
+  moveSeat,
+  otherSails,
+  sailsLike,
+  takeOff,
+} from './cancelling';
 import { type KeptSail, leaves, type SeatLine, sailsOf, sailWith } from './kept-sails';
 import { mySeats } from './my-seats';
 import { refundSent, refunds, seatBack, whyNoSeat } from './sail-seats';
@@ -24,7 +35,6 @@ import {
   seatsAskedFor,
   seatsLeft,
   seatsOn,
-  tellGuests,
 } from './sails';
 
 export const sailRoutes: Routes = {
@@ -56,7 +66,7 @@ export const sailRoutes: Routes = {
     hold(ask.town, sail, id, whole(ask.body, 'seats', 1, sail.seats));
     return answer(ask, sail);
   },
-  'POST sails/:token/leave': ask => letGo(ask.town, openSail(ask), signedIn(ask).id),
+  'POST sails/:token/leave': ask => leaveSail(ask.town, openSail(ask), signedIn(ask).id),
   'POST sails/:token/mode': ask => {
     const sail = openSail(ask);
     if (sail.host !== signedIn(ask).id) refuse(403, 'Only the one who started this sail can change that');
@@ -85,7 +95,10 @@ export const sailRoutes: Routes = {
     return { paid, mode: paid ? 'mock' : 'mpesa', message };
   },
   'GET me/sails': ask => ({ seats: mySeats(ask.town, signedIn(ask).id) }),
-  'POST sails/:token/giveup': ask => ({ message: giveUp(ask.town, ask.params.token!, signedIn(ask).id) }),
+  'POST sails/:token/giveup': ask => {
+    const seats = ask.body.seats !== undefined ? whole(ask.body, 'seats', 1, 4) : undefined;
+    return { message: giveUp(ask.town, ask.params.token!, signedIn(ask).id, seats) };
+  },
   'GET sails/:token/others': (ask): SailList => {
     const person = signedIn(ask);
     const others = otherSails(ask.town, ask.params.token!, person.id);
@@ -147,8 +160,11 @@ function wished(body: Fields): Pick<KeptSail, 'kind' | 'day' | 'at' | 'jetty' | 
 function hold(town: Town, sail: KeptSail, person: number, seats: number): void {
   const mine = seatsOn(town, sail).find(seat => seat.person === person);
   if (seatsLeft(town, sail, person) + (mine?.seats ?? 0) < seats) refuse(409, 'This sail is full');
-  if (mine) mine.seats = seats;
-  else
+  if (mine) {
+    const fewer = seats < mine.seats;
+    mine.seats = seats;
+    if (fewer) fewerCome(town, sail, false, person);
+  } else
     town.sail_seats = [
       ...(town.sail_seats ?? []),
       {
@@ -165,12 +181,22 @@ function hold(town: Town, sail: KeptSail, person: number, seats: number): void {
     ];
 }
 
+/** What its captain agreed to was a price for the whole boat. */
+const SEAT_BY_SEAT = 'This sail is open to others now: its guests pay for each seat. You can give it back';
+
+const seatPrice = ({ seat_price, min }: KeptSail): string =>
+  `${money0(seat_price)} a seat · at least ${min} seats`;
+
 /** Seats are paid on shared sails and held on private ones: none of one sort lasts in the other. */
 function changeMode(town: Town, sail: KeptSail, mode: KeptSail['mode']): void {
   if (mode === sail.mode) return;
   sail.mode = mode;
   if (mode === 'shared') {
-    tellGuests(town, sail, 'This sail is open to others now: pay for your seat');
+    const guests = 'This sail is open to others now: pay for your seat';
+    happened(town, ['sail', sail], 'moved', {
+      guests,
+      sellers: { title: SEAT_BY_SEAT, more: seatPrice(sail) },
+    });
     return letGo(town, sail);
   }
   const own = seatsOn(town, sail).find(({ person }) => person === sail.host);
@@ -178,6 +204,15 @@ function changeMode(town: Town, sail: KeptSail, mode: KeptSail['mode']): void {
     sail.mode = 'shared';
     refuse(409, 'Others have paid for their seats, so this sail stays open');
   }
+  const more = money0(sail.boat_price);
+  const guests = 'This sail is private now';
+  happened(
+    town,
+    ['sail', sail],
+    'moved',
+    { guests, sellers: { title: 'This sail is private now: its guests pay for the whole boat', more } },
+    except(sail.host),
+  );
   if (!own) return;
   seatBack(town, own);
   hold(town, sail, sail.host, own.seats);

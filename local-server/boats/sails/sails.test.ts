@@ -175,3 +175,15 @@ test('a shared sail turns private only while nobody else has paid', async () => 
   expect((await change('private')).status).toBe(409);
   expect((await guest(`GET api/sails/${token}`)).body.mode).toBe('shared');
 });
+
+test('one of four who falls ill gives up one seat, and its money comes back', async () => {
+  const { guest, sail, pay, mine, refunds } = await water({ mode: 'mock' });
+  const { token } = await sail('sunset', 5);
+  await pay(guest, token, 4);
+  await guest(`POST api/sails/${token}/giveup`, { seats: 1 });
+  expect((await mine()).map(({ seats, refund }) => [seats, refund])).toEqual([
+    [3, undefined],
+    [1, 'due'],
+  ]);
+  expect((await refunds()).due_kes).toBe(1500);
+});

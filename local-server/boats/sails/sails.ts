@@ -2,8 +2,8 @@ import { K23_K } from '../../../src/boats/sails/kinds';
 import type { Sail, SailKind, SailPrices } from '../../../src/boats/sails/types';
 import { nice } from '../../../src/shell/calendar/dates';
 import { reference } from '../../asking/codes';
+import { isGuest, tell } from '../../concerned/tell';
 import { playing } from '../../market/paying/playing';
-import { noteTo } from '../../me/notes/notes';
 import { type Business, isHere, type Person, type Town } from '../../store/town';
 import { HOUR, type KeptSail, type KeptSailSeat, leaves, type SeatLine, sailsOf } from './kept-sails';
 
@@ -147,10 +147,10 @@ export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
 export const businessWith = (town: Town, id: number | null): Business | undefined =>
   town.businesses.find(business => business.id === id);
 
+/** Whoever has a seat, and whoever has started it. */
 export function tellGuests(town: Town, sail: KeptSail, title: string, opens = 'sail'): void {
   const link = `?${opens}=${sail.token}`;
-  for (const id of new Set([...seatsOn(town, sail).map(({ person }) => person), sail.host]))
-    if (id) noteTo(town, { id }, { grp: 'bookings', title, body: told(sail), link });
+  tell(town, ['sail', sail], one => (isGuest(one) ? { title, link } : undefined));
 }
 
 export const nameOf = ({ kind }: KeptSail): string => K23_K[kind].name;

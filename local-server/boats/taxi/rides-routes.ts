@@ -7,7 +7,8 @@ import { may, staffOf, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { oneOf, text, whole } from '../../asking/fields';
-import { askForMoney } from '../../market/paying/prompts';
+import { tell } from '../../concerned/tell';
+import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { asShown } from '../../market/paying/shown-sum';
 import {
   callForHelp,
@@ -17,15 +18,16 @@ import {
   tappedText,
   tellMore,
 } from '../../me/notes/help-calls';
-import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import { boatOf, jettyOf, liveBoats, runs } from '../kept-boats';
+import { sailsAlone, shareBoat } from './one-boat';
 import { parentIn, tellParent } from './parents';
 import {
   cancelRide,
   firstLook,
   followedRide,
   type KeptRide,
+  partnerOf,
   payByPass,
   rideOf,
   ridesOf,
@@ -80,7 +82,9 @@ export const rideRoutes: Routes = {
   },
   'POST boats/rides/:code/cancel': ask => {
     const ride = ownRide(ask);
+    const partner = partnerOf(ask.town, ride);
     cancelRide(ask.town, ride);
+    if (partner) sailsAlone(ask.town, partner);
     return answer(ask, ride);
   },
   'POST boats/rides/:code/pay': ask => {
@@ -121,18 +125,15 @@ export const rideRoutes: Routes = {
     const ride = ownRide(ask, text(ask.body, 'ride'));
     const { found, other } = offerFor(ask.town, ride);
     if (!found || other !== text(ask.body, 'other')) refuse(409, 'The other boat is no longer waiting');
+    if (beingPaid(ask.town, [ride.code, other])) refuse(409, STILL_ASKED);
     ride.shares = other;
-    const offer = offerFor(ask.town, ride);
-    const agreed = offer.status === 'agreed';
-    const told = agreed ? staffOf(ask.town) : [{ id: rideWith(ask.town, other).person }];
-    for (const one of told)
-      noteTo(ask.town, one, {
-        grp: 'bookings',
-        title: agreed ? 'Two rides want to share one boat' : 'Somebody asks to share your boat',
-        body: agreed ? joined(ride.code, other, rideText(ride)) : rideText(ride),
-        link: `?ride=${other}`,
-      });
-    return offer;
+    const partner = rideWith(ask.town, other);
+    if (partner.shares === ride.code) shareBoat(ask.town, ride, partner);
+    else {
+      const title = 'Somebody asks to share your boat';
+      tell(ask.town, ['ride', partner], ({ as }) => (as === 'pays' ? { title } : undefined));
+    }
+    return offerFor(ask.town, ride);
   },
 };
 
@@ -224,6 +225,9 @@ function pay(ask: Ask, ride: KeptRide): string {
   return 'Paid from your Boat Pass';
 }
 
+const beingPaid = ({ prompts = [] }: Town, rides: string[]): boolean =>
+  prompts.some(({ status, pays }) => status === 'waiting' && 'ride' in pays && rides.includes(pays.ride));
+
 const OPEN = ['requested', 'accepted'];
 
 /** Somebody else who wants a whole boat for the same way now. */
@@ -231,6 +235,9 @@ function offerFor(town: Town, ride: KeptRide): ShareOffer {
   const fits = (one: KeptRide): boolean =>
     one.person !== ride.person &&
     one.kind === 'private' &&
+    one.class === ride.class &&
+    // Two boats that have set out are not one any more.
+    (one.boat === null || ride.boat === null || one.boat === ride.boat) &&
     !isForLater(one, Date.now()) &&
     OPEN.includes(one.status) &&
     one.from === ride.from &&
@@ -244,5 +251,6 @@ function offerFor(town: Town, ride: KeptRide): ShareOffer {
     note: BOAT_CLS[other.class].name,
     status: ride.shares ? (other.shares ? 'agreed' : 'asked') : null,
     other: other.code,
+    fare: ride.shares && other.shares ? ride.price : undefined,
   };
 }

@@ -96,14 +96,27 @@ test('a captain can look at a past ride whose rider has left the app', async () 
   expect((await captain(`GET api/boats/rides/${code}`)).body).toMatchObject({ rider: { name: '' } });
 });
 
-test('two riders who go the same way agree to share one boat', async () => {
-  const { guest, other } = await water({ captains: 'silent' });
+test('two riders who agree share one boat and its fare; when one cancels, the other has it alone', async () => {
+  const { guest, other, wait } = await water();
   const mine = (await guest('POST api/boats/rides', WISH)).body.code;
   const theirs = (await other('POST api/boats/rides', WISH)).body.code;
   const asked = await guest<object>('POST api/boats/share-offer', { ride: mine, other: theirs });
   expect(asked.body).toMatchObject({ status: 'asked' });
   await other('POST api/boats/share-offer', { ride: theirs, other: mine });
   expect((await guest(`GET api/boats/share-offer?ride=${mine}`)).body).toMatchObject({ status: 'agreed' });
+  await wait(2 * BEAT);
+  const both = async () => [
+    (await guest(`GET api/boats/rides/${mine}`)).body,
+    (await other(`GET api/boats/rides/${theirs}`)).body,
+  ];
+  const [own, shared] = await both();
+  expect(own).toMatchObject({
+    status: 'accepted',
+    price: shared!.price,
+    boat: { number: shared!.boat!.number },
+  });
+  await guest(`POST api/boats/rides/${mine}/cancel`);
+  expect((await both())[1]).toMatchObject({ status: 'accepted', price: 2 * own!.price });
 });
 
 test('the parent whose number was given follows the boat, and nobody else; a kept seat tells them as well', async () => {

@@ -4,14 +4,15 @@ import { nice, townClock, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { type BoatClass, minutesAfloat } from '../../../src/town/boats/fares';
 import { btKm } from '../../../src/town/boats/jetty-list';
-import { isAwaited, isForLater } from '../../../src/town/boats/ride-states';
+import { isAwaited, isForLater, isRunning } from '../../../src/town/boats/ride-states';
 import { refuse } from '../../asking/ask';
+import { except, happened } from '../../concerned/tell';
 import { playing } from '../../market/paying/playing';
 import { allBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
-import { halfway, nobodyCame, type Waiting } from '../../store/waiting';
+import { halfway, nobodyCame, STAY, type Waiting } from '../../store/waiting';
 import { aboard, captainOf } from '../captains/sailors';
 import { isClosed } from '../fleet/belongs';
 import { boatOf, jettyOf, type KeptBoat, liveBoats, sailsItself, sailTo, whereIs } from '../kept-boats';
@@ -103,6 +104,12 @@ export const ridesOf = (town: Town): KeptRide[] => town.rides ?? [];
 export const rideWith = (town: Town, code = ''): KeptRide =>
   ridesOf(town).find(ride => ride.code === code) ?? refuse(404, 'There is no such ride');
 
+/** The ride of somebody who has agreed to share one boat: whoever takes one of them takes both. */
+export const partnerOf = (town: Town, { code, shares }: KeptRide): KeptRide | undefined =>
+  shares
+    ? ridesOf(town).find(one => one.code === shares && one.shares === code && isRunning(one))
+    : undefined;
+
 /** All that a boat has taken, also for later. */
 export const takenBy = (town: Town, boat: KeptBoat): KeptRide[] =>
   ridesOf(town).filter(ride => ride.boat === boat.id && UNDER_WAY.includes(ride.status));
@@ -114,7 +121,10 @@ export const ridesOn = (town: Town, boat: KeptBoat, at = Date.now()): KeptRide[]
 /** Whether a ride still fits into a boat: beside others only when all share it and go the same way. */
 function fits(town: Town, boat: KeptBoat, ride: KeptRide, at: number): boolean {
   const begins = ({ for_at = at }: KeptRide): number => Math.max(for_at, at);
-  const others = takenBy(town, boat).filter(one => Math.abs(begins(one) - begins(ride)) < HOUR);
+  const partner = partnerOf(town, ride);
+  const others = takenBy(town, boat).filter(
+    one => one !== partner && Math.abs(begins(one) - begins(ride)) < HOUR,
+  );
   const same = ({ kind, status, from, to }: KeptRide): boolean =>
     kind === 'shared' && status === 'accepted' && from === ride.from && to === ride.to;
   const taken = others.reduce((sum, { seats }) => sum + seats, 0);
@@ -138,12 +148,14 @@ export const ridesNear = (town: Town, boat: KeptBoat, at = Date.now()): KeptRide
   );
 
 /** A captain takes a ride; the first has it. */
-export function acceptRide(town: Town, code: string, boat: KeptBoat, at = Date.now()): KeptRide {
+export function acceptRide(town: Town, code: string, boat: KeptBoat, at = Date.now(), by?: number): KeptRide {
   const ride = rideWith(town, code);
+  const partner = partnerOf(town, ride);
   if (UNDER_WAY.includes(ride.status)) refuse(409, 'Another captain has taken this ride');
   if (ride.status !== 'requested') refuse(409, 'This ride is no longer asked for');
   if (isClosed(town, boat)) refuse(409, CLOSED);
-  if (!isAsked(ride, boat, at)) refuse(409, 'The rider has asked another captain first');
+  if (partner?.boat !== boat.id && !isAsked(ride, boat, at))
+    refuse(409, 'The rider has asked another captain first');
   if (!fits(town, boat, ride, at)) refuse(409, 'This boat has no room for the ride');
   const beside = ridesOn(town, boat, at)[0];
   Object.assign(ride, { status: 'accepted', boat: boat.id, due: undefined });
@@ -153,25 +165,18 @@ export function acceptRide(town: Town, code: string, boat: KeptBoat, at = Date.n
     if (!beside && !later) sailTo(boat, ride.from, at, takes);
     ride.due = later ? setsOut(town, ride) : (beside?.due ?? at + takes);
   }
-  const phone = phoneOf(town, boat);
-  noteTo(
-    town,
-    { id: ride.person },
-    {
-      grp: 'bookings',
-      title: later ? 'Your boat is booked' : 'Your boat is coming',
-      body: joined(rideText(ride), boat.name, boat.number, phone && `+${phone}`),
-      link: `?ride=${code}`,
-    },
-  );
+  const guests = later ? 'Your boat is booked' : 'Your boat is coming';
+  happened(town, ['ride', ride], 'confirmed', { guests, sellers: 'You are booked' }, except(by));
+  if (partner?.status === 'requested') acceptRide(town, partner.code, boat, at, by);
   return ride;
 }
 
 /** The captain cannot come after all: others are asked, as if the ride had just been wished for. */
-export function giveBackRide(town: Town, ride: KeptRide, at = Date.now()): void {
+export function giveBackRide(town: Town, ride: KeptRide, at = Date.now(), by?: number): void {
   if (ride.status !== 'accepted' && ride.status !== 'arriving')
     refuse(409, 'Only a ride that nobody has boarded can be given back');
-  const { name, number, id } = boatOf(town, ride.boat!);
+  const { id } = boatOf(town, ride.boat!);
+  const given = { ...ride };
   Object.assign(ride, {
     status: 'requested',
     boat: null,
@@ -181,21 +186,12 @@ export function giveBackRide(town: Town, ride: KeptRide, at = Date.now()): void 
     given_back: [...(ride.given_back ?? []), id],
   });
   const others = liveBoats(town, at).some(boat => ridesNear(town, boat, at).includes(ride));
-  noteTo(
-    town,
-    { id: ride.person },
-    {
-      grp: 'bookings',
-      title: 'Your captain cannot come',
-      link: `?ride=${ride.code}`,
-      body: joined(
-        rideText(ride),
-        name,
-        number,
-        others ? 'Other captains are being asked' : 'No other boat is free right now',
-      ),
-    },
-  );
+  const more = others ? 'Other captains are being asked' : 'No other boat is free right now';
+  const guests = { title: 'Your captain cannot come', more };
+  const follows = { title: 'The boat that you follow cannot come', more };
+  happened(town, ['ride', given], 'off by seller', { guests, follows, sellers: STAY }, except(by));
+  const partner = partnerOf(town, ride);
+  if (partner?.boat === id && partner.status !== 'onboard') giveBackRide(town, partner, at, by);
 }
 
 /** A boat that goes offline fetches nobody any more. */
@@ -234,7 +230,7 @@ const passengers = (town: Town, boat: KeptBoat): number =>
     .reduce((sum, { seats }) => sum + seats, 0);
 
 /** The number of whoever sails a boat. */
-const phoneOf = (town: Town, boat: KeptBoat): string | undefined =>
+export const phoneOf = (town: Town, boat: KeptBoat): string | undefined =>
   boat.captain_phone || aboard(town, boat)?.phone;
 
 /** When a boat for later is wanted. */
@@ -247,9 +243,14 @@ export const wayOf = ({ from, to }: Pick<KeptRide, 'from' | 'to'>): string =>
 /** Which ride it is, in a note: its way, and its hour where it is for later. */
 export const rideText = (ride: KeptRide): string => joined(wayOf(ride), whenOf(ride));
 
-/** Ends a ride that nobody has boarded, and says where the money goes: back to where it came from. */
+/** Ends a ride that nobody has boarded, and says where the money goes. */
 function endRide(town: Town, ride: KeptRide, status: 'cancelled' | 'expired'): string {
   Object.assign(ride, { status, due: undefined });
+  return fareBack(town, ride);
+}
+
+/** Gives the money for a ride back to where it came from, and says where that is. */
+export function fareBack(town: Town, ride: KeptRide): string {
   if (!ride.paid) return '';
   ride.paid = false;
   const { person, price, bonus, code } = ride;
@@ -286,6 +287,7 @@ export function rideWaits(town: Town, ride: KeptRide): Waiting {
         : []
       : [for_at + HOUR],
     until: for_at + (asked ? WAITS : COMES),
+    of: ['ride', ride],
     ends: () => endRide(town, ride, 'expired'),
   };
 }
@@ -311,26 +313,10 @@ export function ridePaid(town: Town, code: string): boolean {
 
 export function cancelRide(town: Town, ride: KeptRide): void {
   if (!isAwaited(ride)) refuse(409, 'This ride can no longer be cancelled');
-  const boat = ride.boat === null ? undefined : boatOf(town, ride.boat);
-  const back = endRide(town, ride, 'cancelled');
-  if (back)
-    noteTo(
-      town,
-      { id: ride.person },
-      {
-        grp: 'bookings',
-        title: 'Ride cancelled',
-        body: joined(rideText(ride), back),
-        link: `?ride=${ride.code}`,
-      },
-    );
-  if (!boat) return;
-  noteTo(town, aboard(town, boat), {
-    grp: 'business',
-    title: 'Ride cancelled',
-    body: joined(rideText(ride), boat.name),
-    link: '?go=captain',
-  });
+  const money = endRide(town, ride, 'cancelled');
+  const says = { guests: { title: 'Ride cancelled', money }, sellers: 'Ride cancelled' };
+  // Whoever has cancelled reads only where their money is.
+  happened(town, ['ride', ride], 'off by guest', says, ({ as }) => as !== 'pays' || money !== '');
 }
 
 /** When a boat of the practice town sets out, so that it is there in time. */
@@ -341,12 +327,14 @@ export function timeChanged(town: Town, ride: KeptRide): void {
   const boat = ride.boat === null ? undefined : boatOf(town, ride.boat);
   if (!boat) ride.due = firstLook(town, Date.now());
   else ride.due = sailsItself(boat) ? setsOut(town, ride) : undefined;
-  noteTo(town, boat && aboard(town, boat), {
-    grp: 'business',
-    title: 'Your guest comes at another time',
-    body: rideText(ride),
-    link: '?go=captain',
-  });
+  const sellers = 'Your guest comes at another time';
+  happened(
+    town,
+    ['ride', ride],
+    'moved',
+    { guests: 'The boat comes at another time', sellers },
+    except(ride.person),
+  );
 }
 
 /** Captains hear at once of a boat that is wanted later; online they see it among their requests. */

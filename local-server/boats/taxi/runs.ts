@@ -12,8 +12,10 @@ import {
   TIMETABLE,
   weekday,
 } from '../../../src/town/boats/timetable';
+import { personBy } from '../../accounts/accounts';
 import { refuse } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
+import { happened } from '../../concerned/tell';
 import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
@@ -33,7 +35,7 @@ declare module '../../store/town' {
 
 /** Boats that leave at fixed times, and the seats on them. */
 
-interface KeptSeat {
+export interface KeptSeat {
   code: string;
   person: number;
   run: number;
@@ -201,20 +203,17 @@ export function callOff(town: Town, run: Departure, date: string): void {
   const on = seatsOf(town, run.id, date);
   town.departed = { ...town.departed, [`${run.id} ${date}`]: 'off' };
   town.seats = town.seats?.filter(seat => !on.includes(seat));
-  for (const { person, seats, pay, bonus, parent } of on) {
+  for (const seat of on) {
+    const { person, seats, pay, bonus } = seat;
     const back = pay === 'pass' ? SEAT * seats : 0;
-    const way = wayOn(run, date);
-    if (back) backToPass(town, person, back, bonus, way);
-    // Another boat may still go there.
-    const link = `?boat=${run.from}-${run.to}`;
-    const body = back ? `${way} · ${onPass(back)}` : way;
-    noteTo(town, { id: person }, { grp: 'bookings', title: 'Your boat does not sail', body, link });
-    const title = 'The boat that you follow does not sail';
-    noteTo(town, parent ? { id: parent } : undefined, { grp: 'bookings', title, body: way, link });
+    if (back) backToPass(town, person, back, bonus, wayOn(run, date));
+    const guests = { title: 'Your boat does not sail', more: back ? onPass(back) : '' };
+    const follows = 'The boat that you follow does not sail';
+    happened(town, ['seat', seat], 'off by seller', { guests, follows });
   }
 }
 
-const wayOn = ({ depart, from, to }: Departure, date = ''): string =>
+export const wayOn = ({ depart, from, to }: Departure, date = ''): string =>
   joined(`${nice(date)} ${depart}`.trim(), `${jettyOf(from).name} → ${jettyOf(to).name}`);
 
 /** Whether somebody's seat is still ahead. */
@@ -247,31 +246,28 @@ export function nextStanding(run: Departure, days: StandingSeat['days'], from: s
 /** Books a standing seat for its next day. */
 function standingHappens(town: Town, standing: StandingSeat): void {
   const { person, run, date, seats, due, guardian_phone } = standing;
-  const { from, to } = runWith(run);
-  const body = wayOn(runWith(run), date);
+  const way = wayOn(runWith(run), date);
   Object.assign(standing, nextStanding(runWith(run), standing.days, add(date, 1)));
   const token = secret();
-  const booked = attempt(() => {
-    const seat = bookSeat(town, { person, run, date, seats, pay: 'pass', token }, due);
-    seat.parent = tellParent(town, { person, token, guardian_phone }, body);
+  const wish = { person, run, date, seats, pay: 'pass', token } as const;
+  const why = attempt(() => {
+    const seat = bookSeat(town, wish, due);
+    seat.parent = tellParent(town, { person, token, guardian_phone }, way);
+    const guests = { title: 'Your seat is booked', link: `?trip=${token}` };
+    happened(town, ['seat', seat], 'confirmed', { guests });
   });
-  noteTo(
-    town,
-    { id: person },
-    {
-      grp: 'bookings',
-      title: booked === true ? 'Your seat is booked' : 'Your seat could not be booked',
-      body: booked === true ? body : `${body} · ${booked}`,
-      link: booked === true ? `?trip=${token}` : `?boat=${from}-${to}`,
-    },
-  );
+  if (!why) return;
+  const parent = personBy(town, guardian_phone)?.id;
+  const guests = { title: 'Your seat could not be booked', more: why };
+  const follows = { title: 'The seat that you follow could not be booked', more: why };
+  happened(town, ['seat', { ...wish, parent, token: undefined }], 'failed', { guests, follows });
 }
 
-/** Whether it went well, else the reason. */
-function attempt(work: () => unknown): true | string {
+/** Why it did not go well; empty when it did. */
+function attempt(work: () => unknown): string {
   try {
     work();
-    return true;
+    return '';
   } catch (error) {
     return (error as Error).message;
   }

@@ -13,9 +13,8 @@ import { fleetPapers } from '../../boats/fleet/checking';
 import { stockLeft } from '../../market/booking/stock';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { openOrders } from '../../market/orders/open-orders';
-import { whichOrder } from '../../market/orders/order-notes';
+import { tellBusiness, tellGuest } from '../../market/orders/order-notes';
 import { orderFor } from '../../market/orders/whose-order';
-import { noteTo, tellOwners } from '../../me/notes/notes';
 import { ownUpload } from '../../media/uploads';
 import { type KeptPaper, paperOut } from '../../server/papers';
 import { type Happening, waits } from '../../store/happenings';
@@ -198,14 +197,10 @@ const ARRIVES = ['stay', 'transport'];
 
 function tellMeeter(town: Town, order: KeptOrder): void {
   delete order.tells_meeter;
-  const { meeter, code, person } = order;
+  const { meeter, code } = order;
   if (!meeter || !isUnderWay(order)) return;
-  const body = joined(whichOrder(order), meeter.at && moment(meeter.at), meeter.sign);
-  noteTo(
-    town,
-    { id: person },
-    { grp: 'bookings', title: `${meeter.name} meets you`, body, link: `?go=meet&o=${code}` },
-  );
+  const more = joined(meeter.at && moment(meeter.at), meeter.sign);
+  tellGuest(town, order, `${meeter.name} meets you`, more, `?go=meet&o=${code}`);
 }
 
 export const meeterTimes: Happening = {
@@ -217,15 +212,7 @@ export const meeterTimes: Happening = {
       if (order.date_for !== tomorrow || order.meeter_asked || order.status !== 'confirmed') continue;
       if (!ARRIVES.includes(order.cat ?? '')) continue;
       order.meeter_asked = true;
-      const business = town.businesses.find(({ id }) => id === order.business);
-      if (business)
-        tellOwners(
-          town,
-          business,
-          'Who meets your guest tomorrow?',
-          whichOrder(order),
-          `?go=meeter&o=${order.code}`,
-        );
+      tellBusiness(town, order, 'Who meets your guest tomorrow?', '', `?go=meeter&o=${order.code}`);
     }
   },
 };

@@ -117,13 +117,13 @@ const trips = (town: Town, { slug }: Business, day: string): Promised[] =>
     .flatMap(trip =>
       trip.parts
         .filter(part => part.business === slug && add(trip.starts, part.day - 1) === day)
-        .flatMap(({ what }) => {
+        .flatMap(({ what, time }) => {
           const places = placesOn(town, trip).map(({ person, people }) => ({
             person,
             qty: people,
             paid: true,
           }));
-          return aboard(town, { of: ['trip', trip.token], title: what }, places, trip.others);
+          return aboard(town, { of: ['trip', trip.token], title: what, time }, places, trip.others);
         }),
     );
 

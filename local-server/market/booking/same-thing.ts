@@ -4,6 +4,7 @@ import { isLetWhole, daysOf as nightsOf, v42Person } from '../../../src/places/p
 import { add, townMoment } from '../../../src/shell/calendar/dates';
 import { isBack, leaves, sailsOf } from '../../boats/sails/kept-sails';
 import { departures } from '../../boats/taxi/runs';
+import { placesHeld } from '../../plan/group-trips/places';
 import { sharing, withId } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';
 import { soldAs } from '../food/kitchens';
@@ -173,6 +174,18 @@ function besides(town: Town, { boat_id }: Listing): Taken[] {
   ];
 }
 
+/** What trips of several businesses take, from the first guest on: as many places as let them go, or as have joined. */
+const onTrips = (town: Town, item: Listing, kin: readonly Listing[]): Taken[] =>
+  (town.partner_trips ?? []).flatMap(trip =>
+    trip.parts.flatMap(part => {
+      const one = kin.find(({ id }) => id === part.item);
+      const qty = one ? placesHeld(town, trip) : 0;
+      return one && qty
+        ? takes(town, item, one, { qty, day: add(trip.starts, part.day - 1), time: part.time })
+        : [];
+    }),
+  );
+
 /** What a wish for one listing takes from another one that sells the same thing. */
 export function takes(town: Town, item: Listing, one: Listing, wish: Wish): Taken[] {
   const together = isOneBoat(item);
@@ -184,14 +197,15 @@ export function takes(town: Town, item: Listing, one: Listing, wish: Wish): Take
 }
 
 /** What others have of the thing that a listing sells. */
-export const takenOf = (town: Town, item: Listing, at: number, except?: string): Taken[] => [
-  ...kinOf(town, item).flatMap(one =>
+export function takenOf(town: Town, item: Listing, at: number, except?: string): Taken[] {
+  const kin = kinOf(town, item);
+  const booked = kin.flatMap(one =>
     ordersOf(town, one, at, except).flatMap(order =>
       order.date_for ? takes(town, item, one, { ...order, day: order.date_for }) : [],
     ),
-  ),
-  ...besides(town, item),
-];
+  );
+  return [...booked, ...besides(town, item), ...onTrips(town, item, kin)];
+}
 
 /** How many of so many places are left from one moment to another. */
 export function leftOf(places: number, { from, until, anyHour }: Stretch, taken: readonly Taken[]): number {

@@ -4,7 +4,7 @@ import { isBought } from '../../../src/places/orders/states';
 import { moment, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { ridesOf } from '../../boats/taxi/rides';
-import { noteTo } from '../../me/notes/notes';
+import { isGuest, tell } from '../../concerned/tell';
 import type { Happening } from '../../store/happenings';
 import { sharing } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
@@ -88,7 +88,7 @@ export function deliveryUnpaid(town: Town, code: string, why: string): void {
   const delivery = unpaidWith(town, code);
   if (!delivery) return;
   drop(town, delivery);
-  tell(town, delivery, 'Your delivery was not paid', why);
+  tellGuest(town, delivery, 'Your delivery was not paid', why);
 }
 
 const businessOf = (town: Town, { business }: KeptOrder): Business | undefined =>
@@ -152,7 +152,7 @@ function leave(town: Town, delivery: KeptDelivery, orders: KeptOrder[], at: numb
   // What somebody carries arrives when they hand it over.
   if (delivery.runner === undefined) delivery.due = Math.max(at + 5 * playing(town).beat, delivery.by ?? 0);
   for (const order of orders) carried(order, 'on_the_way');
-  tell(town, delivery, 'Your delivery is on its way', `your code is ${delivery.drop_code}`);
+  tellGuest(town, delivery, 'Your delivery is on its way', `your code is ${delivery.drop_code}`);
 }
 
 /** Who carried it has left the team: somebody else takes it over, as if it had just been packed. */
@@ -161,7 +161,7 @@ export function handedOn(town: Town, delivery: KeptDelivery): void {
   if (delivery.status !== 'on_the_way') return;
   for (const order of broughtBy(town, delivery)) order.status = 'confirmed';
   Object.assign(delivery, { status: 'packing', waited: undefined, due: Date.now() + playing(town).beat });
-  tell(town, delivery, 'Somebody else brings it to you');
+  tellGuest(town, delivery, 'Somebody else brings it to you');
 }
 
 const LOOKING = 60 * MINUTE;
@@ -176,7 +176,7 @@ export const handOver = (town: Town, delivery: KeptDelivery): void =>
 function arrive(town: Town, delivery: KeptDelivery, orders: KeptOrder[]): void {
   delivery.status = 'delivered';
   for (const order of orders) carried(order, 'completed');
-  tell(town, delivery, 'Your delivery has arrived');
+  tellGuest(town, delivery, 'Your delivery has arrived');
 }
 
 /** The same fee brings what a kitchen cooks; that comes with a runner of its own. */
@@ -191,7 +191,7 @@ function giveUp(town: Town, delivery: KeptDelivery, why: string): void {
   drop(town, delivery);
   for (const order of broughtBy(town, delivery)) order.delivers = false;
   const fee = feeBack(town, delivery.code);
-  tell(town, delivery, why, fee ? goesBack(fee) : '');
+  tellGuest(town, delivery, why, fee ? goesBack(fee) : '');
 }
 
 /** Its guest waits for it: for the businesses that pack it, then for whoever carries it. */
@@ -232,9 +232,8 @@ export const whichDelivery = (town: Town, delivery: KeptDelivery): string =>
     moment(townTime(thereBy(delivery))),
   );
 
-function tell(town: Town, delivery: KeptDelivery, title: string, more = ''): void {
-  const body = joined(whichDelivery(town, delivery), delivery.drop.text, more);
-  noteTo(town, { id: delivery.person }, { grp: 'bookings', title, body, link: '?go=bring' });
+function tellGuest(town: Town, delivery: KeptDelivery, title: string, more = ''): void {
+  tell(town, ['delivery', delivery], one => (isGuest(one) ? { title, more } : undefined));
 }
 
 export const deliveryTimes: Happening = {

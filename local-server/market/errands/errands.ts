@@ -8,13 +8,13 @@ import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
-import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import { isHere, type Listing, nextId, type Town } from '../../store/town';
 import type { Waiting } from '../../store/waiting';
 import { ANOTHER, handTo, staffAccount, staffWith, whyNotWork } from '../food/staff';
 import { foodOf, isWork } from '../food/work';
 import { newOrder } from '../orders/new-order';
+import { tellGuest } from '../orders/order-notes';
 import { inVain, late } from '../orders/order-waits';
 import { carried, orderOf } from '../orders/orders';
 import { paymentOf } from '../paying/order-payments';
@@ -174,18 +174,17 @@ export function errandHandedOn(town: Town, errand: KeptErrand): void {
     due: now + playing(town).beat,
   });
   if (status !== 'picked') return;
-  orderOfErrand(town, errand).status = 'confirmed';
-  const title = 'Somebody else brings it to you';
-  const link = `?order=${errand.code}`;
-  noteTo(town, { id: errand.person }, { grp: 'bookings', title, body: whichErrand(errand), link });
+  const order = orderOfErrand(town, errand);
+  order.status = 'confirmed';
+  tellGuest(town, order, 'Somebody else brings it to you', whichErrand(errand));
 }
 
 function move(town: Town, errand: KeptErrand, status: 'picked' | 'delivered'): void {
   errand.status = status;
-  carried(orderOfErrand(town, errand), status === 'picked' ? 'on_the_way' : 'completed');
+  const order = orderOfErrand(town, errand);
+  carried(order, status === 'picked' ? 'on_the_way' : 'completed');
   const title = status === 'picked' ? 'Your runner is on the way' : 'Your runner has arrived';
-  const link = `?order=${errand.code}`;
-  noteTo(town, { id: errand.person }, { grp: 'bookings', title, body: whichErrand(errand), link });
+  tellGuest(town, order, title, whichErrand(errand));
 }
 
 /** Errands that go on by themselves: they are paid, and nobody has taken them in hand. */

@@ -7,12 +7,12 @@ import { kenyan } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
-import { noteTo } from '../../me/notes/notes';
 import { ownUpload } from '../../media/uploads';
 import { liveItem } from '../../places/places';
 import { nextId } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
+import { tellBooker } from '../orders/order-notes';
 import { isOverdue } from '../orders/order-waits';
 import { orderOf } from '../orders/orders';
 import { paymentOf } from '../paying/order-payments';
@@ -104,22 +104,10 @@ function askedFor(ask: Ask): { order: KeptOrder; roles: ReturnType<typeof rolesI
   return { order, roles };
 }
 
-function tellOfAsk(
-  { town }: Ask,
-  { person, item, code, food }: KeptOrder,
-  { qty, title, by }: KeptAsk,
-): void {
-  const captain = by === 'captain';
-  noteTo(
-    town,
-    { id: person },
-    {
-      grp: 'bookings',
-      title: captain ? 'Your captain suggests food for your trip' : 'Something to add to your food?',
-      body: `${qty} × ${title} · ${item.title}`,
-      link: food ? `?food=${code}` : '?go=food',
-    },
-  );
+function tellOfAsk({ town }: Ask, order: KeptOrder, { qty, title, by }: KeptAsk): void {
+  const asks =
+    by === 'captain' ? 'Your captain suggests food for your trip' : 'Something to add to your food?';
+  tellBooker(town, order, asks, `${qty} × ${title}`, order.food ? undefined : '?go=food');
 }
 
 /** What the guest says yes to becomes an order of its own, and is paid at once. */

@@ -1,16 +1,20 @@
 import { isOpen, isUnderWay } from '../../../src/places/orders/states';
-import { joined } from '../../../src/shell/text/text';
+import { happened, isGuest } from '../../concerned/tell';
 import type { Town } from '../../store/town';
+import { STAY } from '../../store/waiting';
 import { feesBack } from '../delivery/kept-deliveries';
 import type { KitchenOrder } from '../food/work';
 import { settleRest } from '../packages/settled';
 import { GOES_BACK } from '../paying/sent-back';
 import type { KeptOrder } from './kept-order';
 import { comesBack, credit, creditBack, giveBack, leftOf, wentBack } from './money-back';
-import { tellBusiness, tellGuest } from './order-notes';
+import { tellBusiness } from './order-notes';
 import { addPoints } from './points';
 
 /** How an order ends: its money and points go back, and what was wanted for it ends with it. */
+
+/** To a guest whose booking has ended. */
+export const OFF = 'Your booking was cancelled';
 
 /**
  * Ends an order. Money and points that were paid for it and for bringing it go back, and those that it earned are gone.
@@ -24,6 +28,7 @@ export function ended(
   wished?: number,
 ): void {
   const { pct, back, rest } = comesBack(town, order, wished);
+  const wasSure = isUnderWay(order);
   const why = message ?? 'Cancelled';
   creditBack(town, order, at, pct);
   if (pct < 100) order.kept = leftOf(order) - back - rest + credit(order);
@@ -37,8 +42,17 @@ export function ended(
   order.message = message;
   delete order.answers;
   tripOff(town, { ...order, title: order.item.title }, at);
-  const title = hadMoney ? GOES_BACK : 'Your booking was cancelled';
-  if (message) tellGuest(town, order, title, joined(message, wentBack(order)));
+  if (!message) return;
+  // Of friends who share it some may not have paid.
+  const title = hadMoney && !order.shared ? GOES_BACK : OFF;
+  const guests = { title, more: message, money: wentBack(order) };
+  happened(
+    town,
+    ['order', order],
+    'off by seller',
+    { guests, comes: OFF, sellers: STAY },
+    one => wasSure || isGuest(one),
+  );
 }
 
 type Trip = Pick<KeptOrder, 'code' | 'person'>;

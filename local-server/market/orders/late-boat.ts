@@ -5,6 +5,7 @@ import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { type Ask, refuse } from '../../asking/ask';
 import { flag, text } from '../../asking/fields';
+import { except, happened } from '../../concerned/tell';
 import type { Town } from '../../store/town';
 import { costOf } from '../booking/day-price';
 import { whyNot } from '../booking/rooms';
@@ -12,7 +13,6 @@ import { foodMoves } from '../food/with-trip';
 import { closePayment } from '../paying/kept-payments';
 import { type KeptOrder, listingOf } from './kept-order';
 import { giveBack, leftOf } from './money-back';
-import { tellBusiness } from './order-notes';
 import { wishOf } from './orders';
 
 /** A flight is late, and with it the boat that fetches its guests and the porter who waits at the jetty. */
@@ -77,7 +77,13 @@ export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
     Object.assign(order, change);
     settle(town, order, more);
     foodMoves(town, order);
-    tellBusiness(town, order, 'Your guest comes at another hour');
+    happened(
+      town,
+      ['order', order],
+      'moved',
+      { guests: 'Your booking has another hour', sellers: 'Your guest comes at another hour' },
+      except(order.person),
+    );
   }
 }
 

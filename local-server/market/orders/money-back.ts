@@ -1,4 +1,4 @@
-import { backText, givesBack, guestGets } from '../../../src/places/orders/gives-back';
+import { backText, givesBack, guestGets, sumsOf } from '../../../src/places/orders/gives-back';
 import { isBought, isOff, isWithSeller } from '../../../src/places/orders/states';
 import { momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
@@ -9,7 +9,7 @@ import { discountOnRest } from '../packages/settled';
 import { GOES_BACK, sendBack } from '../paying/sent-back';
 import { sharesBack } from '../split/kept-splits';
 import type { KeptOrder } from './kept-order';
-import { linkTo, tellBusiness, tellGuest, whichOrder } from './order-notes';
+import { linkTo, tellBooker, tellBusiness, whichOrder } from './order-notes';
 import { addPoints } from './points';
 
 /** Money of an order that has gone back to its guest. */
@@ -58,14 +58,13 @@ export const soldFor = (order: KeptOrder): number =>
 
 /**
  * Percent of a paid order that its business gives back when the guest wishes to cancel; 0 when they have to talk. Friends
- * who have paid it together cannot get a part each.
+ * who have paid it together get the same part, each of their own share.
  */
 export function wishedBack(order: KeptOrder): number {
   // Its captain stays in: no rule takes anything from who cancels then.
   if (order.blown_off && isWithSeller(order)) return 100;
   const { first_day: first, date_for: day } = order;
-  const pct = guestGets({ ...order, date_for: first && day && first < day ? first : day });
-  return order.shared && pct < 100 ? 0 : pct;
+  return guestGets({ ...order, date_for: first && day && first < day ? first : day });
 }
 
 /**
@@ -73,9 +72,9 @@ export function wishedBack(order: KeptOrder): number {
  * be nothing. None where people have to talk.
  */
 export function byRule(order: KeptOrder): number | undefined {
-  const { date_for, time, cancel_rule = '', shared, food } = order;
+  const { date_for, time, cancel_rule = '', food } = order;
   const begun = date_for && momentOf(`${date_for} ${time || '00:00'}`) <= Date.now();
-  const missed = begun && isWithSeller(order) && !shared && !food;
+  const missed = begun && isWithSeller(order) && !food;
   return wishedBack(order) || (missed && givesBack(cancel_rule, date_for) ? 0 : undefined);
 }
 
@@ -107,6 +106,7 @@ export function sumsBack({ refunds = [] }: Pick<Paid, 'refunds'>, fee = 0) {
 export function wentBack(order: KeptOrder): string {
   const back = sumsBack(order, order.fee_back);
   if (!back || !isOff(order)) return '';
+  if (order.shared && order.kept) return `${sumsOf(back)} goes back to all who have paid`;
   if (order.shared)
     return order.due_back ? 'Everybody gets back what they paid' : 'Everybody got back what they paid';
   return backText({ ...back, due_back: order.due_back });
@@ -117,7 +117,13 @@ export function giveBack(town: Town, order: KeptOrder, back: MoneyBack): number 
   const { amount, at } = back;
   if (amount <= 0) return 0;
   const { code, person, receipt } = order;
-  const { own, rest } = sharesBack(town, order, amount, isBought(order) ? leftOf(order) : amount);
+  const { own, rest } = sharesBack(
+    town,
+    order,
+    amount,
+    isBought(order) ? leftOf(order) : amount,
+    back.reason,
+  );
   const paid = town.payments.findLast(({ status, orders }) => status === 'paid' && orders.includes(code));
   const phone = paid?.by ?? order.phone;
   const about = { what: whichOrder(order), order: code, link: linkTo(order) };
@@ -157,6 +163,6 @@ export function givePartBack(town: Town, order: KeptOrder, back: MoneyBack): voi
     addPoints(town, order.person, -order.earned, 'Cancelled', order.code, back.at);
     order.earned = 0;
   }
-  tellGuest(town, order, GOES_BACK, `${money0(own + back.amount - amount)} · ${back.reason}`);
+  tellBooker(town, order, GOES_BACK, `${money0(own + back.amount - amount)} · ${back.reason}`);
   tellBusiness(town, order, 'A part goes back to your guest', money0(back.amount));
 }

@@ -1,11 +1,10 @@
 import { factsIn, nightsNote, peopleNote } from '../../../src/places/orders/booking-note';
-import { isUnderWay, unpaid } from '../../../src/places/orders/states';
-import { nice, untilWhen } from '../../../src/shell/calendar/dates';
-import { money0 } from '../../../src/shell/text/money';
+import { nice } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
-import { noteTo, tellOwners, toStudio } from '../../me/notes/notes';
+import { isGuest, tell } from '../../concerned/tell';
+import { toStudio } from '../../me/notes/notes';
 import type { Business, Town } from '../../store/town';
-import { guestOf, type KeptOrder, listingOf, toPay } from './kept-order';
+import type { KeptOrder } from './kept-order';
 
 /** What becomes of an order while the guest or the business looks elsewhere. */
 
@@ -22,58 +21,36 @@ export function whichOrder({ item, qty, cat, date_for, time, note }: KeptOrder):
   );
 }
 
-/** What its guest still has to pay for it, and until when its place is kept. */
-const owes = (order: KeptOrder): string | false =>
-  unpaid(order) &&
-  joined(
-    money0(toPay(order)),
-    order.pay_by ? `until ${nice(order.pay_by)}` : order.held > Date.now() && untilWhen(order.held),
-  );
-
-/** Where its guest has to be, and whom they call. */
-function whereAndWho(town: Town, order: KeptOrder): string {
-  const { provider, date_for, delivers, food, fish } = order;
-  const phone = provider?.phone || provider?.whatsapp;
-  const comes = isUnderWay(order) && date_for && !delivers && !food && !factsIn(order.note).place;
-  return joined(
-    fish?.landing ?? (comes && listingOf(town, order)?.area),
-    provider?.name,
-    phone && `+${phone}`,
-  );
-}
-
 /** Opens an order for its guest. */
 export const linkTo = ({ code, food }: KeptOrder): string => `?${food ? 'food' : 'order'}=${code}`;
 
-export const tellGuest = (
+/** Everybody who comes or pays hears of it, each with what opens it for them; `link` is for who has booked. */
+export function tellGuest(
   town: Town,
   order: KeptOrder,
   title: string,
   more: string | null = null,
   link = linkTo(order),
-): void =>
-  noteTo(
-    town,
-    { id: order.person },
-    {
-      grp: 'bookings',
-      title,
-      body: joined(whichOrder(order), owes(order), more, whereAndWho(town, order)),
-      link,
-    },
+): void {
+  tell(town, ['order', order], one =>
+    isGuest(one) ? { title, more, link: one.link === linkTo(order) ? link : one.link } : undefined,
   );
+}
+
+/** Only whoever has booked it hears of it. */
+export function tellBooker(town: Town, order: KeptOrder, title: string, more = '', link?: string): void {
+  tell(town, ['order', order], one =>
+    one.as === 'pays' && one.link === linkTo(order) ? { title, more, link } : undefined,
+  );
+}
 
 /** Opens an order for its business. */
 export const workOn = ({ code, food }: KeptOrder, business: Business): string =>
   food ? `?food=${code}` : toStudio(business, 'bookings', code);
 
-export function tellBusiness(town: Town, order: KeptOrder, title: string, more = ''): void {
-  const business = town.businesses.find(({ id }) => id === order.business);
-  if (!business) return;
-  const link = workOn(order, business);
-  const { name, phone } = guestOf(town, order);
-  // Kitchens do not see the number of who eats.
-  const caller = !order.food && phone && `+${phone}`;
-  const body = joined(whichOrder(order), factsIn(order.note).place, more, name, caller, order.code);
-  tellOwners(town, business, title, body, link);
+/** Whoever answers for it in its business hears of it; `link` may open something else for that business. */
+export function tellBusiness(town: Town, order: KeptOrder, title: string, more = '', link?: string): void {
+  tell(town, ['order', order], ({ as, of }) =>
+    as === 'provides' ? { title, more, link: link && `${link}&of=${of}` } : undefined,
+  );
 }

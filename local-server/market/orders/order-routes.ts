@@ -5,6 +5,8 @@ import { kenyan } from '../../../src/shell/text/phone';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, flag, oneOf, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import type { Concerned } from '../../concerned/people';
+import { happened, isGuest } from '../../concerned/tell';
 import { reviewedBy } from '../../discover/comments/said';
 import { cameBy } from '../../me/club/invites';
 import { pctOf } from '../../me/club/tiers';
@@ -24,12 +26,11 @@ import { splitOf } from '../split/kept-splits';
 import { splitFor } from '../split/splits';
 import { blownOff, moved, windyRefund } from '../trips/too-windy';
 import { readByBusiness, readByGuest } from './as-read';
-import { ended } from './ending';
+import { ended, OFF } from './ending';
 import type { KeptOrder } from './kept-order';
 import { moveBoat, movesBy } from './late-boat';
 import { byRule, comesBack, sumsBack, wishedBack } from './money-back';
 import { hold, newOrder } from './new-order';
-import { tellBusiness } from './order-notes';
 import { isOverdue, takenBack } from './order-waits';
 import { accepted, lostPlace, MOVES, orderOf } from './orders';
 import { beingPaid, wishSent } from './own-unpaid';
@@ -195,10 +196,15 @@ function mustBeAsRead(ask: Ask, order: KeptOrder, as: 'guest' | 'business'): voi
 
 /** The guest takes it back; or the business does, which gives everything back, or its part at the guest's wish. */
 function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business'): void {
-  const wished = isToPay(order) ? 100 : wishedBack(order);
+  const wasToPay = isToPay(order);
+  const wished = wasToPay ? 100 : wishedBack(order);
   if (as === 'guest') {
-    if (!isToPay(order)) tellBusiness(town, order, 'The guest has cancelled');
-    return ended(town, order, Date.now(), null, order.blown_off ? undefined : wished);
+    ended(town, order, Date.now(), null, order.blown_off ? undefined : wished);
+    // A business knows only of what was paid.
+    const knows = (one: Concerned): boolean => one.person !== order.person && (isGuest(one) || !wasToPay);
+    const says = { guests: OFF, sellers: 'The guest has cancelled' };
+    happened(town, ['order', order], 'off by guest', says, knows);
+    return;
   }
   if (!flag(body, 'by_rule')) return ended(town, order, Date.now(), 'The business cancelled it');
   const pct = wished || byRule(order);

@@ -2,17 +2,20 @@ import { isAsked, isHad, isToPay, isUnderWay, lastDay, unpaid } from '../../../s
 import { add, momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
+import type { Concerned } from '../../concerned/people';
+import { except, happened } from '../../concerned/tell';
 import type { Town } from '../../store/town';
 import { halfway, STAY, untilSeen, type Waiting } from '../../store/waiting';
 import { deliveryWith, thereBy } from '../delivery/kept-deliveries';
 import { atSea, KEPT } from '../fish/fresh';
-import { staffAccount, tellCarrier } from '../food/staff';
+import { staffAccount } from '../food/staff';
 import { comesAt, isWork, type KitchenOrder } from '../food/work';
 import { closePayment } from '../paying/kept-payments';
-import { ended } from './ending';
+import { splitOf } from '../split/kept-splits';
+import { ended, OFF } from './ending';
 import { guestOf, type KeptOrder, toPay } from './kept-order';
 import { wentBack } from './money-back';
-import { linkTo, tellBusiness, whichOrder, workOn } from './order-notes';
+import { linkTo, whichOrder, workOn } from './order-notes';
 
 /** Until when an order waits for its business, its kitchen or its guest, and how it ends then. */
 
@@ -50,12 +53,6 @@ export const late = (promised: number): Pick<Waiting, 'remind' | 'until'> => ({
   until: promised + DAY,
 });
 
-/** The member of the team who carries it. */
-function carrierOf(town: Town, order: KeptOrder): number | undefined {
-  const errand = town.errands?.find(({ code }) => code === order.code);
-  return order.food?.runner ?? errand?.staff ?? deliveryWith(town, order)?.runner;
-}
-
 /** When it was to be with its guest; nothing for what is not carried there. */
 function promisedAt(town: Town, order: KeptOrder): number | undefined {
   if (isWork(order)) return order.food.stage === 'delivered' ? undefined : mealAt(order, order.made);
@@ -70,9 +67,8 @@ export const isOverdue = (town: Town, order: KeptOrder): boolean =>
   isUnderWay(order) && (promisedAt(town, order) ?? Number.POSITIVE_INFINITY) < Date.now();
 
 export function takenBack(town: Town, order: KeptOrder): void {
-  tellBusiness(town, order, 'The guest has cancelled');
-  const work = order.cat === 'shop' ? '?go=carry' : '?go=runs';
-  tellCarrier(town, carrierOf(town, order), STAY, whichOrder(order), work);
+  const says = { guests: OFF, sellers: 'The guest has cancelled', brings: STAY };
+  happened(town, ['order', order], 'off by guest', says, except(order.person));
   inVain(town, order, 'It did not come in time');
 }
 
@@ -104,6 +100,7 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
   const link = linkTo(order);
   const ends = (why: string) => () => inVain(town, order, why);
   const about = {
+    of: ['order', order] as const,
     code,
     person,
     ...guestOf(town, order),
@@ -133,7 +130,9 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
     if (!until) return undefined;
     const remind = pay_by ? [add(pay_by, -1), pay_by].map(day => momentOf(`${day} 08:00`)) : [];
     const what = joined(about.what, money0(toPay(order)));
-    return { ...forGuest, kind: 'unpaid', what, remind, until, ends: ends('It was not paid in time') };
+    const kind = splitOf(town, order) ? 'shares' : 'unpaid';
+    const acts = ({ owes }: Concerned): boolean => owes !== undefined;
+    return { ...forGuest, kind, what, acts, remind, until, ends: ends('It was not paid in time') };
   }
   if (isAsked(order) || unanswered) {
     const until = date_for ? beginsAt(order) : since + WEEK;

@@ -12,6 +12,7 @@ import {
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
+import { happened } from '../../concerned/tell';
 import { pctOf } from '../../me/club/tiers';
 import { onSale } from '../../places/on-sale';
 import { type Happening, waits } from '../../store/happenings';
@@ -24,7 +25,7 @@ import { ended } from './ending';
 import { type KeptOrder, listingOf } from './kept-order';
 import { credit, sumsBack, wentBack, wishedBack } from './money-back';
 import { openOrders } from './open-orders';
-import { tellBusiness, tellGuest } from './order-notes';
+import { tellGuest } from './order-notes';
 import { addPoints } from './points';
 
 /** The moves of an order; those of a kitchen stand in food/stages.ts, and what a failed payment does in paying/order-payments.ts. */
@@ -54,7 +55,8 @@ export function paid(town: Town, order: KeptOrder, at: number, receipt: string |
   Object.assign(order, { status: 'paid', paid_at: at, receipt, pay_by: null, message: null });
   order.answers = at + 2 * playing(town).beat;
   const price = money0(order.amount + credit(order));
-  tellBusiness(town, order, order.food ? 'New food order' : 'New booking', price);
+  const title = order.food ? 'New food order' : 'New booking';
+  happened(town, ['order', order], 'paid', { sellers: { title, more: price }, does: 'You are booked' });
   if (order.agreed && isSure({ ...order, stage: order.food?.stage })) accepted(town, order, at);
 }
 
@@ -62,7 +64,9 @@ function confirmed(town: Town, order: KeptOrder, at: number): void {
   order.status = 'confirmed';
   // Whose day is over knows how it was.
   if (!isHad(order))
-    tellGuest(town, order, order.food ? 'The kitchen cooks for you' : 'Your booking is confirmed');
+    happened(town, ['order', order], 'confirmed', {
+      guests: order.food ? 'The kitchen cooks for you' : 'Your booking is confirmed',
+    });
   order.earned = Math.round((order.amount * pctOf(town, order.person)) / 100);
   addPoints(town, order.person, order.earned, 'Booking', order.code, at);
 }

@@ -1,6 +1,7 @@
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
-import { noteTo } from '../../me/notes/notes';
+import { type Said, tell } from '../../concerned/tell';
+import type { Personal } from '../../store/personal';
 import type { Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { whichOrder } from '../orders/order-notes';
@@ -36,6 +37,9 @@ export interface KeptShare {
   token: string;
   name: string;
   share: number;
+  /** The friend's number in international digits, and the account that was asked under it. */
+  phone?: string;
+  asked?: number;
   /** Whose account has paid it, 0 for nobody's; absent while it is unpaid. */
   by?: number;
   /** So much of it went back; all of it. */
@@ -49,6 +53,9 @@ export const splitOf = (town: Town, { code }: Pick<KeptOrder, 'code'>): KeptSpli
 /** Opens a friend's share. */
 export const linkTo = (token: string): string => `?split=${token}`;
 
+const tellFriend = (town: Town, order: KeptOrder, { token }: KeptShare, says: Said): unknown =>
+  tell(town, ['order', order], ({ link }) => (link === linkTo(token) ? says : undefined));
+
 /** What a friend has paid and not got back. */
 const openOn = ({ by, share, returned = 0 }: KeptShare): number => (by === undefined ? 0 : share - returned);
 
@@ -57,7 +64,7 @@ const openOn = ({ by, share, returned = 0 }: KeptShare): number => (by === undef
  * gone back. Each share goes back to the phone that paid it. Gives what of them is for the guest who booked, and what was
  * paid without a share.
  */
-export function sharesBack(town: Town, order: KeptOrder, amount: number, all: number) {
+export function sharesBack(town: Town, order: KeptOrder, amount: number, all: number, reason: string) {
   let [money, open, own] = [amount, all, 0];
   for (const share of splitOf(town, order)?.shares ?? []) {
     const had = openOn(share);
@@ -72,20 +79,26 @@ export function sharesBack(town: Town, order: KeptOrder, amount: number, all: nu
     );
     const about = { what: whichOrder(order), order: order.code, link: linkTo(share.token) };
     sendBack(town, { person, phone: paid?.phone ?? '', amount: part, ...about });
-    if (person === order.person) {
-      own += part;
-      continue;
-    }
-    noteTo(
-      town,
-      { id: person },
-      {
-        grp: 'bookings',
-        title: GOES_BACK,
-        body: joined(whichOrder(order), money0(part)),
-        link: linkTo(share.token),
-      },
-    );
+    if (person === order.person) own += part;
+    else tellFriend(town, order, share, { title: GOES_BACK, more: joined(money0(part), reason) });
   }
   return { own, rest: money };
 }
+
+/** The numbers of friends are known as long as both accounts are there. */
+export const splitRecords: Personal = {
+  tells: ({ splits = [] }, person) => ({
+    shares: splits.flatMap(({ order, shares }) =>
+      shares
+        .filter(({ by, asked }) => by === person || asked === person)
+        .map(({ name, phone, share }) => ({ order, name, phone, share })),
+    ),
+  }),
+  forgets({ splits = [], orders }, person) {
+    for (const { order: code, shares } of splits) {
+      const isOwn = orders.some(order => order.code === code && order.person === person);
+      for (const share of shares)
+        if (isOwn || share.asked === person) Object.assign(share, { phone: undefined, asked: undefined });
+    }
+  },
+};

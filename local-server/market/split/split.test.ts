@@ -198,3 +198,54 @@ test('each share goes back to the phone that has paid it, also when a friend has
   await ask(`POST api/admin/sails/refunds/${sent_back[1]!.id}`, {}, agent);
   expect((await ask<Town>('GET test/town')).body.sent_back![1]!.phone).toBe('');
 });
+
+test('whoever has paid a share hears that the sail is off or moved; who has no account hears it from who has booked', async () => {
+  const { ask, signIn, guest, order, shares, pay, view, wait } = await splitSail();
+  const [friend, captain] = [await signIn('field@zandrel.example'), await signIn('captain@zandrel.example')];
+  await ask(`POST api/split/${shares[1]!.token}/pay`, { phone }, friend);
+  for (const share of [0, 2, 3]) await pay(share);
+  await wait(BEAT);
+  const newest = async (who: typeof friend) =>
+    (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes[0]!;
+  await ask(`POST api/orders/${order.code}/windy`, {}, captain);
+  const off = { title: 'Too windy for your trip', link: `?split=${shares[1]!.token}` };
+  expect(await newest(friend)).toMatchObject(off);
+  expect((await newest(guest)).body).toMatch(/Pass it on to Otieno · Pass it on to Lena · \+4915112345678/);
+  expect(await view(2)).toMatchObject({ windy: true });
+  for (const ahead of [3, 4, 5, 6, 7, 8]) {
+    const wish = { action: 'move', date: townDay(ahead) };
+    if ((await ask(`POST api/orders/${order.code}/weather`, wish, guest)).status === 200) break;
+  }
+  expect((await newest(friend)).title).toBe('Your trip has a new day');
+  expect((await view(2)).windy).toBeUndefined();
+});
+
+test('who has not paid their share is reminded by name, and reads that the booking has ended', async () => {
+  const { ask, signIn, guest, shares, pay, wait } = await splitSail();
+  const friend = await signIn('field@zandrel.example');
+  await pay(0);
+  await wait(BEAT);
+  const notes = async (who: typeof friend) =>
+    (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes;
+  await wait(30 * HOUR);
+  const title = 'Not everybody has paid their share yet';
+  expect((await notes(friend))[0]).toMatchObject({ title, link: `?split=${shares[1]!.token}` });
+  // Who has paid is asked to tell the others.
+  const own = (await notes(guest)).find(one => one.title === title);
+  expect(own?.body).toContain('Pass it on to Otieno');
+  await wait(24 * HOUR);
+  expect((await notes(friend))[0]!.title).toBe('Your booking was cancelled');
+});
+
+test('what the rule gives back of a booking goes to each friend in proportion', async () => {
+  const { ask, guest, order, pay, wait } = await splitSail();
+  for (const share of [0, 1, 2, 3]) await pay(share, `072200000${share}`);
+  await wait(BEAT);
+  const { orders } = (await ask<Town>('GET test/town')).body;
+  await ask('POST test/town', {
+    orders: orders.map(one => (one.code === order.code ? { ...one, cancel_rule: 'half7' } : one)),
+  });
+  await ask(`POST api/orders/${order.code}/status`, { status: 'cancelled' }, guest);
+  const { sent_back = [] } = (await ask<Town>('GET test/town')).body;
+  expect(sent_back.map(({ amount }) => amount)).toEqual([1251, 1250, 1250, 1250]);
+});

@@ -1,18 +1,16 @@
 import type { MyShare, ShareView, Split } from '../../../src/market/split/types';
-import { unpaid } from '../../../src/places/orders/states';
-import { momentOf, townTime, untilWhen } from '../../../src/shell/calendar/dates';
-import { money0 } from '../../../src/shell/text/money';
+import { isUnderWay, unpaid } from '../../../src/places/orders/states';
+import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { phoneNumber } from '../../../src/shell/text/phone';
-import { joined } from '../../../src/shell/text/text';
 import { personBy } from '../../accounts/accounts';
 import { refuse } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
-import { noteTo } from '../../me/notes/notes';
+import { tell } from '../../concerned/tell';
 import { type Happening, waits } from '../../store/happenings';
 import type { Person, Town } from '../../store/town';
 import { ended } from '../orders/ending';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
-import { tellGuest, whichOrder } from '../orders/order-notes';
+import { tellBooker, tellGuest } from '../orders/order-notes';
 import { awaitPayment, lostPlace, paid } from '../orders/orders';
 import { closePayment } from '../paying/kept-payments';
 import { missedMeal, withPackages } from '../paying/together';
@@ -56,13 +54,14 @@ export function newSplit(
   closePayment(town, order.code, 'The booking was split with friends');
   const people = [{ name: guest.name, phone: '' }, ...friends];
   const amounts = equalShares(order.amount, people.length);
-  const shares = people.map(({ name }, i) => ({ token: secret(), name, share: amounts[i]! }));
+  const shares = people.map(({ name, phone }, i): KeptShare => {
+    const number = phoneNumber(phone);
+    return { token: secret(), name, share: amounts[i]!, phone: number || undefined };
+  });
   const split: KeptSplit = { order: order.code, until: 0, shares };
   town.splits = [...(town.splits ?? []), split];
   payBy(town, split, Math.min(at + USUAL, last));
-  friends.forEach(({ phone }, i) => {
-    askFriend(town, order, guest, shares[i + 1]!, phone);
-  });
+  for (const share of shares.slice(1)) askFriend(town, order, guest, share);
   return split;
 }
 
@@ -78,21 +77,12 @@ export function payBy(town: Town, split: KeptSplit, until: number): void {
 }
 
 /** Stands for the SMS: this town sends none, but a friend with an account finds the link in the app. */
-function askFriend(town: Town, order: KeptOrder, guest: Person, share: KeptShare, phone: string): void {
-  const number = phoneNumber(phone);
-  const friend = number ? personBy(town, number) : undefined;
-  if (friend && friend !== guest)
-    noteTo(town, friend, {
-      grp: 'bookings',
-      title: 'A friend shares a booking with you',
-      body: joined(
-        guest.name,
-        whichOrder(order),
-        money0(share.share),
-        untilWhen(splitOf(town, order)!.until),
-      ),
-      link: linkTo(share.token),
-    });
+function askFriend(town: Town, order: KeptOrder, guest: Person, share: KeptShare): void {
+  const friend = share.phone ? personBy(town, share.phone) : undefined;
+  if (!friend || friend === guest) return;
+  share.asked = friend.id;
+  const says = { title: 'A friend shares a booking with you', more: guest.name };
+  tell(town, ['order', order], ({ link }) => (link === linkTo(share.token) ? says : undefined));
 }
 
 /** What the guest who split a booking sees of it. */
@@ -141,6 +131,8 @@ export function shareView(town: Town, found: Found): ShareView {
     people: split.shares.map(({ name, by, back }) => ({ name, paid: by !== undefined && !back })),
     status: statusOf(found),
     until: townTime(split.until),
+    cancel_rule: order.cancel_rule,
+    windy: (isUnderWay(order) && order.blown_off !== undefined) || undefined,
   };
 }
 
@@ -179,18 +171,11 @@ export function shareCame(town: Town, { token, by }: { token: string; by: number
   const done = split.shares.filter(one => one.by !== undefined).length;
   const all = done === split.shares.length;
   if (all) paid(town, order, at, reference('Z', 9));
-  if (all) tellAll(town, order, split);
+  // They come, too, and read what it is and when.
+  if (all) tellGuest(town, order, 'Everybody has paid their share');
   else if (share !== split.shares[0])
-    tellGuest(town, order, 'A friend has paid', `${share.name}: ${done} of ${split.shares.length}`);
+    tellBooker(town, order, 'A friend has paid', `${share.name}: ${done} of ${split.shares.length}`);
   return '';
-}
-
-/** The friends come, too: they read what it is and when. */
-function tellAll(town: Town, order: KeptOrder, { shares }: KeptSplit): void {
-  const title = 'Everybody has paid their share';
-  tellGuest(town, order, title);
-  for (const { by, token } of shares)
-    if (by && by !== order.person) tellGuest(town, { ...order, person: by }, title, null, linkTo(token));
 }
 
 const splitsDue = (town: Town): KeptSplit[] =>

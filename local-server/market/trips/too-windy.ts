@@ -4,6 +4,7 @@ import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, refuse } from '../../asking/ask';
 import { day } from '../../asking/fields';
+import { happened } from '../../concerned/tell';
 import { windy } from '../../town/conditions/forecast';
 import { whyNot } from '../booking/rooms';
 import { foodMoves } from '../food/with-trip';
@@ -31,6 +32,8 @@ export function blownOff({ town }: Ask, order: KeptOrder): void {
   if (!isAhead(order)) refuse(409, NOT_AHEAD);
   if (order.blown_off) return;
   order.blown_off = Date.now();
+  // Nobody confirms it before it has a new day.
+  delete order.answers;
   tellGuest(town, order, 'Too windy for your trip', null, `?weather=${order.code}`);
 }
 
@@ -55,8 +58,10 @@ export function moved({ town, body }: Ask, order: KeptOrder): string {
   order.date_for = date;
   delete order.blown_off;
   foodMoves(town, order);
-  tellGuest(town, order, 'Your trip has a new day');
-  tellBusiness(town, order, 'Your guest comes on another day');
+  happened(town, ['order', order], 'moved', {
+    guests: 'Your trip has a new day',
+    sellers: 'Your guest comes on another day',
+  });
   return `Moved to ${nice(date)}, free of charge`;
 }
 

@@ -3,6 +3,8 @@ import type { PaymentState } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import type { BookedTrip, GroupTrip, TripJoined, TripPerson } from '../../../src/plan/group-trips/types';
 import type { SharedTripRow, TripAsks } from '../../../src/plan/shared-trips/types';
+import type { TeamWaits } from '../../../src/server/account/desks';
+import { add, momentOf } from '../../../src/shell/calendar/dates';
 import type { Entry } from '../../business/ledger/entries';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
@@ -207,4 +209,44 @@ test('the part of a shared trip that businesses give reaches good causes', async
   expect(given.length).toBeGreaterThan(0);
   const causes = (await ledger()).filter(({ ref, to }) => to === 'good causes' && ref.includes('trip'));
   expect(causes.map(({ paid }) => paid)).toEqual(given.map(Math.round));
+});
+
+test('a trip of several businesses is a booking for each of them, with its hour, its place and its seats', async () => {
+  const { ask, guest, captain, play } = await town();
+  await play({ mode: 'mock', host: 'silent' });
+  const asks = async () =>
+    (await captain<TripAsks>('GET api/provider/shared-trips')).body.list.find(
+      ({ title }) => title === 'Cooks and captains',
+    )!;
+  const { id, mine, start } = await asks();
+  await captain(`POST api/provider/shared-trips/${id}`, { i: mine[0]!.i, ok: true, give: false });
+  await guest('POST api/shared-trips/cooks-and-captains/join', { people: 7, phone: '0712345678' });
+  const { notes } = (await captain<{ notes: ServerNote[] }>('GET api/me/notes')).body;
+  expect(notes.find(({ title }) => title === 'A trip of yours goes ahead')!.body).toMatch(
+    /Sunset sail from Shela · .+ · 16:30 · Shela jetty · 7 people · Amina Yusuf · \+254/,
+  );
+  expect((await asks()).going).toMatchObject({ people: 7, guests: [{ name: 'Amina Yusuf', people: 7 }] });
+  // Its boat has twelve seats.
+  const item = await ask<{ id: number }>('POST test/item', { title: 'Sunset dhow sail from Shela' });
+  const wish = { item_id: item.body.id, date_for: add(start, 1), time: '16:30' };
+  expect((await guest('POST api/orders', { ...wish, qty: 6 })).body.error).toMatch(/Only \d left/);
+});
+
+test('a deposit whose rest is missing on its last day waits for the team', async () => {
+  const { guest, staff, join, play, wait, trip } = await town();
+  await play({ mode: 'mock' });
+  await join(guest, { party: 8 });
+  const { starts } = await trip();
+  await wait(momentOf(`${add(starts, -1)} 13:00`) - Date.now());
+  const { waits } = (await staff<TeamWaits>('GET api/team/waits')).body;
+  expect(waits.map(({ what }) => what)).toContainEqual(expect.stringContaining('KES 215,600'));
+});
+
+test('what one of a group has paid for all of them is not paid twice', async () => {
+  const { guest, friend, join, play } = await town();
+  await play({ mode: 'mock' });
+  const first = (await join(guest, { private: ['p1'], pay: 'full' })).body;
+  const group = new URL(first.share).searchParams.get('g')!;
+  const second = (await join(friend, { private: ['p1'], pay: 'full', group })).body;
+  expect([first.amount, second.amount]).toEqual([44_500, 38_500]);
 });

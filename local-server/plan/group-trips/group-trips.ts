@@ -22,6 +22,7 @@ import { sampleTrips } from '../../sample/plan/sample-trips';
 import type { Town } from '../../store/town';
 import { payPlaces, payRest } from './pay-places';
 import {
+  askedFor,
   asksAgain,
   decidesFor,
   type Filling,
@@ -84,6 +85,7 @@ function told(ask: Ask, trip: KeptGroupTrip, group?: string): GroupTrip {
     joined: joinedOn(town, trip),
     left: placesLeft(town, trip, person),
     status: may(ask, staffOnly) ? (off ? 'closed' : status) : undefined,
+    group_private: friends.length ? privateOf(town, trip, group!, person?.id) : undefined,
     group: friends.length
       ? friends.map(({ person: id, people }) => ({ name: firstName(town, id), party: people }))
       : undefined,
@@ -112,12 +114,16 @@ export const groupTripRoutes: Routes = {
     const trip = tripWith(ask);
     if (!isLive(trip)) refuse(409, 'Nobody can join this trip any more');
     const people = whole(body, 'party', 1, MOST_PEOPLE);
-    const own = trip.parts.filter(({ key }) => texts(body, 'private', 30).includes(key));
+    const group = groupOf(town, trip, person, text(body, 'group', 40));
+    // Friends who came by one invitation have such a part together, and one of them has paid it.
+    const shared = privateOf(town, trip, group, person);
+    const own = trip.parts.filter(
+      ({ key }) => texts(body, 'private', 30).includes(key) && !shared.includes(key),
+    );
     const amount = trip.price_pp * people + own.reduce((sum, part) => sum + (part.private_add ?? 0), 0);
     const deposit = oneOf(body, 'pay', ['deposit', 'full']) === 'deposit';
     const paying = deposit ? Math.round((amount * trip.deposit_pct) / 100) : amount;
     const phone = kenyan(text(body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
-    const group = groupOf(town, trip, person, text(body, 'group', 40));
     const places: KeptPlaces = {
       trip: trip.id,
       person,
@@ -203,6 +209,12 @@ export const groupTripRoutes: Routes = {
     else if (closes) asksAgain(ask.town, trip, 'Nobody else can join your trip any more');
   },
 };
+
+/** Keys of the parts that somebody's friends have paid for their group alone. */
+const privateOf = (town: Town, trip: KeptGroupTrip, group: string, person?: number): string[] =>
+  [...placesOn(town, trip), ...askedFor(town, trip)].flatMap(one =>
+    one.group === group && one.person !== person ? (one.private ?? []) : [],
+  );
 
 /** The invitation that somebody came by; whoever came alone begins a group of their own. */
 function groupOf(town: Town, trip: KeptGroupTrip, person: number, asked: string): string {

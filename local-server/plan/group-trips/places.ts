@@ -1,15 +1,16 @@
 import { goesBack } from '../../../src/places/orders/gives-back';
 import type { TripKind, TripStatus } from '../../../src/plan/group-trips/types';
-import { add, momentOf, nice } from '../../../src/shell/calendar/dates';
+import { add, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
+import type { Concerned } from '../../concerned/people';
+import { happened, isGuest } from '../../concerned/tell';
 import type { KeptPrompt } from '../../market/paying/kept-prompts';
 import { allBack } from '../../market/paying/sent-back';
-import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import { type Personal, stays } from '../../store/personal';
 import type { Town } from '../../store/town';
-import { endOver, halfway, type Waiting } from '../../store/waiting';
+import { endOver, halfway, untilSeen, type Waiting } from '../../store/waiting';
 
 declare module '../../store/town' {
   interface Town {
@@ -81,13 +82,17 @@ export const placesOn = (town: Town, { id }: Pick<Filling, 'id'>): KeptPlaces[] 
   (town.places ?? []).filter(({ trip, back }) => trip === id && !back);
 
 /** Which trip it is, in a note: its name and its days. */
-function whichTrip({ title, starts, ends = starts }: Filling): string {
+export function whichTrip({ title, starts, ends = starts }: Filling): string {
   return joined(title, [...new Set([starts, ends])].map(nice).join(' – '));
 }
 
 const sum = (places: readonly KeptPlaces[]): number => places.reduce((all, { people }) => all + people, 0);
 
 export const joinedOn = (town: Town, trip: Filling): number => trip.others + sum(placesOn(town, trip));
+
+/** So many people its businesses keep room for once somebody has paid: those who have joined, and at least as many as let it go. */
+export const placesHeld = (town: Town, trip: Filling, more = 0): number =>
+  !trip.off && (more || placesOn(town, trip).length) ? Math.max(trip.min, joinedOn(town, trip) + more) : 0;
 
 /** Places for which a phone is being asked just now. */
 export const askedFor = (town: Town, { id }: Filling): KeptPlaces[] =>
@@ -145,15 +150,10 @@ export function placesPaid(town: Town, places: KeptPlaces): string {
   const why = whyBack(town, trip, places);
   if (why) return why;
   town.places = [...(town.places ?? []), places];
-  noteTo(
-    town,
-    { id: places.person },
-    {
-      grp: 'bookings',
-      title: 'You are on the trip',
-      link: places.link,
-      body: joined(whichTrip(trip), money0(places.paid)),
-    },
+  const guests = { title: 'You are on the trip', more: money0(places.paid) };
+  // Its businesses hear of more guests once it is sure that they come.
+  happened(town, ['trip', trip], 'paid', { guests, sellers: 'More guests come' }, one =>
+    isGuest(one) ? one.person === places.person : trip.goes === true && notTeam(one),
   );
   if (!trip.goes && joinedOn(town, trip) >= trip.min) goesAhead(town, trip);
   return '';
@@ -170,19 +170,32 @@ const allTrips = (town: Town): Filling[] => [...(town.group_trips ?? []), ...(to
 
 export const tripWithId = (town: Town, id: number): Filling => allTrips(town).find(trip => trip.id === id)!;
 
+/** The team has a list of who joins, and knows what it has changed itself. */
+const notTeam = (one: Concerned): boolean => isGuest(one) || one.of !== undefined;
+
 function goesAhead(town: Town, trip: Filling): void {
   trip.goes = true;
-  for (const { person, link } of placesOn(town, trip))
-    noteTo(
-      town,
-      { id: person },
-      { grp: 'bookings', title: 'Your trip goes ahead', body: whichTrip(trip), link },
-    );
+  const says = { guests: 'Your trip goes ahead', sellers: 'A trip of yours goes ahead' };
+  happened(town, ['trip', trip], 'confirmed', says);
+}
+
+/** After somebody has given up their places the trip may not be sure any more. */
+function fewerCome(town: Town, trip: Filling): void {
+  const isSure = joinedOn(town, trip) >= trip.min;
+  if (!trip.goes || !trip.decides) return;
+  trip.goes = isSure || undefined;
+  const again = 'goes ahead once enough people have joined again';
+  const says = {
+    guests: `Places were given up: your trip ${again}`,
+    sellers: isSure ? 'Fewer guests come' : `Places were given up: this trip ${again}`,
+  };
+  happened(town, ['trip', trip], 'fewer', says, one => !(isSure && isGuest(one)));
 }
 
 /** Somebody's places are given up, and all that they have paid for them goes back: so much. */
 export function placesBack(town: Town, trip: Filling, places: KeptPlaces): number {
   places.back = true;
+  fewerCome(town, trip);
   return allBack(
     town,
     (pays, person) => 'places' in pays && pays.places.trip === trip.id && person === places.person,
@@ -192,11 +205,10 @@ export function placesBack(town: Town, trip: Filling, places: KeptPlaces): numbe
 
 /** The team has changed what people have paid for: everybody says whether they still come, or has their money back. */
 export function asksAgain(town: Town, trip: Filling, title: string, moved?: number): void {
-  const body = joined(whichTrip(trip), 'Say whether you still come');
-  for (const places of placesOn(town, trip)) {
+  for (const places of placesOn(town, trip))
     Object.assign(places, { asked: true, moved: moved ?? places.moved });
-    noteTo(town, { id: places.person }, { grp: 'bookings', title, body, link: places.link });
-  }
+  const guests = { title, more: 'Say whether you still come' };
+  happened(town, ['trip', trip], 'moved', { guests, sellers: 'A trip of yours has changed' }, notTeam);
 }
 
 /** The others wait until somebody says whether they still come to a trip that was moved. */
@@ -223,30 +235,23 @@ function comesAgain(town: Town, trip: Filling, places: KeptPlaces): Waiting {
 
 export const placesWait = (town: Town): Waiting[] =>
   allTrips(town).flatMap(trip =>
-    placesOn(town, trip)
-      .filter(({ moved }) => moved)
-      .map(places => comesAgain(town, trip, places)),
+    placesOn(town, trip).flatMap(places => [
+      ...(places.moved ? [comesAgain(town, trip, places)] : []),
+      ...(places.paid < places.amount && (trip.ends ?? trip.starts) >= townDay()
+        ? [restMissing(trip, places)]
+        : []),
+    ]),
   );
 
 /** The last day to join has passed: it goes, or everybody has their money back. */
 function tripDecides(town: Town, trip: Filling): void {
-  endOver(town, placesWait);
   delete trip.decides;
+  endOver(town, placesWait);
   if (joinedOn(town, trip) >= trip.min) return trip.goes ? undefined : goesAhead(town, trip);
   trip.off = true;
-  for (const places of placesOn(town, trip)) {
-    placesBack(town, trip, places);
-    noteTo(
-      town,
-      { id: places.person },
-      {
-        grp: 'bookings',
-        title: 'Your trip did not fill: your money goes back to you',
-        body: joined(whichTrip(trip), money0(places.paid)),
-        link: places.link,
-      },
-    );
-  }
+  const guests = 'Your trip did not fill: your money goes back to you';
+  happened(town, ['trip', trip], 'failed', { guests, sellers: 'A trip of yours did not fill: nobody comes' });
+  for (const places of placesOn(town, trip)) placesBack(town, trip, places);
 }
 
 /** Who has paid a deposit is asked for the rest two days before it is settled whether the trip goes. */
@@ -261,9 +266,24 @@ export const restTimes: Happening = {
 
 function askForRest(town: Town, trip: Filling, places: KeptPlaces): void {
   places.reminded = true;
-  const { person, amount, paid, link } = places;
-  const body = joined(whichTrip(trip), money0(amount - paid), `until ${nice(add(trip.starts, -1))}`);
-  noteTo(town, { id: person }, { grp: 'bookings', title: 'Pay the rest of your trip', body, link });
+  const guests = 'Pay the rest of your trip';
+  happened(town, ['trip', trip], 'late', { guests }, ({ person }) => person === places.person);
+}
+
+/** When the rest of a deposit is not there on its last day, the team calls whoever owes it. */
+function restMissing(trip: Filling, places: KeptPlaces): Waiting {
+  const { person, link, amount, paid } = places;
+  return {
+    ...untilSeen({
+      kind: 'rest',
+      code: `${trip.id} ${person}`,
+      person,
+      what: joined(whichTrip(trip), money0(amount - paid)),
+      link,
+      asked: [person],
+    }),
+    remind: [momentOf(`${add(trip.starts, -1)} 12:00`)],
+  };
 }
 
 export const groupTripTimes: Happening = waits(allTrips, ({ decides }) => decides, tripDecides);

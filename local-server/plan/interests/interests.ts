@@ -4,6 +4,7 @@ import { monthAfter, townDay } from '../../../src/shell/calendar/dates';
 import { own } from '../../../src/shell/own';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, oneOf, text, texts, whole } from '../../asking/fields';
+import { except, happened } from '../../concerned/tell';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -15,7 +16,7 @@ declare module '../../store/town' {
 /** Far voyages: who would like to go in which month, so that boats are shared. */
 
 /** One party that would go. */
-interface KeptInterest extends Omit<InterestGroup, 'prefs'> {
+export interface KeptInterest extends Omit<InterestGroup, 'prefs'> {
   /** 0 for the guests of the sample. */
   person: number;
   topic: Topic;
@@ -74,6 +75,28 @@ const interestsOf = ({ interests = [] }: Town, topic: Topic): KeptInterest[] => 
   ...interests.filter(one => one.topic === topic),
 ];
 
+/** All who would like the same voyage in the same month. */
+export const wantedWith = (
+  town: Town,
+  { topic, month }: Pick<KeptInterest, 'topic' | 'month'>,
+): KeptInterest[] => interestsOf(town, topic).filter(one => one.month === month);
+
+const countOf = (interests: readonly KeptInterest[]): number =>
+  interests.reduce((sum, { people }) => sum + people, 0);
+
+/** So many fill a boat. */
+const A_BOAT = 6;
+
+/** Once there are enough for a boat, the team hears of it with all of them; before that the others hear that they are more. */
+function tellOthers(town: Town, wish: KeptInterest, before: number, now: number): void {
+  if (now <= before) return;
+  const voyage = ['voyage', wish] as const;
+  const sellers = 'Enough people for a boat want the same voyage: call them';
+  const enough = { guests: 'You are enough for a boat now: our team looks for one', sellers };
+  if (before < A_BOAT && now >= A_BOAT) happened(town, voyage, 'confirmed', enough);
+  else happened(town, voyage, 'moved', { guests: 'More people want your voyage' }, except(wish.person));
+}
+
 /** Those who would go in the same month, on a shared boat or on boats of their own. */
 function groupsOf(interests: readonly KeptInterest[], topic: Topic): InterestGroup[] {
   const wishes = wishesOf(topic);
@@ -100,9 +123,12 @@ export const interestRoutes: Routes = {
     const { town } = ask;
     const same = ({ person, topic, month }: KeptInterest): boolean =>
       person === wish.person && topic === wish.topic && month === wish.month;
-    town.interests = [...(town.interests ?? []).filter(one => !same(one)), wish];
-    const others = interestsOf(town, wish.topic).filter(one => one.month === wish.month && !same(one));
-    return { others: others.reduce((sum, { people }) => sum + people, 0) };
+    const before = town.interests ?? [];
+    const known = before.find(same);
+    const others = countOf(wantedWith(town, wish).filter(one => !same(one)));
+    town.interests = [...before.filter(one => one !== known), wish];
+    tellOthers(town, wish, others + (known?.people ?? 0), others + wish.people);
+    return { others };
   },
   /** Groups that share a boat; with children nobody spends long days at sea. */
   'GET interests/match': ({ town, query, person }): { groups: InterestGroup[] } => {

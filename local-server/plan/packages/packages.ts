@@ -85,17 +85,9 @@ export const packageRoutes: Routes = {
       onOffer(town).find(one => one.slug === slug) ?? refuse(404, 'This package is no longer offered');
     const choices = wishIn(body, wanted);
     const total = k25Total(choices, wanted);
-    // Asked again for the same day: the newer wish counts.
-    const others = requestsOf(town).filter(
-      one =>
-        one.person !== person || one.slug !== slug || one.choices.day !== choices.day || one.status !== 'new',
-    );
     const made = Date.now();
     const due = made + 3 * playing(town).beat;
-    town.package_requests = [
-      ...others,
-      { id: nextId(town), slug: wanted.slug, person, choices, total, status: 'new', made, due },
-    ];
+    counts(town, { id: nextId(town), slug: wanted.slug, person, choices, total, status: 'new', made, due });
     return { total };
   },
   'GET me/packages': (ask): { requests: PackageRequest[] } => {
@@ -135,11 +127,26 @@ const TITLES: Partial<Record<PackageStatus, string>> = {
   declined: 'This package is not possible',
 };
 
+/** Asked for again for the same day: of those that stand alike the newer one counts. */
+function counts(town: Town, request: KeptPackageRequest): void {
+  const { person, slug, choices, status } = request;
+  const others = requestsOf(town).filter(
+    one =>
+      one !== request &&
+      (one.person !== person ||
+        one.slug !== slug ||
+        one.choices.day !== choices.day ||
+        one.status !== status),
+  );
+  town.package_requests = [...others, request];
+}
+
 /** The guest hears of an answer once. */
 function answered(town: Town, request: KeptPackageRequest, status: PackageStatus): void {
   delete request.due;
   if (request.status === status) return;
   request.status = status;
+  if (status === 'confirmed') counts(town, request);
   const title = TITLES[status];
   if (!title) return;
   const { person, slug, choices, total } = request;

@@ -1,17 +1,19 @@
 import type { Payment } from '../../../src/market/types';
 import type { Giving, SharedTrip, SharedTripRow, TripAsks } from '../../../src/plan/shared-trips/types';
-import { daysBetween, townDay } from '../../../src/shell/calendar/dates';
+import { add, daysBetween, townDay } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../../src/shell/text/phone';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
 import { withoutFee } from '../../business/ledger/fee';
 import { isVetted } from '../../business/papers/papers';
+import { noPlace } from '../../market/booking/rooms';
 import { promptAnswer } from '../../market/paying/prompts';
 import { GIVING, putTripsTogether } from '../../sample/plan/sample-partner-trips';
+import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
 import { payPlaces } from '../group-trips/pay-places';
-import { type Filling, joinedOn, ownPlaces, placesLeft } from '../group-trips/places';
+import { type Filling, joinedOn, ownPlaces, placesHeld, placesLeft, placesOn } from '../group-trips/places';
 
 declare module '../../store/town' {
   interface Town {
@@ -26,6 +28,11 @@ export interface KeptPart {
   what: string;
   /** Its slug. */
   business: string;
+  /** When and where the guests are met; HH:MM. */
+  time?: string;
+  where?: string;
+  /** The listing whose places it takes. */
+  item?: number;
   normal: number;
   /** What it costs a guest of the trip. */
   partner: number;
@@ -93,12 +100,14 @@ function told({ town, person }: Ask, trip: KeptPartnerTrip): SharedTrip {
     end: ends,
     save: open.normal - open.price,
     going: taken >= min,
-    parts: parts.map(({ day, what, business: slug, normal, partner }) => {
+    parts: parts.map(({ day, what, business: slug, time, where, normal, partner }) => {
       const business = businessWith(town, slug);
       const on_app = business?.status === 'live';
       return {
         day,
         what,
+        time,
+        where,
         by: business?.name ?? '',
         slug: on_app ? slug : undefined,
         on_app,
@@ -139,6 +148,8 @@ export const partnerTripRoutes: Routes = {
     if (!isOpen(town, trip)) refuse(409, 'Nobody can join this trip any more');
     const people = whole(body, 'people', 1, 60);
     const phone = kenyan(text(body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
+    const full = noRoom(town, trip, people);
+    if (full) refuse(409, full);
     const amount = people * total(trip.parts, 'partner');
     const places = { trip: trip.id, person, people, amount, paid: amount, link: `?trip=${trip.token}` };
     return { total: amount, pay: promptAnswer(payPlaces(ask, trip, phone, places)) };
@@ -166,21 +177,39 @@ export const partnerTripRoutes: Routes = {
   },
 };
 
+/** Why one of its businesses has no room for so many more; empty when all have. */
+function noRoom(town: Town, trip: KeptPartnerTrip, people: number): string {
+  const qty = placesHeld(town, trip, people) - placesHeld(town, trip);
+  const whys = trip.parts.map(({ item: id, day, time }) => {
+    const item = id && qty ? withId(town.items, id) : undefined;
+    return item ? noPlace(town, item, { qty, day: add(trip.starts, day - 1), time }, Date.now()) : '';
+  });
+  return whys.find(Boolean) ?? '';
+}
+
 function asked(town: Town, trip: KeptPartnerTrip, own: Business): TripAsks['list'][number] {
   const { id, title, starts, min, max, parts } = trip;
   const others = new Set(parts.map(({ business }) => business).filter(slug => slug !== own.slug));
+  const guests = placesOn(town, trip).map(({ person, people }) => {
+    const { name = '', phone = '' } = withId(town.people, person) ?? {};
+    return { name, phone, people };
+  });
   return {
     id,
     title,
+    going: trip.goes ? { people: joinedOn(town, trip), guests } : undefined,
     min,
     max,
     start: starts,
     with: [...others].map(slug => businessWith(town, slug)?.name ?? slug),
-    mine: parts.flatMap(({ business, what, normal, partner, agreed, give }, i) =>
+    mine: parts.flatMap(({ business, what, day, time, where, normal, partner, agreed, give }, i) =>
       business === own.slug
         ? {
             i,
             what,
+            day: add(starts, day - 1),
+            time,
+            where,
             normal,
             partner,
             gets: withoutFee(partner),

@@ -54,7 +54,7 @@ function put(town: Town, day: string, rows: Row[], sample?: true): KeptSail[] {
       const sail = newSail(town, { kind, day, at, jetty, others, sample, mode: 'shared', host: 0 });
       const captain = town.businesses.find(business => business.slug === slug);
       // Others may have booked its boats.
-      if (captain && canSail(town, captain, sail)) takeSail(town, sail, captain);
+      if (captain && canSail(town, captain, sail)) takeSail(town, sail, captain, captain.owners[0]);
       return sail;
     });
 }

@@ -5,7 +5,20 @@ import { decidesFor, renewed } from '../../plan/group-trips/places';
 import type { KeptPart, KeptPartnerTrip } from '../../plan/shared-trips/partner-trips';
 import { nextId, type Town } from '../../store/town';
 
-type Part = [day: number, what: string, business: string, normal: number, partner: number, asked?: 'asked'];
+type Part = [
+  day: number,
+  what: string,
+  business: string,
+  normal: number,
+  partner: number,
+  time: string,
+  where: string,
+  /** The listing whose boat it takes. */
+  sold?: string,
+];
+
+/** They have not answered yet. */
+const ASKED = 'salim-and-brothers';
 
 interface Row
   extends Pick<KeptPartnerTrip, 'token' | 'title' | 'photo' | 'intro' | 'min' | 'max' | 'others'> {
@@ -27,10 +40,19 @@ const TRIPS: Row[] = [
     max: 10,
     others: 3,
     parts: [
-      [1, 'Dhow to Manda, with snorkelling', 'nyota-sails', 4500, 3400],
-      [1, 'Supper and a bed in the village', 'kipungani-together', 5200, 4100],
-      [2, 'The ruins of Pate with a guide', 'far-islands', 3800, 3000],
-      [3, 'Weaving with the women, and lunch', 'women-of-the-creek', 2600, 2100],
+      [
+        1,
+        'Dhow to Manda, with snorkelling',
+        'nyota-sails',
+        4500,
+        3400,
+        '09:00',
+        'Shela jetty',
+        'Sunset sail with Captain Omar',
+      ],
+      [1, 'Supper and a bed in the village', 'kipungani-together', 5200, 4100, '18:00', 'Kipungani'],
+      [2, 'The ruins of Pate with a guide', 'far-islands', 3800, 3000, '10:00', 'Pate'],
+      [3, 'Weaving with the women, and lunch', 'women-of-the-creek', 2600, 2100, '11:00', 'Pate'],
     ],
   },
   {
@@ -44,8 +66,17 @@ const TRIPS: Row[] = [
     max: 8,
     others: 8,
     parts: [
-      [1, 'The reef at low tide', 'mwanaidi-and-the-wind', 3500, 2700],
-      [1, 'Massage under the almond tree', 'asali-spa', 3200, 2500],
+      [
+        1,
+        'The reef at low tide',
+        'mwanaidi-and-the-wind',
+        3500,
+        2700,
+        '10:45',
+        'Shela jetty',
+        'Sunset and cardamom cake',
+      ],
+      [1, 'Massage under the almond tree', 'asali-spa', 3200, 2500, '15:00', 'Shela'],
     ],
   },
   {
@@ -59,22 +90,27 @@ const TRIPS: Row[] = [
     max: 12,
     others: 0,
     parts: [
-      [1, 'Market walk and cooking', 'jiko-la-majirani', 2800, 2200],
-      [2, 'Sunset sail from Shela', 'salim-and-brothers', 3500, 2800, 'asked'],
+      [1, 'Market walk and cooking', 'jiko-la-majirani', 2800, 2200, '08:30', 'Zandrel Town'],
+      [2, 'Sunset sail from Shela', ASKED, 3500, 2800, '16:30', 'Shela jetty', 'Sunset dhow sail from Shela'],
     ],
   },
 ];
 
-const partOf = ([day, what, business, normal, partner, asked]: Part): KeptPart => ({
-  day,
-  what,
-  business,
-  normal,
-  partner,
-  agreed: !asked,
-  // The cooks and weavers give a part of what they earn.
-  give: !asked && normal < 3000,
-});
+const partOf =
+  ({ items }: Town) =>
+  ([day, what, business, normal, partner, time, where, sold]: Part): KeptPart => ({
+    day,
+    what,
+    business,
+    time,
+    where,
+    item: sold ? items.find(({ title }) => title === sold)?.id : undefined,
+    normal,
+    partner,
+    agreed: business !== ASKED,
+    // The cooks and weavers give a part of what they earn.
+    give: normal < 3000,
+  });
 
 /** Puts together trips that lie ahead; the businesses that have not answered yet are told. */
 export function putTripsTogether(town: Town): void {
@@ -83,7 +119,7 @@ export function putTripsTogether(town: Town): void {
     id: nextId(town),
     starts: townDay(first),
     ends: townDay(first + days - 1),
-    parts: parts.map(partOf),
+    parts: parts.map(partOf(town)),
     decides: decidesFor(townDay(first)),
   }));
   town.partner_trips = renewed(town, town.partner_trips, fresh, 'token');

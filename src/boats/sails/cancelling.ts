@@ -37,11 +37,16 @@ async function change(path: string, body: object, done: Html): Promise<void> {
   }
 }
 
-/** `amount` is what the seats have cost. */
-export async function k26GiveUp(token: string, button?: HTMLElement, amount?: number): Promise<void> {
+/** Gives up so many seats, or all of them; `amount` is what those have cost. */
+export async function k26GiveUp(
+  token: string,
+  button?: HTMLElement,
+  amount?: number,
+  seats?: number,
+): Promise<void> {
   const asks = dotted(html`Tap again to give it up`, amount && html`${k23M(amount)} comes back to you`);
   if (!sure(button, asks)) return;
-  await change(`sails/${token}/giveup`, {}, html`Done`);
+  await change(`sails/${token}/giveup`, { seats }, html`Done`);
   await reloadSails();
 }
 

@@ -22,12 +22,18 @@ export const seatOrMoney = (token: string): Html =>
     token,
   )}>${label('Money back|button')}</button></div>`;
 
-function buttons({ token, refund, can_give_up, paid, off, day, amount }: MySailSeat): Html | false {
+/** One of several falls ill: the others sail. */
+export const giveUpSeats = (token: string, seats: number, amount?: number): Html =>
+  html`${
+    seats > 1 &&
+    html`<button class="btn plain" ${tap('k26GiveUp', token, self, amount && Math.round(amount / seats), 1)}>Give up 1 seat</button>`
+  }<button class="btn plain" ${tap('k26GiveUp', token, self, amount)}>${seats > 1 ? html`Give up my seats` : html`Give up my seat`}</button>`;
+
+function buttons({ token, refund, can_give_up, paid, off, day, amount, seats }: MySailSeat): Html | false {
   if (refund === 'offer') return seatOrMoney(token);
   if (!paid || refund || off || day < k23D(0)) return false;
   return html`<div class="x-buttons"><button class="btn" ${tap('k23Invite', token)}>Invite friends</button>${
-    can_give_up &&
-    html`<button class="btn plain" ${tap('k26GiveUp', token, self, amount)}>Give up my seat</button>`
+    can_give_up && giveUpSeats(token, seats, amount)
   }</div>${!can_give_up && day === k23D(0) && html`<small>Seats for today can no longer be given up.</small>`}`;
 }
 

@@ -18,7 +18,7 @@ import { staying } from '../../shell/views/staying';
 import { seatsText } from '../taxi/ride-words';
 import { k23D, k23M, k23Nice } from './days';
 import { isKind, K23_K } from './kinds';
-import { seatOrMoney } from './my-seats';
+import { giveUpSeats, seatOrMoney } from './my-seats';
 import { isExample, sampleMark, seatLine } from './sail-card';
 import { isSaved } from './saved';
 import { k26Find, k26InCart, mostSeats } from './seat-cart';
@@ -154,12 +154,8 @@ function more(sail: Sail): Html {
     (own
       ? small(html`Open to others`, tap('k23Flip', token, 'shared', self))
       : small(html`Make it private`, tap('k23Flip', token, 'private')))
-  }${own && mine > 0 && small(giveUp, tap('k23Leave', token))}${
-    !own &&
-    mine > 0 &&
-    paid &&
-    day > k23D(0) &&
-    small(html`Give up my seat`, tap('k26GiveUp', token, self, mine * sail.seat_price))
+  }${own && mine > 1 && small(html`Give up 1 seat`, tap('k23Hold', token, mine - 1))}${own && mine > 0 && small(giveUp, tap('k23Leave', token))}${
+    !own && mine > 0 && paid && day > k23D(0) && giveUpSeats(token, mine, mine * sail.seat_price)
   }</div>`;
 }
 

@@ -4,6 +4,7 @@ import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
+import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { rideChanged } from './ride';
 import type { BoatRide, ShareOffer } from './types';
@@ -35,13 +36,15 @@ export async function v343ShareAsk(ride: string, other: string): Promise<void> {
 }
 
 export function offerBlock(ride: BoatRide): Html | false {
-  const { found, at, note, status, other } = OFFER.last;
+  const { found, at, note, status, other, fare } = OFFER.last;
   if (OFFER.ride !== ride.code || !found || !wanted(ride)) return false;
   return html`<section class="rd-offer"><b>Someone else is going the same way at ${at}</b>${
     note && html`<small class="mut">${serverText(note)}</small>`
   }${
     status === 'agreed'
-      ? html`<p>You both agreed. The team is confirming one boat.</p>`
+      ? fare
+        ? html`<p>${html`You both agreed: one boat comes for both of you, and you pay ${money(fare)}.`}</p>`
+        : html`<p>You both agreed. The team is confirming one boat.</p>`
       : status === 'asked'
         ? html`<p>Asked. Waiting for their answer.</p>`
         : html`<button class="btn plain" ${tap('v343ShareAsk', ride.code, other ?? '')}>Ask to share and split the fare</button>`

@@ -95,6 +95,8 @@ export interface ShareOffer {
   status?: 'asked' | 'agreed' | null;
   /** The other ride. */
   other?: string;
+  /** Shillings for each of them, once one boat comes for both. */
+  fare?: number;
 }
 
 export type PassKind = 'day' | 'month';

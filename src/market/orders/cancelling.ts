@@ -69,12 +69,15 @@ export function amountIn({ qty, cat = '', seats, people = qty, fish }: Order): s
 
 /** Which booking it is, and what comes back. */
 function question(order: Order): string {
-  const { item, date_for, time, comes_back, split } = order;
+  const { item, date_for, time, comes_back, split, amount } = order;
+  const sum = comes_back === undefined ? '' : money0(comes_back);
   const money = split
-    ? k29T('Friends who have paid are refunded.')
-    : comes_back === undefined
-      ? k29T('You have not paid for it.')
-      : k29T('You are refunded {1}.', money0(comes_back));
+    ? sum && comes_back! < amount
+      ? k29T('You and your friends are refunded {1}, each a part of it.', sum)
+      : k29T('Friends who have paid are refunded.')
+    : sum
+      ? k29T('You are refunded {1}.', sum)
+      : k29T('You have not paid for it.');
   return [
     k29T('Cancel this booking?'),
     joined(item.title, nice(date_for ?? ''), time, amountIn(order)),

@@ -204,7 +204,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
     payment?.mode !== 'mock' &&
     !prompted(order, payment) &&
     html`<button class="btn gold wide" data-main ${tap(payAction(order))}>${payText(order)}</button>`
-  }${order.gone && itemBySrv(order.item.id) && html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v5Re', order.item.id, order.qty))}>${label(againWord(order.cat))}</button>`}${waits && mayShare(order) && html`<button class="btn plain wide" ${tap('v3Split', order)}>👥 ${html`Split with friends`}</button>`}${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && payPages(order, payment)}${
+  }${order.gone && itemBySrv(order.item.id) && html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v5Re', order.item.id, order.qty))}>${label(againWord(order.cat))}</button>`}${waits && mayShare(order) && html`<button class="btn plain wide" ${tap('v3Split', order)}>👥 ${html`Split with friends`}</button>`}${waits && order.split && html`<button class="btn plain wide" ${tap('v3Split', order)}>👥 ${html`Send the links again`}</button>`}${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && payPages(order, payment)}${
     waits &&
     SV.on &&
     html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`

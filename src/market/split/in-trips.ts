@@ -4,6 +4,7 @@ import { call } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
 import { type OtherTrip, ownList } from '../trips/other-trips';
 import type { MyShare } from './types';
+import { tooWindy } from './windy';
 
 /** What somebody has paid a share of, among My trips: a friend has booked it for both. */
 
@@ -14,7 +15,8 @@ export const withShares = (trips: OtherTrip[]): OtherTrip[] => [
   ...(shares.get() ?? []).map(asTrip),
 ];
 
-function asTrip({ token, what, date_for: day, time, area, share, status, people }: MyShare): OtherTrip {
+function asTrip(view: MyShare): OtherTrip {
+  const { token, what, date_for: day, time, area, share, status, people, windy } = view;
   const isOff = status === 'back';
   const isSure = people.every(({ paid }) => paid);
   return {
@@ -30,6 +32,7 @@ function asTrip({ token, what, date_for: day, time, area, share, status, people 
     lines: [
       area,
       html`Your share: ${money0(share)}`,
+      windy && tooWindy(view),
       !isOff && !isSure && html`The booking is confirmed when everyone has paid.`,
     ],
     action: call('v3SplitOpen', token),

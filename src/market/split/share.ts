@@ -22,9 +22,12 @@ import { isOpen } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
+import { ruleLine } from '../offers/rules';
+import { mpesaOnly } from '../paying/mpesa-only';
 import { tripsMoved } from '../trips/other-trips';
 import type { Payment } from '../types';
 import { inTimeOrBack } from './pay-by';
+import { tooWindy } from './windy';
 
 /** One friend's share of a booking, for whoever has its link; nobody has to sign in. */
 
@@ -47,12 +50,17 @@ interface Said {
   asked?: boolean;
 }
 
-function payForm(token: string, { share, until }: ShareView, phone: string, said?: Said): Html {
-  return html`${said?.text}<form novalidate ${on('submit', 'v3SplitPay', token, share, self)}>${field('phone', 'phone', html`M-Pesa number`, { value: phone })}${
+function payForm(
+  token: string,
+  { share, until, cancel_rule: rule, date_for }: ShareView,
+  phone: string,
+  said?: Said,
+): Html {
+  return html`${said?.text}${mpesaOnly()}<form novalidate ${on('submit', 'v3SplitPay', token, share, self)}>${field('phone', 'phone', html`M-Pesa number`, { value: phone })}${
     said?.asked
       ? html`<button class="btn plain wide">Send M-Pesa request</button>`
       : html`<button class="btn gold wide">${html`Pay ${money(share)} with M-Pesa`}</button>`
-  }</form><p class="mut sp-n">${html`Everyone pays by ${moment(until)}`}. ${inTimeOrBack()}</p>`;
+  }</form><p class="mut sp-n">${html`Everyone pays by ${moment(until)}`}. ${inTimeOrBack()}</p>${rule && html`<p class="mut sp-n">${ruleLine({ rule }, date_for)}</p>`}`;
 }
 
 function content(token: string, view: ShareView, phone = ownNumber(), said?: Said): Html {
@@ -69,9 +77,11 @@ function content(token: string, view: ShareView, phone = ownNumber(), said?: Sai
 const ended = (view: ShareView, end: Html, said?: Said): Html =>
   html`<p role="status"><b>${end}</b></p>${!said?.asked && said?.text}${
     view.status === 'paid' &&
-    (everybody(view)
-      ? html`<p role="status">Everyone has paid: the booking is confirmed.</p>`
-      : html`<p class="mut">The booking is confirmed when everyone has paid.</p>`)
+    (view.windy
+      ? html`<p role="status"><b>${tooWindy(view)}</b></p>`
+      : everybody(view)
+        ? html`<p role="status">Everyone has paid: the booking is confirmed.</p>`
+        : html`<p class="mut">The booking is confirmed when everyone has paid.</p>`)
   }`;
 
 const read = (token: string): Promise<ShareView> =>

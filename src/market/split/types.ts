@@ -29,6 +29,10 @@ export interface ShareView {
   /** "back": it was paid and the money goes back; "closed": nobody has to pay it any more. */
   status: 'open' | 'paid' | 'back' | 'closed';
   until: string;
+  /** What comes back when it is cancelled, of each share the same part. */
+  cancel_rule?: string;
+  /** Its captain stays in: whoever has booked it chooses another day, or everybody has their money back. */
+  windy?: boolean;
 }
 
 /** One that the person has paid for a friend's booking. */

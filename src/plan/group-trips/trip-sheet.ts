@@ -111,9 +111,15 @@ const partBox = ({ key, name, private_add: more = 0 }: TripPart): Html =>
     self,
   )}><span>✎ ${name} — private</span>${more > 0 && html`<b>+${money(more)}</b>`}</label>`;
 
-const privateParts = ({ parts }: GroupTrip): Html | false =>
+/** A friend has paid it for the group: they have it together, once. */
+const together = ({ name }: TripPart): Html =>
+  html`<p class="gt-p"><span>✓ ${name} — private</span><b>Your friends have paid it: you are together</b></p>`;
+
+const privateParts = ({ parts, group_private: shared = [] }: GroupTrip): Html | false =>
   parts.length > 0 &&
-  html`<h3>Make parts your own</h3><p class="mut">You keep the group prices on the rest.</p>${parts.map(partBox)}`;
+  html`<h3>Make parts your own</h3><p class="mut">You keep the group prices on the rest.</p>${parts.map(
+    part => (shared.includes(part.key) ? together(part) : partBox(part)),
+  )}`;
 
 /** What the party pays with the parts that it has for itself; each of those counts once. */
 function tripTotal({ price_pp, parts }: GroupTrip, party: number, priv: readonly string[]): number {

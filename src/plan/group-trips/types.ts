@@ -37,6 +37,8 @@ export interface GroupTrip {
   sponsor?: { name: string; logo: string; link: string } | null;
   /** Who came by the same invitation. */
   group?: { name: string; party: number }[];
+  /** Keys of the parts that one of them has paid for the whole group. */
+  group_private?: string[];
   /** The person who asks has joined: with so many, and what they have paid of what it costs. */
   mine?: {
     party: number;

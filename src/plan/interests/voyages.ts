@@ -6,6 +6,7 @@ import { SV } from '../../server/state';
 import { monthAfter, monthName, townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
+import { own } from '../../shell/own';
 import { $, draw } from '../../shell/page';
 import { chips } from '../../shell/parts/chips';
 import { input, typed } from '../../shell/parts/form';
@@ -28,7 +29,8 @@ const FIRST = 'zanzibar-dhow';
 
 const MONTHS = 6;
 
-export async function k33Plans(topic = FIRST): Promise<void> {
+export async function k33Plans(asked = FIRST): Promise<void> {
+  const topic = own(K33_TOPICS, asked) ? asked : FIRST;
   const still = staying();
   const { groups, prefs } = await api<Interests>('GET', `interests?topic=${topic}`).catch(
     (): Interests => ({ groups: [], prefs: {} }),

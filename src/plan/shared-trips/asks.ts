@@ -5,14 +5,16 @@ import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { empty, sheetHead } from '../../shell/parts/parts';
+import { empty, peopleText, sheetHead } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
 import type { AskedPart, TripAsks } from './types';
+
+type Going = NonNullable<TripAsks['list'][number]['going']>;
 
 /** The shared trips that ask a business for a part, and its answers. */
 
@@ -37,17 +39,24 @@ const buttons = (trip: number, { i, agreed, give }: AskedPart, percent: number):
       )}>No</button><button class="btn" ${tap('v336Agree', trip, i, true, self)}>Yes, I agree</button></div>`;
 
 const part = (trip: number, one: AskedPart, percent: number): Html =>
-  html`<li data-part><b>${one.what}</b><p>${html`Your standard price ${money(one.normal)} · partner price ${money(
+  html`<li data-part><b>${one.what}</b>${one.time && html`<p>${dotted(one.day && nice(one.day), one.time, one.where)}</p>`}<p>${html`Your standard price ${money(one.normal)} · partner price ${money(
     one.partner,
   )} a person (${one.off}% less)`}${one.gets !== undefined && html`<br>${html`You get ${money(one.gets)} a guest, after the trip.`}`}</p>${buttons(trip, one, percent)}</li>`;
+
+/** Who comes, and the number to call them. */
+const going = ({ people, guests }: Going): Html =>
+  html`<p class="good"><b>${html`Going ahead with ${peopleText(people)}`}</b></p><ul class="gt-l">${guests.map(
+    one =>
+      html`<li>${dotted(one.name, peopleText(one.people), one.phone && html`<a href="tel:+${one.phone}">+${one.phone}</a>`)}</li>`,
+  )}</ul>`;
 
 const list = ({ give_pct, list: trips }: TripAsks): Html =>
   trips.length
     ? html`${trips.map(
-        ({ id, title, start, min, max, with: others, mine }) =>
+        ({ id, title, start, min, max, with: others, mine, going: goes }) =>
           html`<section class="shr-a"><h3>${title}</h3><p class="mut">${nice(start)} · ${html`${min}–${max} people`}${
             others.length > 0 && html` · ${html`with ${others.join(', ')}`}`
-          }</p><ul class="gt-l">${mine.map(one => part(id, one, give_pct))}</ul></section>`,
+          }</p>${goes && going(goes)}<ul class="gt-l">${mine.map(one => part(id, one, give_pct))}</ul></section>`,
       )}`
     : empty(html`No shared trip is asking for you right now.`, false);
 

@@ -16,7 +16,7 @@ import { followMoney } from '../../server/requests/payment-end';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
 import { v3Share } from '../../shell/copy';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
@@ -58,8 +58,8 @@ const prices = ({ normal, price, save, save_pct }: SharedTrip): Html =>
     save > 0 && fact('You save', `${money(save)} · ${save_pct}%`),
   );
 
-function part({ what, by, slug, on_app, normal, guest }: SharedTripPart): Html {
-  const text = html`<span><b>${what}</b><small>${by}${Boolean(slug) && on_app && ' ›'}</small></span><span class="shr-p"><s>${money(
+function part({ what, time, where, by, slug, on_app, normal, guest }: SharedTripPart): Html {
+  const text = html`<span><b>${what}</b><small>${by}${Boolean(slug) && on_app && ' ›'}</small>${time && html`<small>${dotted(time, where)}</small>`}</span><span class="shr-p"><s>${money(
     normal,
   )}</s><b>${money(guest)}</b></span>`;
   return slug && on_app

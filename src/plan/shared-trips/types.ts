@@ -19,6 +19,9 @@ export interface SharedTripPart {
   /** The number of its day. */
   day: number;
   what: string;
+  /** When and where the guests are met: HH:MM, and a place in words. */
+  time?: string;
+  where?: string;
   by: string;
   /** The page of the business. */
   slug?: string;
@@ -55,6 +58,10 @@ export interface Giving {
 export interface AskedPart {
   i: number;
   what: string;
+  /** YYYY-MM-DD, and when and where the guests are met. */
+  day?: string;
+  time?: string;
+  where?: string;
   normal: number;
   partner: number;
   /** What arrives of it for each guest. */
@@ -76,6 +83,8 @@ export interface TripAsks {
     min: number;
     max: number;
     with: string[];
+    /** It takes place: so many come, with those who have an account here. */
+    going?: { people: number; guests: { name: string; phone: string; people: number }[] };
     mine: AskedPart[];
   }[];
 }

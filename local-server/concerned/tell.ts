@@ -1,0 +1,124 @@
+import { joined } from '../../src/shell/text/text';
+import { staffOf } from '../accounts/rights';
+import { noteTo } from '../me/notes/notes';
+import type { Town } from '../store/town';
+import type { Bookings, Concerned, Kind, Kinds, Part } from './people';
+import { type Turn, WHO_HEARS } from './who-hears';
+
+/** Every word about a booking goes out here: to all whom it concerns, each with what they need now. */
+
+let kinds: Kinds;
+
+/** The server hands over who is concerned by what when it starts: the rooms that say so use this file themselves. */
+export function knowKinds(all: Kinds): void {
+  kinds = all;
+}
+
+export interface Said {
+  title: string;
+  /** What is new besides which booking it is. */
+  more?: string | null;
+  /** Where their money is: only those who pay read it. */
+  money?: string;
+  /** Opened in place of the booking. */
+  link?: string;
+}
+
+const SIDES = {
+  pays: 'guests',
+  comes: 'guests',
+  follows: 'guests',
+  provides: 'sellers',
+  does: 'sellers',
+  brings: 'sellers',
+} as const satisfies Record<Part, string>;
+
+export const isGuest = ({ as }: Concerned): boolean => SIDES[as] === 'guests';
+
+/** A sentence for each side that hears of it; some of them may have one of their own. */
+type Sentences<K extends Kind, T extends Turn> = Record<
+  (typeof SIDES)[(typeof WHO_HEARS)[K][T][number]],
+  string | Said
+> &
+  Partial<Record<'comes' | 'follows' | 'does' | 'brings', string | Said>>;
+
+/** Something has happened to a booking: whoever `WHO_HEARS` names is told. Gives the accounts that it has reached. */
+export function happened<K extends Kind, T extends Turn>(
+  town: Town,
+  [kind, booked]: readonly [K, Bookings[K]],
+  turn: T,
+  says: Sentences<K, T>,
+  concerns: (one: Concerned) => boolean = () => true,
+): number[] {
+  const hears: readonly Part[] = WHO_HEARS[kind][turn];
+  const sentences: Partial<Record<string, string | Said>> = says;
+  return tell(town, [kind, booked], one => {
+    const said = sentences[one.as] ?? sentences[SIDES[one.as]];
+    if (!said || !hears.includes(one.as) || !concerns(one)) return undefined;
+    return typeof said === 'string' ? { title: said } : said;
+  });
+}
+
+/** Everybody but the one who has done it. */
+export const except =
+  (person: number | undefined) =>
+  (one: Concerned): boolean =>
+    !person || one.person !== person;
+
+interface Letter {
+  to: number;
+  grp: 'bookings' | 'business';
+  title: string;
+  body: string;
+  link: string;
+  /** Those without an account to whom it has to be passed on. */
+  others: string[];
+}
+
+const isHere = ({ people }: Town, person: number): boolean => people.some(({ id }) => id === person);
+
+/** Tells whoever is concerned by a booking what `says` gives for them. Who has no account hears it through whoever stands in. */
+export function tell<K extends Kind>(
+  town: Town,
+  [kind, booked]: readonly [K, Bookings[K]],
+  says: (one: Concerned) => Said | undefined,
+): number[] {
+  const { people, needs } = kinds[kind];
+  const letters: Letter[] = [];
+  const absent: Letter[] = [];
+  for (const one of people(town, booked)) {
+    const said = says(one);
+    if (!said) continue;
+    const { person = 0, name, phone, pass } = one;
+    const letter: Letter = {
+      to: person,
+      grp: isGuest(one) ? 'bookings' : 'business',
+      title: said.title,
+      body: needs(town, booked, one, joined(said.more, one.as === 'pays' && said.money)),
+      link: said.link ?? one.link,
+      others: [],
+    };
+    if (isHere(town, person)) {
+      const has = letters.some(({ to, grp }) => to === person && grp === letter.grp);
+      if (!has) letters.push(letter);
+    } else if (name || phone) {
+      const others = [joined(`Pass it on to ${name || 'them'}`, phone && `+${phone}`)];
+      const link = pass ?? (phone ? `tel:+${phone}` : letter.link);
+      for (const to of standsIn(town, one)) absent.push({ ...letter, to, link, others });
+    }
+  }
+  for (const letter of absent) {
+    const own = letters.find(({ to }) => to === letter.to);
+    if (own) own.others.push(...letter.others);
+    else letters.push({ ...letter, others: [...letter.others] });
+  }
+  for (const { to, body, others, ...note } of letters)
+    noteTo(town, { id: to }, { ...note, body: joined(body, ...others) });
+  return letters.map(({ to }) => to);
+}
+
+/** Who tells somebody without an account; when those have left as well, the town's team does. */
+function standsIn(town: Town, { through = [] }: Concerned): number[] {
+  const known = through.filter(person => isHere(town, person));
+  return known.length ? known : staffOf(town).map(({ id }) => id);
+}

@@ -1,0 +1,513 @@
+import { beforeAll, expect, test } from 'vitest';
+import { add, townDay } from '../../src/shell/calendar/dates';
+import type { Ask, Routes } from '../asking/ask';
+import type { KeptBoat } from '../boats/kept-boats';
+import { leaveSail, takeOff } from '../boats/sails/cancelling';
+import { type KeptSail, seatsIn } from '../boats/sails/kept-sails';
+import { seatsPaid } from '../boats/sails/sail-seats';
+import { takeSail } from '../boats/sails/sail-times';
+import { newSail } from '../boats/sails/sails';
+import { sailRoutes } from '../boats/sails/sails-routes';
+import {
+  acceptRide,
+  cancelRide,
+  giveBackRide,
+  type KeptRide,
+  rideWaits,
+  timeChanged,
+} from '../boats/taxi/rides';
+import { callOff, type KeptSeat, runWith, standingTimes } from '../boats/taxi/runs';
+import type { KeptHire } from '../hire/records';
+import { done, takenBack as hireOff, hireRequestRoutes, hireWaits } from '../hire/requests';
+import { confirm } from '../hire/states';
+import type { KeptDelivery } from '../market/delivery/kept-deliveries';
+import { deliveryTimes, deliveryUnpaid, handedOn, handOver } from '../market/delivery/under-way';
+import { ended } from '../market/orders/ending';
+import type { KeptOrder } from '../market/orders/kept-order';
+import { orderWaits, takenBack } from '../market/orders/order-waits';
+import { accepted, paid } from '../market/orders/orders';
+import { blownOff, moved } from '../market/trips/too-windy';
+import {
+  asksAgain,
+  type Filling,
+  groupTripTimes,
+  type KeptPlaces,
+  placesBack,
+  placesOn,
+  placesPaid,
+  restTimes,
+} from '../plan/group-trips/places';
+import { interestRoutes } from '../plan/interests/interests';
+import type { KeptPartnerTrip } from '../plan/shared-trips/partner-trips';
+import type { Happening } from '../store/happenings';
+import type { Business, Listing, Person, Town } from '../store/town';
+import { nobodyCame, remindAll, type Waiting } from '../store/waiting';
+import { freshTown } from '../testing/fresh-town';
+import type { Bookings, Kind, Part } from './people';
+import { type Turn, WHO_HEARS } from './who-hears';
+
+/** Everything that can happen to each kind of booking really happens here: whoever `WHO_HEARS` names has a note then, and nobody else. */
+
+/** Two who pay, and one of each other part. */
+const PEOPLE = { guest: 1, friend: 2, mother: 3, parent: 4, owner: 5, sailor: 6, runner: 7 };
+const PARTS: Record<string, Part> = {
+  guest: 'pays',
+  friend: 'pays',
+  mother: 'comes',
+  parent: 'follows',
+  owner: 'provides',
+  sailor: 'does',
+  runner: 'brings',
+};
+type Name = keyof typeof PEOPLE;
+const NAMES = Object.keys(PEOPLE) as Name[];
+
+const DAY = townDay(9);
+const now = Date.now();
+const phoneOf = (name: Name): string => `25470000990${PEOPLE[name]}`;
+
+let fresh: Town;
+beforeAll(async () => {
+  const { ask } = freshTown('hears');
+  const town = (await ask<Town>('GET test/town')).body;
+  const person = (name: Name) => ({
+    id: PEOPLE[name],
+    name,
+    phone: phoneOf(name),
+    email: '',
+    role: 'client',
+  });
+  fresh = {
+    ...town,
+    people: NAMES.map(person) as Person[],
+    businesses: [
+      { id: 1, slug: 'us', name: 'Us', status: 'live', owners: [PEOPLE.owner], kind: 'Dhow' } as Business,
+    ],
+    items: [
+      {
+        id: 1,
+        title: 'Sail',
+        cat: 'experience',
+        unit: 'person',
+        boat_id: 1,
+        business: 1,
+        status: 'live',
+      } as Listing,
+    ],
+    boats: [
+      {
+        ...{
+          id: 1,
+          name: 'Nyota',
+          class: 'slow',
+          status: 'live',
+          capacity: 12,
+          owner: PEOPLE.owner,
+          business: 1,
+        },
+        captain: 1,
+        captain_phone: phoneOf('sailor'),
+      } as KeptBoat,
+    ],
+    sailors: [],
+    food_staff: [{ id: 1, name: 'runner', user_id: PEOPLE.runner, status: 'active' }] as Town['food_staff'],
+    orders: [],
+    deliveries: [],
+    rides: [],
+    sails: [],
+    sail_seats: [],
+    partner_trips: [],
+    group_trips: [],
+    places: [],
+    notes: [],
+    playing: { ...town.playing, host: 'silent', captains: 'silent' } as Town['playing'],
+  };
+});
+
+const as = (town: Town, name: Name, params: object, body: object = {}): Ask =>
+  ({ town, params, body, person: town.people.find(({ id }) => id === PEOPLE[name]), query: {} }) as Ask;
+const call = (routes: Routes, road: keyof Routes, ask: Ask): unknown => routes[road]!(ask);
+const happen = (town: Town, { due }: Happening): void => due!(town)[0]!.happen();
+const late = (town: Town, one?: Waiting): unknown =>
+  remindAll(town, [{ ...one!, remind: [1], until: now + 1e9 }]);
+const fails = (town: Town, one?: Waiting): void => nobodyCame(town, one!, one!.ends());
+
+/** What is done to a booking, and who does it; those are not told. */
+type Act<B> = (town: Town, booked: B) => unknown;
+interface Scene<B> {
+  /** Who has a part in it. */
+  cast: Name[];
+  make(town: Town): B;
+  acts: Partial<Record<Turn, Act<B> | [by: Name, act: Act<B>]>>;
+}
+
+const set = (booked: object, change: object): unknown => Object.assign(booked, change);
+const sailOf = (town: Town, more: Partial<KeptSail> = {}): KeptSail => {
+  const about = { kind: 'sunset', day: DAY, at: '16:00', jetty: 'Shela jetty', mode: 'shared' } as const;
+  const sail = newSail(town, { ...about, host: PEOPLE.guest, captain: 1, boat: 1, ...more });
+  const held = { sail: sail.token, care: false, paid: true, amount: 3000, phone: '', receipt: '' };
+  town.sail_seats = [
+    { ...held, id: 1, person: PEOPLE.guest, seats: 2 },
+    { ...held, id: 2, person: PEOPLE.friend, seats: 2 },
+  ];
+  return sail;
+};
+const joins = (trip: Filling, name: Name): KeptPlaces => ({
+  ...{ trip: trip.id, person: PEOPLE[name], people: 1, amount: 100, paid: 50, link: '?trip=x' },
+});
+
+const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
+  order: {
+    cast: ['guest', 'friend', 'mother', 'owner', 'sailor', 'runner'],
+    make(town) {
+      const order = {
+        ...{
+          code: 'A1',
+          status: 'confirmed',
+          item: { id: 1, title: 'Sail' },
+          qty: 2,
+          amount: 5000,
+          shared: 5000,
+        },
+        ...{
+          date_for: DAY,
+          time: '16:00',
+          cat: 'experience',
+          person: PEOPLE.guest,
+          business: 1,
+          made: now,
+          held: 0,
+        },
+        ...{ phone: '', note: '', comes: { name: 'mother', phone: phoneOf('mother') } },
+      } as KeptOrder;
+      const share = { token: 't', name: 'friend', share: 2500, asked: PEOPLE.friend };
+      town.orders = [order];
+      town.splits = [
+        { order: 'A1', until: now + 1e8, shares: [{ token: 'g', name: 'guest', share: 2500 }, share] },
+      ];
+      town.deliveries = [
+        { code: 'D', orders: ['A1'], status: 'packing', runner: 1, packed: [] } as unknown as KeptDelivery,
+      ];
+      return order;
+    },
+    acts: {
+      paid: (town, order) => paid(town, order, now, null),
+      confirmed(town, order) {
+        order.status = 'paid';
+        accepted(town, order, now);
+      },
+      moved(town, order) {
+        blownOff(as(town, 'owner', {}), order);
+        town.notes = [];
+        const calm = [3, 4, 5, 6, 7, 8, 10, 11, 12].some(day => {
+          try {
+            return moved(as(town, 'guest', {}, { date: townDay(day) }), order);
+          } catch {
+            return false;
+          }
+        });
+        expect(calm).toBe(true);
+      },
+      'off by guest': ['guest', takenBack],
+      'off by seller': (town, order) => ended(town, order, now, 'The business cancelled it'),
+      late(town, order) {
+        late(
+          town,
+          orderWaits(
+            town,
+            Object.assign(order, { status: 'awaiting_payment', pay_by: DAY, held: now + 1e9 }),
+          ),
+        );
+        late(town, orderWaits(town, Object.assign(order, { status: 'requested' })));
+      },
+      failed(town, order) {
+        order.status = 'requested';
+        fails(town, orderWaits(town, order));
+      },
+    },
+  },
+  sail: {
+    cast: ['guest', 'friend', 'owner', 'sailor'],
+    make: sailOf,
+    acts: {
+      paid(town, sail) {
+        town.sail_seats!.pop();
+        const seats = [{ sail: sail.token, seats: 2, care: false, amount: 3000 }];
+        seatsPaid(town, { person: PEOPLE.friend, phone: '', pays: { seats } });
+      },
+      confirmed(town, sail) {
+        Object.assign(sail, { captain: null, boat: undefined });
+        takeSail(town, sail, town.businesses[0]!);
+      },
+      moved(town, sail) {
+        sail.mode = 'private';
+        call(
+          sailRoutes,
+          'POST sails/:token/mode',
+          as(town, 'guest', { token: sail.token }, { mode: 'shared' }),
+        );
+      },
+      fewer: [
+        'guest',
+        (town, { token }) =>
+          call(sailRoutes, 'POST sails/:token/giveup', as(town, 'guest', { token }, { seats: 1 })),
+      ],
+      'off by guest'(town, sail) {
+        for (const seat of seatsIn(town)) seat.paid = false;
+        leaveSail(town, sail, PEOPLE.friend);
+        town.notes = [];
+        leaveSail(town, sail, PEOPLE.guest);
+      },
+      'off by seller': (town, sail) => takeOff(town, sail, 'weather'),
+      failed: (town, sail) => takeOff(town, sail, 'few'),
+    },
+  },
+  ride: {
+    cast: ['guest', 'parent', 'sailor'],
+    make(town) {
+      const ride = {
+        ...{
+          code: 'R',
+          token: 'r',
+          person: PEOPLE.guest,
+          status: 'accepted',
+          from: 'shela',
+          to: 'ras-kitau',
+        },
+        ...{
+          class: 'slow',
+          kind: 'private',
+          seats: 1,
+          price: 1500,
+          pay: 'cash',
+          paid: false,
+          boat: 1,
+          captain: null,
+        },
+        ...{ guardian_phone: phoneOf('parent'), note: '', made: now },
+      } as KeptRide;
+      town.rides = [ride];
+      return ride;
+    },
+    acts: {
+      confirmed(town, ride) {
+        set(ride, { status: 'requested', boat: null });
+        acceptRide(town, 'R', town.boats[0]!);
+      },
+      moved: ['guest', timeChanged],
+      'off by guest': ['guest', cancelRide],
+      'off by seller': (town, ride) => giveBackRide(town, ride),
+      late: (town, ride) => late(town, rideWaits(town, ride)),
+      failed: (town, ride) => fails(town, rideWaits(town, ride)),
+    },
+  },
+  seat: {
+    cast: ['guest', 'parent'],
+    make(town) {
+      const seat = { code: 'S', person: PEOPLE.guest, parent: PEOPLE.parent, run: 1, date: DAY, seats: 1 };
+      town.seats = [{ ...seat, pay: 'cash' } satisfies KeptSeat];
+      const standing = {
+        person: PEOPLE.guest,
+        run: 1,
+        days: 'daily',
+        seats: 1,
+        date: DAY,
+        due: now,
+      } as const;
+      town.standing = [{ ...standing, guardian_phone: phoneOf('parent') }];
+      return town.seats[0]!;
+    },
+    acts: {
+      confirmed(town) {
+        town.boats.push({ ...town.boats[0]!, id: 20 });
+        town.passes = [{ person: PEOPLE.guest, kind: 'month', balance: 9999, until: now + 1e10 }];
+        happen(town, standingTimes);
+        // Whoever follows it is told by its link.
+        town.notes = town.notes!.filter(({ title }) => title !== 'You can follow a boat');
+      },
+      'off by seller': (town, { run, date }) => callOff(town, runWith(run), date),
+      failed: town => happen(town, standingTimes),
+    },
+  },
+  delivery: {
+    cast: ['guest', 'runner'],
+    make(town) {
+      const order = {
+        code: 'B',
+        status: 'confirmed',
+        item: { id: 1, title: 'Bag' },
+        business: 1,
+        cat: 'shop',
+        note: '',
+      };
+      town.orders = [{ ...order, person: PEOPLE.guest, date_for: null, phone: '' } as KeptOrder];
+      const delivery = {
+        code: 'D',
+        orders: ['B'],
+        packed: ['B'],
+        status: 'packing',
+        person: PEOPLE.guest,
+        runner: 1,
+      };
+      const goes = {
+        when_at: `${DAY} 10:00`,
+        drop: { text: 'Blue door' },
+        to: '',
+        made: now,
+        drop_code: '1',
+        fee: 0,
+        kg: 1,
+      };
+      town.deliveries = [{ ...delivery, ...goes } as KeptDelivery];
+      return town.deliveries[0]!;
+    },
+    acts: {
+      confirmed: town => happen(town, deliveryTimes),
+      moved(town, delivery) {
+        delivery.status = 'on_the_way';
+        handedOn(town, delivery);
+      },
+      failed(town, delivery) {
+        delivery.status = 'awaiting_payment';
+        deliveryUnpaid(town, 'D', '');
+      },
+      done: handOver,
+    },
+  },
+  hire: {
+    cast: ['guest', 'sailor'],
+    make(town) {
+      const worker = {
+        id: 1,
+        name: 'sailor',
+        phone: phoneOf('sailor'),
+        account: PEOPLE.sailor,
+        status: 'live',
+        jobs: 0,
+      };
+      town.hire_workers = [worker] as unknown as Town['hire_workers'];
+      const hire = {
+        code: 'H',
+        person: PEOPLE.guest,
+        service: 'cook',
+        worker: 1,
+        date_from: DAY,
+        days: 1,
+        hours: '',
+      };
+      town.hires = [
+        { ...hire, status: 'new', reply: null, made: now, place: '', phone: '', rate: null } as KeptHire,
+      ];
+      return town.hires[0]!;
+    },
+    acts: {
+      confirmed: confirm,
+      'off by guest': [
+        'guest',
+        town => call(hireRequestRoutes, 'POST hire/:code/no', as(town, 'guest', { code: 'H' })),
+      ],
+      'off by seller': hireOff,
+      late: (town, hire) => late(town, hireWaits(town, hire)),
+      failed: (town, hire) => fails(town, hireWaits(town, hire)),
+      done,
+    },
+  },
+  trip: {
+    cast: ['guest', 'friend', 'owner'],
+    make(town) {
+      const trip = {
+        id: 1,
+        title: 'Cooks',
+        starts: DAY,
+        min: 2,
+        max: 9,
+        others: 0,
+        goes: true,
+        decides: now + 1e8,
+      };
+      const part = {
+        day: 1,
+        what: 'Sail',
+        business: 'us',
+        time: '16:00',
+        normal: 2,
+        partner: 1,
+        agreed: true,
+        give: false,
+      };
+      town.partner_trips = [{ ...trip, parts: [part] } as unknown as KeptPartnerTrip];
+      town.places = [joins(trip as Filling, 'guest'), joins(trip as Filling, 'friend')];
+      return town.partner_trips[0]!;
+    },
+    acts: {
+      // Each reads of their own money.
+      paid(town, trip) {
+        town.places = [];
+        for (const name of ['guest', 'friend'] as const) placesPaid(town, joins(trip, name));
+      },
+      confirmed(town, trip) {
+        town.places!.pop();
+        trip.goes = undefined;
+        placesPaid(town, joins(trip, 'friend'));
+        town.notes = town.notes!.filter(({ title }) => title !== 'You are on the trip');
+      },
+      moved: (town, trip) => asksAgain(town, trip, 'Your trip is on other days', now),
+      fewer: ['guest', (town, trip) => placesBack(town, trip, placesOn(town, trip)[0]!)],
+      late(town) {
+        happen(town, restTimes);
+        happen(town, restTimes);
+      },
+      failed(town, trip) {
+        trip.min = 5;
+        happen(town, groupTripTimes);
+      },
+    },
+  },
+  voyage: {
+    cast: ['guest', 'friend', 'owner'],
+    make(town) {
+      // The team finds the boat.
+      town.people.find(({ id }) => id === PEOPLE.owner)!.role = 'agent';
+      const voyage = { topic: 'kiwayu', month: add(DAY, 330).slice(0, 7) } as const;
+      const wish = { ...voyage, people: 2, kids: 0, mode: 'share' } as const;
+      town.interests = [{ ...wish, person: PEOPLE.guest, prefs: [] }];
+      return voyage;
+    },
+    acts: {
+      confirmed: (town, voyage) =>
+        call(
+          interestRoutes,
+          'POST interests',
+          as(town, 'friend', {}, { ...voyage, people: 5, kids: 0, mode: 'share', prefs: [] }),
+        ),
+      moved: [
+        'friend',
+        (town, voyage) =>
+          call(
+            interestRoutes,
+            'POST interests',
+            as(town, 'friend', {}, { ...voyage, people: 1, kids: 0, mode: 'share', prefs: [] }),
+          ),
+      ],
+    },
+  },
+};
+
+const ALL = (Object.keys(WHO_HEARS) as Kind[]).flatMap(kind =>
+  (Object.keys(WHO_HEARS[kind]) as Turn[])
+    .filter(turn => WHO_HEARS[kind][turn].length)
+    .map(turn => [kind, turn] as const),
+);
+
+test.each(ALL)('%s, %s: all those hear of it who are named, and nobody else', (kind, turn) => {
+  const town = structuredClone(fresh);
+  const { cast, make, acts } = SCENES[kind] as Scene<unknown>;
+  const booked = make(town);
+  const [by, act] = Array.isArray(acts[turn]) ? acts[turn] : [undefined, acts[turn]!];
+  act(town, booked);
+  const told = new Set(town.notes!.map(({ person }) => person));
+  const hears: readonly Part[] = WHO_HEARS[kind][turn];
+  expect(NAMES.filter(name => told.has(PEOPLE[name]))).toEqual(
+    NAMES.filter(name => cast.includes(name) && name !== by && hears.includes(PARTS[name]!)),
+  );
+});

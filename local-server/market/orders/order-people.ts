@@ -1,0 +1,119 @@
+import { factsIn } from '../../../src/places/orders/booking-note';
+import { isOff, isUnderWay, unpaid } from '../../../src/places/orders/states';
+import { nice, untilWhen } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/money';
+import { joined } from '../../../src/shell/text/text';
+import { personBy } from '../../accounts/accounts';
+import { sailorOf } from '../../boats/captains/sailors';
+import { type Concerned, peopleOf } from '../../concerned/people';
+import { withId } from '../../store/lists';
+import type { Town } from '../../store/town';
+import { carriersOf as bringsIt } from '../delivery/delivery-people';
+import { deliveryWith } from '../delivery/kept-deliveries';
+import { linkTo as linkToShare, splitOf } from '../split/kept-splits';
+import { guestOf, type KeptOrder, listingOf, toPay } from './kept-order';
+import { linkTo, whichOrder, workOn } from './order-notes';
+
+declare module '../../concerned/people' {
+  interface Bookings {
+    /** Whatever is booked or bought from a business. */
+    order: KeptOrder;
+  }
+}
+
+declare module './kept-order' {
+  interface KeptOrder {
+    /** Who comes, where somebody else has booked it for them. */
+    comes?: { name: string; phone: string };
+  }
+}
+
+/** Who is concerned by an order, and what each of them reads of it. */
+
+export function orderPeople(town: Town, order: KeptOrder): Concerned[] {
+  const { person, comes, cat } = order;
+  const business = withId(town.businesses, order.business);
+  const link = linkTo(order);
+  const boat = cat === 'shop' ? undefined : listingOf(town, order)?.boat_id;
+  return [
+    { as: 'pays', person, ...guestOf(town, order), through: business?.owners, link, owes: owes(town, order) },
+    ...friendsOf(town, order),
+    ...(comes
+      ? [
+          {
+            ...comes,
+            as: 'comes',
+            person: personBy(town, comes.phone)?.id,
+            through: [person],
+            link,
+          } as const,
+        ]
+      : []),
+    ...(business ? peopleOf(business, workOn(order, business)) : []),
+    ...sailorOf(town, boat ? withId(town.boats, boat) : undefined),
+    ...carriersOf(town, order),
+  ];
+}
+
+/** Who carries it: its own runner, or whoever brings the delivery that it comes with. */
+function carriersOf(town: Town, order: KeptOrder): Concerned[] {
+  const delivery = deliveryWith(town, order);
+  if (delivery) return bringsIt(town, delivery);
+  const errand = town.errands?.find(({ code }) => code === order.code);
+  const carrier = order.food?.runner ?? errand?.staff;
+  const staff = town.food_staff?.find(({ id }) => id === carrier);
+  return staff
+    ? [{ as: 'brings', person: staff.user_id ?? undefined, name: staff.name, link: '?go=runs' }]
+    : [];
+}
+
+/** The friends who pay a share. Whose money is back has read of it with the money. */
+const friendsOf = (town: Town, order: KeptOrder): Concerned[] => {
+  const { shares = [], until = 0 } = splitOf(town, order) ?? {};
+  return shares
+    .slice(1)
+    .filter(({ returned }) => !(returned && isOff(order)))
+    .map(({ by, asked, name, phone, share, token }) => ({
+      as: 'pays',
+      person: by || asked,
+      name,
+      phone,
+      through: [order.person],
+      pass: linkTo(order),
+      link: linkToShare(token),
+      owes: by === undefined && unpaid(order) ? joined(money0(share), untilWhen(until)) : undefined,
+    }));
+};
+
+/** What its guest still has to pay for it, and until when its place is kept. */
+function owes(town: Town, order: KeptOrder): string | undefined {
+  if (!unpaid(order)) return undefined;
+  const { pay_by, held } = order;
+  const own = splitOf(town, order)?.shares[0];
+  if (own?.by !== undefined) return undefined;
+  return joined(
+    money0(own?.share ?? toPay(order)),
+    pay_by ? `until ${nice(pay_by)}` : held > Date.now() && untilWhen(held),
+  );
+}
+
+/** Where its guest has to be, and whom they call. */
+function whereAndWho(town: Town, order: KeptOrder): string {
+  const { provider, date_for, delivers, food, fish } = order;
+  const phone = provider?.phone || provider?.whatsapp;
+  const comes = isUnderWay(order) && date_for && !delivers && !food && !factsIn(order.note).place;
+  return joined(
+    fish?.landing ?? (comes && listingOf(town, order)?.area),
+    provider?.name,
+    phone && `+${phone}`,
+  );
+}
+
+export function orderNeeds(town: Town, order: KeptOrder, { as, owes }: Concerned, more: string): string {
+  if (as === 'pays' || as === 'comes' || as === 'follows')
+    return joined(whichOrder(order), owes, more, whereAndWho(town, order));
+  const { name, phone } = order.comes ?? guestOf(town, order);
+  // Kitchens do not see the number of who eats.
+  const caller = !order.food && phone && `+${phone}`;
+  return joined(whichOrder(order), factsIn(order.note).place, more, name, caller, order.code);
+}

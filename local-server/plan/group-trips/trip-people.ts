@@ -1,0 +1,72 @@
+import { peopleNote } from '../../../src/places/orders/booking-note';
+import { add, nice } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/money';
+import { joined } from '../../../src/shell/text/text';
+import { staffOf } from '../../accounts/rights';
+import { type Concerned, peopleOf } from '../../concerned/people';
+import { withId } from '../../store/lists';
+import type { Town } from '../../store/town';
+import type { KeptPart, KeptPartnerTrip } from '../shared-trips/partner-trips';
+import { type Filling, joinedOn, placesOn, whichTrip } from './places';
+
+declare module '../../concerned/people' {
+  interface Bookings {
+    /** A trip that strangers take together. */
+    trip: Filling;
+  }
+}
+
+const withPartners = (town: Town, { id }: Filling): KeptPartnerTrip | undefined =>
+  town.partner_trips?.find(trip => trip.id === id);
+
+/** Who is concerned by a trip: whoever has places on it, and each business that has a part in it; else the team leads it. */
+export function tripPeople(town: Town, trip: Filling): Concerned[] {
+  const guests = placesOn(town, trip).map(
+    ({ person, link, paid, amount }): Concerned => ({
+      as: 'pays',
+      person,
+      link,
+      owes: paid < amount ? joined(money0(amount - paid), `until ${nice(add(trip.starts, -1))}`) : undefined,
+    }),
+  );
+  const together = withPartners(town, trip);
+  const slugs = new Set(together?.parts.map(({ business }) => business));
+  const leads = together
+    ? town.businesses
+        .filter(({ slug }) => slugs.has(slug))
+        .flatMap(business => peopleOf(business, '?go=asked'))
+    : staffOf(town).map(({ id }) => ({ as: 'provides', person: id, link: teamLink(town, trip) }) as const);
+  return [...guests, ...leads];
+}
+
+const teamLink = ({ group_trips }: Town, { id }: Filling): string =>
+  `?trip=${group_trips?.find(trip => trip.id === id)?.slug}`;
+
+/** When and where a part of a trip begins. */
+export const whenAndWhere = ({ starts }: Pick<Filling, 'starts'>, { what, day, time, where }: KeptPart) =>
+  joined(what, nice(add(starts, day - 1)), time, where);
+
+export function tripNeeds(
+  town: Town,
+  trip: Filling,
+  { as, of, owes, person }: Concerned,
+  more: string,
+): string {
+  const parts = withPartners(town, trip)?.parts ?? [];
+  if (as === 'pays') {
+    const [first] = parts;
+    const own = placesOn(town, trip).find(one => one.person === person);
+    if (trip.off) return joined(whichTrip(trip), more, own && money0(own.paid));
+    return joined(whichTrip(trip), more, owes, first && whenAndWhere(trip, first));
+  }
+  const own = parts.filter(({ business }) => business === of);
+  const guests = placesOn(town, trip).map(one => withId(town.people, one.person));
+  return joined(
+    trip.title,
+    ...own.map(part => whenAndWhere(trip, part)),
+    own.length === 0 && nice(trip.starts),
+    peopleNote(joinedOn(town, trip)),
+    more,
+    ...guests.map(guest => guest && joined(guest.name, guest.phone && `+${guest.phone}`)),
+  );
+}
