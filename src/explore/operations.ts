@@ -55,6 +55,7 @@ export const search = operations(
     'searchTyped',
     'xAsk',
     'xqMore',
+    'searchAnyway',
     'v343Clr',
     'v343Sug',
     'v343RecDel',

@@ -14,6 +14,7 @@ test.each<[question: string, lang: string, reply: RegExp, cards: string[]]>([
   ['Plan a birthday surprise for 2 people', 'it', /^La tua giornata/, ['book', 'book', 'book']],
   ['Land for sale in Shela', 'en', /^Land for sale/, ['land', 'land', 'land']],
   ['Where can I buy a submarine?', 'en', /^I do not know that/, []],
+  ['gas smell in the kitchen', 'de', /999/, []],
 ])('%s (%s)', async (question, lang, reply, cards) => {
   const { cards: given = [], ...told } = await answer(question, lang);
   expect(told.reply).toMatch(reply);

@@ -2,6 +2,7 @@ import { knowTopics } from '../../../src/explore/yavo/about';
 import { LEARNT } from '../../../src/explore/yavo/learnt';
 import { offersFor } from '../../../src/explore/yavo/offers';
 import type { YavoAnswer } from '../../../src/explore/yavo/types';
+import { dangerIn } from '../../../src/places/danger/danger';
 import { meanings } from '../../../src/places/search/match';
 import { v343Parse } from '../../../src/places/search/query';
 import { type Routes, refuse } from '../../asking/ask';
@@ -25,6 +26,7 @@ export const yavoRoutes: Routes = {
     const question = text(messages.at(-1) ?? {}, 'content', 1000);
     if (!question) refuse(400, 'Ask something first');
     const say = speaker(text(body, 'lang') || 'en');
+    if (dangerIn(question)) return { reply: say('In danger call 999 or 112.') };
     const rule = houseRule(town, question);
     const answer = rule
       ? { reply: rule }

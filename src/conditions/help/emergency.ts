@@ -1,4 +1,4 @@
-import { keptNumbers } from '../../server/copies/emergency-numbers';
+import { EVERYWHERE, keptNumbers } from '../../server/copies/emergency-numbers';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { dial } from '../../shell/parts/parts';
@@ -7,10 +7,10 @@ import { callRow } from './parts';
 import { HELP } from './state';
 import type { HealthNow } from './types';
 
-/** Whom to call when every minute counts. These numbers hold in the whole country, also on a phone that knows nothing yet. */
+/** Whom to call when every minute counts. */
 export const callNow = (): Html =>
   html`<p class="hn-warn">If someone's life is in danger, call now.</p><div class="hn-big">${(
-    HELP.last?.general ?? ['999', '112']
+    HELP.last?.general ?? EVERYWHERE
   ).map(number => dial(number, html`Call ${number}`))}</div>`;
 
 /** A boat that does not come back by itself. */

@@ -1,12 +1,14 @@
+import { dangerIn } from '../../places/danger/danger';
 import { plain } from '../../places/search/letters';
-import { type Html, html } from '../../shell/markup';
+import type { Html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { xRow } from '../../shell/parts/rows';
 import { complaintIn } from '../yavo/complaints';
 import type { Topic } from '../yavo/topics';
+import { helpRows, isHarmless } from './in-danger';
 import { searchAgain } from './overlay';
-import type { SearchScreen } from './results';
+import { askYavo, type SearchScreen } from './results';
 import { above, closing } from './rows';
 
 /**
@@ -32,30 +34,28 @@ async function learn(): Promise<void> {
   searchAgain();
 }
 
-const emergency = (): Html => xRow('⛑', 'Emergency', [closing, call('openSOS')], 'Police, fire, ambulance');
-const doctor = (): Html =>
-  xRow('🩺', 'Doctor & hospital', [closing, call('v335Health', 'doc')], 'In danger call 999 or 112.');
+/** Two words are a search. */
+const SENTENCE = 3;
 
-const mechanic = (): Html => xRow('🛠', 'Boat breakdown', [closing, call('v315Mech')], 'Call a mechanic');
-
-/** Whoever cries for help finds it first; a wound that nothing here is called after is an emergency. */
+/** What the plain words of danger have missed, or what is less grave. */
 function helpFor(text: string, near: boolean): Html[] {
+  const words = text.split(/\s+/);
+  const isNone = dangerIn(text) === false;
   switch (topicOf?.(text)) {
     case 'emergency':
-      return text.split(/\s+/).some(isOfBoats) ? [emergency(), mechanic()] : [emergency()];
+      if (isNone || words.length < SENTENCE) return [];
+      return helpRows(words.some(isOfBoats) ? 'adrift' : 'help');
     case 'health':
-      return near ? [emergency(), doctor()] : [doctor()];
+      if (isNone) return [];
+      return near ? helpRows('hurt') : helpRows('hurt').slice(-1);
     case 'pharmacy':
       return [xRow('💊', 'Pharmacy', [closing, call('v335Health', 'rx')])];
     case 'lostMyself':
-      return [xRow('🧭', 'Lost in the lanes?', call('imLost'))];
+      return helpRows('lost');
     default:
       return [];
   }
 }
-
-/** Two words are a search. */
-const SENTENCE = 3;
 
 /**
  * Who asks for nothing that can be had has a question: where a boat goes, what is on, how to sell a bicycle. How a thing comes
@@ -77,18 +77,15 @@ function isForYavo(text: string, { near, isWanted }: SearchScreen): boolean {
 const RESTS = 300;
 let resting: ReturnType<typeof setTimeout> | undefined;
 
-/** The text that was answered last. */
-const last = { text: '', rows: [] as Html[] };
+/** The text that was answered last, and whether the search had found something for it. */
+const last = { text: '', isFound: false, rows: [] as Html[] };
 
 async function answer(text: string, screen: SearchScreen): Promise<void> {
-  const { rowsOfYavo } = await import('./yavo-rows');
-  const rows = await rowsOfYavo(text, screen).catch(() => []);
+  const rows = await import('./yavo-rows').then(({ rowsOfYavo }) => rowsOfYavo(text, screen)).catch(() => []);
   if ($<HTMLInputElement>('xqIn')?.value.trim() !== text) return;
-  Object.assign(last, { text, rows });
-  if (rows.length || complaintIn(text)) searchAgain();
+  Object.assign(last, { text, rows, isFound: screen.count > 0 });
+  if (rows.length || !screen.count || complaintIn(text)) searchAgain();
 }
-
-const thinking = (): Html => html`<p class="sr-read" role="status">✨ Yavo is thinking…</p>`;
 
 const only = (rows: Html[]): SearchScreen => ({
   ways: [],
@@ -111,17 +108,24 @@ export function withHelp(screen: SearchScreen, text: string): SearchScreen | und
   // Whoever waits for a meal wants no other one.
   const complains = complaintIn(text) !== undefined;
   // Whoever types a name is after that thing.
-  if (!text || (screen.named && !complains)) return undefined;
+  if (!text || (!complains && (screen.named || isHarmless(text)))) return undefined;
+  const { count, comesNear, ask } = screen;
   const help = helpFor(text, screen.near);
-  const asks = !help.length && (complains || isForYavo(text, screen)) && last.text !== text;
-  if (asks) resting = setTimeout(answer, RESTS, text, screen);
-  if (asks && complains) return only([thinking()]);
-  const rows = help.length || last.text !== text ? help : last.rows;
+  const isKnown = last.text === text && last.isFound === count > 0;
+  const isAsked = !help.length && !isKnown && (complains || isForYavo(text, screen));
+  if (isAsked) resting = setTimeout(answer, RESTS, text, screen);
+  // Nobody is told that there is nothing while an answer may come.
+  const waiting = isAsked && (complains || !count) ? [askYavo(text)] : [];
+  const rows = help.length ? help : isKnown ? last.rows : waiting;
   if (!rows.length) return undefined;
-  if (complains) return only(rows);
+  if (complains && !help.length) return only(rows);
+  // What only comes near is no help to whoever has an answer.
+  const topic = topicOf?.(text);
+  const isAnswered =
+    !count || (help.length > 0 && topic === 'emergency') || (comesNear && topic !== 'pharmacy');
   return {
     ...screen,
-    rows: screen.count ? above(rows, screen.rows) : [...rows, ...(screen.ask ? [screen.ask] : [])].values(),
-    count: screen.count + rows.length,
+    rows: isAnswered ? [...rows, ...(ask ? [ask] : [])].values() : above(rows, screen.rows),
+    count: count + (rows === waiting ? 0 : rows.length),
   };
 }

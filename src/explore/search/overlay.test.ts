@@ -82,7 +82,7 @@ test.each([
   ['Mein Kind ist weg', 'Emergency'],
   ['I’m lost', 'Lost in the lanes?'],
   ['bleeding', 'Emergency'],
-  ['gebrochenes Bein', 'Emergency'],
+  ['gebrochenes Bein', 'Doctor & hospital'],
   ['my husband fell from the roof', 'Emergency'],
   ['paracetamol', 'Pharmacy'],
 ])('"%s" leads to help first', async (text, help) => {
@@ -90,10 +90,20 @@ test.each([
   await vi.waitFor(() => expect($('xqRes')!.querySelector('.x-row')?.textContent).toContain(help));
 });
 
+test('a cry stands alone at the first letter that makes it one; who is in no danger searches on', async () => {
+  for (const text of ['fuoco', 'my father has chest pains', '112']) {
+    type(text);
+    expect($('xqRes')!.textContent).toMatch(/^Call 999Call 112Emergency.*Search anyway$/);
+    expect($('k26sg')!.hidden).toBe(true);
+  }
+  await press('Not in danger? Search anyway');
+  await results().not.toHaveTextContent('Call 999');
+});
+
 test('whoever drifts finds the mechanics, too', async () => {
   for (const text of ['our boat is drifting', 'unser Boot treibt ab']) {
     type(text);
-    await results().toHaveTextContent(/^Emergency.*Boat breakdown/);
+    await results().toHaveTextContent(/^Call 999.*Emergency.*Boat breakdown/);
   }
   type('drowning');
   await results().not.toHaveTextContent('Boat breakdown');

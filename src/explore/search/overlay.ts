@@ -23,6 +23,7 @@ import { $, insert, say } from '../../shell/page';
 import { S } from '../../shell/state';
 import { whenIdle } from '../../shell/storage/offline';
 import { AT_ONCE, drawInTurns, drawRows, rehearse } from './draw-rows';
+import { helpScreen, takeAsHarmless } from './in-danger';
 import { forgetRecent } from './picked';
 import { foldAll, resultScreen, type SearchScreen, unfold } from './results';
 import { startRows } from './start-view';
@@ -154,7 +155,8 @@ export function xSearchRun(): void {
   if (changed && !shown) $('xqRes')!.replaceChildren();
   shown = text;
   if (changed) foldAll();
-  const { ways, rows, count } = searchScreen(text);
+  const help = helpScreen(text);
+  const { ways, rows, count } = help ?? searchScreen(text);
   const [row, results] = [$('k26sg')!, $('xqRes')!];
   $('k13clr')!.hidden = !text;
   const above = (): void => {
@@ -171,7 +173,7 @@ export function xSearchRun(): void {
   if (text.length >= 3)
     standing = setTimeout(() => {
       say(resultsText(count));
-      searched(text, count);
+      if (!help) searched(text, count);
     }, STANDS);
 }
 
@@ -211,6 +213,12 @@ export const searched = hookPoint(
   },
   ['search log'],
 );
+
+/** Nobody is in danger: it was a search. */
+export function searchAnyway(text: string): void {
+  takeAsHarmless(text);
+  xSearchRun();
+}
 
 /** Shows all results of a section. */
 export function xqMore(key: string): void {

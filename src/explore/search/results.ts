@@ -299,6 +299,8 @@ export interface SearchScreen {
   named: boolean;
   /** Nothing answers all that was typed. */
   near: boolean;
+  /** What is shown has only some of what was typed. */
+  comesNear?: boolean;
   /** A day, a number or a sum was named: somebody wants to have it. */
   isWanted?: boolean;
   /** Where nothing was found, businesses can still be asked. */
@@ -332,6 +334,7 @@ export function resultScreen(text: string): SearchScreen {
     named: hits.named,
     day: hits.query.day ?? beginsOn({ cat: sections[0]?.key ?? '' }),
     near: !count || hits.near || hits.fixed.length > 0,
+    comesNear: hits.near || hits.isOther,
     isWanted: isWish(hits),
     ask: !count && isWish(hits) ? askTown(hits, text) : undefined,
     ways: ways(count ? screens : [], text, sections, count > 0),

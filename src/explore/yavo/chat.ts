@@ -1,3 +1,4 @@
+import { dangerIn } from '../../places/danger/danger';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
@@ -109,6 +110,8 @@ export function ask(question: string, { shown = question, aloud = false } = {}):
   const asked: YavoMessage = { who: 'me', txt: shown };
   chatLog.push(asked);
   drawChat();
+  // A cry waits for no other answer, and leans on no question before it.
+  if (dangerIn(question)) return void answer(question, asked, aloud);
   last = last.then(async () => {
     await readTopics().catch(() => {});
     before = inFull(question, before);

@@ -3,11 +3,12 @@ import { smaller } from '../../media/upload';
 import { pictureRow } from '../../places/card/row';
 import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
+import { dangerIn } from '../../places/danger/danger';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { nice } from '../../shell/calendar/dates';
 import { type Html, html, type Part } from '../../shell/markup';
-import { call, on, self } from '../../shell/operations-table';
+import { call, on, run, self } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
 import { input, typed } from '../../shell/parts/form';
@@ -74,6 +75,7 @@ function takeOver({ filters: { date, until, people }, items: [first] }: Understo
 export async function v316Go(text: string): Promise<void> {
   const q = text || (form() ? typed(form()!, 'q') : '');
   if (!q) return;
+  if (dangerIn(q)) return void run([call('closeSheet'), call('xYavo', q)]);
   draw($('v316r'), html`<p class="mut">Looking…</p>`);
   try {
     const read = await api<Understood>('POST', 'search/understand', { q });

@@ -356,6 +356,8 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     /^Here are the emergency/,
     /fits|pharmacy|Lost and found/,
     [
+      'smoke in the kitchen',
+      'gas smell',
       'man overboard',
       'Mann über Bord!',
       'Uomo in mare',

@@ -1,4 +1,5 @@
 import { bookable } from '../../places/catalogue/buying';
+import { type Danger, dangerIn } from '../../places/danger/danger';
 import { MOSQUE_MANNERS } from '../../places/page/visitor-notes';
 import { v343Parse } from '../../places/search/query';
 import { SV } from '../../server/state';
@@ -7,6 +8,7 @@ import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import { fliesIn } from '../../town/boats/flight-boat';
 import type { Word } from '../../words';
+import { waysOut } from '../danger-help';
 import { complaint } from './complained-of';
 import { complaintIn } from './complaints';
 import { essential, teamTells } from './essential-lines';
@@ -244,8 +246,32 @@ async function toldOf(topic: Topic, question: string): Promise<Reply | undefined
   };
 }
 
+/** What was learnt to be asked beside a cry, and may stand with its answer. */
+const BESIDE_HELP: readonly Topic[] = ['help', 'lostThing', 'lostCard', 'seaAnimals'];
+
+/** Whoever is in danger has an answer before anything is read or learnt. */
+function help(danger: Danger, question: string): Reply {
+  const says = told();
+  if (danger === 'lost') return { says: k29T(says.lostMyself!.says), opens: says.lostMyself!.opens };
+  const ways = waysOut(danger).map(([, name, open]): Way => [name, open]);
+  const more = topicsOf(question).find(topic => BESIDE_HELP.includes(topic));
+  const beside = more && says[more];
+  return {
+    says: saying(
+      k29T(danger === 'hurt' ? 'Here are doctors, the hospital and the pharmacies.' : says.emergency!.says),
+      k29T('In danger call 999 or 112.'),
+      beside && k29T(beside.says),
+    ),
+    ways: [...ways, ...(beside?.ways ?? []).filter(([name]) => !ways.some(way => way[0] === name))],
+    chips: beside?.chips,
+    opens: beside ? undefined : ways[0]![1],
+  };
+}
+
 /** The same as `known`, and no screen opens by itself. */
 export async function replyTo(question: string): Promise<Reply | undefined> {
+  const danger = dangerIn(question);
+  if (danger) return help(danger, question);
   const wrong = complaintIn(question);
   if (wrong) return complaint(wrong, question);
   const parts = topicsOf(question, SURE).length ? [] : questionsIn(question).filter(asksMore);
@@ -304,6 +330,8 @@ function unsure({ says, cards, ways = [] }: Reply, question: string, topic?: Top
 const TODAY: readonly Topic[] = ['weather', 'sun', 'prayer', 'plan'];
 
 async function ruled(topic: Topic, question: string): Promise<Reply | undefined> {
+  // "Fire dancers" are no fire.
+  if (topic === 'emergency' && dangerIn(question) === false) return undefined;
   const more = TODAY.includes(topic) && soughtIn(question).some(word => !belongsTo(topic, word));
   if (more && topicsOf(question, SURE)[0] !== topic) return undefined;
   return (await RULES[topic]?.(question)) ?? toldOf(topic, question);

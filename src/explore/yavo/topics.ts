@@ -64,9 +64,11 @@ export function topicsWithHow(question: string): [Topic, number][] {
   return last.near;
 }
 
-/** The topics that a question is at least so likely about. */
+/** The topics that a question is at least so likely about. What was no cry by its plain words has to sound much like one. */
 export const topicsOf = (question: string, least = CLEAR): Topic[] =>
-  topicsWithHow(question).flatMap(([topic, how]) => (how >= least ? topic : []));
+  topicsWithHow(question).flatMap(([topic, how]) =>
+    how >= (topic === 'emergency' && least === CLEAR ? SURE : least) ? topic : [],
+  );
 
 // ---- words ----
 

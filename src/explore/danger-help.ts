@@ -1,0 +1,57 @@
+import type { Danger } from '../places/danger/danger';
+import { EVERYWHERE } from '../server/copies/emergency-numbers';
+import { settings } from '../server/link/settings';
+import { type Html, html, label } from '../shell/markup';
+import { type Action, call } from '../shell/operations-table';
+import { dial } from '../shell/parts/parts';
+import type { Word } from '../words';
+
+/** Whom to call in a danger, and the screen that helps then. */
+
+type Way = readonly [sign: string, name: Word, open: Action, more?: Word];
+
+const EMERGENCY: Way = ['⛑', 'Emergency', call('openSOS'), 'Police, fire, ambulance'];
+/** The hospitals' own lines stand there, the nearest first. */
+const AMBULANCE: Way = ['⛑', 'Emergency', call('v335Health', 'sos'), 'Police, fire, ambulance'];
+const DOCTOR: Way = ['🩺', 'Doctor & hospital', call('v335Health', 'doc')];
+const MECHANIC: Way = ['🛠', 'Boat breakdown', call('v315Mech'), 'Call a mechanic'];
+const LOST: Way = ['🧭', 'Lost in the lanes?', call('imLost')];
+
+const WAYS: Record<Danger, readonly Way[]> = {
+  fire: [EMERGENCY],
+  sea: [EMERGENCY],
+  adrift: [EMERGENCY, MECHANIC],
+  life: [AMBULANCE],
+  police: [EMERGENCY],
+  missing: [EMERGENCY],
+  hurt: [DOCTOR],
+  lost: [LOST],
+  help: [EMERGENCY],
+};
+
+export const waysOut = (danger: Danger): readonly Way[] => WAYS[danger];
+
+const SEA = [settings.marine, 'Marine rescue / KMA hotline'] as const;
+const POLICE = [settings.police, 'Zandrel Police Station'] as const;
+const HOSPITAL = [settings.hospital, 'Zandrel County Hospital'] as const;
+
+/** Who comes soonest, where the operator has given their number. */
+const NEAREST: Partial<Record<Danger, readonly [number: string, whose: Word]>> = {
+  sea: SEA,
+  adrift: SEA,
+  life: HOSPITAL,
+  hurt: HOSPITAL,
+  police: POLICE,
+  missing: POLICE,
+};
+
+/** The numbers to call, each a button; whoever has only lost the way needs none. */
+export function callNow(danger: Danger): Html | false {
+  const [number, whose] = NEAREST[danger] ?? [];
+  return (
+    danger !== 'lost' &&
+    html`<div class="sr-call">${number && dial(number, html`${label(whose!)}`, label(whose!))}${EVERYWHERE.map(
+      one => dial(one, html`Call ${one}`),
+    )}</div>`
+  );
+}

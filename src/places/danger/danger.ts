@@ -1,0 +1,144 @@
+import { V36_AREAS } from '../catalogue/area-names';
+import { groupBy } from '../feed/group-by';
+import { plain, v7Lev } from '../search/letters';
+import { spoken } from '../search/match';
+import { OTHER_WORDS } from '../search/other-words';
+import { isSmall } from '../search/small-words';
+import { CRIES, NO_SLIPS, NOTIONS } from './words';
+
+/** What somebody is in. */
+export type Danger = 'fire' | 'sea' | 'adrift' | 'life' | 'police' | 'missing' | 'hurt' | 'lost' | 'help';
+
+interface Cry {
+  danger: Danger;
+  /** Something of each of these is said … */
+  parts: string[][];
+  /** … and nothing of this. */
+  unless: string[];
+  /** Meant by itself only; or also when it is said to be so, here. */
+  how?: 'alone' | 'maybe';
+}
+
+/** A row goes on in the lines that are set in. */
+const rowsOf = (table: string): string[] => table.replace(/\n +/g, ' ').split('\n').filter(Boolean);
+
+const notions = new Map(rowsOf(NOTIONS).map(row => row.split(': ') as [string, string]));
+
+/** The words of a part of a row, with those of the notions that it names. */
+const wordsIn = (part = ''): string[] =>
+  part
+    .split(' ')
+    .filter(Boolean)
+    .flatMap(word => (notions.has(word) ? wordsIn(notions.get(word)) : word));
+
+const cries = rowsOf(CRIES).map((row): Cry => {
+  const [, how, danger, said = ''] = /^(?:(alone|maybe) )?(\w+): (.*)$/.exec(row)!;
+  const [parts = '', unless] = said.split(' / ');
+  return {
+    danger: danger as Danger,
+    parts: parts.split(' + ').map(wordsIn),
+    // Nobody is in danger in a film.
+    unless: wordsIn(`${unless ?? ''} STORY`),
+    how: how as Cry['how'],
+  };
+});
+
+/** Who, whom and how urgently. */
+const beside = new Set(wordsIn('SOON'));
+/** Where it is, and that it is so. */
+const here = [...wordsIn('HERE'), ...V36_AREAS.map(name => plain(name).replace(' ', '_'))];
+const apart = new Set(NO_SLIPS.split(/\s/));
+
+const words = [
+  ...new Set([...cries.flatMap(({ parts, unless }) => [...parts.flat(), ...unless]), ...beside, ...here]),
+];
+/** "Over_board" is heard when both are, one after the other. */
+const phrases = words.filter(word => word.includes('_')).map(phrase => [phrase, phrase.split('_')] as const);
+const single = [
+  ...new Set([...words.filter(word => !word.includes('_')), ...phrases.flatMap(([, all]) => all)]),
+];
+
+/** Who, when and whom, before a Kiswahili verb. */
+const BEFORE =
+  /^(?:ku|hu|na|wa|ya|la|cha|za|twa|mwa|vya|a|(?:ha|ni|u|a|tu|m|wa|i|zi|li|ki|vi|ya)(?:na|li|ta|me|mesha|ka|ki))(?:ni|ku|m|mw|tu|wa|ji)?$/;
+
+const letters = (word: string): string => [...word].sort().join('');
+
+/** Short words are too much alike to be taken for each other, unless two letters have changed places or one is missing. */
+function isSlip(all: string, entry: string): boolean {
+  const word = entry.replace(/-$/, '');
+  const typed = word === entry ? all : all.slice(0, word.length);
+  const { length } = word;
+  if (length < 4 || typed.length < 4) return false;
+  const slips = v7Lev(typed, word);
+  if (slips === 1)
+    return length > 6 || letters(typed) === letters(word) || (length > 4 && typed.length !== length);
+  return slips === 2 && length > 10;
+}
+
+/** Whether a typed word is that one. */
+function isWord(typed: string, word: string): boolean {
+  if (word.startsWith('~')) {
+    const root = word.slice(1);
+    return typed.endsWith(root) && BEFORE.test(typed.slice(0, -root.length));
+  }
+  if (word.startsWith('-')) return typed.length > word.length && typed.endsWith(word.slice(1));
+  if (word.endsWith('-')) return typed.startsWith(word.slice(0, -1));
+  return typed === word || (word.length > 3 && typed === `${word}s`);
+}
+
+const byLetter = groupBy(single, word => word[0]);
+const startingWith = (letter = ''): readonly string[] => byLetter.get(letter) ?? [];
+
+/** What each typed word says: the next letter asks for the others again. */
+const known = new Map<string, ReadonlySet<string>>();
+
+function saidBy(typed: string): ReadonlySet<string> {
+  let said = known.get(typed);
+  if (!said) {
+    // Hardly anybody mistakes the first letter.
+    const alike = startingWith(typed[0]);
+    said = new Set(
+      [...alike, ...startingWith('~'), ...startingWith('-')].filter(word => isWord(typed, word)),
+    );
+    // What is a word by itself is no slip for another.
+    if (!said.size && !isSmall(typed) && !OTHER_WORDS.has(typed) && !apart.has(typed))
+      said = new Set(alike.filter(word => isSlip(typed, word)));
+    if (known.size > 500) known.clear();
+    known.set(typed, said);
+  }
+  return said;
+}
+
+/** In a long story, what stands in other clauses has nothing to do with each other. */
+const LONG = 14;
+const clausesOf = (text: string): string[] =>
+  text.split(' ').length > LONG ? text.split(/[.,;:!?]+(?:\s|$)/) : [text];
+
+function dangerOf(clause: string): Danger | false | undefined {
+  const each = spoken(clause).split(' ').map(saidBy);
+  const heard = new Set(each.flatMap(said => [...said]));
+  for (const [phrase, all] of phrases)
+    if (each.some((_, at) => all.every((word, next) => each[at + next]?.has(word)))) heard.add(phrase);
+  const says = (some: readonly string[]): boolean => some.some(word => heard.has(word));
+  const isAlone = ([own = []]: readonly string[][]): boolean => {
+    const all = new Set([...beside, ...own.flatMap(word => word.split('_'))]);
+    return each.every(said => [...said].some(word => all.has(word)));
+  };
+  const near = cries.filter(({ parts }) => parts.every(says));
+  const meant = near.find(
+    ({ parts, unless, how }) => !says(unless) && (!how || (how === 'maybe' && says(here)) || isAlone(parts)),
+  );
+  return meant?.danger ?? (near.some(({ how }) => how !== 'alone') ? false : undefined);
+}
+
+/**
+ * Whether somebody who says this is in danger, and in which; false where the words of danger mean something else. Nothing
+ * has to be loaded or learnt before.
+ */
+export function dangerIn(text: string): Danger | false | undefined {
+  // "Heeelp"
+  const typed = text.replace(/(\p{L})\1{2,}/gu, '$1');
+  const all = clausesOf(typed).map(dangerOf);
+  return all.find(Boolean) ?? all.find(danger => danger === false);
+}
