@@ -1,6 +1,7 @@
 import { factsIn, nightsNote, peopleNote } from '../../../src/places/orders/booking-note';
 import { isUnderWay, unpaid } from '../../../src/places/orders/states';
-import { nice, untilWhen } from '../../../src/shell/calendar/dates';
+import { nice } from '../../../src/shell/calendar/dates';
+import { untilWhen } from '../../../src/shell/calendar/deadline';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { noteTo, tellOwners, toStudio } from '../../me/notes/notes';
@@ -27,7 +28,7 @@ const owes = (order: KeptOrder): string | false =>
   unpaid(order) &&
   joined(
     money0(toPay(order)),
-    order.pay_by ? `until ${nice(order.pay_by)}` : order.held > Date.now() && untilWhen(order.held),
+    (order.pay_by || order.held > Date.now()) && untilWhen(order.pay_by || order.held),
   );
 
 /** Where its guest has to be, and whom they call. */

@@ -131,7 +131,8 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
     // Fish is kept for some hours, and what is reserved until the last day for paying it.
     const until = order.fish || pay_by ? held : date_for && beginsAt(order);
     if (!until) return undefined;
-    const remind = pay_by ? [add(pay_by, -1), pay_by].map(day => momentOf(`${day} 08:00`)) : [];
+    const last = pay_by?.slice(0, 10) ?? '';
+    const remind = pay_by ? [add(last, -1), last].map(day => momentOf(`${day} 08:00`)) : [];
     const what = joined(about.what, money0(toPay(order)));
     return { ...forGuest, kind: 'unpaid', what, remind, until, ends: ends('It was not paid in time') };
   }

@@ -1,6 +1,7 @@
 import type { MyShare, ShareView, Split } from '../../../src/market/split/types';
 import { unpaid } from '../../../src/places/orders/states';
-import { momentOf, townTime, untilWhen } from '../../../src/shell/calendar/dates';
+import { momentOf, townTime } from '../../../src/shell/calendar/dates';
+import { untilWhen } from '../../../src/shell/calendar/deadline';
 import { money0 } from '../../../src/shell/text/money';
 import { phoneNumber } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
@@ -73,7 +74,7 @@ export function payBy(town: Town, split: KeptSplit, until: number): void {
   if (!unpaid(order)) refuse(409, 'Only a booking that waits for its payment has a time to pay by');
   if (until <= at) refuse(409, 'Pick a time that is still to come');
   split.until = Math.min(until, lastMoment(order, at));
-  order.pay_by = townTime(split.until).slice(0, 10);
+  order.pay_by = townTime(split.until);
   awaitPayment(order, at, split.until - at);
 }
 

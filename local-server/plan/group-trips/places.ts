@@ -1,6 +1,7 @@
 import { goesBack } from '../../../src/places/orders/gives-back';
 import type { TripKind, TripStatus } from '../../../src/plan/group-trips/types';
 import { add, momentOf, nice } from '../../../src/shell/calendar/dates';
+import { untilWhen } from '../../../src/shell/calendar/deadline';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import type { KeptPrompt } from '../../market/paying/kept-prompts';
@@ -262,7 +263,7 @@ export const restTimes: Happening = {
 function askForRest(town: Town, trip: Filling, places: KeptPlaces): void {
   places.reminded = true;
   const { person, amount, paid, link } = places;
-  const body = joined(whichTrip(trip), money0(amount - paid), `until ${nice(add(trip.starts, -1))}`);
+  const body = joined(whichTrip(trip), money0(amount - paid), untilWhen(add(trip.starts, -1)));
   noteTo(town, { id: person }, { grp: 'bookings', title: 'Pay the rest of your trip', body, link });
 }
 
