@@ -6,6 +6,7 @@ import { adverts } from './adverts/routes';
 import { refuse } from './asking/ask';
 import { type Folder, roads } from './asking/folder';
 import { failure, reply, send } from './asking/reply';
+import { TIME, tellTime } from './asking/tell-time';
 import { boats } from './boats/routes';
 import { business } from './business/routes';
 import { community } from './community/routes';
@@ -99,9 +100,13 @@ export function localServer(options: ServerOptions = {}): Hono {
   };
 
   const town = new Hono();
-  town.use('/:road{api|uploads|img|v1}/*', cors({ origin: '*', allowHeaders: HEADERS, maxAge: 600 }));
+  town.use(
+    '/:road{api|uploads|img|v1}/*',
+    cors({ origin: '*', allowHeaders: HEADERS, exposeHeaders: [TIME], maxAge: 600 }),
+  );
   town.on(['POST', 'PUT', 'PATCH', 'DELETE'], '*', sizeLimit);
   if (options.testing) town.route('/', testing(open, HAPPENINGS));
+  town.use('/api/*', tellTime);
   // Every open phone asks for it again and again.
   town.get('/api/places', etag());
   for (const [method, path, answer] of roads([...API, startRoutes(API)]))

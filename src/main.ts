@@ -23,6 +23,7 @@ import { installShell, startFirstScreen, startShell, startShellLater } from './s
 import { inTurn } from './shell/line';
 import { fillOlderBrowsers } from './shell/older-browsers';
 import { fetchAhead } from './shell/operations-table';
+import { startClock } from './shell/phone-clock';
 import { breath, laidOut } from './shell/slices';
 import { keepOffline, whenIdle } from './shell/storage/offline';
 import { installStaff, startStaff } from './staff/install';
@@ -35,6 +36,7 @@ import { installWizard } from './wizard/install';
  */
 async function start(): Promise<void> {
   fillOlderBrowsers();
+  startClock();
   await breath();
 
   // Every folder adds what it brings to the others, then the first screen is drawn.

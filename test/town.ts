@@ -3,6 +3,7 @@ import { forgetCatalogue } from '../src/server/copies/known-catalogue';
 import { settleBase } from '../src/server/link/base';
 import { SV } from '../src/server/state';
 import type { EmailCode, SignIn } from '../src/server/types';
+import { startClock } from '../src/shell/phone-clock';
 
 interface Received {
   method: string;
@@ -36,6 +37,8 @@ export function freshTown(kind = 'test') {
   void forgetCatalogue();
   localStorage.setItem('qz-server', base);
   settleBase();
+  // Each town has a clock of its own.
+  startClock();
   Object.assign(SV, { on: false, user: null, cfg: null, as: '' });
 
   const tell = (path: string, method = 'POST', body?: object): Promise<Response> =>

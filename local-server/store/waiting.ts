@@ -1,5 +1,5 @@
 import type { Desk, TeamWait } from '../../src/server/account/desks';
-import { untilWhen } from '../../src/shell/calendar/dates';
+import { untilWhen } from '../../src/shell/calendar/deadline';
 import { joined } from '../../src/shell/text/text';
 import { staffOf } from '../accounts/rights';
 import type { Booked, Concerned } from '../concerned/people';

@@ -4,6 +4,7 @@ import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { type Context, Hono } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import { personWith } from '../accounts/accounts';
+import { tellTime } from '../asking/tell-time';
 import { entriesOf } from '../business/ledger/entries';
 import { catchUp, type Happening } from '../store/happenings';
 import type { OpenTown } from '../store/open-town';
@@ -76,6 +77,8 @@ export function testing(open: (c: Context) => OpenTown, happenings: readonly Hap
   };
   const app = new Hono<{ Bindings: HttpBindings }>();
   app.use('*', (c, next) => ahead.run(watch(c).ahead, next));
+  // What goes wrong is answered here.
+  app.use('*', tellTime);
 
   app.post('/test/fault', async c => {
     watch(c).faults.push({ times: 1, ...(await c.req.json<Fault>()) });

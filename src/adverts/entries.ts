@@ -10,6 +10,7 @@ import { api, img } from '../server/requests/api';
 import { SV } from '../server/state';
 import type { EventRecord } from '../server/types';
 import { daysBetween, nice, townDay, townTime } from '../shell/calendar/dates';
+import { byWhen } from '../shell/calendar/deadline';
 import { clock } from '../shell/clock';
 import { call } from '../shell/operations-table';
 import { money0 } from '../shell/text/money';
@@ -96,7 +97,7 @@ const deals = (all: News): Entry[] =>
     if (!item) return [];
     const t = pct < 0 ? k29T('{1}% off: {2}', -pct, item.name) : `${label}: ${item.name}`;
     if (kind === 'lastminute') return [listing(item, t, k29T('Tonight and tomorrow only'))];
-    return [listing(item, t, ends ? k29T('Until {1}', nice(ends)) : label)];
+    return [listing(item, t, ends ? k29T('Until {1}', byWhen(ends)) : label)];
   });
 
 const LOVED = 5;

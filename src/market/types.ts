@@ -104,7 +104,7 @@ export interface Order {
   cancel_rule?: string;
   /** What a deposit has left to pay before the piece leaves its maker. */
   left?: number;
-  /** The last day to pay a booking that is held. */
+  /** Until when a booking that is held can be paid, in town time: a day, or a minute of it. */
   pay_by?: string | null;
   /** The receipt of the mobile-money payment. */
   receipt?: string | null;

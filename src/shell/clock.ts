@@ -1,10 +1,23 @@
+/** The phone that the app runs on; the town's server has none. What is known of its clock stands in `phone-clock.ts`. */
+export const phone = {
+  isHere: false,
+  /** How far its clock is behind the time that the town's server tells, ms. */
+  behind: (): number => 0,
+  /** False while its clock cannot be right and no server has told the time. */
+  knowsTime: true,
+};
+
 /** The one source of time, chance and waiting, so that a test can set them. */
 export const clock = {
-  now: (): number => Date.now(),
+  now: (): number => Date.now() + phone.behind(),
   random: (): number => Math.random(),
 };
 
+/** What time it is, also on a phone that is wrong. */
 export const now = (): number => clock.now();
+
+/** For how long something takes: nobody sets this clock. It may stand still while the phone sleeps. */
+export const steady = (): number => performance.now();
 
 export const wait = (ms: number): Promise<void> => new Promise(done => setTimeout(done, ms));
 

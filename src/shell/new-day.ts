@@ -2,11 +2,12 @@ import { townDay } from './calendar/dates';
 import { now } from './clock';
 import { hookPoint } from './hooks';
 import { type Action, call, run } from './operations-table';
+import { timeSet } from './phone-clock';
 import { stillOpen } from './sheets/sheets';
 import { inPlace } from './views/kept-scroll';
 import { redraw } from './views/redraw';
 
-/** What stands on the screen since yesterday is drawn as it is today: many leave the app open overnight. */
+/** What stands on the screen since yesterday, or by a wrong clock, is drawn as it is now: many leave the app open overnight. */
 
 /** What an open sheet tells of the day, and what draws it again. */
 const TELLS: Record<string, Action> = {
@@ -42,12 +43,12 @@ const LONG = 60 * MINUTE;
 const FIELDS = ['textarea', 'input:not([type="checkbox"], [type="radio"], [type="range"], [type="file"])'];
 const WRITTEN = `:is(.view, .sheet).on :is(${FIELDS.join()}):not([data-on-input], [data-on-input] *)`;
 
-/** The day that the screen shows, when somebody last had it before them, and when they last typed. */
-const seen = { day: '', at: 0, typed: 0 };
+/** The day that the screen shows and by which clock, when somebody last had it before them, and when they last typed. */
+const seen = { day: '', clock: 0, at: 0, typed: 0 };
 
 /** What is typed and not sent would be lost, and nobody is disturbed in the midst of a word. */
 const isTyping = (): boolean =>
-  now() - seen.typed < MINUTE ||
+  Math.abs(now() - seen.typed) < MINUTE ||
   [...document.querySelectorAll<HTMLInputElement>(WRITTEN)].some(
     field => field.value !== field.defaultValue && field.checkVisibility(),
   );
@@ -57,8 +58,8 @@ function look(): void {
   // What has to wait for somebody who types is asked again in a minute.
   if (now() - seen.at > LONG) seen.day = '';
   seen.at = now();
-  if (seen.day === townDay() || isTyping()) return;
-  seen.day = townDay();
+  if ((seen.day === townDay() && seen.clock === timeSet.times) || isTyping()) return;
+  Object.assign(seen, { day: townDay(), clock: timeSet.times });
   newDay();
 }
 
@@ -68,7 +69,7 @@ let later: ReturnType<typeof setTimeout> | undefined;
 /** What stands there was read without signal. On a line that comes and goes the screen stays quiet for a while. */
 export function shownAnew(): void {
   clearTimeout(later);
-  if (now() - drawn < MINUTE || isTyping()) {
+  if (Math.abs(now() - drawn) < MINUTE || isTyping()) {
     later = setTimeout(shownAnew, MINUTE);
     return;
   }
@@ -83,4 +84,6 @@ export function startDays(): void {
   });
   document.addEventListener('visibilitychange', look);
   setInterval(look, MINUTE);
+  timeSet.tell = look;
+  look();
 }

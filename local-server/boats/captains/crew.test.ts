@@ -32,7 +32,7 @@ test('a crew shares its trip with the owner of the boat until somebody ends it; 
   const hours = (n: number) => ask('POST test/wait', { ms: n * 3_600_000 });
   await say();
   await hours(4);
-  expect(await page()).toMatch(/the boat was here.*Nothing has come since then/s);
+  expect(await page()).toMatch(/, 4 hours ago, the boat was here.*Nothing has come since then/s);
   const told = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, owner)).body.notes;
   expect(told.filter(({ title }) => title.startsWith('Nothing comes from'))).toMatchObject([
     { link: `?escort=${token}`, body: expect.stringContaining('last position') },

@@ -382,7 +382,7 @@ test('whoever has to act is reminded, and the team reads who waits and calls the
   // Whoever reads only this knows which meal it is, and how long there is to answer.
   expect(cook[0]).toMatchObject({
     title: 'A guest waits for your answer',
-    body: expect.stringMatching(/^Chicken biryani · .+ · 19:00 · until .+, 18:00$/),
+    body: expect.stringMatching(/^Chicken biryani · .+ · 19:00 · until .+, 18:00 \(Zandrel time\)$/),
   });
   const { body } = await as('agent')<{ notes: ServerNote[] }>('GET api/me/notes');
   expect(body.notes).toContainEqual(

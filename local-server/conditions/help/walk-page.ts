@@ -1,7 +1,7 @@
 import { html } from 'hono/html';
 import { fit } from '../../../public/home/data.json';
 import type { HomeWalk } from '../../../src/conditions/help/types';
-import { hourOf } from '../../../src/shell/calendar/dates';
+import { hourThere } from '../../../src/shell/calendar/deadline';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import { page } from '../../asking/page';
 import type { FollowedTrip } from '../../market/trips/shared-trips';
@@ -30,6 +30,17 @@ const SILENT = 60_000;
 /** What stands beside a position that nothing has followed. */
 export const silence = (at: number) =>
   Date.now() - at > SILENT && html` <mark>Nothing has come since then: it may have no signal.</mark>`;
+
+const RELATIVE = new Intl.RelativeTimeFormat('en');
+const MINUTE = 60_000;
+
+/** When something was, and how long ago: whoever reads it may be far away. */
+export function longAgo(at: number): string {
+  const minutes = Math.round((Date.now() - at) / MINUTE);
+  const hours = Math.round(minutes / 60);
+  const ago = hours < 48 ? RELATIVE.format(-hours, 'hour') : RELATIVE.format(-Math.round(hours / 24), 'day');
+  return `${hourThere(at)}, ${minutes < 1 ? 'just now' : minutes < 60 ? RELATIVE.format(-minutes, 'minute') : ago}`;
+}
 
 /** How wide the picture of the town is drawn, px: so that one sees the lanes, or the islands. */
 const LANES = 3000;
@@ -74,7 +85,10 @@ export function walkPage(town: Town, trip: FollowedTrip) {
   const { at, over, home, ends = 0, phone } = trip;
   const name = walkerOf(town, trip);
   if (home)
-    return page(`${name} is home`, html`<p>Since ${hourOf(home)}. The position is not shared any more.</p>`);
+    return page(
+      `${name} is home`,
+      html`<p>Since ${hourThere(home)}. The position is not shared any more.</p>`,
+    );
   const numbers = html`${phone && html`<a class="button main" href="tel:+${phone}">Call ${name}</a>`}
     <a class="button" href="tel:999">Call 999 (police / emergency)</a>`;
   const unsaid = 'Nobody has said “I’m home”. Call if you are waiting.';
@@ -85,7 +99,7 @@ export function walkPage(town: Town, trip: FollowedTrip) {
     `${name} walks home`,
     html`${
       isPast
-        ? html`<p>This link ended at ${hourOf(ends)}. ${unsaid}</p>`
+        ? html`<p>This link ended at ${longAgo(ends)}. ${unsaid}</p>`
         : html`<meta http-equiv="refresh" content="15">`
     }${last}${numbers}`,
   );
@@ -95,6 +109,6 @@ function lastPlace({ to }: FollowedTrip, at: NonNullable<FollowedTrip['at']>) {
   const house = to?.lat != null && to.lng != null ? { lat: to.lat, lng: to.lng } : undefined;
   const place = `${at.lat.toFixed(5)},${at.lng.toFixed(5)}`;
   return html`${house && html`<strong>${Math.round(btKm(at, house) * 1000)} m to go</strong>`}
-    <p>The phone was here at ${hourOf(at.when)}, within ${at.acc} metres.${silence(at.when)}</p>
+    <p>The phone was here at ${longAgo(at.when)}, within ${at.acc} metres.${silence(at.when)}</p>
     ${map(at, house)}<a class="button" href="geo:${place}?q=${place}">Open in a map app</a>`;
 }

@@ -3,7 +3,8 @@ import { atTable, comesAtHour, comesToYou, v344IsShop } from '../../../src/place
 import { V30_DATED } from '../../../src/places/categories/sections';
 import { factsIn, withChosen } from '../../../src/places/orders/booking-note';
 import { canWait, PAID_BEFORE, PAID_UNTIL, unpaid } from '../../../src/places/orders/states';
-import { add, momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
+import { add, townDay, townTime } from '../../../src/shell/calendar/dates';
+import { deadlineOf } from '../../../src/shell/calendar/deadline';
 import { phoneNumber } from '../../../src/shell/text/phone';
 import { type Ask, refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
@@ -145,7 +146,8 @@ export function place(town: Town, order: KeptOrder, gift = '', deliver = false):
   if (mustBeAsked(listingOf(town, order)!) || needsFreight(order)) {
     order.answers = at + 2 * beat;
     tellBusiness(town, order, 'New request');
-  } else if (order.amount || deliver) awaitPayment(order, at, order.pay_by ? endOf(order.pay_by) - at : hold);
+  } else if (order.amount || deliver)
+    awaitPayment(order, at, order.pay_by ? deadlineOf(order.pay_by) - at : hold);
   else paid(town, order, at, null);
   makeWay(town, order, at);
   addPoints(town, person, -points, 'Used', code, at);
@@ -232,8 +234,6 @@ function businessOf(town: Town, item: Listing): NonNullable<Order['provider']> {
   return { slug, name, whatsapp, phone };
 }
 
-const endOf = (date: string): number => momentOf(`${date} 23:59`);
-
 /** So long before the booking it has to be paid. */
 const payBy = ({ date_for: day }: KeptOrder): string =>
   canWait(day)
@@ -247,5 +247,5 @@ export function hold(town: Town, order: KeptOrder): void {
   const lost = lostPlace(town, order, at);
   if (lost) refuse(409, lost);
   order.pay_by = payBy(order);
-  awaitPayment(order, at, endOf(order.pay_by) - at);
+  awaitPayment(order, at, deadlineOf(order.pay_by) - at);
 }

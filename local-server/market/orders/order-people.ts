@@ -1,6 +1,6 @@
 import { factsIn } from '../../../src/places/orders/booking-note';
 import { isOff, isUnderWay, unpaid } from '../../../src/places/orders/states';
-import { nice, untilWhen } from '../../../src/shell/calendar/dates';
+import { untilWhen } from '../../../src/shell/calendar/deadline';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { personBy } from '../../accounts/accounts';
@@ -93,7 +93,7 @@ function owes(town: Town, order: KeptOrder): string | undefined {
   if (own?.by !== undefined) return undefined;
   return joined(
     money0(own?.share ?? toPay(order)),
-    pay_by ? `until ${nice(pay_by)}` : held > Date.now() && untilWhen(held),
+    (pay_by || held > Date.now()) && untilWhen(pay_by || held),
   );
 }
 

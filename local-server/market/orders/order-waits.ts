@@ -128,7 +128,8 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
     // Fish is kept for some hours, and what is reserved until the last day for paying it.
     const until = order.fish || pay_by ? held : date_for && beginsAt(order);
     if (!until) return undefined;
-    const remind = pay_by ? [add(pay_by, -1), pay_by].map(day => momentOf(`${day} 08:00`)) : [];
+    const last = pay_by?.slice(0, 10) ?? '';
+    const remind = pay_by ? [add(last, -1), last].map(day => momentOf(`${day} 08:00`)) : [];
     const what = joined(about.what, money0(toPay(order)));
     const kind = splitOf(town, order) ? 'shares' : 'unpaid';
     const acts = ({ owes }: Concerned): boolean => owes !== undefined;

@@ -138,7 +138,7 @@ test('when the time runs out, the booking is over and everybody has their money 
   expect(set.body.until).toBe(soon);
   // It keeps its place until then.
   await wait(2 * HOUR);
-  expect((await now()).status).toBe('awaiting_payment');
+  expect(await now()).toMatchObject({ status: 'awaiting_payment', pay_by: soon });
   expect(await book()).toBeUndefined();
   await wait(36 * HOUR);
   expect(await now()).toMatchObject({

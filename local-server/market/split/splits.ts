@@ -72,7 +72,7 @@ export function payBy(town: Town, split: KeptSplit, until: number): void {
   if (!unpaid(order)) refuse(409, 'Only a booking that waits for its payment has a time to pay by');
   if (until <= at) refuse(409, 'Pick a time that is still to come');
   split.until = Math.min(until, lastMoment(order, at));
-  order.pay_by = townTime(split.until).slice(0, 10);
+  order.pay_by = townTime(split.until);
   awaitPayment(order, at, split.until - at);
 }
 

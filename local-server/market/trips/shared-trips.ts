@@ -1,11 +1,19 @@
 import { html } from 'hono/html';
-import { hourOf } from '../../../src/shell/calendar/dates';
+import { hourThere } from '../../../src/shell/calendar/deadline';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { degrees, text } from '../../asking/fields';
 import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
-import { ISLANDS, isLongAgo, map, silence, type WalkOfTrip, walkPage } from '../../conditions/help/walk-page';
+import {
+  ISLANDS,
+  isLongAgo,
+  longAgo,
+  map,
+  silence,
+  type WalkOfTrip,
+  walkPage,
+} from '../../conditions/help/walk-page';
 
 declare module '../../store/town' {
   interface Town {
@@ -37,7 +45,7 @@ export const silentFrom = ({ to }: Pick<FollowedTrip, 'to'>): number => Date.now
 
 /** What they read then. */
 export const lastHeard = ({ at }: FollowedTrip): string =>
-  at ? `The last position came at ${hourOf(at.when)}` : 'No position has come yet';
+  at ? `The last position came at ${hourThere(at.when)}` : 'No position has come yet';
 
 export const isOver = ({ over, ends = Number.POSITIVE_INFINITY }: FollowedTrip): boolean =>
   over === true || ends <= Date.now();
@@ -92,12 +100,12 @@ function whereabouts(trip: FollowedTrip) {
   const { at, over, ends = 0 } = trip;
   if (over) return html`<p>The trip is over, and its position is not shared any more.</p>`;
   if (isOver(trip))
-    return html`<p>This link ended at ${hourOf(ends)}. Nobody has said that the trip is over.${
-      at && html` The last position came at ${hourOf(at.when)}.`
+    return html`<p>This link ended at ${longAgo(ends)}. Nobody has said that the trip is over.${
+      at && html` The last position came at ${longAgo(at.when)}.`
     }</p>`;
   const again = html`<meta http-equiv="refresh" content="15">`;
   if (!at) return html`${again}<p>The boat has not sent its position yet.</p>`;
   const place = `${at.lat.toFixed(5)},${at.lng.toFixed(5)}`;
-  return html`${again}<p>At ${hourOf(at.when)} the boat was here, within ${at.acc} metres.${silence(at.when)}</p>
+  return html`${again}<p>At ${longAgo(at.when)}, the boat was here, within ${at.acc} metres.${silence(at.when)}</p>
     ${map(at, undefined, ISLANDS)}<a class="button" href="geo:${place}?q=${place}">Show it on a map</a>`;
 }

@@ -7,6 +7,7 @@ import { changedMeanwhile } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { nice, townDay } from '../../shell/calendar/dates';
+import { untilWhen } from '../../shell/calendar/deadline';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
@@ -103,7 +104,7 @@ export const tapsText = (count: number): Html => html`${count} [tap|taps]`;
 function numbers({ id, ends }: TeamPromotion): Html {
   const { views30: views, clicks30: taps } = V345.stats[id] ?? NONE;
   const rate = views > 0 && `${tenths((100 * taps) / views)}%`;
-  return dotted(viewsText(views), tapsText(taps), rate, ends && html`until ${nice(ends)}`);
+  return dotted(viewsText(views), tapsText(taps), rate, ends && untilWhen(ends));
 }
 
 function picture({ image, emoji, clip }: TeamPromotion): Html {

@@ -5,6 +5,7 @@ import { oneTap } from '../../server/requests/one-tap';
 import { followMoney } from '../../server/requests/payment-end';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
+import { byWhen } from '../../shell/calendar/deadline';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -27,7 +28,7 @@ function card(pass: BoatPass | null): Html {
   const valid = pass?.active;
   return html`<section class="bt-pass ${valid && 'on'}"><b>Boat Pass</b><strong>${money(pass?.balance ?? 0)}</strong><small>${
     valid
-      ? html`${pass.kind === 'day' ? html`Day pass` : html`Month pass`} · ${html`valid until ${pass.expires_at.slice(0, 16)}`}`
+      ? html`${pass.kind === 'day' ? html`Day pass` : html`Month pass`} · ${html`valid until ${byWhen(pass.expires_at)}`}`
       : html`No active pass`
   } · ${html`works on every Marhalo Zandrel boat`}</small></section>`;
 }

@@ -4,7 +4,7 @@ import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { followMoney } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
-import { nice } from '../../shell/calendar/dates';
+import { byWhen } from '../../shell/calendar/deadline';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self } from '../../shell/operations-table';
 import { typed } from '../../shell/parts/form';
@@ -38,7 +38,7 @@ type Now = BusinessWeek['tier'];
 function whenItRuns({ id, kes }: Plan, tiers: Plan[], now?: Now): Html | false {
   const paid = tiers.find(one => one.id === now?.tier);
   if (!kes || !paid?.kes || !now?.until) return false;
-  const until = nice(now.until);
+  const until = byWhen(now.until);
   if (id === paid.id) return html`You have it until ${until}. More months come after that.`;
   return kes > paid.kes
     ? html`It begins at once. What is left of your ${serverText(paid.name)} plan comes after it.`

@@ -2,6 +2,7 @@ import { api } from '../../server/requests/api';
 import { sayOnce } from '../../server/requests/one-tap';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { nice, townDay } from '../../shell/calendar/dates';
+import { byWhen } from '../../shell/calendar/deadline';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { chips } from '../../shell/parts/chips';
@@ -39,7 +40,7 @@ const line = ({ id, label: name, pct, kind, starts, ends, item, meets = [] }: Pr
     kind === 'season'
       ? html`${nice(starts)} → ${nice(ends)}`
       : ends
-        ? html`Tonight & tomorrow until ${nice(ends)}`
+        ? html`Tonight & tomorrow until ${byWhen(ends)}`
         : html`Tonight & tomorrow`
   } · ${item ?? html`all my listings`}</small>${meets.map(
     ({ title, day, price }) =>

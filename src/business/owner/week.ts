@@ -2,6 +2,7 @@ import { starText } from '../../places/card/stars';
 import { whichBusiness } from '../../server/account/own-business';
 import { shopMay } from '../../server/account/rights';
 import { weekCell } from '../../shell/calendar/dates';
+import { byWhen } from '../../shell/calendar/deadline';
 import { kq } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
@@ -33,7 +34,7 @@ const marks = ({ checked, tier: { tier, until } }: BusinessWeek): Html =>
   tags(
     checked && tag(html`✓ Checked by Marhalo Zandrel`, 'good'),
     tier !== 'free' &&
-      tag(until ? html`${serverText(tier)} until ${until}` : html`${serverText(tier)}`, 'gold'),
+      tag(until ? html`${serverText(tier)} until ${byWhen(until)}` : html`${serverText(tier)}`, 'gold'),
   );
 
 /** How it went against last week; nothing is compared with nothing. */

@@ -7,8 +7,10 @@ import { api } from '../../server/requests/api';
 import { openTool } from '../../server/requests/open-tool';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
+import { inTownTime } from '../../shell/calendar/clock-time';
 import { dayIn } from '../../shell/calendar/dates';
-import { type Html, html } from '../../shell/markup';
+import { awayFromTown, byWhen } from '../../shell/calendar/deadline';
+import { dotted, type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw, elementsOf } from '../../shell/page';
 import { panelError, panelTitle, qzwFlag, qzwPill, qzwStatus } from '../../shell/panel/panel';
@@ -188,7 +190,7 @@ function identity({ methods, verify }: ProviderPapers): Html {
   )}<label class="field" ${want !== 'video' && 'hidden'}>Time for the video call (Mon–Sat, 8 am–6 pm)<input id="ppSlot" type="datetime-local" name="slot" value="${slot.replace(
     ' ',
     'T',
-  )}"></label><button class="btn wide">${want ? html`Change` : html`Ask for this check`}</button>${
+  )}">${inTownTime()}</label><button class="btn wide">${want ? html`Change` : html`Ask for this check`}</button>${
     want === 'video' && callRoom(room)
   }</form>`;
 }
@@ -210,7 +212,7 @@ export function p3Verify(form: HTMLFormElement): Promise<void> | void {
     if (method === 'affidavit') p3Jump(method);
     qzwStatus(
       method === VIDEO
-        ? 'Booked ✓ — join the call at that time'
+        ? dotted(html`Booked ✓ — join the call at that time`, awayFromTown() && byWhen(slot))
         : method === 'affidavit'
           ? 'Noted ✓ — send the affidavit under Your papers'
           : 'Asked ✓ — the team will call you',

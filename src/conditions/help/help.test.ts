@@ -156,7 +156,7 @@ test('whoever has called a mechanic reads how it stands after a restart, without
   closeSheet();
   clock.now = real;
   await town.mend();
-  S.gps = { lat: -2.27, lng: 40.9, acc: 9, at: Date.now() };
+  S.gps = { lat: -2.27, lng: 40.9, acc: 9, at: clock.now() };
   await run(['v315Mech']);
   await shows('Nobody has answered yet');
   S.gps = null;

@@ -1,7 +1,9 @@
 import { callRoom } from '../../server/link/call-room';
 import { paperForm, paperState } from '../../server/papers/paper-form';
 import { img } from '../../server/requests/api';
+import { inTownTime } from '../../shell/calendar/clock-time';
 import { dayIn, moment, townDay, weekday } from '../../shell/calendar/dates';
+import { byWhen } from '../../shell/calendar/deadline';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { filePicker } from '../../shell/parts/file-picker';
@@ -307,8 +309,8 @@ const videoCall = ({ video_checks: calls }: WorkProfile): Html => {
   return box(
     html`Can’t come to HQ? A video call instead`,
     html`<p class="mut">Send the photo of your ID above, then book a short video call (Monday–Saturday, 8 am–6 pm). Hold your ID next to your face. It counts as ID checked.</p>${
-      booked && html`<p><b>Booked: ${moment(booked.slot)}</b> ${callRoom(booked.room)}</p>`
-    }<label class="field">Day and time<input id="wkSlot" type="datetime-local" value="${townDay(1)}T10:00"></label><button class="btn plain wide" ${tap(
+      booked && html`<p><b>Booked: ${byWhen(booked.slot)}</b> ${callRoom(booked.room)}</p>`
+    }<label class="field">Day and time<input id="wkSlot" type="datetime-local" value="${townDay(1)}T10:00">${inTownTime()}</label><button class="btn plain wide" ${tap(
       'wkVideoCall',
       self,
     )}>${booked ? html`Change` : label('Book|call')}</button>${others.map(

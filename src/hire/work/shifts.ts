@@ -7,7 +7,8 @@ import { oneTap, sayOnce } from '../../server/requests/one-tap';
 import { openTool } from '../../server/requests/open-tool';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { moment, nice } from '../../shell/calendar/dates';
+import { moment } from '../../shell/calendar/dates';
+import { byWhen } from '../../shell/calendar/deadline';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
@@ -46,7 +47,7 @@ const pay = ({ pay: kes, pay_unit }: WorkJob): Html => html`${money0(kes)} / ${l
 const when = ({ starts, ends, closes }: WorkJob): Html | false =>
   starts
     ? html`${moment(starts)}${ends && `–${ends.slice(11, 16)}`}`
-    : closes !== '' && html`Apply by ${nice(closes)}`;
+    : closes !== '' && html`Apply by ${byWhen(closes)}`;
 
 // ---- for people who work ----
 

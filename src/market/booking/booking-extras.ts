@@ -6,7 +6,8 @@ import { kept } from '../../server/account/kept';
 import { api } from '../../server/requests/api';
 import { sayOnce } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
-import { townDay } from '../../shell/calendar/dates';
+import { momentOf, townDay } from '../../shell/calendar/dates';
+import { hourThere } from '../../shell/calendar/deadline';
 import { html } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -112,7 +113,7 @@ const news = ({ sold_out, live_sale }: Today = {}, day = '') =>
         day ? html`Sold out on this day` : html`Sold out`
       } — ${html`just checked. Try another day.`}</p>`
     : live_sale &&
-      html`<p class="bk-n good">● Live sale: ${live_sale.title} — −${live_sale.pct}% until ${live_sale.ends.slice(11, 16)}</p>`;
+      html`<p class="bk-n good">● Live sale: ${live_sale.title} — −${live_sale.pct}% until ${hourThere(momentOf(live_sale.ends))}</p>`;
 
 const change = (delta: number): string => (delta ? ` (${delta > 0 ? '+' : ''}${money(delta)})` : '');
 

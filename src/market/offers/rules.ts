@@ -1,6 +1,7 @@
 import { knownRecord } from '../../places/catalogue/item-record';
 import { CANCEL_RULES, givesBack, isFree, USUAL_RULE } from '../../places/orders/gives-back';
-import { nice, townDay } from '../../shell/calendar/dates';
+import { byWhen, untilWhen } from '../../shell/calendar/deadline';
+import { now } from '../../shell/clock';
 import { dotted, type Html, html } from '../../shell/markup';
 import { k29T, serverText } from '../../shell/text/words';
 import { V5 } from './state';
@@ -18,12 +19,12 @@ const ownRule = (sold: Sold): string => String(knownRecord(sold).attrs?.pol_canc
 const ruleKey = (sold: Sold): string =>
   sold.rule || ownRule(sold) || (V5.cancel?.shops[sold.shop?.slug ?? ''] ?? USUAL_RULE);
 
-/** The last day on which money still comes back; empty where the rule names none. */
-const backUntil = (sold: Sold, day = ''): string => givesBack(ruleKey(sold), day)?.until ?? '';
+/** The last moment at which money still comes back; 0 where the rule names none. */
+const backUntil = (sold: Sold, day = ''): number => givesBack(ruleKey(sold), day)?.until ?? 0;
 
 const tooLate = (sold: Sold, day?: string): boolean => {
   const last = backUntil(sold, day);
-  return last !== '' && last < townDay();
+  return last > 0 && last < now();
 };
 
 /** What guests get back when they cancel, for a booked day when one is given; empty while nobody knows. */
@@ -37,11 +38,11 @@ export function ruleOf(sold: Sold, day?: string): string {
 export const cancelsFree = (sold: Sold, day?: string): boolean =>
   ruleOf(sold, day) !== '' && !tooLate(sold, day) && isFree(ruleKey(sold));
 
-/** What stands beside a button that pays: the rule as it is for that day, with the last one on which money comes back. */
+/** What stands beside a button that pays: the rule as it is for that day, with the last moment at which money comes back. */
 function backLine(sold: Sold, day: string): Html | false {
   const last = backUntil(sold, day);
   const line = ruleLine(sold, day);
-  return line && dotted(line, last >= townDay() && html`until ${nice(last)}`);
+  return line && dotted(line, last >= now() && untilWhen(last));
 }
 
 /** Beside what is paid for good: a place on a trip with others, and a runner. */
@@ -59,12 +60,12 @@ export function backTogether(bookings: { sold: Sold & { name: string }; day: str
     .filter(one => !isWorded(one))
     .map(({ sold, day }) => [backUntil(sold, day), sold.name] as const);
   if (!last.length) return html`↩ ${worded.join(' · ')}`;
-  const never = [...new Set(last.filter(([until]) => until < townDay()).map(([, name]) => name))];
-  const first = last.map(([until]) => until).sort()[0]!;
+  const never = [...new Set(last.filter(([until]) => until < now()).map(([, name]) => name))];
+  const first = Math.min(...last.map(([until]) => until));
   return dotted(
     never.length
       ? html`↩ No money back if you cancel: ${never.join(', ')}`
-      : html`↩ Cancel until ${nice(first)} to get money back for each booking`,
+      : html`↩ Cancel until ${byWhen(first)} to get money back for each booking`,
     ...worded,
   );
 }

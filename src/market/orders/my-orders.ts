@@ -16,7 +16,7 @@ import {
 } from '../../places/orders/states';
 import { needAccount } from '../../server/account/need-account';
 import { SV } from '../../server/state';
-import { nice } from '../../shell/calendar/dates';
+import { byWhen } from '../../shell/calendar/deadline';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label } from '../../shell/markup';
@@ -163,7 +163,7 @@ function k27Steps(order: Order): Html {
   if (!at) {
     const by = !isOff(order) && pay_by;
     const said = isOff(order) && order.due_back ? 'Money goes back to you' : SAID[status];
-    return html`<p class="k27s">${said && label(said)}${by && html` · ${html`pay by ${nice(by)}`}`}</p>`;
+    return html`<p class="k27s">${said && label(said)}${by && html` · ${html`pay by ${byWhen(by)}`}`}</p>`;
   }
   return html`<ol class="k27s">${steps.map((step, i) => html`<li class="${i < at && 'on'}">${label(step)}</li>`)}</ol>`;
 }

@@ -7,7 +7,7 @@ import { isBought, unpaid } from '../../places/orders/states';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { nice } from '../../shell/calendar/dates';
+import { byWhen } from '../../shell/calendar/deadline';
 import { kq } from '../../shell/icons/icons';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
@@ -47,7 +47,7 @@ function card(order: Order): Html {
       checkInText(order),
       stillMissing(order),
       mixedText(message ?? ''),
-      status === 'awaiting_payment' && pay_by && html`📌 Pay by ${nice(pay_by)}`,
+      status === 'awaiting_payment' && pay_by && html`📌 Pay by ${byWhen(pay_by)}`,
       split && unpaid(order) && html`👥 ${html`${paidShares(split)} of ${split.shares.length} have paid`}`,
     ],
     tools: buttons(order),
@@ -95,7 +95,7 @@ export function ordersRedraw(): void {
 export async function v3Hold(code: string): Promise<void> {
   try {
     const { pay_by } = await api<{ pay_by: string }>('POST', `orders/${code}/reserve`);
-    toast(html`📌 Held — pay by ${nice(pay_by)}`);
+    toast(html`📌 Held — pay by ${byWhen(pay_by)}`);
     await loadMyOrders();
   } catch (error) {
     tell(error);

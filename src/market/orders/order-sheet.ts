@@ -20,7 +20,8 @@ import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { moment, nice, townTime } from '../../shell/calendar/dates';
+import { moment, townTime } from '../../shell/calendar/dates';
+import { byWhen } from '../../shell/calendar/deadline';
 import { wait } from '../../shell/clock';
 import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
@@ -229,7 +230,7 @@ const payBy = (order: Order): Html | false =>
   unpaid(order) &&
   !order.gone &&
   Boolean(order.pay_by) &&
-  html`<p><b>${html`📌 Held for you — pay by ${nice(order.pay_by!)}`}</b></p>`;
+  html`<p><b>${html`📌 Held for you — pay by ${byWhen(order.pay_by!)}`}</b></p>`;
 
 /** A part of the money of an order that goes on. */
 const wentBack = (order: Order): Html | false =>

@@ -12,7 +12,7 @@ import { openPage } from '../../server/requests/open-page';
 import { lastPhone } from '../../server/requests/retry';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { nice } from '../../shell/calendar/dates';
+import { byWhen } from '../../shell/calendar/deadline';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -211,7 +211,7 @@ export async function svGo(booking: Booking, form: HTMLFormElement): Promise<voi
   if (by && waits) return run(PAY_WAYS[by].askForOne(made.code, toPay(made)));
   if (how === 'split' && waits) return void run(call('v3Split', made));
   orderSheet(made, out.payment ?? null);
-  if (how === 'later' && made.pay_by) toast(html`📌 Held for you — pay by ${nice(made.pay_by)}`, 5000);
+  if (how === 'later' && made.pay_by) toast(html`📌 Held for you — pay by ${byWhen(made.pay_by)}`, 5000);
 }
 
 function refused(

@@ -1,7 +1,8 @@
 import '../../shell/parts/steps.css';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
-import { add, fieldTime, moment } from '../../shell/calendar/dates';
+import { add, fieldTime } from '../../shell/calendar/dates';
+import { byWhen } from '../../shell/calendar/deadline';
 import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -19,16 +20,11 @@ export function usualEnd(day?: string | null, at = now()): string {
   return last && last < usual ? last : usual;
 }
 
-/** The clock of this phone shows another hour than those of the town. */
-const awayFromTown = (): boolean => new Date(now()).getTimezoneOffset() !== -180;
-
 /** What the time to pay by means. */
 export const inTimeOrBack = (): Html =>
-  html`${html`If not everyone has paid by then, the booking is cancelled and everyone who paid gets their money back.`}${
-    awayFromTown() && html` ${html`This is Zandrel time.`}`
-  }`;
+  html`If not everyone has paid by then, the booking is cancelled and everyone who paid gets their money back.`;
 
-const payBy = (until: string): Html => html`<p>${html`Everyone pays by ${moment(until)}`}</p>`;
+const payBy = (until: string): Html => html`<p>${html`Everyone pays by ${byWhen(until)}`}</p>`;
 
 export const payByLine = (until: string): Html =>
   html`<div id="spUntil" data-until="${until}">${payBy(until)}</div>`;
@@ -43,7 +39,7 @@ export async function splitUntil(code: string, wanted: string): Promise<void> {
     const body = { until: wanted.replace('T', ' ') };
     const { until } = await api<{ until: string }>('POST', `orders/${code}/pot`, body);
     draw(line, payBy(until));
-    toast(html`Everyone pays by ${moment(until)}`, 4000);
+    toast(html`Everyone pays by ${byWhen(until)}`, 4000);
   } catch (error) {
     const say = (why: Html): void =>
       draw(

@@ -11,7 +11,8 @@ import { openPage } from '../../server/requests/open-page';
 import { followMoney } from '../../server/requests/payment-end';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { moment, nice } from '../../shell/calendar/dates';
+import { nice } from '../../shell/calendar/dates';
+import { byWhen } from '../../shell/calendar/deadline';
 import { wait } from '../../shell/clock';
 import { dotted, type Html, html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
@@ -60,7 +61,7 @@ function payForm(
     said?.asked
       ? html`<button class="btn plain wide">Send M-Pesa request</button>`
       : html`<button class="btn gold wide">${html`Pay ${money(share)} with M-Pesa`}</button>`
-  }</form><p class="mut sp-n">${html`Everyone pays by ${moment(until)}`}. ${inTimeOrBack()}</p>${rule && html`<p class="mut sp-n">${ruleLine({ rule }, date_for)}</p>`}`;
+  }</form><p class="mut sp-n">${html`Everyone pays by ${byWhen(until)}`}. ${inTimeOrBack()}</p>${rule && html`<p class="mut sp-n">${ruleLine({ rule }, date_for)}</p>`}`;
 }
 
 function content(token: string, view: ShareView, phone = ownNumber(), said?: Said): Html {

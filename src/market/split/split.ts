@@ -4,6 +4,7 @@ import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { isAbroad, isMpesa } from '../../server/account/mpesa-number';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
+import { inTownTime } from '../../shell/calendar/clock-time';
 import { fieldTime } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
@@ -43,7 +44,7 @@ export function v3Split(order: Order): void {
       self,
     )}>${[0, 1].map(v3PRow)}<button type="button" class="link" ${tap('splitFriend')}>+ Add a friend</button><label class="field">Everyone pays by<input type="datetime-local" name="until" id="v321Pot" min="${fieldTime()}" value="${usualEnd(
       date_for,
-    )}"></label><p class="mut sp-n">${inTimeOrBack()}</p><button class="btn gold wide">Split and send links</button></form>`,
+    )}"></label><p class="mut sp-n">${inTimeOrBack()} ${inTownTime()}</p><button class="btn gold wide">Split and send links</button></form>`,
   );
 }
 

@@ -8,7 +8,8 @@ import { tripsTop } from '../../places/orders/trips-top';
 import { accountNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { SV } from '../../server/state';
-import { nice, townDay } from '../../shell/calendar/dates';
+import { townDay } from '../../shell/calendar/dates';
+import { byWhen } from '../../shell/calendar/deadline';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -101,7 +102,7 @@ const row = (order: Order): Html =>
       checkInText(order),
       stillMissing(order),
       mixedText(order.message ?? ''),
-      unpaid(order) && !order.gone && order.pay_by && html`📌 Pay by ${nice(order.pay_by)}`,
+      unpaid(order) && !order.gone && order.pay_by && html`📌 Pay by ${byWhen(order.pay_by)}`,
       order.split &&
         unpaid(order) &&
         html`👥 ${html`${paidShares(order.split)} of ${order.split.shares.length} have paid`}`,

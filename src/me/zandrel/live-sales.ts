@@ -1,7 +1,8 @@
 import { webBase } from '../../places/sharing/links';
 import { qzMod } from '../../server/link/modules';
 import { openPage } from '../../server/requests/open-page';
-import { moment } from '../../shell/calendar/dates';
+import { momentOf } from '../../shell/calendar/dates';
+import { byWhen, hourThere } from '../../shell/calendar/deadline';
 import { type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
@@ -13,7 +14,7 @@ import type { LiveSale } from './types';
 const row = ({ id, live, title, business, starts, ends }: LiveSale): Html =>
   html`<button class="x-row" ${tap(call('closeSheet'), call('openExt', `${webBase()}/live-sales/?s=${id}`))}><span class="x-row-t"><b>${
     live && html`<span class="bad">● LIVE</span> `
-  }${title}</b><small>${business?.name} · ${live ? html`ends ${ends.slice(11, 16)}` : moment(starts)}</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`;
+  }${title}</b><small>${business?.name} · ${live ? html`ends ${hourThere(momentOf(ends))}` : byWhen(starts)}</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`;
 
 /** Timed sales by makers of the town. */
 export function v316Live(): Promise<void> | void {

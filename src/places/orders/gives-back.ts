@@ -1,5 +1,7 @@
 import type { Order } from '../../market/types';
-import { add, townDay } from '../../shell/calendar/dates';
+import { add } from '../../shell/calendar/dates';
+import { deadlineOf } from '../../shell/calendar/deadline';
+import { now } from '../../shell/clock';
 import { money0 } from '../../shell/text/money';
 import { isWithSeller } from './states';
 
@@ -32,30 +34,27 @@ export const CANCEL_RULES: Record<string, string> = {
 export const USUAL_RULE = 'free48';
 
 interface GivesBack {
-  /** Percent of what was paid that comes back on this day. */
+  /** Percent of what was paid that comes back now. */
   pct: number;
-  /** The last day on which the rule gives something back; empty when it never does. */
-  until: string;
+  /** The last moment at which the rule gives something back, ms; 0 when it never does. */
+  until: number;
 }
 
 /** What comes back of a booking that is cancelled; undefined for a rule that somebody has put in their own words. */
-export function givesBack(rule: string, booked: string, today = townDay()): GivesBack | undefined {
+export function givesBack(rule: string, booked: string, at = now()): GivesBack | undefined {
   const [pct, days] = RULES.get(rule) ?? [];
   if (pct === undefined || !booked) return undefined;
-  const until = pct ? add(booked, -days!) : '';
-  return { pct: until >= today ? pct : 0, until };
+  const until = pct ? deadlineOf(add(booked, -days!)) : 0;
+  return { pct: at <= until ? pct : 0, until };
 }
 
 /** Whether a rule gives everything back, at least until some days before. */
 export const isFree = (rule: string): boolean => RULES.get(rule)?.[0] === 100;
 
 /** Percent that comes back when the guest cancels a paid booking now; 0 where they have to write to its business. */
-export const guestGets = (
-  order: Pick<Order, 'status' | 'stage' | 'cancel_rule' | 'date_for'>,
-  today?: string,
-): number =>
+export const guestGets = (order: Pick<Order, 'status' | 'stage' | 'cancel_rule' | 'date_for'>): number =>
   isWithSeller(order) && !order.stage
-    ? (givesBack(order.cancel_rule ?? '', order.date_for ?? '', today)?.pct ?? 0)
+    ? (givesBack(order.cancel_rule ?? '', order.date_for ?? '')?.pct ?? 0)
     : 0;
 
 type Back = Pick<Order, 'refunded' | 'sums_back' | 'due_back'>;

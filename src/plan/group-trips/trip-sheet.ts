@@ -8,7 +8,8 @@ import { ownNumber } from '../../server/account/mpesa-number';
 import { k32Team } from '../../server/account/rights';
 import { api, img } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
-import { add, nice, townDay } from '../../shell/calendar/dates';
+import { add, townDay } from '../../shell/calendar/dates';
+import { byWhen } from '../../shell/calendar/deadline';
 import { dotted, type Html, html, join, label, type Part } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -178,7 +179,7 @@ export const restText = ({
   amount,
   starts,
 }: Pick<BookedTrip, 'paid' | 'amount' | 'starts'>): Html | false =>
-  paid < amount && html`${money(amount - paid)} left to pay here with M-Pesa, by ${nice(add(starts, -1))}`;
+  paid < amount && html`${money(amount - paid)} left to pay here with M-Pesa, by ${byWhen(add(starts, -1))}`;
 
 const restForm = (trip: GroupTrip, trouble?: Html): Html | false => {
   const rest = restText({ ...trip.mine!, starts: trip.starts });

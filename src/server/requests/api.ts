@@ -1,4 +1,5 @@
 import { hookPoint } from '../../shell/hooks';
+import { timeAsked } from '../../shell/phone-clock';
 import { sessionEnds } from '../account/person';
 import { SV } from '../state';
 import { RequestFailure, unanswered } from './failure';
@@ -85,9 +86,12 @@ function headersOf(
 
 /** An answer that breaks off on its way counts as none. */
 async function answerOf(url: string, init: RequestInit): Promise<Answered> {
+  const told = timeAsked();
   try {
     const answer = await fetch(url, init);
-    return { status: answer.status, ok: answer.ok, text: await answer.text() };
+    const text = await answer.text();
+    told(answer.headers.get('X-QZ-Time') ?? answer.headers.get('Date'));
+    return { status: answer.status, ok: answer.ok, text };
   } catch {
     throw unanswered();
   }

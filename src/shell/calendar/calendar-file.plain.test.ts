@@ -9,15 +9,10 @@ test.each([
   [
     'a sail past midnight',
     { at: '22:00', minutes: 150 },
-    'DTSTART;TZID=Africa/Nairobi:20261231T220000',
-    'DTEND;TZID=Africa/Nairobi:20270101T003000',
+    'DTSTART:20261231T190000Z',
+    'DTEND:20261231T213000Z',
   ],
-  [
-    'two hours unless it is said',
-    { at: '7:30' },
-    'DTSTART;TZID=Africa/Nairobi:20261231T073000',
-    'DTEND;TZID=Africa/Nairobi:20261231T093000',
-  ],
+  ['two hours unless it is said', { at: '7:30' }, 'DTSTART:20261231T043000Z', 'DTEND:20261231T063000Z'],
 ])('a calendar reads begin and end: %s', (_, when, begin, end) => {
   expect(icsOf({ ...entry, ...when }).split('\r\n')).toEqual(expect.arrayContaining([begin, end]));
 });

@@ -1,6 +1,5 @@
 import { now } from '../clock';
-import { two } from '../text/text';
-import { add } from './dates';
+import { add, townMoment } from './dates';
 
 /** An event for the calendar of the phone: whole days, or a time of one day. */
 export interface CalendarEntry {
@@ -22,12 +21,10 @@ export interface CalendarEntry {
 const text = (value: string): string => value.replace(/[\\;,]/g, '\\$&').replace(/\r?\n/g, '\\n');
 const compact = (date: string): string => date.replaceAll('-', '');
 
-const HOUR = 60;
-const DAY = 24 * HOUR;
+const MINUTE = 60_000;
 
-/** A moment of town time, so many minutes after the day has begun. */
-const moment = (day: string, minutes: number): string =>
-  `;TZID=Africa/Nairobi:${compact(add(day, Math.floor(minutes / DAY)))}T${two(Math.floor((minutes % DAY) / HOUR))}${two(minutes % HOUR)}00`;
+/** A moment as every calendar understands it, also one that knows no zones: 20261226T113000Z. */
+const moment = (at: number): string => new Date(at).toISOString().replace(/[-:]|\.\d+/g, '');
 
 const USUAL = 120;
 
@@ -35,8 +32,8 @@ const USUAL = 120;
 function times({ from, to, at = '', minutes = USUAL }: CalendarEntry): [begin: string, end: string] {
   const [, hour, minute] = /^(\d{1,2}):(\d\d)/.exec(at) ?? [];
   if (!hour) return [`;VALUE=DATE:${compact(from)}`, `;VALUE=DATE:${compact(add(to || from, 1))}`];
-  const begin = Number(hour) * HOUR + Number(minute);
-  return [moment(from, begin), moment(from, begin + minutes)];
+  const begin = townMoment(from, `${hour.padStart(2, '0')}:${minute}`);
+  return [`:${moment(begin)}`, `:${moment(begin + minutes * MINUTE)}`];
 }
 
 /** The text of a calendar file (iCalendar). */
@@ -49,7 +46,7 @@ export function icsOf(entry: CalendarEntry): string {
     'PRODID:-//Marhalo Zandrel//EN',
     'BEGIN:VEVENT',
     `UID:${uid}`,
-    `DTSTAMP:${new Date(now()).toISOString().replace(/[-:]|\.\d+/g, '')}`,
+    `DTSTAMP:${moment(now())}`,
     `DTSTART${begin}`,
     `DTEND${end}`,
     `SUMMARY:${text(title)}`,

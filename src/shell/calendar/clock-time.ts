@@ -2,6 +2,7 @@ import { now } from '../clock';
 import { type Html, html, nothing } from '../markup';
 import { draw } from '../page';
 import { townDay } from './dates';
+import { awayFromTown } from './deadline';
 
 /** A clock time that is near says how soon it is: 14:30 · in 20 min. It goes by the clocks of the town. */
 
@@ -34,5 +35,8 @@ export function howSoon(time: string, day = townDay()): Html {
   const at = `${day}T${time}:00+03:00`;
   return html`<span class="v37-in" data-at="${at}">${soon(at)}</span>`;
 }
+
+/** Beside a field for a time, for whoever is where the clocks show another one. */
+export const inTownTime = (): Html | false => awayFromTown() && html`This is Zandrel time.`;
 
 export const clockTime = (time: string, day?: string): Html => html`${time}${howSoon(time, day)}`;

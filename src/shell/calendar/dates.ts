@@ -2,18 +2,17 @@ import { now } from '../clock';
 import { S } from '../state';
 import { two } from '../text/text';
 
-/** Days are texts, YYYY-MM-DD. Every sum is done at noon, so that a day never slips. */
+/** Days are texts, YYYY-MM-DD. What is reckoned with them has nothing to do with the zone in which the phone is. */
 
-const noon = (day: string): Date => new Date(`${day}T12:00:00`);
+const noon = (day: string): Date => new Date(`${day}T12:00:00Z`);
 
-/** The calendar day of a moment on the phone's clock. */
 const iso = (moment: Date): string =>
-  `${moment.getFullYear()}-${two(moment.getMonth() + 1)}-${two(moment.getDate())}`;
+  `${moment.getUTCFullYear()}-${two(moment.getUTCMonth() + 1)}-${two(moment.getUTCDate())}`;
 
 /** The day so many days later. */
 export function add(day: string, days: number): string {
   const moment = noon(day);
-  moment.setDate(moment.getDate() + days);
+  moment.setUTCDate(moment.getUTCDate() + days);
   return iso(moment);
 }
 
@@ -38,7 +37,7 @@ export const daysOf = (month: string): string[] => {
 };
 
 /** The day of the week, Monday 0. */
-export const weekdayOf = (day: string): number => (noon(day).getDay() + 6) % 7;
+export const weekdayOf = (day: string): number => (noon(day).getUTCDay() + 6) % 7;
 
 const EAST_AFRICA = 3 * 3_600_000;
 
@@ -122,7 +121,7 @@ const formats = new Map<string, Intl.DateTimeFormat>();
 function written(day: string, style: keyof typeof FORMAT): string {
   const locale = LOCALE[S.lang] ?? 'en-GB';
   const key = `${locale} ${style}`;
-  const format = formats.get(key) ?? new Intl.DateTimeFormat(locale, FORMAT[style]);
+  const format = formats.get(key) ?? new Intl.DateTimeFormat(locale, { ...FORMAT[style], timeZone: 'UTC' });
   formats.set(key, format);
   const moment = noon(day);
   // What came as a day may be none.
@@ -161,9 +160,6 @@ export const withDays = (text: string): string =>
 
 /** A moment in town time, YYYY-MM-DD HH:MM, as people say it: Sat 26 Dec, 14:30. */
 export const moment = (time: string): string => `${nice(time.slice(0, 10))}, ${time.slice(11, 16)}`;
-
-/** The last moment for something, as a fact in a note: until Sat 26 Dec, 14:30. */
-export const untilWhen = (at: number): string => `until ${moment(townTime(at))}`;
 
 /** The hour of a moment, with its day when that is over. */
 export const hourOf = (at: number): string =>

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { clock } from '../../shell/clock';
+import { clock, phone } from '../../shell/clock';
 import { dryFor, funWalk, getConditions } from './conditions';
 import { tideTurn } from './tide-text';
 import { FUN } from './tides';
@@ -12,6 +12,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   clock.now = real;
+  phone.knowsTime = true;
   FUN.tides = null;
 });
 
@@ -61,6 +62,17 @@ test.each([
 ])('whoever sets out at %s along the shore reads: %s', (time, advice) => {
   table([-1, -1, 1]);
   expect(getConditions(at(time)).advice).toBe(advice);
+});
+
+test('a phone that cannot know the time sends nobody along the shore, and says why', () => {
+  table([-1, -1, -1]);
+  expect([getConditions().walkable, dryFor(46)]).toEqual([true, true]);
+  phone.knowsTime = false;
+  expect(getConditions()).toMatchObject({
+    m: null,
+    advice: 'Your phone’s clock is wrong — ask at the jetty',
+  });
+  expect(dryFor(46)).toBe(false);
 });
 
 test('the tide turns at the same minute, whenever somebody looks', () => {

@@ -1,6 +1,6 @@
 import './conditions.css';
 import { townDay, townHours } from '../../shell/calendar/dates';
-import { now } from '../../shell/clock';
+import { now, phone } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { hhmm } from '../../shell/text/text';
@@ -54,7 +54,9 @@ function sea(at: number): Omit<Conditions, 'season' | 'wind' | 'sunrise' | 'suns
       m,
       tideTxt: k29T('Tide:'),
       walkable: null,
-      advice: 'No tide data — ask at the jetty',
+      advice: phone.knowsTime
+        ? 'No tide data — ask at the jetty'
+        : 'Your phone’s clock is wrong — ask at the jetty',
     };
   const later = tideM(at + 20 * MINUTE);
   const rising = later === null || later > m;
@@ -98,6 +100,8 @@ export function funWalk(at = now()): { now: boolean; change: Date | null } | nul
 
 /** Whether the shore path stays dry for a walk of so many minutes; null without tide data. */
 export function dryFor(minutes: number, at = now()): boolean | null {
+  // Whoever wants to walk there is warned.
+  if (!phone.knowsTime) return false;
   const walk = funWalk(at);
   if (!walk) return null;
   return walk.now && (!walk.change || walk.change.getTime() >= at + minutes * MINUTE);

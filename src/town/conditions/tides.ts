@@ -1,7 +1,7 @@
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { momentOf } from '../../shell/calendar/dates';
-import { now } from '../../shell/clock';
+import { now, phone } from '../../shell/clock';
 import { after, hookPoint } from '../../shell/hooks';
 import { storedJson } from '../../shell/storage/stored';
 
@@ -36,8 +36,9 @@ function rows(): [number, number][] {
   return read.rows;
 }
 
-/** The tide height at a moment in metres, between the rows in a straight line; null outside the table. */
+/** The tide height at a moment in metres, between the rows in a straight line; null outside the table, and while the phone knows no time. */
 export function tideM(at: number): number | null {
+  if (!phone.knowsTime) return null;
   const table = rows();
   // A day's curve asks a hundred times: the next row is found by halves.
   let next = 1;
