@@ -11,7 +11,7 @@ import { allBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
-import { halfway, nobodyCame, type Waiting } from '../../store/waiting';
+import { halfway, nobodyCame, STAY, type Waiting } from '../../store/waiting';
 import { aboard, captainOf } from '../captains/sailors';
 import { isClosed } from '../fleet/belongs';
 import { boatOf, jettyOf, type KeptBoat, liveBoats, sailsItself, sailTo, whereIs } from '../kept-boats';
@@ -194,6 +194,13 @@ export function giveBackRide(town: Town, ride: KeptRide, at = Date.now()): void 
       ),
     },
   );
+}
+
+/** Its boat does not sail any more: whoever is on the way with it hears so. */
+export function takenFrom(town: Town, ride: KeptRide): void {
+  const captain = aboard(town, boatOf(town, ride.boat!));
+  noteTo(town, captain, { grp: 'business', title: STAY, body: rideText(ride), link: '?go=captain' });
+  giveBackRide(town, ride);
 }
 
 /** A boat that goes offline fetches nobody any more. */

@@ -214,7 +214,7 @@ export function callOff(town: Town, run: Departure, date: string): void {
   }
 }
 
-const wayOn = ({ depart, from, to }: Departure, date = ''): string =>
+export const wayOn = ({ depart, from, to }: Departure, date = ''): string =>
   joined(`${nice(date)} ${depart}`.trim(), `${jettyOf(from).name} → ${jettyOf(to).name}`);
 
 /** Whether somebody's seat is still ahead. */

@@ -26,8 +26,9 @@ import { blownOff, moved, windyRefund } from '../trips/too-windy';
 import { readByBusiness, readByGuest } from './as-read';
 import { ended } from './ending';
 import type { KeptOrder } from './kept-order';
+import { unsureOf } from './lacking';
 import { moveBoat, movesBy } from './late-boat';
-import { byRule, comesBack, sumsBack, wishedBack } from './money-back';
+import { byRule, comesBack, isLetDown, sumsBack, wishedBack } from './money-back';
 import { hold, newOrder } from './new-order';
 import { tellBusiness } from './order-notes';
 import { isOverdue, takenBack } from './order-waits';
@@ -198,7 +199,7 @@ function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business')
   const wished = isToPay(order) ? 100 : wishedBack(order);
   if (as === 'guest') {
     if (!isToPay(order)) tellBusiness(town, order, 'The guest has cancelled');
-    return ended(town, order, Date.now(), null, order.blown_off ? undefined : wished);
+    return ended(town, order, Date.now(), null, isLetDown(order) ? undefined : wished);
   }
   if (!flag(body, 'by_rule')) return ended(town, order, Date.now(), 'The business cancelled it');
   const pct = wished || byRule(order);
@@ -230,13 +231,14 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const missed = missedDelivery(town, order);
   // What its seller has let down ends by no rule.
   const late = isOverdue(town, order);
-  const letDown = late || order.blown_off !== undefined;
+  const letDown = late || isLetDown(order);
   const back = late ? 100 : wishedBack(order);
   const coming = order.delivers ? deliveryWith(town, order) : undefined;
   const why = whyGone(town, order);
   const shown: Order = {
     ...orderOf(order),
     ...(why && { gone: true, message: why }),
+    ...unsureOf(order),
     ...(missed && { together: missed.orders.map(({ code }) => code), brings: missed.fee }),
     split: split && splitFor(split, base),
     ...sumsBack(order, order.fee_back),
