@@ -38,3 +38,15 @@ export async function press(text: string): Promise<void> {
   });
   button.click();
 }
+
+/** Says what becomes of everybody who counts on what is taken away, as far as there is a choice. */
+export async function decide(...ways: string[]): Promise<void> {
+  const asked = await vi.waitFor(
+    () => document.querySelector<HTMLElement>('#qzgone form')!.closest('dialog')!,
+  );
+  for (const select of asked.querySelectorAll<HTMLSelectElement>('li select')) {
+    select.value = ways.find(way => [...select.options].some(({ value }) => value === way))!;
+    select.dispatchEvent(new Event('change', { bubbles: true }));
+  }
+  asked.querySelector<HTMLElement>('.btn')!.click();
+}

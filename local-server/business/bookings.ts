@@ -85,6 +85,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     picked_up: cat === 'shop' && !delivers && !ship_to ? true : undefined,
     brought: deliveryWith(town, order) && true,
     cooked: food && true,
+    lacks: (order.lacks && isWithSeller(order)) || undefined,
     client: { ...guestOf(town, order), about: withId(town.people, order.person)?.bio || undefined },
     ...sumsBack(order),
     due_back: order.due_back,

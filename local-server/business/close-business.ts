@@ -1,9 +1,11 @@
 import { admin, allowed, businessesOf } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
+import type { Business } from '../store/town';
 import { mayGo } from './owner/promised';
 import { partsOf, takeOut } from './parts';
 import { listingsChanged } from './profile';
+import { askFirst, instead } from './taken-away/taken-away';
 
 /** The end of a business. One that has promised or earned anything is closed: its owner can still see it through. */
 export const closingRoutes: Routes = {
@@ -15,6 +17,8 @@ export const closingRoutes: Routes = {
     if (!business.owners.includes(person.id)) allowed(ask, admin);
     const confirmed = text(ask.body, 'confirm').toLowerCase() === business.name.trim().toLowerCase();
     if (!confirmed) refuse(400, 'Type the business name exactly to confirm');
+    const closed: Business = { ...business, status: 'suspended' };
+    askFirst(ask, business, { businesses: instead(town.businesses, closed) });
     const booked = !mayGo(town, `business ${business.id}`);
     if (booked) {
       business.status = 'suspended';

@@ -6,6 +6,7 @@ import { day, degrees, type Fields, oneOf, record, records, text, texts } from '
 import { ownUpload } from '../media/uploads';
 import { levelsOf, tooMany } from '../staff/upkeep/levels';
 import type { Business } from '../store/town';
+import { askFirst, instead } from './taken-away/taken-away';
 
 /** What the owner of a business may change, each read from what was sent. */
 
@@ -132,6 +133,7 @@ export function changeProfile(ask: Ask, business: Business): string[] {
     Object.assign(changed, change);
     return differs;
   });
+  askFirst(ask, business, { businesses: instead(ask.town.businesses, changed) });
   Object.assign(business, changed);
   return saved;
 }

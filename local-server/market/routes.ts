@@ -21,6 +21,7 @@ import { foodTeamRoutes } from './food/team-work';
 import { listRoutes } from './gifts/lists';
 import { voucherRoutes } from './gifts/vouchers';
 import { offerRoutes } from './offers/offers';
+import { lackingTimes } from './orders/lacking';
 import { notOfferedTimes } from './orders/not-offered';
 import { orderRoutes } from './orders/order-routes';
 import { orderTimes } from './orders/orders';
@@ -78,6 +79,7 @@ export const market: Folder = {
     orderTimes,
     companyTimes,
     notOfferedTimes,
+    lackingTimes,
     creditTimes,
     kitchenTimes,
     promptTimes,

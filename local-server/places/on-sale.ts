@@ -33,4 +33,15 @@ export const isLive = ({ status }: { status: string }): boolean => status === 'l
 export const onSale = (town: Town, item: Listing): boolean =>
   isLive(item) && !boatWaits(town, item) && withId(town.businesses, item.business)?.status === 'live';
 
+/** Only its own people have taken it off sale, or let its boat rest: those who have reserved it can still have it. */
+export function isTheirs(town: Town, { status, more, boat_id, business }: Listing): boolean {
+  const boat = boat_id ? withId(town.boats, boat_id)?.status : 'live';
+  return (
+    (status === 'live' || status === 'hidden') &&
+    more?.approved !== false &&
+    (boat === 'live' || boat === 'resting') &&
+    withId(town.businesses, business)?.status === 'live'
+  );
+}
+
 export const live = (town: Town): Listing[] => town.items.filter(item => onSale(town, item));

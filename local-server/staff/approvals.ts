@@ -15,6 +15,7 @@ import { businessWith } from '../boats/fleet/belongs';
 import { decideOn, decideOnChange, tellOfBoat } from '../boats/fleet/checking';
 import { boatOf, isVetted, jettyOf, type KeptBoat } from '../boats/kept-boats';
 import { stops } from '../business/owner/promised';
+import { teamSays } from '../business/standing';
 import { tellOwners, toListing, toStudio } from '../me/notes/notes';
 import { shownToTeam } from '../places/public/suggested';
 import type { Business, Listing, Town } from '../store/town';
@@ -33,7 +34,7 @@ export const approvalRoutes: Routes = {
     allowed(ask, team);
     const business = businessIn(ask);
     asSeen(ask, business, ofShop(business));
-    business.status = oneOf(ask.body, 'status', ['live', 'suspended', 'pending']);
+    teamSays(business, oneOf(ask.body, 'status', ['live', 'suspended', 'pending']));
     if (business.status === 'suspended') stops(ask.town, `business ${business.id}`);
     for (const item of ask.town.items) if (item.business === business.id) item.changed = Date.now();
     tellOwners(ask.town, business, business.name, SAID[business.status], toStudio(business, 'profile'));

@@ -42,6 +42,7 @@ const BRING = 'A guest still waits for this';
 const NOBODY = 'Nobody can come this time';
 export const STAY = 'This request is off: you need not go';
 const FREE = 'Not agreed in time: the place is free again';
+const BACK = 'A booking is off: its guest has the money back';
 const TOO_LATE = 'Nobody has answered in time';
 
 const KINDS = {
@@ -61,6 +62,23 @@ const KINDS = {
     desk: false,
     first: 'Too windy: choose another day or your money',
     over: 'Your trip does not sail',
+  },
+  'other day': {
+    desk: false,
+    first: 'Choose another day or your money',
+    over: 'Your booking is off',
+  },
+  boat: {
+    desk: 'cases',
+    first: 'Your boat rests, and a guest has paid for it',
+    over: 'Your booking is off',
+    off: BACK,
+  },
+  lost: {
+    desk: 'cases',
+    both: true,
+    over: 'Your booking is off',
+    off: BACK,
   },
   meal: {
     desk: 'food',

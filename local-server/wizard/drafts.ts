@@ -3,6 +3,7 @@ import type { ListingDraft } from '../../src/wizard/types';
 import { businessesOf, changes, may, OWNER_KEEPS, team, worksFor } from '../accounts/rights';
 import { type Ask, refuse, signedIn } from '../asking/ask';
 import { marked, stillAs } from '../asking/mark';
+import { askFirst, instead } from '../business/taken-away/taken-away';
 import { stockLeft } from '../market/booking/stock';
 import type { Business, Listing, Town } from '../store/town';
 import { applyAnswers } from './answers';
@@ -101,6 +102,7 @@ export function saveDraft(ask: Ask, item: Listing): ListingDraft {
   const gone = item.status === 'draft' ? [] : lacks(changed).filter(name => !lacks(item).includes(name));
   if (gone.length) refuse(400, `Guests need this: ${gone[0]}`);
   applyAnswers(changed, item);
+  askFirst(ask, businessOf(ask.town, item), { items: instead(ask.town.items, changed) });
   Object.assign(item, changed, { changed: Date.now() });
   return draftOf(ask.town, item);
 }

@@ -8,6 +8,7 @@ import { boatWaits } from '../boats/trips';
 import { quick, wareOf } from '../business/own-lists';
 import { mayGo } from '../business/owner/promised';
 import { isVetted } from '../business/papers/papers';
+import { askFirst, instead } from '../business/taken-away/taken-away';
 import { keptFor, stockLeft } from '../market/booking/stock';
 import { tellOwners, toListing } from '../me/notes/notes';
 import { type Listing, nextId, type Town } from '../store/town';
@@ -49,6 +50,7 @@ export const publishingRoutes: Routes = {
     const item = ownListingToChange(ask);
     if (item.status !== 'draft' && !isOwn(ask, item))
       allowed(ask, admin, 'Only admins delete what is on sale: you can hide it');
+    offSale(ask, item);
     const booked = !mayGo(ask.town, `listing ${item.id}`);
     if (booked) set(item, 'hidden');
     else remove(ask.town, item);
@@ -60,6 +62,7 @@ export const publishingRoutes: Routes = {
     if (item.status === 'draft') refuse(409, 'Publish it first');
     const now = wareOf(ask.town, item);
     stillAs(ask.body, now, quick(now));
+    if (status === 'hidden') offSale(ask, item);
     changeWares(ask, item);
     set(item, status === 'live' ? shownAs(ask.town, item) : (status ?? item.status));
     const ware = wareOf(ask.town, item);
@@ -71,6 +74,12 @@ export const publishingRoutes: Routes = {
     remove(ask.town, item);
   },
 };
+
+/** Whoever has reserved it, or asked for it, is seen to first. */
+const offSale = (ask: Ask, item: Listing): void =>
+  askFirst(ask, businessOf(ask.town, item), {
+    items: instead(ask.town.items, { ...item, status: 'hidden' }),
+  });
 
 /** Puts on sale what lacks nothing, or sends it on to whoever has to look at it first. */
 export function publish(ask: Ask, item: Listing): 'live' | 'pending' | 'owner' {

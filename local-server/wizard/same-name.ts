@@ -1,6 +1,7 @@
 import { allowed, changes, OWNER_KEEPS, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse } from '../asking/ask';
 import { oneOf, text } from '../asking/fields';
+import { changesHands } from '../market/orders/changes-hands';
 import type { Business, Listing } from '../store/town';
 import { businessOf, draftOf, ownListing, ownListingToChange, preparedFor } from './drafts';
 
@@ -62,7 +63,10 @@ function fileUnder(ask: Ask, item: Listing, slug: string): Business {
     refuse(404, 'There is no business with this address');
   if (item.status !== 'draft' && !changes(ask, to)) refuse(403, OWNER_KEEPS);
   const attrs = { ...item.more?.attrs, ...preparedFor(ask, to) };
-  Object.assign(item, { business: to.id, changed: Date.now(), more: { ...item.more, attrs } });
+  const parts = ask.town.items.filter(({ parent_id }) => parent_id === item.id);
+  for (const one of [item, ...parts]) Object.assign(one, { business: to.id, changed: Date.now() });
+  item.more = { ...item.more, attrs };
+  changesHands(ask.town, [item, ...parts], to);
   return to;
 }
 

@@ -137,8 +137,10 @@ export interface BusinessOrder {
   all_back?: number;
   /** What the rule gives back when the guest wishes to cancel, where that is a part. */
   by_rule?: number;
-  /** A trip to come: the guest can be told that it is too windy, or was told and chooses another day. */
-  wind?: 'can tell' | 'told';
+  /** A trip to come: the guest can be told that it is too windy, or was told, or asked for another reason, and chooses another day. */
+  wind?: 'can tell' | 'told' | 'asked';
+  /** Its boat or the business may not work just now: it goes ahead, or the money goes back. */
+  lacks?: true;
   custom?: string;
   deposit?: boolean;
   ship_to?: { name: string; address: string; country: string; phone: string; kg?: number } | null;

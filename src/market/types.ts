@@ -130,6 +130,8 @@ export interface Order {
   message?: string | null;
   /** Nobody can pay it now: others have its place, or its day is over or closed. */
   gone?: boolean;
+  /** It is paid, and cannot be as it was booked: its guest chooses another day or the money, or waits to hear. */
+  unsure?: 'windy' | 'choose' | 'waits';
   /** Paid in test mode: no money moved, and nobody carries it. */
   test?: boolean;
   /** A kitchen cooks it: how far it is, once it is paid, and the trip it goes with. */

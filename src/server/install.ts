@@ -43,6 +43,14 @@ export function installServer(): void {
   around('api', 'read cache', cacheReads);
   around('api', 'shared reads', shareReads);
   around('api', 'kept copies', keepCopies);
+  // What takes something away that somebody counts on is sent once more, with what becomes of them.
+  around('api', 'promised', (next, method, path, body, extras) =>
+    next(method, path, body, extras).catch(async error => {
+      if (error.reason !== 'promised' || !Array.isArray(error.answer.now)) throw error;
+      const { seeFirst } = await import('./taken-away/taken-away');
+      return seeFirst(error, promised => next(method, path, { ...(body as object), promised }));
+    }),
+  );
   before('sessionEnds', 'person', sessionOver);
   around('xOffline', 'reconnect first', next => {
     if (!navigator.onLine) return next();

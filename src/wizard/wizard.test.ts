@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { openWith, press } from '../../test/frame';
+import { decide, openWith, press } from '../../test/frame';
 import { freshTown } from '../../test/town';
 import { DB } from '../places/catalogue/db';
 import { installPlaces } from '../places/install';
@@ -231,6 +231,10 @@ test('a price that is being typed is in force once its person says so, whoever c
   holdTyped({ amenity: 'Roof' });
   await run(call('qzwGo', 9));
   await press('Hide from guests');
+  await press('Back, change nothing');
+  await vi.waitFor(() => expect($('qzwSt')).toHaveTextContent('Nothing was changed'));
+  await press('Hide from guests');
+  await decide('keep');
   await vi.waitFor(() => expect($('qzwSt')).toHaveTextContent('Hidden from guests'));
 });
 

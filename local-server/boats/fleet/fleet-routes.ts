@@ -9,7 +9,9 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { type Fields, flag, oneOf, text, texts, typedWhole } from '../../asking/fields';
 import { stillAs } from '../../asking/mark';
+import type { Party } from '../../business/owner/all-promises';
 import { mayGo, stops } from '../../business/owner/promised';
+import { askFirst, instead } from '../../business/taken-away/taken-away';
 import { ownUpload } from '../../media/uploads';
 import { takePaper } from '../../server/papers';
 import { nextId, type Town } from '../../store/town';
@@ -58,13 +60,17 @@ export const fleetRoutes: Routes = {
     const boat = fleetBoat(ask);
     const now = boatOut(town, boat, ownBusiness(ask));
     stillAs(body, now, written(now));
-    if ('photos' in body) boat.page = { ...(boat.page ?? STORY), photos: photosIn(ask, boat) };
-    else rewrite(boat, formIn(body, boat.page ?? STORY));
+    const changed = structuredClone(boat);
+    if ('photos' in body) changed.page = { ...(boat.page ?? STORY), photos: photosIn(ask, boat) };
+    else rewrite(changed, formIn(body, boat.page ?? STORY));
+    const rests = 'active' in body ? !flag(body, 'active') : boat.status === 'resting';
+    goesFirst(ask, changed, rests);
+    Object.assign(boat, changed);
     if (boat.no_rides) {
       delete boat.out;
       stops(town, `rides ${boat.id}`);
     }
-    if ('active' in body) pause(town, boat, !flag(body, 'active'));
+    pause(town, boat, rests);
     tripsChanged(town, boat);
     return fleetNow(ask);
   },
@@ -72,10 +78,12 @@ export const fleetRoutes: Routes = {
     const { town } = ask;
     const boat = fleetBoat(ask);
     const trips = town.items.filter(({ boat_id }) => boat_id === boat.id).map(({ id }) => id);
+    const left = town.boats.filter(one => one !== boat);
+    askFirst(ask, ownBusiness(ask), { boats: left }, `boat ${boat.id}`);
     const booked = !mayGo(town, `boat ${boat.id}`);
     if (booked) pause(town, boat, true);
     else {
-      town.boats = town.boats.filter(one => one !== boat);
+      town.boats = left;
       town.items = town.items.filter(({ id }) => !trips.includes(id));
     }
     return { off_instead: booked, ...fleetNow(ask) };
@@ -142,6 +150,19 @@ function formIn(body: Fields, story: BoatStory): BoatForm & { page: BoatStory } 
 function photosIn(ask: Ask, { page }: KeptBoat): string[] {
   return texts(ask.body, 'photos', MOST_PHOTOS).map(path =>
     page?.photos.includes(path) ? path : ownUpload(ask, path, isReel(path) ? 'video' : 'photo'),
+  );
+}
+
+/** Whoever counts on a boat that is paused, takes fewer people or carries nobody any more is seen to first. */
+function goesFirst(ask: Ask, boat: KeptBoat, rests: boolean): void {
+  const { boats } = ask.town;
+  const later = rests ? { ...boat, status: 'resting' as const } : boat;
+  const gone: Party = rests ? `boat ${boat.id}` : `rides ${boat.id}`;
+  askFirst(
+    ask,
+    ownBusiness(ask),
+    { boats: instead(boats, later) },
+    rests || boat.no_rides ? gone : undefined,
   );
 }
 

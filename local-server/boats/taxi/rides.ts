@@ -194,6 +194,13 @@ export function giveBackRide(town: Town, ride: KeptRide, at = Date.now(), by?: n
   if (partner?.boat === id && partner.status !== 'onboard') giveBackRide(town, partner, at, by);
 }
 
+/** Its boat does not sail any more: whoever is on the way with it hears so. */
+export function takenFrom(town: Town, ride: KeptRide): void {
+  const captain = aboard(town, boatOf(town, ride.boat!));
+  noteTo(town, captain, { grp: 'business', title: STAY, body: rideText(ride), link: '?go=captain' });
+  giveBackRide(town, ride);
+}
+
 /** A boat that goes offline fetches nobody any more. */
 export function boatLeaves(town: Town, boat: KeptBoat): void {
   for (const ride of ridesOn(town, boat)) if (ride.status !== 'onboard') giveBackRide(town, ride);

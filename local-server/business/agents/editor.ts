@@ -12,6 +12,7 @@ import { stops } from '../owner/promised';
 import { isVetted } from '../papers/papers';
 import { listingsChanged } from '../profile';
 import { changeProfile } from '../profile-fields';
+import { teamSays } from '../standing';
 
 /** The team keeps the pages of businesses: admins all of each, agents the content of those that nobody has taken over. */
 export const bizEditRoutes: Routes = {
@@ -32,7 +33,7 @@ export const bizEditRoutes: Routes = {
     const changed = changeProfile(ask, business);
     if ('videos' in body) business.videos = videosIn(ask, business);
     if ('photo_credit' in body) business.photo_credit = text(body, 'photo_credit', 120);
-    if ('status' in body) business.status = oneOf(body, 'status', ['live', 'pending', 'suspended']);
+    if ('status' in body) teamSays(business, oneOf(body, 'status', ['live', 'pending', 'suspended']));
     if (business.status === 'suspended') stops(ask.town, `business ${business.id}`);
     // The app's old name for it: where a business is paid is confirmed beside its payout.
     if ('payout_verified' in body && flag(body, 'payout_verified') !== isVetted(business))

@@ -1,5 +1,6 @@
 import { isHad, isToPay, isUnderWay } from '../../../src/places/orders/states';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { add, nice, townDay } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
 import { isAwaited } from '../../../src/town/boats/ride-states';
 import { advertEnds, advertsWait, isOwed, promosIn } from '../../adverts/kept';
 import { businessWith } from '../../boats/fleet/belongs';
@@ -7,8 +8,8 @@ import { giveBackSail, seatsWait, takeOff } from '../../boats/sails/cancelling';
 import { leaves, sailsOf } from '../../boats/sails/kept-sails';
 import { changeBoat } from '../../boats/sails/sail-boats';
 import { seatsOn, told } from '../../boats/sails/sails';
-import { giveBackRide, ridesOf, rideWaits } from '../../boats/taxi/rides';
-import { boatOfRun, callOff, isAhead, runWith, standingEnds } from '../../boats/taxi/runs';
+import { ridesOf, rideText, rideWaits, takenFrom } from '../../boats/taxi/rides';
+import { boatOfRun, callOff, isAhead, runWith, seatsOf, standingEnds, wayOn } from '../../boats/taxi/runs';
 import { dayTripsWait } from '../../conditions/heritage/day-trips';
 import { calledOff, callsWait, isOver as isClosed, othersAsked } from '../../hire/call-outs';
 import { hiresOf, workerWith } from '../../hire/records';
@@ -21,9 +22,8 @@ import { errandsOf } from '../../market/errands/kept-errands';
 import { priceWaits } from '../../market/extras/package-asks';
 import { foodHandedOn } from '../../market/food/stages';
 import { isWork } from '../../market/food/work';
-import { unpaidEnds } from '../../market/orders/not-offered';
+import { orderOff } from '../../market/orders/not-offered';
 import { openOrders } from '../../market/orders/open-orders';
-import { tellBusiness } from '../../market/orders/order-notes';
 import { orderWaits } from '../../market/orders/order-waits';
 import { act, dealsIn, dealWaits, offerOf } from '../../me/creators/creators';
 import { helpCallsWait } from '../../me/notes/help-calls';
@@ -54,6 +54,8 @@ export interface Owed {
   by: Party[];
   /** The accounts of those who count on it. */
   to?: number[];
+  /** What is no booking of a business, as that reads it before it takes something away; its day is empty where it has many. */
+  called?: { code: string; says: string; day: string };
   /** Without one of these it cannot go on. `off` tells everybody, and gives the money back or the work to somebody else. */
   needs?: Party[];
   off?(gone: Party): void;
@@ -108,18 +110,15 @@ function orders(town: Town): Owed[] {
     const by: Party[] = [business(order.business), `listing ${order.item.id!}`];
     if (parent_id) by.push(`listing ${parent_id}`);
     if (boat_id) by.push(`boat ${boat_id}`);
-    const ahead = isUnderWay(order) && !isHad(order);
-    // Its business may have another boat; else it gives the money back.
-    const needs: Party[] = ahead && boat_id ? [`boat ${boat_id}`] : [];
-    const off = (): void =>
-      tellBusiness(town, order, 'This trip has no boat now: take another one, or call it off');
-    if (!isToPay(order)) return { what: ahead ? 'order' : 'past', by, to: [order.person], needs, off };
+    // What it needs is seen to in orders/lacking.ts, by whichever road it goes.
+    if (!isToPay(order))
+      return { what: isUnderWay(order) && !isHad(order) ? 'order' : 'past', by, to: [order.person] };
     // What is no longer offered ends by itself: orders/not-offered.ts.
     return {
       what: 'asked',
       by,
       needs: [guest(order.person)],
-      off: () => unpaidEnds(town, order, 'Cancelled'),
+      off: () => orderOff(town, order, 'Cancelled'),
     };
   });
 }
@@ -148,7 +147,14 @@ const sailsAhead = (town: Town): Owed[] =>
       };
       return [
         isPromised
-          ? { what: 'sail', by, to: counts, needs: aboard, off }
+          ? {
+              what: 'sail',
+              by,
+              to: counts,
+              called: { code: sail.token, says: told(sail), day: sail.day },
+              needs: aboard,
+              off,
+            }
           : { what: 'asked', by, needs: by, off },
         ...(isPrivate
           ? [{ ...alone, needs: [guest(host)], off: () => void takeOff(town, sail, 'team') }]
@@ -164,24 +170,32 @@ const rides = (town: Town): Owed[] =>
     if (boat === null) return [];
     const by = afloat(town, boat);
     if (status === 'onboard') return [{ what: 'ride', by, to }];
-    return status === 'accepted' || status === 'arriving'
-      ? [{ what: 'ride', by, to, needs: carrying(boat), off: () => giveBackRide(town, ride) }]
-      : [{ what: 'past', by }];
+    if (status !== 'accepted' && status !== 'arriving') return [{ what: 'past', by }];
+    const called = { code: ride.code, says: rideText(ride), day: townDay(0, ride.for_at ?? ride.made) };
+    return [{ what: 'ride', by, to, called, needs: carrying(boat), off: () => takenFrom(town, ride) }];
   });
 
 /** Seats on boats with fixed times, booked for a day or for every day. */
 function runs(town: Town): Owed[] {
-  const seat = (run: number, off: () => void): Owed => {
+  const seat = (run: number, to: number[], off: () => void, day = ''): Owed => {
     const boat = boatOfRun(runWith(run));
-    return { what: 'seat', by: afloat(town, boat), needs: carrying(boat), off };
+    const called = { code: `${run} ${day || to}`, says: wayOn(runWith(run), day), day };
+    return { what: 'seat', by: afloat(town, boat), to, called, needs: carrying(boat), off };
   };
   const ahead = (town.seats ?? []).filter(one => isAhead(town, one));
   return [
     // All who sail together are told together.
     ...ahead
       .filter(({ run, date }, at) => ahead.findIndex(one => one.run === run && one.date === date) === at)
-      .map(({ run, date }) => seat(run, () => callOff(town, runWith(run), date))),
-    ...(town.standing ?? []).map(one => seat(one.run, () => standingEnds(town, one))),
+      .map(({ run, date }) =>
+        seat(
+          run,
+          seatsOf(town, run, date).map(({ person }) => person),
+          () => callOff(town, runWith(run), date),
+          date,
+        ),
+      ),
+    ...(town.standing ?? []).map(one => seat(one.run, [one.person], () => standingEnds(town, one))),
   ];
 }
 
@@ -192,8 +206,15 @@ const together = (town: Town): Owed[] =>
     .flatMap(trip =>
       trip.parts.flatMap((part): Owed[] => {
         const by = town.businesses.filter(({ slug }) => slug === part.business).map(({ id }) => business(id));
-        if (joinedOn(town, trip))
-          return [{ what: 'trip', by, to: placesOn(town, trip).map(({ person }) => person) }];
+        if (joinedOn(town, trip)) {
+          const day = add(trip.starts, part.day - 1);
+          const called = {
+            code: `${trip.token} ${part.day}`,
+            says: joined(trip.title, part.what, nice(day)),
+            day,
+          };
+          return [{ what: 'trip', by, to: placesOn(town, trip).map(({ person }) => person), called }];
+        }
         const off = () => {
           part.agreed = false;
         };

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CaptainSails } from '../../../src/boats/sails/types';
+import type { CountsOn, Way } from '../../../src/server/taken-away/types';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
@@ -209,7 +210,10 @@ async function promisedTown() {
         action: `shop:${slug}`,
       },
     ],
-    items: before.items.map(one => (one === sold[1] ? { ...one, boat_id: boat } : one)),
+    items: before.items.map(one => {
+      if (one === sold[1]) return { ...one, boat_id: boat };
+      return one === sold[0] ? { ...one, more: { ...one.more, times: ['09:00', '16:00'] } } : one;
+    }),
     businesses: before.businesses.map(one =>
       one.id === business ? { ...one, plan_until: townDay(180) } : one,
     ),
@@ -224,7 +228,7 @@ async function promisedTown() {
     sent_back: [],
   });
   const item = sold[0]!.id;
-  return { ask, signIn, guest, captain, admin, business, slug, name, boat, worker, runner, item };
+  return { ask, signIn, guest, captain, admin, person, business, slug, name, boat, worker, runner, item };
 }
 
 type Kept = Awaited<ReturnType<typeof promisedTown>>;
@@ -249,6 +253,9 @@ const STANDS: Record<string, (town: Town) => unknown> = {
   plan: town => town.businesses.some(({ plan_until }) => plan_until === townDay(180)),
 };
 
+/** Who is named before something is taken from them, and what can become of each; the first way is taken. */
+type Asked = Record<string, Way[]>;
+
 interface Ending {
   by: 'captain' | 'admin' | 'guest';
   road(kept: Kept): string;
@@ -257,6 +264,8 @@ interface Ending {
   ends: Record<string, [stands: unknown, says: string]>;
   /** All that goes back. */
   back?: number;
+  /** Its owners read that first; what the team does is not asked. */
+  asks?: Asked;
 }
 
 const closed: Pick<Ending, 'ends' | 'back'> = {
@@ -268,9 +277,13 @@ const closed: Pick<Ending, 'ends' | 'back'> = {
   // Half of the weeks of the advert are still to run, and half of the year.
   back: 29_000,
 };
+/** Nobody is there any more for those who have paid. */
+const stopped: typeof closed = {
+  ...closed,
+  ends: { ...closed.ends, booking: ['confirmed', 'Your booking is not sure any more'] },
+};
 const ashore: Pick<Ending, 'ends' | 'back'> = {
   ends: {
-    'booking on the boat': ['confirmed', 'This trip has no boat now: take another one, or call it off'],
     sail: [false, 'Your captain cannot sail: another one is being looked for'],
     ride: ['requested', 'Your captain cannot come'],
     seat: [0, 'Your boat does not sail'],
@@ -279,6 +292,14 @@ const ashore: Pick<Ending, 'ends' | 'back'> = {
   // From the Boat Pass, which has it at once.
   back: 200,
 };
+const ONBOARD: Asked = {
+  sail: ['others'],
+  RIDE: ['others'],
+  [`1 ${SOON}`]: ['others'],
+  standing: ['others'],
+};
+const PAID: Way[] = ['keep', 'day', 'off'];
+const UNPAID: Way[] = ['keep', 'off'];
 const helper: Pick<Ending, 'ends'> = {
   ends: {
     work: ['cancelled', 'Mwanaidi cannot come'],
@@ -302,17 +323,18 @@ const ENDINGS: Record<string, Ending> = {
     road: ({ slug }) => `POST api/provider/${slug}/delete`,
     body: ({ name }) => ({ confirm: name }),
     ...closed,
+    asks: { PAID: ['keep', 'off'], HELD: ['off'], ABOARD: ['keep', 'off'] },
   },
   'the team deletes the business': {
     ...content('business', ({ business }) => business, 'delete'),
-    ...closed,
+    ...stopped,
   },
-  'the team hides the business': { ...content('business', ({ business }) => business, 'hide'), ...closed },
+  'the team hides the business': { ...content('business', ({ business }) => business, 'hide'), ...stopped },
   'the team suspends the business': {
     by: 'admin',
     road: ({ business }) => `POST api/team/providers/${business}/status`,
     body: () => ({ status: 'suspended' }),
-    ...closed,
+    ...stopped,
   },
   'the team deletes a listing': {
     ...content('listing', ({ item }) => item, 'delete'),
@@ -322,20 +344,50 @@ const ENDINGS: Record<string, Ending> = {
     by: 'captain',
     road: ({ item }) => `PATCH api/items/${item}`,
     body: () => ({ status: 'hidden' }),
-    ends: { reserved: ['cancelled', 'Your booking was cancelled'] },
+    ends: {},
+    asks: { HELD: UNPAID },
   },
-  'a boat is deleted': { by: 'captain', road: ({ boat }) => `DELETE api/fleet/boats/${boat}`, ...ashore },
+  'its owner changes the hours of a listing': {
+    by: 'captain',
+    road: ({ item }) => `PATCH api/wiz/items/${item}`,
+    body: () => ({ times: '09:00' }),
+    ends: {},
+    asks: { PAID, HELD: UNPAID },
+  },
+  'its owner has less of a listing': {
+    by: 'captain',
+    road: ({ item }) => `PATCH api/wiz/items/${item}`,
+    body: () => ({ per_day: 1 }),
+    ends: {},
+    asks: { PAID, HELD: UNPAID },
+  },
+  'its owner closes a day': {
+    by: 'captain',
+    road: () => 'PATCH api/provider/profile',
+    body: () => ({ closures: [{ from: DAY, to: DAY }] }),
+    ends: {},
+    asks: { PAID, HELD: UNPAID, ABOARD: PAID, sail: ['keep', 'others'], 'trip 1': ['keep'] },
+  },
+  'a boat is deleted': {
+    by: 'captain',
+    road: ({ boat }) => `DELETE api/fleet/boats/${boat}`,
+    ends: { ...ashore.ends, 'booking on the boat': ['cancelled', 'Money goes back to you'] },
+    back: 5_200,
+    asks: { ...ONBOARD, ABOARD: ['off'] },
+  },
   'the team suspends a boat': {
     by: 'admin',
     road: ({ boat }) => `POST api/team/boats/${boat}/status`,
     body: () => ({ status: 'suspended' }),
-    ...ashore,
+    ends: { ...ashore.ends, 'booking on the boat': ['confirmed', 'Your booking is not sure any more'] },
+    back: 200,
   },
   'its owner pauses a boat': {
     by: 'captain',
     road: ({ boat }) => `PATCH api/fleet/boats/${boat}`,
     body: () => ({ photos: [], active: false }),
     ...ashore,
+    asks: { ...ONBOARD, ABOARD: ['repair', 'day', 'off'] },
   },
   'the office removes a helper': {
     by: 'admin',
@@ -387,7 +439,14 @@ test.each(Object.entries(ENDINGS))(
     const stands = (town: Town) =>
       Object.fromEntries(Object.entries(STANDS).map(([promise, state]) => [promise, state(town)]));
     const before = stands(await now());
-    const { by, road, body, ends, back = 0 } = ending;
+    const { by, road, body, ends, back = 0, asks } = ending;
+    if (asks) {
+      const refused = { ...body?.(kept), promised: {} };
+      const { body: read } = await ask<{ now: CountsOn[] }>(road(kept), refused, kept[by]);
+      expect(stands(await now())).toEqual(before);
+      const named = ({ code }: CountsOn) => (code === `1 ${kept.person}` ? 'standing' : code);
+      expect(Object.fromEntries(read.now.map(one => [named(one), one.ways]))).toEqual(asks);
+    }
     expect(await ask(road(kept), body?.(kept), kept[by])).toMatchObject({ status: 200 });
     // Whoever looks next finds it settled.
     await ask('GET api/me/notes', undefined, kept.guest);

@@ -49,6 +49,8 @@ export interface WholeWish extends Wish, KitchenWish {
   seats?: string[];
   /** So many come, where it is not counted by them. */
   people?: number;
+  /** The day for which its business stands by it, though others cannot have it then. */
+  stays?: string;
 }
 
 /** What a day has of a listing that doesn't say: one house, twelve seats. */
@@ -273,14 +275,16 @@ function notThen(town: Town, item: Listing, wish: WholeWish, at: number, except?
   const least = leastNights(item);
   // What was agreed with the order stays when its owner changes the rule.
   if (!except && qty < least) return `At least ${least} nights`;
-  const closed = daysOf(item, wish).find(restsOn(town, item));
+  const stands = wish.stays === day;
+  const own = stands && town.orders.find(({ code }) => code === except);
+  const closed = !stands && daysOf(item, wish).find(restsOn(town, item));
   return (
     // How long ahead a meal is ordered is its kitchen's to say.
     (!food && tooLate(item, day, at, time)) ||
-    notServing(town, item, day, time) ||
+    (!stands && notServing(town, item, day, time)) ||
     againstTide(item, day, time) ||
     (closed && whenOpen(closed, nextDay(wish, fitsOn(town, item, at, except)))) ||
-    noPlace(town, item, wish, at, except) ||
+    (!(own && keepsItsPlace(own, at)) && noPlace(town, item, wish, at, except)) ||
     seatGone(town, item, wish, at, except) ||
     (settledAt(item, wish) <= at && tooFew(town, item, wish, at, except)
       ? 'Too few people have booked: it does not go — pick another day'
@@ -295,6 +299,20 @@ export const whyNot = (town: Town, item: Listing, wish: WholeWish, at: number, e
   noPieces(town, item, wish, except) ||
   (wish.day && notThen(town, item, wish, at, except)) ||
   kitchenRefuses(town, item, wish, at, except);
+
+/** Whether a booking can be had as it was agreed, also when others cannot book it any more: it is open then, at its hour, and has its place. */
+export function isAsAgreed(town: Town, item: Listing, wish: WholeWish, at: number, code: string): boolean {
+  const { food, time } = wish;
+  if (food) return !kitchenRefuses(town, item, wish, at, code);
+  const { times = [] } = item.more ?? {};
+  const begins = !time || !times.length || item.cat === 'stay' || times.includes(time);
+  return (
+    begins &&
+    !daysOf(item, wish).some(restsOn(town, item)) &&
+    !notServing(town, item, wish.day, time) &&
+    !noPlace(town, item, wish, at, code)
+  );
+}
 
 /**
  * The same for the hour of the wish, or each hour of a day at which it begins; free hours are left out. The empty hour is that

@@ -14,9 +14,9 @@ import {
   waitForAnswer,
 } from '../../server/practice-answers';
 import type { Happening } from '../../store/happenings';
+import { withId } from '../../store/lists';
 import { type Listing, nextId, type Town } from '../../store/town';
 import { halfway, type Waiting } from '../../store/waiting';
-import { businessOf } from '../../wizard/drafts';
 import { costOf, oneOn } from '../booking/day-price';
 import { playing } from '../paying/playing';
 import { extrasOf } from './extras';
@@ -63,7 +63,7 @@ export const packageAskRoutes: Routes = {
       note: text(body, 'note', 200),
       made: Date.now(),
     };
-    const house = businessOf(town, item);
+    const house = withId(town.businesses, item.business)!;
     tellOwners(town, house, 'A guest asks for a package price', item.title, PRICES);
     waitForAnswer(town, house, made);
     town.package_asks = [...(town.package_asks ?? []), made];

@@ -4,6 +4,7 @@ import { ownBusiness, workplacesOf, worksFor } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { askFirst, instead } from '../../business/taken-away/taken-away';
 import type { Business } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { limitsOf } from './kitchens';
@@ -49,7 +50,9 @@ export const kitchenRoutes: Routes = {
       paused: flag(ask.body, 'paused'),
     };
     if (limits.last_time <= limits.open_time) refuse(400, 'The last order comes after you open');
-    business.kitchen = { ...limits, paused_on: limits.paused ? townDay() : undefined };
+    const kitchen = { ...limits, paused_on: limits.paused ? townDay() : undefined };
+    askFirst(ask, business, { businesses: instead(ask.town.businesses, { ...business, kitchen }) });
+    business.kitchen = kitchen;
     return marked(limits);
   },
 };

@@ -56,13 +56,16 @@ export const worthOf = (order: Paid): number =>
 export const soldFor = (order: KeptOrder): number =>
   Math.max(0, worthOf(order) - (isOff(order) ? 0 : (order.ship_fee ?? 0)));
 
+/** Its captain stays in, or what it needs is gone: no rule takes anything from who cancels then. */
+export const isLetDown = ({ blown_off, lacks }: Pick<KeptOrder, 'blown_off' | 'lacks'>): boolean =>
+  blown_off !== undefined || lacks !== undefined;
+
 /**
  * Percent of a paid order that its business gives back when the guest wishes to cancel; 0 when they have to talk. Friends
  * who have paid it together get the same part, each of their own share.
  */
 export function wishedBack(order: KeptOrder): number {
-  // Its captain stays in: no rule takes anything from who cancels then.
-  if (order.blown_off && isWithSeller(order)) return 100;
+  if (isLetDown(order) && isWithSeller(order)) return 100;
   const { first_day: first, date_for: day } = order;
   return guestGets({ ...order, date_for: first && day && first < day ? first : day });
 }

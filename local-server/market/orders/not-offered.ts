@@ -1,4 +1,4 @@
-import { isToPay } from '../../../src/places/orders/states';
+import { isToPay, isUnderWay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
@@ -8,8 +8,9 @@ import { ended } from './ending';
 import type { KeptOrder } from './kept-order';
 import { lostPlace, notOffered } from './orders';
 
-/** Ends what nobody has paid for yet. Friends who have paid a part get it back. */
-export function unpaidEnds(town: Town, order: KeptOrder, why: string): void {
+/** Its business ends an order. Whoever has paid gets it back, friends who have paid a part as well. */
+export function orderOff(town: Town, order: KeptOrder, why: string): void {
+  if (order.food && isUnderWay(order)) order.food.stage = 'declined';
   closePayment(town, order.code, why);
   ended(town, order, Date.now(), why);
 }
@@ -21,7 +22,7 @@ export const notOfferedTimes: Happening = {
     const waiting = town.orders.filter(order => isToPay(order) && (order.date_for ?? today) >= today);
     for (const order of waiting) {
       const why = splitOf(town, order) ? lostPlace(town, order, at) : notOffered(town, order);
-      if (why) unpaidEnds(town, order, why);
+      if (why) orderOff(town, order, why);
     }
   },
 };

@@ -28,8 +28,9 @@ import { blownOff, moved, windyRefund } from '../trips/too-windy';
 import { readByBusiness, readByGuest } from './as-read';
 import { ended, OFF } from './ending';
 import type { KeptOrder } from './kept-order';
+import { unsureOf } from './lacking';
 import { moveBoat, movesBy } from './late-boat';
-import { byRule, comesBack, sumsBack, wishedBack } from './money-back';
+import { byRule, comesBack, isLetDown, sumsBack, wishedBack } from './money-back';
 import { hold, newOrder } from './new-order';
 import { isOverdue, takenBack } from './order-waits';
 import { accepted, lostPlace, MOVES, orderOf } from './orders';
@@ -199,7 +200,7 @@ function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business')
   const wasToPay = isToPay(order);
   const wished = wasToPay ? 100 : wishedBack(order);
   if (as === 'guest') {
-    ended(town, order, Date.now(), null, order.blown_off ? undefined : wished);
+    ended(town, order, Date.now(), null, isLetDown(order) ? undefined : wished);
     // A business knows only of what was paid.
     const knows = (one: Concerned): boolean => one.person !== order.person && (isGuest(one) || !wasToPay);
     const says = { guests: OFF, sellers: 'The guest has cancelled' };
@@ -236,13 +237,14 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const missed = missedDelivery(town, order);
   // What its seller has let down ends by no rule.
   const late = isOverdue(town, order);
-  const letDown = late || order.blown_off !== undefined;
+  const letDown = late || isLetDown(order);
   const back = late ? 100 : wishedBack(order);
   const coming = order.delivers ? deliveryWith(town, order) : undefined;
   const why = whyGone(town, order);
   const shown: Order = {
     ...orderOf(order),
     ...(why && { gone: true, message: why }),
+    ...unsureOf(order),
     ...(missed && { together: missed.orders.map(({ code }) => code), brings: missed.fee }),
     split: split && splitFor(split, base),
     ...sumsBack(order, order.fee_back),

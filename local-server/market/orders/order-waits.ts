@@ -1,4 +1,12 @@
-import { isAsked, isHad, isToPay, isUnderWay, lastDay, unpaid } from '../../../src/places/orders/states';
+import {
+  isAsked,
+  isHad,
+  isToPay,
+  isUnderWay,
+  isWithSeller,
+  lastDay,
+  unpaid,
+} from '../../../src/places/orders/states';
 import { add, momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
@@ -9,11 +17,13 @@ import { halfway, STAY, untilSeen, type Waiting } from '../../store/waiting';
 import { deliveryWith, thereBy } from '../delivery/kept-deliveries';
 import { atSea, KEPT } from '../fish/fresh';
 import { staffAccount } from '../food/staff';
-import { comesAt, isWork, type KitchenOrder } from '../food/work';
+import { isWork } from '../food/work';
 import { closePayment } from '../paying/kept-payments';
 import { splitOf } from '../split/kept-splits';
+import { beginsAt, mealAt } from './begins';
 import { ended, OFF } from './ending';
 import { guestOf, type KeptOrder, toPay } from './kept-order';
+import { boatRests, LACKS, lacksUntil, sailsBy, whyNotThen } from './lacking';
 import { wentBack } from './money-back';
 import { linkTo, whichOrder, workOn } from './order-notes';
 
@@ -34,13 +44,6 @@ export function inVain(town: Town, order: KeptOrder, why: string): string {
   order.message = why;
   return wentBack(order);
 }
-
-/** When it begins, or the end of its day where it has no hour. */
-const beginsAt = ({ date_for, time }: KeptOrder): number => momentOf(`${date_for} ${time || '23:59'}`);
-
-/** When a meal was promised. */
-const mealAt = (order: KitchenOrder, since: number): number =>
-  momentOf(comesAt(order) ?? order.food.slot ?? '') || since + 2 * HOUR;
 
 /** It takes so long to cook and to bring. */
 const COOKING = HOUR;
@@ -92,8 +95,19 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
   const swims = isUnderWay(order) ? atSea(town, order.item.id) : undefined;
   const unanswered = !order.food && isUnanswered(order, town);
   const unsaid = isUnsaid(order) && !hasSaid(town, order);
+  const lacks = isWithSeller(order) ? order.lacks : undefined;
+  const rests = isWithSeller(order) && !order.blown_off && boatRests(town, order);
   // Most are booked for a day ahead, and both sides know it.
-  if (!isToPay(order) && !order.blown_off && !order.food && !swims && !unanswered && !unsaid)
+  if (
+    !isToPay(order) &&
+    !order.blown_off &&
+    !order.food &&
+    !swims &&
+    !unanswered &&
+    !unsaid &&
+    !lacks &&
+    !rests
+  )
     return undefined;
   const { code, person, made, paid_at: since = made, date_for, held, pay_by } = order;
   const business = town.businesses.find(({ id }) => id === order.business);
@@ -114,6 +128,19 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
   if (unsaid) {
     const morning = momentOf(`${add(lastDay(order), 1)} 09:00`);
     return { ...untilSeen({ ...forGuest, kind: 'past' }), remind: [morning] };
+  }
+  if (lacks)
+    return {
+      ...forSeller,
+      kind: 'lost',
+      since: lacks.since,
+      remind: [],
+      until: lacksUntil(order, lacks),
+      ends: ends(LACKS[lacks.what]),
+    };
+  if (rests) {
+    const until = sailsBy(order);
+    return { ...forSeller, kind: 'boat', remind: [until - DAY], until, ends: ends('Its boat does not sail') };
   }
   const lands = order.lands ?? swims;
   if (lands)
@@ -150,10 +177,10 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
     const until = beginsAt(order);
     return {
       ...forGuest,
-      kind: 'windy',
+      kind: order.not_then ? 'other day' : 'windy',
       remind: halfway(order.blown_off, until),
       until,
-      ends: ends('Too windy'),
+      ends: ends(whyNotThen(order)),
     };
   }
   if (!isWork(order)) return undefined;

@@ -14,7 +14,7 @@ import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
 import { happened } from '../../concerned/tell';
 import { pctOf } from '../../me/club/tiers';
-import { onSale } from '../../places/on-sale';
+import { isTheirs, onSale } from '../../places/on-sale';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { type WholeWish, whyNot } from '../booking/rooms';
@@ -38,7 +38,8 @@ export const wishOf = (order: KeptOrder): KeptOrder & WholeWish => ({ ...order, 
 /** Why nobody can have this any more; empty while it is offered. */
 export function notOffered(town: Town, order: KeptOrder): string {
   const item = listingOf(town, order);
-  return item && onSale(town, item) ? '' : 'It is not offered any more';
+  const stands = order.stays !== undefined ? isTheirs : onSale;
+  return item && stands(town, item) ? '' : 'It is not offered any more';
 }
 
 /** Why an order has lost its place; empty while it has one. */

@@ -5,27 +5,33 @@ import { joined } from '../../../src/shell/text/text';
 import { type Ask, refuse } from '../../asking/ask';
 import { day } from '../../asking/fields';
 import { happened } from '../../concerned/tell';
+import type { Town } from '../../store/town';
 import { windy } from '../../town/conditions/forecast';
 import { whyNot } from '../booking/rooms';
 import { foodMoves } from '../food/with-trip';
 import { ended } from '../orders/ending';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
+import { boatRests, sailsBy, whyNotThen } from '../orders/lacking';
 import { wentBack } from '../orders/money-back';
 import { tellBusiness, tellGuest } from '../orders/order-notes';
 import { wishOf } from '../orders/orders';
 
+type Dated = KeptOrder & { date_for: string };
+
+const isPaidAhead = (order: KeptOrder): order is Dated =>
+  Boolean(order.date_for) && isUnderWay(order) && order.date_for! >= townDay();
+
 /** A trip on the water that is paid for and still to come. */
-function isAhead(order: KeptOrder): order is KeptOrder & { date_for: string } {
-  const { cat, date_for } = order;
-  const trip = cat === 'experience' || cat === 'transport';
-  return trip && Boolean(date_for) && isUnderWay(order) && date_for! >= townDay();
-}
+const isAhead = (order: KeptOrder): order is Dated =>
+  (order.cat === 'experience' || order.cat === 'transport') && isPaidAhead(order);
 
 const NOT_AHEAD = 'Only a paid trip that is still to come can be changed for the wind';
 
 /** What its business can say of the wind, or has said already. */
-export const windOf = (order: KeptOrder): BusinessOrder['wind'] =>
-  isAhead(order) ? (order.blown_off ? 'told' : 'can tell') : undefined;
+export const windOf = (order: KeptOrder): BusinessOrder['wind'] => {
+  if (order.not_then && isPaidAhead(order)) return 'asked';
+  return isAhead(order) ? (order.blown_off ? 'told' : 'can tell') : undefined;
+};
 
 /** Its captain stays in: the guest chooses another day, or takes the money back. */
 export function blownOff({ town }: Ask, order: KeptOrder): void {
@@ -37,10 +43,17 @@ export function blownOff({ town }: Ask, order: KeptOrder): void {
   tellGuest(town, order, 'Too windy for your trip', null, `?weather=${order.code}`);
 }
 
+/** Its business cannot have them that day, whatever it is: they choose in the same way. */
+export function askedAway(town: Town, order: KeptOrder): void {
+  Object.assign(order, { blown_off: Date.now(), not_then: true });
+  tellGuest(town, order, 'Choose another day or your money', null, `?weather=${order.code}`);
+}
+
 /** The captain has said that it is too windy, or the forecast does. */
 function mustBeBlownOff(order: KeptOrder): void {
   // Whoever answers too late reads where the money is.
   if (isOff(order)) refuse(409, joined(order.message, wentBack(order)) || NOT_AHEAD);
+  if (order.not_then && isPaidAhead(order)) return;
   if (!isAhead(order)) return refuse(409, NOT_AHEAD);
   const { date_for, blown_off } = order;
   if (!blown_off && !windy(date_for))
@@ -51,12 +64,15 @@ export function moved({ town, body }: Ask, order: KeptOrder): string {
   mustBeBlownOff(order);
   const date = day(body, 'date') || refuse(400, 'Pick a new day first');
   if (date <= townDay()) refuse(409, 'Pick a day from tomorrow on');
-  if (windy(date)) refuse(409, `${nice(date)} will be windy too — pick another day`);
+  if (isAhead(order) && windy(date)) refuse(409, `${nice(date)} will be windy too — pick another day`);
   const item = listingOf(town, order) ?? refuse(409, 'This trip is not offered any more');
   const full = whyNot(town, item, { ...wishOf(order), day: date }, Date.now(), order.code);
   if (full) refuse(409, full);
+  if (boatRests(town, order) && sailsBy({ ...order, date_for: date }) <= Date.now())
+    refuse(409, 'Its boat does not sail yet: pick a later day');
   order.date_for = date;
   delete order.blown_off;
+  delete order.not_then;
   foodMoves(town, order);
   happened(town, ['order', order], 'moved', {
     guests: 'Your trip has a new day',
@@ -67,7 +83,7 @@ export function moved({ town, body }: Ask, order: KeptOrder): string {
 
 export function windyRefund({ town }: Ask, order: KeptOrder): string {
   mustBeBlownOff(order);
-  ended(town, order, Date.now(), 'Too windy');
+  ended(town, order, Date.now(), whyNotThen(order));
   tellBusiness(town, order, 'The guest has cancelled');
   return wentBack(order);
 }

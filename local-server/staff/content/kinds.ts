@@ -3,6 +3,7 @@ import type { ContentKind } from '../../../src/staff/content/types';
 import { promosIn, setLive } from '../../adverts/kept';
 import type { Party } from '../../business/owner/all-promises';
 import { type Parts, partsOf } from '../../business/parts';
+import { teamSays } from '../../business/standing';
 import { type KeptPost, type KeptReply, postsIn, repliesIn } from '../../community/posts';
 import { type Approval, cultureOf, type KeptCleanUp, type KeptSound } from '../../conditions/culture/kept';
 import { putUp } from '../../conditions/guides/stories';
@@ -157,7 +158,7 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
       state: {
         hidden: ({ status }) => status === 'suspended',
         set({ items }, business, hidden) {
-          business.status = hidden ? 'suspended' : 'live';
+          teamSays(business, hidden ? 'suspended' : 'live');
           for (const item of items) if (item.business === business.id) item.changed = Date.now();
         },
       },

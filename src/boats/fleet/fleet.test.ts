@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { PHOTO } from '../../../local-server/testing/photo';
-import { openWith, press } from '../../../test/frame';
+import { decide, openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installPlaces } from '../../places/install';
 import { enter } from '../../server/account/account';
@@ -72,6 +72,7 @@ test('a boat that was paused goes on taking people until that is saved, and says
   await press('Salama');
   expect(field('fOn').checked).toBe(false);
   await press('Change it for guests');
+  await decide('repair', 'off');
   await vi.waitFor(async () => expect(await inForce()).toBe(false));
   await vi.waitFor(() => expect(document.querySelector('#qzw')).not.toHaveAttribute('data-unsent'));
 });

@@ -192,7 +192,7 @@ const plain = (name: string): string => name.replaceAll("'", '');
 function card(order: BusinessOrder): Html {
   const { code, status, item, client, qty, amount, provider_amount, date_for, note, custom, deposit } = order;
   const hello = `Hello ${plain(client.name)}, this is ${plain(STU.p!.name)} about your Marhalo Zandrel booking ${code}.`;
-  return html`<article data-code="${code}" ${toAnswer(order) && html`data-waits`}><header><h3>${item.title}</h3>${tag(label(SELLER_TXT[status] ?? status), LOOK[status])}</header><p>${dotted(
+  return html`<article data-code="${code}" ${toAnswer(order) && html`data-waits`}><header><h3>${item.title}</h3>${order.lacks ? tag(html`Not sure yet`, 'gold') : tag(label(SELLER_TXT[status] ?? status), LOOK[status])}</header><p>${dotted(
     code,
     client.name,
     client.phone && dial(`+${client.phone}`, undefined, client.name),
@@ -210,6 +210,7 @@ function card(order: BusinessOrder): Html {
         : html`${sumsOf(order)} was sent back to the guest`),
     order.taken && fromNext(order.taken),
     order.wind === 'told' && html`<b>Too windy: the guest chooses another day</b>`,
+    order.wind === 'asked' && html`<b>The guest chooses another day</b>`,
   )}</p>${client.about && html`<p class="mut">${client.name}: “${client.about}”</p>`}${saidOf(note)}${
     custom && html`<p>${dotted(html`🪚 Custom: “${custom}”`, deposit && html`deposit paid`)}</p>`
   }${parcel(order)}<div class="x-buttons">${

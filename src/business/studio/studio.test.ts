@@ -1,5 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { openWith, press } from '../../../test/frame';
+import { decide, openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import type { Order } from '../../market/types';
 import { installMe } from '../../me/install';
@@ -471,7 +471,8 @@ test('a business ends once its name is typed; one with bookings is closed instea
   await vi.waitFor(() => expect(SV.shop?.slug).toBe('salim-and-brothers'));
   await studioOpen('', 'settings');
   await remove('Salim & Brothers');
-  await reads('closed instead');
+  await decide('keep', 'off');
+  await reads('so it is closed instead');
   expect(await who.ask('GET', 'provider/orders')).toHaveProperty('length');
   const listed = (await who.ask('GET', 'items')) as { provider: { slug: string } }[];
   expect(listed.some(({ provider }) => provider.slug === 'salim-and-brothers')).toBe(false);

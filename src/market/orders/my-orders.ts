@@ -3,7 +3,7 @@ import './orders.css';
 import { itemBySrv } from '../../places/catalogue/find';
 import { V30_DATED } from '../../places/categories/sections';
 import { lookAtOrders, myOrders, ordersWith, recentOrders } from '../../places/orders/my-orders';
-import { againWord } from '../../places/orders/order-words';
+import { againWord, notAsBooked } from '../../places/orders/order-words';
 import {
   isBought,
   isHad,
@@ -147,7 +147,8 @@ const SAID: Partial<Record<OrderStatus, Word>> = {
 
 /** How far an order has come. */
 function k27Steps(order: Order): Html {
-  if (order.gone) return html`<p class="k27s">Not booked</p>`;
+  const instead = notAsBooked(order);
+  if (instead) return html`<p class="k27s">${label(instead)}</p>`;
   const { delivers, stage, pay_by } = order;
   const status = stateOf(order);
   // A kitchen's food is always brought.
@@ -191,7 +192,7 @@ const row = (order: Order): Html => {
     open: tap('k27Open', code),
     lines: [
       dotted(pieces, money(amount), bookedFor(order), sellerOf(order)),
-      order.gone && mixedText(order.message ?? ''),
+      notAsBooked(order) && mixedText(order.message ?? ''),
     ],
     more: k27Steps(order),
     tools: html`${mainAction(order)}${

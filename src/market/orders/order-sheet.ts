@@ -4,7 +4,7 @@ import { knownRecord } from '../../places/catalogue/item-record';
 import { backText, sumsOf } from '../../places/orders/gives-back';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { tabOf } from '../../places/orders/order-tabs';
-import { againWord } from '../../places/orders/order-words';
+import { againWord, notAsBooked } from '../../places/orders/order-words';
 import {
   isAsked,
   isBought,
@@ -12,6 +12,7 @@ import {
   isOff,
   isSure,
   mayCancel,
+  mayChoose,
   stateOf,
   unpaid,
 } from '../../places/orders/states';
@@ -108,8 +109,9 @@ function told(order: Order, payment?: Payment | null): [sign: Html, title: Html,
   const all = { ...STATUS(), ...(brought ? BROUGHT() : (order.cat === 'shop' || order.fish) && FETCHED()) };
   if (payment?.mode === 'mock' && unpaid(order))
     return [all.paid[0], html`Booked!`, serverText(payment.message)];
-  const [icon, title, line]: (typeof all)[OrderStatus] = order.gone
-    ? [sign('close'), 'Not booked']
+  const instead = notAsBooked(order);
+  const [icon, title, line]: (typeof all)[OrderStatus] = instead
+    ? [order.gone ? sign('close') : sign('clock', 'wait'), instead]
     : all[stateOf(order)];
   if (order.message) return [icon, label(title), mixedText(order.message)];
   const paid = order.status === 'paid' && order.receipt && html`Paid — M-Pesa ${order.receipt}.`;
@@ -168,10 +170,10 @@ function toKnow(srvId: number | undefined): Html | false {
 }
 
 /** The way to what is booked, and to who answers for it. */
-function reach({ item, provider, code, ship_to, delivers }: Order): Html {
+function reach({ item, provider, code, ship_to, delivers, unsure }: Order): Html {
   const listing = itemBySrv(item.id);
-  // Nobody walks to what comes home.
-  const spot = listing && !ship_to && !delivers && xXY(listing);
+  // Nobody walks to what comes home, or may not take place.
+  const spot = listing && !ship_to && !delivers && !unsure && xXY(listing);
   const phone = provider?.phone || provider?.whatsapp;
   return html`<div id="ordK">${toKnow(item.id)}</div>${spot && html`<button class="btn wide" ${tap('xRoute', ...spot, item.title)}>${ki('walk')}Walk me there</button>`}<div class="x-two">${
     provider?.whatsapp &&
@@ -199,7 +201,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
   const { code } = order;
   const waits = order.status === 'awaiting_payment' && !order.gone && payment?.mode !== 'mock';
   const booked = isBooked(order, payment);
-  return html`${order.status === 'paid' && isHad(order) && tookPlace(order)}${nextByCard(order)}${restButton(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && !isHad(order) && reach(order)}${booked && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
+  return html`${mayChoose(order) && html`<button class="btn gold wide" data-main ${tap('v312Weather', code)}>Choose another day or your money</button>`}${order.status === 'paid' && isHad(order) && tookPlace(order)}${nextByCard(order)}${restButton(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && !isHad(order) && reach(order)}${booked && !order.unsure && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
     unpaid(order) &&
     !order.gone &&
     payment?.mode !== 'mock' &&
@@ -209,7 +211,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
     waits &&
     SV.on &&
     html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`
-  }${order.moves && html`<button class="btn plain wide" ${tap('boatTime', code)}>Change the time</button>`}${isBought(order) && isAhead(order) && html`<button class="btn plain wide" ${tap('k27Cal', 'o', code)}>Add to calendar</button>`}${isBought(order) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}${mayCancel(order) && html`<button class="btn plain wide" ${tap('v42TCancel', code)}>${label('Cancel|booking')}</button>`}<button class="btn plain wide" ${tap(
+  }${order.moves && html`<button class="btn plain wide" ${tap('boatTime', code)}>Change the time</button>`}${isBought(order) && isAhead(order) && !order.unsure && html`<button class="btn plain wide" ${tap('k27Cal', 'o', code)}>Add to calendar</button>`}${isBought(order) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}${mayCancel(order) && html`<button class="btn plain wide" ${tap('v42TCancel', code)}>${label('Cancel|booking')}</button>`}<button class="btn plain wide" ${tap(
     call('closeSheet'),
     call('v42Trips', tabOf(order), code),
   )}>${S.tab === 'k42t' ? label('Done|button') : html`View in My Zandrel`}</button>`;
@@ -242,17 +244,28 @@ function content(order: Order, payment?: Payment | null): Html {
   // What its seller still has to say yes to is paid, and not confirmed.
   const step = isBooked(order, payment) && (order.status !== 'paid' || isSure(order)) ? 3 : 2;
   const together = paidTogether(order);
-  return html`${order.cat !== 'shop' && !isOff(order) && v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
+  return html`${order.cat !== 'shop' && !isOff(order) && !order.unsure && v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
   ><p>${html`<b>${item.title}</b>`} · Ref ${code}</p><p class="mut">${dotted(bookedFor(order), order.seats && html`Seats ${order.seats.join(', ')}`, sellerOf(order))}</p>${saidWith(order)}${
     line && html`<p>${line}</p>`
-  }${whoPaid(order)}${payBy(order)}${wentBack(order)}${fromGift(order)}${cancelling(order)}${restText(order) && html`<p>${restText(order)}</p>`}${payment?.mode !== 'mock' && together && html`<p>${together}</p>`}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
+  }${whoPaid(order)}${payBy(order)}${wentBack(order)}${fromGift(order)}${!order.unsure && cancelling(order)}${restText(order) && html`<p>${restText(order)}</p>`}${payment?.mode !== 'mock' && together && html`<p>${together}</p>`}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
 }
 
 /** What the sheet follows: how the order stands and for when, how many friends have paid their part, what comes back, what is left, what it costs by now. */
 const standsAt = (order: Order, told = stateOf(order)): string => {
-  const { split, comes_back, left, date_for, time, gone, due_back } = order;
+  const { split, comes_back, left, date_for, time, gone, unsure, due_back } = order;
   const sum = unpaid(order) && toPay(order);
-  return [told, split && paidShares(split), comes_back, left, date_for, time, sum, gone, due_back].join(' ');
+  return [
+    told,
+    split && paidShares(split),
+    comes_back,
+    left,
+    date_for,
+    time,
+    sum,
+    gone,
+    unsure,
+    due_back,
+  ].join(' ');
 };
 
 /** A note for the notifications. */

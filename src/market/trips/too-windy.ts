@@ -17,8 +17,8 @@ import type { Order } from '../types';
 export const v312Weather = (code: string): Promise<void> =>
   openPage(`orders/${encodeURIComponent(code)}`, choice);
 
-const choice = ({ code, item, date_for }: Order): Html =>
-  html`${sheetHead(html`Too windy for your trip`, { sub: dotted(item.title, date_for && nice(date_for)) })}<p>Move it to another day for free, or get all your money back.</p><form novalidate ${on(
+const choice = ({ code, item, date_for, unsure }: Order): Html =>
+  html`${sheetHead(unsure === 'choose' ? html`Choose another day or your money` : html`Too windy for your trip`, { sub: dotted(item.title, date_for && nice(date_for)) })}<p>Move it to another day for free, or get all your money back.</p><form novalidate ${on(
     'submit',
     'v312WGo',
     code,

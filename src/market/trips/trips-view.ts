@@ -2,8 +2,8 @@ import { itemBySrv } from '../../places/catalogue/find';
 import { qzExp } from '../../places/categories/sea-trips';
 import { ordersWith, readOrders } from '../../places/orders/my-orders';
 import { tabOf } from '../../places/orders/order-tabs';
-import { againWord } from '../../places/orders/order-words';
-import { isBought, isHad, isSure, mayCancel, stateOf, unpaid } from '../../places/orders/states';
+import { againWord, notAsBooked } from '../../places/orders/order-words';
+import { isBought, isHad, isSure, mayCancel, mayChoose, stateOf, unpaid } from '../../places/orders/states';
 import { tripsTop } from '../../places/orders/trips-top';
 import { accountNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
@@ -78,12 +78,12 @@ function actions(order: Order): Html {
   const known = (tab > 0 || order.gone) && itemBySrv(item.id);
   return html`${asksForMoney(order) && html`<button class="btn gold" ${ofOrder(code)} ${tap(order.split ? payAction(order) : call('v42TPay', code))}>${payText(order)}</button>`}${shareWithFriends(order)}${livesThere(order) && small(order, 'Your stay', tap('v313StaySheet', code))}${
     provider && small(order, 'Message', tap('chatStart', provider.slug, provider.name))
-  }${order.moves && small(order, 'Change the time', tap('boatTime', code))}${mayCancel(order) && small(order, 'Cancel|booking', tap('v42TCancel', code))}${
+  }${order.moves && small(order, 'Change the time', tap('boatTime', code))}${mayChoose(order) && small(order, 'Choose another day', tap('v312Weather', code))}${mayCancel(order) && small(order, 'Cancel|booking', tap('v42TCancel', code))}${
     isHad(order) &&
     html`${!order.reviewed && small(order, 'Write a review', tap('v42Review', item.id))}${small(order, 'Leave a tip', tap('v311Tip', code, provider?.name ?? ''))}`
-  }${tab === 0 && isBought(order) && dayAndHour(order)[0] && small(order, 'Add to calendar', tap('k27Cal', 'o', code))}${known && small(order, againWord(order.cat), tap('v42Open', known.id))}${
+  }${tab === 0 && isBought(order) && !order.unsure && dayAndHour(order)[0] && small(order, 'Add to calendar', tap('k27Cal', 'o', code))}${known && small(order, againWord(order.cat), tap('v42Open', known.id))}${
     tab === 0 &&
-    !order.gone &&
+    !notAsBooked(order) &&
     isBoat(order) &&
     (sharedNow() === code
       ? small(order, 'Stop sharing live', tap('endLiveShare'))
@@ -94,9 +94,7 @@ function actions(order: Order): Html {
 const row = (order: Order): Html =>
   orderRow(order, {
     open: tap('orderSheet', order),
-    status: label(
-      order.gone ? 'Not booked' : isHad(order) || !isSure(order) ? WORDS[stateOf(order)] : 'Booked',
-    ),
+    status: label(notAsBooked(order) ?? (isHad(order) || !isSure(order) ? WORDS[stateOf(order)] : 'Booked')),
     lines: [
       dotted(sellerOf(order), bookedFor(order), order.code, money(order.amount)),
       checkInText(order),

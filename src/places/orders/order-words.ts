@@ -1,4 +1,4 @@
-import type { OrderStatus } from '../../market/types';
+import type { Order, OrderStatus } from '../../market/types';
 import type { Word } from '../../words';
 
 /** How an order stands, in a few words. */
@@ -20,6 +20,16 @@ export const SELLER_TXT: typeof ORDER_TXT = {
   requested: 'Waiting for your answer',
   awaiting_payment: 'Waiting for payment',
 };
+
+const UNSURE: Record<NonNullable<Order['unsure']>, Word> = {
+  windy: 'Too windy',
+  choose: 'Choose another day',
+  waits: 'Not sure yet',
+};
+
+/** What stands in place of its state while an order cannot be had as it was booked. */
+export const notAsBooked = ({ gone, unsure }: Pick<Order, 'gone' | 'unsure'>): Word | undefined =>
+  gone ? 'Not booked' : unsure && UNSURE[unsure];
 
 /** Things are bought, everything else is booked. */
 export const againWord = (cat = ''): Word => (['shop', 'food'].includes(cat) ? 'Buy again' : 'Book again');

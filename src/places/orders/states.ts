@@ -50,6 +50,9 @@ export const isOff = isIn('off');
 /** The guest can take it back here; else they write to its business. */
 export const mayCancel = (order: Stated & Pick<Order, 'comes_back'>): boolean =>
   isToPay(order) || order.comes_back !== undefined;
+/** It cannot be on its day: its guest chooses another one, or the money. */
+export const mayChoose = ({ unsure }: Pick<Order, 'unsure'>): boolean =>
+  unsure === 'windy' || unsure === 'choose';
 /** Something may still become of it. */
 export const isOpen = isIn('asked', 'unpaid', 'under way');
 

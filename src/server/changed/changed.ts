@@ -1,8 +1,6 @@
 import './changed.css';
-import '../../shell/parts/dialog.css';
-import { hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
-import { insert } from '../../shell/page';
+import { answered } from '../../shell/parts/dialog';
 import type { Word } from '../../words';
 import { img } from '../requests/api';
 import { RequestFailure } from '../requests/failure';
@@ -242,34 +240,24 @@ function choose(
   names: Given,
   why?: string,
 ): Promise<string[] | undefined> {
-  const dialog = insert(
-    document.body,
-    'append',
-    html`<dialog id="qzchg" class="x-dialog" aria-labelledby="qzchgT"><form method="dialog"><h2 id="qzchgT">${why || html`This has been changed meanwhile`}</h2><p class="mut">Choose what it should say.</p>${fields.map(
-      field => row(field, mine, now, names),
-    )}<button class="btn wide" disabled>Save</button><button type="button" class="btn plain wide">Back, save nothing</button></form></dialog>`,
-  ) as HTMLDialogElement;
-  const form = dialog.querySelector('form')!;
-  // Neither is chosen beforehand: what stands there may be the finished one.
-  form.onchange = () => {
-    form.querySelector('button')!.disabled = !form.checkValidity();
-  };
-  return new Promise(done => {
-    const end = (taken?: string[]): void => {
-      hideOverlay('qzchg');
-      dialog.remove();
-      done(taken);
-    };
-    const back = (): void => end();
-    form.onsubmit = event => {
-      event.preventDefault();
-      const chosen = new FormData(form);
-      end(fields.filter(field => chosen.get(field) === 'there'));
-    };
-    form.querySelector<HTMLButtonElement>('[type="button"]')!.onclick = back;
-    dialog.oncancel = back;
-    overlayCloser('qzchg', back);
-    dialog.showModal();
-    showOverlay('qzchg');
-  });
+  return answered<string[]>(
+    'qzchg',
+    html`${why || html`This has been changed meanwhile`}`,
+    html`<form method="dialog"><p class="mut">Choose what it should say.</p>${fields.map(field =>
+      row(field, mine, now, names),
+    )}<button class="btn wide" disabled>Save</button><button type="button" class="btn plain wide">Back, save nothing</button></form>`,
+    (dialog, done) => {
+      const form = dialog.querySelector('form')!;
+      // Neither is chosen beforehand: what stands there may be the finished one.
+      form.onchange = () => {
+        form.querySelector('button')!.disabled = !form.checkValidity();
+      };
+      form.onsubmit = event => {
+        event.preventDefault();
+        const chosen = new FormData(form);
+        done(fields.filter(field => chosen.get(field) === 'there'));
+      };
+      form.querySelector<HTMLButtonElement>('[type="button"]')!.onclick = () => done();
+    },
+  );
 }

@@ -35,6 +35,7 @@ export const api = hookPoint('api', request, [
   'start bundle',
   'shared reads',
   'kept copies',
+  'promised',
 ]) as Api;
 
 /** The request as it goes over the wire, without any layer. */

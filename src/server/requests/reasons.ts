@@ -17,6 +17,8 @@ export type Reason =
   | 'withdrawn'
   /** It costs more than the person has seen: who asks once more has read it. */
   | 'dearer'
+  /** Somebody counts on what it would take away: `now` lists them, and who asks again says what becomes of each. */
+  | 'promised'
   /** Money is left that the person has to give up or ask back first. */
   | 'unspent'
   /** The person has no business here. */

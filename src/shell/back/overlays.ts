@@ -7,6 +7,7 @@ const ORDER = [
   'med',
   'k32w',
   'qzchg',
+  'qzgone',
   'qzpart',
   'cmViewer',
   'qzpick',

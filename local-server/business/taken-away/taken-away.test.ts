@@ -1,0 +1,139 @@
+import { expect, test } from 'vitest';
+import type { Order, OrderAnswer } from '../../../src/market/types';
+import type { ServerNote } from '../../../src/me/types';
+import type { TeamWaits } from '../../../src/server/account/desks';
+import type { Way } from '../../../src/server/taken-away/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import type { Town } from '../../store/town';
+import { freshTown } from '../../testing/fresh-town';
+import type { Entry } from '../ledger/entries';
+
+const [DAY, LATER] = [townDay(9), townDay(16)];
+const HOUR = 3_600_000;
+
+/** A guest has paid for something on a day nine days from now, and its business says nothing by itself. */
+async function paidFor(cat: 'stay' | 'trip') {
+  const { ask, signIn } = freshTown('taken');
+  await ask('POST test/town', { playing: { mode: 'mock', host: 'silent' }, sent_back: [], orders: [] });
+  const [guest, captain, admin] = await Promise.all(
+    ['guest', 'captain', 'admin'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const now = async () => (await ask<Town>('GET test/town')).body;
+  const before = await now();
+  const trip = before.items.find(({ title }) => title === 'Sunset dhow sail from Shela')!;
+  const house = before.items.find(one => one.cat === 'stay' && one.status === 'live' && !one.parent_id)!;
+  const item = cat === 'stay' ? house : trip;
+  const wish = { item_id: item.id, qty: 1, date_for: DAY, phone: '0712345678' };
+  const book = async (more: object = { pay_now: true }, who = guest) =>
+    (await ask<OrderAnswer>('POST api/orders', { ...wish, ...more }, who)).body.order;
+  const { code, amount } = await book();
+  const order = async (of = code) => (await ask<Order>(`GET api/orders/${of}`, undefined, guest)).body;
+  const notes = async (who = guest) =>
+    (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes;
+  const due = async () => {
+    const entry = (await ask<Entry[]>('GET test/ledger')).body.find(({ ref }) => ref === code)!;
+    return entry.paid - entry.back - entry.fee;
+  };
+  const wait = (hours: number) => ask('POST test/wait', { ms: hours * HOUR });
+  return { ask, guest, captain, admin, now, item, book, code, amount, order, notes, due, wait };
+}
+
+type Kept = Awaited<ReturnType<typeof paidFor>>;
+
+const suspend =
+  (status: string) =>
+  ({ ask, admin, item }: Kept, thing: 'providers' | 'boats') =>
+    ask(
+      `POST api/team/${thing}/${thing === 'boats' ? item.boat_id : item.business}/status`,
+      { status },
+      admin,
+    );
+
+test.each([
+  ['stay', 'providers', 'Its business is closed for now'],
+  ['trip', 'providers', 'Its business is closed for now'],
+  ['trip', 'boats', 'Its boat may not sail now'],
+] as const)(
+  'a paid %s of which the team stops the %s is unsure at once, and ends with the money',
+  async (cat, thing, why) => {
+    const kept = await paidFor(cat);
+    const { ask, admin, order, notes, due, wait, code, amount } = kept;
+    await suspend('suspended')(kept, thing);
+    expect(await order()).toMatchObject({
+      unsure: 'waits',
+      comes_back: amount,
+      message: expect.stringContaining(why),
+    });
+    const told = (await notes()).filter(({ title }) => title === 'Your booking is not sure any more');
+    expect(told).toMatchObject([{ link: `?order=${code}` }]);
+    const { waits } = (await ask<TeamWaits>('GET api/team/waits', undefined, admin)).body;
+    expect(waits.find(one => one.code === code)).toMatchObject({ desk: 'cases', phone: '+254700000001' });
+
+    await suspend('live')(kept, thing);
+    expect([(await order()).unsure, (await notes())[0]!.title]).toEqual([
+      undefined,
+      'Your booking goes ahead',
+    ]);
+    await suspend('suspended')(kept, thing);
+    // Its time begins when its guest is told.
+    await order();
+    await wait(25);
+    expect(await order()).toMatchObject({ refunded: amount, message: expect.stringContaining(why) });
+    expect(await due()).toBe(0);
+  },
+);
+
+test('a boat that rests has to work again half a day before: else its guest has the money back, and its owner earns nothing', async () => {
+  const { ask, captain, item, order, due, wait, amount } = await paidFor('trip');
+  const boat = `PATCH api/fleet/boats/${item.boat_id}`;
+  await ask(boat, { photos: [], active: false }, captain);
+  expect((await order()).unsure).toBeUndefined();
+  await wait(7 * 24);
+  expect((await order()).refunded).toBeUndefined();
+  await wait(44);
+  expect(await order()).toMatchObject({ refunded: amount });
+  expect(await due()).toBe(0);
+});
+
+test('on a day that its business closes a guest can be asked for another one, and takes it or the money', async () => {
+  const { ask, guest, admin, item, now, order, notes, code } = await paidFor('stay');
+  const seller = (await now()).businesses.find(({ id }) => id === item.business)!;
+  const close = (way: Way) =>
+    ask(
+      `PATCH api/admin/biz/${seller.slug}`,
+      { closures: [{ from: DAY, to: DAY }], promised: { [code]: way } },
+      admin,
+    );
+  expect((await close('others')).status).toBe(409);
+  expect((await close('day')).status).toBe(200);
+  expect((await order()).unsure).toBe('choose');
+  expect((await notes())[0]).toMatchObject({ title: 'Choose another day or your money' });
+  const choose = (date: string) => ask(`POST api/orders/${code}/weather`, { action: 'move', date }, guest);
+  expect([(await choose(DAY)).status, (await choose(LATER)).status]).toEqual([409, 200]);
+  expect(await order()).toMatchObject({ date_for: LATER, status: 'paid' });
+  expect((await order()).unsure).toBeUndefined();
+});
+
+test('what is hidden from guests can still be paid by those for whom it is kept, and by nobody else', async () => {
+  const { ask, guest, captain, item, book, order } = await paidFor('trip');
+  const held = await book({ reserve: true, date_for: LATER });
+  const hide = (way: Way) =>
+    ask(`PATCH api/items/${item.id}`, { status: 'hidden', promised: { [held.code]: way } }, captain);
+  expect((await hide('keep')).status).toBe(200);
+  expect(await order(held.code)).toMatchObject({ status: 'awaiting_payment' });
+  expect(await book({ date_for: townDay(17) })).toBeUndefined();
+  expect((await ask(`POST api/orders/${held.code}/pay`, {}, guest)).status).toBe(200);
+  expect(await order(held.code)).toMatchObject({ status: 'paid' });
+});
+
+test('a house that changes hands takes its bookings along, and its guest reads who expects them', async () => {
+  const { ask, admin, now, item, code, order, notes } = await paidFor('stay');
+  const to = (await now()).businesses.find(({ id, status }) => id !== item.business && status === 'live')!;
+  expect((await ask(`POST api/wiz/items/${item.id}/move`, { to: to.slug }, admin)).status).toBe(200);
+  expect((await order()).provider).toMatchObject({ slug: to.slug, name: to.name });
+  expect((await notes())[0]).toMatchObject({
+    title: 'Another business expects you now',
+    body: expect.stringContaining(to.name),
+  });
+  expect((await now()).orders.find(one => one.code === code)!.business).toBe(to.id);
+});

@@ -1,0 +1,146 @@
+import { closedOn } from '../../../src/places/catalogue/opening';
+import { isHad, isToPay } from '../../../src/places/orders/states';
+import type { CountsOn, Way } from '../../../src/server/taken-away/types';
+import { joined } from '../../../src/shell/text/text';
+import { type Ask, Refusal } from '../../asking/ask';
+import { record } from '../../asking/fields';
+import { isAsAgreed } from '../../market/booking/rooms';
+import { startsAt } from '../../market/orders/begins';
+import { guestOf, type KeptOrder, listingOf } from '../../market/orders/kept-order';
+import { boatRests, lackOf, sailsBy } from '../../market/orders/lacking';
+import { comesBack } from '../../market/orders/money-back';
+import { orderOff } from '../../market/orders/not-offered';
+import { openOrders } from '../../market/orders/open-orders';
+import { whichOrder } from '../../market/orders/order-notes';
+import { wishOf } from '../../market/orders/orders';
+import { mustGiveBack } from '../../market/orders/whose-order';
+import { askedAway } from '../../market/trips/too-windy';
+import { withId } from '../../store/lists';
+import type { Business, Town } from '../../store/town';
+import { allOwed, type Party, business as partyOf } from '../owner/all-promises';
+
+/**
+ * Whatever a business takes away from what it sells goes through one question first: who has paid for it, or was promised
+ * it? Its people read them before the change counts, and say for each what becomes of it.
+ */
+
+/** What will be different in the town. */
+type Later = Partial<Pick<Town, 'businesses' | 'items' | 'boats'>>;
+
+export const instead = <T extends { id: number }>(all: readonly T[], changed: T): T[] =>
+  all.map(one => (one.id === changed.id ? changed : one));
+
+interface Loss {
+  lost(town: Town, order: KeptOrder): boolean;
+  ways(order: KeptOrder): Way[];
+}
+
+/** What an order can lose, and what can become of it then. */
+const LOSSES: Loss[] = [
+  {
+    lost: (town, order) => withId(town.businesses, order.business)?.status === 'suspended',
+    // Who has paid is still seen through; nobody pays a closed business.
+    ways: order => (isToPay(order) ? ['off'] : ['keep', 'off']),
+  },
+  { lost: (town, order) => lackOf(town, order) === 'boat', ways: () => ['off'] },
+  {
+    lost: boatRests,
+    ways: order => (sailsBy(order) > Date.now() ? ['repair', ...movesOrEnds(order)] : movesOrEnds(order)),
+  },
+  {
+    // Who has paid has it also when it is hidden.
+    lost: (town, order) => isToPay(order) && listingOf(town, order)?.status !== 'live',
+    ways: () => ['keep', 'off'],
+  },
+  {
+    lost(town, order) {
+      const item = listingOf(town, order);
+      const isDated = order.date_for || order.food;
+      return Boolean(item && isDated) && !isAsAgreed(town, item!, wishOf(order), Date.now(), order.code);
+    },
+    ways: order => ['keep', ...movesOrEnds(order)],
+  },
+];
+
+/** Who has paid for a day chooses another one in the app. */
+const movesOrEnds = (order: KeptOrder): Way[] =>
+  isToPay(order) || order.food || !order.person ? ['off'] : ['day', 'off'];
+
+/** The ways that are left for an order after all that it would lose; none when it loses nothing. */
+function waysFor(town: Town, later: Town, order: KeptOrder): Way[] {
+  const lost = LOSSES.filter(loss => loss.lost(later, order) && !loss.lost(town, order));
+  const [first = [], ...others] = lost.map(({ ways }) => ways(order));
+  return first.filter(way => others.every(ways => ways.includes(way)));
+}
+
+interface Counting extends CountsOn {
+  /** Makes sure that the person of a request may choose so. */
+  may?(ask: Ask, way: Way): void;
+  goes(way: Way): void;
+}
+
+const bookings = (town: Town, later: Town, { id }: Business): Counting[] =>
+  openOrders(town)
+    .filter(order => order.business === id && !isHad(order) && !order.lacks)
+    .sort((one, other) => (startsAt(one) ?? 0) - (startsAt(other) ?? 0))
+    .flatMap(order => {
+      const ways = waysFor(town, later, order);
+      const { name, phone } = guestOf(town, order);
+      return ways.length
+        ? {
+            code: order.code,
+            what: whichOrder(order),
+            who: name,
+            phone,
+            back: isToPay(order) ? (order.shared ?? 0) : comesBack(town, order).back,
+            ways,
+            may: (ask, way) =>
+              (way === 'day' || way === 'off') && !isToPay(order) && mustGiveBack(ask, order),
+            goes(way) {
+              if (way === 'day') askedAway(town, order);
+              else if (way === 'off') orderOff(town, order, 'The business cancelled it');
+              else order.stays = order.date_for ?? '';
+            },
+          }
+        : [];
+    });
+
+/** Sails, rides and seats go to others with their boat; on a day that is closed its business can still keep them. */
+function besides(town: Town, later: Town, { id, closed }: Business, gone?: Party): Counting[] {
+  const own = partyOf(id);
+  const closes = withId(later.businesses, id)?.closed;
+  return allOwed(town).flatMap(({ called, by, needs, to = [], off }) => {
+    const isGone = gone !== undefined && needs?.includes(gone);
+    const isShut = by.includes(own) && closedOn(closes, called?.day ?? '') && !closedOn(closed, called!.day);
+    if (!called || !(isGone || isShut)) return [];
+    const people = town.people.filter(({ id }) => to.includes(id));
+    return {
+      code: called.code,
+      what: called.says,
+      who: joined(...people.map(({ name }) => name)),
+      phone: people.length === 1 ? people[0]!.phone : '',
+      back: 0,
+      ways: isGone ? ['others'] : off ? ['keep', 'others'] : ['keep'],
+      // What goes with its boat is given to others when that is gone.
+      goes: way => void (way === 'others' && !isGone && off?.(own)),
+    };
+  });
+}
+
+/**
+ * Ends a request that would take something from somebody, until it says what becomes of each of them; then that is done.
+ * `gone` is a boat that does nothing more.
+ */
+export function askFirst(ask: Ask, business: Business, changes: Later, gone?: Party): void {
+  const { town } = ask;
+  const later: Town = { ...town, ...changes };
+  const all = [...bookings(town, later, business), ...besides(town, later, business, gone)];
+  const chosen = record(ask.body, 'promised');
+  const wayOf = ({ code, ways }: Counting): Way | undefined => ways.find(way => way === chosen[code]);
+  if (!all.every(wayOf)) {
+    const now = all.map(({ may: _, goes: __, ...shown }): CountsOn => shown);
+    throw new Refusal(409, 'Somebody counts on this: say what becomes of it', { reason: 'promised', now });
+  }
+  for (const one of all) one.may?.(ask, wayOf(one)!);
+  for (const one of all) one.goes(wayOf(one)!);
+}

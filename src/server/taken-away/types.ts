@@ -1,0 +1,15 @@
+/** What can become of something promised: it stands, its boat works again by then, its guest chooses another day, it is called off, or others do it. */
+export type Way = 'keep' | 'repair' | 'day' | 'off' | 'others';
+
+/** Somebody counts on what a business is about to take away: the list comes with the refusal `promised`. */
+export interface CountsOn {
+  /** Under this the answer says which way it goes: { promised: { [code]: way } }. */
+  code: string;
+  what: string;
+  who: string;
+  /** To call them, in international digits; may be empty. */
+  phone: string;
+  /** What goes back to them when it is called off. */
+  back: number;
+  ways: Way[];
+}
