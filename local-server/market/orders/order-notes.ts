@@ -5,7 +5,7 @@ import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { noteTo, tellOwners, toStudio } from '../../me/notes/notes';
 import type { Business, Town } from '../../store/town';
-import { guestOf, type KeptOrder, listingOf, toPay } from './kept-order';
+import { guestOf, type KeptOrder, listingOf, sellerOf, toPay } from './kept-order';
 
 /** What becomes of an order while the guest or the business looks elsewhere. */
 
@@ -32,7 +32,8 @@ const owes = (order: KeptOrder): string | false =>
 
 /** Where its guest has to be, and whom they call. */
 function whereAndWho(town: Town, order: KeptOrder): string {
-  const { provider, date_for, delivers, food, fish } = order;
+  const { date_for, delivers, food, fish } = order;
+  const provider = sellerOf(town, order);
   const phone = provider?.phone || provider?.whatsapp;
   const comes = isUnderWay(order) && date_for && !delivers && !food && !factsIn(order.note).place;
   return joined(
