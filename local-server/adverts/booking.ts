@@ -37,7 +37,7 @@ export const bookingRoutes: Routes = {
       ends: add(starts, 7 * weeks - 1),
     };
     const free = freeWeek(town, business);
-    const total = asShown(ask, (weeks - (free ? 1 : 0)) * WEEK);
+    const total = asShown(ask, { what: wish.title, sum: (weeks - (free ? 1 : 0)) * WEEK });
     const phone = kenyan(text(body, 'phone', 20));
     if (total && !phone) refuse(400, 'Add a Kenyan phone number for M-Pesa');
 

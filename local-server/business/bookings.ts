@@ -59,7 +59,7 @@ export const bookingRoutes: Routes = {
     if (order.status === 'paid') accepted(ask.town, order, Date.now());
     Object.assign(order, { status: 'on_the_way', carrier, tracking });
     tellGuest(ask.town, order, 'Your parcel is on its way', [carrier, tracking].filter(Boolean).join(' '));
-    return orderOf(order);
+    return orderOf(ask.town, order);
   },
 };
 

@@ -9,6 +9,7 @@ import { firstMessage } from '../community/chat/chats';
 import { pricesOn } from '../market/booking/day-price';
 import { dayStates, leastNights, whyNot, whyNotOn } from '../market/booking/rooms';
 import { stockLeft } from '../market/booking/stock';
+import { PAID_ALREADY, paidAlready } from '../market/orders/own-paid';
 import { besideOwn } from '../market/orders/own-unpaid';
 import { zonesOf } from '../market/shop/goods';
 import { count } from '../store/counts';
@@ -119,6 +120,9 @@ export const itemRoutes: Routes = {
             at,
             order?.code,
           );
+          for (const hour of person ? Object.keys(hours) : [])
+            if (paidAlready(town, { person: person!.id, item, date_for: date, time: hour }))
+              hours[hour] = PAID_ALREADY;
           if (least > qty) hours[''] ??= least;
           if (Object.keys(hours).length) taken[`${item.id}@${when}`] = hours;
         }

@@ -144,7 +144,8 @@ export function adBook(sent: HTMLFormElement): Promise<void> | void {
       if (stillOpen(sent)) adSum(typed(sent, 'weeks'));
     };
     if (!(await priceStands(() => sumOf(booking.weeks), read))) return false;
-    const called = { what: html`${booking.title}`, pays: sum };
+    const pays = sum === undefined ? null : { what: booking.title, sum };
+    const called = { what: html`${booking.title}`, pays };
     const answer = await orNewPrice(oneTap<AdvertBooked>('provider/promo', booking, called), read);
     if (!answer) return;
     closeSheetOf(sent);

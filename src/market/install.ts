@@ -44,7 +44,12 @@ export function installMarket(): void {
   shopCategory();
   cartCount.give(ticked);
   after('drawNav', 'cart count', v37Cart);
-  around('mergeServerItems', 'cart', (next, ...merged) => fillCart(() => next(...merged)));
+  around('mergeServerItems', 'cart', (next, ...merged) => {
+    fillCart(() => next(...merged));
+    const [, , moreFollow] = merged;
+    if (!moreFollow && SV.on && V30.cart.some(({ id }) => !v30Item(id)))
+      void import('./cart/not-offered').then(({ leaveNotOffered }) => leaveNotOffered());
+  });
   after(
     'xPlaceHTML',
     'add to cart',

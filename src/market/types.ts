@@ -1,3 +1,4 @@
+import type { Terms } from '../places/orders/terms';
 import type { Delivery } from './delivery/types';
 import type { FoodStage } from './food/types';
 import type { Split } from './split/types';
@@ -7,6 +8,8 @@ export interface CartLine {
   /** The listing's app id, and its server id, which the order names. */
   id: string;
   sid?: number;
+  /** What it was called when the cart was saved last, for when it is no longer offered. */
+  title?: string;
   /** Quantity, nights or people, as the screen that added it decided. */
   qty: number;
   /** Empty, or a day. */
@@ -180,6 +183,8 @@ export interface OrderRequest {
   shown?: number;
   /** What is left of it to pay after those, as far as the person was told. */
   to_pay?: number;
+  /** What they have read of it beside the price. */
+  terms?: Partial<Terms>[];
 }
 
 /** What the server answers when a payment starts. */

@@ -12,8 +12,8 @@ import { tap } from '../shell/operations-table';
 import { friendsOrders, held, isBooked, pickBooked } from './booked';
 import type { PlanEntry } from './dates/types';
 import { partAt, partTaken, usualHour } from './hours';
-import { orderNote, pickLine } from './my-days/lines';
-import { dayPicks, hourOf, listingOf } from './my-days/picks';
+import { pickLine, pickNote } from './my-days/lines';
+import { dayPicks, hourOf } from './my-days/picks';
 import type { DayPick } from './my-days/types';
 import { meet, type Outing, outing, SHARED, unlisted } from './outings';
 import { type SlotLine, slotLine } from './parts';
@@ -162,8 +162,7 @@ export function plannedOn(day: string): DayLine[] {
 
 /** A pick among what else stands on its day, with what it comes to for everybody. */
 export function pickedLine(pick: DayPick, more: Partial<SlotLine> = {}): DayLine {
-  const item = listingOf(pick);
-  const about = dotted(html`In My days`, orderNote(item, pick.d, hourOf(pick)));
+  const about = dotted(html`In My days`, pickNote(pick));
   return { at: hourOf(pick) ?? '', markup: pickLine(pick, { about, ...more }) };
 }
 

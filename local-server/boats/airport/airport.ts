@@ -1,5 +1,6 @@
 import type { AirportBooked } from '../../../src/boats/airport/types';
 import type { BoatRide } from '../../../src/boats/taxi/types';
+import { termsOfRide } from '../../../src/places/orders/terms';
 import { momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { kenyan } from '../../../src/shell/text/phone';
@@ -28,7 +29,7 @@ export const airportRoutes: Routes = {
   },
   'POST airport': (ask): AirportBooked => {
     const ride = wished(ask);
-    const total = asShown(ask, ride.price);
+    const total = asShown(ask, termsOfRide(ride.price));
     const { town } = ask;
     const { code, person, pay } = ride;
     town.rides = [...ridesOf(town), ride];

@@ -1,5 +1,6 @@
 import { K23_J, SAILS_AHEAD } from '../../../src/boats/sails/kinds';
 import type { Sail, SailKind, SailList, SailPaid, SailRefunds } from '../../../src/boats/sails/types';
+import { termsOfSeats } from '../../../src/places/orders/terms';
 import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { kenyan } from '../../../src/shell/text/phone';
@@ -86,10 +87,11 @@ export const sailRoutes: Routes = {
     const { id: person } = signedIn(ask);
     const phone = kenyan(text(body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
     const seats = linesIn(ask, person);
-    const total = asShown(
-      ask,
-      seats.reduce((sum, { amount }) => sum + amount, 0),
-    );
+    const terms = seats.map(({ sail: token, seats: count }) => {
+      const sail = sailWith(town, token);
+      return termsOfSeats({ ...sail, title: nameOf(sail) }, count, sail.seat_price);
+    });
+    const total = asShown(ask, ...terms);
     const { status, message } = askForMoney(town, { person, phone, total, pays: { seats } });
     const paid = status === 'paid';
     return { paid, mode: paid ? 'mock' : 'mpesa', message };

@@ -1,4 +1,5 @@
 import type { BoatRide, RideKind, RunSeat, ShareOffer, SosPlace } from '../../../src/boats/taxi/types';
+import { termsOfRide } from '../../../src/places/orders/terms';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { BOAT_CLS, type BoatClass, btPrice } from '../../../src/town/boats/fares';
@@ -60,7 +61,7 @@ export const rideRoutes: Routes = {
   'POST boats/rides': ask => {
     const { town } = ask;
     const ride = wished(ask);
-    asShown(ask, ride.price);
+    asShown(ask, termsOfRide(ride.price));
     // A pass pays at once, so that its money cannot be spent twice.
     if (ride.pay === 'pass') {
       payByPass(town, ride);
@@ -215,7 +216,7 @@ function pay(ask: Ask, ride: KeptRide): string {
   const by = oneOf(body, 'pay', ['pass', 'mpesa']);
   if (ride.paid) refuse(409, 'This ride is paid already');
   if (ride.status === 'cancelled' || ride.status === 'expired') refuse(409, 'This ride is over');
-  const total = asShown(ask, ride.price);
+  const total = asShown(ask, termsOfRide(ride.price, ride.boat === null ? null : boatOf(town, ride.boat)));
   if (by === 'mpesa') {
     const phone = town.people.find(({ id }) => id === ride.person)?.phone;
     if (!phone) refuse(409, 'Your account has no phone number to pay with');

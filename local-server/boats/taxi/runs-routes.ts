@@ -1,3 +1,4 @@
+import { termsOfRun } from '../../../src/places/orders/terms';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { SEAT, SEATS } from '../../../src/town/boats/timetable';
 import { personBy } from '../../accounts/accounts';
@@ -18,12 +19,14 @@ export const runRoutes: Routes = {
   'POST boats/runs/:id/book': ask => {
     const { town, body, params } = ask;
     const seats = whole(body, 'seats', 1, SEATS);
-    asShown(ask, SEAT * seats);
+    const run = runWith(params.id);
+    const date = day(body, 'date');
+    asShown(ask, termsOfRun(date, run, SEAT * seats));
     const { code } = bookSeat(town, {
       seats,
       person: signedIn(ask).id,
-      run: runWith(params.id).id,
-      date: day(body, 'date') || refuse(400, 'Say for which day'),
+      run: run.id,
+      date: date || refuse(400, 'Say for which day'),
       pay: oneOf(body, 'pay', ['pass', 'cash']),
     });
     return { code };

@@ -154,7 +154,7 @@ test('of a booking that a gift has paid the team gives a part back to the gift',
   const gift = { amount: 4000, to_name: 'Asha', to_phone: '0700000003', phone };
   const { voucher } = (await ask<{ voucher: { code: string } }>('POST api/vouchers', gift, guest)).body;
   const { id } = (await order()).item;
-  const wish = { item_id: id, qty: 1, date_for: townDay(9), voucher: voucher.code };
+  const wish = { item_id: id, qty: 1, date_for: townDay(10), voucher: voucher.code };
   const paid = (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order;
   const back = (sum: number) =>
     as(`POST api/team/orders/${paid.code}/refund`, { amount: sum, reason: 'Late' });

@@ -17,7 +17,7 @@ export const planRoutes: Routes = {
     const months = whole(body, 'months', 1, 12);
     const { id: person, phone: own } = signedIn(ask);
     const phone = kenyan(own) || refuse(400, 'Add a Kenyan phone number to your account for M-Pesa');
-    const total = asShown(ask, months * PLANS.find(({ id }) => id === plan)!.kes);
+    const total = asShown(ask, { what: plan, sum: months * PLANS.find(({ id }) => id === plan)!.kes });
     return promptAnswer(
       askForMoney(town, { person, phone, total, pays: { plan, business: business.id, months } }),
     );

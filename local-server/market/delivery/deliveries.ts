@@ -8,6 +8,7 @@ import type {
   Substitution,
 } from '../../../src/market/delivery/types';
 import { canBeBrought } from '../../../src/places/orders/states';
+import { termsOfDelivery } from '../../../src/places/orders/terms';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { kenyan } from '../../../src/shell/text/phone';
@@ -83,7 +84,9 @@ function bringable(ask: Ask, codes: string[]): KeptOrder[] {
     if (!order) return refuse(404, `There is no order ${code}`);
     const other = deliveryWith(ask.town, order);
     if (other) refuse(409, `${order.item.title} comes with delivery ${other.code} already`);
-    return canBeBrought(orderOf(order)) ? order : refuse(409, `${order.item.title} cannot be brought`);
+    return canBeBrought(orderOf(ask.town, order))
+      ? order
+      : refuse(409, `${order.item.title} cannot be brought`);
   });
 }
 
@@ -154,7 +157,7 @@ function withTeam({ town, person, body }: Ask, orders: KeptOrder[], drop: Drop):
   const mode = oneOf(body, 'mode', ['round', 'direct']);
   const option =
     options.find(one => one.mode === mode) ?? refuse(409, 'That round is closed — look at the price again');
-  const total = asShown({ body }, option.fee);
+  const total = asShown({ body }, termsOfDelivery(option.fee));
   const at = Date.now();
   const by = drop.when ? momentOf(drop.when) : undefined;
   const round = mode === 'round' ? momentOf(option.at) : undefined;

@@ -147,7 +147,7 @@ function book(ask: Ask): OrderAnswer {
   town.errands = [...(town.errands ?? []), errand];
   // Without a Kenyan number it waits for a card.
   const payment = phone ? paymentOf(startPayment(ask, [order], phone)) : null;
-  return { order: orderOf(order), payment };
+  return { order: orderOf(town, order), payment };
 }
 
 /** Which errand it is, in a note: where something is collected, and when. */

@@ -131,7 +131,7 @@ export const catchRoutes: Routes = {
     if (ashore) refuse(409, 'It has landed — buy it under Fresh fish');
     const order = newOrder({ ...ask, body: { item_id: item, qty: whole(ask.body, 'kg', 1, 500) } }, person);
     Object.assign(order, { status: 'requested', lands, held: lands + KEPT, message: payWhen(kept) });
-    return { order: orderOf(order) };
+    return { order: orderOf(ask.town, order) };
   },
 };
 

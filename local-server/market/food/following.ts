@@ -137,7 +137,7 @@ function approved(ask: Ask, kept: KeptAsk, to: KeptOrder): OrderAnswer {
   );
   const payment = startPayment(ask, [order], phone);
   Object.assign(kept, { status: 'approved', amount: order.amount });
-  return { order: orderOf(order), payment: paymentOf(payment) };
+  return { order: orderOf(ask.town, order), payment: paymentOf(payment) };
 }
 
 /** It comes with what it is added to. */

@@ -304,6 +304,21 @@ test('a meal whose payment was refused is not brought without its fee', async ()
   expect(await kept()).toEqual(before);
 });
 
+test.each([
+  ['Friday biryani', { food_slot: TOMORROW }],
+  ['Palm-leaf basket', {}],
+])('friends pay no %s without its delivery when its new price was not agreed to', async (title, wish) => {
+  const { town, order, pay, guest } = await kitchenTown();
+  const { code, amount } = (await order(title, 1, wish)).body.order;
+  expect((await pay([code], 'Shela', { shown: 1 })).status).toBe(409);
+  const people = [{ name: 'Asha', phone: '' }];
+  expect((await town.ask(`POST api/orders/${code}/split`, { people }, guest)).status).toBe(409);
+  const { brings = 0 } = (await town.ask<Order>(`GET api/orders/${code}`, undefined, guest)).body;
+  expect(brings).toBeGreaterThan(0);
+  const paid = await town.ask<Payment>(`POST api/orders/${code}/pay`, { shown: amount + brings }, guest);
+  expect(paid.body.delivery).toMatchObject({ drop: { text: 'The blue door' } });
+});
+
 test('a meal is not paid without its delivery after a payment that failed', async () => {
   const { town, order, pay, wait, guest } = await kitchenTown();
   await town.ask('POST test/town', { playing: { prompt: 'failed' } });

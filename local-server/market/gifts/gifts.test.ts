@@ -53,7 +53,7 @@ test('a paid gift books until it is used up, and a cancelled booking gives its p
 
   const whole = (await book(voucher.code.toLowerCase(), 2)).order;
   expect([whole.status, whole.amount, whole.gifted]).toEqual(['paid', 0, 5000]);
-  const part = (await book(voucher.code)).order;
+  const part = (await book(voucher.code, 1, { date_for: townDay(10) })).order;
   expect([part.status, part.amount, part.gifted]).toEqual(['awaiting_payment', 1500, 1000]);
   expect((await book(voucher.code)).error).toBe('This gift code is used up');
   await ask(`POST api/orders/${part.code}/status`, { status: 'cancelled' }, asha);

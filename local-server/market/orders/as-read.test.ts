@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import type { BusinessOrder } from '../../../src/business/types';
 import type { Order, OrderAnswer } from '../../../src/market/types';
+import type { Taken } from '../../../src/places/catalogue/start-times';
+import { termsOf } from '../../../src/places/orders/terms';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -56,6 +58,31 @@ test('whose captain stays in has all their money back, whatever the rule says an
   expect((await own()).refunded).toBe(amount);
 });
 
+test('a business is called at the number that it has now, and its guest reads the terms that they have paid', async () => {
+  const { ask, captain, code, own } = await booked({}, { pay_now: true });
+  const before = await own();
+  await ask('PATCH api/provider/profile', { phone: '0722 111 222' }, captain);
+  await ask('POST api/provider/cancel-policy', { policy: 'none' }, captain);
+  await ask('POST test/item', { title: SAIL, more: { times: ['05:00'] } });
+  const now = await own();
+  expect(now.provider).toMatchObject({ phone: '254722111222' });
+  expect(termsOf(now)).toEqual(termsOf(before));
+  expect(now).toMatchObject({ code, status: 'paid', comes_back: before.amount });
+});
+
+test('whoever has a house reads so in the cart of their other phone, and not that it is full', async () => {
+  const { ask, guest } = await booked();
+  const title = 'Fort Lane House';
+  const { id: item_id } = (await ask<{ id: number }>('POST test/item', { title })).body;
+  const day = townDay(20);
+  const wish = { item_id, qty: 2, date_for: day, pay_now: true, phone };
+  await ask('POST api/orders', wish, guest);
+  const says = 'You have booked and paid for this already: it stands under My trips';
+  expect((await ask('POST api/orders', wish, guest)).body.error).toBe(says);
+  const taken = await ask<Taken>(`GET api/taken?wishes=2*${item_id}*${day}`, undefined, guest);
+  expect(taken.body).toEqual({ [`${item_id}@${day}`]: { '': says } });
+});
+
 test('who books the same thing from a second phone while the first one is asked to pay has it once', async () => {
   const { ask, signIn } = freshTown('two-phones');
   await ask('POST test/town', { playing: { host: 'silent' } });
@@ -63,12 +90,16 @@ test('who books the same thing from a second phone while the first one is asked 
   const item_id = (await ask<{ id: number }>('POST test/item', { title: SAIL })).body.id;
   const book = async (wish: object = {}) => {
     const body = { item_id, qty: 2, date_for: townDay(9), pay_now: true, phone, ...wish };
-    return (await ask<OrderAnswer>('POST api/orders', body, guest)).body.order.code;
+    const answer = (await ask<OrderAnswer>('POST api/orders', body, guest)).body;
+    return answer.order?.code ?? answer.error;
   };
   const first = await book();
   expect([await book(), await book({ phone: '0722 000 000' })]).toEqual([first, first]);
   expect(await book({ qty: 1 })).not.toBe(first);
   await ask('POST test/wait', { ms: 60_000 });
-  // Paid by now: this is another one.
-  expect(await book()).not.toBe(first);
+  // Paid by now: who wants it twice has read that they have it.
+  expect(await book()).toContain('You have booked and paid for this already');
+  const second = await book();
+  expect(second).toMatch(/^QZ/);
+  expect(second).not.toBe(first);
 });

@@ -1,4 +1,5 @@
 import type { Order } from '../../../src/market/types';
+import { withId } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';
 
 /** A booking or purchase, as it is kept. */
@@ -49,6 +50,14 @@ declare module '../../store/town' {
 /** What was ordered; nothing where it has gone since. */
 export const listingOf = (town: Town, { item }: KeptOrder): Listing | undefined =>
   [...town.items, ...(town.unlisted ?? [])].find(({ id }) => id === item.id);
+
+/** Who sells it, as they are called and reached now; what was written down speaks for a business that is gone. */
+export function sellerOf(town: Town, { business, provider }: KeptOrder): Order['provider'] {
+  const seller = withId(town.businesses, business);
+  if (!seller) return provider;
+  const { slug, name, whatsapp, phone } = seller;
+  return { slug, name, whatsapp, phone };
+}
 
 /** What is still asked for: friends may have paid a part. */
 export const toPay = ({ amount, shared = 0 }: KeptOrder): number => amount - shared;

@@ -3,12 +3,14 @@ import { atTable, comesAtHour, comesToYou, v344IsShop } from '../../../src/place
 import { V30_DATED } from '../../../src/places/categories/sections';
 import { factsIn, withChosen } from '../../../src/places/orders/booking-note';
 import { canWait, PAID_BEFORE, PAID_UNTIL, unpaid } from '../../../src/places/orders/states';
+import type { Terms } from '../../../src/places/orders/terms';
 import { add, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { deadlineOf } from '../../../src/shell/calendar/deadline';
 import { phoneNumber } from '../../../src/shell/text/phone';
 import { type Ask, refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { day, type Fields, flag, text, whole } from '../../asking/fields';
+import { boatOfTrip } from '../../boats/trips';
 import { senderOf } from '../../business/owner/referrals';
 import { liveItem } from '../../places/places';
 import type { Listing, Person, Town } from '../../store/town';
@@ -26,6 +28,7 @@ import { needsFreight, parcelIn, wishIn } from '../shipping/parcels';
 import { type KeptOrder, listingOf } from './kept-order';
 import { tellBusiness } from './order-notes';
 import { awaitPayment, lostPlace, paid } from './orders';
+import { notTwice, PAID_ALREADY, paidAlready } from './own-paid';
 import { besideOwn, besideTried, makeWay } from './own-unpaid';
 import { addPoints, pointsOf } from './points';
 
@@ -54,6 +57,8 @@ export function newOrder(ask: Ask, person: Person, item?: Listing, extra?: Parti
   const more = sold.more ?? {};
   if ((table || comesAtHour(more, sold.unit ?? '')) && !order.time) refuse(400, 'Pick a time first');
   if (comesToYou(more) && !factsIn(order.note).place) refuse(400, 'Say where they are to come');
+  // What is added to a meal is wanted beside it.
+  if (!extra) notTwice(ask.town, order);
   place(ask.town, order, text(ask.body, 'voucher', 20).toUpperCase(), flag(ask.body, 'deliver'));
   return order;
 }
@@ -89,6 +94,7 @@ export function orderIn(
   const gone = whyNot(town, item, wished, at);
   if (gone && whyNot(besideTried(town, person.id), item, wished, at)) {
     if (!whyNot(besideOwn(town, person.id), item, wished, at)) refuse(409, BOOKED_ALREADY);
+    if (paidAlready(town, { person: person.id, item, date_for: on, time })) refuse(409, PAID_ALREADY);
     refuse(409, gone, gone === noPlace(town, item, wished, at) ? 'full' : undefined);
   }
 
@@ -97,14 +103,24 @@ export function orderIn(
   const price = priceOf(town, item, qty, date, variant, body);
   const full = Math.round(price * part);
   const sum = full + (parcel.ship_fee ?? 0);
+  const terms: Terms = {
+    what: item.title,
+    sum,
+    day: on,
+    time,
+    by: boatOfTrip(town, item).boat_name,
+    rule: ruleFor(town, item),
+  };
+  // Pages of earlier days say in the note alone when it begins.
+  const read = { terms: body.terms ?? [{ time: told.time }] };
   // What is not paid at once says its price in the order, before anybody pays.
-  asShown({ body: flag(body, 'pay_now') ? body : { shown: body.shown ?? sum } }, sum);
+  asShown({ body: { ...read, shown: flag(body, 'pay_now') ? body.shown : (body.shown ?? sum) } }, terms);
   const points = pointsIn(town, person, body, full);
   const gifted = giftIn(town, person.id, body, full - points);
   const rest = full - points - gifted;
   const donation = flag(body, 'round_up') ? Math.ceil(rest / 100) * 100 - rest : 0;
   const toPay = rest + donation + (parcel.ship_fee ?? 0);
-  const amount = asShown({ body: { shown: body.to_pay ?? toPay } }, toPay);
+  const amount = asShown({ body: { shown: body.to_pay ?? toPay } }, { ...terms, sum: toPay });
   const order: KeptOrder = {
     code: reference('QZ', 7),
     status: 'requested',
@@ -124,7 +140,7 @@ export function orderIn(
     phone: phoneNumber(text(body, 'phone')),
     note,
     ref: senderOf(town, text(body, 'ref', 60), person.id, item.business),
-    cancel_rule: ruleFor(town, item),
+    cancel_rule: terms.rule,
     seats: seats.length ? seats : undefined,
     variant: variant?.id,
     points,

@@ -11,7 +11,7 @@ import type { Town } from '../../store/town';
 import { carriersOf as bringsIt } from '../delivery/delivery-people';
 import { deliveryWith } from '../delivery/kept-deliveries';
 import { linkTo as linkToShare, splitOf } from '../split/kept-splits';
-import { guestOf, type KeptOrder, listingOf, toPay } from './kept-order';
+import { guestOf, type KeptOrder, listingOf, sellerOf, toPay } from './kept-order';
 import { linkTo, whichOrder, workOn } from './order-notes';
 
 declare module '../../concerned/people' {
@@ -99,7 +99,8 @@ function owes(town: Town, order: KeptOrder): string | undefined {
 
 /** Where its guest has to be, and whom they call. */
 function whereAndWho(town: Town, order: KeptOrder): string {
-  const { provider, date_for, delivers, food, fish } = order;
+  const { date_for, delivers, food, fish } = order;
+  const provider = sellerOf(town, order);
   const phone = provider?.phone || provider?.whatsapp;
   const comes = isUnderWay(order) && date_for && !delivers && !food && !factsIn(order.note).place;
   return joined(

@@ -27,7 +27,7 @@ import { splitFor } from '../split/splits';
 import { blownOff, moved, windyRefund } from '../trips/too-windy';
 import { readByBusiness, readByGuest } from './as-read';
 import { ended, OFF } from './ending';
-import type { KeptOrder } from './kept-order';
+import { type KeptOrder, sellerOf } from './kept-order';
 import { unsureOf } from './lacking';
 import { moveBoat, movesBy } from './late-boat';
 import { byRule, comesBack, isLetDown, sumsBack, wishedBack } from './money-back';
@@ -55,11 +55,11 @@ export const orderRoutes: Routes = {
     // That was compared before it was booked.
     const agreed = { ...ask, body: { shown: order.amount } };
     const payment = payNow && order.status === 'awaiting_payment' && startPayment(agreed, [order], phone);
-    return { order: orderOf(order), payment: payment ? paymentOf(payment) : null };
+    return { order: orderOf(ask.town, order), payment: payment ? paymentOf(payment) : null };
   },
   'GET orders/:code': ask => {
     const { order, as } = orderFor(ask);
-    return as === 'guest' ? forGuest(ask, order) : orderOf(order);
+    return as === 'guest' ? forGuest(ask, order) : orderOf(ask.town, order);
   },
   'POST orders/:code/pay': (ask): Payment => {
     const order = ownOrder(ask);
@@ -87,7 +87,7 @@ export const orderRoutes: Routes = {
     mustBeAsRead(ask, order, as);
     if (as === 'guest' && status === 'cancelled' && isOverdue(ask.town, order)) {
       takenBack(ask.town, order);
-      return orderOf(order);
+      return orderOf(ask.town, order);
     }
     if (!MOVES[as][status]?.(order))
       refuse(MOVES[as][status] ? 409 : 403, 'This order cannot be changed like that now');
@@ -99,7 +99,7 @@ export const orderRoutes: Routes = {
     } else if (status === 'awaiting_payment' || order.status === 'paid')
       accepted(ask.town, order, Date.now());
     else Object.assign(order, { status, answers: undefined });
-    return orderOf(order);
+    return orderOf(ask.town, order);
   },
   'POST orders/:code/reserve': ask => {
     const order = ownOrder(ask);
@@ -130,8 +130,8 @@ export const orderRoutes: Routes = {
   },
   'GET me/receipt/:code': ask => {
     const order = ownOrder(ask);
-    const { item, provider, date_for, qty, amount, receipt, code, status } = order;
-    const business = provider?.name ?? '';
+    const { item, date_for, qty, amount, receipt, code, status } = order;
+    const business = sellerOf(ask.town, order)?.name ?? '';
     return {
       title: item.title,
       business,
@@ -242,7 +242,7 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const coming = order.delivers ? deliveryWith(town, order) : undefined;
   const why = whyGone(town, order);
   const shown: Order = {
-    ...orderOf(order),
+    ...orderOf(town, order),
     ...(why && { gone: true, message: why }),
     ...unsureOf(order),
     ...(missed && { together: missed.orders.map(({ code }) => code), brings: missed.fee }),

@@ -152,8 +152,8 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
       ends: ends('It did not come in time'),
     };
   if (unpaid(order)) {
-    // Fish is kept for some hours, and what is reserved until the last day for paying it.
-    const until = order.fish || pay_by ? held : date_for && beginsAt(order);
+    // Fish is kept for some hours, what is reserved until the last day for paying it, and an offer for as long as was said.
+    const until = order.fish || pay_by || (order.agreed && !date_for) ? held : date_for && beginsAt(order);
     if (!until) return undefined;
     const last = pay_by?.slice(0, 10) ?? '';
     const remind = pay_by ? [add(last, -1), last].map(day => momentOf(`${day} 08:00`)) : [];

@@ -283,15 +283,31 @@ test.each([
   expect((await guest('POST api/orders', asked)).status).toBe(status);
 });
 
+test('freight that was quoted until tomorrow is not paid weeks later', async () => {
+  const { ask, guest, ...town } = await market({ host: 'silent' });
+  const item_id = await town.item('Little sea chest', {
+    stock: 9,
+    more: { goods: { ships: true, weight_g: 40_000 } },
+  });
+  const ship_to = { name: 'Lena', address: 'Hafenstr. 1', country: 'Germany', phone: '+49 151 12345678' };
+  const wish = { item_id, qty: 1, ship_zone: 3, ship_to };
+  const { code } = (await guest<OrderAnswer>('POST api/orders', wish)).body.order;
+  await town.wait(3);
+  const now = async () => (await guest<Order>(`GET api/orders/${code}`)).body;
+  expect(await now()).toMatchObject({ status: 'awaiting_payment' });
+  await ask('POST test/wait', { ms: 25 * 3_600_000 });
+  expect(await now()).toMatchObject({ status: 'cancelled', message: 'It was not paid in time' });
+});
+
 test('a trip is moved or paid back when the forecast is too windy, and only then', async () => {
   const { ask, guest, ...town } = await market({ mode: 'mock', host: 'silent' });
   const { daily } = (
     await ask<{ daily: { time: string[]; wind_speed_10m_max: number[] } }>('GET v1/forecast?forecast_days=16')
   ).body;
-  const dayWith = (wind: (speed: number) => boolean) =>
-    daily.time.find((_, n) => n > 0 && wind(daily.wind_speed_10m_max[n]!))!;
-  const [calm, windy] = [dayWith(speed => speed < 30), dayWith(speed => speed >= 30)];
-  const [one, two, three] = [windy, windy, calm].map(date_for => ({ date_for, pay_now: true, phone }));
+  const daysWith = (wind: (speed: number) => boolean) =>
+    daily.time.filter((_, n) => n > 0 && wind(daily.wind_speed_10m_max[n]!));
+  const [[calm, calmer], [windy]] = [daysWith(speed => speed < 30), daysWith(speed => speed >= 30)];
+  const [one, two, three] = [windy, windy, calmer].map(date_for => ({ date_for, pay_now: true, phone }));
   const move = async (wish: object, body: object) =>
     (await guest(`POST api/orders/${(await town.order(SAIL, wish)).code}/weather`, body)).status;
   expect(await move(one!, { action: 'move', date: calm })).toBe(200);
@@ -299,7 +315,7 @@ test('a trip is moved or paid back when the forecast is too windy, and only then
   expect(await move(three!, { action: 'refund' })).toBe(409);
   const orders = (await guest<Order[]>('GET api/orders')).body;
   expect(orders.map(({ status, date_for }) => [status, date_for])).toEqual([
-    ['paid', calm],
+    ['paid', calmer],
     ['cancelled', windy],
     ['paid', calm],
   ]);

@@ -22,7 +22,7 @@ import { goesAlong } from '../food/kitchens';
 import { playing } from '../paying/playing';
 import { freightOf, needsFreight } from '../shipping/parcels';
 import { ended } from './ending';
-import { type KeptOrder, listingOf } from './kept-order';
+import { type KeptOrder, listingOf, sellerOf } from './kept-order';
 import { credit, sumsBack, wentBack, wishedBack } from './money-back';
 import { openOrders } from './open-orders';
 import { tellGuest } from './order-notes';
@@ -92,6 +92,7 @@ function freightQuoted(town: Town, order: KeptOrder, at: number): void {
   if (!item) return ended(town, order, at, 'It is not offered any more');
   order.ship_fee = freightOf(item, order);
   order.amount += order.ship_fee;
+  order.agreed = true;
   awaitPayment(order, at, DAY);
   tellGuest(town, order, 'The freight is quoted — pay to have it sent');
 }
@@ -130,14 +131,14 @@ export const MOVES: Record<'guest' | 'business', Moves> = {
 
 /** What the guest and the business read of an order as it is kept; everything else stays here. */
 const SHOWN = [
-  ...(['code', 'status', 'item', 'qty', 'amount', 'date_for', 'time', 'seats', 'provider', 'cat'] as const),
+  ...(['code', 'status', 'item', 'qty', 'amount', 'date_for', 'time', 'seats', 'cat'] as const),
   ...(['cancel_rule', 'pay_by', 'receipt', 'message', 'test', 'gifted', 'shared', 'together'] as const),
   ...(['delivers', 'ship_to', 'ship_fee', 'carrier', 'tracking', 'left', 'planned', 'fish'] as const),
   ...(['custom', 'minutes', 'due_back'] as const),
 ] satisfies (keyof Order)[];
 
 /** An order as the app reads it. */
-export function orderOf(kept: KeptOrder): Order {
+export function orderOf(town: Town, kept: KeptOrder): Order {
   const shown = Object.fromEntries(SHOWN.map(name => [name, kept[name]])) as Pick<
     Order,
     (typeof SHOWN)[number]
@@ -145,6 +146,7 @@ export function orderOf(kept: KeptOrder): Order {
   const { food } = kept;
   return {
     ...shown,
+    provider: sellerOf(town, kept),
     ...sumsBack(kept),
     message: joined(kept.message, wentBack(kept)) || kept.message,
     flight: flightIn(kept.note),

@@ -17,15 +17,17 @@ declare module './kept-order' {
   }
 }
 
-/** What is wished for: the sum, the phone and the way by which it came are no part of it. */
-export const wishSent = ({
-  shown: _,
-  to_pay: __,
-  phone: ___,
-  pay_now: ____,
-  ref: _____,
-  ...wish
-}: Fields): string => hash(JSON.stringify(Object.entries(wish).sort()));
+/** No part of what is wished for: the sum, all that was read beside it, the phone and the way by which it came. */
+const BESIDE = ['shown', 'to_pay', 'terms', 'phone', 'pay_now', 'ref'];
+
+export const wishSent = (sent: Fields): string =>
+  hash(
+    JSON.stringify(
+      Object.entries(sent)
+        .filter(([name]) => !BESIDE.includes(name))
+        .sort(),
+    ),
+  );
 
 /**
  * The orders of this very wish for which a phone is being asked to pay. Whoever sends it from a second phone as well goes

@@ -3,6 +3,7 @@ import { comesAtHour, comesToYou } from '../../../src/places/catalogue/buying';
 import { V30_DATED } from '../../../src/places/categories/sections';
 import { noteOf } from '../../../src/places/orders/booking-note';
 import { unpaid } from '../../../src/places/orders/states';
+import { termsOfBundle } from '../../../src/places/orders/terms';
 import { momentOf } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../../src/shell/text/phone';
 import { allowed, may, staffOnly } from '../../accounts/rights';
@@ -69,11 +70,10 @@ const MOST = 90;
 
 /** When a thing of a package begins: at the hour that was chosen for it, else at the first that is still to come. */
 function timeOf({ id, more }: Listing, day: string, chosen: unknown): string | undefined {
-  const said = (chosen as Record<string, unknown> | undefined)?.[id];
-  if (!more?.times?.length) return /^\d\d:\d\d$/.test(String(said)) ? String(said) : undefined;
-  return (
-    more.times.find(time => time === said) ?? more.times.find(time => momentOf(`${day} ${time}`) > Date.now())
-  );
+  const said = String((chosen as Record<string, unknown> | undefined)?.[id]);
+  // An hour that is no longer there is told before anybody pays.
+  if (/^\d\d:\d\d$/.test(said)) return said;
+  return more?.times?.find(time => momentOf(`${day} ${time}`) > Date.now());
 }
 
 export const bundleRoutes: Routes = {
@@ -93,9 +93,9 @@ export const bundleRoutes: Routes = {
     const date_for = day(body, 'date_for');
     const things = thingsOf(town, bundle);
     if (!date_for && things.some(({ cat }) => V30_DATED.includes(cat))) refuse(400, 'Pick a day first');
-    const { price } = bundleOf(town, bundle, date_for);
-    asShown(ask, price);
-    const parts = partsOf(price, alone(town, things, date_for));
+    const now = bundleOf(town, bundle, date_for);
+    asShown(ask, termsOfBundle(now));
+    const parts = partsOf(now.price, alone(town, things, date_for));
     const sent = wishSent({ ...body, bundle: bundle.id });
     const orders = beingPaid(town, person.id, sent);
     const isKnown = orders.length > 0;

@@ -1,6 +1,7 @@
 import type { Payment } from '../../../src/market/types';
 import { goesBack } from '../../../src/places/orders/gives-back';
 import { isAsked, isOff, unpaid } from '../../../src/places/orders/states';
+import { termsOf, termsOfDelivery } from '../../../src/places/orders/terms';
 import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
 import { type Ask, refuse } from '../../asking/ask';
@@ -29,13 +30,9 @@ export function askForOrders(
 ): KeptPayment {
   const { town } = ask;
   const at = Date.now();
-  for (const order of orders) mustBePayable(town, order, at);
-  const refusal = kitchensRefuse(town, orders);
-  if (refusal) refuse(409, refusal);
-  const total = asShown(
-    ask,
-    orders.reduce((sum, order) => sum + toPay(order), delivery?.fee ?? 0),
-  );
+  mustBePayable(town, orders, at);
+  const brings = delivery ? [termsOfDelivery(delivery.fee)] : [];
+  const total = asShown(ask, ...orders.map(termsOf), ...brings);
   const codes = orders.map(({ code }) => code);
   const open = openPayment(town, codes[0]!);
   const same = open?.total === total && open.delivery?.asked === delivery?.asked;
@@ -43,6 +40,7 @@ export function askForOrders(
 
   const { beat, hold, mode, prompt } = playing(town);
   for (const order of orders) {
+    delete order.read_anew;
     closePayment(town, order.code, 'Another way to pay was chosen');
     awaitPayment(order, at, hold);
   }
@@ -82,12 +80,17 @@ const stepsOf = (prompt: keyof typeof PROMPTS, at: number, beat: number): Step[]
     anyway: !!anyway,
   }));
 
-function mustBePayable(town: Town, order: KeptOrder, at: number): void {
-  if (isAsked(order)) refuse(409, `${order.code}: the business has not said yes yet`);
-  if (!unpaid(order))
-    refuse(409, isOff(order) ? `${order.code} is over already` : `${order.code} is paid already`);
-  const lost = lostPlace(town, order, at);
-  if (lost) refuse(409, `${order.item.title}: ${lost}`);
+/** Refuses what cannot be paid now, whether by one person or by friends together. */
+export function mustBePayable(town: Town, orders: KeptOrder[], at: number): void {
+  for (const order of orders) {
+    if (isAsked(order)) refuse(409, `${order.code}: the business has not said yes yet`);
+    if (!unpaid(order))
+      refuse(409, isOff(order) ? `${order.code} is over already` : `${order.code} is paid already`);
+    const lost = lostPlace(town, order, at);
+    if (lost) refuse(409, `${order.item.title}: ${lost}`);
+  }
+  const refusal = kitchensRefuse(town, orders);
+  if (refusal) refuse(409, refusal);
 }
 
 /** The person on the card page has decided. */

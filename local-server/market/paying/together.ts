@@ -1,7 +1,7 @@
 import type { Drop } from '../../../src/market/delivery/types';
 import { unpaid } from '../../../src/places/orders/states';
 import { momentOf } from '../../../src/shell/calendar/dates';
-import { type Ask, refuse } from '../../asking/ask';
+import { type Ask, Refusal, refuse } from '../../asking/ask';
 import type { Listing, Town } from '../../store/town';
 import { bookDelivery, checkoutQuote, villageOf } from '../delivery/delivery';
 import { tripOf } from '../food/kitchens';
@@ -33,23 +33,45 @@ interface Missed {
   drop: Drop;
 }
 
+declare module '../orders/kept-order' {
+  interface KeptOrder {
+    /** Its guest has read another price than that of now when they paid it with this delivery, and has not agreed yet. */
+    read_anew?: Unread;
+  }
+}
+
+/** The codes of what was to be paid together, and of what of it is brought. */
+interface Unread {
+  orders: string[];
+  brings: string[];
+  drop: Drop;
+  fee?: number;
+}
+
+/** What was to be paid last with an order, as far as somebody brings it. */
+function lastWish(town: Town, { code, read_anew }: KeptOrder): Unread | undefined {
+  const last = town.payments.findLast(({ orders }) => orders.includes(code));
+  if (read_anew || !last?.delivery) return read_anew;
+  const { asked, orders: brings, fee } = last.delivery;
+  return { orders: last.orders, brings, drop: JSON.parse(asked), fee };
+}
+
 /** The delivery with which an order was to be paid when that failed: it is still wanted, and still costs something. */
 export function missedDelivery(town: Town, order: KeptOrder): Missed | undefined {
-  const last = town.payments.findLast(({ orders }) => orders.includes(order.code));
-  if (!last?.delivery || !unpaid(order)) return undefined;
-  const { asked, orders: codes } = last.delivery;
+  const last = unpaid(order) ? lastWish(town, order) : undefined;
+  if (!last) return undefined;
   const orders = town.orders.filter(one => last.orders.includes(one.code) && unpaid(one));
-  const brought = orders.filter(({ code }) => codes.includes(code));
+  const brought = orders.filter(({ code }) => last.brings.includes(code));
   const items = itemsOf(town, brought);
   if (!items.length) return undefined;
-  const drop = stillAhead(JSON.parse(asked));
-  const { fee } = checkoutQuote(town, items, drop);
-  return { orders, brought, drop, fee: fee ?? last.delivery.fee };
+  const drop = stillAhead(last.drop);
+  const fee = checkoutQuote(town, items, drop).fee ?? last.fee;
+  return fee === undefined ? undefined : { orders, brought, drop, fee };
 }
 
 /** That of a meal: its kitchen knows already where to bring it. */
 export const missedMeal = (town: Town, orders: readonly KeptOrder[]): Missed | undefined =>
-  orders.flatMap(order => (order.food?.to && missedDelivery(town, order)) || [])[0];
+  orders.flatMap(order => (order.food && missedDelivery(town, order)) || [])[0];
 
 /** Starts to pay these orders with all that belongs to them. */
 export function startPayment(ask: Paying, asked: KeptOrder[], by: string): KeptPayment {
@@ -78,16 +100,22 @@ function withMeals(meals: readonly KitchenOrder[], { when, trip }: Drop): string
 const mealsIn = (orders: readonly KeptOrder[]): KitchenOrder[] =>
   orders.filter((order): order is KitchenOrder => order.food !== undefined);
 
+const codesOf = (orders: readonly KeptOrder[]): string[] => orders.map(({ code }) => code);
+
 type Brought = [ask: Paying, orders: KeptOrder[], brought: KeptOrder[], drop: Drop, by: string];
 
 /** Pays orders together with the delivery of some of them. Where that is refused, no kitchen is told to bring anything. */
 export function payBrought(...wish: Brought): KeptPayment {
-  const meals = mealsIn(wish[2]);
+  const [, orders, brought, drop] = wish;
+  const meals = mealsIn(brought);
   const before = meals.map(({ food }) => ({ ...food }));
   try {
     return startBrought(...wish);
   } catch (refused) {
     for (const [i, order] of meals.entries()) order.food = before[i]!;
+    if (refused instanceof Refusal && refused.more.reason === 'price')
+      for (const order of orders)
+        order.read_anew = { orders: codesOf(orders), brings: codesOf(brought), drop };
     throw refused;
   }
 }

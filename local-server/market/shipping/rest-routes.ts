@@ -1,5 +1,6 @@
 import type { Payment } from '../../../src/market/types';
 import { isUnderWay } from '../../../src/places/orders/states';
+import { termsOf } from '../../../src/places/orders/terms';
 import { kenyan } from '../../../src/shell/text/phone';
 import { type Routes, refuse } from '../../asking/ask';
 import { text } from '../../asking/fields';
@@ -13,7 +14,7 @@ export const restRoutes: Routes = {
     const order = ownOrder(ask);
     const { code, person, left } = order;
     if (!left || !isUnderWay(order)) return refuse(409, 'Nothing is left to pay');
-    const total = asShown(ask, left);
+    const total = asShown(ask, { ...termsOf(order), sum: left });
     const phone = kenyan(text(ask.body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
     return promptAnswer(askForMoney(ask.town, { person, phone, total, pays: { rest: code } }));
   },

@@ -1,5 +1,6 @@
 import type { MyShare, ShareView, Split } from '../../../src/market/split/types';
 import type { Payment } from '../../../src/market/types';
+import { termsOfShare } from '../../../src/places/orders/terms';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../../src/shell/text/phone';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
@@ -35,8 +36,8 @@ export const splitRoutes: Routes = {
     const found = shareWith(town, params.token);
     const why = whyNoShare(town, found, Date.now());
     if (why) refuse(409, why);
-    const { token, share } = found.share;
-    const total = asShown(ask, share);
+    const { token } = found.share;
+    const total = asShown(ask, termsOfShare(shareView(town, found)));
     const phone = kenyan(text(body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
     return promptAnswer(
       askForMoney(town, { person: person?.id ?? 0, phone, total, pays: { share: token, phone } }),

@@ -13,7 +13,8 @@ import { type KeptOrder, listingOf } from '../orders/kept-order';
 import { tellBooker, tellGuest } from '../orders/order-notes';
 import { awaitPayment, lostPlace, paid } from '../orders/orders';
 import { closePayment } from '../paying/kept-payments';
-import { missedMeal, withPackages } from '../paying/together';
+import { mustBePayable } from '../paying/order-payments';
+import { missedDelivery, withPackages } from '../paying/together';
 import { type KeptShare, type KeptSplit, linkTo, splitOf } from './kept-splits';
 
 /** Friends pay a booking together. It is one sum: what has come in through a share is not asked for again. */
@@ -46,10 +47,9 @@ export function newSplit(
   if (order.amount <= friends.length) refuse(409, 'That is too little to share with so many');
   const last = lastMoment(order, at);
   if (last <= at) refuse(409, 'A booking for today cannot wait for friends: pay it yourself');
-  const lost = lostPlace(town, order, at);
-  if (lost) refuse(409, lost);
-  if (withPackages(town, [order]).length > 1 || missedMeal(town, [order]))
+  if (withPackages(town, [order]).length > 1 || missedDelivery(town, order))
     refuse(409, 'This is paid together with what belongs to it');
+  mustBePayable(town, [order], at);
 
   closePayment(town, order.code, 'The booking was split with friends');
   const people = [{ name: guest.name, phone: '' }, ...friends];

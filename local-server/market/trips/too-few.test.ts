@@ -38,5 +38,6 @@ test.each([
     );
   expect([await told(guest), await told(captain)]).toEqual(Array(2).fill(status === 'cancelled'));
   // Who comes later alone is not let pay for what does not go.
-  expect((await book(1, day!, guest)).status).toBe(status === 'cancelled' || hours < 0 ? 409 : 200);
+  const late = await signIn('host@zandrel.example');
+  expect((await book(1, day!, late)).status).toBe(status === 'cancelled' || hours < 0 ? 409 : 200);
 });

@@ -4,7 +4,7 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, signedIn } from '../../asking/ask';
 import { EMERGENCY_NUMBERS } from '../../conditions/help/numbers';
 import { oneOn } from '../../market/booking/day-price';
-import { type KeptOrder, listingOf } from '../../market/orders/kept-order';
+import { type KeptOrder, listingOf, sellerOf } from '../../market/orders/kept-order';
 import { onSale } from '../../places/on-sale';
 import type { Town } from '../../store/town';
 
@@ -50,7 +50,7 @@ export function stayOf(town: Town, person: number, code = ''): KeptOrder | undef
 export function whereOf(town: Town, order: KeptOrder): { place: string; room: string } {
   const parent = listingOf(town, order)?.parent_id;
   const { title } = order.item;
-  const place = town.items.find(({ id }) => id === parent)?.title ?? order.provider?.name ?? title;
+  const place = town.items.find(({ id }) => id === parent)?.title ?? sellerOf(town, order)?.name ?? title;
   return { place, room: title.replace(`${place}: `, '') };
 }
 

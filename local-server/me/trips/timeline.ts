@@ -16,7 +16,7 @@ import { BAGS } from '../../boats/airport/airport';
 import { followedRide, type KeptRide, ridesOf } from '../../boats/taxi/rides';
 import { deliveriesOf, type KeptDelivery } from '../../market/delivery/kept-deliveries';
 import { handoverOf } from '../../market/food/work';
-import type { KeptOrder } from '../../market/orders/kept-order';
+import { type KeptOrder, sellerOf } from '../../market/orders/kept-order';
 import type { Town } from '../../store/town';
 import { whereOf } from '../stay/stay';
 import { type Beside, besidesOrders } from './besides';
@@ -123,8 +123,8 @@ const beside = ({ kind, day, at, title, who, status, until }: Beside): Happens =
 });
 
 function booking(town: Town, order: KeptOrder): Happens[] {
-  const { date_for, time, item, provider, status, food, cat } = order;
-  const who = provider?.name;
+  const { date_for, time, item, status, food, cat } = order;
+  const who = sellerOf(town, order)?.name;
   if (food) {
     const handed = handoverOf(order);
     const stage = isBought(order) && V346_STAGE.find(([key]) => key === food.stage)?.[1];

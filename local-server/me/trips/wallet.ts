@@ -2,7 +2,7 @@ import type { WalletEntry } from '../../../src/me/trips/types';
 import { isBought, lastDay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, signedIn } from '../../asking/ask';
-import { type KeptOrder, listingOf } from '../../market/orders/kept-order';
+import { type KeptOrder, listingOf, sellerOf } from '../../market/orders/kept-order';
 import type { Town } from '../../store/town';
 import { toStudio } from '../notes/notes';
 import { besidesOrders } from './besides';
@@ -45,12 +45,12 @@ const besides = (town: Town, person: number, base: string): WalletEntry[] =>
 
 /** The code opens the booking in the studio of its business: any camera can read it. */
 function entry(town: Town, base: string, order: KeptOrder): WalletEntry {
-  const { code, item, provider, date_for, time, qty, cat = '', status } = order;
+  const { code, item, date_for, time, qty, cat = '', status } = order;
   const business = town.businesses.find(({ id }) => id === order.business);
   return {
     qr: business ? `${base}/app/${toStudio(business, 'bookings', code)}` : code,
     title: item.title,
-    business: provider?.name ?? '',
+    business: sellerOf(town, order)?.name ?? '',
     date: date_for ?? '',
     time: time ?? undefined,
     qty,

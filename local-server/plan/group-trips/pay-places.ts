@@ -1,3 +1,4 @@
+import { termsOfTrip } from '../../../src/places/orders/terms';
 import { type Ask, refuse } from '../../asking/ask';
 import type { KeptPrompt } from '../../market/paying/kept-prompts';
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
@@ -13,7 +14,7 @@ const fewLeft = (left: number): string =>
 export function payPlaces(ask: Ask, trip: Filling, phone: string, places: KeptPlaces): KeptPrompt {
   const { town } = ask;
   const { person, people } = places;
-  const total = asShown(ask, places.paid);
+  const total = asShown(ask, termsOfTrip(trip, places.paid));
   if (isOver(trip)) refuse(409, 'Nobody can join this trip any more');
   if (ownPlaces(town, trip, { id: person })) refuse(409, 'You are on this trip already');
   const open = askedFor(town, trip).find(one => one.person === person);
@@ -27,7 +28,7 @@ export function payPlaces(ask: Ask, trip: Filling, phone: string, places: KeptPl
 export function payRest(ask: Ask, trip: Filling, phone: string, own: KeptPlaces): KeptPrompt {
   if (trip.off) refuse(409, 'This trip does not go');
   if (own.amount === own.paid) refuse(409, 'All of it is paid');
-  const total = asShown(ask, own.amount - own.paid);
+  const total = asShown(ask, termsOfTrip(trip, own.amount - own.paid));
   return askForMoney(ask.town, {
     person: own.person,
     phone,

@@ -5,7 +5,7 @@ import { admin, allowed, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
-import type { KeptOrder } from '../../market/orders/kept-order';
+import { type KeptOrder, sellerOf } from '../../market/orders/kept-order';
 import { canGoBack, givePartBack } from '../../market/orders/money-back';
 import type { Town } from '../../store/town';
 
@@ -61,7 +61,7 @@ function caseOf(town: Town, order: KeptOrder): OrderCase {
       receipt,
       client: { name: guest?.name ?? order.guest ?? '', phone: guest?.phone || order.phone },
       provider: {
-        name: order.provider?.name ?? '',
+        name: sellerOf(town, order)?.name ?? '',
         // Else its owner is called.
         phone: house?.phone || town.people.find(({ id }) => id === house?.owners[0])?.phone,
       },

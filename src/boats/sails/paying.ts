@@ -1,4 +1,5 @@
 import { tripsMoved } from '../../market/trips/other-trips';
+import { asRead, termsOfSeats } from '../../places/orders/terms';
 import { K26 } from '../../places/seat-cart';
 import { friendsWereFaster } from '../../places/sharing/friends-paid';
 import { needAccount } from '../../server/account/need-account';
@@ -67,10 +68,10 @@ async function pay(phone: string): Promise<void> {
     if (!maybeAsked(last)) forgetPayment();
   }
   const lines = K26.seats.map(({ token, seats, care }) => ({ token, seats, care: care ? 1 : 0 }) as const);
-  const shown = K26.seats.reduce((sum, { price, seats }) => sum + price * seats, 0);
+  const read = asRead(...K26.seats.map(seat => termsOfSeats(seat, seat.seats, seat.price)));
   const person = whose();
   const before = openPayment();
-  const payment = before ?? { body: { lines, phone, shown }, key: newKey(), at: now() };
+  const payment = before ?? { body: { lines, phone, ...read }, key: newKey(), at: now() };
   keepPayment(payment);
   const ask = (): Promise<SailPaid> => (api as Api)('POST', 'sails/pay', payment.body, { key: payment.key });
   const answer = await answerTo(ask);

@@ -123,10 +123,9 @@ async function look(seat: SailSeat): Promise<void> {
     const sail = await api<Sail>('GET', `sails/${seat.token}`);
     const was = sail.seat_price === seat.price ? news.get(seat.token)?.was : seat.price;
     news.set(seat.token, { was, left: mostSeats(sail) });
-    if (sail.seat_price !== seat.price) {
-      seat.price = sail.seat_price;
-      k26Keep();
-    }
+    const { title, day, at, jetty, seat_price: price } = sail;
+    const before = JSON.stringify(seat);
+    if (JSON.stringify(Object.assign(seat, { title, day, at, jetty, price })) !== before) k26Keep();
   } catch (error) {
     // Without an answer nothing is known to have changed.
     if (error instanceof RequestFailure && error.status === 404)

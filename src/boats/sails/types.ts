@@ -1,3 +1,5 @@
+import type { Read } from '../../places/orders/terms';
+
 export type SailKind = 'sunset' | 'snorkel' | 'fishing' | 'lunch' | 'day' | 'voyage';
 
 /** Each person takes a seat and pays for it, or the whole boat is for one circle of friends. */
@@ -71,11 +73,9 @@ export interface CaptainSails {
 }
 
 /** Seats that are paid together: what POST sails/pay takes. */
-export interface SailPayment {
+export interface SailPayment extends Partial<Read> {
   lines: { token: string; seats: number; care: 0 | 1 }[];
   phone: string;
-  /** The sum that the button named. */
-  shown?: number;
 }
 
 export interface SailPaid {

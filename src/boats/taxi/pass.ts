@@ -97,7 +97,7 @@ export const btBuyGo = (kind: PassKind, form: HTMLFormElement): Promise<void> =>
     const still = staying();
     const answer = await oneTap<Paid>('boats/pass/buy', body, {
       what: html`KES ${grouped(body.amount)} for your Boat Pass`,
-      pays: body.amount,
+      pays: null,
     });
     if (!answer) return;
     const there = still();
@@ -129,7 +129,7 @@ export async function btPayBoat(form: HTMLFormElement): Promise<void> {
   try {
     const answer = await oneTap<Paid>('boats/pay', body, {
       what: html`KES ${grouped(amount)} to ${boat}`,
-      pays: amount,
+      pays: null,
     });
     if (answer) paid(answer, 5000, still());
   } catch (error) {

@@ -1,3 +1,4 @@
+import { asRead, termsOfRide } from '../../places/orders/terms';
 import { qzAppUrl } from '../../places/sharing/links';
 import { tellFriends } from '../../places/sharing/share';
 import { needAccount } from '../../server/account/need-account';
@@ -45,7 +46,8 @@ export async function btRequest(): Promise<void> {
     note: joined(landing, noteNow()),
     ...captainWish(),
   };
-  const along = { shown: priceOf(chosen()) };
+  const price = priceOf(chosen());
+  const along = price === undefined ? {} : asRead(termsOfRide(price));
   const still = staying();
   const what = html`Your request for a boat from ${wholeText(btJ(from)?.name)} to ${wholeText(btJ(to)?.name)}`;
   const asking = orNewPrice(oneTap<BoatRide>('boats/rides', wish, { what, along }), () =>
@@ -89,7 +91,7 @@ export async function btPay(code = ownRide()?.code): Promise<void> {
   const asking = oneTap<{ ride: BoatRide; message: string }>(
     path,
     { pay: ride.pay },
-    { what: html`Your boat ride`, pays: ride.price },
+    { what: html`Your boat ride`, pays: termsOfRide(ride.price, ride.boat) },
   );
   const answer = await waiting('rdPay', asking).catch(tell);
   if (!answer) return;

@@ -1,5 +1,6 @@
 import '../../shell/parts/steps.css';
 import { unitText } from '../../places/catalogue/buying';
+import { asRead, termsOfRun } from '../../places/orders/terms';
 import { priceOn } from '../../places/prices/day-prices';
 import { needAccount } from '../../server/account/need-account';
 import { oneTap } from '../../server/requests/one-tap';
@@ -126,7 +127,10 @@ export async function btBookRun(id: number, date: string): Promise<void> {
     const seat = await oneTap<{ code: string }>(
       `boats/runs/${id}/book`,
       { date, seats, pay },
-      { what: html`Your seat on a shared boat`, along: { shown: boat && boat.seat * seats } },
+      {
+        what: html`Your seat on a shared boat`,
+        along: boat && asRead(termsOfRun(date, boat, boat.seat * seats)),
+      },
     );
     return seat && { ...seat, pay };
   };

@@ -63,7 +63,11 @@ export const buyPlan = (tier: string, kes: number, form: HTMLFormElement): Promi
   sendForm(form, 'months', async () => {
     const months = Number(typed(form, 'months'));
     const payment = await orNewPrice(
-      oneTap<Payment>('provider/tier', { tier, months }, { what: html`Your plan`, pays: months * kes }),
+      oneTap<Payment>(
+        'provider/tier',
+        { tier, months },
+        { what: html`Your plan`, pays: { what: tier, sum: months * kes } },
+      ),
       v3Tiers,
     );
     if (!payment) return;

@@ -137,7 +137,7 @@ const AT_ONCE = 8;
 export const cartBlocks = hookPoint(
   'cartBlocks',
   (lines: Shown[]): Block[] => {
-    if (!lines.length) return [{ name: 'empty', markup: empty() }];
+    if (!lines.length) return [{ name: 'empty', markup: html`${copyNote(lines)}${empty()}` }];
     const kind = kindOf(lines);
     return [
       { name: 'intro', markup: html`<p class="mut ct-i">${label(WORDS[kind][0])}</p>${copyNote(lines)}` },

@@ -87,6 +87,7 @@ export const isShop = (shown: Pick<Shown, 'line' | 'item'>): boolean =>
 export const amountOf = ({ line, item }: Pick<Shown, 'line' | 'item'>): number => costOf(line, item);
 
 export const saveCart = hookPoint('saveCart', (): void => {
+  for (const { line, item } of shownLines()) line.title = item.name;
   cartStore.set(V30.cart);
   drawNav();
   void cartPrices(newDays);

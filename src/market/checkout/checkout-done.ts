@@ -3,6 +3,7 @@ import './checkout-done.css';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { ORDER_TXT } from '../../places/orders/order-words';
 import { isBought, isOff, unpaid } from '../../places/orders/states';
+import { sumOf, type Terms, termsOfDelivery } from '../../places/orders/terms';
 import { V30 } from '../../places/state';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { leaveFor, openExt } from '../../server/link/outside';
@@ -20,7 +21,7 @@ import { moneyOf } from '../orders/follow-orders';
 import { type Ended, follow, paidSoFar, tellEnd } from '../paying/follow';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { problemOf, tellProblem } from '../paying/problems';
-import { asksForMoney, keepTry, leftToPay, readTry, toPay } from '../paying/try';
+import { asksForMoney, keepTry, readTry, termsLeft, termsToPay } from '../paying/try';
 import { PAY_WAYS, waysFor, wayWith } from '../paying/ways';
 import { V42 } from '../state';
 import type { Order } from '../types';
@@ -105,9 +106,9 @@ const prompted = (): Html =>
   html`<ol class="dn-w"><li>The M-Pesa prompt opens on your phone</li><li>Enter your PIN there</li><li>Come back: this page says when the money has come</li></ol>`;
 
 /** What a payment page would take next: one order, with those of its package. */
-function nextSum(codes: string[]): number {
+function nextTerms(codes: string[]): Terms[] {
   const next = codes.flatMap(code => ordersWith([code])).find(asksForMoney);
-  return next ? toPay(next) : 0;
+  return next ? termsToPay(next) : [];
 }
 
 /** The way to pay it that leads to a page. */
@@ -121,7 +122,7 @@ function onPage(done: Done): Html | false {
   const { again, card } = done;
   const way = pageWay(done);
   if (!again || !way) return false;
-  const sum = nextSum(again.codes);
+  const sum = sumOf(nextTerms(again.codes));
   return html`<button type="button" class="btn ${card ? 'gold' : 'plain'} wide" ${tap('ckCard')}>${
     sum ? way.page!.paySum(money0(sum)) : label(way.pay)
   }</button>`;
@@ -129,8 +130,10 @@ function onPage(done: Done): Html | false {
 
 function payAgain(done: Done): Html {
   const { card, again, delivery } = done;
-  const sum = leftToPay(again?.codes ?? []) || delivery?.fee;
-  return html`<form class="dn-b" novalidate ${on('submit', 'ckAgain', sum, self)}><p>Your orders are saved. Try paying again here, or later in My orders.</p>${
+  const left = termsLeft(again?.codes ?? []);
+  const terms = !left.length && delivery ? [termsOfDelivery(delivery.fee)] : left;
+  const sum = sumOf(terms);
+  return html`<form class="dn-b" novalidate ${on('submit', 'ckAgain', terms, self)}><p>Your orders are saved. Try paying again here, or later in My orders.</p>${
     card && onPage(done)
   }${field('phone', 'phone', html`M-Pesa number`, {
     value: isMpesa(V42.ck.phone) ? V42.ck.phone : ownNumber(),
@@ -282,7 +285,7 @@ export function ckLook(): void {
 }
 
 /** "Try paying again": the money of the same orders is asked for on a phone. */
-export async function ckAgain(sum: number | undefined, form: HTMLFormElement): Promise<void> {
+export async function ckAgain(terms: Terms[], form: HTMLFormElement): Promise<void> {
   const { done } = V42.ck;
   const phone = typed(form, 'phone');
   if (!done?.again) return;
@@ -292,7 +295,7 @@ export async function ckAgain(sum: number | undefined, form: HTMLFormElement): P
   button.disabled = true;
   const { path, body } = done.again;
   const out = await askAgain(done, payable => ({
-    shown: sum,
+    terms,
     ...onlyFor(payable, path, { ...body, phone }),
   })).finally(() => {
     button.disabled = false;
@@ -305,8 +308,8 @@ export async function ckCard(open = openExt): Promise<void> {
   const { done } = V42.ck;
   const page = done && pageWay(done)?.page;
   if (!page) return;
-  const sum = nextSum(done.again!.codes);
-  const way = (orders: Order[]) => ({ ...page.ask(orders), ...(sum && { shown: sum }) });
+  const terms = nextTerms(done.again!.codes);
+  const way = (orders: Order[]) => ({ ...page.ask(orders), ...(terms.length > 0 && { terms }) });
   tellProblem(await askAgain(done, way, open));
 }
 
@@ -348,7 +351,7 @@ interface Asked {
 }
 
 /** The earlier request for the orders that are still unpaid; where a card was refused, mobile money is asked. */
-function onlyFor(payable: Order[], path: string, body: Asked): Omit<PaymentRequest, 'shown'> {
+function onlyFor(payable: Order[], path: string, body: Asked): Omit<PaymentRequest, 'terms'> {
   const codes = payable.map(({ code }) => code);
   if (path.endsWith('/card')) return { path: 'cart/pay', body: { codes, phone: body.phone } };
   const deliver = body.deliver?.filter(code => codes.includes(code));

@@ -21,6 +21,7 @@ import { cartTimes, redrawCart, v42CartAdd } from '../cart/cart';
 import { learnOptions } from '../cart/quick-add';
 import { V337, v337Quote } from '../delivery/delivery';
 import { v30Checkout } from '../paying/pay-at-once';
+import { termsToPay } from '../paying/try';
 import { V42 } from '../state';
 import type { Order } from '../types';
 import { v42Checkout } from './checkout';
@@ -202,7 +203,7 @@ test('from a booking that a card has paid in My trips the way leads on to the ne
   await answer(1, 'refuse');
   await seen('The payment did not go through');
   const [first, last] = await readOrders();
-  await run(call('payCard', first!.code, first!.amount));
+  await run(call('payCard', first!.code, termsToPay(first!)));
   await answer(2, 'pay');
   await seen('1 of 2 paid');
   await press(`Pay KES ${last!.amount.toLocaleString('en')} by card`);

@@ -18,7 +18,7 @@ import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
-import { cartPrices, cartTimes, isShop, leftOut, redrawCart, type Shown, saveCart } from '../cart/cart';
+import { cartPrices, cartTimes, isShop, leftOut, redrawCart, type Shown } from '../cart/cart';
 import { fullNote } from '../cart/line-row';
 import { learnOptions } from '../cart/quick-add';
 import { isPaidByFriend } from '../cart/shared-cart';
@@ -42,6 +42,7 @@ import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { BUSY, PROBLEM, refusedFor } from '../paying/problems';
 import { readTry } from '../paying/try';
 import { PAY_WAYS, type PayBy, withoutNumber, wrongNumber } from '../paying/ways';
+import { readTermsAnew } from '../read-anew';
 import { typedPhone, V42 } from '../state';
 import type { Order } from '../types';
 import { showGift } from './checkout-changes';
@@ -116,12 +117,18 @@ async function order(): Promise<void> {
   }).finally(() => {
     ck.busy = false;
   });
-  if (out?.problem === 'other total') await quoteAnew();
+  if (out?.problem === 'other total') await Promise.all([quoteAnew(), lookAnew(lines)]);
   if (out) finish(out, lines);
   else ck.trouble = label(BUSY);
   ckDraw();
   // Who does something else by now is told, and not led back.
   if (!isHere()) toast(ck.trouble ?? doneTitle(ck.done!), 5000);
+}
+
+/** What the lines cost and give has changed since they were read. */
+export async function lookAnew(lines: readonly Shown[]): Promise<void> {
+  await readTermsAnew(lines.map(({ item }) => item));
+  await cartTimes();
 }
 
 const isHere = (): boolean => S.tab === 'k42c';
@@ -171,10 +178,6 @@ function finish(out: Outcome, lines: Shown[]): void {
   if (noGift || !out.problem) keptGift.remove();
   if (noGift) ck.trouble = html`${noGift}`;
   else if (out.problem === 'other total') {
-    // What could not be had is left out of the new sum, and stays in the cart.
-    const ordered = readTry().orders.map(({ line }) => line);
-    for (const { line } of lines) line.tick = ordered.includes(line.key!);
-    saveCart();
     const rest = html`<b>${money0(tickedSum() + v337Fee())}</b>`;
     ck.trouble = html`${soFar(out)}<p>${out.said ?? (byGift ? html`Left to pay: ${rest}` : html`The total is now ${rest}. Nothing has been paid yet.`)}</p>`;
   } else if (out.problem) ck.trouble = html`${soFar(out)}<p>${label(PROBLEM[out.problem])}</p>`;

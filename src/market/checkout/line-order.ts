@@ -8,6 +8,7 @@ import { needsYes } from '../cart/paid-now';
 import { quotedFee } from '../delivery/delivery';
 import { leftOn } from '../gifts/gift-code';
 import { readTry, sameOrder } from '../paying/try';
+import { termsToBook } from '../read-anew';
 import { V42 } from '../state';
 import type { OrderRequest } from '../types';
 
@@ -43,6 +44,8 @@ function requestFor(shown: Shown, phone: string, note: string, gift: boolean): O
     voucher,
     deliver: (voucher && isShop(shown) && !line.trip && quotedFee() !== null) || undefined,
     people: item.cat === 'stay' && v42Person(item) ? line.people : undefined,
+    // What is brought, or goes along on a trip, has no rule and no hour of its own.
+    terms: isShop(shown) || line.trip ? undefined : termsToBook(item, line),
   };
 }
 

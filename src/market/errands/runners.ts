@@ -77,7 +77,7 @@ export const giveGo = (id: number, form: HTMLFormElement): Promise<void> =>
     const gift = { amount: Number(typed(form, 'amount')), show_name: input(form, 'show').checked };
     const answer = await oneTap<Payment>(`runners/${id}/give`, gift, {
       what: html`KES ${grouped(gift.amount)} for a runner`,
-      pays: gift.amount,
+      pays: null,
     });
     if (!answer) return;
     const stays = closeSheetOf(form);

@@ -109,7 +109,7 @@ export function v3GiftGo(form: HTMLFormElement): Promise<void> | void {
     };
     const answer = await oneTap<GiftAnswer>('vouchers', wish, {
       what: html`A gift of KES ${grouped(wish.amount)}`,
-      pays: wish.amount,
+      pays: null,
     });
     if (!answer) return;
     openSheet(sent(answer.voucher, html`${serverText(answer.message)}`, wish));

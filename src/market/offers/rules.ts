@@ -16,7 +16,7 @@ interface Sold {
 
 /** What a listing says itself comes before the rule of its business. */
 const ownRule = (sold: Sold): string => String(knownRecord(sold).attrs?.pol_cancel ?? '');
-const ruleKey = (sold: Sold): string =>
+export const ruleKey = (sold: Sold): string =>
   sold.rule || ownRule(sold) || (V5.cancel?.shops[sold.shop?.slug ?? ''] ?? USUAL_RULE);
 
 /** The last moment at which money still comes back; 0 where the rule names none. */

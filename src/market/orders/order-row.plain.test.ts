@@ -4,7 +4,7 @@ import type { Order } from '../types';
 import { isAhead, payText, restText } from './order-row';
 
 const order = (more: object): Order =>
-  ({ code: 'QZA', status: 'awaiting_payment', amount: 3000, ...more }) as Order;
+  ({ code: 'QZA', item: { title: 'Sail' }, status: 'awaiting_payment', amount: 3000, ...more }) as Order;
 const shares = (...paid: boolean[]) => ({ split: { shares: paid.map(paid => ({ share: 1500, paid })) } });
 
 test.each([

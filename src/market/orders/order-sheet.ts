@@ -41,7 +41,7 @@ import { xXY } from '../../town/streets/distance';
 import type { Word } from '../../words';
 import { fromGift } from '../gifts/gift-code';
 import { nextByCard } from '../paying/next-by-card';
-import { paidShares, readTry, settled, toPay } from '../paying/try';
+import { paidShares, readTry, settled, termsToPay, toPay } from '../paying/try';
 import { PAY_WAYS, waysFor } from '../paying/ways';
 import { restButton } from '../shipping/rest';
 import { v37Steps } from '../step-bar';
@@ -186,7 +186,7 @@ const payPages = (order: Order, payment?: Payment | null): Html[] =>
   waysFor({ delivery: order.brings !== undefined }).flatMap(way => {
     const { page, askForOne } = PAY_WAYS[way];
     return page && payment?.mode !== way
-      ? html`<button class="btn plain wide" ${tap(askForOne(order.code, toPay(order)))}>${page.instead()}</button>`
+      ? html`<button class="btn plain wide" ${tap(askForOne(order.code, termsToPay(order)))}>${page.instead()}</button>`
       : [];
   });
 

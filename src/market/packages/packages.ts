@@ -1,5 +1,6 @@
 import './packages.css';
 import { lookAtOrders } from '../../places/orders/my-orders';
+import { termsOfBundle } from '../../places/orders/terms';
 import { needAccount } from '../../server/account/need-account';
 import { v9Team } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
@@ -108,13 +109,13 @@ export function v5Pack(id: number, form: HTMLFormElement): Promise<void> | void 
   if (lacks && typed(form, 'day'))
     return fieldError(form, lacks.name, lacks.name === 'place' ? 'Say where to come' : 'Pick the time first');
   return sendForm(form, 'day', async () => {
-    const { price } = listed.find(one => one.id === id)!;
+    const read = listed.find(one => one.id === id)!;
     const date_for = typed(form, 'day') || null;
     const booked = await orNewPrice(
       oneTap<BundleBooked>(
         `bundles/${id}/book`,
         { date_for, times: hours(form), place: input(form, 'place')?.value.trim() },
-        { what: html`Your package`, pays: price },
+        { what: html`Your package`, pays: termsOfBundle(read) },
       ),
       () => packDay(id, date_for ?? ''),
     );

@@ -2,6 +2,7 @@ import type { PayRequest } from './types';
 import '../../shell/parts/steps.css';
 import './pay-requests.css';
 import { lookAtOrders } from '../../places/orders/my-orders';
+import type { Terms } from '../../places/orders/terms';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
@@ -75,8 +76,8 @@ interface Said {
   asked?: boolean;
 }
 
-const payForm = ({ id, amount }: PayRequest, chat: number, phone: string, said?: Said): Html =>
-  html`${said?.text}<form novalidate ${on('submit', 'v3PayReqGo', id, chat, amount, self)}>${field('phone', 'phone', html`M-Pesa number`, { value: phone })}${
+const payForm = ({ id, title, amount }: PayRequest, chat: number, phone: string, said?: Said): Html =>
+  html`${said?.text}<form novalidate ${on('submit', 'v3PayReqGo', id, chat, { what: title, sum: amount }, self)}>${field('phone', 'phone', html`M-Pesa number`, { value: phone })}${
     said?.asked
       ? html`<button class="btn plain wide">${dotted(html`Send M-Pesa request`, money0(amount))}</button>`
       : html`<button class="btn gold wide">${dotted(html`Pay with M-Pesa`, money0(amount))}</button>`
@@ -129,18 +130,14 @@ export async function payReqRedraw(): Promise<void> {
 export function v3PayReqGo(
   id: string,
   chat: number,
-  amount: number,
+  pays: Terms,
   form: HTMLFormElement,
 ): Promise<void> | void {
   const phone = typed(form, 'phone');
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   return sendForm(form, 'phone', async () => {
     const payment = await orNewPrice(
-      oneTap<Payment>(
-        `payreq/${id}/pay`,
-        { phone },
-        { what: html`What was asked for in your chat`, pays: amount },
-      ),
+      oneTap<Payment>(`payreq/${id}/pay`, { phone }, { what: html`What was asked for in your chat`, pays }),
       () => redraw(id, chat, phone),
     );
     if (!payment) return;

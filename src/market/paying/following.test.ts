@@ -96,7 +96,7 @@ test('what fails there is paid again in one go', async () => {
 test('a payment that was asked for before the app was closed is told, and leaves a note', async () => {
   await play({ beat: BEAT, prompt: 'failed' });
   const wish = { kind: 'day', amount: 300, phone: '0700000001' };
-  await oneTap('boats/pass/buy', wish, { what: html`KES 300 for your Boat Pass`, pays: wish.amount });
+  await oneTap('boats/pass/buy', wish, { what: html`KES 300 for your Boat Pass`, pays: null });
   await beats(1);
   await tellPrompts(openPrompts());
   expect(toast()).toHaveTextContent('KES 300 for your Boat Pass: not paid');

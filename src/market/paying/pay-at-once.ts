@@ -15,7 +15,7 @@ import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
 import { leftOut, redrawCart } from '../cart/cart';
 import { isPaidByFriend } from '../cart/shared-cart';
-import { doneWith, v42Checkout } from '../checkout/checkout';
+import { doneWith, lookAnew, v42Checkout } from '../checkout/checkout';
 import { keepDone, toCart } from '../checkout/checkout-done';
 import { due, shopping } from '../checkout/checkout-foot';
 import { v42Ck } from '../checkout/checkout-view';
@@ -75,6 +75,7 @@ export async function v30Checkout(sent: HTMLFormElement): Promise<void> {
     tellProblem(out);
     return stillOpen(booking) ? closeSheet() : undefined;
   }
+  if (out.problem === 'other total') await lookAnew(lines);
   redrawCart();
   last = out;
   done = doneWith(out, lines);

@@ -3,6 +3,7 @@ import '../../shell/parts/steps.css';
 import '../cart/cart.css';
 import '../booking/booking.css';
 import { v30Item } from '../../places/catalogue/find';
+import { k31Det } from '../../places/catalogue/item-record';
 import { peopleNote } from '../../places/orders/booking-note';
 import { costOf, pricedDays, readPrices } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
@@ -28,11 +29,12 @@ import { signed, v3Deal } from '../offers/offers';
 import { ruleLine } from '../offers/rules';
 import { V3 } from '../offers/state';
 import { orderAnswer, orderSheet } from '../orders/order-sheet';
+import { readTermsAnew, termsToBook } from '../read-anew';
 import { v37Steps } from '../step-bar';
 import type { OrderRequest } from '../types';
 import { type Outcome, pay } from './pay';
 import { problemOf, refusedFor, tellProblem } from './problems';
-import { ONE, toPay } from './try';
+import { ONE, termsToPay } from './try';
 import { canPay, PAY_BY, PAY_WAYS, waysFor, wayWith, withoutNumber } from './ways';
 
 /** How somebody wants to pay for the one thing that they book: now, later, or with friends. */
@@ -136,6 +138,8 @@ export async function svBook(
     const [points] = await Promise.all([
       api<{ balance?: number }>('GET', 'me/points').catch(() => null),
       readPrices([{ item, days: pricedDays({ qty, date }, item) }]),
+      // It may have a rule of its own for cancelling.
+      k31Det(item),
     ]);
     return points?.balance ?? 0;
   };
@@ -148,10 +152,11 @@ export const order = (item: CatalogueItem, body: Partial<OrderRequest>): Promise
   pay({ items: [{ line: ONE, name: item.name, body: { item_id: item.srvId!, qty: 1, ...body } }] });
 
 /** What is ordered, however it is paid. */
-const wishOf = ({ qty, day, people }: Booking): Partial<OrderRequest> => ({
+const wishOf = (item: CatalogueItem, { qty, day, people }: Booking): Partial<OrderRequest> => ({
   qty,
   date_for: day || null,
   note: people ? peopleNote(people) : undefined,
+  terms: termsToBook(item, { date: day }),
 });
 
 /** Without an account there is nothing to choose from. */
@@ -159,7 +164,7 @@ async function bookAtOnce(item: CatalogueItem, booking: Booking): Promise<void> 
   const { qty, day, phone } = booking;
   const sending = openWaiting(sheetHead(html`Sending to M-Pesa…`, { picture: html`📲` }));
   const out = await order(item, {
-    ...wishOf(booking),
+    ...wishOf(item, booking),
     phone,
     pay_now: true,
     shown: costOf({ qty, date: day }, item),
@@ -186,7 +191,7 @@ export async function svGo(booking: Booking, form: HTMLFormElement): Promise<voi
   if (how === 'mpesa' && !isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   button.disabled = true;
   const out = await order(item, {
-    ...wishOf(booking),
+    ...wishOf(item, booking),
     phone,
     pay_now: how === 'mpesa',
     reserve: how === 'later' || undefined,
@@ -208,7 +213,7 @@ export async function svGo(booking: Booking, form: HTMLFormElement): Promise<voi
   const waits = made.status === 'awaiting_payment';
   // M-Pesa was asked for with the order.
   const by = PAY_BY.find(one => one === how && one !== 'mpesa');
-  if (by && waits) return run(PAY_WAYS[by].askForOne(made.code, toPay(made)));
+  if (by && waits) return run(PAY_WAYS[by].askForOne(made.code, termsToPay(made)));
   if (how === 'split' && waits) return void run(call('v3Split', made));
   orderSheet(made, out.payment ?? null);
   if (how === 'later' && made.pay_by) toast(html`📌 Held for you — pay by ${byWhen(made.pay_by)}`, 5000);
@@ -220,10 +225,12 @@ function refused(
   out: Outcome | undefined,
   form: HTMLFormElement,
 ): void {
-  // The sheet opens again with the new price.
+  // The sheet opens again with what it costs and gives now.
   if (out && refusedFor('price', out)) {
     giftsAgain();
-    return void svBook(item.id, qty, day, phone, people).then(() => tellProblem(out));
+    return void readTermsAnew([item])
+      .then(() => svBook(item.id, qty, day, phone, people))
+      .then(() => tellProblem(out));
   }
   const full = day && out && refusedFor('full', out);
   const code = out && refusedFor('code', out);

@@ -1,5 +1,6 @@
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { unpaid } from '../../places/orders/states';
+import { sumOf, type Terms } from '../../places/orders/terms';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { openExt } from '../../server/link/outside';
@@ -17,7 +18,7 @@ import { orderAnswer, orderSheet } from '../orders/order-sheet';
 import type { Order } from '../types';
 import { type Outcome, pay } from './pay';
 import { problemOf, tellProblem } from './problems';
-import { paidWith, toPay } from './try';
+import { paidWith, termsToPay, toPay } from './try';
 import { PAY_WAYS, waysFor, wayWith } from './ways';
 
 /** Paying an order that waits for its money. */
@@ -31,7 +32,7 @@ export function payOrder(code: string): void {
     code,
     html`${sheetHead(html`How do you want to pay?`, { sub: order && dotted(paidFor(order), money(toPay(order))) })}${back(order)}<div class="x-stack">${ways.map(
       (way, i) =>
-        html`<button class="btn ${i ? 'plain' : 'gold'} wide" ${tap(PAY_WAYS[way].askForOne(code, order && toPay(order)))}>${PAY_WAYS[way].fullName()}</button>`,
+        html`<button class="btn ${i ? 'plain' : 'gold'} wide" ${tap(PAY_WAYS[way].askForOne(code, order && termsToPay(order)))}>${PAY_WAYS[way].fullName()}</button>`,
     )}</div>`,
   );
 }
@@ -50,15 +51,15 @@ const back = (order?: Order): Html | false =>
 
 export function payByPhone(code: string): void {
   const [order] = ordersWith([code]);
-  const sum = order && toPay(order);
+  const terms = order && termsToPay(order);
   paySheet(
     code,
-    html`${sheetHead(html`Pay with M-Pesa`, { sub: dotted(order && paidFor(order), html`Order ${code}`) })}${back(order)}<form novalidate ${on('submit', 'payOrderGo', code, sum, self)}>${field(
+    html`${sheetHead(html`Pay with M-Pesa`, { sub: dotted(order && paidFor(order), html`Order ${code}`) })}${back(order)}<form novalidate ${on('submit', 'payOrderGo', code, terms, self)}>${field(
       'phone',
       'phone',
       html`M-Pesa number`,
       { value: ownNumber() },
-    )}<button class="btn gold wide">${dotted(html`Send M-Pesa request`, sum !== undefined && money0(sum))}</button></form>`,
+    )}<button class="btn gold wide">${dotted(html`Send M-Pesa request`, terms && money0(sumOf(terms)))}</button></form>`,
   );
 }
 
@@ -66,23 +67,23 @@ export function payByPhone(code: string): void {
 export const payOne = (
   code: string,
   way: 'pay' | 'card',
-  shown: number | undefined,
+  terms: Terms[] | undefined,
   body = {},
 ): Promise<Outcome | undefined> =>
-  pay({ items: [], codes: [code], ways: () => [{ path: `orders/${code}/${way}`, shown, body }] });
+  pay({ items: [], codes: [code], ways: () => [{ path: `orders/${code}/${way}`, terms, body }] });
 
 export async function payOrderGo(
   code: string,
-  sum: number | undefined,
+  terms: Terms[] | undefined,
   form: HTMLFormElement,
 ): Promise<void> {
   const phone = typed(form, 'phone');
   const by = wayWith('mpesa', phone, { delivery: ordersWith([code])[0]?.brings !== undefined });
-  if (by !== 'mpesa') return run(PAY_WAYS[by].askForOne(code, sum));
+  if (by !== 'mpesa') return run(PAY_WAYS[by].askForOne(code, terms));
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   const button = form.querySelector('button')!;
   button.disabled = true;
-  const out = await payOne(code, 'pay', sum, { phone }).finally(() => {
+  const out = await payOne(code, 'pay', terms, { phone }).finally(() => {
     button.disabled = false;
   });
   if (out?.problem === 'other total' && stillOpen(form)) {
@@ -101,10 +102,10 @@ export async function payOrderGo(
  * Leaves for the page that takes a card; it brings the person back with the order in the address. Where that page
  * opens beside the app, the order's sheet stays here and follows it.
  */
-export async function payCard(code: string, shown: number | undefined): Promise<void> {
+export async function payCard(code: string, terms: Terms[] | undefined): Promise<void> {
   const opening = openWaiting(sheetHead(html`Opening the secure card page…`, { picture: html`💳` }));
   const [known] = ordersWith([code]);
-  const out = await payOne(code, 'card', shown);
+  const out = await payOne(code, 'card', terms);
   const order = out?.payable[0] ?? out?.placed[0] ?? known;
   const page = out?.payment?.redirect_url;
   if (order && page) {

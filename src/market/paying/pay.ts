@@ -1,5 +1,6 @@
 import { lookAtOrders } from '../../places/orders/my-orders';
 import { isAsked, unpaid } from '../../places/orders/states';
+import { asRead, type Terms } from '../../places/orders/terms';
 import { newKey } from '../../server/requests/outbox';
 import { k29T } from '../../shell/text/words';
 import { leaveCart, stayInCart } from '../cart/cart';
@@ -26,8 +27,8 @@ export interface Wish {
 
 export interface PaymentRequest {
   path: string;
-  /** The sum that the person was shown, if any: the server asks for no other. */
-  shown: number | undefined;
+  /** What the person has read of all that it pays, if anything: the server asks for nothing else. */
+  terms: Terms[] | undefined;
   body: object;
 }
 
@@ -111,6 +112,8 @@ async function orderMissing(attempt: Attempt): Promise<void> {
     if (entry.order && fate(entry, body) === 'cancel') continue;
     const { refused, reason } = entry.order ? {} : await sendOrder(kept, entry);
     if (refused !== undefined) {
+      // The cart shows what it is now before anything is asked for.
+      if (reason === 'price' && line !== ONE) throw new Stopped('other total', refused);
       out.refused.push([name, refused, reason]);
       // A wrong gift code says nothing about the thing.
       if (reason !== 'code') attempt.without[line] = refused;
@@ -153,8 +156,8 @@ const samePayment = (a: Sent, b: Sent): boolean =>
   a.path === b.path && JSON.stringify(a.body) === JSON.stringify(b.body);
 
 /** Starts a payment, or takes up the one that was started by this very request. Gives the reason when it is refused. */
-async function payBy(attempt: Attempt, { path, shown, body }: PaymentRequest): Promise<string | undefined> {
-  const way = { path, body: { ...body, shown } };
+async function payBy(attempt: Attempt, { path, terms, body }: PaymentRequest): Promise<string | undefined> {
+  const way = { path, body: { ...body, ...(terms && asRead(...terms)) } };
   const { kept, out, resent } = attempt;
   const last = kept.payment && samePayment(kept.payment, way) ? kept.payment : undefined;
   if (last && resent) return void started(attempt, way, last.answer!);
@@ -165,7 +168,7 @@ async function payBy(attempt: Attempt, { path, shown, body }: PaymentRequest): P
   if (refused === undefined) throw new Stopped('no answer');
   kept.payment = undefined;
   keepTry(kept);
-  // No other way may ask for it either before the person has read the new sum.
+  // No other way may ask for it either before the person has read what it is now.
   if (reason === 'price') throw new Stopped('other total', refused);
   return refused;
 }

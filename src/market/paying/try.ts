@@ -1,5 +1,6 @@
 import { ordersWith } from '../../places/orders/my-orders';
 import { isBought, isOff, unpaid } from '../../places/orders/states';
+import { sumOf, type Terms, termsOf, termsOfDelivery } from '../../places/orders/terms';
 import { whose } from '../../server/account/person';
 import { SENT_AGAIN } from '../../server/requests/write-life';
 import { now } from '../../shell/clock';
@@ -120,8 +121,8 @@ const without = (body: OrderRequest, fields: Field[]): string =>
       .sort(),
   );
 
-/** Phone number and referral do not make it another order: the payment brings its own number. */
-const ANYWAY: Field[] = ['phone', 'ref'];
+/** Phone number and referral do not make it another order, nor what was read of it: the payment brings its own. */
+const ANYWAY: Field[] = ['phone', 'ref', 'terms'];
 /** Nor do these make it another thing. */
 const PAID_HOW: Field[] = [...ANYWAY, 'pay_now', 'reserve', 'use_points', 'voucher', 'round_up', 'to_pay'];
 
@@ -140,18 +141,19 @@ export const paidWith = (order: Order): Order[] => {
 export const asksForMoney = (order: Order): boolean =>
   unpaid(order) && !order.gone && paidWith(order)[0]!.code === order.code;
 
-/** What is still asked for several orders, each counted once. */
-export const leftToPay = (codes: string[]): number =>
-  ordersWith(codes)
-    .filter(asksForMoney)
-    .reduce((sum, order) => sum + toPay(order), 0);
+/** What somebody agrees to who pays an order, with all that is paid together with it. */
+export const termsToPay = (order: Order): Terms[] => [
+  ...paidWith(order).map(termsOf),
+  ...(order.brings === undefined ? [] : [termsOfDelivery(order.brings)]),
+];
 
-/** What some orders still cost: friends may have paid a part. */
-export const restOf = (orders: Order[]): number =>
-  orders.reduce((sum, { amount, shared = 0 }) => sum + amount - shared, 0);
+/** What is still asked for it: friends may have paid a part. */
+export const toPay = (order: Order): number => sumOf(termsToPay(order));
 
-/** What is still asked for an order, with all that is paid together with it. */
-export const toPay = (order: Order): number => restOf(paidWith(order)) + (order.brings ?? 0);
+/** The same for several orders, each counted once. */
+export const termsLeft = (codes: string[]): Terms[] =>
+  ordersWith(codes).filter(asksForMoney).flatMap(termsToPay);
+export const leftToPay = (codes: string[]): number => sumOf(termsLeft(codes));
 
 export const paidShares = ({ shares }: Split): number => shares.filter(({ paid }) => paid).length;
 

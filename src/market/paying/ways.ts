@@ -1,4 +1,5 @@
 import { canWait, isBought, PAID_BEFORE } from '../../places/orders/states';
+import { type Terms, termsOf, termsOfDelivery } from '../../places/orders/terms';
 import { isAbroad, isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
@@ -8,7 +9,7 @@ import type { Word } from '../../words';
 import { V344 } from '../state';
 import type { Order } from '../types';
 import type { PaymentRequest } from './pay';
-import { restOf, toPay } from './try';
+import { termsToPay } from './try';
 
 /**
  * The ways to pay: what they are called, how they ask for the money, which can pay what, and why one cannot. Every screen
@@ -111,23 +112,27 @@ interface PayWay {
   forOne(phone?: string): [title: Html, about: Html];
   /** Asks for the money of new orders; a later request serves when the server refuses the one before. */
   askForCart(basket: Basket): PaymentRequest[];
-  /** Asks for the money of an order that exists: the sum that the person was `shown`, as nobody is asked for another. */
-  askForOne(code: string, shown: number | undefined): Action;
+  /** Asks for the money of an order that exists, on the `terms` that the person has read. */
+  askForOne(code: string, terms: Terms[] | undefined): Action;
 }
 
 /** One prompt takes all. */
 function byPrompt({ orders, phone, brought }: Basket): PaymentRequest {
   const codes = orders.map(({ code }) => code);
-  const goods = restOf(orders);
-  if (!brought) return { path: 'cart/pay', shown: goods, body: { codes, phone } };
+  const terms = orders.map(termsOf);
+  if (!brought) return { path: 'cart/pay', terms, body: { codes, phone } };
   const { deliver, drop, fee } = brought;
-  return { path: 'shop/pay', shown: goods + fee, body: { codes, deliver, phone, drop } };
+  return {
+    path: 'shop/pay',
+    terms: [...terms, termsOfDelivery(fee)],
+    body: { codes, deliver, phone, drop },
+  };
 }
 
 /** A card page takes one order, with those of its package: the others have their turn after it. */
 const byCardNow = ([first]: Order[]): PaymentRequest => ({
   path: `orders/${first!.code}/card`,
-  shown: toPay(first!),
+  terms: termsToPay(first!),
   body: {},
 });
 
@@ -169,7 +174,7 @@ export const PAY_WAYS: Record<PayBy, PayWay> = {
         ? [byPrompt(basket)]
         : // Nobody gets a prompt in place of the card who has not given a number for it.
           [byCardNow(basket.orders), ...(isMpesa(basket.phone) ? [byPrompt(basket)] : [])],
-    askForOne: (code, shown) => call('payCard', code, shown),
+    askForOne: (code, terms) => call('payCard', code, terms),
   },
 };
 

@@ -17,7 +17,7 @@ import { serverText } from '../../shell/text/words';
 import { orderSheet } from '../orders/order-sheet';
 import { order } from '../paying/pay-choice';
 import { refusedFor, tellProblem } from '../paying/problems';
-import { toPay } from '../paying/try';
+import { termsToPay } from '../paying/try';
 import { PAY_BY, PAY_WAYS, type PayBy, wayWith, whyNot } from '../paying/ways';
 import type { OrderRequest } from '../types';
 import { type Craft, craftOf, SHIP } from './craft';
@@ -160,6 +160,6 @@ async function send(listing: CatalogueItem, body: Partial<OrderRequest>, how: Pa
   if (!made) return tellProblem(out);
   // M-Pesa was asked for with the order.
   if (how !== 'ask' && how !== 'mpesa' && made.status === 'awaiting_payment')
-    return run(PAY_WAYS[how].askForOne(made.code, toPay(made)));
+    return run(PAY_WAYS[how].askForOne(made.code, termsToPay(made)));
   orderSheet(made, out.payment ?? null);
 }

@@ -1,5 +1,6 @@
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { isUnderWay } from '../../places/orders/states';
+import { type Terms, termsOf } from '../../places/orders/terms';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { orNewPrice } from '../../server/requests/new-price';
@@ -29,7 +30,7 @@ export function payRest(code: string): void {
       'submit',
       'payRestGo',
       code,
-      rest,
+      { ...termsOf(order), sum: rest },
       self,
     )}>${field('phone', 'phone', html`M-Pesa number`, { value: ownNumber() })}<button class="btn gold wide">${dotted(
       html`Send M-Pesa request`,
@@ -38,13 +39,12 @@ export function payRest(code: string): void {
   );
 }
 
-export function payRestGo(code: string, rest: number, form: HTMLFormElement): Promise<void> | void {
+export function payRestGo(code: string, pays: Terms, form: HTMLFormElement): Promise<void> | void {
   const phone = typed(form, 'phone');
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
-  const title = ordersWith([code])[0]?.item.title;
   return sendForm(form, 'phone', async () => {
     const payment = await orNewPrice(
-      oneTap<Payment>(`orders/${code}/rest`, { phone }, { what: dotted(title, money0(rest)), pays: rest }),
+      oneTap<Payment>(`orders/${code}/rest`, { phone }, { what: dotted(pays.what, money0(pays.sum)), pays }),
       () => lookAtOrders().then(() => payRest(code)),
     );
     if (!payment) return;

@@ -2,6 +2,7 @@ import type { ShareView } from './types';
 import '../../shell/parts/steps.css';
 import './split.css';
 import { lookAtOrders } from '../../places/orders/my-orders';
+import { type Terms, termsOfShare } from '../../places/orders/terms';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
@@ -51,13 +52,9 @@ interface Said {
   asked?: boolean;
 }
 
-function payForm(
-  token: string,
-  { share, until, cancel_rule: rule, date_for }: ShareView,
-  phone: string,
-  said?: Said,
-): Html {
-  return html`${said?.text}${mpesaOnly()}<form novalidate ${on('submit', 'v3SplitPay', token, share, self)}>${field('phone', 'phone', html`M-Pesa number`, { value: phone })}${
+function payForm(token: string, view: ShareView, phone: string, said?: Said): Html {
+  const { share, until, cancel_rule: rule, date_for } = view;
+  return html`${said?.text}${mpesaOnly()}<form novalidate ${on('submit', 'v3SplitPay', token, termsOfShare(view), self)}>${field('phone', 'phone', html`M-Pesa number`, { value: phone })}${
     said?.asked
       ? html`<button class="btn plain wide">Send M-Pesa request</button>`
       : html`<button class="btn gold wide">${html`Pay ${money(share)} with M-Pesa`}</button>`
@@ -131,16 +128,12 @@ async function followFriends(token: string): Promise<void> {
   }
 }
 
-export function v3SplitPay(token: string, share: number, form: HTMLFormElement): Promise<void> | void {
+export function v3SplitPay(token: string, pays: Terms, form: HTMLFormElement): Promise<void> | void {
   const phone = typed(form, 'phone');
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   return sendForm(form, 'phone', async () => {
     const payment = await orNewPrice(
-      oneTap<Payment>(
-        `split/${encodeURIComponent(token)}/pay`,
-        { phone },
-        { what: html`Your share`, pays: share },
-      ),
+      oneTap<Payment>(`split/${encodeURIComponent(token)}/pay`, { phone }, { what: html`Your share`, pays }),
       () => redraw(token, phone),
     );
     if (!payment) return;

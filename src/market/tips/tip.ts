@@ -82,7 +82,7 @@ export function v311TipGo(code: string, form: HTMLFormElement): Promise<void> | 
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   const crew = Number(new FormData(form).get('crew'));
   return sendForm(form, 'phone', async () => {
-    const called = { what: html`A tip of KES ${grouped(amount)}`, pays: amount };
+    const called = { what: html`A tip of KES ${grouped(amount)}`, pays: null };
     const payment = crew
       ? await oneTap<Payment>(`orders/${code}/crew-tip`, { crew_id: crew, amount, phone }, called)
       : await oneTap<Payment>(

@@ -35,7 +35,7 @@ import {
 import { v30Poll } from '../paying/follow';
 import { payOne, payOrder } from '../paying/pay-order';
 import { tellProblem } from '../paying/problems';
-import { asksForMoney, paidShares, toPay } from '../paying/try';
+import { asksForMoney, paidShares, termsToPay } from '../paying/try';
 import { forWhom, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';
 import { byDay } from './by-day';
@@ -175,7 +175,7 @@ export async function v42TPay(code: string): Promise<void> {
   if (asking.has(code)) return;
   asking.add(code);
   const [order] = ordersWith([code]);
-  const out = await payOne(code, 'pay', order && toPay(order)).finally(() => asking.delete(code));
+  const out = await payOne(code, 'pay', order && termsToPay(order)).finally(() => asking.delete(code));
   if (out?.payment) {
     const { mode, message, code: payment } = out.payment;
     toast(

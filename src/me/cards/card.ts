@@ -108,7 +108,7 @@ export function topUpCard(code: string, form: HTMLFormElement): Promise<void> | 
       { amount, phone },
       {
         what: html`KES ${grouped(amount)} for your Marhalo card`,
-        pays: amount,
+        pays: null,
       },
     );
     if (!payment) return;

@@ -1,3 +1,4 @@
+import { termsOfTrip } from '../../places/orders/terms';
 import { isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
 import { needName } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
@@ -27,7 +28,10 @@ function wishIn(form: HTMLFormElement, pay: TripPay): TripJoin {
   return { party, kind, private: priv, needs, phone, pay, group };
 }
 
-const called = ({ title }: GroupTrip, pays: number): Called => ({ what: html`${title}`, pays });
+const called = (trip: GroupTrip, sum: number): Called => ({
+  what: html`${trip.title}`,
+  pays: termsOfTrip(trip, sum),
+});
 
 /** What is typed is kept for each trip. */
 export async function v30TJoin(pay: TripPay, _trip?: string): Promise<void> {

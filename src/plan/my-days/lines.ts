@@ -9,7 +9,16 @@ import { serverText } from '../../shell/text/words';
 import { isBooked, pickBooked } from '../booked';
 import { orderedFrom } from '../into-cart';
 import { planDay, type SlotLine, slotLine } from '../parts';
-import { costOfPick, daysOf, hourOf, listingOf, nameOfPick, priceText, whenAndWhere } from './picks';
+import {
+  costOfPick,
+  daysOf,
+  hourOf,
+  isNotOffered,
+  listingOf,
+  nameOfPick,
+  priceText,
+  whenAndWhere,
+} from './picks';
 import type { DayPick } from './types';
 
 /** Picks as lines of a plan. */
@@ -43,13 +52,19 @@ export function pickLine(pick: DayPick, more: Partial<SlotLine> = {}): Html {
     item: item?.img ? item : undefined,
     icon: ki(ICON[kind] ?? 'pin'),
     title: nameOfPick(pick),
-    about: orderNote(item, d, hourOf(pick)),
+    about: pickNote(pick),
     price: costText(pick),
     // Its own page sells it: what is booked is only looked at.
     open: item && pickBooked(pick) ? tap('openDetail', item.id) : tap('k29More2', kind, ref, d),
     ...more,
   });
 }
+
+/** The same for a pick, also when its business has taken it off since. */
+export const pickNote = (pick: DayPick): Html | undefined =>
+  isNotOffered(pick) && !pickBooked(pick)
+    ? html`<span class="bad">No longer offered</span>`
+    : orderNote(listingOf(pick), pick.d, hourOf(pick));
 
 /** Picks under the dates of their days. */
 export const pickDays = (list: readonly DayPick[], line: (pick: DayPick) => Html): Html =>

@@ -1,5 +1,5 @@
 import { unitText } from '../../places/catalogue/buying';
-import { v30Item } from '../../places/catalogue/find';
+import { isTownKnown, v30Item } from '../../places/catalogue/find';
 import { startTimes } from '../../places/catalogue/start-times';
 import { costFor, priceOn, readCosts } from '../../places/prices/day-prices';
 import type { Guests } from '../../places/prices/price';
@@ -49,6 +49,10 @@ export const daysOf = (list: readonly DayPick[]): string[] => [...new Set(list.m
 
 export const listingOf = ({ kind, ref }: DayPick): CatalogueItem | undefined =>
   kind === 'it' ? v30Item(ref) : undefined;
+
+/** Its business has taken it off: the phone reads first what a plan has named. */
+export const isNotOffered = (pick: DayPick): boolean =>
+  pick.kind === 'it' && isTownKnown() && !listingOf(pick);
 
 /**
  * When a pick begins: at the hour that was chosen for it, or at its only one. Shared sails and events say theirs: "08:30 ·

@@ -4,6 +4,7 @@ import './shared-trips.css';
 import { noneBack } from '../../market/offers/rules';
 import { mpesaOnly } from '../../market/paying/mpesa-only';
 import type { Payment } from '../../market/types';
+import { type Terms, termsOfTrip } from '../../places/orders/terms';
 import { fullPage } from '../../places/page/full-page';
 import { webBase } from '../../places/sharing/links';
 import { visitParty } from '../../places/visit';
@@ -129,6 +130,9 @@ export function countTripPeople(count: string): void {
 
 const shown = (token: string): boolean => isOpen('sheet') && $('v336t')?.dataset.token === token;
 
+const termsFor = ({ title, start, end, price }: SharedTrip, people: number): Terms =>
+  termsOfTrip({ title, starts: start, ends: end }, price * people);
+
 export async function v336Join(token: string, given: HTMLFormElement): Promise<void> {
   TRIPS.shared.phone = typed(given, 'phone');
   if (!needAccount(call('v336Open', token))) return;
@@ -142,7 +146,7 @@ export async function v336Join(token: string, given: HTMLFormElement): Promise<v
       oneTap<{ total: number; pay: Payment }>(
         `shared-trips/${encodeURIComponent(token)}/join`,
         { people, phone },
-        { what: html`${deal?.title ?? ''}`, pays: deal ? deal.price * people : null },
+        { what: html`${deal?.title ?? ''}`, pays: deal ? termsFor(deal, people) : null },
       ),
       () => lookAgain(token),
     );

@@ -15,8 +15,8 @@ export async function priceStands(shown: () => unknown, read: () => Promise<unkn
 }
 
 /**
- * Waits for a payment that sends the sum that its button said. Where that is not the price any more, the new one is
- * brought onto the screen before the refusal goes on, which names both: the guest decides.
+ * Waits for a payment that sends what its payer has read. Where it costs or gives something else by now, that is brought
+ * onto the screen before the refusal goes on, which names both: the guest decides.
  */
 export const orNewPrice = <T>(asking: Promise<T>, show: () => unknown): Promise<T> =>
   asking.catch(async error => {

@@ -30,7 +30,7 @@ const buy = (amount: number) =>
   oneTap<{ message: string }>(
     'boats/pass/buy',
     { kind: 'day', amount, phone: '0712345678' },
-    { what: html`KES ${amount} for a pass`, pays: amount },
+    { what: html`KES ${amount} for a pass`, pays: null },
   );
 
 test('who taps once more just when the app finds out that it came in gets the same answer', async () => {

@@ -1,3 +1,4 @@
+import { asRead, type Terms } from '../../places/orders/terms';
 import { type Html, html } from '../../shell/markup';
 import { type Api, api } from './api';
 import { NO_ANSWER, RequestFailure } from './failure';
@@ -9,8 +10,8 @@ import { foundOut, isAtWork, placeOf, SOON, sendWish, type Wish } from './wishes
 export interface Called {
   what?: Html;
   says?: boolean;
-  /** Money goes with it: the sum that the button said, for the server to compare; null where it could name none. */
-  pays?: number | null;
+  /** Money goes with it: what its payer has read, for the server to compare; null where they say themselves how much. */
+  pays?: Terms | null;
   /**
    * What the app has read for it: the price on the button, where the phone is, where a photo lies now. It is no part of the
    * wish: the same one goes out as it did at first.
@@ -28,7 +29,7 @@ export function oneTap<T>(
   wish: object,
   { what, pays, along, ...how }: Called = {},
 ): Promise<T | undefined> {
-  const read = pays == null ? along : { ...along, shown: pays };
+  const read = pays ? { ...along, ...asRead(pays) } : along;
   const told = what && { what: what.text, ...how, pays: pays !== undefined, body: { ...wish, ...read } };
   return sendAlone(path, { path, along: read, ...told }, wish);
 }

@@ -7,7 +7,7 @@ export type Reason =
   | 'code'
   /** The day or the boat has no place left. */
   | 'full'
-  /** It costs something else than the person was shown; `now` is the new sum. */
+  /** It costs or gives something else than the person was shown; `now` is the sum of now. */
   | 'price'
   /** The record is no longer what the person was looking at. */
   | 'changed'

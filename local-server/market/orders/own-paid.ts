@@ -1,0 +1,50 @@
+import type { Order } from '../../../src/market/types';
+import { isUnderWay } from '../../../src/places/orders/states';
+import { refuse } from '../../asking/ask';
+import type { Town } from '../../store/town';
+import type { KeptOrder } from './kept-order';
+
+/** What somebody has paid on one phone may still lie in the cart of their other one. */
+
+declare module './kept-order' {
+  interface KeptOrder {
+    /** When its guest wanted the same once more, and read that they have it. */
+    wanted_again?: number;
+  }
+}
+
+interface Wish extends Pick<Order, 'date_for' | 'time'> {
+  person: number;
+  item: { id: number };
+}
+
+/** What they have paid of a thing for the same day and hour; guests of a house say when they come, and have it all day. */
+export const paidAlready = (
+  { orders }: Town,
+  { person, item, date_for, time }: Wish,
+): KeptOrder | undefined =>
+  orders.find(
+    one =>
+      one.person === person &&
+      one.item.id === item.id &&
+      date_for &&
+      one.date_for === date_for &&
+      (one.cat === 'stay' || (one.time || '') === (time || '')) &&
+      isUnderWay(one),
+  );
+
+/** Its places are taken by themselves. */
+export const PAID_ALREADY = 'You have booked and paid for this already: it stands under My trips';
+const TWICE = 'You have booked and paid for this already. Book it again only if you want it twice.';
+
+/** So long somebody who asks again has read it. */
+const READ = 10 * 60_000;
+
+/** Nobody pays a second time for the same thing without having read it; who asks once more wants it twice. */
+export function notTwice(town: Town, wish: Wish): void {
+  const same = paidAlready(town, wish);
+  if (!same) return;
+  const isRead = Date.now() - (same.wanted_again ?? 0) < READ;
+  same.wanted_again = isRead ? undefined : Date.now();
+  if (!isRead) refuse(409, TWICE);
+}
