@@ -4,7 +4,7 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
 import { refuse } from '../../asking/ask';
-import { tripOff } from '../../market/orders/ending';
+import { placeOff } from '../../market/orders/where-to';
 import { tellOwners } from '../../me/notes/notes';
 import type { Business, Town } from '../../store/town';
 import type { Waiting } from '../../store/waiting';
@@ -35,9 +35,9 @@ import {
  * sail that is off chooses another one or the money.
  */
 
-/** What was to be brought to the sail is not cooked. */
-const noFood = (town: Town, sail: KeptSail, person: number): void =>
-  tripOff(town, { code: sail.token, person, title: nameOf(sail) });
+/** What was to be brought to the sail is not cooked, or goes elsewhere. */
+const noPlace = (town: Town, sail: KeptSail, person: number): void =>
+  placeOff(town, { code: sail.token, person, title: nameOf(sail) });
 
 /** The sail does not go: who has paid chooses another one or the money. Gives how many have to choose. */
 export function takeOff(town: Town, sail: KeptSail, why: WhyOff): number {
@@ -49,7 +49,7 @@ export function takeOff(town: Town, sail: KeptSail, why: WhyOff): number {
   if (captain) tellOwners(town, captain, 'A sail of yours is called off', told(sail), `?sail=${sail.token}`);
   Object.assign(sail, { off: why, takes: undefined, decides: undefined });
   for (const seat of on) if (seat.paid) seat.refund = 'offer';
-  for (const { person } of on) noFood(town, sail, person);
+  for (const { person } of on) noPlace(town, sail, person);
   letGo(town, sail);
   return new Set(on.filter(({ paid }) => paid).map(({ person }) => person)).size;
 }
@@ -111,7 +111,7 @@ export function giveUp(town: Town, token: string, person: number): string {
   const sail = sailWith(town, token);
   if (!mayGiveUp(sail, seat)) refuse(409, 'A seat can be given up until the day before');
   seatBack(town, seat);
-  noFood(town, sail, person);
+  noPlace(town, sail, person);
   return comesBack(seat);
 }
 

@@ -20,7 +20,7 @@ import { type WholeWish, whyNot } from '../booking/rooms';
 import { goesAlong } from '../food/kitchens';
 import { playing } from '../paying/playing';
 import { freightOf, needsFreight } from '../shipping/parcels';
-import { ended } from './ending';
+import { ended, placeChanged } from './ending';
 import { type KeptOrder, listingOf } from './kept-order';
 import { credit, sumsBack, wentBack, wishedBack } from './money-back';
 import { openOrders } from './open-orders';
@@ -56,6 +56,7 @@ export function paid(town: Town, order: KeptOrder, at: number, receipt: string |
   const price = money0(order.amount + credit(order));
   tellBusiness(town, order, order.food ? 'New food order' : 'New booking', price);
   if (order.agreed && isSure({ ...order, stage: order.food?.stage })) accepted(town, order, at);
+  if (order.cat === 'stay') placeChanged(town, order);
 }
 
 function confirmed(town: Town, order: KeptOrder, at: number): void {

@@ -14,8 +14,9 @@ import { ended } from '../orders/ending';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
 import { tellGuest, whichOrder } from '../orders/order-notes';
 import { awaitPayment, lostPlace, paid } from '../orders/orders';
+import { whereOf } from '../orders/where-routes';
 import { closePayment } from '../paying/kept-payments';
-import { missedMeal, withPackages } from '../paying/together';
+import { missedDelivery, withPackages } from '../paying/together';
 import { type KeptShare, type KeptSplit, linkTo, splitOf } from './kept-splits';
 
 /** Friends pay a booking together. It is one sum: what has come in through a share is not asked for again. */
@@ -50,8 +51,9 @@ export function newSplit(
   if (last <= at) refuse(409, 'A booking for today cannot wait for friends: pay it yourself');
   const lost = lostPlace(town, order, at);
   if (lost) refuse(409, lost);
-  if (withPackages(town, [order]).length > 1 || missedMeal(town, [order]))
+  if (withPackages(town, [order]).length > 1 || missedDelivery(town, order))
     refuse(409, 'This is paid together with what belongs to it');
+  if (whereOf(town, order)?.at === 'asked') refuse(409, 'Say first where it goes, or that you collect it');
 
   closePayment(town, order.code, 'The booking was split with friends');
   const people = [{ name: guest.name, phone: '' }, ...friends];

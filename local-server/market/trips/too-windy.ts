@@ -6,12 +6,12 @@ import { type Ask, refuse } from '../../asking/ask';
 import { day } from '../../asking/fields';
 import { windy } from '../../town/conditions/forecast';
 import { whyNot } from '../booking/rooms';
-import { foodMoves } from '../food/with-trip';
 import { ended } from '../orders/ending';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
 import { wentBack } from '../orders/money-back';
 import { tellBusiness, tellGuest } from '../orders/order-notes';
 import { wishOf } from '../orders/orders';
+import { placeMoved } from '../orders/where-to';
 
 /** A trip on the water that is paid for and still to come. */
 function isAhead(order: KeptOrder): order is KeptOrder & { date_for: string } {
@@ -54,7 +54,7 @@ export function moved({ town, body }: Ask, order: KeptOrder): string {
   if (full) refuse(409, full);
   order.date_for = date;
   delete order.blown_off;
-  foodMoves(town, order);
+  placeMoved(town, order);
   tellGuest(town, order, 'Your trip has a new day');
   tellBusiness(town, order, 'Your guest comes on another day');
   return `Moved to ${nice(date)}, free of charge`;
