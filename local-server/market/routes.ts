@@ -26,6 +26,8 @@ import { notOfferedTimes } from './orders/not-offered';
 import { orderRoutes } from './orders/order-routes';
 import { orderTimes } from './orders/orders';
 import { creditTimes } from './orders/time-up';
+import { whereRoutes } from './orders/where-routes';
+import { whereTimes } from './orders/where-to';
 import { bundleRoutes } from './packages/bundles';
 import { payRequestRoutes } from './pay-requests/pay-requests';
 import { cardPages } from './paying/card-page';
@@ -71,6 +73,7 @@ export const market: Folder = {
     tipRoutes,
     tripRoutes,
     voucherRoutes,
+    whereRoutes,
   ],
   pages: [cardPages, tripPages],
   happenings: [
@@ -87,6 +90,7 @@ export const market: Folder = {
     fishing,
     errandTimes,
     deliveryTimes,
+    whereTimes,
     splitTimes,
     packageAskTimes,
     wishTimes,

@@ -1,8 +1,9 @@
 import '../shell/parts/steps.css';
 import './hire.css';
 import { dayOut } from '../market/booking/day-out';
-import { theStay } from '../places/the-stay';
-import { CHOSEN, partySaid, visitParty } from '../places/visit';
+import { stayOn, theStay } from '../places/the-stay';
+import type { CatalogueItem } from '../places/types';
+import { chosenFor, partySaid, visitParty } from '../places/visit';
 import { needName } from '../server/account/need-account';
 import { api } from '../server/requests/api';
 import { oneTap } from '../server/requests/one-tap';
@@ -62,7 +63,7 @@ const form = (
   { id, emoji, rates, ...service }: HireService,
   worker: HireWorker | null,
   about: HireAbout,
-  { date, place, people } = onVisit(id),
+  { date, hours, place, people } = onVisit({ id, ...service }),
 ): Html =>
   html`${sheetHead(html`<span class="hi-v">Request this: </span>${emblem(emoji)} ${nameOf(service)}`, {
     sub: worker?.name,
@@ -76,7 +77,7 @@ const form = (
     'hours',
     'Hours',
     {
-      value: CHOSEN.time,
+      value: hours,
       placeholder: html`${k29T('e.g. {1}|example', '9:00–17:00')}`,
       more: html`maxlength="40"`,
     },
@@ -121,14 +122,20 @@ export async function hireForm(
 }
 
 /** Who asks for help on a visit wants it there, and on one of its days, or on the one that they have just named. */
-function onVisit(service: string): HireAbout & { people: string } {
-  const { name, from = '', to = '' } = theStay() ?? {};
+function onVisit({
+  id,
+  name,
+}: Pick<HireService, 'id' | 'name'>): HireAbout & Record<'hours' | 'people', string> {
+  const { from = '', to = '' } = theStay() ?? {};
   const { kids = 0 } = partySaid() ?? {};
   const next = [townDay(1), from].sort()[1]!;
+  const asked = { id, name, cat: 'service' } as CatalogueItem;
+  const date = dayOut(asked) || (next <= to ? next : from && townDay());
   return {
-    date: dayOut() || (next <= to ? next : from && townDay()),
-    place: name,
-    people: String((service === 'babysitter' ? kids : visitParty()) || ''),
+    date,
+    hours: chosenFor(asked).time,
+    place: stayOn(date)?.name,
+    people: String((id === 'babysitter' ? kids : visitParty()) || ''),
   };
 }
 

@@ -101,6 +101,10 @@ export const delivery = operations(
   () => import('./delivery/delivery'),
   ['v337DL', 'v337Pos', 'dropText', 'bringAllAt'],
 );
+export const sayWhere = operations(
+  () => import('./delivery/say-where'),
+  ['sayWhere', 'whereGo', 'wherePrice', 'whereCollect'],
+);
 export const lastPlace = operations(() => import('./delivery/last-place'), ['k37Spot']);
 export const bring = operations(() => import('./delivery/bring'), ['v316Bring']);
 export const bringPrice = operations(() => import('./delivery/bring-price'), ['v333Quote', 'bringTo']);

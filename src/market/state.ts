@@ -51,6 +51,8 @@ export interface OpenBooking {
   /** The flight that a ride goes to or comes from, and the house that it takes them to. */
   flight?: string;
   to?: string;
+  /** Where somebody comes to the guest, once they have typed it. */
+  place?: string;
   /** What was counted in the sentence that asked for it, and has no field here. */
   said?: string;
   help?: Record<string, number>;

@@ -1,4 +1,5 @@
 import type { Terms } from '../places/orders/terms';
+import type { WhereTo } from '../places/orders/where-to';
 import type { Delivery } from './delivery/types';
 import type { FoodStage } from './food/types';
 import type { Split } from './split/types';
@@ -115,6 +116,8 @@ export interface Order {
   delivers?: boolean;
   /** What the guest says to who brings it, and when and where that is. */
   handover?: { code: string; at: string; to?: string };
+  /** Where it comes to its guest, or they to it. */
+  where?: WhereTo;
   /** Who brings it can be seen on the map. */
   watched?: boolean;
   cat?: string;

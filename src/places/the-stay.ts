@@ -1,10 +1,13 @@
-import { xyLL } from '../map/units';
+import { hereNow, ROUGH } from '../map/gps/position';
+import { kmApart, xyLL } from '../map/units';
 import { townDay } from '../shell/calendar/dates';
 import { xXY } from '../town/streets/distance';
 import { type Home, home } from '../town/walking/staying';
+import { isHelp } from './catalogue/buying';
 import { itemBySrv, v30Item } from './catalogue/find';
 import { myOrders } from './orders/my-orders';
 import { isBought, isOff, lastDay } from './orders/states';
+import { houseName, MY_POSITION } from './orders/where-to';
 import { V30 } from './state';
 import type { CatalogueItem } from './types';
 
@@ -18,8 +21,8 @@ interface Stay {
   lng?: number;
 }
 
-const house = (item: CatalogueItem | undefined, name = ''): Stay => ({
-  name: item?.shop?.name ?? (name || (item?.name ?? '')),
+const house = (item: CatalogueItem | undefined, title = item?.name ?? '', by = item?.shop?.name): Stay => ({
+  name: houseName(title, item?.k6, by),
   lat: item?.lat,
   lng: item?.lng,
 });
@@ -30,7 +33,7 @@ function* ordered(): Generator<Nights> {
   for (const order of myOrders() ?? [])
     if (order.cat === 'stay' && order.date_for && !isOff(order))
       yield {
-        ...house(itemBySrv(order.item.id), order.provider?.name ?? order.item.title),
+        ...house(itemBySrv(order.item.id), order.item.title, order.provider?.name),
         from: order.date_for,
         to: lastDay(order),
       };
@@ -52,12 +55,39 @@ function next(stays: Iterable<Nights>, arrives: boolean): Nights | undefined {
 
 /** The house that is booked, else the one that lies in the cart, else the one that was chosen on the map. */
 export function theStay(arrives = false): Stay | undefined {
-  const known = next(ordered(), arrives) ?? next(inCart(), arrives);
-  if (known) return known;
+  return next(ordered(), arrives) ?? next(inCart(), arrives) ?? onMap();
+}
+
+/** The house that was chosen on the map, for whatever day. */
+function onMap(): Stay | undefined {
   const chosen = home.get();
   if (!chosen) return undefined;
   const [lat, lng] = xyLL([chosen.x, chosen.y]);
   return { name: chosen.n, lat, lng };
+}
+
+/** The house in which somebody sleeps on that day, as far as it is known. */
+export function stayOn(day: string): Stay | undefined {
+  const there = [...ordered(), ...inCart()].filter(({ from, to }) => from <= day && to >= day);
+  // They leave one house in the morning and come to the next.
+  return there.sort((a, b) => b.from.localeCompare(a.from))[0] ?? onMap();
+}
+
+/** Further from their house than this somebody is not at home, km. */
+const HOME = 0.15;
+
+/**
+ * Where somebody is to come on a day: to the house of the guest. Whoever needs help now needs it where they are, and that is
+ * said with the position where it is not their house.
+ */
+export function toCome(item: CatalogueItem, day = townDay()): string {
+  const stay = stayOn(day);
+  if (!isHelp(item) || day !== townDay()) return stay?.name ?? '';
+  const here = hereNow();
+  if (!here || here.acc > ROUGH) return stay?.name ?? '';
+  const { lat, lng } = here;
+  const isHome = stay?.lat !== undefined && kmApart([stay.lat, stay.lng!], [lat, lng]) < HOME;
+  return isHome ? stay.name : `${MY_POSITION}: ${lat.toFixed(5)}, ${lng.toFixed(5)}`;
 }
 
 /** The house that is paid for, and has its guest now; `but` leaves out orders by their codes. */
@@ -67,7 +97,7 @@ export function livesAt(but: string[] = []): Home | undefined {
     const house = order.cat === 'stay' && isBought(order) ? itemBySrv(order.item.id) : undefined;
     const at = house && !but.includes(order.code) && xXY(house);
     if (at && order.date_for! <= today && lastDay(order) >= today)
-      return { x: at[0], y: at[1], n: order.provider?.name ?? house.name };
+      return { x: at[0], y: at[1], n: houseName(house.name, house.k6, order.provider?.name) };
   }
   return undefined;
 }

@@ -47,6 +47,13 @@ export interface Counted {
   unsure?: boolean;
 }
 
+/** Day, number and hour of the next thing to do. */
+interface Chosen {
+  out: CalendarPick | null;
+  people: number;
+  time: string;
+}
+
 /** What was chosen beside the visit that is kept. */
 export const CHOSEN = {
   /** Another first day, while nobody has said the last one; empty when the search asks for any day. */
@@ -60,6 +67,8 @@ export const CHOSEN = {
   time: '',
   /** It serves the next thing that was asked for; of another one a sentence says nothing. */
   counted: (() => ({})) as (item: CatalogueItem) => Counted,
+  /** A sentence that asked for something has said the above: for everything else it is as it was before. */
+  before: null as Chosen | null,
   /** The search asks for nobody, although it is known who comes: until somebody says it anew. */
   anybody: false,
 };
@@ -91,17 +100,24 @@ export const visitDays = (): Days | undefined =>
   ahead(days.get() ?? undefined) ?? ahead(theStay()) ?? ahead({ from: CHOSEN.out?.a, to: CHOSEN.out?.b });
 
 const isAhead = (day: string): boolean => day >= townDay();
-const nextOut = (): string => CHOSEN.out?.dates.find(isAhead) ?? '';
+const nextOut = ({ out }: Chosen): string => out?.dates.find(isAhead) ?? '';
+
+/** A sentence has asked for it. */
+export const wasAsked = (item: CatalogueItem): boolean => Object.keys(CHOSEN.counted(item)).length > 0;
+
+/** What was chosen for a thing: what a sentence said of another one is not for this. */
+export const chosenFor = (item?: CatalogueItem): Chosen =>
+  item && CHOSEN.before && !wasAsked(item) ? CHOSEN.before : CHOSEN;
 
 /** The first day of the visit; where only a day out is known, that one. Empty for none. */
-export function firstDay(): string {
+export function firstDay(item?: CatalogueItem): string {
   const { first } = CHOSEN;
-  return first === '' || (first && isAhead(first)) ? first : (visitDays()?.from ?? nextOut());
+  return first === '' || (first && isAhead(first)) ? first : (visitDays()?.from ?? nextOut(chosenFor(item)));
 }
 
 /** The day on which a booking of it begins, as long as nobody names another. */
 export const beginsOn = ({ cat }: Pick<CatalogueItem, 'cat'>): string =>
-  (cat !== 'stay' && nextOut()) || firstDay();
+  (cat !== 'stay' && nextOut(CHOSEN)) || firstDay();
 
 /** The nights of the visit, in stretches: between months that were chosen, others may lie. */
 export function visitRuns(): string[][] {
@@ -117,7 +133,7 @@ export function sayVisit({ from, to, months }: Days): void {
   const next = { from, to, months };
   if (JSON.stringify(next) === JSON.stringify(days.get())) return;
   days.set(next);
-  Object.assign(CHOSEN, { out: null, people: 0, time: '' });
+  Object.assign(CHOSEN, { out: null, people: 0, time: '', before: null });
 }
 
 export interface Party {
@@ -134,6 +150,7 @@ export const partySaid = (): Party | undefined => said.get() ?? undefined;
 export function sayParty({ adults, kids }: Party): void {
   const all = Math.min(MOST_PEOPLE, Math.max(1, adults));
   Object.assign(CHOSEN, { people: 0, guessed: 0, anybody: false });
+  if (CHOSEN.before) CHOSEN.before.people = 0;
   said.set({ adults: all, kids: Math.min(MOST_PEOPLE - all, Math.max(0, kids)) });
 }
 

@@ -6,7 +6,7 @@ import { stuLocal } from '../../../src/shell/text/phone';
 import { refuse } from '../../asking/ask';
 import { happened, isGuest } from '../../concerned/tell';
 import type { Turn } from '../../concerned/who-hears';
-import { tripOff } from '../../market/orders/ending';
+import { placeOff } from '../../market/orders/where-to';
 import { type Business, nextId, type Town } from '../../store/town';
 import { STAY, type Waiting } from '../../store/waiting';
 import {
@@ -26,9 +26,9 @@ import { captainsLook, isFilled, isOpen, letGo, nameOf, sailsShown, seatsOn, tol
  * sail that is off chooses another one or the money.
  */
 
-/** What was to be brought to the sail is not cooked. */
-const noFood = (town: Town, sail: KeptSail, person: number): void =>
-  tripOff(town, { code: sail.token, person, title: nameOf(sail) });
+/** What was to be brought to the sail is not cooked, or goes elsewhere. */
+const noPlace = (town: Town, sail: KeptSail, person: number): void =>
+  placeOff(town, { code: sail.token, person, title: nameOf(sail) });
 
 const TURNS = {
   weather: 'off by seller',
@@ -47,7 +47,7 @@ export function takeOff(town: Town, sail: KeptSail, why: WhyOff): number {
   happened(town, ['sail', sail], TURNS[why], says);
   Object.assign(sail, { off: why, takes: undefined, decides: undefined });
   for (const seat of on) if (seat.paid) seat.refund = 'offer';
-  for (const { person } of on) noFood(town, sail, person);
+  for (const { person } of on) noPlace(town, sail, person);
   letGo(town, sail);
   return new Set(on.filter(({ paid }) => paid).map(({ person }) => person)).size;
 }
@@ -118,7 +118,7 @@ export function giveUp(town: Town, token: string, person: number, seats?: number
   const wasFilled = isFilled(town, sail);
   const seat = seats && seats < all.seats ? splitOff(town, all, seats) : all;
   seatBack(town, seat);
-  if (seat === all) noFood(town, sail, person);
+  if (seat === all) noPlace(town, sail, person);
   fewerCome(town, sail, wasFilled, person);
   return comesBack(seat);
 }

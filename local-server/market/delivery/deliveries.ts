@@ -22,6 +22,7 @@ import type { Listing, Town } from '../../store/town';
 import { seaLevel } from '../../town/conditions/tides';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
 import { orderOf } from '../orders/orders';
+import { houseCalled } from '../orders/where-to';
 import { askForMoney } from '../paying/prompts';
 import { asShown } from '../paying/shown-sum';
 import { arrival, dropIn, quote } from './delivery';
@@ -123,6 +124,7 @@ const townDrop = (body: Fields): Drop =>
       lat: body.lat ?? null,
       lng: body.lng ?? null,
       when: text(body, 'when', 16).replace(' ', 'T'),
+      trip: text(body, 'trip', 40),
     },
   });
 
@@ -165,7 +167,9 @@ function withTeam({ town, person, body }: Ask, orders: KeptOrder[], drop: Drop):
   const phone = kenyan(person!.phone);
   if (!cash && !phone) refuse(409, 'Add a Kenyan phone number to your account, or pay the carrier in cash');
 
-  const delivery = booked(orders, option.fee, momentOf(option.at), { to, by, round, cash });
+  const guest = { person: person!.id, date_for: option.at.slice(0, 10) };
+  const trip = drop.trip ?? houseCalled(town, guest, drop.text)?.code;
+  const delivery = booked(orders, option.fee, momentOf(option.at), { to, by, round, cash, trip });
   sendOut(town, person!.id, delivery, at, !cash);
   const message = cash
     ? `Have ${money0(option.fee)} ready for the carrier`

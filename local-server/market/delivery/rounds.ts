@@ -23,4 +23,8 @@ export function roundFor(by: number | undefined, at: number): number | undefined
 }
 
 /** Those who share a round share its way. */
-export const sharedFee = (fee: number): number => Math.ceil((fee * 0.6) / 10) * 10;
+const SHARE = 0.6;
+export const sharedFee = (fee: number): number => Math.ceil((fee * SHARE) / 10) * 10;
+/** What the same way costs alone. */
+export const aloneFee = ({ fee, round }: { fee: number; round?: number }): number =>
+  round === undefined ? fee : fee / SHARE;

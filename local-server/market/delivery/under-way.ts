@@ -9,7 +9,6 @@ import type { Happening } from '../../store/happenings';
 import { sharing } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
 import type { Waiting } from '../../store/waiting';
-import { tripWith } from '../food/its-trip';
 import { staffAccount } from '../food/staff';
 import { guestOf, type KeptOrder, listingOf } from '../orders/kept-order';
 import { sumsBack } from '../orders/money-back';
@@ -113,6 +112,7 @@ const allPacked = (town: Town, delivery: KeptDelivery): boolean =>
 
 /** When something happens to it: what waited for a thing that was called off waits no longer. */
 function dueAt(town: Town, delivery: KeptDelivery): number | undefined {
+  if (broughtBy(town, delivery).some(({ asks }) => asks)) return undefined;
   const ready =
     (delivery.status === 'packing' && allPacked(town, delivery)) ||
     (delivery.status === 'on_the_way' && !broughtBy(town, delivery).length);
@@ -130,9 +130,6 @@ function deliveryHappens(town: Town, delivery: KeptDelivery, at: number): void {
     return giveUp(town, delivery, 'Your boat does not go: ask for it to be brought another way');
 
   if (delivery.status === 'on_the_way') return arrive(town, delivery, orders);
-  const waits = (delivery.by ?? 0) > Date.now();
-  if (waits && delivery.trip && !tripWith(town, delivery.person, delivery.trip))
-    return giveUp(town, delivery, 'Your trip does not go: ask for it to be brought another way');
   if (allPacked(town, delivery)) {
     // While somebody of the team looks for work, it waits a while to be taken.
     const wait = delivery.runner === undefined && !delivery.waited && someoneLooks(town);
@@ -187,7 +184,8 @@ function drop(town: Town, delivery: KeptDelivery): void {
   town.deliveries = deliveriesOf(town).filter(one => one !== delivery);
 }
 
-function giveUp(town: Town, delivery: KeptDelivery, why: string): void {
+/** It is not brought: its guest fetches it, or asks anew. */
+export function giveUp(town: Town, delivery: KeptDelivery, why: string): void {
   drop(town, delivery);
   for (const order of broughtBy(town, delivery)) order.delivers = false;
   const fee = feeBack(town, delivery.code);

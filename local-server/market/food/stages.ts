@@ -55,6 +55,8 @@ export function moveBy(
   if (food.stage === 'declined') refuse(409, `This order is over: ${food.why ?? order.message}`);
   if (!move) return refuse(409, 'Somebody has moved this order already');
   if (!move.who.some(role => roles.includes(role))) refuse(403, 'This step is not yours');
+  if (order.asks && (to === 'cooking' || to === 'onway'))
+    refuse(409, 'Its guest is asked where it goes now: wait for the answer');
   if (move.needs === 'runner' && !food.runner) refuse(409, 'The team chooses a runner first');
   if (move.needs === 'code') mustHaveCode(town, order, roles, given);
   food.by_hand = true;
@@ -157,7 +159,7 @@ export const cooksFrom = ({ slot }: FoodWork): number => (slot ? momentOf(slot) 
 export const kitchenTimes: Happening = {
   ...waits(
     town => openOrders(town).filter((order): order is KitchenOrder => order.food !== undefined),
-    ({ answers }) => answers,
+    ({ answers, asks }) => (asks ? undefined : answers),
     kitchenActs,
   ),
 };

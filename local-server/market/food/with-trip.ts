@@ -1,15 +1,27 @@
 import { tripFoodTime } from '../../../src/market/food/kitchen-hours';
-import { isUnderWay } from '../../../src/places/orders/states';
+import { isOpen, isUnderWay } from '../../../src/places/orders/states';
 import { momentOf, nice } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { whyNot } from '../booking/rooms';
 import { deliveriesOf } from '../delivery/kept-deliveries';
-import { foodOff, foodWith } from '../orders/ending';
+import { foodOff } from '../orders/ending';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
 import { tellBusiness, tellGuest } from '../orders/order-notes';
 import { cooksFrom } from './stages';
+import type { KitchenOrder } from './work';
 
-/** What was ordered for a trip moves with it; how it is called off with it: orders/ending.ts. */
+/** What was ordered for a trip moves with it; how it is called off with it: orders/where-to.ts. */
+
+/** What a guest has ordered from kitchens for a trip. */
+const foodWith = (town: Town, { code, person }: KeptOrder): KitchenOrder[] =>
+  town.orders.filter(
+    (order): order is KitchenOrder =>
+      order.food !== undefined &&
+      order.food.trip === code &&
+      order.person === person &&
+      order.food.stage !== 'declined' &&
+      isOpen(order),
+  );
 
 /** Shopping that is handed over there comes on the new day, too. */
 function shoppingMoves(town: Town, { code, date_for, time }: KeptOrder): void {

@@ -1,4 +1,4 @@
-import { isOpen, isUnderWay } from '../../../src/places/orders/states';
+import { isUnderWay } from '../../../src/places/orders/states';
 import { happened, isGuest } from '../../concerned/tell';
 import type { Town } from '../../store/town';
 import { STAY } from '../../store/waiting';
@@ -10,6 +10,13 @@ import type { KeptOrder } from './kept-order';
 import { comesBack, credit, creditBack, giveBack, leftOf, wentBack } from './money-back';
 import { tellBusiness } from './order-notes';
 import { addPoints } from './points';
+
+declare module '../../store/town' {
+  interface Town {
+    /** Bookings that have just ended, or were paid: what is sent there goes along (where-to.ts). */
+    changed_places?: string[];
+  }
+}
 
 /** How an order ends: its money and points go back, and what was wanted for it ends with it. */
 
@@ -41,7 +48,7 @@ export function ended(
   order.status = hadMoney && !order.due_back ? 'refunded' : 'cancelled';
   order.message = message;
   delete order.answers;
-  tripOff(town, { ...order, title: order.item.title }, at);
+  placeChanged(town, order);
   if (!message) return;
   // Of friends who share it some may not have paid.
   const title = hadMoney && !order.shared ? GOES_BACK : OFF;
@@ -55,25 +62,13 @@ export function ended(
   );
 }
 
-type Trip = Pick<KeptOrder, 'code' | 'person'>;
-
-/** What a guest has ordered from kitchens for a trip: a booking by its code, or a shared sail by its token. */
-export const foodWith = (town: Town, { code, person }: Trip): KitchenOrder[] =>
-  town.orders.filter(
-    (order): order is KitchenOrder =>
-      order.food !== undefined &&
-      order.food.trip === code &&
-      order.person === person &&
-      order.food.stage !== 'declined' &&
-      isOpen(order),
-  );
-
-/** A trip does not go, or not with this guest: nobody cooks for it. */
-export function tripOff(town: Town, trip: Trip & { title: string }, at = Date.now()): void {
-  for (const food of foodWith(town, trip)) foodOff(town, food, at, `${trip.title} does not go`);
+/** Whatever leans on a booking follows it next. */
+export function placeChanged(town: Town, { code, food, cat }: KeptOrder): void {
+  if (food || cat === 'shop') return;
+  town.changed_places = [...(town.changed_places ?? []), code];
 }
 
-/** Calls such food off. */
+/** Calls food off that was ordered for another booking. */
 export function foodOff(town: Town, food: KitchenOrder, at: number, why: string): void {
   // A kitchen knows only what is paid.
   const known = isUnderWay(food);

@@ -9,11 +9,11 @@ import { except, happened } from '../../concerned/tell';
 import type { Town } from '../../store/town';
 import { costOf } from '../booking/day-price';
 import { whyNot } from '../booking/rooms';
-import { foodMoves } from '../food/with-trip';
 import { closePayment } from '../paying/kept-payments';
 import { type KeptOrder, listingOf } from './kept-order';
 import { giveBack, leftOf } from './money-back';
 import { wishOf } from './orders';
+import { placeMoved } from './where-to';
 
 /** A flight is late, and with it the boat that fetches its guests and the porter who waits at the jetty. */
 
@@ -76,7 +76,7 @@ export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
     if (change.date_for !== order.date_for) order.first_day ??= order.date_for!;
     Object.assign(order, change);
     settle(town, order, more);
-    foodMoves(town, order);
+    placeMoved(town, order);
     happened(
       town,
       ['order', order],

@@ -36,6 +36,7 @@ import { isOverdue, takenBack } from './order-waits';
 import { accepted, lostPlace, MOVES, orderOf } from './orders';
 import { beingPaid, wishSent } from './own-unpaid';
 import { pointsOf } from './points';
+import { whereOf } from './where-routes';
 import { mustGiveBack, orderFor, ownOrder, ownOrders } from './whose-order';
 
 /** Orders and their payments. */
@@ -143,6 +144,7 @@ export const orderRoutes: Routes = {
       status,
       ...sumsBack(order, order.fee_back),
       due_back: order.due_back,
+      where: whereOf(ask.town, order),
     };
   },
 
@@ -257,6 +259,7 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     handover: coming
       ? { code: coming.drop_code, at: coming.when_at, to: coming.drop.text }
       : handoverOf(order),
+    where: whereOf(town, order),
     watched: order.status === 'on_the_way' && isWatched(town, order),
     moves: movesBy(town, order),
   };

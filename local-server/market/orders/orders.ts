@@ -21,7 +21,7 @@ import { type WholeWish, whyNot } from '../booking/rooms';
 import { goesAlong } from '../food/kitchens';
 import { playing } from '../paying/playing';
 import { freightOf, needsFreight } from '../shipping/parcels';
-import { ended } from './ending';
+import { ended, placeChanged } from './ending';
 import { type KeptOrder, listingOf, sellerOf } from './kept-order';
 import { credit, sumsBack, wentBack, wishedBack } from './money-back';
 import { openOrders } from './open-orders';
@@ -59,6 +59,7 @@ export function paid(town: Town, order: KeptOrder, at: number, receipt: string |
   const title = order.food ? 'New food order' : 'New booking';
   happened(town, ['order', order], 'paid', { sellers: { title, more: price }, does: 'You are booked' });
   if (order.agreed && isSure({ ...order, stage: order.food?.stage })) accepted(town, order, at);
+  if (order.cat === 'stay') placeChanged(town, order);
 }
 
 function confirmed(town: Town, order: KeptOrder, at: number): void {

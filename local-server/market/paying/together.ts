@@ -1,12 +1,14 @@
 import type { Drop } from '../../../src/market/delivery/types';
 import { unpaid } from '../../../src/places/orders/states';
-import { momentOf } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { type Ask, Refusal, refuse } from '../../asking/ask';
 import type { Listing, Town } from '../../store/town';
 import { bookDelivery, checkoutQuote, villageOf } from '../delivery/delivery';
+import { tripWith } from '../food/its-trip';
 import { tripOf } from '../food/kitchens';
 import type { KitchenOrder } from '../food/work';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
+import { houseCalled } from '../orders/where-to';
 import type { KeptPayment } from './kept-payments';
 import { askForOrders } from './order-payments';
 
@@ -25,13 +27,15 @@ type Paying = Pick<Ask, 'town' | 'body'>;
 const itemsOf = (town: Town, orders: readonly KeptOrder[]): Listing[] =>
   orders.flatMap(order => listingOf(town, order) ?? []);
 
-interface Missed {
+interface Wished {
   orders: KeptOrder[];
   brought: KeptOrder[];
-  /** What it costs now: another round may take it. */
-  fee: number;
   drop: Drop;
+  fee?: number;
 }
+
+/** With what it costs now: another round may take it. */
+type Missed = Required<Wished>;
 
 declare module '../orders/kept-order' {
   interface KeptOrder {
@@ -48,25 +52,32 @@ interface Unread {
   fee?: number;
 }
 
-/** What was to be paid last with an order, as far as somebody brings it. */
-function lastWish(town: Town, { code, read_anew }: KeptOrder): Unread | undefined {
+/** The delivery that was asked for with the last payment of an order, and all that it was to pay. */
+function lastWish(town: Town, { code, read_anew }: KeptOrder): Wished | undefined {
   const last = town.payments.findLast(({ orders }) => orders.includes(code));
-  if (read_anew || !last?.delivery) return read_anew;
-  const { asked, orders: brings, fee } = last.delivery;
-  return { orders: last.orders, brings, drop: JSON.parse(asked), fee };
+  const paid = last?.delivery;
+  const wish: Unread | undefined =
+    read_anew ??
+    (paid && { orders: last.orders, brings: paid.orders, drop: JSON.parse(paid.asked), fee: paid.fee });
+  if (!wish) return undefined;
+  const orders = town.orders.filter(one => wish.orders.includes(one.code) && unpaid(one));
+  const brought = orders.filter(one => wish.brings.includes(one.code));
+  return { orders, brought, drop: wish.drop, fee: wish.fee };
 }
 
-/** The delivery with which an order was to be paid when that failed: it is still wanted, and still costs something. */
+/**
+ * The delivery with which an order is to be paid: its guest has said where to, or has tried to pay both in vain. Where it was
+ * to go to a booking that is off, they say it anew.
+ */
 export function missedDelivery(town: Town, order: KeptOrder): Missed | undefined {
-  const last = unpaid(order) ? lastWish(town, order) : undefined;
-  if (!last) return undefined;
-  const orders = town.orders.filter(one => last.orders.includes(one.code) && unpaid(one));
-  const brought = orders.filter(({ code }) => last.brings.includes(code));
-  const items = itemsOf(town, brought);
-  if (!items.length) return undefined;
-  const drop = stillAhead(last.drop);
-  const fee = checkoutQuote(town, items, drop).fee ?? last.fee;
-  return fee === undefined ? undefined : { orders, brought, drop, fee };
+  const { bring_to: drop, person } = order;
+  if (!unpaid(order) || drop === 'collected') return undefined;
+  const wish: Wished | undefined = drop ? { orders: [order], brought: [order], drop } : lastWish(town, order);
+  const items = itemsOf(town, wish?.brought ?? []);
+  if (!wish || !items.length) return undefined;
+  const now = stillAhead(wish.drop);
+  if (now.trip && !tripWith(town, person, now.trip)) return undefined;
+  return { ...wish, drop: now, fee: checkoutQuote(town, items, now).fee ?? wish.fee ?? 0 };
 }
 
 /** That of a meal: its kitchen knows already where to bring it. */
@@ -126,10 +137,19 @@ function startBrought(...[ask, orders, brought, drop, by]: Brought): KeptPayment
   const meals = mealsIn(brought);
   const when = withMeals(meals, drop);
   const village = villageOf(drop);
-  const trip = drop.trip && tripOf(town, brought[0]!.person, drop.trip).code;
-  for (const { food } of meals)
-    Object.assign(food, { to: [drop.text, village].filter(Boolean).join(', '), village, trip });
-  const delivery = bookDelivery(town, items, brought, { ...drop, when });
+  const { person } = brought[0]!;
+  const day = when ? when.slice(0, 10) : townDay();
+  const place = drop.trip ? tripOf(town, person, drop.trip) : undefined;
+  const trip = place?.isHouse ? undefined : place?.code;
+  const house = trip
+    ? undefined
+    : (place?.code ?? houseCalled(town, { person, date_for: day }, drop.text)?.code);
+  for (const order of meals) {
+    const to = [drop.text, village].filter(Boolean).join(', ');
+    Object.assign(order.food, { to, village, trip });
+    order.house = house;
+  }
+  const delivery = bookDelivery(town, items, brought, { ...drop, when, trip: house ?? trip });
   const payment = askForOrders(ask, withPackages(town, orders), by, delivery);
   // One code opens the door for everything that was paid together.
   const { drop_code, when_at } = payment.delivery!;

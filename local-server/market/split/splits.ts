@@ -12,6 +12,7 @@ import { ended } from '../orders/ending';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
 import { tellBooker, tellGuest } from '../orders/order-notes';
 import { awaitPayment, lostPlace, paid } from '../orders/orders';
+import { whereOf } from '../orders/where-routes';
 import { closePayment } from '../paying/kept-payments';
 import { mustBePayable } from '../paying/order-payments';
 import { missedDelivery, withPackages } from '../paying/together';
@@ -50,6 +51,7 @@ export function newSplit(
   if (withPackages(town, [order]).length > 1 || missedDelivery(town, order))
     refuse(409, 'This is paid together with what belongs to it');
   mustBePayable(town, [order], at);
+  if (whereOf(town, order)?.at === 'asked') refuse(409, 'Say first where it goes, or that you collect it');
 
   closePayment(town, order.code, 'The booking was split with friends');
   const people = [{ name: guest.name, phone: '' }, ...friends];

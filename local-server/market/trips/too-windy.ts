@@ -8,13 +8,13 @@ import { happened } from '../../concerned/tell';
 import type { Town } from '../../store/town';
 import { windy } from '../../town/conditions/forecast';
 import { whyNot } from '../booking/rooms';
-import { foodMoves } from '../food/with-trip';
 import { ended } from '../orders/ending';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
 import { boatRests, sailsBy, whyNotThen } from '../orders/lacking';
 import { wentBack } from '../orders/money-back';
 import { tellBusiness, tellGuest } from '../orders/order-notes';
 import { wishOf } from '../orders/orders';
+import { placeMoved } from '../orders/where-to';
 
 type Dated = KeptOrder & { date_for: string };
 
@@ -73,7 +73,7 @@ export function moved({ town, body }: Ask, order: KeptOrder): string {
   order.date_for = date;
   delete order.blown_off;
   delete order.not_then;
-  foodMoves(town, order);
+  placeMoved(town, order);
   happened(town, ['order', order], 'moved', {
     guests: 'Your trip has a new day',
     sellers: 'Your guest comes on another day',

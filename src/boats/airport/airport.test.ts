@@ -15,7 +15,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { townDay } from '../../shell/calendar/dates';
+import { moment, townDay } from '../../shell/calendar/dates';
 import { wait } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
 import { installBoats } from '../install';
@@ -262,6 +262,19 @@ test.each([
   expect(shown).toMatchObject(
     Object.fromEntries(Object.entries(asked).map(([name, text]) => [name, day(text)])),
   );
+});
+
+test('whoever leaves reads when the plane does, and when the boat comes before it', async () => {
+  await open('depart');
+  await page.getByLabelText('Flight', { exact: true }).fill('5Y 314');
+  await page.getByLabelText('The flight leaves at').fill(`${townDay(2)}T13:15`);
+  // The fare of that hour is read before anybody books.
+  (document.activeElement as HTMLElement).blur();
+  await wait(1000);
+  await press('Book the boat');
+  await vi.waitFor(() => expect(sheet()).toContain('Boat asked for'), 10_000);
+  expect(sheet()).toContain(`Flight 5Y 314 · ${moment(`${townDay(2)} 13:15`)}`);
+  expect(sheet()).toContain(`Your boat comes ${moment(`${townDay(2)} 11:45`)}`);
 });
 
 test('what was typed stands there again after the sign-in', async () => {

@@ -267,13 +267,20 @@ export async function airportBook(direction: Direction, form: HTMLFormElement): 
   );
   const booked = await waiting('apGo', asking).catch(tell);
   if (!booked) return;
-  if (form.isConnected) openOutcome(bookedHTML(booked, ride), true);
+  if (form.isConnected) openOutcome(bookedHTML(booked, ride, flies), true);
   // From now on it stands among the trips.
   void followLater(booked.ride.code);
 }
 
+/** Who leaves reads when their plane does, and when the boat comes before it. */
+function planeAndBoat({ direction, flight, at }: AirportRide, flies: string): Html {
+  const plane = direction === 'arrive' ? at : flies;
+  const boat = direction === 'depart' && html`Your boat comes ${moment(at)}`;
+  return html`${dotted(flight && html`Flight ${flight}`, plane && moment(plane))}${boat && html`<br>${boat}`}`;
+}
+
 /** Where money is asked for on a phone, the ride takes this place and says how that ends. */
-const bookedHTML = ({ ride, message }: AirportBooked, asked: AirportRide): Html =>
-  html`<div ${asked.pay === 'mpesa' && html`id="btOther" data-code="${ride.code}"`}><header class="dn-h">${sign('clock', 'wait')}<h2>Boat asked for</h2><p>${dotted(asked.flight && html`Flight ${asked.flight}`, moment(asked.at))}</p><p>Ref ${ride.code}</p>${
+const bookedHTML = ({ ride, message }: AirportBooked, asked: AirportRide, flies: string): Html =>
+  html`<div ${asked.pay === 'mpesa' && html`id="btOther" data-code="${ride.code}"`}><header class="dn-h">${sign('clock', 'wait')}<h2>Boat asked for</h2><p>${planeAndBoat(asked, flies)}</p><p>Ref ${ride.code}</p>${
     message && html`<p>${serverText(message)}</p>`
   }<p>No captain has taken it yet.</p><p class="mut">${asked.phone || SV.user?.phone ? html`We SMS you when a captain takes it.` : html`When one takes it, you read it here and in My trips.`}</p></header><button class="btn wide" ${tap(call('closeSheet'), call('v42Trips', 0))}>My boats</button></div>`;

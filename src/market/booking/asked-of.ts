@@ -15,9 +15,6 @@ import { asksPeople } from './booked';
 
 /** What a sentence said of the thing that it asked for, and of no other. */
 
-/** A sentence has asked for it. */
-export const wasAsked = (item: CatalogueItem): boolean => Object.keys(CHOSEN.counted(item)).length > 0;
-
 /**
  * So many of it, or so many hours, were asked for; 0 where nobody knows how many that are. At a table everybody eats,
  * whatever two of them want.

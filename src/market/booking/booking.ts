@@ -2,7 +2,7 @@ import { clamp } from '../../map/units';
 import { MOST_PEOPLE, MOST_PIECES } from '../../places/limits';
 import '../cart/cart.css';
 import './booking.css';
-import { atTable, forSale, unitText } from '../../places/catalogue/buying';
+import { atTable, comesToYou, forSale, unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { gone, isRead, itsDay, k31Det, knownRecord } from '../../places/catalogue/item-record';
 import { isServing } from '../../places/catalogue/opening';
@@ -15,7 +15,7 @@ import { costOf, readPrices } from '../../places/prices/day-prices';
 import { isForEach, kidsAboard, quantityOf } from '../../places/prices/price';
 import { countedBy, isForParty } from '../../places/search/pieces';
 import type { CatalogueItem } from '../../places/types';
-import { CHOSEN, visitDays, visitParty } from '../../places/visit';
+import { CHOSEN, chosenFor, firstDay, visitDays, visitParty } from '../../places/visit';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { type CalendarPick, cal, calSel } from '../../shell/calendar/calendar';
@@ -64,8 +64,9 @@ import {
 } from './booked';
 import { readExtras, readNews } from './booking-extras';
 import { daysOut, goOutOn, takeDays } from './day-out';
+import { isForNow, soonest } from './for-now';
 import { beginBooking, bookingDone, keepBooking } from './left-booking';
-import { asksHour, rideDay, rideFields, rideKnown, rideNote, saidField } from './ride';
+import { asksHour, comesField, placeFor, rideDay, rideFields, rideKnown, rideNote, saidField } from './ride';
 
 export { rideTyped } from './ride';
 
@@ -169,6 +170,7 @@ export const v42BookHTML = hookPoint('v42BookHTML', (): Block[] => {
   return [
     ...(times ? [{ name: 'times', markup: times }] : []),
     { name: 'choices', markup: choices(item) },
+    ...(comesToYou(knownRecord(item)) ? [{ name: 'place', markup: comesField(item) }] : []),
     ...(V42.bk!.said === undefined ? [] : [{ name: 'said', markup: saidField() }]),
   ];
 }, ['seats', 'least price', 'shared trip', 'people and food on board', 'children on board', 'hired help']);
@@ -198,6 +200,8 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
   return dotted(
     lines.length > 1 ? html`${lines.length} [day|days]` : nice(lines[0]!.date),
     t && !isGone(lines, t) ? t : (times.length > 0 || atTable(item) || asksHour(item)) && whyNoTime(item),
+    // Its field stands under the calendar, too.
+    comesToYou(knownRecord(item)) && placeFor(item, V42.bk!),
     also,
     fullText(item, t),
     leastNote(lines[0]!, item),
@@ -331,14 +335,14 @@ const ANY_DAY: CalendarPick = { mode: 'days', a: '', b: '', nights: 0, dates: []
 const NIGHTS = 2;
 
 /** A house is proposed for the visit, everything else for the day that was named or chosen last, if it is not over. */
-function proposed({ cat }: CatalogueItem, named: string): CalendarPick {
+function proposed(item: CatalogueItem, named: string): CalendarPick {
   const day = named >= townDay() ? named : '';
   const { from: a = '', to: b = '', months } = visitDays() ?? {};
-  const begins = V42.a || a;
+  const begins = firstDay(item) || a;
   const none = { a: '', b: '', days: [], months: [] };
-  if (cat !== 'stay') {
+  if (item.cat !== 'stay') {
     const on = day || begins;
-    return (!day && daysOut()) || calSel({ ...none, mode: 'days', days: on ? [on] : [] });
+    return (!day && daysOut(item)) || calSel({ ...none, mode: 'days', days: on ? [on] : [] });
   }
   if (begins !== a) return calSel({ ...none, mode: 'range', a: begins, b: begins && add(begins, NIGHTS) });
   return calSel({ ...none, ...(months ? { mode: 'months', months } : { mode: 'range', a, b }) });
@@ -370,13 +374,15 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
   seen(item);
   const asked = askedOf(item);
   // Three kayaks are for three.
-  const people = CHOSEN.people || (isForEach(item) && asked) || visitParty() || undefined;
+  const people = chosenFor(item).people || (isForEach(item) && asked) || visitParty() || undefined;
   const party = { people: people ?? 1, kids: CHOSEN.counted(item).kids };
   const kids = kidsAboard(item, party);
   // Whoever has just said an hour for a ride does not mean the flight that was spoken of before.
   const due = day ? undefined : dueBy(item);
-  const hour = time || (day || due || ['stay', 'shop'].includes(item.cat) ? '' : CHOSEN.time);
-  const days = due === 'day' ? ANY_DAY : proposed(item, day || (hour ? '' : rideDay(item)));
+  const [today] = day || !isForNow(item) ? [] : soonest();
+  const none = day || due || today || ['stay', 'shop'].includes(item.cat);
+  const hour = time || (none ? '' : chosenFor(item).time);
+  const days = due === 'day' ? ANY_DAY : proposed(item, day || today || (hour ? '' : rideDay(item)));
   const known = rideKnown(item, days.a);
   const begun: OpenBooking = {
     id: item.id,
@@ -426,6 +432,9 @@ function settleHour(bk: OpenBooking, item: CatalogueItem): void {
     const shop = providerOf(item.shop?.slug ?? '');
     const open = hoursSaid(item).filter(time => shop?.hours && isServing(shop, bk.days.a, time));
     bk.t ||= one(open) ?? '';
+    const [day, soon] = soonest();
+    const isToday = bk.days.a === day && (!bk.t || bk.t < soon);
+    if (isForNow(item) && asksHour(item) && isToday) bk.t = soon;
   } else {
     bk.t = '';
     bk.said ??= alsoSaid(item, false) || undefined;
@@ -509,8 +518,11 @@ export async function v42BAdd(): Promise<void> {
     if (!(await rulesRead(one, goOn(item), date)) || V42.bk !== bk) return;
   // Its business has taken it off meanwhile.
   if (lines.some(line => !v30Item(line.item.id))) return toast(gone());
-  for (const { item: one, qty, date, extras } of lines) v42CartAdd(one, qty, date, rideNote(bk), extras);
-  Object.assign(CHOSEN, { people: 0, time: '' });
+  for (const { item: one, qty, date, extras } of lines) {
+    const place = (comesToYou(knownRecord(one)) && placeFor(one, bk)) || undefined;
+    v42CartAdd(one, qty, date, rideNote(bk), { ...extras, place });
+  }
+  Object.assign(chosenFor(item), { people: 0, time: '' });
   countedOff(item);
   bookingDone();
   closeSheet();

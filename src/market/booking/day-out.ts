@@ -1,5 +1,6 @@
 import { MOST_PEOPLE } from '../../places/limits';
-import { CHOSEN, type Days, sayPeople, sayVisit, visitDays, visitParty } from '../../places/visit';
+import type { CatalogueItem } from '../../places/types';
+import { CHOSEN, chosenFor, type Days, sayPeople, sayVisit, visitDays, visitParty } from '../../places/visit';
 import type { CalendarPick } from '../../shell/calendar/calendar';
 import { from, townDay } from '../../shell/calendar/dates';
 import { V42 } from '../state';
@@ -23,6 +24,7 @@ function goOut(pick: CalendarPick | null): void {
     out: pick?.dates.length ? pick : null,
     people: 0,
     time: '',
+    before: null,
   });
 }
 
@@ -44,6 +46,8 @@ interface Wished extends Partial<Days> {
   counted?: typeof CHOSEN.counted;
   /** So many days one after the other. */
   days?: number;
+  /** It asks for a thing: the next one starts from what was known before. */
+  forIt?: boolean;
 }
 
 /**
@@ -51,9 +55,10 @@ interface Wished extends Partial<Days> {
  * was named and nobody can know which, the booking asks.
  */
 export function takeSaid(
-  { from: day, to, days, people = 0, time = '', counted = CHOSEN.counted }: Wished,
+  { from: day, to, days, people = 0, time = '', counted = CHOSEN.counted, forIt }: Wished,
   isStay: boolean,
 ): void {
+  const { out, people: came, time: hour, before } = CHOSEN;
   CHOSEN.counted = counted;
   if (day === '') V42.a = '';
   else if (!isStay) goOutOn(day, 0, days);
@@ -61,6 +66,7 @@ export function takeSaid(
   else arriveOn(day);
   if (people && people <= MOST_PEOPLE) named(people);
   if (!isStay) CHOSEN.time = time;
+  CHOSEN.before = forIt && !isStay ? (before ?? { out, people: came, time: hour }) : null;
 }
 
 /** The whole months that are looked for; none while other days are. */
@@ -73,16 +79,16 @@ export function takeDays(pick: CalendarPick, isStay: boolean): void {
   else Object.assign(V42, { a: pick.a, b: pick.b });
 }
 
-/** The days that were chosen for something to do, as far as they are still to come. */
-export function daysOut(): CalendarPick | undefined {
-  const { out } = CHOSEN;
+/** The days that were chosen for something to do, or for one thing, as far as they are still to come. */
+export function daysOut(item?: CatalogueItem): CalendarPick | undefined {
+  const { out } = chosenFor(item);
   const dates = out?.dates.filter(day => day >= townDay()) ?? [];
   if (!out || !dates.length) return undefined;
   return dates.length === out.dates.length ? out : { mode: 'days', a: dates[0]!, b: '', nights: 0, dates };
 }
 
 /** The next of them. */
-export const dayOut = (): string => daysOut()?.a ?? '';
+export const dayOut = (item?: CatalogueItem): string => daysOut(item)?.a ?? '';
 
 /** What a search asks for: nights for a house, else the days on which something is to be done. */
 export const searchedDays = (tab = V42.tab): { a: string; b: string } => (tab !== 'stay' && daysOut()) || V42;

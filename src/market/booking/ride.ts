@@ -5,7 +5,7 @@ import { goingTo, ownWords } from '../../places/orders/booking-note';
 import { myOrders } from '../../places/orders/my-orders';
 import { isOff, lastDay } from '../../places/orders/states';
 import { V30 } from '../../places/state';
-import { theStay } from '../../places/the-stay';
+import { theStay, toCome } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, flightSaid, visitDays } from '../../places/visit';
 import { townDay } from '../../shell/calendar/dates';
@@ -60,8 +60,10 @@ export function rideKnown(item: CatalogueItem, on: string): Partial<OpenBooking>
   return { to: theStay(true)?.name, ...(day !== '' && on === day && { flight, t: hour }) };
 }
 
-const words = (name: 'flight' | 'to' | 'said', title: Word, more: Html): Html =>
-  html`<label class="field">${label(title)}<input name="${name}" data-keeps autocomplete="off" value="${V42.bk![name]}" ${more} ${on(
+type Typed = 'flight' | 'to' | 'said' | 'place';
+
+const words = (name: Typed, title: Word, more: Html, typed = V42.bk![name]): Html =>
+  html`<label class="field">${label(title)}<input name="${name}" data-keeps autocomplete="off" value="${typed}" ${more} ${on(
     'input',
     'rideTyped',
     self,
@@ -75,12 +77,24 @@ export const rideFields = (item: CatalogueItem): Html =>
 
 export const saidField = (): Html => words('said', 'Also tell the business', html`maxlength="300"`);
 
+/** Where somebody comes who is booked for that day. */
+export const placeFor = (item: CatalogueItem, { place, days }: OpenBooking): string =>
+  place ?? toCome(item, days.dates[0]);
+
+export const comesField = (item: CatalogueItem): Html =>
+  words(
+    'place',
+    'Where to come',
+    html`maxlength="120" placeholder="${label('House, lane, door')}"`,
+    placeFor(item, V42.bk!),
+  );
+
 /** Kept as it is typed; the field says so too, so that drawing anew leaves it alone. */
 export function rideTyped(field: HTMLInputElement): void {
-  V42.bk![field.name as 'flight' | 'to' | 'said'] = field.value;
+  V42.bk![field.name as Typed] = field.value;
   field.setAttribute('value', field.value);
-  // It stands beside the button, too.
-  if (field.name === 'said') run(call('v42BRe'));
+  // These stand beside the button, too.
+  if (field.name === 'said' || field.name === 'place') run(call('v42BRe'));
 }
 
 /** What the business reads, in English. */

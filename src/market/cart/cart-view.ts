@@ -19,6 +19,7 @@ import { openFromHere } from '../../shell/views/view-stack';
 import type { Word } from '../../words';
 import { oneTime } from '../delivery/one-time';
 import { v344Rounds } from '../delivery/rounds';
+import { whereLine } from '../delivery/where-line';
 import { drawMealBox, tooLittle } from '../food/cart-box';
 import { hasDay, soldBy } from '../parts';
 import { noNumber } from '../paying/ways';
@@ -41,7 +42,7 @@ import {
 } from './cart';
 import { comesBack } from './comes-back';
 import { dayInput, leastNote, lineNote, lineRow } from './line-row';
-import { isOnlyAsked } from './paid-now';
+import { isOnlyAsked, paidNow } from './paid-now';
 import { copyNote } from './shared-cart';
 import { swipeAway } from './swipe';
 
@@ -67,7 +68,7 @@ const row = (shown: Shown, named: boolean): Html => {
   const amount = amountOf(shown);
   return lineRow(shown, amount, {
     tick: on('change', 'cartTick', at, self),
-    about: [soldBy(item, named, eachOf(shown, amount)), lineNote({ line, item })],
+    about: [soldBy(item, named, eachOf(shown, amount)), lineNote({ line, item }), whereLine(shown)],
     tools: html`${stepper(line.qty, tap('v30Q', at, -1), tap('v30Q', at, 1), countedIn(shown))}${
       hasDay(item) && dayInput(shown, townDay(1), on('change', 'cartDay', at, value))
     }`,
@@ -113,13 +114,13 @@ function foot(lines: Shown[]): Html {
 }
 
 /** The quick way: one button, no steps. */
-const atOnce = (lines: Shown[]): Html => {
-  const total = lines.reduce((sum, shown) => sum + (isTicked(shown.line) ? amountOf(shown) : 0), 0);
+const atOnce = (): Html => {
+  const total = paidNow().reduce((sum, shown) => sum + amountOf(shown), 0);
   if (isOnlyAsked()) return html`<button class="btn plain wide">Send request — no payment yet</button>`;
   return html`<button class="btn plain wide" ${total === 0 && 'disabled'}><span>Pay ${money0(total)} with ${html`<span>M-Pesa</span>`}</span></button>${comesBack()}`;
 };
 
-const payPart = (lines: Shown[]): Html =>
+const payPart = (): Html =>
   html`<form id="ctPay" class="ct-pay" novalidate ${on('submit', 'v30Checkout', self)}>${field(
     'phone',
     'phone',
@@ -127,7 +128,7 @@ const payPart = (lines: Shown[]): Html =>
     {
       value: ownNumber(),
     },
-  )}${noNumber()}<div id="ctOnce">${atOnce(lines)}</div><p class="mut">Your name and details come from your account. Things that need the business to confirm first are sent as requests — you pay when they say yes. The money reaches each business after your booking is done.</p
+  )}${noNumber()}<div id="ctOnce">${atOnce()}</div><p class="mut">Your name and details come from your account. Things that need the business to confirm first are sent as requests — you pay when they say yes. The money reaches each business after your booking is done.</p
   ><button type="button" class="btn plain wide" ${tap('v30PlanFromCart')}>🗓 Put these into a day plan</button></form>`;
 
 /** So many lines are drawn in one go: a long cart opens with the first of them, and the others follow. */
@@ -143,8 +144,8 @@ export const cartBlocks = hookPoint(
       { name: 'intro', markup: html`<p class="mut ct-i">${label(WORDS[kind][0])}</p>${copyNote(lines)}` },
       { name: 'one time', markup: html`<div id="ctWhen">${oneTime()}</div>` },
       { name: 'lines', markup: html`<ul class="ct-l" id="ctLines">${rows(lines, 0)}</ul>` },
-      // Nobody can say there where a meal goes.
-      ...(kind === 'shop' || lines.some(isMeal) ? [] : [{ name: 'pay', markup: payPart(lines) }]),
+      // Nobody can say there where a thing goes.
+      ...(lines.some(isShop) ? [] : [{ name: 'pay', markup: payPart() }]),
       { name: 'foot', markup: html`<div class="ct-f" id="ctFoot">${foot(lines)}</div>` },
     ];
   },
@@ -202,7 +203,7 @@ function changed(at?: number): void {
     if (again) fresh.querySelector<HTMLElement>(`[aria-label="${CSS.escape(again)}"]`)?.focus();
   }
   draw($('ctFoot'), foot(lines));
-  draw($('ctOnce'), atOnce(lines));
+  draw($('ctOnce'), atOnce());
 }
 
 export function cartTick(at: number, box: HTMLInputElement): void {

@@ -17,9 +17,9 @@ import { unpaid } from '../../places/orders/states';
 import { costOf, newDays, pricedDays, readPrices } from '../../places/prices/day-prices';
 import { isForEach, quantityOf, v42Person } from '../../places/prices/price';
 import { V30 } from '../../places/state';
-import { theStay } from '../../places/the-stay';
+import { toCome } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
-import { CHOSEN, visitParty } from '../../places/visit';
+import { CHOSEN, chosenFor, visitParty } from '../../places/visit';
 import { moment, nice, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { dotted, type Html, html } from '../../shell/markup';
@@ -124,7 +124,7 @@ function whyNot(item: CatalogueItem): Html | undefined {
  * it, and a dish for those who were named with it.
  */
 function forAll(item: CatalogueItem): number {
-  const { people } = CHOSEN;
+  const { people } = chosenFor(item);
   const asked = askedOf(item);
   if (asked) return asked;
   return v42Person(item) ? people || visitParty() || 1 : quantityOf(item, { people: people || 1 });
@@ -139,7 +139,7 @@ export function mealAsked(item: CatalogueItem, qty: number): Pick<CartLine, 'dat
   const { day = '', parts = [] } = CHOSEN.counted(item);
   const [hours, meal, at] = [hoursSaid(item), mealOf(item, qty), v346Lt()];
   const isTimed = hours.length + parts.length > 0;
-  const date = dayOut() || (isTimed ? at.date : '');
+  const date = dayOut(item) || (isTimed ? at.date : '');
   // "At 7" is in the evening where nobody cooks at that hour of the morning.
   const could = hours.map(hour => `${date} ${hour}`).filter(slot => !whyNotAt(meal, slot, at));
   const first = timesOn(date, meal, at).find(slot => hoursSaid(item, [thereAt(slot, at)]).length > 0);
@@ -341,12 +341,11 @@ export function linePlace(at: number, place: string): void {
 
 /** Who comes to the guest comes to their house, unless they say another place; tells whether that has settled anything. */
 function settlePlaces(): boolean {
-  const home = theStay()?.name;
   const unsaid = shownLines().filter(
-    ({ line, item }) => home && line.place === undefined && comesToYou(knownRecord(item)),
+    ({ line, item }) => line.place === undefined && comesToYou(knownRecord(item)),
   );
-  for (const { line } of unsaid) line.place = home;
-  return unsaid.length > 0;
+  for (const { line, item } of unsaid) line.place = toCome(item, line.date || undefined) || undefined;
+  return unsaid.some(({ line }) => line.place);
 }
 
 /** What begins once a day begins then; tells whether that has settled anything. */

@@ -18,7 +18,7 @@ import { mealsUntimed, tooLittle } from '../food/cart-box';
 import { lacksPlace, needsDay } from '../parts';
 import { canPay, type Due, PAY_WAYS, type PayBy, wayWith, whyNot } from '../paying/ways';
 import { V42 } from '../state';
-import { giftOff, tickedSum } from './line-order';
+import { giftOff, sumNow, tickedSum } from './line-order';
 import { lookNext } from './what-else';
 
 /** What stands under every step of a checkout: the sum, the next step, and why it may not be taken yet. */
@@ -50,14 +50,15 @@ export const due = (): Due => ({
 export const payBy = (now = due()): PayBy => wayWith(canPay(ck.pay, now) ? ck.pay : 'mpesa', ck.phone, now);
 
 function sums(): Html {
-  const goods = tickedSum();
+  const goods = sumNow();
+  const later = tickedSum() - goods;
   const gift = giftOff();
   const fee = v337Fee();
   const row = (what: Html, amount: number): Html =>
     html`<p><span>${what}</span><span>${money0(amount)}</span></p>`;
   return html`${(fee > 0 || gift > 0) && row(html`Shopping and bookings`, goods + gift)}${fee > 0 && row(html`Delivery`, fee)}${
     gift > 0 && html`<p><span>🎁 ${html`Paid by your gift`}</span><span>−${money0(gift)}</span></p>`
-  }<p class="sum"><span>${unknownFee() ? html`Total without delivery` : html`Total · fees included`}</span><b>${money0(goods + fee)}</b></p>`;
+  }<p class="sum"><span>${unknownFee() ? html`Total without delivery` : html`Total · fees included`}</span><b>${money0(goods + fee)}</b></p>${later > 0 && row(html`To pay when they say yes`, later)}`;
 }
 
 /** Its price depends on the place. */
@@ -93,7 +94,7 @@ function primary(): Html {
   if (ck.step === 0) return shopping() ? html`Next: where it goes` : html`Next: details`;
   if (ck.step === 1) return html`Next: pay`;
   if (isOnlyAsked()) return html`Send request — no payment yet`;
-  const total = money0(tickedSum() + v337Fee());
+  const total = money0(sumNow() + v337Fee());
   if (!single()) return html`Pay ${total}`;
   return html`<span><span>${label(PAY_WAYS[payBy()].pay)}</span> <span>${total}</span></span>`;
 }

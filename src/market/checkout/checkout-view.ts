@@ -26,6 +26,7 @@ import { needsYes } from '../cart/paid-now';
 import { copyNote } from '../cart/shared-cart';
 import { isBrought, mealsOnly, readBooked, v337Quote } from '../delivery/delivery';
 import { v337DLHTML } from '../delivery/delivery-view';
+import { whereLine } from '../delivery/where-line';
 import { giftCode } from '../gifts/gift-code';
 import { hasDay } from '../parts';
 import { underWay } from '../paying/follow';
@@ -51,7 +52,7 @@ const selected = (shown: Shown, amount: number): Html => {
   const { line, item, at } = shown;
   return lineRow(shown, amount, {
     tick: on('change', 'ckTick', at, self),
-    about: [fullNote(shown)],
+    about: [fullNote(shown), whereLine(shown)],
     tools: isShop(shown)
       ? stepper(line.qty, tap('ckQty', at, -1), tap('ckQty', at, 1))
       : hasDay(item) && dayField(shown),
@@ -147,7 +148,7 @@ function toPay(): Html {
   return bill(
     tickedLines().map(shown => ({
       title: shown.item.name,
-      note: fullNote(shown),
+      note: joined(fullNote(shown), whereLine(shown)),
       // The note of a meal names its day.
       day: shown.line.slot === undefined ? shown.line.date : '',
       amount: price(shown),
@@ -194,7 +195,7 @@ function onePage(): Html {
   const barred = waysFor().find(way => wayWith(way, ck.phone, now) !== way);
   return html`<p class="ck-one">One page · check and pay</p>${trouble()}<ul class="ct-l"><li class="ct one"><span class="ct-p">${listingPicture(
     item,
-  )}</span><div class="ct-n"><b>${item.name}</b><small>${joined(`${line.qty} × ${money0(price / line.qty)}`, fullNote(shown))}</small></div>${
+  )}</span><div class="ct-n"><b>${item.name}</b><small>${joined(`${line.qty} × ${money0(price / line.qty)}`, fullNote(shown), whereLine(shown))}</small></div>${
     hasDay(item) && html`<div class="ct-c">${dayField(shown)}</div>`
   }</li></ul>${elsewhere()}${phoneField()}${noteField(html`Anything the business should know ${html`<span class="mut">(optional)</span>`}`, 'Arrival time, food needs…')}${gift()}${
     waysFor().length > 1 &&

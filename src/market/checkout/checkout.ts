@@ -34,6 +34,7 @@ import {
 } from '../delivery/delivery';
 import { handedOverFrom } from '../delivery/rounds';
 import type { Drop } from '../delivery/types';
+import { whereLine } from '../delivery/where-line';
 import { settleTime } from '../food/cart-box';
 import { kitchensDue, v346IsKitchen, v346Kitchens } from '../food/kitchens';
 import { fromGift, giftUsed, keptGift } from '../gifts/gift-code';
@@ -49,7 +50,7 @@ import { showGift } from './checkout-changes';
 import { doneTitle, followDone, keepDone } from './checkout-done';
 import { due, payBy, single } from './checkout-foot';
 import { ckDraw, v42Ck } from './checkout-view';
-import { linesToOrder, orderOf, tickedSum } from './line-order';
+import { linesToOrder, orderOf, sumNow, tickedSum } from './line-order';
 import type { Done } from './types';
 
 /** From the ticked lines of the cart to orders and one payment for all of them. */
@@ -143,7 +144,7 @@ const isShopping = (lines: Shown[]) => {
 function dropNow(lines: Shown[]): Drop | undefined {
   const drop = v337Drop();
   const place = chosenPlace();
-  const line = lines.find(shown => place?.cat !== 'stay' && placeKey(shown) === place?.key)?.line;
+  const line = lines.find(shown => placeKey(shown) === place?.key)?.line;
   const ordered = readTry().orders.find(one => line && one.line === line.key)?.order;
   return drop && ordered ? { ...drop, trip: ordered.code } : drop;
 }
@@ -178,7 +179,7 @@ function finish(out: Outcome, lines: Shown[]): void {
   if (noGift || !out.problem) keptGift.remove();
   if (noGift) ck.trouble = html`${noGift}`;
   else if (out.problem === 'other total') {
-    const rest = html`<b>${money0(tickedSum() + v337Fee())}</b>`;
+    const rest = html`<b>${money0(sumNow() + v337Fee())}</b>`;
     ck.trouble = html`${soFar(out)}<p>${out.said ?? (byGift ? html`Left to pay: ${rest}` : html`The total is now ${rest}. Nothing has been paid yet.`)}</p>`;
   } else if (out.problem) ck.trouble = html`${soFar(out)}<p>${label(PROBLEM[out.problem])}</p>`;
   else {
@@ -237,7 +238,7 @@ export function doneWith({ payable, placed, refused, payment }: Outcome, lines: 
 
 const noteOf = (id: number, lines: Shown[]): string | undefined => {
   const shown = lines.find(({ line }) => line.sid === id);
-  return shown && fullNote(shown);
+  return shown && joined(fullNote(shown), whereLine(shown));
 };
 
 /** When a shop that is closed now hands it over. */

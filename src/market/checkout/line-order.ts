@@ -4,7 +4,7 @@ import { v42Person } from '../../places/prices/price';
 import { newKey } from '../../server/requests/outbox';
 import { joined } from '../../shell/text/text';
 import { amountOf, isShop, type Shown, saveCart, tickedLines } from '../cart/cart';
-import { needsYes } from '../cart/paid-now';
+import { isOnlyAsked, needsYes } from '../cart/paid-now';
 import { quotedFee } from '../delivery/delivery';
 import { leftOn } from '../gifts/gift-code';
 import { readTry, sameOrder } from '../paying/try';
@@ -70,6 +70,13 @@ export function giftOff(): number {
 export function tickedSum(): number {
   const price = prices();
   return tickedLines().reduce((sum, shown) => sum + price(shown), -giftOff());
+}
+
+/** What of it is paid now: for the rest its business says yes first. */
+export function sumNow(): number {
+  const [price, asked] = [prices(), needsYes()];
+  const later = isOnlyAsked() ? [] : tickedLines().filter(asked);
+  return later.reduce((sum, shown) => sum - price(shown), tickedSum());
 }
 
 /** The ticked lines, each with the key by which its order is known from now on. */

@@ -8,6 +8,7 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { bringAgain } from './bring';
 import { BRING, bringButton, chosenOption, forgetPrice, isPriced, read, v333Quote } from './bring-price';
+import { dropAt } from './delivery';
 import type { BringMode, Brought } from './types';
 
 /** The button. Without a price on the screen it shows the price, and only the next tap asks for the delivery. */
@@ -25,6 +26,7 @@ export async function v316BringGo(form: HTMLFormElement): Promise<void> {
       drop_kind: kind,
       drop_text: place,
       area,
+      trip: BRING.places.map(dropAt).find(({ text }) => text === place)?.trip,
       mode: ride ? 'direct' : mode,
       ...(ride ? { ride } : { carrier: 'team' }),
       ...(cash && !ride && { cash: 1 }),

@@ -4,6 +4,8 @@ import { v30Item } from '../../places/catalogue/find';
 import { comesBy } from '../../places/catalogue/ways-to-get';
 import { myOrders, recentOrders } from '../../places/orders/my-orders';
 import { isUnderWay } from '../../places/orders/states';
+import { isLetWhole } from '../../places/prices/price';
+import { stayOn } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN } from '../../places/visit';
 import { emptied } from '../../server/account/account';
@@ -137,8 +139,8 @@ const placeOf = (item?: CatalogueItem) => ({
 const lastDay = ({ date_for, cat, qty }: Order): string =>
   date_for ? add(date_for, cat === 'stay' ? qty - 1 : 0) : '';
 
-/** A house is often the business itself, which is then named once. */
-const besides = (title: string, by = ''): string => (by === title ? '' : by);
+/** A house is often the business itself, which is then named once; who lets a whole one may live elsewhere. */
+const besides = (title: string, by = '', kind = ''): string => (by === title || isLetWhole(kind) ? '' : by);
 
 /** What is booked, paid and still ahead, as places where the person will be. */
 export const bookedPlaces = (orders: Order[]): BookedPlace[] =>
@@ -153,15 +155,15 @@ export const bookedPlaces = (orders: Order[]): BookedPlace[] =>
         lastDay(order) >= townDay(),
     )
     .map(
-      ({ code, item, provider, date_for, time, cat }): BookedPlace => ({
+      ({ code, item, provider, date_for, time }): BookedPlace => ({
         key: `o${code}`,
         title: item.title,
-        by: besides(item.title, provider?.name),
+        by: besides(item.title, provider?.name, v30Item(item.id)?.k6),
         date: date_for!,
         time: time ?? '',
         ...placeOf(v30Item(item.id)),
         src: 'booked',
-        trip: cat === 'stay' ? undefined : code,
+        trip: code,
       }),
     );
 
@@ -209,7 +211,7 @@ export function v337Bk(): BookedPlace[] {
       ({ line, item }): BookedPlace => ({
         key: placeKey({ line }),
         title: item.name,
-        by: besides(item.name, item.shop?.name),
+        by: besides(item.name, item.shop?.name, item.k6),
         date: line.date,
         time: line.time ?? '',
         ...placeOf(item),
@@ -367,7 +369,7 @@ export function settleHow(): void {
 function bringHome(): void {
   const day = tickedLines().find(isMeal)?.line.date || townDay();
   const house = v337Bk().find(place => place.cat === 'stay' && isThere(place, day));
-  if (house) Object.assign(V337.dl, { text: house.by || house.title, area: v337Vil(house.area) });
+  if (house) Object.assign(V337.dl, { text: stayOn(day)?.name, area: v337Vil(house.area) });
 }
 
 /** Somebody brings a part of what is paid now. */

@@ -1,3 +1,4 @@
+import { MY_POSITION } from '../../places/orders/where-to';
 import { v346Fmt, v346Hm } from '../../shell/calendar/dates';
 import { joined } from '../cart/cart';
 import type { Drop } from './types';
@@ -49,7 +50,7 @@ export interface BookedPlace {
   lat?: number;
   lng?: number;
   src: 'in this cart' | 'booked';
-  /** Its code or token: what is handed over there goes along with it. Nobody moves a house. */
+  /** Its code or token: what is handed over there goes where it goes. */
   trip?: string;
 }
 
@@ -84,5 +85,5 @@ const KINDS: [Drop['kind'], RegExp][] = [
 export function typedDrop({ text, area, when, lat, lng }: DropChoice): Drop {
   const here = lat !== null && !text;
   const kind = here ? 'here' : (KINDS.find(([, words]) => words.test(text))?.[0] ?? 'house');
-  return { kind, text: here ? 'My position' : text, area, lat, lng, when };
+  return { kind, text: here ? MY_POSITION : text, area, lat, lng, when };
 }

@@ -4,6 +4,7 @@ import './orders.css';
 import { pictureOf } from '../../places/listing-art/picture-of';
 import { saidOf } from '../../places/orders/promised';
 import { isHad, isOff, isUnderWay, lastDay, unpaid } from '../../places/orders/states';
+import { whereText } from '../../places/orders/where-text';
 import { moment, nice, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
@@ -31,7 +32,18 @@ export const isAhead = (order: Order): boolean =>
 
 type Booked = Pick<
   Order,
-  'cat' | 'date_for' | 'time' | 'handover' | 'flight' | 'qty' | 'people' | 'fish' | 'kids' | 'to' | 'option'
+  | 'cat'
+  | 'date_for'
+  | 'time'
+  | 'handover'
+  | 'flight'
+  | 'qty'
+  | 'people'
+  | 'fish'
+  | 'kids'
+  | 'to'
+  | 'option'
+  | 'where'
 >;
 
 const whenText = ([day, at]: [string, string]): string[] => [nice(day), at];
@@ -49,6 +61,7 @@ export const bookedFor = ({
   kids,
   to,
   option,
+  where,
 }: Booked): Html =>
   dotted(
     option,
@@ -60,7 +73,8 @@ export const bookedFor = ({
     people && peopleText(people),
     kids && html`${kids} [child|children]`,
     to && html`Going to ${to}`,
-    handover?.to,
+    // Fish says it beside its hour.
+    !fish && whereText(where),
   );
 
 /** What else was chosen for it, and what its business was told. */
@@ -104,6 +118,11 @@ export const followFood = ({ code, stage }: Order): Html | false =>
   stage !== undefined &&
   html`<button class="btn wide" ${tap(call('closeSheet'), call('v346Track', code))}>Follow your food</button>`;
 
+/** The booking to which it was to come is off. */
+export const whereNow = ({ code, where }: Order): Html | false =>
+  where?.at === 'asked' &&
+  html`<button class="btn gold" ${ofOrder(code)} ${tap('sayWhere', code)}>Say where it goes</button>`;
+
 /** Somebody can be seen walking to the guest with it. What is paid in test mode a figure brings. */
 export const isComing = ({ status, ship_to, watched, test }: Order): boolean =>
   status === 'on_the_way' && !ship_to && Boolean(watched || test);
@@ -146,8 +165,13 @@ export function restText(order: Order): Html | false {
     : html`${money(order.left)} is left to pay, here or when you collect it`;
 }
 
-export const mayShare = ({ split, together, gone, status, date_for: day }: Order): boolean =>
-  !split && !together && !gone && status === 'awaiting_payment' && canPay('friends', { day });
+export const mayShare = ({ split, together, gone, where, status, date_for: day }: Order): boolean =>
+  !split &&
+  !together &&
+  !gone &&
+  where?.at !== 'asked' &&
+  status === 'awaiting_payment' &&
+  canPay('friends', { day });
 
 export const shareWithFriends = (order: Order): Html | false =>
   mayShare(order) && small(order, html`👥 Split`, tap('v3Split', order));

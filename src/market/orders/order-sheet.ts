@@ -61,6 +61,7 @@ import {
   saidWith,
   sellerOf,
   watchIt,
+  whereNow,
 } from './order-row';
 
 /** What became of one order, as a sheet. */
@@ -201,13 +202,13 @@ function buttons(order: Order, payment?: Payment | null): Html {
   const { code } = order;
   const waits = order.status === 'awaiting_payment' && !order.gone && payment?.mode !== 'mock';
   const booked = isBooked(order, payment);
-  return html`${mayChoose(order) && html`<button class="btn gold wide" data-main ${tap('v312Weather', code)}>Choose another day or your money</button>`}${order.status === 'paid' && isHad(order) && tookPlace(order)}${nextByCard(order)}${restButton(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && !isHad(order) && reach(order)}${booked && !order.unsure && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
+  return html`${mayChoose(order) && html`<button class="btn gold wide" data-main ${tap('v312Weather', code)}>Choose another day or your money</button>`}${order.status === 'paid' && isHad(order) && tookPlace(order)}${nextByCard(order)}${restButton(order)}${booked && whereNow(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && !isHad(order) && reach(order)}${booked && !order.unsure && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
     unpaid(order) &&
     !order.gone &&
     payment?.mode !== 'mock' &&
     !prompted(order, payment) &&
     html`<button class="btn gold wide" data-main ${tap(payAction(order))}>${payText(order)}</button>`
-  }${order.gone && itemBySrv(order.item.id) && html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v5Re', order.item.id, order.qty))}>${label(againWord(order.cat))}</button>`}${waits && mayShare(order) && html`<button class="btn plain wide" ${tap('v3Split', order)}>👥 ${html`Split with friends`}</button>`}${waits && order.split && html`<button class="btn plain wide" ${tap('v3Split', order)}>👥 ${html`Send the links again`}</button>`}${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && payPages(order, payment)}${
+  }${order.gone && itemBySrv(order.item.id) && html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v5Re', order.item.id, order.qty))}>${label(againWord(order.cat))}</button>`}${waits && mayShare(order) && html`<button class="btn plain wide" ${tap('v3Split', order)}>👥 ${html`Split with friends`}</button>`}${waits && order.split && html`<button class="btn plain wide" ${tap('v3Split', order)}>👥 ${html`Send the links again`}</button>`}${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && order.where?.at !== 'asked' && payPages(order, payment)}${
     waits &&
     SV.on &&
     html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`

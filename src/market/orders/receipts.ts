@@ -2,6 +2,7 @@ import './orders.css';
 import { sumsOf } from '../../places/orders/gives-back';
 import { ordersWith } from '../../places/orders/my-orders';
 import { ORDER_TXT } from '../../places/orders/order-words';
+import type { WhereTo } from '../../places/orders/where-to';
 import { needAccount } from '../../server/account/need-account';
 import { img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
@@ -47,6 +48,7 @@ interface Receipt {
   mpesa?: string | null;
   code: string;
   status: OrderStatus;
+  where?: WhereTo;
 }
 
 export async function v330Receipt(code: string): Promise<void> {
@@ -67,9 +69,10 @@ function receipt({
   mpesa,
   status,
   code,
+  where,
 }: Receipt): Html {
   const [{ cat, time, flight, people, fish, option, note, custom } = {}] = ordersWith([code]);
-  const booked = bookedFor({ cat, date_for: date, time, flight, qty, people, fish, option });
+  const booked = bookedFor({ cat, date_for: date, time, flight, qty, people, fish, option, where });
   return html`<article class="paper">${sheetHead(html`🧾 Receipt`)}<h3>${title}</h3><p>${business}</p><p>${
     cat === 'stay' || fish || people === qty ? booked : dotted(booked, `× ${qty}`)
   }</p>${saidWith({ note, custom })}${facts(

@@ -11,7 +11,7 @@ import { nightsNote, noteOf, peopleNote } from '../../places/orders/booking-note
 import { costOf, pricedDays, readPrices, type Wanted } from '../../places/prices/day-prices';
 import { isBed, quantityOf, v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
-import { CHOSEN, visitDays, visitParty } from '../../places/visit';
+import { chosenFor, firstDay, visitDays, visitParty, wasAsked } from '../../places/visit';
 import { ownNumber } from '../../server/account/mpesa-number';
 import { needName } from '../../server/account/need-account';
 import { waChat } from '../../server/link/outside';
@@ -32,9 +32,9 @@ import { joined } from '../../shell/text/text';
 import { mixedText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
-import { wasAsked } from '../booking/asked-of';
 import { asksPeople, v42Nights } from '../booking/booked';
 import { dayOut } from '../booking/day-out';
+import { isForNow } from '../booking/for-now';
 import { orderAnswer } from '../orders/order-sheet';
 import { needsDay, placeField, sleeps } from '../parts';
 import { V42 } from '../state';
@@ -58,11 +58,11 @@ const input = (form: HTMLFormElement, name: string) => form.elements.namedItem(n
 const countsPeople = (item: CatalogueItem): boolean => v42Person(item) || !item.price;
 
 /** So many come, as far as somebody has said it. */
-const saidPeople = (): number => CHOSEN.people || visitParty();
+const saidPeople = (item: CatalogueItem): number => chosenFor(item).people || visitParty();
 
 /** Who lets a house or a boat reads that beside the nights, or the number of boats. */
 const coming = (item: CatalogueItem): number =>
-  isStay(item) || (asksPeople(item) && !countsPeople(item)) ? saidPeople() : 0;
+  isStay(item) || (asksPeople(item) && !countsPeople(item)) ? saidPeople(item) : 0;
 
 const mostPeople = ({ guests, maxPeople }: CatalogueItem): number => guests || maxPeople || MOST_PEOPLE;
 
@@ -71,14 +71,14 @@ const counter = (what: Html, name: string, n: number): Html =>
 
 /** Nights and people of the visit, else two: of a boat, a day or a piece they take one. */
 function howMany(item: CatalogueItem): Html {
-  const people = saidPeople() || 2;
+  const people = saidPeople(item) || 2;
   const n = item.price || isStay(item) ? quantityOf(item, { people, nights: v42Nights() || 2 }) : people;
   const what = isStay(item) ? html`Nights` : countsPeople(item) ? html`People` : html`How many`;
   return html`${counter(what, 'n', n)}${coming(item) > 0 && counter(html`People`, 'people', coming(item))}`;
 }
 
 const dayField = (item: CatalogueItem): Html =>
-  html`<label class="field">${isStay(item) ? html`Check-in` : html`Date`}<input type="date" id="bkDate" name="day" value="${(!isStay(item) && dayOut()) || V42.a || townDay(1)}" min="${townDay()}" required ${on(
+  html`<label class="field">${isStay(item) ? html`Check-in` : html`Date`}<input type="date" id="bkDate" name="day" value="${(isForNow(item) && townDay()) || (!isStay(item) && dayOut(item)) || firstDay(item) || townDay(1)}" min="${townDay()}" required ${on(
     'change',
     'bkDay',
   )}></label>`;

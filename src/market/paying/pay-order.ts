@@ -26,6 +26,7 @@ import { PAY_WAYS, waysFor, wayWith } from './ways';
 export function payOrder(code: string): void {
   if (!needAccount(call('payOrder', code))) return;
   const [order] = ordersWith([code]);
+  if (order?.where?.at === 'asked') return void run(call('sayWhere', code));
   const ways = waysFor({ delivery: order?.brings !== undefined });
   if (ways.length < 2) return payByPhone(code);
   paySheet(

@@ -31,6 +31,7 @@ import {
   sellerOf,
   shareWithFriends,
   small,
+  whereNow,
 } from '../orders/order-row';
 import { v30Poll } from '../paying/follow';
 import { payOne, payOrder } from '../paying/pay-order';
@@ -76,7 +77,7 @@ function actions(order: Order): Html {
   const { code, item, provider } = order;
   const tab = tabOf(order);
   const known = (tab > 0 || order.gone) && itemBySrv(item.id);
-  return html`${asksForMoney(order) && html`<button class="btn gold" ${ofOrder(code)} ${tap(order.split ? payAction(order) : call('v42TPay', code))}>${payText(order)}</button>`}${shareWithFriends(order)}${livesThere(order) && small(order, 'Your stay', tap('v313StaySheet', code))}${
+  return html`${asksForMoney(order) && html`<button class="btn gold" ${ofOrder(code)} ${tap(order.split ? payAction(order) : call('v42TPay', code))}>${payText(order)}</button>`}${isBought(order) && whereNow(order)}${shareWithFriends(order)}${livesThere(order) && small(order, 'Your stay', tap('v313StaySheet', code))}${
     provider && small(order, 'Message', tap('chatStart', provider.slug, provider.name))
   }${order.moves && small(order, 'Change the time', tap('boatTime', code))}${mayChoose(order) && small(order, 'Choose another day', tap('v312Weather', code))}${mayCancel(order) && small(order, 'Cancel|booking', tap('v42TCancel', code))}${
     isHad(order) &&
@@ -171,10 +172,10 @@ export const tripsSignIn = (): void => void needAccount(call('v42Trips'));
 const asking = new Set<string>();
 
 export async function v42TPay(code: string): Promise<void> {
-  if (!accountNumber()) return payOrder(code);
+  const [order] = ordersWith([code]);
+  if (!accountNumber() || order?.where?.at === 'asked') return payOrder(code);
   if (asking.has(code)) return;
   asking.add(code);
-  const [order] = ordersWith([code]);
   const out = await payOne(code, 'pay', order && termsToPay(order)).finally(() => asking.delete(code));
   if (out?.payment) {
     const { mode, message, code: payment } = out.payment;

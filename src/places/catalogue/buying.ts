@@ -58,6 +58,9 @@ interface Answers {
 /** Somebody comes to the guest for it: they have to know where to. */
 export const comesToYou = ({ attrs }: Answers): boolean => attrs?.comes === true;
 
+/** Who is called when something is wrong: with somebody, with an engine, with a pipe. */
+export const isHelp = ({ k6 = '' }: Sold): boolean => /^(care\.|services\.(mechanic|plumber)$)/.test(k6);
+
 /** Whoever comes for whole days needs no hour. */
 export const comesAtHour = (record: Answers, unit = ''): boolean =>
   comesToYou(record) && !/day|night|month/i.test(unit);

@@ -30,9 +30,11 @@ export const goesTo = (note: string): string | undefined =>
 export const kidsIn = (note: string): number | undefined =>
   Number(/(?:^| · )(\d+) child(?:ren)? under 12(?= · |$)/.exec(note)?.[1]) || undefined;
 
+/** A place as it stands in a note. */
+export const placeWords = (place: string): string => ownWords(place).replaceAll(' · ', ', ');
+
 /** Where somebody comes to the guest, as they wrote it. */
-const comeTo = (place?: string): string | false =>
-  !!place?.trim() && `Come to: ${ownWords(place).replaceAll(' · ', ', ')}`;
+const comeTo = (place?: string): string | false => !!place?.trim() && `Come to: ${placeWords(place)}`;
 
 /** The note of a line of the cart; `words` is what the guest tells all businesses. */
 export const noteOf = (line: CartLine, words = ''): string =>
@@ -95,6 +97,16 @@ export function factsIn(note = ''): Facts & { note: string } {
   }
   return { ...facts, note: joined(...rest) };
 }
+
+/** The place that a note names: where somebody comes, or where they take the guest. */
+export const placeIn = (note: string): string | undefined => factsIn(note).place ?? goesTo(note);
+
+/** The same note for another place. */
+export const toPlace = (note: string, place: string): string =>
+  note
+    .split(' · ')
+    .map(part => part.replace(/^(Come to: |Going to ).+/, (_, said) => said + placeWords(place)))
+    .join(' · ');
 
 /** The flight that somebody is fetched from. A sail only says when its guest flies: "Flight at 18:00". */
 const FLIGHT = /(?:^| · )Flight (?!at \d)([^·]+?)(?: lands (\d\d:\d\d))?(?= · |$)/;

@@ -1,0 +1,68 @@
+import type { Drop } from '../../../src/market/delivery/types';
+import { atTable } from '../../../src/places/catalogue/buying';
+import { comesBy } from '../../../src/places/catalogue/ways-to-get';
+import { isOpen, unpaid } from '../../../src/places/orders/states';
+import type { WhereTo } from '../../../src/places/orders/where-to';
+import { joined } from '../../../src/shell/text/text';
+import { type Routes, refuse } from '../../asking/ask';
+import { flag } from '../../asking/fields';
+import type { Town } from '../../store/town';
+import { checkoutQuote, dropIn } from '../delivery/delivery';
+import { deliveriesOf } from '../delivery/kept-deliveries';
+import { goesAlong, soldAs } from '../food/kitchens';
+import { closePayment } from '../paying/kept-payments';
+import { missedDelivery } from '../paying/together';
+import { type KeptOrder, listingOf } from './kept-order';
+import { collected, sendTo } from './where-to';
+import { ownOrder } from './whose-order';
+
+/** Where an order goes, as its guest reads it, and as they say it. */
+export const whereRoutes: Routes = {
+  /** For what its business has said yes to, before it is paid; and for what has lost its place. */
+  'POST orders/:code/where': ask => {
+    const { town, body } = ask;
+    const order = ownOrder(ask);
+    const drop = flag(body, 'collect') ? undefined : dropIn(body);
+    if (order.asks) return drop ? sendTo(town, order, drop) : collected(town, order);
+    if (whereOf(town, order)?.at === undefined || !unpaid(order)) refuse(409, 'It is on its way already');
+    const { fee, note = '' } = drop ? checkoutQuote(town, [listingOf(town, order)!], drop) : { fee: 0 };
+    if (fee === null) refuse(409, note);
+    closePayment(town, order.code, 'It goes to another place');
+    order.bring_to = drop ?? 'collected';
+  },
+};
+
+/** A place that leans on a booking goes by that. */
+const placeOf = (town: Town, { text, trip }: Pick<Drop, 'text' | 'trip'>): WhereTo => {
+  const isHouse = town.orders.some(({ code, cat }) => code === trip && cat === 'stay');
+  return trip ? { at: isHouse ? 'house' : 'trip', text, booking: trip } : { at: 'place', text };
+};
+
+/** Where an order comes to its guest, or they to it; nothing for what has a place of its own, such as a sail. */
+export function whereOf(town: Town, order: KeptOrder): WhereTo | undefined {
+  const { food, asks, house, provider, fish, cat, code, ship_to } = order;
+  if (asks && isOpen(order)) return { at: 'asked' };
+  if (food?.to) return placeOf(town, { text: food.to, trip: house ?? food.trip });
+  if (food) return goesAlong(food) || !unpaid(order) ? undefined : { at: 'asked' };
+  const delivery = deliveriesOf(town).findLast(({ orders }) => orders.includes(code));
+  if (delivery) return placeOf(town, { text: delivery.drop.text, trip: delivery.trip });
+  const item = listingOf(town, order);
+  if (fish) return { at: 'shop', text: fish.landing };
+  if (!item || ship_to) return undefined;
+  const there = joined(provider?.name, item.area);
+  if (atTable(soldAs(item)) && item.price) return { at: 'table', text: there };
+  if (cat !== 'shop') return undefined;
+  const missed = missedDelivery(town, order);
+  if (missed) return placeOf(town, missed.drop);
+  return isToSay(town, order, comesBy(item.more?.goods ?? {}, 'carried'))
+    ? { at: 'asked' }
+    : { at: 'shop', text: there };
+}
+
+/** Somebody could bring it, and its guest has neither said where to nor that they collect it. */
+function isToSay(town: Town, order: KeptOrder, isCarried: boolean): boolean {
+  const { code, bring_to, left } = order;
+  const last = town.payments.findLast(({ orders }) => orders.includes(code));
+  const isSaid = bring_to === 'collected' || (last && !last.delivery);
+  return unpaid(order) && isCarried && !left && !isSaid;
+}

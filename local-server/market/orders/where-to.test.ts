@@ -1,0 +1,190 @@
+import { expect, test } from 'vitest';
+import type { CarryWork } from '../../../src/market/delivery/types';
+import type { Order, Payment } from '../../../src/market/types';
+import { isOff } from '../../../src/places/orders/states';
+import type { ServerItem } from '../../../src/places/types';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
+import { freshTown } from '../../testing/fresh-town';
+
+/** What was sent to a booking when that is cancelled, moved, or gives way to another house. */
+
+const PHONE = '0700000001';
+const [HOUSE, OTHER, SAIL] = ['Tower house for six', 'Hammock on the roof', 'Sunset dhow sail from Shela'];
+const [MEAL, BAG, VISIT] = ['Chicken biryani', 'Palm-leaf basket', 'Massage in your own house'];
+const POT = 'Pot of pilau for eight';
+const DAY = townDay(1);
+const ASKED = 'Not known yet: the guest is asked';
+
+async function guestTown() {
+  const town = freshTown();
+  const signIn = (name: string) => town.signIn(`${name}@zandrel.example`);
+  const [guest, cook, captain] = [await signIn('guest'), await signIn('kitchen'), await signIn('captain')];
+  const limits = { open_time: '00:00', last_time: '23:59', day_cap: 20, min_order: 0, bulk_qty: 15 };
+  await town.ask('POST api/kitchen/limits', { ...limits, bulk_hours: 4, villages: '', paused: false }, cook);
+  const { businesses } = (await town.ask<{ businesses: { id: number }[] }>('GET test/town')).body;
+  await town.ask('POST test/town', {
+    playing: { mode: 'mock', host: 'silent', stops: 'new' },
+    businesses: businesses.map(one => ({ ...one, hours: undefined })),
+  });
+  // The captain lets the house, and cooks, too.
+  for (const title of [HOUSE, POT]) await town.ask('POST test/item', { title, business: businesses[0]!.id });
+  const items = (await town.ask<ServerItem[]>('GET api/items')).body;
+  const as = <T>(road: string, body?: object, who = guest) => town.ask<T>(road, body, who);
+  const book = async (title: string, more: object = {}): Promise<string> => {
+    const { id } = items.find(one => one.title === title)!;
+    const wish = { item_id: id, qty: 1, phone: PHONE, pay_now: true, ...more };
+    const { status, body } = await as<{ order: Order }>('POST api/orders', wish);
+    expect([title, status, body.error]).toEqual([title, 200, undefined]);
+    return body.order.code;
+  };
+  const see = async (code: string): Promise<Order> => (await as<Order>(`GET api/orders/${code}`)).body;
+  const cancel = async (code: string) => {
+    const { body } = await as(`POST api/orders/${code}/status`, { status: 'cancelled' }, captain);
+    expect(body.error).toBeUndefined();
+  };
+  return { town, as, book, see, cancel, captain };
+}
+type Town = Awaited<ReturnType<typeof guestTown>>;
+
+/** Where a thing is sent: with its booking's code, or as somebody has typed it. */
+const PLACES: Record<string, (town: Town) => Promise<{ drop: object; text: string; code?: string }>> = {
+  'the booked house': async ({ book }) => {
+    const code = await book(HOUSE, { date_for: DAY, qty: 2 });
+    // The app writes its name into the field, and nobody says that it is a booking.
+    return { drop: { kind: 'house', text: HOUSE }, text: HOUSE, code };
+  },
+  'a sail': async ({ book }) => {
+    const code = await book(SAIL, { date_for: DAY });
+    return { drop: { kind: 'boat', text: 'Our sail', trip: code }, text: 'Our sail', code };
+  },
+  'a typed place': async ({ book }) => {
+    const code = await book(HOUSE, { date_for: DAY, qty: 2 });
+    return { drop: { kind: 'house', text: 'The blue door' }, text: 'The blue door', code };
+  },
+};
+
+const SLOT = `${DAY} 16:00`;
+
+async function paid({ as, book }: Town, title: string, drop: object): Promise<string> {
+  const code = await book(title, { pay_now: false, ...(title === MEAL && { food_slot: SLOT }) });
+  const where = { kind: 'house', area: 'Shela', when: SLOT.replace(' ', 'T'), ...drop };
+  const { body } = await as<Payment>('POST api/shop/pay', {
+    codes: [code],
+    deliver: [code],
+    phone: PHONE,
+    drop: where,
+  });
+  expect(body.error).toBeUndefined();
+  return code;
+}
+
+const THINGS: Record<string, (town: Town, drop: { text: string; trip?: string }) => Promise<string>> = {
+  'a meal': (town, drop) => paid(town, MEAL, drop),
+  'a bag': (town, drop) => paid(town, BAG, drop),
+  'somebody who comes': ({ book }, { text }) =>
+    book(VISIT, { date_for: DAY, note: `Time 16:00 · Come to: ${text}` }),
+};
+
+const CHANGES: Record<string, (town: Town, code: string) => Promise<unknown>> = {
+  'is cancelled': ({ cancel }, code) => cancel(code),
+  'gives way to another house': async ({ book, cancel }, code) => {
+    await book(OTHER, { date_for: DAY });
+    await cancel(code);
+  },
+  'gives way to a house that is booked later': async ({ book, cancel }, code) => {
+    await cancel(code);
+    await book(OTHER, { date_for: DAY });
+  },
+  'is moved': async ({ town, as, captain }, code) => {
+    const { daily } = (
+      await town.ask<{ daily: { time: string[]; wind_speed_10m_max: number[] } }>(
+        'GET v1/forecast?forecast_days=16',
+      )
+    ).body;
+    const date = daily.time.find((_, n) => n > 1 && daily.wind_speed_10m_max[n]! < 30);
+    await as(`POST api/orders/${code}/windy`, {}, captain);
+    expect((await as(`POST api/orders/${code}/weather`, { action: 'move', date })).status).toBe(200);
+  },
+};
+
+const there = 'Hammock on the roof, Two Lanes Banda';
+
+test.each<[thing: string, place: string, change: string, becomes: string]>([
+  ['a meal', 'the booked house', 'is cancelled', 'asked'],
+  ['a meal', 'the booked house', 'gives way to another house', there],
+  ['a meal', 'the booked house', 'gives way to a house that is booked later', there],
+  ['a meal', 'a sail', 'is cancelled', 'off'],
+  ['a meal', 'a sail', 'is moved', 'moved'],
+  ['a meal', 'a typed place', 'is cancelled', 'The blue door'],
+  ['a bag', 'the booked house', 'is cancelled', 'asked'],
+  ['a bag', 'the booked house', 'gives way to another house', there],
+  ['a bag', 'the booked house', 'gives way to a house that is booked later', there],
+  ['a bag', 'a sail', 'is cancelled', 'asked'],
+  ['a bag', 'a sail', 'is moved', 'moved'],
+  ['a bag', 'a typed place', 'is cancelled', 'The blue door'],
+  ['somebody who comes', 'the booked house', 'is cancelled', 'asked'],
+  ['somebody who comes', 'the booked house', 'gives way to another house', there],
+  ['somebody who comes', 'the booked house', 'gives way to a house that is booked later', there],
+  ['somebody who comes', 'a typed place', 'is cancelled', 'The blue door'],
+])('%s is sent to %s, and that %s: %s', async (thing, place, change, becomes) => {
+  const town = await guestTown();
+  const { drop, text, code } = await PLACES[place]!(town);
+  const sent = await THINGS[thing]!(town, { text, ...drop });
+  const before = await town.see(sent);
+  await CHANGES[change]!(town, code!);
+  const after = await town.see(sent);
+  const notes = (await town.as<{ notes: { title: string; link: string }[] }>('GET api/me/notes')).body.notes;
+  const isAsked = notes.some(({ title, link }) => title === 'Where should it go now?' && link.includes(sent));
+  expect(isAsked).toBe(becomes === 'asked' || change.includes('later'));
+  const said = `${after.where && 'text' in after.where ? after.where.text : ''} ${after.note}`;
+  if (becomes === 'off') expect(isOff(after)).toBe(true);
+  else if (becomes === 'moved') expect(after.handover!.at > before.handover!.at).toBe(true);
+  else if (becomes === 'asked') expect(after.where).toEqual({ at: 'asked' });
+  else expect(said).toContain(becomes);
+  expect(said.includes(ASKED)).toBe(thing === 'somebody who comes' && becomes === 'asked');
+});
+
+test('the guest says where it goes now: whoever carries it reads that, and all of that day goes along', async () => {
+  const town = await guestTown();
+  const { text, code } = await PLACES['the booked house']!(town);
+  const [bag, meal] = [await paid(town, BAG, { text }), await paid(town, MEAL, { text })];
+  await town.cancel(code!);
+  const runner = await town.town.signIn('runner@zandrel.example');
+  const say = (drop: object) =>
+    town.as(`POST api/orders/${bag}/where`, { drop: { kind: 'house', text: 'The green door', ...drop } });
+  expect((await say({ area: 'Mokowe' })).body.error).toContain('more to bring it there');
+  expect((await say({ area: 'Shela' })).status).toBe(200);
+  for (const one of [bag, meal])
+    expect((await town.see(one)).where).toMatchObject({ text: expect.stringContaining('The green door') });
+  const { open } = (await town.as<CarryWork>('GET api/work/deliveries', undefined, runner)).body;
+  expect(open.map(({ quote }) => quote.to)).toContain('The green door, Shela');
+  expect((await say({ area: 'Shela' })).status).toBe(409);
+});
+
+test('nobody cooks for a guest who does not say where, and the money goes back', async () => {
+  const town = await guestTown();
+  const { text, code } = await PLACES['the booked house']!(town);
+  const [bag, meal] = [await paid(town, BAG, { text }), await paid(town, MEAL, { text })];
+  await town.cancel(code!);
+  expect((await town.see(meal)).where).toEqual({ at: 'asked' });
+  await town.town.ask('POST test/wait', { ms: momentOf(SLOT) - 30 * 60_000 - Date.now() });
+  expect(isOff(await town.see(meal))).toBe(true);
+  // A basket is still to be had at its shop.
+  expect(await town.see(bag)).toMatchObject({ delivers: false, where: { at: 'shop' } });
+});
+
+test('what its shop has agreed to is paid with its way to the guest, and friends share nothing that is brought nowhere', async () => {
+  const { as, book, see, captain } = await guestTown();
+  const code = await book(POT, { pay_now: false });
+  await as(`POST api/orders/${code}/status`, { status: 'awaiting_payment' }, captain);
+  expect((await see(code)).where).toEqual({ at: 'asked' });
+  const split = () => as(`POST api/orders/${code}/split`, { people: [{ name: 'Ana' }] });
+  expect((await split()).status).toBe(409);
+  const drop = { kind: 'house', text: 'The blue door', area: 'Shela', when: '' };
+  await as(`POST api/orders/${code}/where`, { drop });
+  const { amount, brings } = await see(code);
+  expect(brings).toBeGreaterThan(0);
+  const { body } = await as<Payment>(`POST api/orders/${code}/pay`, { phone: PHONE });
+  expect(body.total).toBe(amount + brings!);
+  expect(await see(code)).toMatchObject({ delivers: true, handover: { to: 'The blue door' } });
+});

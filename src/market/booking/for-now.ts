@@ -1,0 +1,19 @@
+import { isHelp } from '../../places/catalogue/buying';
+import type { CatalogueItem } from '../../places/types';
+import { CHOSEN } from '../../places/visit';
+import { townTime } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
+
+/** Whoever is ill, or stands in water, needs somebody now, whatever was said of other things. */
+
+const [READY, STEP] = [15 * 60_000, 5 * 60_000];
+
+/** It is wanted at once: nobody has named a day or an hour for it. */
+export function isForNow(item: CatalogueItem): boolean {
+  const { day, time, parts = [] } = CHOSEN.counted(item);
+  return isHelp(item) && day === undefined && !time && !parts.length;
+}
+
+/** The day and the hour at which somebody who is called now can come. */
+export const soonest = (): [day: string, time: string] =>
+  townTime(Math.ceil((now() + READY) / STEP) * STEP).split(' ') as [string, string];

@@ -1,0 +1,24 @@
+import { atTable } from '../../places/catalogue/buying';
+import { whereText } from '../../places/orders/where-text';
+import type { WhereTo } from '../../places/orders/where-to';
+import { joined } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
+import { isMeal, isShop, type Shown } from '../cart/cart';
+import { needsYes } from '../cart/paid-now';
+import { chosenPlace, V337 } from './delivery';
+
+/** Where a line of the cart goes, as far as it was said. */
+function whereOf(shown: Shown): WhereTo | undefined {
+  const { line, item } = shown;
+  const there = joined(item.shop?.name, item.area);
+  if (line.trip) return undefined;
+  if (atTable(item)) return { at: 'table', text: there };
+  if (!isShop(shown)) return undefined;
+  if (V337.dl.how === 'pickup' && !isMeal(shown)) return { at: 'shop', text: there };
+  const place = chosenPlace();
+  return { at: 'place', text: place ? place.title : V337.dl.text };
+}
+
+/** The same in words. What its shop is asked for first is sent nowhere yet. */
+export const whereLine = (shown: Shown): string =>
+  isShop(shown) && needsYes()(shown) ? k29T('You say where it goes when you pay') : whereText(whereOf(shown));
