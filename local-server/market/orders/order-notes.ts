@@ -5,7 +5,7 @@ import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { noteTo, tellOwners, toStudio } from '../../me/notes/notes';
 import type { Business, Town } from '../../store/town';
-import { guestOf, type KeptOrder, listingOf, toPay } from './kept-order';
+import { guestFor, type KeptOrder, listingOf, toPay } from './kept-order';
 
 /** What becomes of an order while the guest or the business looks elsewhere. */
 
@@ -71,9 +71,9 @@ export function tellBusiness(town: Town, order: KeptOrder, title: string, more =
   const business = town.businesses.find(({ id }) => id === order.business);
   if (!business) return;
   const link = workOn(order, business);
-  const { name, phone } = guestOf(town, order);
+  const { client, note } = guestFor(town, order);
   // Kitchens do not see the number of who eats.
-  const caller = !order.food && phone && `+${phone}`;
-  const body = joined(whichOrder(order), factsIn(order.note).place, more, name, caller, order.code);
+  const caller = !order.food && client.phone && `+${client.phone}`;
+  const body = joined(whichOrder(order), factsIn(note).place, more, client.name, caller, order.code);
   tellOwners(town, business, title, body, link);
 }

@@ -1,6 +1,7 @@
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { noteTo } from '../../me/notes/notes';
+import type { Personal } from '../../store/personal';
 import type { Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { whichOrder } from '../orders/order-notes';
@@ -42,6 +43,17 @@ export interface KeptShare {
   returned?: number;
   back?: true;
 }
+
+/** Friends read who pays with them, until one of them leaves. */
+export const shareRecords: Personal = {
+  forgets({ splits = [], orders }, id) {
+    for (const { order, shares } of splits)
+      for (const [i, share] of shares.entries()) {
+        const guest = i === 0 && orders.some(({ code, person }) => code === order && person === id);
+        if (guest || share.by === id) share.name = 'A friend';
+      }
+  },
+};
 
 export const splitOf = (town: Town, { code }: Pick<KeptOrder, 'code'>): KeptSplit | undefined =>
   town.splits?.find(({ order }) => order === code);

@@ -34,6 +34,10 @@ export const kidsIn = (note: string): number | undefined =>
 const comeTo = (place?: string): string | false =>
   !!place?.trim() && `Come to: ${ownWords(place).replaceAll(' · ', ', ')}`;
 
+/** A note without where the guest lives. */
+export const withoutPlace = (note: string): string =>
+  joined(...note.split(' · ').filter(part => !part.startsWith('Come to: ')));
+
 /** The note of a line of the cart; `words` is what the guest tells all businesses. */
 export const noteOf = (line: CartLine, words = ''): string =>
   joined(
