@@ -13,7 +13,7 @@ const STARTS = ['main.ts', 'shell/storage/offline-worker.ts'];
 const KEPT = /^\/(node_modules|@|__vitest_browser__)/;
 
 /** What makes films, and the modules that cannot be loaded without it. */
-const FILMS = /\/mediabunny\/|\/media\/editor\/(film|clip)\./;
+const FILMS = /\/mediabunny\/|\/media\/(editor\/(film|clip)|cleaned)\./;
 
 /** A browser reads a script in half the time and memory when all its letters are plain ones. */
 const plain = (code: string): string =>

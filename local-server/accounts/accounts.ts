@@ -19,6 +19,8 @@ export interface Session {
   person: number;
   /** The team's second check has been passed. */
   checked?: boolean;
+  /** Where notices for the phone go on which it was made: they end with it. */
+  push?: string;
 }
 
 /** A code that was sent, until it is used or runs out. */

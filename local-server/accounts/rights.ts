@@ -5,11 +5,6 @@ import { agentsKeep } from '../staff/upkeep/levels';
 import type { Business, Person, Town } from '../store/town';
 
 declare module '../store/town' {
-  interface Person {
-    /** The one of their businesses that they work on now. */
-    shop?: number;
-  }
-
   interface Business {
     /** Who works for its owners. */
     staff?: { person: number; role: StaffRole }[];
@@ -94,10 +89,9 @@ export function reachOf({ owners, staff = [] }: Business, person: number): ShopW
 export const worksFor = (business: Business, person: number, work: ShopWork): boolean =>
   reachOf(business, person)?.includes(work) ?? true;
 
-/** The businesses where a person may do this, first the one that they work on now, then their own. */
-function withWork(town: Town, { id, shop }: Person, may: (business: Business) => boolean): Business[] {
-  const place = (business: Business): number =>
-    business.id === shop ? 0 : business.owners.includes(id) ? 1 : 2;
+/** The businesses where a person may do this, their own first. */
+function withWork(town: Town, { id }: Person, may: (business: Business) => boolean): Business[] {
+  const place = (business: Business): number => (business.owners.includes(id) ? 0 : 1);
   return town.businesses.filter(may).sort((a, b) => place(a) - place(b));
 }
 
@@ -140,9 +134,14 @@ export const changes = (ask: Ask, business: Business): boolean =>
   may(ask, admin) ||
   (may(ask, team) && agentsKeep(ask.town, business));
 
-/** The business that a request works on: the person's own, or the one that they act for. */
+/**
+ * The business that a request names, when the person may work on it. Pages from before it had to be named mean the only
+ * one that the person has.
+ */
 export function ownBusiness(ask: Ask, work: Work = 'run'): Business {
   const own = workplacesOf(ask.town, signedIn(ask));
+  if (!ask.as && own.length > 1)
+    refuse(409, 'You have several businesses. Close the app and open it again, then choose one');
   const among = ask.as && may(ask, team) ? ask.town.businesses : own;
   const business = ask.as ? among.find(({ slug }) => slug === ask.as) : own[0];
   if (!business)

@@ -48,13 +48,16 @@ export const signInRoutes: Routes = {
     const created = !personBy(town, email);
     return { ...signIn(town, provedBy(town, email, { role })), created };
   },
-  'POST auth/register': async ({ town, body }): Promise<SignIn> => {
+  'POST auth/register': async ({ town, body, from }): Promise<SignIn> => {
     const login = loginName(text(body, 'login'));
     const password = text(body, 'password');
     if (!flag(body, 'agree')) refuse(400, 'Please tick that you agree to the Terms and the Privacy Policy');
     if (password.length < 8) refuse(400, 'Choose a password of 8 characters or more');
     const hashed = await hashPassword(password);
+    // Else anybody could ask for one number after another who is here.
+    const isNew = tryAt(town, 'sign up', from);
     if (accountFor(town, login)) refuse(409, 'This phone or email has an account already — sign in instead');
+    isNew();
     const name = text(body, 'name', 80);
     return signIn(town, addPerson(town, login, { name, password: hashed, unproved: login }));
   },

@@ -45,3 +45,14 @@ test('of those who claim a shop at the same moment, one has it', async () => {
   );
   expect((await Promise.all(claims)).map(({ status }) => status).sort()).toEqual([200, 400, 400]);
 });
+
+test('signing up tells for a few numbers an hour that somebody has them, and goes on for new ones before that', async () => {
+  const { ask } = freshTown('tries');
+  await ask('POST api/auth/register', { login, password, agree: true });
+  const joins = async (number: string) =>
+    (await ask('POST api/auth/register', { login: number, password, agree: true })).status;
+  expect(await joins('0712000223')).toBe(200);
+  const told = await Promise.all(Array.from({ length: 30 }, () => joins(login)));
+  expect([409, 429].map(status => told.filter(one => one === status).length)).toEqual([20, 10]);
+  expect(await joins('0712000224')).toBe(429);
+});

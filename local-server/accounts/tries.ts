@@ -23,6 +23,7 @@ const DOORS = {
   'sent code': [5, 429, 'Too many wrong codes — ask for a new one'],
   'codes sent to': [20, 429, 'Too many wrong codes — wait an hour and ask for a new one'],
   password: [10, 429, 'Too many wrong passwords — wait an hour, or sign in with a code'],
+  'sign up': [20, 429, 'Too many tries — wait an hour, or sign in with a code'],
   'claim code': [20, 429, 'Too many wrong codes — wait an hour and ask your agent for a new one'],
   'care link': [20, 429, 'Too many wrong links — wait an hour and ask us for a new one'],
   card: [5, 423, 'Too many wrong PINs: this card is locked for an hour'],
@@ -33,7 +34,7 @@ const DOORS = {
 } as const satisfies Record<string, [most: number, status: number, text: string]>;
 
 /** Doors where a code could be anybody's: a right one of one's own says nothing about the next guess. */
-const ANYBODYS: (keyof typeof DOORS)[] = ['claim code', 'care link', 'gift', 'friend'];
+const ANYBODYS: (keyof typeof DOORS)[] = ['sign up', 'claim code', 'care link', 'gift', 'friend'];
 
 const triesAt = (town: Town, door: keyof typeof DOORS, whose: string | number): Tries | undefined =>
   town.tries?.find(one => one.door === `${door} ${whose}` && one.until > Date.now());

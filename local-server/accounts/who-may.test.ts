@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import type { FleetData, FleetMade } from '../../src/boats/fleet/types';
 import type { BoatRide } from '../../src/boats/taxi/types';
@@ -158,8 +159,8 @@ test('of an account that somebody else had made with a number, its owner’s fir
   expect(await open()).toEqual([404, 404]);
   const { user } = (await ask<Me>('GET api/me', undefined, own)).body;
   expect(user).toMatchObject({ name: '', email: '' });
-  const { people } = (await ask<{ people: object[] }>('GET test/town')).body;
-  expect(people).not.toContainEqual(expect.objectContaining({ push_token: 'not-hers' }));
+  const { sessions } = (await ask<{ sessions: object[] }>('GET test/town')).body;
+  expect(sessions).not.toContainEqual(expect.objectContaining({ push: 'not-hers' }));
   expect((await ask('GET api/orders', undefined, own)).body).toMatchObject([{ item: { id: item_id } }]);
 });
 
@@ -289,4 +290,68 @@ test('the link to one’s own data ends with the account', async () => {
   expect((await fetch(url)).status, base).toBe(200);
   const { status } = await ask('POST api/me/delete', { confirm: 'DELETE' }, guest);
   expect([status, (await fetch(url)).status]).toEqual([200, 404]);
+});
+
+test('what somebody has said for a few is read by these few, and by nobody once their account is gone', async () => {
+  const { ask, base, signIn } = freshTown();
+  await ask('POST test/town', { playing: { host: 'silent', mode: 'mock', office: 'silent' } });
+  const amina = await signIn('nanny@zandrel.example');
+  const { user } = (await ask<Me>('GET api/me', undefined, amina)).body;
+  const body = 'A boat tonight for my daughter. We are alone, room 4';
+  const said = { cat: 'experience', sub: '', area: 'Shela', when: 'tonight', budget: '' };
+  const { id } = (await ask<{ id: number }>('POST api/requests', { ...said, body }, amina)).body;
+  const film = new FormData();
+  film.append('video', new Blob([readFileSync(new URL('../sample/clips/hammock.mp4', import.meta.url))]));
+  const { url } = (await ask<{ url: string }>('POST api/upload/video', film, amina)).body;
+  expect((await ask('POST api/chats', { shop: SHOP, body: 'Is it safe with epilepsy?' }, amina)).status).toBe(
+    200,
+  );
+
+  const readers = {
+    '': '',
+    guest: '',
+    host: '',
+    captain: 'reads',
+    field: 'reads',
+    agent: 'reads',
+    admin: 'reads',
+  };
+  const reads = async (road: string): Promise<Record<string, string>> => {
+    const found: Record<string, string> = {};
+    for (const role of Object.keys(readers)) {
+      const who = role ? await signIn(`${role}@zandrel.example`) : {};
+      const text = JSON.stringify((await ask(road, undefined, who)).body);
+      found[role] = text.includes('room 4') || text.includes(user.name) ? 'reads' : '';
+    }
+    return found;
+  };
+  for (const road of ['GET api/requests?cat=experience', `GET api/requests/${id}`])
+    expect(await reads(road), road).toEqual(readers);
+  // Whom it was not sent to still finds that a boat is looked for.
+  const shown = (await ask(`GET api/requests/${id}`)).body;
+  expect(shown).toMatchObject({ cat: 'experience', area: 'Shela', when: 'tonight', body: '', who: '' });
+  await ask(`POST api/requests/${id}/close`, {}, amina);
+  expect((await ask(`GET api/requests/${id}`)).status).toBe(404);
+
+  expect((await ask('POST api/me/delete', { confirm: 'DELETE' }, amina)).status).toBe(200);
+  expect((await fetch(base + url)).status).toBe(404);
+  const captain = await signIn('captain@zandrel.example');
+  const bell = JSON.stringify((await ask('GET api/me/notes', undefined, captain)).body);
+  expect(bell).not.toContain(user.name);
+  expect(bell).not.toContain('epilepsy');
+});
+
+test('a write names its business: without it whoever has several is asked to, and nobody writes for another’s', async () => {
+  const { ask, signIn } = freshTown();
+  const captain = await signIn('captain@zandrel.example');
+  const policy = (as = '') =>
+    ask(`POST api/provider/cancel-policy${as && `?as=${as}`}`, { policy: 'none' }, captain);
+  expect((await policy()).status).toBe(200);
+  const { slug } = (
+    await ask<{ slug: string }>('POST api/quick-business', { name: 'Second', category: 'stay' }, captain)
+  ).body;
+  const asked = await policy();
+  expect([asked.status, asked.body.error]).toEqual([409, expect.stringContaining('several businesses')]);
+  expect((await policy(slug)).body).toMatchObject({ shops: { [slug]: 'none' } });
+  expect((await policy('fort-lane-house')).status).toBe(404);
 });

@@ -59,8 +59,8 @@ export interface BoatStory {
 
 interface Out {
   passengers: number;
-  /** Where a phone said it was, and when; `aboard` when that was its captain's. */
-  said?: Point & { at: number; aboard: boolean };
+  /** Where a phone said it was, and when, and by which sign-in; `aboard` when that was its captain's. */
+  said?: Point & { at: number; aboard: boolean; by?: string };
   /** What a boat of the practice town sails along. */
   leg?: Leg;
 }

@@ -9,7 +9,7 @@ import { marked } from '../asking/mark';
 import { pageOf } from '../asking/pages';
 import { deliveryWith } from '../market/delivery/kept-deliveries';
 import { readByBusiness } from '../market/orders/as-read';
-import { guestOf, type KeptOrder } from '../market/orders/kept-order';
+import { guestFor, isAgreed, type KeptOrder } from '../market/orders/kept-order';
 import { credit, sumsBack } from '../market/orders/money-back';
 import { tellGuest } from '../market/orders/order-notes';
 import { accepted, orderOf } from '../market/orders/orders';
@@ -70,7 +70,9 @@ export const datesOf = (order: KeptOrder): Pick<BusinessOrder, 'status' | 'date_
 });
 
 function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
-  const { code, item, amount, note, custom, deposit, ship_to, kg } = order;
+  const { code, item, amount, custom, deposit, ship_to, kg } = order;
+  const { client, note } = guestFor(town, order);
+  const agreed = isAgreed(order);
   const { cat, delivers, food } = order;
   const read = readByBusiness(town, order);
   const shown: BusinessOrder = {
@@ -86,10 +88,10 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     brought: deliveryWith(town, order) && true,
     cooked: food && true,
     lacks: (order.lacks && isWithSeller(order)) || undefined,
-    client: { ...guestOf(town, order), about: withId(town.people, order.person)?.bio || undefined },
+    client: { ...client, about: (agreed && withId(town.people, order.person)?.bio) || undefined },
     ...sumsBack(order),
     due_back: order.due_back,
-    ship_to: ship_to && { ...ship_to, kg },
+    ship_to: agreed && ship_to ? { ...ship_to, kg } : undefined,
     ship_fee: order.ship_fee || undefined,
     carrier: order.carrier ?? undefined,
     tracking: order.tracking ?? undefined,

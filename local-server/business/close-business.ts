@@ -1,4 +1,4 @@
-import { admin, allowed, businessesOf } from '../accounts/rights';
+import { admin, allowed } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
 import type { Business } from '../store/town';
@@ -27,9 +27,6 @@ export const closingRoutes: Routes = {
       town.businesses = town.businesses.filter(other => other !== business);
       takeOut(town, partsOf(town, business));
     }
-    // Whoever has another business works on that one now.
-    const next = businessesOf(town, person).find(({ status }) => status !== 'suspended');
-    if (next && person.shop === business.id) person.shop = next.id;
     return { hidden_instead: booked };
   },
 };

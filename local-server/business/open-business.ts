@@ -48,7 +48,6 @@ function openBusiness(ask: Ask, subcategory = ''): Business {
     bookings_opened: true,
   };
   town.businesses.push(business);
-  person.shop = business.id;
   if (person.role === 'client') person.role = 'provider';
   return business;
 }

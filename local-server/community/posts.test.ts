@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import type { CommunityPost, Feed, PostReply } from '../../src/community/types';
 import type { Uploaded } from '../../src/media/types';
@@ -6,6 +7,7 @@ import { freshTown } from '../testing/fresh-town';
 import { PHOTO } from '../testing/photo';
 
 const DRAFT = { body: 'Habari za asubuhi', media: [], sec: 'moments', area: 'Shela', tags: [], catch: null };
+const CLIP = new URL('../sample/clips/hammock.mp4', import.meta.url);
 const FISH = { fish: 'Changu', kg: 4, item_id: 0 };
 const KITE = { kind: 'photo', url: '/uploads/kite.webp' };
 
@@ -153,7 +155,8 @@ test('a paid booking can be shared once, by the guest who made it', async () => 
 test('a film is known by its content, and comes back in the parts that a player asks for', async () => {
   const { base, ask, signIn } = freshTown();
   const token = await signIn('guest@zandrel.example');
-  const film = form('video', 0, 0, 0, 32, 'ftypisom and so on');
+  const film = new FormData();
+  film.append('video', new Blob([readFileSync(CLIP)]));
   const { url } = (await ask<Uploaded>('POST api/upload/video', film, token)).body;
   const part = await fetch(base + url, { headers: { Range: 'bytes=4-11' } });
   expect([part.status, part.headers.get('Content-Type'), await part.text()]).toEqual([

@@ -171,7 +171,7 @@ function begin(ask: Ask): { code: string; est_kes?: number } {
   mustBeFree(town, hire);
   hire.est_kes = estimate(service, hire);
   town.hires = [...hiresOf(town), hire];
-  tellWorker(town, hire, 'Somebody asks for you', hire.place);
+  tellWorker(town, hire, 'Somebody asks for you');
   goOn(town, hire);
   return { code: hire.code, est_kes: hire.est_kes ?? undefined };
 }

@@ -1,5 +1,5 @@
 import type { HireAsk, HireRate, MyHireRequest } from '../../src/hire/types';
-import { add, nice } from '../../src/shell/calendar/dates';
+import { add, nice, townDay } from '../../src/shell/calendar/dates';
 import { joined } from '../../src/shell/text/text';
 import { refuse } from '../asking/ask';
 import { isGuest, tell } from '../concerned/tell';
@@ -64,6 +64,10 @@ export function myHire(town: Town, hire: KeptHire): MyHireRequest {
   };
 }
 
+/** The guest's name, number and house come with the yes of both, and go once it is over. */
+const isMet = (hire: KeptHire): boolean =>
+  hire.status === 'confirmed' && add(hire.date_from, hire.days) >= townDay();
+
 export function askOf(town: Town, hire: KeptHire, asTeam: boolean): HireAsk {
   const { code, date_from: date, days, hours, place, people, note, est_kes: est, reply } = hire;
   return {
@@ -71,14 +75,14 @@ export function askOf(town: Town, hire: KeptHire, asTeam: boolean): HireAsk {
     date,
     days,
     hours,
-    place,
+    place: asTeam || isMet(hire) ? place : '',
     people,
     note,
     est,
     service_name: serviceName(town, hire),
     task: taskOf(town, hire)?.task,
-    who: asTeam || shared(hire) ? guestOf(town, hire)?.name : undefined,
-    client_phone: shared(hire) ? `+${hire.phone}` : undefined,
+    who: asTeam || isMet(hire) ? guestOf(town, hire)?.name : undefined,
+    client_phone: isMet(hire) ? `+${hire.phone}` : undefined,
     reply: reply && { kes: reply.kes, time: reply.time },
   };
 }

@@ -21,6 +21,7 @@ import { foodTeamRoutes } from './food/team-work';
 import { listRoutes } from './gifts/lists';
 import { voucherRoutes } from './gifts/vouchers';
 import { offerRoutes } from './offers/offers';
+import { guestTimes } from './orders/guest-leaves';
 import { lackingTimes } from './orders/lacking';
 import { notOfferedTimes } from './orders/not-offered';
 import { orderRoutes } from './orders/order-routes';
@@ -38,7 +39,7 @@ import { reviewRoutes } from './reviews/reviews';
 import { seaTimeRoutes } from './seats/sea-times';
 import { restRoutes } from './shipping/rest-routes';
 import { shippingRoutes } from './shipping/shipping';
-import { splitRecords } from './split/kept-splits';
+import { shareRecords, splitRecords } from './split/kept-splits';
 import { splitRoutes } from './split/split-routes';
 import { splitTimes } from './split/splits';
 import { tipRoutes } from './tips/tip-routes';
@@ -80,6 +81,7 @@ export const market: Folder = {
     paymentTimes,
     numberTimes,
     orderTimes,
+    guestTimes,
     companyTimes,
     notOfferedTimes,
     lackingTimes,
@@ -97,6 +99,7 @@ export const market: Folder = {
   ],
   personal: [
     marketDuties,
+    shareRecords,
     goes('lists'),
     goes('pay_requests'),
     goes('care_links'),

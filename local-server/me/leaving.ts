@@ -1,7 +1,10 @@
 import { randomBytes } from 'node:crypto';
+import type { ServerNote } from '../../src/me/types';
+import { factsIn } from '../../src/places/orders/booking-note';
 import { joined } from '../../src/shell/text/text';
 import { momentary } from '../accounts/momentary';
 import { ownAccount } from '../accounts/rights';
+import type { Ask } from '../asking/ask';
 import { refuse } from '../asking/ask';
 import { text, texts } from '../asking/fields';
 import type { Folder } from '../asking/folder';
@@ -33,10 +36,10 @@ export const leaving = (records: readonly Personal[]): Folder => ({
         const given = body.gives_up ? texts(body, 'gives_up') : [];
         const lost = records.flatMap(({ loses }) => loses?.(town, person.id) ?? []);
         for (const what of lost) if (!given.includes(what)) refuse(409, what, 'unspent');
+        const told = toldOf(town, person);
         for (const { forgets } of records) forgets?.(town, person.id);
-        if (town.uploads[person.avatar] === person.id)
-          ask.media.remove(person.avatar.replace('/uploads/', ''));
-        end(town, person);
+        end(town, person, told);
+        dropFiles(ask, person.id);
       },
     },
   ],
@@ -57,8 +60,39 @@ export const leaving = (records: readonly Personal[]): Folder => ({
   ],
 });
 
+/** What others have read of somebody: who they are, how to call them and where they stay. */
+const toldOf = (town: Town, { id, name, phone }: Person): Set<string> =>
+  new Set(
+    [
+      name,
+      phone && `+${phone}`,
+      ...[...(town.hires ?? []), ...(town.callouts ?? [])].flatMap(one =>
+        one.person === id ? [one.place, `+${one.phone}`] : [],
+      ),
+      ...town.orders.map(one => (one.person === id && factsIn(one.note).place) || ''),
+    ].filter(one => one !== ''),
+  );
+
+/** What they wrote or asked for is in a note's words, or a call to them in its link. */
+const isFrom = ({ title, link }: ServerNote, { name }: Person, told: ReadonlySet<string>): boolean =>
+  (name !== '' && (title.endsWith(` ${name}`) || /^ [a-z]/.test(title.split(name, 2)[1] ?? ''))) ||
+  told.has(link?.replace('tel:', '') ?? '');
+
+/** Their photos and films go, except what still shows a business or a listing. */
+function dropFiles({ town, media }: Ask, person: number): void {
+  const own = Object.keys(town.uploads).filter(url => town.uploads[url] === person);
+  for (const url of own) delete town.uploads[url];
+  const shown = own.length ? JSON.stringify(town) : '';
+  for (const url of own)
+    if (!shown.includes(url)) {
+      const file = url.replace('/uploads/', '');
+      media.remove(file);
+      media.remove(file.replace(/\.\w+$/, '_l.mp4'));
+    }
+}
+
 /** Ends an account. A business that nobody runs any more is closed, and its numbers are forgotten. */
-function end(town: Town, person: Person): void {
+function end(town: Town, person: Person, told: ReadonlySet<string>): void {
   const { id } = person;
   for (const business of town.businesses.filter(({ owners }) => owners.includes(id))) {
     business.owners = business.owners.filter(owner => owner !== id);
@@ -72,10 +106,8 @@ function end(town: Town, person: Person): void {
     });
     for (const item of town.items) if (item.business === business.id) item.changed = Date.now();
   }
-  // Others have read who has booked with them, and how to call them.
-  const named = [person.name, `+${person.phone}`];
-  const without = (line: string): string =>
-    joined(...line.split(' · ').filter(part => !named.includes(part)));
+  const without = (line: string): string => joined(...line.split(' · ').filter(part => !told.has(part)));
+  town.notes = town.notes?.filter(note => !isFrom(note, person, told));
   for (const note of town.notes ?? []) note.body = note.body.split('\n').map(without).join('\n');
   for (const key in town.answers) if (key.startsWith(`${id}|`)) delete town.answers[key];
   town.sessions = town.sessions.filter(session => session.person !== id);

@@ -1,8 +1,8 @@
 import type { CodeSent, QuietDays } from '../../src/me/types';
-import type { ShopSwitched, User } from '../../src/server/types';
-import { isEmail, personBy, sendCode, shopFor, useCode } from '../accounts/accounts';
+import type { OwnShop, User } from '../../src/server/types';
+import { isEmail, personBy, sendCode, sessionOf, shopFor, useCode } from '../accounts/accounts';
 import { plansComeTo } from '../accounts/care-plans';
-import { ownAccount, workplacesOf } from '../accounts/rights';
+import { ownAccount, ownBusiness } from '../accounts/rights';
 import { phoneIn } from '../accounts/sign-in';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { type Fields, oneOf, text } from '../asking/fields';
@@ -13,8 +13,6 @@ declare module '../store/town' {
   interface Person {
     /** The currency that they see beside the shillings. */
     currency?: string;
-    /** Where notices for their phone go. */
-    push_token?: string;
   }
 }
 
@@ -47,19 +45,20 @@ export const meRoutes: Routes = {
     return { phone };
   },
 
-  'POST me/shop': (ask): ShopSwitched => {
-    const person = signedIn(ask);
-    const slug = text(ask.body, 'slug');
-    const own = workplacesOf(ask.town, person);
-    person.shop = (
-      own.find(business => business.slug === slug) ?? refuse(403, 'You don’t work for this business any more')
-    ).id;
-    const shops = workplacesOf(ask.town, person).map(shopFor(person));
-    return { provider: shops[0]!, shops };
+  /** Pages from before each request named its business choose one here: that says nothing to whoever has several. */
+  'POST me/shop': (ask): { provider: OwnShop; shops: OwnShop[] } => {
+    const only = ownBusiness({ ...ask, as: '' }, 'look');
+    if (only.slug !== ask.body.slug) refuse(403, 'You don’t work for this business any more');
+    const provider = shopFor(signedIn(ask))(only);
+    return { provider, shops: [provider] };
   },
-  'GET me/quiet': (ask): QuietDays => quietDays(ask.town, signedIn(ask)),
+  'GET me/quiet': (ask): QuietDays => quietDays(ask, signedIn(ask)),
   'POST me/push-token': ask => {
-    signedIn(ask).push_token = text(ask.body, 'token', 4000);
+    const person = signedIn(ask);
+    const push = text(ask.body, 'token', 4000);
+    // Whoever was signed in on this phone before hears nothing there any more.
+    for (const one of ask.town.sessions) if (one.push === push && one.person !== person.id) delete one.push;
+    Object.assign(sessionOf(ask.town, ask.token)!, { push });
   },
   'PATCH me/currency': ask => {
     signedIn(ask).currency = oneOf(ask.body, 'cur', ['', 'USD', 'EUR', 'GBP']);

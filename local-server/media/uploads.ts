@@ -3,9 +3,10 @@ import { fileURLToPath } from 'node:url';
 import type { Context } from 'hono';
 import { bodyLimit } from 'hono/body-limit';
 import sharp from 'sharp';
+import { cleaned } from '../../src/media/cleaned';
 import { LARGEST_FILM } from '../../src/media/film-size';
 import type { Uploaded, UploadedVideo } from '../../src/media/types';
-import { CUT, HEIC, isCut, isHeic } from '../../src/media/unreadable';
+import { CUT, HEIC, isCut, isHeic, UNREADABLE } from '../../src/media/unreadable';
 import type { Levels } from '../../src/staff/upkeep/types';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import type { Pages } from '../asking/folder';
@@ -107,7 +108,7 @@ async function keepLight(ask: Ask): Promise<void> {
   if (!/\.(mp4|mov)$/.test(url)) refuse(400, 'This video has no lighter copy');
   const bytes = await bytesOf('video', ask.body.video);
   if (endingOf('video', bytes) !== 'mp4') refuse(415, WRONG.video);
-  ask.media.write(url.replace(/^.*\/(.*)\.\w+$/, '$1_l.mp4'), bytes);
+  ask.media.write(url.replace(/^.*\/(.*)\.\w+$/, '$1_l.mp4'), await withoutPlace(bytes));
 }
 
 async function bytesOf(kind: Kind, file: unknown): Promise<Uint8Array<ArrayBuffer>> {
@@ -154,10 +155,20 @@ async function fitted(bytes: Bytes, { upload_photo_mb, upload_photo_px: side }: 
   }
 }
 
+/** A film as it may be shown: where it was made stays with whoever made it. */
+async function withoutPlace(film: Bytes): Promise<Bytes> {
+  const clean = (await cleaned(new Blob([film]))) ?? refuse(415, UNREADABLE);
+  return new Uint8Array(await clean.arrayBuffer());
+}
+
 async function keep({ town, person, media }: Ask, kind: Kind, file: unknown): Promise<string> {
   let bytes = await bytesOf(kind, file);
-  const ending = endingOf(kind, bytes);
+  let ending = endingOf(kind, bytes);
   if (kind === 'photo') bytes = await fitted(bytes, levelsOf(town));
+  if (kind === 'video') {
+    bytes = await withoutPlace(bytes);
+    ending = endingOf(kind, bytes);
+  }
   const name = `${randomBytes(12).toString('hex')}.${ending}`;
   media.write(name, bytes);
   const url = `/uploads/${name}`;

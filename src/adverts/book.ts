@@ -1,6 +1,8 @@
 import './book.css';
 import './fields.css';
 import { isMpesa, NO_MPESA, ownNumber } from '../server/account/mpesa-number';
+import { ofBusiness, workedOn } from '../server/account/of-business';
+import { whichBusiness } from '../server/account/own-business';
 import { api } from '../server/requests/api';
 import { orNewPrice, priceStands } from '../server/requests/new-price';
 import { oneTap } from '../server/requests/one-tap';
@@ -51,15 +53,15 @@ function bookText(weeks: number): Html {
 /** So many weeks cost so much. */
 export const adSum = (weeks: string): void => draw($('adPay'), bookText(Number(weeks)));
 
-async function readPrice(): Promise<void> {
+async function readPrice(of: string): Promise<void> {
   const [tiers, plan] = await Promise.all([
     api<{ promo_week_kes?: number }>('GET', 'tiers').catch(() => undefined),
-    api<AdvertPlan>('GET', 'provider/promo').catch(() => undefined),
+    api<AdvertPlan>('GET', ofBusiness(of, 'provider/promo')).catch(() => undefined),
   ]);
   Object.assign(PRICE, { week: tiers?.promo_week_kes, free: plan?.free });
 }
 
-function form(): Html {
+function form(of: string): Html {
   const {
     title = '',
     line = '',
@@ -67,15 +69,16 @@ function form(): Html {
     scene = 'dhow',
     starts = '',
     weeks = 1,
-  } = begun.of === SV.shop?.slug ? begun : {};
+  } = begun.of === of ? begun : {};
   const preview = on('input', 'v336AdPrev');
-  return html`${sheetHead(html`📣 Book an advert on Explore`)}<p class="mut">${
+  return html`${sheetHead(html`📣 Book an advert on Explore`, { sub: whichBusiness(of) })}<p class="mut">${
     PRICE.week
       ? html`Your advert in the moving banner at the end of Explore, for ${money0(PRICE.week)} a week (one week a month is included in Premium). The team checks it before it goes live.`
       : html`Your advert in the moving banner at the end of Explore. The team checks it before it goes live.`
   }</p><section class="ad-p"><h3>This is how guests will see it</h3><div id="adPrev"></div></section><form id="adBook" novalidate ${on(
     'submit',
     'adBook',
+    of,
     self,
   )}>${field('text', 'title', 'Headline', {
     value: title,
@@ -100,12 +103,12 @@ function form(): Html {
 }
 
 /** The form in which a business books weeks in the moving banner. */
-export async function v3Promo(): Promise<void> {
+export async function v3Promo(of = workedOn()): Promise<void> {
   if (!SV.on) return void xOffline();
   const loading = openWaiting();
-  await readPrice();
+  await readPrice(of);
   if (!stillOpen(loading)) return;
-  openSheet(form());
+  openSheet(form(of));
   v336AdPrev();
 }
 
@@ -132,21 +135,24 @@ export function v336AdPrev(): void {
   mount(place, { t, s: line || k29T('Your line here'), anim, scene, paid: true });
 }
 
-export function adBook(sent: HTMLFormElement): Promise<void> | void {
+export function adBook(of: string, sent: HTMLFormElement): Promise<void> | void {
   const booking = bookingIn(sent);
   if (!booking.title) return fieldError(sent, 'title', 'Give it a headline');
   const sum = sumOf(booking.weeks);
   if (sum !== 0 && !isMpesa(booking.phone)) return fieldError(sent, 'phone', NO_MPESA);
-  begun = { ...booking, of: SV.shop?.slug };
+  begun = { ...booking, of };
   return sendForm(sent, 'title', async () => {
     const read = async () => {
-      await readPrice();
+      await readPrice(of);
       if (stillOpen(sent)) adSum(typed(sent, 'weeks'));
     };
     if (!(await priceStands(() => sumOf(booking.weeks), read))) return false;
     const pays = sum === undefined ? null : { what: booking.title, sum };
     const called = { what: html`${booking.title}`, pays };
-    const answer = await orNewPrice(oneTap<AdvertBooked>('provider/promo', booking, called), read);
+    const answer = await orNewPrice(
+      oneTap<AdvertBooked>(ofBusiness(of, 'provider/promo'), booking, called),
+      read,
+    );
     if (!answer) return;
     closeSheetOf(sent);
     toast(html`${serverText(answer.message)}`, 5000);

@@ -1,6 +1,7 @@
 /** Films and photos that nobody could open: both sides look before they take them. */
 
 export const CUT = 'This video breaks off half-way — choose it again, or another one';
+export const UNREADABLE = 'This video cannot be read, so it stays on your phone — choose another one';
 export const HEIC =
   'Not every phone can open this photo (HEIC) — choose a screenshot of it, or set your camera to JPEG';
 

@@ -1,6 +1,7 @@
 import { RequestFailure } from '../server/requests/failure';
 import { wait } from '../shell/clock';
 import { hookPoint } from '../shell/hooks';
+import { filmForm } from './film-form';
 import { LARGEST_FILM } from './film-size';
 import type { UploadedVideo } from './types';
 import { jpegOf } from './upload';
@@ -25,9 +26,8 @@ export const cmUploadVideo = hookPoint(
       throw new RequestFailure('refused', 'Videos up to 60 MB please (about a minute)');
     const { blob, dur, w = null, h = null } = await cmPoster(file);
     if (dur > LONGEST) throw new RequestFailure('refused', 'Keep videos under a minute');
-    const form = new FormData();
-    form.append('video', file, file.name || 'video.mp4');
-    if (blob) form.append('poster', blob, 'poster.jpg');
+    stop?.throwIfAborted();
+    const form = await filmForm(file, blob);
     const { url, poster } = await cmXhr<UploadedVideo>('upload/video', form, onProgress, stop);
     return { kind: 'video', url, poster, w, h };
   },

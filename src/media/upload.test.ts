@@ -1,12 +1,15 @@
+import { BlobSource, BufferTarget, Conversion, Input, MP4, Mp4OutputFormat, Output } from 'mediabunny';
 import { expect, test, vi } from 'vitest';
 import phoneClip from '../../local-server/sample/clips/hammock.mp4?url';
 import clipAddress from '../../local-server/sample/clips/sunset-sail.webm?url';
 import { freshTown } from '../../test/town';
 import { signedIn } from '../server/account/account';
 import { installServer } from '../server/install';
-import { img } from '../server/requests/api';
+import { api, img } from '../server/requests/api';
 import { mediaEdit } from './editor/editor';
+import { filmForm } from './film-form';
 import { installMedia } from './install';
+import type { UploadedVideo } from './types';
 import { asJpeg, sendPhoto, upload } from './upload';
 import { cmUploadVideo } from './upload-video';
 
@@ -19,7 +22,9 @@ async function member() {
   return town;
 }
 
-/** A film that nobody can play; it may look larger than it is. */
+const film = async (): Promise<File> => new File([await (await fetch(phoneClip)).blob()], 'hammock.mp4');
+
+/** A film that nobody can read; it may look larger than it is. */
 const broken = (size = 5): File =>
   Object.defineProperty(new File([new Uint8Array([0x1a, 0x45, 0xdf, 0xa3, 0])], 'film.webm'), 'size', {
     value: size,
@@ -54,7 +59,32 @@ test('a film goes up with its first picture and its size, and tells how far it i
   expect(shares.at(-1)).toBe(1);
   expect(shares.every(share => share >= 0.5)).toBe(true);
   expect((await fetch(img(sent.poster))).headers.get('Content-Type')).toBe('image/jpeg');
-  expect(await cmUploadVideo(broken())).toMatchObject({ poster: '', w: null, h: null });
+  await expect(cmUploadVideo(broken())).rejects.toThrow('cannot be read');
+});
+
+const PLACE = '-02.2700+040.9000/';
+
+/** A film as phones save it: with the place where it was made. */
+async function placed(): Promise<Blob> {
+  const target = new BufferTarget();
+  const conversion = await Conversion.init({
+    input: new Input({ source: new BlobSource(await film()), formats: [MP4] }),
+    output: new Output({ format: new Mp4OutputFormat(), target }),
+    tags: { raw: { '©xyz': PLACE, 'com.apple.quicktime.location.ISO6709': PLACE } },
+  });
+  await conversion.execute();
+  return new Blob([target.buffer!], { type: 'video/mp4' });
+}
+
+test('a film leaves the place where it was made on the phone, and a page that sends it along publishes none', async () => {
+  await member();
+  const own = await placed();
+  expect(await own.text()).toContain(PLACE);
+  const sent = await filmForm(own);
+  expect(await (sent.get('video') as File).text()).not.toContain(PLACE);
+  sent.set('video', own);
+  const { url } = await api<UploadedVideo>('POST', 'upload/video', sent);
+  expect(await (await fetch(img(url))).text()).not.toContain(PLACE);
 });
 
 test('a film that broke off in a download is not sent, and a photo that few phones open says what to do', async () => {
@@ -100,7 +130,7 @@ test.each([
 ])('an upload that meets %o says: %s', async (fault, reason) => {
   const town = await member();
   await town.fail({ path: 'upload/video', ...fault });
-  await expect(cmUploadVideo(broken())).rejects.toThrow(reason);
+  await expect(cmUploadVideo(await film())).rejects.toThrow(reason);
 });
 
 test('an upload on which nothing moves any more ends after two minutes', async () => {
@@ -109,7 +139,7 @@ test('an upload on which nothing moves any more ends after two minutes', async (
   const later = window.setTimeout.bind(window);
   vi.spyOn(window, 'setTimeout').mockImplementation(((work: () => void, ms = 0) =>
     later(work, ms === 120_000 ? 300 : ms)) as typeof setTimeout);
-  await expect(cmUploadVideo(broken())).rejects.toThrow('No signal');
+  await expect(cmUploadVideo(await film())).rejects.toThrow('No signal');
   vi.restoreAllMocks();
   await town.mend();
 });

@@ -45,12 +45,6 @@ export interface OwnShop extends ProviderSummary {
   reach?: ShopWork[];
 }
 
-/** The answer of POST me/shop. */
-export interface ShopSwitched {
-  provider: OwnShop;
-  shops: OwnShop[];
-}
-
 /** The answer of GET me. */
 export interface Me {
   user: User;

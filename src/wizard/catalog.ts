@@ -1,3 +1,4 @@
+import { ofBusiness } from '../server/account/of-business';
 import { api } from '../server/requests/api';
 import { SV } from '../server/state';
 import { storedJson } from '../shell/storage/stored';
@@ -49,23 +50,22 @@ export const defaultPolicies = (): WizardField[] => catalog?.policies ?? [];
 
 /** By the slugs of businesses. */
 const health = new Map<string, boolean>();
-const slugOf = (as: string): string => as || SV.shop?.slug || '-';
 
-/** Whether a business, one's own without a slug, belongs to health; unknown while nobody answers. */
+/** Whether a business belongs to health; unknown while nobody answers. */
 export async function qzwHealth(as: string): Promise<boolean> {
-  const known = health.get(slugOf(as));
+  const known = health.get(as);
   if (known !== undefined) return known;
-  const answer = await api<{ category: string }>('GET', `provider/papers${qzwAsQs(as)}`).catch(
+  const answer = await api<{ category: string }>('GET', ofBusiness(as, 'provider/papers')).catch(
     () => undefined,
   );
-  if (answer) health.set(slugOf(as), answer.category === 'health');
+  if (answer) health.set(as, answer.category === 'health');
   return answer?.category === 'health';
 }
 
 /** What a business has said about itself is asked anew. */
-export const qzwForgetHealth = (as: string): void => void health.delete(slugOf(as));
+export const qzwForgetHealth = (as: string): void => void health.delete(as);
 
-export const isHealth = (as = qzwSess?.as ?? ''): boolean => health.get(slugOf(as)) ?? false;
+export const isHealth = (as = qzwSess?.as ?? ''): boolean => health.get(as) ?? false;
 
 /** What a business has said that it offers stands first. */
 const BEGINS: Record<string, string[]> = {
@@ -83,7 +83,7 @@ export function qzwSections(as = qzwSess?.as ?? ''): WizardSection[] {
   const own = all.filter(section => section.health);
   const others = all.filter(section => !section.health);
   if (!isHealth(as)) {
-    const first = BEGINS[SV.shops.find(({ slug }) => slug === slugOf(as))?.category ?? ''] ?? [];
+    const first = BEGINS[SV.shops.find(({ slug }) => slug === as)?.category ?? ''] ?? [];
     const later = (section: WizardSection): number => Number(!first.includes(section.key));
     return all
       .filter(section => !section.health || section.key === current)
@@ -92,6 +92,3 @@ export function qzwSections(as = qzwSess?.as ?? ''): WizardSection[] {
   if (qzwSess?.allKinds) return [...own, ...others];
   return all.filter(section => section.health || section.key === current);
 }
-
-/** "?as=" and the business acted for; nothing for one's own. */
-export const qzwAsQs = (as = qzwSess?.as ?? ''): string => (as ? `?as=${encodeURIComponent(as)}` : '');

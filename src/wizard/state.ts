@@ -18,7 +18,7 @@ export interface WizardSession {
   onDone?: Action;
   /** The search text of the first step. */
   q: string;
-  /** The business acted for; empty for one's own. */
+  /** Its business. */
   as: string;
   /** What was told about the listing, for the server to write it. */
   said: string;

@@ -1,3 +1,4 @@
+import { ofBusiness, workedOn } from '../server/account/of-business';
 import { readItems } from '../server/copies/catalogue-copy';
 import { beginOnce } from '../server/requests/one-tap';
 import { newKey } from '../server/requests/outbox';
@@ -9,7 +10,7 @@ import { draw } from '../shell/page';
 import { panelError, qzwPanel, qzwStatus, removePanel } from '../shell/panel/panel';
 import { k29T } from '../shell/text/words';
 import { toast } from '../shell/toast';
-import { qzwAsQs, qzwCatalog, qzwHealth } from './catalog';
+import { qzwCatalog, qzwHealth } from './catalog';
 import { sendKept } from './media/sending';
 import {
   dropHeld,
@@ -39,14 +40,21 @@ export interface OpenWizard {
   fix?: boolean;
   /** Its rooms, packages or options, in place of a step. */
   units?: boolean;
-  /** The business acted for; empty for one's own. */
+  /** The business of a new one; without it the one that is worked on. */
   as?: string;
   /** What to do when it has closed. */
   onDone?: Action;
 }
 
 /** Opens the wizard: for a new listing, or for one that there is. */
-export async function qzwOpen({ id, step, fix, units, as = '', onDone }: OpenWizard = {}): Promise<void> {
+export async function qzwOpen({
+  id,
+  step,
+  fix,
+  units,
+  as = workedOn(),
+  onDone,
+}: OpenWizard = {}): Promise<void> {
   const body = qzwPanel('New listing', nothing, close);
   const session: WizardSession = {
     it: null,
@@ -128,7 +136,7 @@ let opening = '';
 export async function begin(session: WizardSession, kind = ''): Promise<boolean> {
   qzwStatus('Saving…');
   try {
-    const begun = await beginOnce<ListingDraft>(`wiz/items${qzwAsQs(session.as)}`, { kind }, opening);
+    const begun = await beginOnce<ListingDraft>(ofBusiness(session.as, 'wiz/items'), { kind }, opening);
     if (!begun) return false;
     session.it = keepDraft(begun);
     // An earlier tap whose answer was lost may have said something else.

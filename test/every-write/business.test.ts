@@ -3,7 +3,7 @@ import type { PayRequest } from '../../src/market/pay-requests/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import { type Action, run } from '../../src/shell/operations-table';
 import { writes } from './each-bad-answer';
-import { dhow, type Found, first, guestAsks, make, type Opening, ownShop, session, shows } from './people';
+import { dhow, type Found, first, guestAsks, make, type Opening, session, shows } from './people';
 import { shown, soon } from './screen';
 
 /** A booking for which the wind is too strong. */
@@ -62,13 +62,6 @@ async function waiting(): Promise<Action> {
 const isDraft = ({ status }: Found): boolean => status === 'draft';
 
 const [SOON, LATER] = [townDay(40), townDay(50)];
-
-/** Somebody who has two businesses. */
-async function twoShops(): Promise<Action> {
-  await ownShop();
-  await run(['xSetMode', 1]);
-  return ['go', 'mimi'];
-}
 
 /** A boat that its owner follows. */
 async function sails(): Promise<Action> {
@@ -169,6 +162,5 @@ writes({
     [waiting, 'bkPub'],
     [['qzwFleet', '', 11, 4], 'qzwFPerson > qzwFPersonDoc'],
     [['funStoryPost'], 'funStorySave'],
-    [twoShops, 'xShopSwitch'],
   ],
 });

@@ -1,4 +1,5 @@
 import { expect } from 'vitest';
+import clip from '../../local-server/sample/clips/hammock.mp4?url';
 import { PHOTO } from '../../local-server/testing/photo';
 import { townDay } from '../../src/shell/calendar/dates';
 
@@ -100,9 +101,16 @@ export function use(one: HTMLElement): void {
   one.dispatchEvent(new Event('change', { bubbles: true }));
 }
 
+const FILM = await (await fetch(clip)).blob();
+
 /** A file that somebody chooses. */
 export function chooseFile(field: HTMLInputElement): void {
   const chosen = new DataTransfer();
-  chosen.items.add(new File([PHOTO], 'photo.png', { type: 'image/png' }));
+  const isFilm = field.accept.startsWith('video');
+  chosen.items.add(
+    isFilm
+      ? new File([FILM], 'film.mp4', { type: 'video/mp4' })
+      : new File([PHOTO], 'photo.png', { type: 'image/png' }),
+  );
   field.files = chosen.files;
 }

@@ -36,7 +36,7 @@ async function harbour() {
   const { body } = await ask<TaxiBoat>('POST api/boats', boat, owner);
   const live = (who = captain, at: object = SHELA) => ask(`POST api/boats/${body.id}/live`, at, who);
   const checked = (id = body.id) => ask(`POST api/team/boats/${id}/status`, { status: 'live' }, owner);
-  return { ask, guest, owner, captain, boat: body, live, checked };
+  return { ask, signIn, guest, owner, captain, boat: body, live, checked };
 }
 
 test('a new boat waits for its check; then its owner and its captain go online with it, and nobody else', async () => {
@@ -126,6 +126,25 @@ test('a boat is where its captain is, who hears what its owner decides ashore', 
   await ask(`POST api/boats/rides/${next}/cancel`, {}, guest);
   const { body } = await ask(`POST api/boats/rides/${next}/status`, { status: 'arriving' }, captain);
   expect(body.error).toBe('The guest has cancelled');
+});
+
+test('one phone of a captain says where the boat is: another takes over, and the first neither moves nor stops it', async () => {
+  const { ask, signIn, owner, captain, boat, live, checked } = await harbour();
+  await checked();
+  const tablet = await signIn('field@zandrel.example');
+  const here = (lat: number, starts = false) => ({ ...SHELA, lat, starts });
+  const at = async (who = owner) =>
+    (await ask<MyBoats>('GET api/boats/mine', undefined, who)).body.boats.find(({ id }) => id === boat.id)!;
+  await live(captain, here(-2.29, true));
+  expect((await live(tablet, here(-2.25))).status).toBe(409);
+  await live(tablet, here(-2.25, true));
+  expect((await live(captain, here(-2.29))).status).toBe(409);
+  await live(captain, { online: false });
+  expect(await at(captain)).toMatchObject({ live: { lat: -2.25 }, elsewhere: true });
+  expect(await at(tablet)).toMatchObject({ elsewhere: false });
+  await live(tablet, { online: false });
+  await live(captain, here(-2.29));
+  expect(await at()).toMatchObject({ live: null });
 });
 
 test('a captain says who they are, and what is not sent stays', async () => {

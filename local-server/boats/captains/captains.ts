@@ -9,6 +9,7 @@ import type { LiveBoat } from '../../../src/boats/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { phoneNumber } from '../../../src/shell/text/phone';
 import { BOAT_CLS, type BoatClass } from '../../../src/town/boats/fares';
+import { sessionOf } from '../../accounts/accounts';
 import { worksFor } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
@@ -51,7 +52,10 @@ export const captainRoutes: Routes = {
     const boats = boatsRunBy(ask.town, person);
     const own = boats.filter(({ owner }) => owner === person.id);
     return {
-      boats: boats.map(boat => taxiBoat(ask.town, boat)),
+      boats: boats.map(boat => ({
+        ...taxiBoat(ask.town, boat),
+        elsewhere: isWithCaptain(boat) && isOthers(ask, boat),
+      })),
       is_owner: own.length > 0,
       balance: own.length ? owedTo(ask.town, person, own) : 0,
       today: promisedOn(ask.town, {
@@ -84,7 +88,11 @@ export const captainRoutes: Routes = {
     const isCaptain = sails(person, boat);
     const isAboard = isCaptain || !boat.captain_phone || flag(ask.body, 'aboard');
     if (!isAboard && isWithCaptain(boat)) return {};
+    // Its phones say whether they begin; older pages do not, and go on only where no other phone has it.
+    const goesOn = ask.body.starts === false || (!('starts' in ask.body) && whereIs(boat) !== null);
+    const others = isOthers(ask, boat);
     if (!flag(ask.body, 'online')) {
+      if (others && whereIs(boat)) return {};
       // It lies there until somebody sails it again.
       boat.out = boat.out?.said && { ...boat.out, said: { ...boat.out.said, at: 0 } };
       boatLeaves(ask.town, boat);
@@ -95,14 +103,21 @@ export const captainRoutes: Routes = {
     if (boat.status !== 'live') refuse(409, 'This boat waits until Marhalo Zandrel has checked it');
     if (!isPapered(ask.town, boat))
       refuse(409, 'The papers of this boat or its captain have to be checked first');
+    if (isAboard && others && goesOn) refuse(409, 'Another phone says where this boat is now');
     const phone = { lat: degrees(ask.body, 'lat', 90), lng: degrees(ask.body, 'lng', 180) };
     if (isCaptain) captainOf(ask.town, boat).name ||= person.name;
     const { lat, lng } = isAboard ? phone : (boat.out?.said ?? berthOf(boat.home_jetty));
-    const said = { lat, lng, at: Date.now(), aboard: isAboard };
+    const said = { lat, lng, at: Date.now(), aboard: isAboard, by: phoneOf(ask) };
     boat.out = { passengers: boat.out?.passengers ?? 0, said };
-    return { ashore: !isAboard };
+    return { ashore: isAboard ? undefined : true };
   },
 };
+
+const phoneOf = ({ town, token }: Ask): string | undefined => sessionOf(town, token)?.token;
+
+/** Another phone on board said last where it is. */
+const isOthers = (ask: Ask, { out }: KeptBoat): boolean =>
+  out?.said?.aboard === true && out.said.by !== undefined && out.said.by !== phoneOf(ask);
 
 /** The ride of the path, for those who run the boat that has it. */
 function takenRide(ask: Ask): KeptRide {

@@ -23,10 +23,10 @@ export const fleetPeopleRoutes: Routes = {
     ownBusiness(ask);
     const { town, query } = ask;
     const wanted = (query.q ?? '').trim().toLowerCase();
-    const digits = wanted.replace(/\D/g, '').replace(/^0/, '');
+    const number = phoneNumber(wanted);
     if (wanted.length < LEAST) return [];
     const fits = ({ name, phone = '', sample }: Sailor): boolean =>
-      !sample && (name.toLowerCase().includes(wanted) || (digits.length >= LEAST && phone.includes(digits)));
+      !sample && (name.toLowerCase().includes(wanted) || (number !== '' && phone === number));
     return town.sailors
       .filter(fits)
       .slice(0, MOST_FOUND)

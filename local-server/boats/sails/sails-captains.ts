@@ -29,6 +29,7 @@ export const captainSailRoutes: Routes = {
     return {
       open: sailing || !business ? shown(ahead.filter(sail => isWaiting(sail))) : [],
       business: business?.name,
+      slug: business?.slug,
       mine: shown(ahead.filter(({ captain }) => business && captain === business.id)),
     };
   },
@@ -72,7 +73,11 @@ export const captainSailRoutes: Routes = {
 /** The boat business that a request works on. */
 const sailingBusiness = (ask: Ask): Business | undefined => own(ask).find(sailsForLiving);
 
-const own = (ask: Ask): Business[] => (ask.as ? [ownBusiness(ask)] : businessesOf(ask.town, signedIn(ask)));
+/** The named business before the person's others: not all of them have boats. */
+function own(ask: Ask): Business[] {
+  const named = ask.as ? [ownBusiness(ask)] : [];
+  return [...new Set([...named, ...businessesOf(ask.town, signedIn(ask))])];
+}
 
 const isWaiting = (sail: KeptSail): boolean => isOpen(sail) && sail.captain === null && !sail.sample;
 

@@ -12,7 +12,7 @@ import { hiresOf, workerOfAccount, workersOf } from '../../hire/records';
 import { serviceName, taskOf } from '../../hire/states';
 import { deliveryWith } from '../../market/delivery/kept-deliveries';
 import { leaves } from '../../market/delivery/under-way';
-import { guestOf, type KeptOrder } from '../../market/orders/kept-order';
+import { guestFor, guestOf, type KeptOrder } from '../../market/orders/kept-order';
 import { placesOn } from '../../plan/group-trips/places';
 import { landsAt } from '../../staff/planning/late-flights';
 import { type Personal, runAlone } from '../../store/personal';
@@ -65,7 +65,7 @@ const aboard = (
 function booking(town: Town, order: KeptOrder, day: string): Promised[] {
   const delivery = deliveryWith(town, order);
   const [date_for, time] = delivery ? townTime(leaves(delivery)).split(' ') : [order.date_for, order.time];
-  const { item, qty, status, note, cat, code } = order;
+  const { item, qty, status, cat, code } = order;
   const last_day = delivery || !date_for ? undefined : lastDay({ cat, date_for, qty });
   const hasLeft = status === 'on_the_way';
   if (isOff(order) || unpaid(order) || hasLeft || !countsOn({ status, date_for, last_day }, day)) return [];
@@ -74,9 +74,8 @@ function booking(town: Town, order: KeptOrder, day: string): Promised[] {
     qty,
     time,
     status,
-    note,
     code,
-    client: guestOf(town, order),
+    ...guestFor(town, order),
     packed: delivery?.packed.includes(code),
   };
   return [cat === 'stay' && last_day ? { ...promised, ...stayOn(town, order, last_day, day) } : promised];

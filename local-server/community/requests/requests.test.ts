@@ -3,7 +3,8 @@ import type { HelpRequest, RequestSent } from '../../../src/community/requests/t
 import type { Me } from '../../../src/server/types';
 import { freshTown } from '../../testing/fresh-town';
 
-const NEED = { cat: 'food', sub: '', body: 'Thirty kilos of tuna', area: '', when: '', budget: '' };
+/** The captain's business takes people out. */
+const NEED = { cat: 'experience', sub: '', body: 'Thirty kilos of tuna', area: '', when: '', budget: '' };
 
 test('only live businesses make an offer, one each, and never to themselves', async () => {
   const { ask, signIn } = freshTown();
@@ -39,8 +40,7 @@ test('who owns one business and stands at the till of another reads the requests
   const { asked = [] } = (await ask<Me>('GET api/me', undefined, captain)).body;
   await ask(`POST api/me/work/${asked[0]!.id}`, { yes: true }, captain);
   const { slug } = (await ask<Me>('GET api/me', undefined, cook)).body.provider!;
-  expect((await ask('POST api/me/shop', { slug }, captain)).status).toBe(200);
-  expect((await ask('GET api/requests?mine=1', undefined, captain)).status).toBe(200);
+  expect((await ask(`GET api/requests?mine=1&as=${slug}`, undefined, captain)).status).toBe(200);
 });
 
 test('who asks for what nobody offers does not read that businesses were told', async () => {

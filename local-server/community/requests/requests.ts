@@ -2,7 +2,7 @@ import type { HelpRequest, RequestOffer, RequestSent } from '../../../src/commun
 import { QZ_AREAS } from '../../../src/places/catalogue/area-names';
 import { QZ_CATS0 } from '../../../src/places/categories/business-category-table';
 import { townTime } from '../../../src/shell/calendar/dates';
-import { businessesOf, ownBusiness } from '../../accounts/rights';
+import { businessesOf, may, ownBusiness, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text, typedWhole } from '../../asking/fields';
 import { isVetted } from '../../business/papers/papers';
@@ -26,7 +26,10 @@ declare module '../../store/town' {
   }
 }
 
-/** Somebody says what they need; businesses make offers, and the asker chooses as many as it takes. */
+/**
+ * Somebody says what they need; the businesses that get it make offers, and the asker chooses as many as it takes. Everybody
+ * else sees that something of a kind is looked for, where and when.
+ */
 
 export interface KeptRequest
   extends Answerable,
@@ -59,6 +62,7 @@ export const requestRoutes: Routes = {
   'GET requests/:id': (ask): HelpRequest => {
     const request = asked(ask);
     const shown = requestFor(ask)(request);
+    if (request.closed && !shown.to && !shown.body) refuse(404, GONE);
     const offer_list = offersTo(ask.town, request).map(offerIn(ask.town));
     return shown.mine ? { ...shown, told: request.told, offer_list } : shown;
   },
@@ -87,6 +91,7 @@ export const requestRoutes: Routes = {
     if (request.closed) refuse(409, 'This request is closed');
     if (request.person === signedIn(ask).id || business.owners.includes(request.person))
       refuse(403, 'You asked for this yourself');
+    if (!gets(request, business)) refuse(403, 'This was asked of other businesses');
     if (offersTo(town, request).some(offer => offer.business === business.id))
       refuse(409, 'You have made an offer already');
     const note = text(ask.body, 'note', 400);
@@ -120,7 +125,9 @@ export const requestRoutes: Routes = {
 const linkTo = ({ id }: KeptRequest): string => `?req=${id}`;
 
 const asked = ({ town, params }: Ask, id = Number(params.id)): KeptRequest =>
-  town.help_requests?.find(request => request.id === id) ?? refuse(404, 'This request is not here any more');
+  town.help_requests?.find(request => request.id === id) ?? refuse(404, GONE);
+
+const GONE = 'This request is not here any more';
 
 function own(ask: Ask, id?: number): KeptRequest {
   const request = asked(ask, id);
@@ -157,26 +164,31 @@ const businessWith = (town: Town, { business }: KeptOffer): Business =>
 /** A request as the person who asks may see it. */
 function requestFor(ask: Ask): (request: KeptRequest) => HelpRequest {
   const { town, person } = ask;
-  const shop = person && (ask.as ? ownBusiness(ask) : businessesOf(town, person)[0]);
+  const own = person ? businessesOf(town, person) : [];
+  const isTeam = may(ask, team);
   return request => {
     const { id, cat, sub, body, area, when, budget } = request;
     const [, emoji, cat_name] = QZ_CATS0.find(([key]) => key === cat)!;
     const offers = offersTo(town, request);
-    const made = shop && offers.find(({ business }) => business === shop.id);
+    const made = offers.find(({ business }) => own.some(shop => shop.id === business));
+    const to = own.find(shop => (made ? shop.id === made.business : gets(request, shop)));
+    const mine = request.person === person?.id;
+    const reads = mine || isTeam || (to && (made || !request.closed));
     return {
       id,
       cat,
       cat_name,
       emoji,
       sub,
-      body,
+      body: reads ? body : '',
       area,
       when,
-      budget,
-      who: town.people.find(one => one.id === request.person)?.name ?? '',
+      budget: reads ? budget : undefined,
+      who: (reads && town.people.find(one => one.id === request.person)?.name) || '',
       created_at: townTime(request.made),
       offers: offers.length,
-      mine: request.person === person?.id,
+      mine,
+      to: to?.slug,
       status: request.closed ? 'closed' : 'open',
       my_offer: made && { note: made.note, price: made.price, status: statusOf(made) },
     };
@@ -222,11 +234,18 @@ function offer(town: Town, request: KeptRequest, business: Business, note: strin
 
 const wordsIn = (written: string): string[] => written.toLowerCase().match(/\p{L}{4,}/gu) ?? [];
 
+/** Whether a business gets what somebody asks for: a live one of the category, and never the asker's own. */
+const gets = (
+  { cat, person }: Pick<KeptRequest, 'person'> & { cat: string },
+  { status, category, owners }: Business,
+): boolean => status === 'live' && category === cat && !owners.includes(person);
+
 /** The live businesses of a category, those that sell what somebody writes about first; never the writer's own. */
 export function sellersFor(
   town: Town,
-  { cat, sub = '', body, person }: Pick<KeptRequest, 'body' | 'person'> & { cat: string; sub?: string },
+  asks: Pick<KeptRequest, 'body' | 'person'> & { cat: string; sub?: string },
 ): Business[] {
+  const { sub = '', body } = asks;
   const words = wordsIn(`${sub} ${body}`);
   const score = ({ id, kind }: Business): number => {
     const own = town.items.filter(({ business }) => business === id);
@@ -234,9 +253,7 @@ export function sellersFor(
     return words.filter(word => said.includes(word)).length;
   };
   return town.businesses
-    .filter(
-      ({ status, category, owners }) => status === 'live' && category === cat && !owners.includes(person),
-    )
+    .filter(business => gets(asks, business))
     .map(business => ({ business, fits: score(business) }))
     .sort((one, other) => other.fits - one.fits)
     .map(({ business }) => business);

@@ -1,5 +1,5 @@
 import type { CultureSound, DoorFind, DoorStyle } from '../../../src/conditions/culture/types';
-import { townTime } from '../../../src/shell/calendar/dates';
+import { townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { allowed, may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
@@ -83,9 +83,12 @@ const isOwn = ({ person }: Ask, find: KeptFind): boolean => person !== undefined
 export const maySee = (ask: Ask, find: KeptFind & { status: string }): boolean =>
   find.status === 'live' || (find.status === 'waiting' && (isOwn(ask, find) || may(ask, team)));
 
+/** Others are led to its lane and read its day: where somebody stood to the metre, and at which minute, is nobody's business. */
 function shown(ask: Ask, find: KeptFind) {
-  const { id, who, at, lat, lng } = find;
-  return { id, who, lat, lng, created_at: townTime(at), mine: isOwn(ask, find) };
+  const { id, who, at } = find;
+  const mine = isOwn(ask, find);
+  const near = (degrees: number): number => (mine || may(ask, team) ? degrees : Number(degrees.toFixed(3)));
+  return { id, who, lat: near(find.lat), lng: near(find.lng), created_at: townDay(0, at), mine };
 }
 
 const doorOf = (ask: Ask, door: KeptDoor): DoorFind => ({

@@ -28,3 +28,21 @@ test('a trade that needs papers, and being a woman, show once the team has seen 
   await ask('POST test/wait', { ms: 60_000 });
   expect(await found('babysitter')).toMatchObject({ women_only: true });
 });
+
+test('days off and crew that two phones change in turn stay, and a page that sends its whole list still can', async () => {
+  const { ask, signIn } = freshTown('hire');
+  const fundi = await signIn('plumber@zandrel.example');
+  await ask('POST api/me/work', { roles: ['porter'] }, fundi);
+  const days = async (sent: object) =>
+    (await ask<WorkProfile>('POST api/me/work/days', sent, fundi)).body.blocked;
+  const [one, other] = ['2027-03-01', '2027-03-02'];
+  await days({ blocked: [one] });
+  expect(await days({ day: other, off: true, blocked: [other] })).toEqual([one, other]);
+  expect(await days({ day: one, off: false, blocked: [] })).toEqual([other]);
+  const mates = (await ask<WorkProfile['crew']>('GET api/work/find?q=an', undefined, fundi)).body;
+  const join = async (id: number) =>
+    (await ask<WorkProfile>('POST api/me/work/crew', { id, joins: true, crew: [id] }, fundi)).body.crew;
+  const [first, second] = mates.map(({ id }) => id) as [number, number];
+  await join(first);
+  expect((await join(second)).map(({ id }) => id).sort()).toEqual([first, second].sort());
+});

@@ -3,7 +3,7 @@ import type { WorkPaper, WorkProfile, WorkReference, WorkSent } from '../../../s
 import { townTime } from '../../../src/shell/calendar/dates';
 import { staffOf } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
-import { day, oneOf, texts, typedWhole } from '../../asking/fields';
+import { day, flag, oneOf, texts, typedWhole, whole } from '../../asking/fields';
 import { officeAnswers, paperOut, takePaper } from '../../server/papers';
 import { bookedCall } from '../../server/video-calls';
 import { nextId, type Person, type Town } from '../../store/town';
@@ -74,14 +74,22 @@ export const profileRoutes: Routes = {
   },
   'POST me/work/days': (ask): Pick<WorkProfile, 'blocked'> => {
     const file = ownFile(ask);
-    const days = texts(ask.body, 'blocked', 400).map(blocked => day({ blocked }, 'blocked'));
+    const days =
+      'day' in ask.body
+        ? changed(file.blocked, day(ask.body, 'day'), flag(ask.body, 'off'))
+        : texts(ask.body, 'blocked', 400).map(blocked => day({ blocked }, 'blocked'));
     file.blocked = [...new Set(days)].filter(Boolean).sort();
     return { blocked: file.blocked };
   },
   'POST me/work/crew': (ask): Pick<WorkProfile, 'crew'> => {
     const { town, body } = ask;
     const { page } = recordsOf(town, ownFile(ask));
-    const ids = Array.isArray(body.crew) ? body.crew.map(Number) : refuse(400, 'Send the whole crew');
+    const ids =
+      'id' in body
+        ? changed(page.crew, whole(body, 'id', 1, Number.MAX_SAFE_INTEGER), flag(body, 'joins'))
+        : Array.isArray(body.crew)
+          ? body.crew.map(Number)
+          : refuse(400, 'Send the whole crew');
     page.crew = found(town, page.id)
       .map(({ id }) => id)
       .filter(id => ids.includes(id));
@@ -105,6 +113,12 @@ export const profileRoutes: Routes = {
     return { slot: call.slot };
   },
 };
+
+/** A list with one more or one less; what another phone has changed meanwhile stays. */
+const changed = <T>(list: readonly T[], one: T, there: boolean): T[] => [
+  ...list.filter(other => other !== one),
+  ...(there ? [one] : []),
+];
 
 export const ownFile = (ask: Ask): WorkFile =>
   fileOf(ask.town, signedIn(ask)) ?? refuse(409, 'Make your work profile first');

@@ -14,14 +14,14 @@ import { foodOf, isWork } from './work';
 export const kitchenRoutes: Routes = {
   'GET kitchen/orders': (
     ask,
-  ): { kitchen?: { name: string }; orders: FoodOrder[]; limits?: KitchenLimits } => {
+  ): { kitchen?: { name: string; slug: string }; orders: FoodOrder[]; limits?: KitchenLimits } => {
     const { id } = signedIn(ask);
     const business = ownKitchen(ask);
     const limits = business && limitsOf(ask.town, business);
     if (!limits) return { orders: [] };
     if (worksFor(business, id, 'bookings')) business.bookings_opened = true;
     return {
-      kitchen: { name: business.name },
+      kitchen: { name: business.name, slug: business.slug },
       limits: marked(limits),
       orders: ask.town.orders
         .filter(order => order.business === business.id)
@@ -35,9 +35,8 @@ export const kitchenRoutes: Routes = {
     };
   },
   'POST kitchen/limits': (ask): KitchenLimits => {
-    const business = ownKitchen(ask);
-    const before = business && limitsOf(ask.town, business);
-    if (!before) return refuse(404, 'You run no kitchen here');
+    const business = ownBusiness(ask, 'bookings');
+    const before = limitsOf(ask.town, business) ?? refuse(404, 'You run no kitchen here');
     stillAs(ask.body, before);
     const limits = {
       open_time: time(ask.body.open_time),
@@ -62,10 +61,11 @@ const OVER = ['delivered', 'declined'];
 
 const due = ({ made, food }: KeptOrder): number => (food?.slot ? momentOf(food.slot) : made);
 
-/** The kitchen that a request is about: of several the one on which somebody works now. */
+/** The kitchen that a request names; else the first one of the person, and the answer says which that is. */
 function ownKitchen(ask: Ask): Business | undefined {
   const person = signedIn(ask);
-  if (ask.as) return ownBusiness(ask, 'bookings');
+  const named = ask.as ? ownBusiness(ask, 'bookings') : undefined;
+  if (named && limitsOf(ask.town, named)) return named;
   return workplacesOf(ask.town, person).find(
     business => worksFor(business, person.id, 'bookings') && limitsOf(ask.town, business),
   );

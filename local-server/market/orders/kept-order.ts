@@ -1,4 +1,6 @@
 import type { Order } from '../../../src/market/types';
+import { withoutPlace } from '../../../src/places/orders/booking-note';
+import { isAsked, isHad, isOff } from '../../../src/places/orders/states';
 import { withId } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';
 
@@ -61,6 +63,16 @@ export function sellerOf(town: Town, { business, provider }: KeptOrder): Order['
 
 /** What is still asked for: friends may have paid a part. */
 export const toPay = ({ amount, shared = 0 }: KeptOrder): number => amount - shared;
+
+/** Both sides have said yes, and it is neither taken back nor over. */
+export const isAgreed = (order: KeptOrder): boolean => !isAsked(order) && !isOff(order) && !isHad(order);
+
+/** What a business reads of a guest and their words: the number and the house come with its yes, and go with the booking. */
+export function guestFor(town: Town, order: KeptOrder) {
+  const { name, phone } = guestOf(town, order);
+  if (isAgreed(order)) return { client: { name, phone }, note: order.note };
+  return { client: { name, phone: '' }, note: withoutPlace(order.note) };
+}
 
 /** Who has booked: whoever has no account is known by what they have left. */
 export function guestOf(town: Town, { person, guest, phone }: Pick<KeptOrder, 'person' | 'guest' | 'phone'>) {

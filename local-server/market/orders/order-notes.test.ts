@@ -28,3 +28,34 @@ test('a note says by itself which booking it is, when and where, what it costs a
     body: expect.stringMatching(new RegExp(`^${which} · Shela · Salim & Brothers · \\+254\\d+$`)),
   });
 });
+
+test('a business reads the number and the house of a guest from its yes until it is over, also in its notes', async () => {
+  const { ask, signIn } = freshTown('notes');
+  await ask('POST test/town', { playing: { host: 'silent', mode: 'mock' } });
+  const [guest, captain] = [await signIn('guest@zandrel.example'), await signIn('captain@zandrel.example')];
+  const { id: item_id } = (
+    await ask<{ id: number }>('POST test/item', {
+      title: 'Sunset dhow sail from Shela',
+      book_type: 'request',
+    })
+  ).body;
+  const wish = { item_id, qty: 1, date_for: townDay(1), time: '16:30', phone: '0712345678' };
+  const note = 'Time 16:30 · Come to: Blue door, room 4';
+  const { code } = (await ask<OrderAnswer>('POST api/orders', { ...wish, note, pay_now: false }, guest)).body
+    .order;
+  const reads = async () => {
+    const [orders, { notes }] = (await Promise.all(
+      ['provider/orders', 'me/notes'].map(
+        async road => (await ask(`GET api/${road}`, undefined, captain)).body,
+      ),
+    )) as unknown as [{ code: string }[], { notes: ServerNote[] }];
+    const said = [orders.find(one => one.code === code), notes.filter(({ link }) => link?.includes(code))];
+    return said.map(one => /2547\d{8}|Blue door/.test(JSON.stringify(one)));
+  };
+  expect(await reads()).toEqual([false, false]);
+  await ask(`POST api/orders/${code}/status`, { status: 'awaiting_payment' }, captain);
+  await ask(`POST api/orders/${code}/pay`, { phone: wish.phone }, guest);
+  expect(await reads()).toEqual([true, true]);
+  await ask('POST test/wait', { ms: 3 * 24 * 3_600_000 });
+  expect(await reads()).toEqual([false, false]);
+});

@@ -11,7 +11,7 @@ import type { Town } from '../../store/town';
 import { carriersOf as bringsIt } from '../delivery/delivery-people';
 import { deliveryWith } from '../delivery/kept-deliveries';
 import { linkTo as linkToShare, splitOf } from '../split/kept-splits';
-import { guestOf, type KeptOrder, listingOf, sellerOf, toPay } from './kept-order';
+import { guestFor, guestOf, isAgreed, type KeptOrder, listingOf, sellerOf, toPay } from './kept-order';
 import { linkTo, whichOrder, workOn } from './order-notes';
 
 declare module '../../concerned/people' {
@@ -113,8 +113,9 @@ function whereAndWho(town: Town, order: KeptOrder): string {
 export function orderNeeds(town: Town, order: KeptOrder, { as, owes }: Concerned, more: string): string {
   if (as === 'pays' || as === 'comes' || as === 'follows')
     return joined(whichOrder(order), owes, more, whereAndWho(town, order));
-  const { name, phone } = order.comes ?? guestOf(town, order);
+  const { client, note } = guestFor(town, order);
+  const { name, phone } = (isAgreed(order) && order.comes) || client;
   // Kitchens do not see the number of who eats.
   const caller = !order.food && phone && `+${phone}`;
-  return joined(whichOrder(order), factsIn(order.note).place, more, name, caller, order.code);
+  return joined(whichOrder(order), factsIn(note).place, more, name, caller, order.code);
 }

@@ -47,6 +47,17 @@ export interface KeptShare {
   back?: true;
 }
 
+/** Friends read who pays with them, until one of them leaves. */
+export const shareRecords: Personal = {
+  forgets({ splits = [], orders }, id) {
+    for (const { order, shares } of splits)
+      for (const [i, share] of shares.entries()) {
+        const guest = i === 0 && orders.some(({ code, person }) => code === order && person === id);
+        if (guest || share.by === id) share.name = 'A friend';
+      }
+  },
+};
+
 export const splitOf = (town: Town, { code }: Pick<KeptOrder, 'code'>): KeptSplit | undefined =>
   town.splits?.find(({ order }) => order === code);
 

@@ -4,15 +4,16 @@ import { isOff } from '../../../src/places/orders/states';
 import { daysOf } from '../../../src/places/prices/price';
 import { nice, runs, townDay } from '../../../src/shell/calendar/dates';
 import { businessesOf } from '../../accounts/rights';
+import type { Ask } from '../../asking/ask';
 import { besidesBookings } from '../../business/owner/promised';
 import { limitsOf } from '../../market/food/kitchens';
-import type { Listing, Person, Town } from '../../store/town';
+import type { Listing, Person } from '../../store/town';
 
 const AHEAD = Array.from({ length: 7 }, (_, days) => days + 1);
 
 /** What somebody may do about the days of the coming week on which nobody has booked their business. A shop has no such days. */
-export function quietDays(town: Town, person: Person): QuietDays {
-  const [business] = businessesOf(town, person);
+export function quietDays({ town, as }: Ask, person: Person): QuietDays {
+  const business = businessesOf(town, person).find(({ slug }) => !as || slug === as);
   // A kitchen cooks for today and tomorrow only.
   const cooks = business && limitsOf(town, business);
   const hasDays = ({ business: by, cat }: Listing): boolean =>

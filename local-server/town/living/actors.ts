@@ -1,12 +1,13 @@
 import { ACT_FN_OK } from '../../../src/town/living/editor/act-functions';
 import { AK } from '../../../src/town/living/kinds';
 import type { Actor, ActorAction, ActorBag, ActorFacts, Waypoint } from '../../../src/town/living/types';
-import { admin, allowed, businessesOf } from '../../accounts/rights';
+import { admin, allowed } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { degrees, type Fields, oneOf, text } from '../../asking/fields';
 import { SAMPLE_ACTORS } from '../../sample/town/living/sample-actors';
 import type { Business, Person, Town } from '../../store/town';
+import { onDuty } from './presence';
 
 declare module '../../store/town' {
   interface Town {
@@ -74,7 +75,7 @@ function replaced(town: Town, known: KeptActor, facts: Omit<ActorFacts, 'id'>): 
 
 function publisher(ask: Ask): { person: Person; shop?: Business } {
   const person = signedIn(ask);
-  const shop = businessesOf(ask.town, person).find(({ status }) => status === 'live');
+  const shop = onDuty(ask.town, person, ask.as);
   if (shop) return { person, shop };
   return {
     person: allowed(ask, admin, 'Only live businesses and our team put something on everybody’s map'),

@@ -26,6 +26,8 @@ interface Share {
   lat: number;
   lng: number;
   visibility: Visibility;
+  /** The business that everybody sees there. */
+  shop?: string;
   until: number;
   /** The sign-in that shares: when it ends, nobody is seen by it any more. */
   by: Session;
@@ -48,9 +50,9 @@ function current(town: Town): [Person, Share][] {
   });
 }
 
-/** The business that somebody may show to everyone. */
-const onDuty = (town: Town, person: Person): Business | undefined =>
-  businessesOf(town, person).find(({ status }) => status === 'live');
+/** The business that somebody may show to everyone: the named one, else any. */
+export const onDuty = (town: Town, person: Person, named = ''): Business | undefined =>
+  businessesOf(town, person).find(({ status, slug }) => status === 'live' && (!named || slug === named));
 
 /** What somebody is just carrying to this guest, from pick-up to hand-over. */
 function carriedTo(town: Town, guest: Person, runner: Person): KeptOrder[] {
@@ -74,7 +76,7 @@ export function isWatched(town: Town, order: KeptOrder): boolean {
 
 /** How somebody shows to another; nothing when that is not for them to see. */
 function seenBy(town: Town, viewer: Person, [person, share]: [Person, Share]): LivePresence | undefined {
-  const { lat, lng, visibility } = share;
+  const { lat, lng, visibility, shop: named } = share;
   const { id, look: avatar } = person;
   const row = { id, lat, lng, name: nameOf(town, person), avatar };
   if (person === viewer) return { ...row, role: 'me' };
@@ -86,7 +88,7 @@ function seenBy(town: Town, viewer: Person, [person, share]: [Person, Share]): L
       label: orders.map(({ item }) => item.title).join(' · '),
       order: orders.map(({ code }) => code).join(),
     };
-  const shop = visibility === 'public' && onDuty(town, person);
+  const shop = visibility === 'public' && onDuty(town, person, named);
   if (shop) return { ...row, role: 'provider', name: shop.name, kind: shop.kind, shop: shop.slug };
   return areFriends(town, viewer.id, id) ? { ...row, role: 'friend' } : undefined;
 }
@@ -104,10 +106,10 @@ export const presenceRoutes: Routes = {
     return current(ask.town).flatMap(one => seenBy(ask.town, viewer, one) ?? []);
   },
   'POST presence': ask => {
-    const { town, body, token } = ask;
+    const { town, body, token, as } = ask;
     const person = signedIn(ask);
     const visibility = oneOf(body, 'visibility', ['friends', 'public']);
-    if (visibility === 'public' && !onDuty(town, person))
+    if (visibility === 'public' && !onDuty(town, person, as))
       refuse(403, 'Only a business that is live can be seen by everyone');
     const minutes = Number(body.minutes);
     if (!(minutes > 0 && minutes <= LONGEST)) refuse(400, 'A position is shared for two hours at most');
@@ -115,6 +117,7 @@ export const presenceRoutes: Routes = {
       lat: degrees(body, 'lat', 90),
       lng: degrees(body, 'lng', 180),
       visibility,
+      shop: as,
       until: Date.now() + minutes * MINUTE,
       by: sessionOf(town, token)!,
     });

@@ -59,7 +59,7 @@ function consoleOf({ boats, is_owner, balance, today = [] }: MyBoats): Html {
     chosen
       ? html`<div role="group" aria-label="Your boats">${boats.map(boat => row(boat, boat === chosen))}</div>${atWork(chosen)}`
       : html`<p>No boats yet.</p>`
-  }${today.length > 0 && html`<h3>Promised for today</h3>${promisedList(today, 'boat')}`}${registerFold(!boats.length)}`;
+  }${today.length > 0 && html`<h3>Promised for today</h3>${promisedList(today, '', 'boat')}`}${registerFold(!boats.length)}`;
 }
 
 const WAITS: Partial<Record<TaxiBoat['status'], Word>> = {
@@ -87,7 +87,7 @@ function row(boat: TaxiBoat, chosen: boolean): Html {
 const TO_SEND = 6;
 
 /** What the chosen boat can do now. */
-const atWork = ({ id, status }: TaxiBoat): Html =>
+const atWork = ({ id, status, elsewhere }: TaxiBoat): Html =>
   html`<div class="x-buttons cp-on">${
     status === 'live' &&
     html`<button class="btn ${BT.cap.online ? 'on' : 'gold'}" ${tap('btCapOnline', !BT.cap.online)}>${
@@ -98,7 +98,12 @@ const atWork = ({ id, status }: TaxiBoat): Html =>
     shopMay('run') &&
     html`<button class="btn gold" ${tap(call('closeSheet'), call('qzwFleet', '', id, TO_SEND))}>Send for checking</button>`
   }<button class="btn plain" ${tap('btRecords', id)}>Records</button></div>${
-    status === 'live' && html`<div id="capFeed" aria-live="polite">${feedHTML()}</div>`
+    status === 'live' &&
+    html`<div id="capFeed" aria-live="polite">${
+      elsewhere && !BT.cap.online
+        ? html`<p class="mut">Another phone says now where this boat is. Go online here to take over.</p>`
+        : feedHTML()
+    }</div>`
   }`;
 
 /** Another boat: the one that is online goes offline first. */

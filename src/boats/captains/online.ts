@@ -1,12 +1,17 @@
 import { hereNow } from '../../map/gps/position';
+import { onLand } from '../../map/ground/land';
+import { llXY } from '../../map/units';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { tell } from '../../server/requests/send-form';
 import { now, wait } from '../../shell/clock';
 import { after, around } from '../../shell/hooks';
 import { html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
 import { toast } from '../../shell/toast';
 import { BT } from '../../town/boats/boat-quote';
+import { btNearestJetty } from '../../town/boats/jetties';
 import { btCapPoll } from './feed';
 import type { Reported } from './types';
 
@@ -17,15 +22,30 @@ const MOVING = 12_000;
 const HEARTBEAT = 30_000;
 const FIXES: PositionOptions = { enableHighAccuracy: true, maximumAge: 5000, timeout: 20_000 };
 
-/** Where the boat was last, when that was last sent, and what has to be stopped. */
+interface Phone {
+  lat: number;
+  lng: number;
+  heading: number;
+}
+
+/** Where the phone was last, when that was last sent, and what has to be stopped. */
 const beacon = {
-  pos: null as { lat: number; lng: number; heading: number } | null,
+  pos: null as Phone | null,
   sent: 0,
   watch: 0,
   beat: 0,
-  /** Its owner, who has another captain, sails it today. */
+  /** Its owner, who has another captain, sails it today; or a captain who seems to be ashore is on board. */
   aboard: false,
+  /** The server has not heard yet that this phone begins: that takes the boat over from another one. */
+  starts: false,
 };
+
+/** No boat sails on land: from a captain's house it is shown at the nearest jetty. */
+function whereBoat(phone: Phone): Phone {
+  const jetty =
+    !beacon.aboard && onLand(...llXY(phone.lat, phone.lng)) && btNearestJetty(phone.lat, phone.lng);
+  return jetty ? { ...phone, lat: jetty.lat, lng: jetty.lng } : phone;
+}
 
 const place = (boat: number | null): string => `boats/${boat}/live`;
 const isAboard = () => beacon.aboard && { aboard: true };
@@ -34,17 +54,19 @@ async function report(force = false): Promise<void> {
   const { boat, online } = BT.cap;
   if (!online || !beacon.pos || (!force && now() - beacon.sent < MOVING)) return;
   beacon.sent = now();
+  const { pos, starts } = beacon;
+  const shown = whereBoat(pos);
   try {
-    const { ashore = false } = await api<Reported>('POST', place(boat), {
-      online: true,
-      ...beacon.pos,
-      ...isAboard(),
-    });
+    const sent = { online: true, ...shown, ...isAboard(), starts };
+    const { ashore = shown !== pos } = await api<Reported>('POST', place(boat), sent);
     BT.cap.ashore = ashore;
+    if (starts) beacon.starts = false;
   } catch (error) {
     tell(error);
-    // A boat that may not go online is not.
-    if (error instanceof RequestFailure && [401, 403, 404, 409].includes(error.status)) stop();
+    // A boat that may not go online is not, nor one that another phone has taken over.
+    if (!(error instanceof RequestFailure && [401, 403, 404, 409].includes(error.status))) return;
+    stop();
+    if ($('capFeed')) void run(call('btTab', 'captain'));
   }
 }
 
@@ -73,7 +95,7 @@ export function start(): boolean {
     return false;
   }
   BT.cap.online = true;
-  Object.assign(beacon, { sent: 0, aboard: false });
+  Object.assign(beacon, { sent: 0, aboard: false, starts: true });
   const here = hereNow();
   beacon.pos = here && { lat: here.lat, lng: here.lng, heading: 0 };
   gps.getCurrentPosition(moved, () => {}, FIXES);

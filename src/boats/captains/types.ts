@@ -98,6 +98,8 @@ export interface TaxiBoat extends LiveBoat {
   status: 'draft' | 'pending' | 'live' | 'resting' | 'suspended';
   /** What people send to pay this boat. */
   code: string;
+  /** Another phone says now where it is. */
+  elsewhere?: boolean;
   today: { trips: number; passengers: number; takings: number };
 }
 

@@ -66,7 +66,7 @@ async function search(words: string): Promise<void> {
   const found =
     words.length < LEAST
       ? undefined
-      : await api<FoundPerson[]>('GET', `fleet/people/search?q=${encodeURIComponent(words)}`).catch(
+      : await api<FoundPerson[]>('GET', fleetPath(`/people/search?q=${encodeURIComponent(words)}`)).catch(
           () => undefined,
         );
   // An answer to what was typed before says nothing any more.

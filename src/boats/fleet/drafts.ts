@@ -1,6 +1,5 @@
 import { whose } from '../../server/account/person';
 import { paperPicked } from '../../server/papers/paper-form';
-import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
 import { $, insert } from '../../shell/page';
 import { storedJson } from '../../shell/storage/stored';
@@ -31,7 +30,7 @@ const memories = new Map<string, Memory>();
 
 /** Belongs to a person, a business and a boat; 0 for one that is not saved yet. */
 type Of = Pick<Place, 'fleet' | 'boat'>;
-const keyOf = ({ fleet, boat }: Of): string => `${whose()}:${fleet.as || SV.shop?.slug}:b${boat || 'new'}`;
+const keyOf = ({ fleet, boat }: Of): string => `${whose()}:${fleet.as}:b${boat || 'new'}`;
 
 export const draftOf = (of: Of = here()): Draft => stored.get()[keyOf(of)] ?? {};
 

@@ -1,6 +1,7 @@
 import './fleet.css';
 import { starText } from '../../places/card/stars';
 import { needAccount } from '../../server/account/need-account';
+import { workedOn } from '../../server/account/of-business';
 import { img } from '../../server/requests/api';
 import { openTool } from '../../server/requests/open-tool';
 import { SV } from '../../server/state';
@@ -48,7 +49,7 @@ const TABS: Tab[] = [
 ];
 
 /** Opens the fleet of a business, or a boat in it. */
-export async function qzwFleet(as = SV.as, boat = 0, tab = 1): Promise<void> {
+export async function qzwFleet(as = workedOn(), boat = 0, tab = 1): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('qzwFleet', as, boat, tab))) return;
   const d = await openTool<FleetData>('Fleet', fleetPath('', { as }), () => nothing);

@@ -1,4 +1,5 @@
 import '../../shell/parts/media-tiles.css';
+import { filmForm } from '../../media/film-form';
 import { QZLightUp } from '../../media/reel/light-copy';
 import { qzwShrink } from '../../media/shrink';
 import type { UploadedVideo } from '../../media/types';
@@ -93,9 +94,7 @@ export async function qzwFVid(field: HTMLInputElement): Promise<void> {
       says(place, html`Making a 9:16 reel… ${Math.round(100 * share)}%`),
     );
     says(place, 'Uploading the reel…');
-    const form = new FormData();
-    form.append('video', reel.file, reel.file.name || 'reel.mp4');
-    const { url } = await api<UploadedVideo>('POST', 'upload/video', form);
+    const { url } = await api<UploadedVideo>('POST', 'upload/video', await filmForm(reel.file));
     QZLightUp(reel.light, url);
     await save(place, [...photosOf(place), url]);
     says(place, 'Reel saved ✓');

@@ -1,3 +1,4 @@
+import { ofBusiness } from '../../server/account/of-business';
 import { api, type Method, type RequestExtras } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { $ } from '../../shell/page';
@@ -6,7 +7,7 @@ import type { FleetData, FleetNow, OwnBoat } from './types';
 
 /** The fleet that is open; each opening has a record of its own, so that a late answer finds out. */
 interface Fleet {
-  /** The business acted for; empty for one's own. */
+  /** Its business. */
   as: string;
   d: FleetData;
   /** The open boat; 0 on the list and for one that is not saved yet. */
@@ -25,7 +26,7 @@ export const boatWith = (id: number, fleet = FL): OwnBoat | undefined =>
 export const openBoat = (): OwnBoat | undefined => boatWith(FL.boat);
 
 export const fleetPath = (path: string, { as }: Pick<Fleet, 'as'> = FL): string =>
-  `fleet${path}${as && `?as=${encodeURIComponent(as)}`}`;
+  ofBusiness(as, `fleet${path}`);
 
 /** Whether what was begun there still shows: its answer is drawn only then. */
 export type Place = Pick<Fleet, 'boat' | 'tab'> & { fleet: Fleet };

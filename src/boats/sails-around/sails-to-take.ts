@@ -1,3 +1,4 @@
+import { ofBusiness, workedOn } from '../../server/account/of-business';
 import type { CaptainSails, Sail } from '../sails/types';
 import './sails-around.css';
 import { api } from '../../server/requests/api';
@@ -20,7 +21,8 @@ import { sampleMark } from '../sails/sail-card';
 
 /** Boat businesses take the sails that guests have started. */
 
-const read = (): Promise<CaptainSails> => api<CaptainSails>('GET', 'sails/for/captains');
+const read = (of = workedOn()): Promise<CaptainSails> =>
+  api<CaptainSails>('GET', ofBusiness(of, 'sails/for/captains'));
 
 const held = ({ mode, taken, seats, min }: Sail): Html =>
   mode === 'shared'
@@ -30,24 +32,24 @@ const held = ({ mode, taken, seats, min }: Sail): Html =>
 const price = ({ mode, boat_price, seat_price }: Sail): Html =>
   mode === 'private' ? html`${k23M(boat_price)}` : html`${k23M(seat_price)} a seat`;
 
-const row = (sail: Sail, waits: boolean): Html =>
+const row = (of: string, sail: Sail, waits: boolean): Html =>
   html`<li class="so" data-token="${sail.token}"><div><b>${wholeText(sail.title)} · ${sail.at} ${sampleMark(sail.sample)}</b><small>${k23Nice(sail.day)} · ${wholeText(sail.jetty)} · ${
     sail.mode === 'private' ? html`private` : html`shared`
   }</small>${held(sail)}<small>${price(sail)}</small></div>${
     waits
-      ? html`<button class="btn" ${tap('k25Take', sail.token)}>Take it</button>`
-      : html`<button class="btn plain" ${tap('giveSailBack', sail.token, self)}>I can’t sail it</button>`
+      ? html`<button class="btn" ${tap('k25Take', of, sail.token)}>Take it</button>`
+      : html`<button class="btn plain" ${tap('giveSailBack', of, sail.token, self)}>I can’t sail it</button>`
   }</li>`;
 
-const rows = (sails: Sail[], waits: boolean, none: Html): Html =>
+const rows = (of: string, sails: Sail[], waits: boolean, none: Html): Html =>
   sails.length
-    ? html`<ul class="so-l">${sails.map(sail => row(sail, waits))}</ul>`
+    ? html`<ul class="so-l">${sails.map(sail => row(of, sail, waits))}</ul>`
     : html`<p class="sl-none">${none}</p>`;
 
-const lists = ({ open, business, mine }: CaptainSails): Html =>
-  html`<h3>Waiting for a captain</h3>${rows(open, true, html`None right now.`)}${
+const lists = ({ open, business, slug = '', mine }: CaptainSails): Html =>
+  html`<h3>Waiting for a captain</h3>${rows(slug, open, true, html`None right now.`)}${
     business !== undefined &&
-    html`<h3>${business}: my sails</h3>${rows(mine, false, html`You have taken none yet.`)}`
+    html`<h3>${business}: my sails</h3>${rows(slug, mine, false, html`You have taken none yet.`)}`
   }`;
 
 /** Opens them, at the one that was asked for. */
@@ -70,10 +72,10 @@ export async function k25Capt(token = ''): Promise<void> {
 }
 
 /** The captain cannot sail after all. */
-export async function giveSailBack(token: string, button?: HTMLElement): Promise<void> {
+export async function giveSailBack(of: string, token: string, button?: HTMLElement): Promise<void> {
   if (!sure(button, 'Tap again: guests will be told')) return;
   try {
-    await api('POST', `sails/${token}/giveback`);
+    await api('POST', ofBusiness(of, `sails/${token}/giveback`));
     toast(html`Given back. The guests are told.`);
     await k25Capt();
   } catch (error) {
@@ -94,9 +96,9 @@ function fixed({ mode, boat_price, seat_price, paid_seats: paid = 0 }: Sail): Ht
 const ownPrice = ({ seat_price }: Sail): Html =>
   html`<label class="field">My price for a seat (KES)<input name="price" inputmode="numeric" maxlength="6" autocomplete="off" value="${seat_price}"></label><p class="mut">Nobody has paid yet, so you may set your own price. Guests see it before they book.</p>`;
 
-export async function k25Take(token: string): Promise<void> {
+export async function k25Take(of: string, token: string): Promise<void> {
   const still = staying();
-  const all = await read().catch(tell);
+  const all = await read(of).catch(tell);
   if (!all || !still()) return;
   const sail = all.open.find(one => one.token === token);
   if (!sail) return toast(html`This sail is no longer waiting`);
@@ -106,6 +108,7 @@ export async function k25Take(token: string): Promise<void> {
     html`${sheetHead(html`Take this sail`, { sub: html`${wholeText(title)} · ${k23Nice(day)} · ${at} · ${wholeText(jetty)}` })}<form class="sl-take" ${on(
       'submit',
       'k26TakeGo',
+      of,
       token,
       !set,
       self,
@@ -116,11 +119,16 @@ export async function k25Take(token: string): Promise<void> {
 
 const LEAST = 300;
 
-export async function k26TakeGo(token: string, asks: boolean, form: HTMLFormElement): Promise<void> {
+export async function k26TakeGo(
+  of: string,
+  token: string,
+  asks: boolean,
+  form: HTMLFormElement,
+): Promise<void> {
   const seat_price = asks ? Number(typed(form, 'price').replace(/\D/g, '')) : undefined;
   if (seat_price !== undefined && seat_price < LEAST) return toast(html`Write your seat price in shillings`);
   try {
-    if (!(await oneTap<object>(`sails/${token}/take`, asks ? { seat_price } : {}))) return;
+    if (!(await oneTap<object>(ofBusiness(of, `sails/${token}/take`), asks ? { seat_price } : {}))) return;
     toast(html`It is yours. The guests are told a captain has taken it.`);
     closeSheet('sheet2');
     await k25Capt();

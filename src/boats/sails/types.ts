@@ -66,8 +66,9 @@ export interface SailList {
 export interface CaptainSails {
   /** Those that wait for a captain. */
   open: Sail[];
-  /** The name of the account's business. */
+  /** The name of the account's boat business, and what a request calls it. */
   business?: string;
+  slug?: string;
   /** Those that it has taken. */
   mine: Sail[];
 }

@@ -2,6 +2,8 @@ import './licences.css';
 import { k26TraLoad } from '../../places/licences/numbers';
 import { k26RemLoad } from '../../places/licences/reminders';
 import type { TourismLicence } from '../../places/licences/types';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
+import { whichBusiness } from '../../server/account/own-business';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
@@ -25,24 +27,26 @@ export const numberIn = (form: HTMLFormElement): Written => ({
 });
 
 /** The tourism licence number of a business. */
-export const k26Tra = (): Promise<void> =>
+export const k26Tra = (of = workedOn()): Promise<void> =>
   listSheet(
     'k26tra',
     html`My tourism licence`,
-    api<Written>('GET', 'provider/tra'),
+    api<Written>('GET', ofBusiness(of, 'provider/tra')),
     own =>
       html`<p>The tourism rules ask every licensed business to show its licence number wherever it advertises online. Write it here and it shows on your listings.</p><form novalidate ${on(
         'submit',
         'k26TraSave',
+        of,
         self,
       )}>${numberFields(html`Licence number, as printed`, own, html`From your Tourism Regulatory Authority licence`)}<button class="btn wide">Save</button></form><p class="mut lic-hint">No licence yet? <button class="link" ${tap(
         'k25Lic',
       )}>Open Licence help</button> and an agent walks you through it.</p>`,
+    whichBusiness(of) || undefined,
   );
 
-export const k26TraSave = (form: HTMLFormElement): Promise<void> =>
+export const k26TraSave = (of: string, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'no', async () => {
-    await api('PUT', 'provider/tra', numberIn(form));
+    await api('PUT', ofBusiness(of, 'provider/tra'), numberIn(form));
     toast(html`Saved. It shows on your listings.`);
     closeSheetOf(form);
     await Promise.all([k26TraLoad(), k26RemLoad()]);

@@ -2,6 +2,8 @@ import './my-listings.css';
 import { pictureRow } from '../../places/card/row';
 import { CAT_OK } from '../../places/catalogue/tables';
 import { hasHeld, listingState } from '../../places/listing-state';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
+import { whichBusiness } from '../../server/account/own-business';
 import { pagesOf } from '../../server/requests/pages';
 import { SV } from '../../server/state';
 import { dotted, type Html, html, join, nothing } from '../../shell/markup';
@@ -45,7 +47,8 @@ export async function v322Listings(): Promise<void> {
   const mine = ++asked;
   const opens = !body.childElementCount;
   if (opens) draw(body, html`<p class="mut" role="status">Loading…</p>`);
-  const items = pagesOf<OwnItem>('provider/items', ({ id }) => id);
+  const of = workedOn();
+  const items = pagesOf<OwnItem>(ofBusiness(of, 'provider/items'), ({ id }) => id);
   const rows: (() => Html)[] = [];
   const readOn = async (many?: number): Promise<void> => {
     let page: OwnItem[];
@@ -59,7 +62,7 @@ export async function v322Listings(): Promise<void> {
   };
   const count = (): Html => html`${rows.length}${items.more && '+'}`;
   const first = readOn(opens ? 0 : known.listings);
-  const drafts = pagesOf<ListingDraft>('wiz/drafts', ({ id }) => id);
+  const drafts = pagesOf<ListingDraft>(ofBusiness(of, 'wiz/drafts'), ({ id }) => id);
   const begun: (() => Html)[] = [];
   const draftsOn = async (many?: number): Promise<void> => {
     const page = await drafts.next(many);
@@ -73,7 +76,7 @@ export async function v322Listings(): Promise<void> {
     if (mine !== asked) return;
     const drawn = (id: string, all: typeof rows): Html | false =>
       all.length > 0 && drawnOf(id, all, opens, { look: 'x-card', part: TEXTS });
-    draw(body, content(drawn(DRAFTS, begun), count(), drawn(LIST, rows)));
+    draw(body, content(of, drawn(DRAFTS, begun), count(), drawn(LIST, rows)));
     goesOn(DRAFTS, body.parentElement, draftsOn);
     goesOn(LIST, body.parentElement, readOn);
   } catch (error) {
@@ -86,8 +89,9 @@ export async function v322Listings(): Promise<void> {
 /** Shows what came of the wizard, where My listings is on the screen. */
 export const showMyListingsAgain = (): unknown => S.tab === VIEW && v322Listings();
 
-const content = (begun: Html | false, count: Html, list: Html | false): Html =>
+const content = (of: string, begun: Html | false, count: Html, list: Html | false): Html =>
   join([
+    whichBusiness(of) && html`<p class="mut">${whichBusiness(of)}</p>`,
     xNew(
       'Add a listing',
       call('v322Add'),
@@ -97,25 +101,25 @@ const content = (begun: Html | false, count: Html, list: Html | false): Html =>
     html`<section class="x-group"><h3>Your listings (${html`<span id="k322n">${count}</span>`})</h3>${
       list || html`<p class="mut">Nothing yet — tap Add a listing.</p>`
     }</section>`,
-    forAll(),
+    forAll(of),
   ]);
 
-const forAll = (): Html =>
+const forAll = (of: string): Html =>
   xGroup('For all your listings', [
-    xRow('🗓', 'Bookings & closed days', call('studioOpen', '', 'bookings'), 'See bookings, close a day'),
+    xRow('🗓', 'Bookings & closed days', call('studioOpen', of, 'bookings'), 'See bookings, close a day'),
     xRow(
       '📷',
       'Photos & reels of the business',
-      call('studioOpen', '', 'photos'),
+      call('studioOpen', of, 'photos'),
       'Cover, logo, gallery, videos',
     ),
     xRow(
       '🌐',
       'Rules, prices & extras',
-      call('v311Dash', 'rules'),
+      call('v311Dash', 'rules', of),
       'Seasons, deposits, seats, the tide — on the website',
     ),
-    xRow('🧺', 'Shop profile', call('studioOpen', '', 'profile'), 'Name, about, hours, payments'),
+    xRow('🧺', 'Shop profile', call('studioOpen', of, 'profile'), 'Name, about, hours, payments'),
   ]);
 
 const row = ({ id, title, cat, price, status, photos }: Row): Html => {

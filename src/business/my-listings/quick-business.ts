@@ -1,10 +1,11 @@
 import './quick-business.css';
 import { QZ_AREAS } from '../../places/catalogue/area-names';
-import { api } from '../../server/requests/api';
+import { readAccount } from '../../server/account/account';
+import { chooseShop } from '../../server/account/of-business';
 import { sayOnce } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import type { Me, OwnShop } from '../../server/types';
+import type { OwnShop } from '../../server/types';
 import { html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
@@ -81,9 +82,7 @@ export async function v322QuickGo(form: HTMLFormElement): Promise<void> {
 async function open(answers: Record<string, string | undefined>): Promise<void> {
   const shop = await sayOnce<OwnShop>('quick-business', answers);
   if (!shop) return;
-  SV.shop = shop;
-  SV.shops = [shop, ...SV.shops];
+  chooseShop(shop);
   // The business is there, whether or not this answers.
-  const me = await api<Me>('GET', 'me').catch(() => undefined);
-  if (me) Object.assign(SV, { user: me.user, shop: me.provider ?? shop, shops: me.shops ?? SV.shops });
+  await readAccount().catch(() => {});
 }

@@ -1,8 +1,8 @@
 import { DB } from '../../places/catalogue/db';
 import type { CatalogueItem } from '../../places/types';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
-import { SV } from '../../server/state';
 import { dayIn, from, nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
@@ -16,35 +16,33 @@ import type { OpenDays } from './types';
 
 const AHEAD = 42;
 
-const ownListings = (): CatalogueItem[] => {
-  const slug = SV.as || SV.shop?.slug;
-  return DB.items.filter(({ srvId, shop }) => srvId && shop?.slug === slug);
-};
+const listingsOf = (business: string): CatalogueItem[] =>
+  DB.items.filter(({ srvId, shop }) => srvId && shop?.slug === business);
 
 /** Opens the days of a listing, given by its server id; without one, of the first. */
-export function v7Days(listing?: number | string): Promise<void> | void {
-  const own = ownListings();
+export function v7Days(listing?: number | string, of = workedOn()): Promise<void> | void {
+  const own = listingsOf(of);
   const item = own.find(({ srvId }) => srvId === Number(listing)) ?? own[0];
   if (!item) return toast(html`Add a listing first`);
   const id = item.srvId!;
   return ownerTool<OpenDays>(
     call('v7Days', id),
-    `provider/items/${id}/days`,
+    ofBusiness(of, `provider/items/${id}/days`),
     days =>
-      html`${toolHead('🗓', 'Days open')}${
+      html`${toolHead(of, '🗓', 'Days open')}${
         own.length > 1
-          ? html`<label class="field">Listing<select ${on('change', 'v7Days', value)}>${own.map(
+          ? html`<label class="field">Listing<select ${on('change', 'v7Days', value, of)}>${own.map(
               one =>
                 html`<option value="${one.srvId}" ${one === item && html`selected`}>${one.name}</option>`,
             )}</select></label>`
           : html`<h3>${item.name}</h3>`
-      }<div id="v7G" class="bw-g" data-item="${id}">${grid(id, days)}</div><p class="bw-l">${(
+      }<div id="v7G" class="bw-g" data-item="${id}">${grid(of, id, days)}</div><p class="bw-l">${(
         ['open', 'closed', 'booked'] as const
       ).map(
         state => html`<span><i class="${state}"></i>${label(STATES[state])}</span>`,
       )}</p><p class="mut">Tap a day to close or open it. Booked days can’t be closed here — talk to the guest first.</p>${
         days.shut?.some(day => day < townDay(AHEAD)) &&
-        html`<p class="mut">On some days your whole business is closed. <button class="link" ${tap('studioOpen', SV.as, 'bookings')}>Change that</button></p>`
+        html`<p class="mut">On some days your whole business is closed. <button class="link" ${tap('studioOpen', of, 'bookings')}>Change that</button></p>`
       }`,
   );
 }
@@ -55,24 +53,25 @@ const STATES: Record<'open' | 'closed' | 'booked', Word> = {
   booked: 'booked',
 };
 
-const grid = (id: number, { closed, booked, shut = [] }: OpenDays): Html =>
+const grid = (of: string, id: number, { closed, booked, shut = [] }: OpenDays): Html =>
   html`${from(townDay(), AHEAD).map(day => {
     const isShut = shut.includes(day);
     const state = booked.includes(day) ? 'booked' : isShut || closed.includes(day) ? 'closed' : 'open';
     return html`<button class="${state}" aria-label="${nice(day)}: ${label(STATES[state])}" ${
       (state === 'booked' || isShut) && html`disabled`
-    } ${tap('v7Day', id, day, state === 'open', self)}><small>${dayIn(day, 'weekday')}</small>${Number(day.slice(8))}</button>`;
+    } ${tap('v7Day', of, id, day, state === 'open', self)}><small>${dayIn(day, 'weekday')}</small>${Number(day.slice(8))}</button>`;
   })}`;
 
 export async function v7Day(
+  of: string,
   id: number,
   date: string,
   closed: boolean,
   button: HTMLButtonElement,
 ): Promise<void> {
   await sendOnce(button, async () => {
-    const days = await api<OpenDays>('POST', `provider/items/${id}/days`, { date, closed });
+    const days = await api<OpenDays>('POST', ofBusiness(of, `provider/items/${id}/days`), { date, closed });
     // By then another listing may be shown.
-    if ($('v7G')?.dataset.item === String(id)) draw($('v7G'), grid(id, days));
+    if ($('v7G')?.dataset.item === String(id)) draw($('v7G'), grid(of, id, days));
   });
 }

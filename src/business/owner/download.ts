@@ -1,5 +1,7 @@
 import '../tools.css';
 import { needAccount } from '../../server/account/need-account';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
+import { whichBusiness } from '../../server/account/own-business';
 import { RequestFailure } from '../../server/requests/failure';
 import { sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -23,25 +25,28 @@ const TABLES = {
 } satisfies Record<string, Word>;
 
 /** The owner's own records as files. */
-export function v330Data(): void {
+export function v330Data(of = workedOn()): void {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('v330Data'))) return;
   const today = townDay();
   openSheet(
-    html`${sheetHead(html`⬇ Download my data`)}<form novalidate data-keeps><div class="bt-2"><label class="field">From<input type="date" name="from" value="${`${today.slice(0, 4)}-01-01`}" max="${today}"></label><label class="field">To<input type="date" name="to" value="${today}" max="${today}"></label></div><div class="x-stack">${Object.entries(
+    html`${sheetHead(html`⬇ Download my data`, { sub: whichBusiness(of) })}<form novalidate data-keeps><div class="bt-2"><label class="field">From<input type="date" name="from" value="${`${today.slice(0, 4)}-01-01`}" max="${today}"></label><label class="field">To<input type="date" name="to" value="${today}" max="${today}"></label></div><div class="x-stack">${Object.entries(
       TABLES,
     ).map(
       ([kind, name]) =>
-        html`<button type="button" class="btn plain wide" ${tap('v330DataGo', kind, self)}>${label(name)} (CSV)</button>`,
+        html`<button type="button" class="btn plain wide" ${tap('v330DataGo', of, kind, self)}>${label(name)} (CSV)</button>`,
     )}</div></form><p class="mut">Opens in Excel or Google Sheets.</p>`,
   );
 }
 
-export async function v330DataGo(kind: string, button: HTMLButtonElement): Promise<void> {
+export async function v330DataGo(of: string, kind: string, button: HTMLButtonElement): Promise<void> {
   const form = button.closest('form')!;
   await sendOnce(button, async () => {
-    const path = `provider/export/${kind}?from=${typed(form, 'from')}&to=${typed(form, 'to')}`;
-    const headers = { 'X-QZ-Token': SV.token, 'X-QZ-As': SV.as };
+    const path = ofBusiness(
+      of,
+      `provider/export/${kind}?from=${typed(form, 'from')}&to=${typed(form, 'to')}`,
+    );
+    const headers = { 'X-QZ-Token': SV.token };
     const answer = await fetch(`${SV.base}/api/${path}`, { headers }).catch(() => undefined);
     if (!answer) throw new RequestFailure('no network', k29T('No connection'));
     if (!answer.ok) {

@@ -1,3 +1,5 @@
+import { ofBusiness, workedOn } from '../../server/account/of-business';
+import { whichBusiness } from '../../server/account/own-business';
 import { settings } from '../../server/link/settings';
 import { img } from '../../server/requests/api';
 import { type Html, html, label } from '../../shell/markup';
@@ -23,8 +25,8 @@ const line = (name: Word, value: string): Html | false =>
   value !== '' &&
   html`<li><div><small>${label(name)}</small><b>${value}</b></div><button class="btn plain" ${tap('v330Copy', value)}>Copy</button></li>`;
 
-const page = ({ steps, pin, hours, photos, sync, ...kit }: GoogleKit): Html =>
-  html`${sheetHead(html`🔎 Google Business kit`)}<ol class="bt-s">${steps.map(step => html`<li>${serverText(step)}</li>`)}</ol><ul class="bt-l">${[
+const page = (of: string, { steps, pin, hours, photos, sync, ...kit }: GoogleKit): Html =>
+  html`${sheetHead(html`🔎 Google Business kit`, { sub: whichBusiness(of) })}<ol class="bt-s">${steps.map(step => html`<li>${serverText(step)}</li>`)}</ol><ul class="bt-l">${[
     line('Name', kit.name),
     line('Category', kit.category),
     line('Description', kit.description),
@@ -45,8 +47,8 @@ const page = ({ steps, pin, hours, photos, sync, ...kit }: GoogleKit): Html =>
   }<p class="mut">${serverText(sync)}</p>`;
 
 /** What an owner needs for their profile on Google's map. */
-export const v330GKit = (): Promise<void> | void =>
-  ownerTool<GoogleKit>(call('v330GKit'), 'provider/google-kit', page);
+export const v330GKit = (of = workedOn()): Promise<void> | void =>
+  ownerTool<GoogleKit>(call('v330GKit'), ofBusiness(of, 'provider/google-kit'), kit => page(of, kit));
 
 export const v330Copy = (text: string): Promise<void> =>
   navigator.clipboard.writeText(text).then(

@@ -1,3 +1,4 @@
+import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import { sayOnce } from '../../server/requests/one-tap';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
@@ -27,12 +28,12 @@ const KINDS: Record<(typeof JOB_KINDS)[number], Word> = {
   other: 'Other',
 };
 
-export const v3MyJobs = (): Promise<void> | void =>
+export const v3MyJobs = (of = workedOn()): Promise<void> | void =>
   ownerTool<OwnJob[]>(
     call('v3MyJobs'),
-    'provider/jobs',
+    ofBusiness(of, 'provider/jobs'),
     jobs =>
-      html`${toolHead('💼', 'Jobs you posted')}<button class="btn plain wide" ${tap('v329Shop', 'jobs')}>Shifts for checked people</button>${jobs.map(card)}<h3 class="bw-h">Post a job</h3><form class="bt-f" novalidate ${on('submit', 'postJob', self)}>${field(
+      html`${toolHead(of, '💼', 'Jobs you posted')}<button class="btn plain wide" ${tap('qzwJobs', of)}>Shifts for checked people</button>${jobs.map(job => card(of, job))}<h3 class="bw-h">Post a job</h3><form class="bt-f" novalidate ${on('submit', 'postJob', of, self)}>${field(
         'text',
         'title',
         'Title',
@@ -49,7 +50,7 @@ export const v3MyJobs = (): Promise<void> | void =>
       )}</div><div class="bt-2"><label class="field">From<input type="date" name="starts" min="${townDay()}"></label><label class="field">To<input type="date" name="ends" min="${townDay()}"></label></div><label class="field">Details<textarea name="note" rows="3" maxlength="600"></textarea></label><button class="btn wide">Post</button></form>`,
   );
 
-const card = ({ id, title, status, apps }: OwnJob): Html =>
+const card = (of: string, { id, title, status, apps }: OwnJob): Html =>
   html`<details class="bt-c"><summary><b>${title}</b><small>${
     status === 'open' ? label('Open|state') : label('Closed|state')
   } · ${html`${apps.length} applied`}</small></summary>${
@@ -61,24 +62,24 @@ const card = ({ id, title, status, apps }: OwnJob): Html =>
       : html`<p class="mut">No one yet.</p>`
   }${
     status === 'open' &&
-    html`<div class="x-buttons"><button class="btn plain" ${tap('closeJob', id, self)}>Close the job</button></div>`
+    html`<div class="x-buttons"><button class="btn plain" ${tap('closeJob', of, id, self)}>Close the job</button></div>`
   }</details>`;
 
-export function postJob(form: HTMLFormElement): Promise<void> | void {
+export function postJob(of: string, form: HTMLFormElement): Promise<void> | void {
   const names = ['title', 'kind', 'pay', 'starts', 'ends', 'note'];
   const job = Object.fromEntries(names.map(name => [name, typed(form, name)]));
   if (!job.title) return fieldError(form, 'title', 'Say what the work is');
   return sendForm(form, 'title', async () => {
-    if (!(await sayOnce('provider/jobs', job))) return;
+    if (!(await sayOnce(ofBusiness(of, 'provider/jobs'), job))) return;
     toast(html`Posted`);
-    await v3MyJobs();
+    await v3MyJobs(of);
   });
 }
 
-export async function closeJob(id: number, button: HTMLButtonElement): Promise<void> {
+export async function closeJob(of: string, id: number, button: HTMLButtonElement): Promise<void> {
   if (!sure(button, 'Tap again to close it')) return;
   await sendOnce(button, async () => {
-    await api('POST', `provider/jobs/${id}/close`);
-    await v3MyJobs();
+    await api('POST', ofBusiness(of, `provider/jobs/${id}/close`));
+    await v3MyJobs(of);
   });
 }

@@ -1,4 +1,5 @@
 import { upload } from '../../media/upload';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { type Names, onePhoto, saveShared } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
@@ -17,25 +18,27 @@ import type { BizStaff } from './types';
 /** The plan as it was read. */
 let known: Partial<MeetingPlan> = {};
 
-const path = (code: string): string => `provider/orders/${encodeURIComponent(code)}/meeter`;
+const path = (of: string, code: string): string =>
+  ofBusiness(of, `provider/orders/${encodeURIComponent(code)}/meeter`);
 
 /** Who meets the guests of a booking. */
-export const v330Meeter = (code: string): Promise<void> | void =>
+export const v330Meeter = (code: string, of = workedOn()): Promise<void> | void =>
   ownerTool<[Partial<MeetingPlan>, BizStaff[]]>(
     call('v330Meeter', code),
     () =>
       Promise.all([
-        api<Partial<MeetingPlan>>('GET', path(code)),
+        api<Partial<MeetingPlan>>('GET', path(of, code)),
         // Who may not see the staff types the name.
-        api<BizStaff[]>('GET', 'provider/staff').catch(() => []),
+        api<BizStaff[]>('GET', ofBusiness(of, 'provider/staff')).catch(() => []),
       ]),
     ([plan, staff]) => {
       known = plan;
-      return form(code, plan, staff);
+      return form(of, code, plan, staff);
     },
   );
 
 const form = (
+  of: string,
   code: string,
   { name, photo = '', at = '', sign }: Partial<MeetingPlan>,
   staff: readonly BizStaff[],
@@ -43,6 +46,7 @@ const form = (
   html`${sheetHead(html`👋 Who meets the guest`)}<p class="mut">The guest gets the name and photo 2 hours before, so they know who to look for.</p><form novalidate ${on(
     'submit',
     'v330MeeterGo',
+    of,
     code,
     self,
   )}>${field('name', 'name', 'Name', {
@@ -65,7 +69,7 @@ const NAMES: Names<Omit<MeetingPlan, 'mark'>> = {
   sign: 'Sign they hold (optional)',
 };
 
-export function v330MeeterGo(code: string, sent: HTMLFormElement): Promise<void> | void {
+export function v330MeeterGo(of: string, code: string, sent: HTMLFormElement): Promise<void> | void {
   const [name, at, sign, kept] = ['name', 'at', 'sign', 'kept'].map(one => typed(sent, one));
   if (!name) return fieldError(sent, 'name', 'Type their name');
   return sendForm(sent, 'at', async () => {
@@ -73,7 +77,7 @@ export function v330MeeterGo(code: string, sent: HTMLFormElement): Promise<void>
     const photo = chosen ? (await upload(chosen)).url : kept!;
     const plan = { name, photo, at: at!.replace('T', ' '), sign: sign! };
     const saved = await saveShared(known, plan, NAMES, async body => {
-      await api('POST', path(code), { ...body, at: body.at.replace(' ', 'T') });
+      await api('POST', path(of, code), { ...body, at: body.at.replace(' ', 'T') });
       return true;
     });
     if (!saved) return;

@@ -1,4 +1,5 @@
 import type { Payment } from '../../market/types';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
@@ -18,18 +19,18 @@ import { v3Week } from './week';
 
 /** What a business can pay for to be seen more. */
 
-export const v3Tiers = (): Promise<void> | void =>
+export const v3Tiers = (of = workedOn()): Promise<void> | void =>
   ownerTool<{ tiers: Plan[]; now?: Now }>(
     call('v3Tiers'),
     async () => {
       const [plans, week] = await Promise.all([
         api<{ tiers: Plan[] }>('GET', 'tiers'),
-        api<BusinessWeek>('GET', 'provider/week').catch(() => undefined),
+        api<BusinessWeek>('GET', ofBusiness(of, 'provider/week')).catch(() => undefined),
       ]);
       return { ...plans, now: week?.tier };
     },
     ({ tiers, now }) =>
-      html`${toolHead('⭐', 'Grow with Marhalo Zandrel')}${tiers.map(plan => card(plan, whenItRuns(plan, tiers, now)))}`,
+      html`${toolHead(of, '⭐', 'Grow with Marhalo Zandrel')}${tiers.map(plan => card(of, plan, whenItRuns(plan, tiers, now)))}`,
   );
 
 type Now = BusinessWeek['tier'];
@@ -47,39 +48,39 @@ function whenItRuns({ id, kes }: Plan, tiers: Plan[], now?: Now): Html | false {
 
 const MONTHS = [1, 3, 6, 12];
 
-const card = ({ id, name, kes, has }: Plan, runs: Html | false): Html =>
+const card = (of: string, { id, name, kes, has }: Plan, runs: Html | false): Html =>
   html`<article class="bt-c"><h3>${serverText(name)}</h3><p><b>${
     kes ? html`${money0(kes)} / month` : html`Free`
   }</b></p><ul class="bw-p">${has.map(one => html`<li>${serverText(one)}</li>`)}</ul>${
     runs && html`<p class="mut">${runs}</p>`
   }${
     kes > 0 &&
-    html`<form class="bt-2" novalidate ${on('submit', 'buyPlan', id, kes, self)}><label class="field">For how long<select name="months">${MONTHS.map(
+    html`<form class="bt-2" novalidate ${on('submit', 'buyPlan', of, id, kes, self)}><label class="field">For how long<select name="months">${MONTHS.map(
       count => html`<option value="${count}">${count} [month|months]</option>`,
     )}</select></label><button class="btn gold">Pay with M-Pesa</button></form>`
   }</article>`;
 
-export const buyPlan = (tier: string, kes: number, form: HTMLFormElement): Promise<void> =>
+export const buyPlan = (of: string, tier: string, kes: number, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'months', async () => {
     const months = Number(typed(form, 'months'));
     const payment = await orNewPrice(
       oneTap<Payment>(
-        'provider/tier',
+        ofBusiness(of, 'provider/tier'),
         { tier, months },
         { what: html`Your plan`, pays: { what: tier, sum: months * kes } },
       ),
-      v3Tiers,
+      () => v3Tiers(of),
     );
     if (!payment) return;
     toast(html`${serverText(payment.message)}`, 4000);
-    void toItsEnd(payment.code!, form);
+    void toItsEnd(of, payment.code!, form);
   });
 
 /** Only whoever still looks at the plans is led on to the week. */
-async function toItsEnd(code: string, form: HTMLFormElement): Promise<void> {
+async function toItsEnd(of: string, code: string, form: HTMLFormElement): Promise<void> {
   const end = await followMoney(code, {
     paid: html`✅ Your plan is paid`,
     unpaid: html`Your plan has not changed.`,
   });
-  if (end === 'paid' && stillOpen(form)) await v3Week();
+  if (end === 'paid' && stillOpen(form)) await v3Week(of);
 }

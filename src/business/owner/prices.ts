@@ -1,3 +1,4 @@
+import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import { sayOnce } from '../../server/requests/one-tap';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
@@ -23,19 +24,20 @@ interface Season {
 }
 
 /** Whoever comes from the season planner finds its days in the form. */
-export const v3Prices = (season?: Season): Promise<void> | void =>
+export const v3Prices = (season?: Season, of = workedOn()): Promise<void> | void =>
   ownerTool<PriceRule[]>(
     call('v3Prices', season),
-    'provider/prices',
+    ofBusiness(of, 'provider/prices'),
     rules =>
       html`${toolHead(
+        of,
         '💲',
         'Prices & deals',
         'Season prices change the price on those dates (e.g. +20% for Maulidi). A last-minute deal fills empty places for tonight and tomorrow.',
-      )}${rules.length > 0 && html`<ul class="bt-l">${rules.map(line)}</ul>`}<h3 class="bw-h">Add</h3>${form(season)}`,
+      )}${rules.length > 0 && html`<ul class="bt-l">${rules.map(rule => line(of, rule))}</ul>`}<h3 class="bw-h">Add</h3>${form(of, season)}`,
   );
 
-const line = ({ id, label: name, pct, kind, starts, ends, item, meets = [] }: PriceRule): Html =>
+const line = (of: string, { id, label: name, pct, kind, starts, ends, item, meets = [] }: PriceRule): Html =>
   html`<li><div><b>${name} · ${pct > 0 && '+'}${pct}%</b><small>${
     kind === 'season'
       ? html`${nice(starts)} → ${nice(ends)}`
@@ -45,10 +47,10 @@ const line = ({ id, label: name, pct, kind, starts, ends, item, meets = [] }: Pr
   } · ${item ?? html`all my listings`}</small>${meets.map(
     ({ title, day, price }) =>
       html`<small>${html`${title} has a season of its own then: ${money0(price)} on ${nice(day)}`}</small>`,
-  )}</div><button class="x-ib" aria-label="Remove" ${tap('removePriceRule', id, self)}>✕</button></li>`;
+  )}</div><button class="x-ib" aria-label="Remove" ${tap('removePriceRule', of, id, self)}>✕</button></li>`;
 
-const form = (season?: Season): Html =>
-  html`<form class="bt-f" novalidate ${on('submit', 'v3PriceGo', self)}><fieldset class="chooser" aria-label="Kind of price">${chips(
+const form = (of: string, season?: Season): Html =>
+  html`<form class="bt-f" novalidate ${on('submit', 'v3PriceGo', of, self)}><fieldset class="chooser" aria-label="Kind of price">${chips(
     'radio',
     'kind',
     [
@@ -68,7 +70,7 @@ const form = (season?: Season): Html =>
     more: html`maxlength="5"`,
   })}</div><div class="bt-2 bt-days"><label class="field">From<input type="date" name="starts" value="${season?.from}" min="${townDay()}"></label><label class="field">To<input type="date" name="ends" value="${season?.to}" min="${townDay()}"></label></div><button class="btn wide" type="submit">Save</button></form>`;
 
-export function v3PriceGo(form: HTMLFormElement): Promise<void> | void {
+export function v3PriceGo(of: string, form: HTMLFormElement): Promise<void> | void {
   const [kind, label, starts, ends] = ['kind', 'label', 'starts', 'ends'].map(name => typed(form, name));
   const pct = Number(typed(form, 'pct').replace('−', '-').replace('%', ''));
   if (!label) return fieldError(form, 'label', 'Give it a name');
@@ -77,18 +79,18 @@ export function v3PriceGo(form: HTMLFormElement): Promise<void> | void {
   if (kind === 'season' && !(starts && ends))
     return fieldError(form, starts ? 'ends' : 'starts', 'A season needs its first and its last day');
   return sendForm(form, 'pct', async () => {
-    if (!(await sayOnce('provider/prices', { kind, label, pct, starts, ends }))) return;
+    if (!(await sayOnce(ofBusiness(of, 'provider/prices'), { kind, label, pct, starts, ends }))) return;
     toast(html`Saved`);
     void run(call('v3Load'));
-    await v3Prices();
+    await v3Prices(undefined, of);
   });
 }
 
-export async function removePriceRule(id: number, button: HTMLButtonElement): Promise<void> {
+export async function removePriceRule(of: string, id: number, button: HTMLButtonElement): Promise<void> {
   if (!sure(button, 'Tap again to remove')) return;
   await sendOnce(button, async () => {
-    await api('DELETE', `provider/prices/${id}`);
+    await api('DELETE', ofBusiness(of, `provider/prices/${id}`));
     void run(call('v3Load'));
-    await v3Prices();
+    await v3Prices(undefined, of);
   });
 }

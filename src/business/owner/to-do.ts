@@ -1,5 +1,6 @@
 import './to-do.css';
 import { daySheet, promisedList } from '../../places/orders/promised';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { shopMay } from '../../server/account/rights';
 import { ifTold } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
@@ -18,12 +19,12 @@ import type { DaySheet } from './types';
 /** What waits in a business today. */
 
 /** Where each kind of thing is done; any other is only told. */
-const ACTIONS: Record<string, () => Action> = {
-  bookings: () => call('stuBooking', ''),
-  stock: () => call('qzwStock', SV.as),
-  papers: () => call('qzwPapers', SV.as),
-  fleet: () => call('qzwFleet', SV.as),
-  questions: () => call('v311Dash', 'questions'),
+const ACTIONS: Record<string, (of: string) => Action> = {
+  bookings: of => call('stuBooking', of),
+  stock: of => call('qzwStock', of),
+  papers: of => call('qzwPapers', of),
+  fleet: of => call('qzwFleet', of),
+  questions: of => call('v311Dash', 'questions', of),
   messages: () => call('chatList'),
 };
 
@@ -35,33 +36,33 @@ const SAID = ['messages', 'questions'];
 type Today = ToDo & { promised?: DaySheet };
 
 /** What waits, and all that is promised for today; a town that does not tell that still says what waits. */
-async function today(): Promise<Today> {
+async function today(of: string): Promise<Today> {
   const [toDo, promised] = await Promise.all([
-    api<ToDo>('GET', 'provider/todo'),
-    ifTold(api<DaySheet>('GET', daySheet())),
+    api<ToDo>('GET', ofBusiness(of, 'provider/todo')),
+    ifTold(api<DaySheet>('GET', daySheet(of))),
   ]);
   return { ...toDo, promised };
 }
 
-const page = (day: Today): Html =>
-  html`${sheetHead(html`To do today`, { sub: day.business })}<div id="tdL">${list(day)}</div>`;
+const page = (of: string, day: Today): Html =>
+  html`${sheetHead(html`To do today`, { sub: day.business })}<div id="tdL" data-of="${of}">${list(of, day)}</div>`;
 
 /** What is only asked for is no promise: it stands with what has to be answered. */
-function list({ all_clear, items, promised }: Today): Html {
+function list(of: string, { all_clear, items, promised }: Today): Html {
   const agreed = promised?.list.filter(({ status }) => status !== 'requested') ?? [];
-  return html`${agreed.length > 0 && html`<h3>Promised for today</h3>${promisedList(agreed)}`}${
-    all_clear ? clear() : html`<h3>To answer and to see to</h3>${items.map(item)}`
+  return html`${agreed.length > 0 && html`<h3>Promised for today</h3>${promisedList(agreed, of)}`}${
+    all_clear ? clear(of) : html`<h3>To answer and to see to</h3>${items.map(one => item(of, one))}`
   }`;
 }
 
-function clear(): Html {
-  const lead = notOnSale();
+function clear(of: string): Html {
+  const lead = notOnSale(of);
   const text = html`✓ Nothing waiting. Have a good day.`;
   return lead ? empty(text, lead) : html`<p class="x-text">${text}</p>`;
 }
 
-function item({ title, go, list }: ToDo['items'][number]): Html {
-  const action = ACTIONS[go]?.();
+function item(of: string, { title, go, list }: ToDo['items'][number]): Html {
+  const action = ACTIONS[go]?.(of);
   const name = html`<b>${serverText(title)}</b>`;
   return html`<section class="td">${
     action
@@ -70,12 +71,18 @@ function item({ title, go, list }: ToDo['items'][number]): Html {
   }<ul>${list.slice(0, LISTED).map(one => html`<li>${SAID.includes(go) ? one : mixedText(one)}</li>`)}</ul></section>`;
 }
 
-export const v331Today = (): Promise<void> | void => ownerTool(call('v331Today'), today, page);
+export const v331Today = (of = workedOn()): Promise<void> | void =>
+  ownerTool(
+    call('v331Today'),
+    () => today(of),
+    day => page(of, day),
+  );
 
 /** Whoever comes back to the list finds only what still waits. */
 export async function showToDoAgain(): Promise<void> {
-  const day = await today().catch(() => undefined);
-  if (day) draw($('tdL'), list(day));
+  const of = $('tdL')?.dataset.of ?? '';
+  const day = await today(of).catch(() => undefined);
+  if (day) draw($('tdL'), list(of, day));
 }
 
 /** Lets the page stand before its count is asked for, ms. */
@@ -93,7 +100,9 @@ export function toDoToday(blocks: Block[], business: boolean): Block[] | undefin
 /** Counts on its row what an owner has to do today. */
 export async function v331TodayBadge(): Promise<void> {
   if (!$('tdN')) return;
-  const { items } = await api<ToDo>('GET', 'provider/todo').catch(() => ({ items: undefined }));
+  const { items } = await api<ToDo>('GET', ofBusiness(workedOn(), 'provider/todo')).catch(() => ({
+    items: undefined,
+  }));
   if (!items) return;
   const count = items.reduce((sum, { n }) => sum + n, 0);
   draw($('tdN'), html`${count || '✓'}`);

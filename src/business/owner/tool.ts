@@ -21,11 +21,11 @@ export function ownerTool<T>(
   if (needAccount(action)) return openPage(asked, page);
 }
 
-/** The head of a tool: whoever runs the business finds the way back to its week there. */
-export const toolHead = (icon: string, title: Word, note?: Word): Html =>
+/** The head of a tool of a business: whoever runs the business finds the way back to its week there. */
+export const toolHead = (of: string, icon: string, title: Word, note?: Word): Html =>
   html`${sheetHead(html`${emblem(icon)} ${label(title)}`, {
     sub: dotted(
-      shopMay('run') && html`<button class="link" ${tap('v3Week')}>‹ Back</button>`,
-      whichBusiness(),
+      shopMay('run') && html`<button class="link" ${tap('v3Week', of)}>‹ Back</button>`,
+      whichBusiness(of),
     ),
   })}${note && html`<p class="mut">${label(note)}</p>`}`;

@@ -1,4 +1,5 @@
 import { starText } from '../../places/card/stars';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { whichBusiness } from '../../server/account/own-business';
 import { shopMay } from '../../server/account/rights';
 import { weekCell } from '../../shell/calendar/dates';
@@ -18,17 +19,17 @@ import type { BusinessWeek } from './types';
 /** A business's week at a glance, and its tools. */
 
 /** How the week of a business went. */
-export const v3Week = (): Promise<void> | void =>
-  ownerTool<BusinessWeek>(call('v3Week'), 'provider/week', page);
+export const v3Week = (of = workedOn()): Promise<void> | void =>
+  ownerTool<BusinessWeek>(call('v3Week'), ofBusiness(of, 'provider/week'), week => page(of, week));
 
-const page = (week: BusinessWeek): Html =>
-  html`<div id="bwWeek">${sheetHead(html`📊 Your week`, { sub: whichBusiness() })}${marks(week)}${figures(...numbers(week))}<h3 class="bw-h">Busiest days (last 4 months)</h3>${busyDays(week.busy_days)}<h3 class="bw-h">Most booked</h3>${
+const page = (of: string, week: BusinessWeek): Html =>
+  html`<div id="bwWeek">${sheetHead(html`📊 Your week`, { sub: whichBusiness(of) })}${marks(week)}${figures(...numbers(week))}<h3 class="bw-h">Busiest days (last 4 months)</h3>${busyDays(week.busy_days)}<h3 class="bw-h">Most booked</h3>${
     week.top.length
       ? html`<ul class="bt-l">${week.top.map(
           ({ title, n, s }) => html`<li><b>${title}</b><span>${n} · ${money0(s)}</span></li>`,
         )}</ul>`
-      : empty(html`No bookings yet.`, notOnSale())
-  }<h3 class="bw-h">Tools</h3><div class="bw-t">${TOOLS().map(tool)}</div></div>`;
+      : empty(html`No bookings yet.`, notOnSale(of))
+  }<h3 class="bw-h">Tools</h3><div class="bw-t">${TOOLS(of).map(tool)}</div></div>`;
 
 const marks = ({ checked, tier: { tier, until } }: BusinessWeek): Html =>
   tags(
@@ -82,19 +83,19 @@ function busyDays(counts: readonly number[]): Html {
   )}</ol>`;
 }
 
-const TOOLS = (): (false | [icon: string, name: Word, action: Action])[] => [
-  ['calendar', 'Days open', call('v7Days')],
-  ['coin', 'Prices & deals', call('v3Prices')],
-  shopMay('own') && ['people', 'Staff', call('v3Staff')],
-  ['brief', 'Jobs', call('v3MyJobs')],
-  ['star', 'Grow', call('v3Tiers')],
-  ['horn', 'Book a promo', call('v3Promo')],
-  ['fish', 'Fish landed', call('v3Landed')],
-  ['doc', 'Today', call('v5Today')],
-  ['globe', 'Booking link', call('v5Link')],
-  shopMay('own') && ['hands', 'Referrals', call('v5Refs')],
-  ['refresh', 'Cancellation', call('v5Pol')],
-  ['siwa', 'Season planner', call('v5Season')],
+const TOOLS = (of: string): (false | [icon: string, name: Word, action: Action])[] => [
+  ['calendar', 'Days open', call('v7Days', undefined, of)],
+  ['coin', 'Prices & deals', call('v3Prices', undefined, of)],
+  shopMay('own') && ['people', 'Staff', call('v3Staff', of)],
+  ['brief', 'Jobs', call('v3MyJobs', of)],
+  ['star', 'Grow', call('v3Tiers', of)],
+  ['horn', 'Book a promo', call('v3Promo', of)],
+  ['fish', 'Fish landed', call('v3Landed', of)],
+  ['doc', 'Today', call('v5Today', undefined, of)],
+  ['globe', 'Booking link', call('v5Link', of)],
+  shopMay('own') && ['hands', 'Referrals', call('v5Refs', of)],
+  ['refresh', 'Cancellation', call('v5Pol', of)],
+  ['siwa', 'Season planner', call('v5Season', of)],
 ];
 
 const tool = (one: ReturnType<typeof TOOLS>[number]): Html | false =>

@@ -230,10 +230,9 @@ function actions({ slug, name }: BizProfile): Html {
   const follows = isFollowed(slug);
   const own = SV.shops.some(shop => shop.slug === slug);
   const saved = v30IsSaved('vendor', slug);
-  const mine = SV.shop?.slug === slug ? '' : slug;
   return html`<div class="bz-b">${
     own
-      ? html`<button class="btn" ${tap('studioOpen', mine, 'profile')}>Studio</button>`
+      ? html`<button class="btn" ${tap('studioOpen', slug, 'profile')}>Studio</button>`
       : html`<button class="btn" data-fol="${slug}" aria-pressed="${String(follows)}" ${tap('v31Follow', slug, self)}>${
           follows ? html`Following` : html`Follow`
         }</button><button class="btn plain" ${tap('chatStart', slug, name)}>Message</button>`

@@ -1,6 +1,7 @@
 import '../../shell/parts/steps.css';
 import './papers.css';
 import { needAccount } from '../../server/account/need-account';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { callRoom } from '../../server/link/call-room';
 import { paperForm, paperState, sendPaper } from '../../server/papers/paper-form';
 import { api } from '../../server/requests/api';
@@ -26,7 +27,7 @@ import type { PaperKind, ProviderPapers } from './types';
 let PP = { as: '', papers: undefined as ProviderPapers | undefined, health: false };
 
 /** The papers of a business and what the team has checked. */
-export async function qzwPapers(as = SV.as, go = ''): Promise<void> {
+export async function qzwPapers(as = workedOn(), go = ''): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('qzwPapers', as, go))) return;
   const panel = { as, papers: undefined, health: false };
@@ -37,7 +38,7 @@ export async function qzwPapers(as = SV.as, go = ''): Promise<void> {
   if (go) p3Jump(go);
 }
 
-const path = (more = ''): string => `provider/papers${more}${PP.as && `?as=${encodeURIComponent(PP.as)}`}`;
+const path = (more = ''): string => ofBusiness(PP.as, `provider/papers${more}`);
 
 const frame = (): Html =>
   html`<p class="mut">The rule is the same for everyone: no checked ID and no checked licence means no “Vetted” mark and no badges. Papers are kept private and encrypted — only you and the Marhalo Zandrel team can open them.</p><div id="ppTop"></div><div id="pp-roles"></div><div id="pp-verify"></div><h3>Your papers</h3><div id="ppKinds"></div>`;

@@ -6,6 +6,7 @@ import { sumsOf } from '../../places/orders/gives-back';
 import { SELLER_TXT } from '../../places/orders/order-words';
 import { daySheet, promisedList, saidOf } from '../../places/orders/promised';
 import { canBeDone, isOpen, isWithSeller } from '../../places/orders/states';
+import { ofBusiness } from '../../server/account/of-business';
 import { changedMeanwhile } from '../../server/changed/changed';
 import { ifTold } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
@@ -110,7 +111,7 @@ export function stuOf(status: OrderStatus | ''): void {
 }
 
 const LIST = 'stuBkL';
-const ORDERS = 'provider/orders';
+const ordersPath = (asked: string): string => ofBusiness(STU.p!.slug, `provider/orders${asked}`);
 
 let reading = 0;
 
@@ -120,7 +121,7 @@ export async function stuBookingsLoad(): Promise<void> {
   const shown = STU.of;
   const of = keyOf();
   if (wanted && wanted !== WAITS) linked = { code: wanted, p: STU.p };
-  const orders = pagesOf<BusinessOrder>(`${ORDERS}${shown && `?status=${shown}`}`, ({ code }) => code);
+  const orders = pagesOf<BusinessOrder>(ordersPath(shown && `?status=${shown}`), ({ code }) => code);
   const [besides, first, error] = await Promise.all([
     !shown && besidesToday(),
     linked?.p === STU.p && bookingWith(linked!.code),
@@ -157,18 +158,18 @@ const nothingToBook = (): Html | false =>
 
 /** One of them, however long ago it was. */
 const bookingWith = (code: string): Promise<BusinessOrder | undefined> =>
-  api<BusinessOrder[]>('GET', `${ORDERS}?code=${code}`).then(
+  api<BusinessOrder[]>('GET', ordersPath(`?code=${code}`)).then(
     found => found.find(one => one.code === code),
     () => undefined,
   );
 
 /** Sails, rides and work of today: nobody books them with the business, and guests wait for it all the same. */
 async function besidesToday(): Promise<Html | false> {
-  const day = await ifTold(api<DaySheet>('GET', daySheet())).catch(() => null);
+  const day = await ifTold(api<DaySheet>('GET', daySheet(STU.p!.slug))).catch(() => null);
   if (day === null)
     return html`<p class="ck-e" role="status">Today’s sails, rides and work could not be read. <button class="link" ${tap('stuOf', '')}>Try again</button></p>`;
   const apart = day?.list.filter(({ apart }) => apart) ?? [];
-  return apart.length > 0 && html`<h3>Today’s sails, rides and work</h3>${promisedList(apart)}`;
+  return apart.length > 0 && html`<h3>Today’s sails, rides and work</h3>${promisedList(apart, STU.p!.slug)}`;
 }
 
 /** Their cards, the first of each day under its name; `before` is the booking above them. */

@@ -1,4 +1,5 @@
 import '../../shell/calendar/calendar.css';
+import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import {
   add,
@@ -24,7 +25,7 @@ import { STU } from './state';
 /** Days on which a business is closed: as a list, and in the month with its bookings. */
 
 export const closedDays = (): Html =>
-  html`<h3>Closed days</h3><p class="mut">Then the whole business is closed, with all that it offers. <button class="link" ${tap('v7Days')}>Close only one room or listing</button></p><div id="stuCl"></div><div class="stu-2"><label class="field">First day<input type="date" name="clFrom" value="${shown(
+  html`<h3>Closed days</h3><p class="mut">Then the whole business is closed, with all that it offers. <button class="link" ${tap('v7Days', undefined, STU.p!.slug)}>Close only one room or listing</button></p><div id="stuCl"></div><div class="stu-2"><label class="field">First day<input type="date" name="clFrom" value="${shown(
     'clFrom',
     '',
   )}" ${keeping('clFrom')}></label><label class="field">Last day<input type="date" name="clTo" value="${shown(
@@ -114,7 +115,7 @@ export async function stuMonth(of: string): Promise<void> {
   month = of;
   if (booked) drawMonth();
   try {
-    const answer = await api<ProviderMonth>('GET', `provider/calendar?month=${of}`);
+    const answer = await api<ProviderMonth>('GET', ofBusiness(STU.p!.slug, `provider/calendar?month=${of}`));
     if (of !== month) return;
     booked = answer;
     drawMonth();

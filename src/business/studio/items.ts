@@ -1,8 +1,8 @@
 import { pictureRow } from '../../places/card/row';
 import { unitText } from '../../places/catalogue/buying';
 import { CAT_OK } from '../../places/catalogue/tables';
+import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
-import { SV } from '../../server/state';
 import { type Html, html, join } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -21,7 +21,7 @@ export const stuItems = (): Html =>
 export async function stuItemsLoad(): Promise<void> {
   const { slug } = STU.p!;
   try {
-    const items = await api<OwnItem[]>('GET', 'provider/items');
+    const items = await api<OwnItem[]>('GET', ofBusiness(slug, 'provider/items'));
     if (STU.p?.slug !== slug) return;
     STU.items = items;
     draw($('stuIt'), list(items));
@@ -47,4 +47,4 @@ const row = ({ id, title, cat, price, unit, status, stock, photos }: OwnItem): H
 
 /** Opens a listing in the wizard, or a new one; the list shows what came of it. */
 export const stuItemForm = (id?: number): void =>
-  void run(call('qzwOpen', { id, as: SV.as, onDone: call('stuItemsLoad') }));
+  void run(call('qzwOpen', { id, as: STU.p!.slug, onDone: call('stuItemsLoad') }));

@@ -1,8 +1,9 @@
-import { api } from '../../server/requests/api';
+import { readAccount } from '../../server/account/account';
+import { chooseShop } from '../../server/account/of-business';
 import { sayOnce } from '../../server/requests/one-tap';
 import { sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import type { Me, OwnShop } from '../../server/types';
+import type { OwnShop } from '../../server/types';
 import { html } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
 import { field, filled, typed } from '../../shell/parts/form';
@@ -45,11 +46,9 @@ export async function stuShopOpen(form: HTMLFormElement): Promise<void> {
       phone: typed(form, 'phone'),
     });
     if (!shop) return;
-    SV.shop = shop;
-    SV.as = '';
+    chooseShop(shop);
     // The business is there, whether or not this answers.
-    const me = await api<Me>('GET', 'me').catch(() => undefined);
-    if (me) SV.shops = me.shops ?? [];
+    await readAccount().catch(() => {});
     toast(
       shop.status === 'live'
         ? html`🎉 Your shop is open — now photos, your location and how you get paid`

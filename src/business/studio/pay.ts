@@ -1,3 +1,4 @@
+import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
@@ -117,7 +118,7 @@ export const fromNext = (taken: number): Html => html`${money0(taken)} to be tak
 
 export async function stuLedger(): Promise<void> {
   const box = $('stuLed');
-  const lines = await api<Ledger>('GET', 'provider/ledger').then(
+  const lines = await api<Ledger>('GET', ofBusiness(STU.p!.slug, 'provider/ledger')).then(
     ({ earned, paid_out, balance, held, taken }) =>
       html`${facts(
         fact('Earned (after commission)', money(earned)),

@@ -2,9 +2,9 @@ import './photos.css';
 import '../../shell/parts/media-tiles.css';
 import type { SentMedia } from '../../media/editor/send';
 import type { EditorOptions } from '../../media/editor/state';
+import { ofBusiness } from '../../server/account/of-business';
 import { api, img } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
-import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, join, nothing } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
@@ -101,12 +101,11 @@ export function stuGalDel(at: number): void {
 
 export async function stuGalAdd(field: HTMLInputElement): Promise<void> {
   const { slug } = STU.p!;
-  const headers = { 'X-QZ-As': SV.as };
   let added = false;
   for (const file of filesOf(field).slice(0, MOST_PHOTOS - STU.gal.length)) {
     const media = await edited(file, { title: 'Gallery photo', ratio: '4:5' });
     // A photo that moves by now is a film.
-    if (media?.kind === 'video') await addVideo(slug, media, headers).catch(tell);
+    if (media?.kind === 'video') await addVideo(slug, media).catch(tell);
     // Another business may be open by now.
     if (STU.p?.slug !== slug) return;
     if (media?.kind !== 'image') continue;
@@ -156,33 +155,29 @@ const says = (text: Html): void => draw($('stuVidS'), text);
 export async function stuVidAdd(field: HTMLInputElement): Promise<void> {
   const [file] = filesOf(field);
   if (!file) return;
-  const p = STU.p!;
-  const headers = { 'X-QZ-As': SV.as };
+  const { slug } = STU.p!;
   try {
     const { cmUploadVideo } = await import('../../media/upload-video');
     const { url, poster } = await cmUploadVideo(file, share =>
       says(html`Uploading ${Math.round(share * 100)}%`),
     );
-    await addVideo(p.slug, { url, poster }, headers);
+    await addVideo(slug, { url, poster });
   } catch (error) {
     tell(error);
   }
   says(nothing);
 }
 
-async function addVideo(
-  slug: string,
-  { url, poster }: Pick<SentMedia, 'url' | 'poster'>,
-  headers: { 'X-QZ-As': string },
-): Promise<void> {
-  showVideos(slug, await api('POST', 'provider/videos', { url, poster }, { headers }));
+async function addVideo(slug: string, { url, poster }: Pick<SentMedia, 'url' | 'poster'>): Promise<void> {
+  showVideos(slug, await api('POST', ofBusiness(slug, 'provider/videos'), { url, poster }));
   toast(seenNow() ? html`🎬 Video added — live now` : html`🎬 Video added`);
 }
 
 export async function stuVidDel(url: string): Promise<void> {
   if (!confirm(k29T('Remove this video?'))) return;
   try {
-    showVideos(STU.p!.slug, await api('DELETE', 'provider/videos', { url }));
+    const { slug } = STU.p!;
+    showVideos(slug, await api('DELETE', ofBusiness(slug, 'provider/videos'), { url }));
   } catch (error) {
     tell(error);
   }

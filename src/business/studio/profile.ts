@@ -1,4 +1,5 @@
 import './profile.css';
+import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
@@ -139,7 +140,7 @@ export async function stuAiProfile(button: HTMLButtonElement): Promise<void> {
   button.disabled = true;
   draw(button, html`Writing…`);
   try {
-    const draft = await api<ProfileDraft>('POST', 'provider/ai/profile', { text });
+    const draft = await api<ProfileDraft>('POST', ofBusiness(slug, 'provider/ai/profile'), { text });
     // What was written belongs to the business that it was asked for.
     if (STU.p?.slug !== slug) return;
     Object.assign(STU.typed, { tagline: draft.tagline, bio: draft.bio });

@@ -1,4 +1,5 @@
 import { PV } from '../../places/catalogue/providers';
+import { ofBusiness } from '../../server/account/of-business';
 import { saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
@@ -31,13 +32,13 @@ export async function stuSave(
   try {
     const from = asSent(STU.p!);
     const profile = await saveShared(from, fields, PROFILE_NAMES, body =>
-      api<ProviderProfile>('PATCH', 'provider/profile', body),
+      api<ProviderProfile>('PATCH', ofBusiness(slug, 'provider/profile'), body),
     );
     if (!profile) return undefined;
     // Another business may be open by now.
     if (STU.p?.slug !== slug) return profile;
     takeSaved(profile, fields, typed);
-    if (!SV.as) SV.shop = { ...SV.shop!, ...ownShop(profile) };
+    if (SV.shop?.slug === slug) SV.shop = { ...SV.shop, ...ownShop(profile) };
     // Lists of businesses are read anew.
     PV.at = 0;
     toast(profile.saved?.length ? (okText ?? saved(profile)) : html`Nothing changed`);

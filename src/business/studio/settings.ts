@@ -2,6 +2,7 @@ import { DB } from '../../places/catalogue/db';
 import { dropFeed } from '../../places/feed/feed-state';
 import { finishing } from '../../places/finishing/finishing';
 import { readAccount } from '../../server/account/account';
+import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -31,9 +32,8 @@ const end = (name: string): Html =>
 
 export async function stuFinLoad(): Promise<void> {
   const box = $('stuFin');
-  const as = SV.as && `?as=${encodeURIComponent(SV.as)}`;
   // Without an answer the rest of the tab still works.
-  STU.fin = await api<Finishing>('GET', `provider/finish${as}`).catch(() => null);
+  STU.fin = await api<Finishing>('GET', ofBusiness(STU.p!.slug, 'provider/finish')).catch(() => null);
   if (STU.fin) draw(box, finishing(STU.fin, lead));
 }
 
@@ -47,7 +47,7 @@ const LAST_STEP = 9;
 export function stuFinGo(index: number): void {
   const { item: id, step = LAST_STEP, key } = STU.fin!.steps[index]!;
   closeSheet();
-  void run(call('qzwOpen', { id, step, as: SV.as, units: key === 'units' }));
+  void run(call('qzwOpen', { id, step, as: STU.p!.slug, units: key === 'units' }));
 }
 
 // ---- the end ----
@@ -59,7 +59,7 @@ export async function stuDelete(button: HTMLButtonElement): Promise<void> {
     return toast(html`Type the business name exactly to confirm`);
   if (!confirm(k29T('Delete {1} for good?', name))) return;
   const done = await sendOnce(button, async () => {
-    const path = `provider/${encodeURIComponent(slug)}/delete`;
+    const path = ofBusiness(slug, `provider/${encodeURIComponent(slug)}/delete`);
     const { hidden_instead } = await api<{ hidden_instead?: boolean }>('POST', path, { confirm: typed });
     DB.items = DB.items.filter(({ shop }) => shop?.slug !== slug);
     dropFeed();

@@ -7,6 +7,7 @@ import { installMedia } from '../../media/install';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { forgetReads } from '../../server/requests/read-cache';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
@@ -455,6 +456,7 @@ test('a business ends once its name is typed; one with bookings is closed instea
   const { who } = await signedIn();
   const open = { name: 'Second Sail', category: 'experience', phone: '0712345678' };
   await who.ask('POST', 'provider', open);
+  forgetReads();
   await svInit();
   const asked = vi.spyOn(window, 'confirm').mockReturnValue(true);
   const remove = async (name: string): Promise<void> => {
@@ -462,7 +464,7 @@ test('a business ends once its name is typed; one with bookings is closed instea
     field('confirm').value = name;
     await press('Delete this business');
   };
-  await studioOpen('', 'settings');
+  await studioOpen('second-sail', 'settings');
   await remove('Second Sai');
   await reads('Type the business name exactly');
   expect(asked).not.toHaveBeenCalled();

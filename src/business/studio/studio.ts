@@ -1,5 +1,6 @@
 import './studio.css';
 import { accountComes, needAccount } from '../../server/account/need-account';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { worksOn } from '../../server/account/own-business';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
@@ -39,7 +40,7 @@ export async function studioOpen(as?: string, tab?: string): Promise<void> {
   const waiting = openWaiting();
   insert(waiting, 'prepend', html`<p class="mut">Opening your studio…</p>`);
   try {
-    const profile = await api<ProviderProfile>('GET', 'provider/profile');
+    const profile = await api<ProviderProfile>('GET', ofBusiness(workedOn(), 'provider/profile'));
     takeProfile(profile);
     if (stillOpen(waiting)) stuDraw();
   } catch (error) {

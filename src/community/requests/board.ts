@@ -29,22 +29,29 @@ const offersText = (count: number): Html => html`${count} [offer|offers]`;
 export const stateText = ({ status }: HelpRequest): Html =>
   status === 'open' ? label('Open|state') : label('Closed|state');
 
-/** The viewer's own business can make offers. */
-export const mayOffer = (): boolean => SV.shop?.status === 'live';
+/** What is looked for: in the asker's words for those whom it went to, by its kind for everybody else. */
+export const wanted = ({ body, sub, cat_name }: HelpRequest): Html =>
+  body ? html`${body}` : html`${serverText(sub || cat_name)}`;
 
 /** What is known of a request besides what is needed. */
-export const about = ({ cat_name, sub, area, when, budget }: HelpRequest): Html =>
-  dotted(serverText(cat_name), serverText(sub), area, when, !!budget && html`budget ${money(budget)}`);
+export const about = ({ body, cat_name, sub, area, when, budget }: HelpRequest): Html =>
+  dotted(
+    (body || sub) && serverText(cat_name),
+    body && serverText(sub),
+    area,
+    when,
+    !!budget && html`budget ${money(budget)}`,
+  );
 
-function step({ id, mine, my_offer }: HelpRequest): Html | false {
+function step({ id, mine, my_offer, to }: HelpRequest): Html | false {
   if (mine) return html`<button class="btn" ${tap('reqView', id)}>See offers</button>`;
   if (my_offer) return html`<button class="btn plain" ${tap('reqView', id)}>See your offer</button>`;
-  return mayOffer() && html`<button class="btn" ${tap('reqOffer', id)}>Make an offer</button>`;
+  return to !== undefined && html`<button class="btn" ${tap('reqOffer', to, id)}>Make an offer</button>`;
 }
 
 const card = (request: HelpRequest): Html => {
-  const { emoji, body, who, created_at, offers } = request;
-  return html`<article class="rq"><span class="rq-i">${emblem(emoji)}</span><div><h3>${body}</h3><p>${about(
+  const { emoji, who, created_at, offers } = request;
+  return html`<article class="rq"><span class="rq-i">${emblem(emoji)}</span><div><h3>${wanted(request)}</h3><p>${about(
     request,
   )}</p><p>${dotted(who, html`${ago(created_at)} ago`, offersText(offers))}</p>${step(request)}</div></article>`;
 };

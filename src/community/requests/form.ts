@@ -31,7 +31,7 @@ export function reqForm(start: RequestStart = {}): void {
   const { cat = RQ.cat, sub, body, area = '', when, budget } = start;
   openSheet(
     html`${sheetHead(html`🙋 Ask for something`, {
-      sub: html`Pick the category first — only businesses in it get your request.`,
+      sub: html`Pick the category first — only businesses in it get your request. Everybody else reads what kind of thing is looked for, where and when.`,
     })}<form novalidate ${on('submit', 'postReq', self)}><label class="field">Category<select name="cat" ${on(
       'change',
       'reqTypes',

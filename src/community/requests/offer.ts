@@ -1,6 +1,7 @@
+import { ofBusiness } from '../../server/account/of-business';
+import { businessName } from '../../server/account/own-business';
 import { sayOnce } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
-import { SV } from '../../server/state';
 import { emblem, type Html, html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
@@ -13,12 +14,12 @@ import type { HelpRequest } from './types';
 
 /** A business says what it can do, and for how much. */
 
-export const offerForm = (id: number, request?: HelpRequest): Html =>
+export const offerForm = (of: string, id: number, request?: HelpRequest): Html =>
   html`${sheetHead(html`💬 Make an offer`, {
-    sub: html`As ${SV.shop?.name}. The person who asked sees your offer and chooses.`,
+    sub: html`As ${businessName(of)}. The person who asked sees your offer and chooses.`,
   })}${
     request && html`<blockquote class="rq-q">${emblem(request.emoji)} ${request.body}</blockquote>`
-  }<form novalidate ${on('submit', 'reqOfferGo', id, self)}>${field(
+  }<form novalidate ${on('submit', 'reqOfferGo', of, id, self)}>${field(
     'text',
     'price',
     'Your price in KES (optional)',
@@ -30,13 +31,14 @@ export const offerForm = (id: number, request?: HelpRequest): Html =>
     html`<textarea name="note" rows="3" maxlength="400" placeholder="What you can do, when, what is included"></textarea>`,
   )}</label><button class="btn gold wide">Send offer</button></form>`;
 
-export const reqOffer = (id: number, request?: HelpRequest): void => openSheet(offerForm(id, request));
+export const reqOffer = (of: string, id: number, request?: HelpRequest): void =>
+  openSheet(offerForm(of, id, request));
 
-export function reqOfferGo(id: number, form: HTMLFormElement): Promise<void> | void {
+export function reqOfferGo(of: string, id: number, form: HTMLFormElement): Promise<void> | void {
   if (!input(form, 'price').validity.valid) return fieldError(form, 'price', 'Whole shillings, or nothing');
   const offer = { price: typed(form, 'price'), note: typed(form, 'note') };
   return sendForm(form, 'note', async () => {
-    if (!(await sayOnce(`requests/${id}/offers`, offer))) return;
+    if (!(await sayOnce(ofBusiness(of, `requests/${id}/offers`), offer))) return;
     toast(html`✅ Offer sent`);
     await backToBoard();
   });

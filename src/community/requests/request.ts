@@ -8,7 +8,7 @@ import { sure } from '../../shell/parts/sure';
 import { backToSheet, sheetAgain } from '../../shell/sheets/sheet-stack';
 import { money } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
-import { about, mayOffer, stateText } from './board';
+import { about, stateText, wanted } from './board';
 import { offerForm } from './offer';
 import type { HelpRequest, RequestOffer } from './types';
 
@@ -16,7 +16,7 @@ import type { HelpRequest, RequestOffer } from './types';
 
 /** What is needed may be a whole story. */
 const head = (request: HelpRequest): Html =>
-  html`<div class="rq-h">${sheetHead(html`${emblem(request.emoji)} ${request.body}`, {
+  html`<div class="rq-h">${sheetHead(html`${emblem(request.emoji)} ${wanted(request)}`, {
     sub: dotted(about(request), stateText(request)),
   })}</div>`;
 
@@ -65,8 +65,8 @@ function ownRequest(request: HelpRequest): Html {
 }
 
 function othersRequest(request: HelpRequest): Html {
-  const { status, my_offer: offer } = request;
-  if (!offer) return status === 'open' && mayOffer() ? offerForm(request.id, request) : head(request);
+  const { status, my_offer: offer, to } = request;
+  if (!offer) return status === 'open' && to ? offerForm(to, request.id, request) : head(request);
   return html`${head(request)}<article class="rq-o"><header><h3>Your offer</h3>${price(offer)}</header><p class="rq-n">${
     offer.note
   }</p><p class="mut">${

@@ -18,6 +18,7 @@ test('thirty kilos of tuna come from two boats, and only who asked gets their nu
   const [captain, cook, stranger] = await Promise.all(
     ['captain', 'kitchen', 'nanny'].map(name => town.as(`${name}@zandrel.example`)),
   );
+  await captain!.ask('PATCH', 'provider/profile', { category: 'food' });
   await run(call('reqForm', { body: 'Thirty kilos of tuna for Saturday', budget: '15000' }));
   await seen('Ask for something');
   await press('Send request');

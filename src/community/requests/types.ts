@@ -7,7 +7,7 @@ export interface HelpRequest {
   emoji: string;
   /** One of the category's types; empty for any. */
   sub: string;
-  /** What is needed. */
+  /** What is needed; empty for whoever may only know that something of this kind is looked for. */
   body: string;
   /** Empty for anywhere. */
   area: string;
@@ -15,13 +15,15 @@ export interface HelpRequest {
   when: string;
   /** Whole shillings. */
   budget?: number;
-  /** Who asks. */
+  /** Who asks, for those who read what is needed. */
   who: string;
   /** YYYY-MM-DD HH:MM in town time. */
   created_at: string;
   /** How many offers there are. */
   offers: number;
   mine: boolean;
+  /** The viewer's own business that got it, and can make an offer. */
+  to?: string;
   status: 'open' | 'closed';
   /** What the viewer's own business has offered. */
   my_offer?: Pick<RequestOffer, 'note' | 'price' | 'status'>;

@@ -1,4 +1,6 @@
 import './boards.css';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
+import { businessName } from '../../server/account/own-business';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -32,8 +34,8 @@ const row = ([greeting, answer, meaning]: (typeof GREETS)[number]): Html =>
 const code = ({ code: letters, greeted }: GreetingCode): Html =>
   html`<section class="cu-code"><small>My greeting code</small><b>${letters}</b><span>Greeted ${greeted} [shop|shops] so far</span></section>`;
 
-const counting = (): Html =>
-  html`<form novalidate class="cu-greet" ${on('submit', 'funGreetGo', self)}><label class="field">A guest greeted you?<input name="code" maxlength="6" autocomplete="off" autocapitalize="characters" spellcheck="false" enterkeyhint="go" placeholder="Their 6-letter code"></label><button class="btn plain">Count it</button></form>`;
+const counting = (of: string): Html =>
+  html`<form novalidate class="cu-greet" ${on('submit', 'funGreetGo', of, self)}><label class="field">A guest greeted you?<input name="code" maxlength="6" autocomplete="off" autocapitalize="characters" spellcheck="false" enterkeyhint="go" placeholder="Their 6-letter code"></label><button class="btn plain">Count it</button></form>`;
 
 export async function funGreet(): Promise<void> {
   const loading = openWaiting();
@@ -46,15 +48,19 @@ export async function funGreet(): Promise<void> {
       own
         ? code(own)
         : html`<button class="btn gold wide" ${tap('funNeed', call('funGreet'))}>Sign in to get your code</button>`
-    }${SV.shop && counting()}`,
+    }${SV.shop && counting(workedOn())}`,
   );
 }
 
-export const funGreetGo = (form: HTMLFormElement): Promise<void> =>
+export const funGreetGo = (of: string, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'code', async () => {
-    const { guest, shop_greets } = await api<{ guest: string; shop_greets: number }>('POST', 'greet', {
-      code: typed(form, 'code'),
-    });
-    toast(html`🙏 Asante! ${guest} greeted ${SV.shop?.name ?? ''} · ${shop_greets} so far`, 4000);
+    const { guest, shop_greets } = await api<{ guest: string; shop_greets: number }>(
+      'POST',
+      ofBusiness(of, 'greet'),
+      {
+        code: typed(form, 'code'),
+      },
+    );
+    toast(html`🙏 Asante! ${guest} greeted ${businessName(of)} · ${shop_greets} so far`, 4000);
     form.reset();
   });

@@ -3,6 +3,8 @@ import { photoIn, photoSlot } from '../../media/photo-slot';
 import { pictureRow } from '../../places/card/row';
 import { DB } from '../../places/catalogue/db';
 import { itemBySrv } from '../../places/catalogue/find';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
+import { whichBusiness } from '../../server/account/own-business';
 import { api, img } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -67,27 +69,29 @@ export function funRecipe(id: number): void {
 
 // ---- sharing one ----
 
-const own = (): { id: number; name: string }[] =>
+const listingsOf = (business: string): { id: number; name: string }[] =>
   DB.items.flatMap(({ srvId, name, shop }) =>
-    srvId !== undefined && shop?.slug === SV.shop?.slug ? [{ id: srvId, name }] : [],
+    srvId !== undefined && shop?.slug === business ? [{ id: srvId, name }] : [],
   );
 
 const long = (name: string, title: Html, most: number): Html =>
   html`<label class="field">${title}<textarea name="${name}" rows="4" maxlength="${most}"></textarea></label>`;
 
-export const funRecipeAdd = (): void =>
+export const funRecipeAdd = (of = workedOn()): void =>
   openSheet(
-    html`${sheetHead(html`🍲 Share a recipe`)}<form novalidate ${on('submit', 'funRecipeSave', self)}><label class="field">Dish<input name="title" maxlength="100" autocomplete="off" placeholder="Samaki wa kupaka"></label>${photoSlot(
+    html`${sheetHead(html`🍲 Share a recipe`, { sub: whichBusiness(of) })}<form novalidate ${on('submit', 'funRecipeSave', of, self)}><label class="field">Dish<input name="title" maxlength="100" autocomplete="off" placeholder="Samaki wa kupaka"></label>${photoSlot(
       'Photo (optional)',
-    )}${long('ingredients', html`Ingredients — one per line`, 2000)}${long('steps', html`Steps`, 4000)}<label class="field">Serves<input type="number" name="serves" inputmode="numeric" min="1" value="4"></label><label class="field">Your cooking class (optional)<select name="item_id"><option value="">—</option>${own().map(
+    )}${long('ingredients', html`Ingredients — one per line`, 2000)}${long('steps', html`Steps`, 4000)}<label class="field">Serves<input type="number" name="serves" inputmode="numeric" min="1" value="4"></label><label class="field">Your cooking class (optional)<select name="item_id"><option value="">—</option>${listingsOf(
+      of,
+    ).map(
       ({ id, name }) => html`<option value="${id}">${name}</option>`,
     )}</select></label><button class="btn gold wide">Share it</button></form>`,
   );
 
-export const funRecipeSave = (form: HTMLFormElement): Promise<void> =>
+export const funRecipeSave = (of: string, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'title', async () => {
     const [photo, lesson] = [photoIn(form), Number(typed(form, 'item_id'))];
-    await api('POST', 'recipes', {
+    await api('POST', ofBusiness(of, 'recipes'), {
       title: typed(form, 'title'),
       ingredients: typed(form, 'ingredients'),
       steps: typed(form, 'steps'),

@@ -7,7 +7,9 @@ export interface DoorFind {
   style: string;
   note: string;
   who: string;
+  /** Its day. */
   created_at: string;
+  /** For others only roughly. */
   lat: number;
   lng: number;
   /** The viewer has posted it. */
@@ -26,7 +28,9 @@ export interface CultureSound {
   title: string;
   url: string;
   who: string;
+  /** Its day. */
   created_at: string;
+  /** For others only roughly. */
   lat: number;
   lng: number;
   mine: boolean;

@@ -6,6 +6,7 @@ import { v30Save } from '../../places/card/saved';
 import { v30Item } from '../../places/catalogue/find';
 import { readProviders } from '../../places/catalogue/providers';
 import { follow } from '../../server/account/follow';
+import { forgetReads } from '../../server/requests/read-cache';
 import { SV } from '../../server/state';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
@@ -42,6 +43,26 @@ test('a saved listing goes on a list and off again; what came onto it elsewhere 
   document.querySelector<HTMLButtonElement>('.svl-c')!.click();
   await seen('Taken off “For the house”');
   expect((await lists())[0]!.items).toEqual([server('stay-velora')]);
+});
+
+test('what is taken off on one phone goes from the other, also when there was no signal', async () => {
+  const [room, sail] = ['stay-velora', 'sail-manda'];
+  const there = async () =>
+    ((await guest.ask('GET', 'me/watch')) as { item_id: number }[]).map(({ item_id }) => item_id);
+  const server = (id: string): number => v30Item(id)!.srvId!;
+  for (const id of [room, sail]) v30Save('item', id);
+  await vi.waitFor(async () =>
+    expect(await there()).toEqual(expect.arrayContaining([room, sail].map(server))),
+  );
+  await readSaved();
+  await guest.ask('DELETE', `me/watch/${server(room)}`);
+  SV.on = false;
+  v30Save('item', sail);
+  SV.on = true;
+  forgetReads();
+  await readSaved();
+  expect([room, sail].map(id => S.saves.has(id))).toEqual([false, false]);
+  await vi.waitFor(async () => expect(await there()).not.toContain(server(sail)));
 });
 
 test('what was saved on another phone, and who is followed, stands on every list of saved things', async () => {

@@ -3,8 +3,7 @@ import type { BusinessTier } from '../../market/offers/types';
 import { DB } from '../../places/catalogue/db';
 import { dailyHash, popular } from '../../places/feed/feed';
 import type { CatalogueItem } from '../../places/types';
-import { api } from '../../server/requests/api';
-import { SV } from '../../server/state';
+import { tellNotFound } from '../../server/usage/wanted';
 import { townDay } from '../../shell/calendar/dates';
 import { apart, xOrigin, xXY } from '../../town/streets/distance';
 import { G, type Sort } from './state';
@@ -95,6 +94,6 @@ let telling: ReturnType<typeof setTimeout> | undefined;
 export function tellMissed(found: number): void {
   clearTimeout(telling);
   const q = G.q.trim();
-  if (found || q.length < 3 || !SV.on) return;
-  telling = setTimeout(() => api('POST', 'search-miss', { q }).catch(() => {}), MEANT);
+  if (found || q.length < 3) return;
+  telling = setTimeout(() => tellNotFound(q), MEANT);
 }

@@ -2,9 +2,7 @@ import { resultsText } from '../../shell/parts/parts';
 import './overlay.css';
 import { k26Vocab } from '../../places/search/suggest';
 import { keepIndex, whenMade } from '../../places/search/word-index';
-import { api } from '../../server/requests/api';
-import { SV } from '../../server/state';
-import { tellsWho } from '../../server/usage/wanted';
+import { tellNotFound } from '../../server/usage/wanted';
 import {
   closeOverlay,
   coverLower,
@@ -209,7 +207,7 @@ let standing: ReturnType<typeof setTimeout> | undefined;
 export const searched = hookPoint(
   'searched',
   (text: string, count: number): void => {
-    if (!count && SV.on && !tellsWho(text)) api('POST', 'search-miss', { q: text }).catch(() => {});
+    if (!count) tellNotFound(text);
   },
   ['search log'],
 );

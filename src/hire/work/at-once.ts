@@ -48,9 +48,11 @@ export function wkDays(day: string, button: HTMLButtonElement): Promise<boolean>
   const at = WK();
   const before = at.p.blocked;
   const off = before.includes(day);
+  // The change counts: another phone may have marked more days. Older towns know the list alone.
   const blocked = off ? before.filter(one => one !== day) : [...before, day];
   return sendOnce(button, async () => {
-    Object.assign(at.p, await api<Partial<WorkProfile>>('POST', 'me/work/days', { blocked }));
+    const sent = { day, off: !off, blocked };
+    Object.assign(at.p, await api<Partial<WorkProfile>>('POST', 'me/work/days', sent));
     button.setAttribute('aria-pressed', String(!off));
     draw($('wkOff')?.querySelector('summary') ?? null, html`Days off (${at.p.blocked.length})`);
   });
@@ -84,7 +86,7 @@ export async function wkCrew(id: number, joins: boolean): Promise<void> {
   const others = at.p.crew.map(mate => mate.id).filter(mate => mate !== id);
   try {
     const crew = joins ? [...others, id] : others;
-    wkTook(at, await api<Partial<WorkProfile>>('POST', 'me/work/crew', { crew }));
+    wkTook(at, await api<Partial<WorkProfile>>('POST', 'me/work/crew', { id, joins, crew }));
   } catch (error) {
     tell(error);
   }

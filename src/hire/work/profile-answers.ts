@@ -1,3 +1,4 @@
+import { filmForm } from '../../media/film-form';
 import { QZReel } from '../../media/reel/reel';
 import type { UploadedVideo } from '../../media/types';
 import { upload } from '../../media/upload';
@@ -123,9 +124,7 @@ export async function wkVideo(picker: HTMLInputElement): Promise<void> {
       says(html`Making a short reel… ${Math.round(100 * share)}%`),
     );
     says(html`Uploading…`);
-    const form = new FormData();
-    form.append('video', file, file.name);
-    wkSave({ video: (await cmXhr<UploadedVideo>('upload/video', form)).url }, at);
+    wkSave({ video: (await cmXhr<UploadedVideo>('upload/video', await filmForm(file))).url }, at);
     if (WK() === at) wkDraw();
   } catch (error) {
     says(html`${(error as Error).message}`);

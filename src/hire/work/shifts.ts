@@ -1,6 +1,7 @@
 import './shifts.css';
 import { starText } from '../../places/card/stars';
 import { needAccount } from '../../server/account/need-account';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { toolOf } from '../../server/account/own-business';
 import { api } from '../../server/requests/api';
 import { oneTap, sayOnce } from '../../server/requests/one-tap';
@@ -107,14 +108,14 @@ export async function jbApply(id: number, button: HTMLButtonElement): Promise<vo
 /** The business for which the board is open. */
 const JB = { as: '' };
 
-const path = (more = ''): string => `provider/work-jobs${more}${JB.as && `?as=${encodeURIComponent(JB.as)}`}`;
+const path = (more = ''): string => ofBusiness(JB.as, `provider/work-jobs${more}`);
 
-export async function qzwJobs(as = SV.as): Promise<void> {
+export async function qzwJobs(as = workedOn()): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('qzwJobs', as))) return;
   JB.as = as;
   const catalog = api<WorkCatalog>('GET', 'work/catalog').catch(() => undefined);
-  await openTool<OwnJob[]>(toolOf('Shifts & jobs — post'), path(), board);
+  await openTool<OwnJob[]>(toolOf('Shifts & jobs — post', as), path(), board);
   // Without an answer the list of trades has "—" only.
   draw($('jbRole'), trades((await catalog)?.roles ?? []));
 }

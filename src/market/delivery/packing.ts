@@ -1,6 +1,8 @@
 import type { Carrier, DeliveryStatus, PackingRow, Substitution } from './types';
 import './packing.css';
 import { saidOf } from '../../places/orders/promised';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
+import { whichBusiness } from '../../server/account/own-business';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { moment } from '../../shell/calendar/dates';
@@ -29,14 +31,14 @@ export const packed = (count: number, of: number): Html => html`${count} of ${of
 
 export const rows = (all: Html[]): Html => html`<ul class="pack-l">${all}</ul>`;
 
-function toggle({ id, picked, packed }: PackingRow): Html {
+function toggle(of: string, { id, picked, packed }: PackingRow): Html {
   if (picked) return html`<span class="good">Collected</span>`;
-  return html`<button class="btn ${!packed && 'plain'}" aria-pressed="${String(packed)}" ${tap('v343Packed', self, id, !packed)}>${
+  return html`<button class="btn ${!packed && 'plain'}" aria-pressed="${String(packed)}" ${tap('v343Packed', self, of, id, !packed)}>${
     packed ? html`Packed ✓` : html`Packed`
   }</button>`;
 }
 
-const packingRow = (row: PackingRow): Html =>
+const packingRow = (of: string, row: PackingRow): Html =>
   html`<li><div><b>${row.qty} × ${row.title}</b>${saidOf(row.note)}<small>${dotted(
     html`Order ${row.order}`,
     html`to ${row.to}`,
@@ -44,10 +46,10 @@ const packingRow = (row: PackingRow): Html =>
     label(BY[row.carrier]),
   )}</small>${
     row.if_out && html`<small>${html`If out of stock: ${html`<b>${label(IF_OUT[row.if_out])}</b>`}`}</small>`
-  }</div>${toggle(row)}</li>`;
+  }</div>${toggle(of, row)}</li>`;
 
 /** The rows of one round, or of one direct delivery, in the order in which they leave. */
-function groups(all: PackingRow[]): Html {
+function groups(of: string, all: PackingRow[]): Html {
   const key = ({ round, when }: PackingRow): string => round ?? `${when} alone`;
   return html`${[...new Set(all.map(key))].map(one => {
     const own = all.filter(row => key(row) === one);
@@ -55,15 +57,15 @@ function groups(all: PackingRow[]): Html {
     return html`<h3>${round ? html`Round at ${moment(round)}` : html`Direct · ${moment(when)}`} <small class="mut">${packed(
       own.filter(row => row.packed).length,
       own.length,
-    )}</small></h3>${rows(own.map(packingRow))}`;
+    )}</small></h3>${rows(own.map(row => packingRow(of, row)))}`;
   })}`;
 }
 
-async function packingList(): Promise<Html> {
+async function packingList(of: string): Promise<Html> {
   try {
-    const all = await api<PackingRow[]>('GET', 'provider/packing');
+    const all = await api<PackingRow[]>('GET', ofBusiness(of, 'provider/packing'));
     return all.length
-      ? groups(all)
+      ? groups(of, all)
       : empty(
           html`Nothing to pack right now. Orders that are being delivered show here with the round they leave on.`,
           false,
@@ -76,14 +78,21 @@ async function packingList(): Promise<Html> {
 export const loading = (): Html => html`<p class="mut" role="status">Loading…</p>`;
 
 /** What a shop packs for the next round. */
-export async function v343Pack(): Promise<void> {
-  openSheet(html`${sheetHead(html`Orders to pack`)}<div id="v343p">${loading()}</div>`);
-  draw($('v343p'), await packingList());
+export async function v343Pack(of = workedOn()): Promise<void> {
+  openSheet(
+    html`${sheetHead(html`Orders to pack`, { sub: whichBusiness(of) })}<div id="v343p">${loading()}</div>`,
+  );
+  draw($('v343p'), await packingList(of));
 }
 
-export async function v343Packed(button: HTMLButtonElement, id: string, packed: boolean): Promise<void> {
+export async function v343Packed(
+  button: HTMLButtonElement,
+  of: string,
+  id: string,
+  packed: boolean,
+): Promise<void> {
   await sendOnce(button, async () => {
-    await api('POST', `provider/packing/${encodeURIComponent(id)}`, { packed });
-    draw($('v343p'), await packingList());
+    await api('POST', ofBusiness(of, `provider/packing/${encodeURIComponent(id)}`), { packed });
+    draw($('v343p'), await packingList(of));
   });
 }

@@ -2,6 +2,7 @@ import '../food/food.css';
 import type { BusinessOrder } from '../../business/types';
 import { v30Item } from '../../places/catalogue/find';
 import { isUnderWay } from '../../places/orders/states';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { sayOnce } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
@@ -20,7 +21,7 @@ const MOST = 20;
 
 /** Where a captain suggests food for the guests of a trip. */
 export async function v346Captain(): Promise<void> {
-  await openPage<BusinessOrder[]>('provider/orders', orders => {
+  await openPage<BusinessOrder[]>(ofBusiness(workedOn(), 'provider/orders'), orders => {
     const trips = orders
       .filter(order => isUnderWay(order) && (order.date_for ?? '') >= townDay())
       .slice(0, MOST);

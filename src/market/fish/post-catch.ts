@@ -1,5 +1,7 @@
 import './fish.css';
 import { funPhoto } from '../../media/photo-field';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
+import { whichBusiness } from '../../server/account/own-business';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { townClock, townDay } from '../../shell/calendar/dates';
@@ -32,13 +34,14 @@ let photo = '';
 
 const IN_TWO_HOURS = 2 * 3_600_000;
 
-export function fishPost(): void {
+export function fishPost(of = workedOn()): void {
   photo = '';
   const at = now() + IN_TWO_HOURS;
   openSheet(
-    html`<button class="link" ${tap('fishOpen')}>‹ Back</button>${sheetHead(html`Post today's catch`)}<form novalidate ${on(
+    html`<button class="link" ${tap('fishOpen')}>‹ Back</button>${sheetHead(html`Post today's catch`, { sub: whichBusiness(of) })}<form novalidate ${on(
       'submit',
       'fishPostGo',
+      of,
       self,
     )}>${field('text', 'species', 'Fish', {
       placeholder: html`Red snapper, tuna, kingfish, octopus…`,
@@ -75,9 +78,9 @@ export async function fishPhotoGo(chosen: HTMLInputElement): Promise<void> {
 }
 
 /** Which field a refusal is about cannot be told: it stands under the first. */
-export const fishPostGo = (form: HTMLFormElement): Promise<void> =>
+export const fishPostGo = (of: string, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'species', async () => {
-    const posted = await oneTap('catches', {
+    const posted = await oneTap(ofBusiness(of, 'catches'), {
       species: typed(form, 'species'),
       landing: typed(form, 'landing'),
       kg: Number(typed(form, 'kg')),

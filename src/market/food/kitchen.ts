@@ -1,5 +1,6 @@
 import type { OwnItem } from '../../business/types';
 import { unitText } from '../../places/catalogue/buying';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
@@ -25,7 +26,7 @@ import type { FoodOrder, KitchenLimits } from './types';
 const VIEW = 'foodKitchen';
 
 interface KitchenWork {
-  kitchen?: { name: string };
+  kitchen?: { name: string; slug: string };
   orders: FoodOrder[];
   limits?: KitchenLimits;
 }
@@ -66,7 +67,14 @@ async function load(): Promise<void> {
 /** New orders come while the screen is open. What somebody is typing is left alone. */
 export const kitchenAgain = (): unknown => V346.tab === 'orders' && load();
 
-const readWork = (): Promise<KitchenWork> => api<KitchenWork>('GET', 'kitchen/orders');
+/** The kitchen that shows: of several the one that is worked on. */
+let shown = '';
+
+async function readWork(): Promise<KitchenWork> {
+  const work = await api<KitchenWork>('GET', ofBusiness(workedOn(), 'kitchen/orders'));
+  shown = work.kitchen?.slug ?? '';
+  return work;
+}
 
 const addDish = (): Html => html`<button class="btn" ${tap('v322Add')}>Add a listing</button>`;
 
@@ -163,7 +171,7 @@ export const v346Limits = (form: HTMLFormElement): Promise<void> =>
       paused: input(form, 'paused').checked,
     };
     const saved = await saveShared(read, limits, LIMITS, body =>
-      api<KitchenLimits>('POST', 'kitchen/limits', body),
+      api<KitchenLimits>('POST', ofBusiness(shown, 'kitchen/limits'), body),
     );
     if (!saved) return false;
     toast(html`Saved`);
@@ -177,7 +185,8 @@ export const v346Limits = (form: HTMLFormElement): Promise<void> =>
 let menu: OwnItem[] = [];
 
 async function menuTab(): Promise<Html> {
-  const all = await api<OwnItem[]>('GET', 'provider/items');
+  const { kitchen } = await readWork();
+  const all = kitchen ? await api<OwnItem[]>('GET', ofBusiness(kitchen.slug, 'provider/items')) : [];
   menu = all.filter(({ kind }) => kind.startsWith('food.'));
   return html`<p class="mut">Change the price, how many portions are left today, or take a dish off the menu. New dishes: Add a listing in Me.</p>${
     menu.length ? html`<div class="fo-l">${menu.map(dish)}</div>` : empty(html`No dishes yet.`, addDish())

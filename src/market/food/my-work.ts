@@ -1,5 +1,6 @@
 import type { OwnItem } from '../../business/types';
 import type { FoodWork } from '../../me/types';
+import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { S } from '../../shell/state';
@@ -29,7 +30,9 @@ async function learn(who: number): Promise<void> {
 }
 
 const sailsBoats = async (): Promise<boolean> =>
-  (await api<OwnItem[]>('GET', 'provider/items')).some(({ kind }) => kind.startsWith('boats.'));
+  (await api<OwnItem[]>('GET', ofBusiness(SV.shop!.slug, 'provider/items'))).some(({ kind }) =>
+    kind.startsWith('boats.'),
+  );
 
 /** The step on what the person does for the kitchens. */
 export function myFoodWork(): FoodWork {

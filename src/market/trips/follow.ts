@@ -21,11 +21,15 @@ export function followTrips(): void {
     'orders',
     () => void import('../orders/follow-orders').then(({ drawOrders }) => drawOrders()),
   );
-  if (window.QZNative?.widget) setTimeout(keepWidget, WIDGET_AFTER);
+  if (!window.QZNative?.widget) return;
+  setTimeout(keepWidget, WIDGET_AFTER);
+  // The home screen shows nothing of whoever signs out.
+  after('clearAccount', 'widget', () => void drawWidget());
 }
 
+const drawWidget = (): Promise<void> => import('./widget').then(({ freshWidget }) => freshWidget());
+
 function keepWidget(): void {
-  const send = () => import('./widget').then(({ freshWidget }) => freshWidget());
-  void send();
-  setInterval(send, WIDGET_AGAIN);
+  void drawWidget();
+  setInterval(drawWidget, WIDGET_AGAIN);
 }

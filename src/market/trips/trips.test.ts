@@ -5,6 +5,7 @@ import type { MySailSeat } from '../../boats/sails/types';
 import { xMeBookings } from '../../me/trips/bookings';
 import { keepOrders } from '../../places/orders/my-orders';
 import { tabOf } from '../../places/orders/order-tabs';
+import { forgetPerson } from '../../server/account/account';
 import { countOrders } from '../../server/account/orders-count';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
@@ -16,6 +17,7 @@ import { draw } from '../../shell/page';
 import { K27 } from '../state';
 import type { Order } from '../types';
 import { byDay } from './by-day';
+import { followTrips } from './follow';
 import { besides, type OtherTrip, ownList, tripsMoved } from './other-trips';
 import { k27Cal } from './to-calendar';
 import { k27Widget } from './widget';
@@ -228,4 +230,16 @@ test('what is over is no open booking, and a ride under way is one', () => {
     ...rows,
   ]);
   expect(xMeBookings().count).toBe(2);
+});
+
+test('whoever signs out takes their bookings off the home screen', async () => {
+  const widget = vi.fn<(data: string) => void>();
+  window.QZNative = { widget };
+  followTrips();
+  keepOrders([{ ...order('ZN9', townDay(1)), item: { id: 1, title: 'Roof room' } }]);
+  k27Widget();
+  expect(widget.mock.lastCall![0]).toContain('Roof room');
+  forgetPerson();
+  await vi.waitFor(() => expect(widget.mock.lastCall![0]).not.toContain('Roof room'));
+  delete window.QZNative;
 });

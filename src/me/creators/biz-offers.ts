@@ -1,5 +1,6 @@
 import './creators.css';
 import { needAccount } from '../../server/account/need-account';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { whichBusiness } from '../../server/account/own-business';
 import { openPage } from '../../server/requests/open-page';
 import { SV } from '../../server/state';
@@ -23,13 +24,13 @@ const STATES: Record<DealStatus, Word> = {
   declined: 'Declined',
 };
 
-export function v330BizOffers(): Promise<void> | void {
+export function v330BizOffers(of = workedOn()): Promise<void> | void {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('v330BizOffers'))) return;
   return openPage<OwnCreatorOffer[]>(
-    'provider/creator-offers',
+    ofBusiness(of, 'provider/creator-offers'),
     offers =>
-      html`${sheetHead(html`🎬 Offers to creators`, { sub: whichBusiness() })}${offers.map(card)}<h3>New offer</h3>${form()}<p class="mut cr-m">Use their work only as the rights say. Never copy reels or photos without a deal.</p>`,
+      html`${sheetHead(html`🎬 Offers to creators`, { sub: whichBusiness(of) })}${offers.map(card)}<h3>New offer</h3>${form(of)}<p class="mut cr-m">Use their work only as the rights say. Never copy reels or photos without a deal.</p>`,
   );
 }
 
@@ -42,8 +43,8 @@ const card = ({ title, status, deals }: OwnCreatorOffer): Html =>
 
 const long = html`maxlength="400"`;
 
-const form = (): Html =>
-  html`<form novalidate ${on('submit', 'v330OfferGo', self)}>${field('text', 'title', 'Title', {
+const form = (of: string): Html =>
+  html`<form novalidate ${on('submit', 'v330OfferGo', of, self)}>${field('text', 'title', 'Title', {
     placeholder: '2 nights for 3 reels',
     enter: 'next',
     more: long,

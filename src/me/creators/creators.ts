@@ -1,5 +1,6 @@
 import './creators.css';
 import { needAccount } from '../../server/account/need-account';
+import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import { sayOnce } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
@@ -131,12 +132,12 @@ export async function v330Deal(
 }
 
 /** A business offers something new to creators. */
-export const v330OfferGo = (form: HTMLFormElement): Promise<void> =>
+export const v330OfferGo = (of: string, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'title', async () => {
     const names = ['title', 'offer', 'wants', 'rights', 'window'];
     const offer = Object.fromEntries(names.map(name => [name, typed(form, name)]));
     const spots = Number(typed(form, 'spots')) || 1;
-    if (!(await sayOnce('provider/creator-offers', { ...offer, spots }))) return;
+    if (!(await sayOnce(ofBusiness(of, 'provider/creator-offers'), { ...offer, spots }))) return;
     toast(html`Posted`);
-    await run(call('v330BizOffers'));
+    await run(call('v330BizOffers', of));
   });

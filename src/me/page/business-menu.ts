@@ -46,7 +46,7 @@ const checks = () =>
   row(
     'check',
     'Licences & checks',
-    call('qzwPapers', SV.as),
+    call('qzwPapers'),
     'Your ID, how we check who you are, and licences that become badges',
   );
 
@@ -57,7 +57,7 @@ const ownBusiness = ({ name }: OwnShop): MeGroup => ({
     shopMay('run') && sails() && captain(),
     shopMay('run') &&
       sails() &&
-      row('dhow', 'Fleet', call('qzwFleet', SV.as), 'Each boat’s page, papers, crew and trips'),
+      row('dhow', 'Fleet', call('qzwFleet'), 'Each boat’s page, papers, crew and trips'),
     shopMay('run') && sails() && toTake(),
     shopMay('run') &&
       row('kikapu', 'My listings', call('v322Listings'), 'Add, edit, drafts, photos, prices, closed days'),

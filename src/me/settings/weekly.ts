@@ -1,4 +1,6 @@
 import './more-settings.css';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
+import { whichBusiness } from '../../server/account/own-business';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
@@ -12,18 +14,18 @@ import { toast } from '../../shell/toast';
 import type { WeeklySummary } from '../types';
 
 /** What a business gets to read on Mondays, and whether it wants to. */
-export const v37Weekly = (): Promise<void> =>
+export const v37Weekly = (of = workedOn()): Promise<void> =>
   openPage<WeeklySummary>(
-    'provider/weekly',
+    ofBusiness(of, 'provider/weekly'),
     ({ preview, on: wanted }) =>
-      html`${sheetHead(html`${ki('chart', 'e')} Weekly summary`)}<p>Every Monday morning, by WhatsApp (or SMS) to your business number:</p
-      ><blockquote class="set-box">${preview}</blockquote><form ${on('submit', 'saveWeekly', self)}><label class="check"
+      html`${sheetHead(html`${ki('chart', 'e')} Weekly summary`, { sub: whichBusiness(of) })}<p>Every Monday morning, by WhatsApp (or SMS) to your business number:</p
+      ><blockquote class="set-box">${preview}</blockquote><form ${on('submit', 'saveWeekly', of, self)}><label class="check"
       ><input type="checkbox" name="on" ${wanted && html`checked`}> Send me the weekly summary</label><button class="btn wide">Save</button></form>`,
   );
 
-export const saveWeekly = (form: HTMLFormElement): Promise<void> =>
+export const saveWeekly = (of: string, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'on', async () => {
-    await api('PATCH', 'provider/weekly', { on: input(form, 'on').checked });
+    await api('PATCH', ofBusiness(of, 'provider/weekly'), { on: input(form, 'on').checked });
     closeSheetOf(form);
     toast(html`✅ Saved`);
   });

@@ -66,6 +66,8 @@ async function converted(
       input,
       output: film.output,
       tracks: 'primary',
+      // What the phone has written into the film, such as its place, stays behind.
+      tags: {},
       showWarnings: false,
       video: { codec: film.codec, ...how.video },
     });

@@ -1,5 +1,6 @@
 import { html } from '../../shell/markup';
 import { hush, toast } from '../../shell/toast';
+import { filmForm } from '../film-form';
 import { QZLightUp } from '../reel/light-copy';
 import type { UploadedVideo } from '../types';
 import { sendPhoto } from '../upload';
@@ -17,10 +18,7 @@ export interface SentMedia {
 /** Sends what was edited; the lighter copy of a film follows by itself. */
 async function medUploadResult({ kind, blob, poster, light }: EditedMedia): Promise<SentMedia> {
   if (kind === 'image') return { kind, url: (await sendPhoto(blob)).url };
-  const form = new FormData();
-  form.append('video', blob, blob.type.includes('mp4') ? 'clip.mp4' : 'clip.webm');
-  if (poster) form.append('poster', poster, 'poster.jpg');
-  const sent = await cmXhr<UploadedVideo>('upload/video', form);
+  const sent = await cmXhr<UploadedVideo>('upload/video', await filmForm(blob, poster));
   QZLightUp(light, sent.url);
   return { kind, ...sent };
 }

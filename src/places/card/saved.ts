@@ -69,7 +69,10 @@ function paintMark(kind: Kind, id: string, on: boolean): void {
 export const keep = (kind: Kind, id: string): boolean =>
   v30IsSaved(kind, id) || setMark(kind, id, true) !== false;
 
-async function mirror(kind: Kind, id: string, on: boolean): Promise<boolean> {
+/** What the person's lists held when this phone last heard of them: listings by their server ids, businesses by their slugs. */
+export const savedThere = kept<(number | string)[]>('qz-saved-there', []);
+
+export async function mirror(kind: Kind, id: string, on: boolean): Promise<boolean> {
   if (!SV.on || !SV.user) return false;
   const item = kind === 'item' ? v30Item(id)?.srvId : undefined;
   if (kind === 'item' && !item) return false;
@@ -77,7 +80,11 @@ async function mirror(kind: Kind, id: string, on: boolean): Promise<boolean> {
   const sent = on ? api('POST', list as string, body) : api('DELETE', `${list}/${item ?? id}`);
   // The mark on the phone stands.
   return sent.then(
-    () => true,
+    () => {
+      const others = savedThere.get().filter(one => one !== (item ?? id));
+      savedThere.set(on ? [...others, item ?? id] : others);
+      return true;
+    },
     () => false,
   );
 }

@@ -36,6 +36,10 @@ export const placeWords = (place: string): string => ownWords(place).replaceAll(
 /** Where somebody comes to the guest, as they wrote it. */
 const comeTo = (place?: string): string | false => !!place?.trim() && `Come to: ${placeWords(place)}`;
 
+/** A note without where the guest lives. */
+export const withoutPlace = (note: string): string =>
+  joined(...note.split(' · ').filter(part => !part.startsWith('Come to: ')));
+
 /** The note of a line of the cart; `words` is what the guest tells all businesses. */
 export const noteOf = (line: CartLine, words = ''): string =>
   joined(

@@ -1,5 +1,6 @@
 import './promised.css';
 import type { OrderStatus } from '../../market/types';
+import { ofBusiness } from '../../server/account/of-business';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
@@ -46,18 +47,22 @@ const STAY = {
 };
 
 /** Where a business reads what a day brings. With its day, so that what the phone has kept of another never stands for it. */
-export const daySheet = (date = townDay()): string => `provider/today?date=${date}`;
+export const daySheet = (business: string, date = townDay()): string =>
+  ofBusiness(business, `provider/today?date=${date}`);
 
-/** What a day brings, in its order, with the numbers to call. What is seen to `here` opens nothing. */
-export const promisedList = (list: readonly Promised[], here?: Apart): Html =>
-  html`<ol class="pr-l">${list.map((one, at) => row(one, at, here))}</ol>`;
+/** What a day brings to a business, in its order, with the numbers to call. What is seen to `here` opens nothing. */
+export const promisedList = (list: readonly Promised[], business: string, here?: Apart): Html =>
+  html`<ol class="pr-l">${list.map((one, at) => row(one, at, business, here))}</ol>`;
 
 function row(
   { item, qty, time, client, status, note, stay, lands, code, packed, apart }: Promised,
   at: number,
+  business: string,
   here?: Apart,
 ): Html {
-  const opens = code ? call('stuBooking', '', code) : apart && apart[0] !== here && OPENS[apart[0]](apart[1]);
+  const opens = code
+    ? call('stuBooking', business, code)
+    : apart && apart[0] !== here && OPENS[apart[0]](apart[1]);
   const text = html`<b>${at + 1}. ${apart ? mixedText(item.title) : item.title}${!stay && html` ×\u00a0${qty}`}</b><small>${dotted(
     time && html`<b>${time}</b>`,
     stay && html`<b>${STAY[stay.does](stay.until)}</b>`,

@@ -5,6 +5,7 @@ import { api } from '../requests/api';
 import { lastPhone } from '../requests/retry';
 import { SV } from '../state';
 import type { Me, SignIn } from '../types';
+import { takeShops } from './of-business';
 import { forgetKnown, keepPerson, knownPerson, settlePerson, whose } from './person';
 
 /** A sign-in; one that came by a link does not say whose it is. */
@@ -26,13 +27,12 @@ export async function readAccount(): Promise<Me> {
   const me = await api<Me>('GET', 'me');
   if (token === SV.token) {
     SV.user = me.user;
-    SV.shop = me.provider ?? null;
-    SV.shops = me.shops ?? [];
     SV.asked = me.asked ?? [];
     SV.following = me.following ?? [];
     SV.agent = me.agent === true;
     SV.guide = me.guide === true;
     keepPerson(me.user);
+    takeShops(me.shops ?? [], me.provider ?? null);
     await accountKnown();
   }
   return me;

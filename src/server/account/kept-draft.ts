@@ -32,6 +32,9 @@ export function keptDraft<T extends object>(key: string): KeptDraft<T> {
         if (id === key) put();
       });
       open = String(of);
+      // Left before each had the name of its business.
+      const { '': before, ...others } = all.get();
+      if (before) all.set({ [open]: before, ...others });
       return all.get()[open];
     },
     line: () => html`<p id="${key}" class="unsent">Not saved yet</p>`,

@@ -32,7 +32,11 @@ export const v350Inline = (): Html =>
 
 export function v350Say(choice: '0' | '1'): void {
   mayLearn.set(choice);
-  toast(choice === '1' ? html`Thank you. Only nameless counts are kept.` : html`Nothing will be counted.`);
+  toast(
+    choice === '1'
+      ? html`Thank you. Only nameless counts are kept.`
+      : html`What you look for will not be counted. Only how often things are opened, without who.`,
+  );
   // The row under Me says what holds now.
   if (S.tab === 'mimi') rerender();
 }

@@ -8,7 +8,7 @@ import { installServer } from '../install';
 import { svInit } from '../link/start';
 import { v35Err } from './errors';
 import { V35, v35Ev, v35Flush } from './usage';
-import { V350, v350Flush, v350Log } from './wanted';
+import { tellNotFound, V350, v350Flush, v350Log } from './wanted';
 
 openWith(installServer);
 
@@ -103,5 +103,7 @@ test('what people want is counted only after a yes, without who they are', async
   await press('No thanks');
   v350Log('walk', 'Takwa ruins');
   v350Flush();
+  tellNotFound('helicopter');
   expect(V350.q).toEqual([]);
+  expect(await sent('search-miss')).not.toContainEqual({ q: 'helicopter' });
 });

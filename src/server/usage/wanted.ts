@@ -1,4 +1,5 @@
 import { storedText } from '../../shell/storage/stored';
+import { api } from '../requests/api';
 import { SV } from '../state';
 import { sendOnTheWay } from './send';
 
@@ -41,6 +42,12 @@ export function v350Flush(): void {
   if (!V350.q.length) return;
   if (SV.on) sendOnTheWay('wanted', { events: V350.q.splice(0, AT_ONCE) });
   if (V350.q.length) V350.timer = setTimeout(v350Flush, EVERY);
+}
+
+/** The town hears what it does not have yet, without who has looked for it; not from whoever wants nothing counted. */
+export function tellNotFound(text: string): void {
+  if (!SV.on || mayLearn.get() === '0' || tellsWho(text)) return;
+  api('POST', 'search-miss', { q: text }).catch(() => {});
 }
 
 /** A text that would tell who somebody is: a phone number, or an address for mail. */

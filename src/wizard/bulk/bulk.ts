@@ -1,5 +1,6 @@
 import './bulk.css';
 import { needAccount } from '../../server/account/need-account';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { toolOf } from '../../server/account/own-business';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
@@ -9,7 +10,7 @@ import { $, draw } from '../../shell/page';
 import { qzwPanel, removePanel } from '../../shell/panel/panel';
 import { notLoaded } from '../../shell/parts/parts';
 import { xOffline } from '../../shell/toast';
-import { qzwAsQs, qzwCatalog, qzwHealth } from '../catalog';
+import { qzwCatalog, qzwHealth } from '../catalog';
 import { setSession } from '../state';
 import { drawPhotos, phone, photosTab } from './photos';
 import { sheetTab } from './sheet';
@@ -20,7 +21,7 @@ import type { BulkRow } from './types';
 /** A shop puts many products on sale at once: out of photos or a sheet, then checked and published in one table. */
 
 /** `back` is the product whose steps were open: the table shows it again, and nothing that was chosen is lost. */
-export async function qzwBulk(as = SV.as, back?: number): Promise<void> {
+export async function qzwBulk(as = workedOn(), back?: number): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('qzwBulk', as))) return;
   setSession(null);
@@ -28,10 +29,10 @@ export async function qzwBulk(as = SV.as, back?: number): Promise<void> {
   const ph = phone.begin(as) ?? [];
   const at: Bulk = { as, tab: back ? 'table' : 'photos', ph, map, unticked, rows: [], says: new Map() };
   setBulk(at);
-  const body = qzwPanel(toolOf('Add many products'), nothing, close);
+  const body = qzwPanel(toolOf('Add many products', as), nothing, close);
   draw(body, html`<p class="mut" role="status">Opening…</p>`);
   const [rows] = await Promise.all([
-    api<BulkRow[]>('GET', `wiz/bulk${qzwAsQs(as)}`).catch((error: Error) => error),
+    api<BulkRow[]>('GET', ofBusiness(as, 'wiz/bulk')).catch((error: Error) => error),
     qzwCatalog().catch(() => {}),
     qzwHealth(as),
   ]);

@@ -1,5 +1,6 @@
 import '../../shell/parts/media-tiles.css';
 import { keptDraft } from '../../server/account/kept-draft';
+import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import { newKey } from '../../server/requests/outbox';
 import { tell } from '../../server/requests/send-form';
@@ -13,7 +14,6 @@ import { dropTile, photoNo } from '../../shell/parts/media-tiles';
 import { formSent } from '../../shell/sheets/unsent';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { qzwAsQs } from '../catalog';
 import { CONDITIONS, named, RETURNS, WAYS_TO_GET, WAYS_TO_PAY } from '../goods';
 import { filesOf } from '../media/adding';
 import { thumb } from '../media/thumb';
@@ -161,7 +161,7 @@ export async function bkMake(): Promise<void> {
   draw(button, html`Making the products…`);
   let made: { rows: BulkRow[]; ids: number[] };
   try {
-    made = await api('POST', `wiz/bulk${qzwAsQs(at.as)}`, sent.making, { key: sent.key });
+    made = await api('POST', ofBusiness(at.as, 'wiz/bulk'), sent.making, { key: sent.key });
   } catch (error) {
     if (isAnswer(error)) unanswered.delete(at);
     button.disabled = false;

@@ -1,3 +1,4 @@
+import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { giveFile } from '../../shell/calendar/calendar-file';
@@ -8,7 +9,6 @@ import { filePicker } from '../../shell/parts/file-picker';
 import { choice } from '../../shell/parts/form';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { qzwAsQs } from '../catalog';
 import { named, RETURNS } from '../goods';
 import { filesOf } from '../media/adding';
 import { noSignal, photoUp } from '../media/uploads';
@@ -106,9 +106,9 @@ export async function bkSheet(button: HTMLButtonElement, check: 0 | 1): Promise<
   if (returns) form.append('pol_returns', returns);
   if (check) form.append('check', '1');
   await sendOnce(button, async () => {
-    const answer = await api<SheetAnswer>('POST', `wiz/bulk/csv${qzwAsQs(at.as)}`, form);
+    const answer = await api<SheetAnswer>('POST', ofBusiness(at.as, 'wiz/bulk/csv'), form);
     if (answer.added) added = file;
-    if (answer.added) at.rows = await api<BulkRow[]>('GET', `wiz/bulk${qzwAsQs(at.as)}`);
+    if (answer.added) at.rows = await api<BulkRow[]>('GET', ofBusiness(at.as, 'wiz/bulk'));
     if (shown(at) !== at) return;
     draw($('bkRes'), result(answer, check === 1));
     if (answer.added) showRows(at);

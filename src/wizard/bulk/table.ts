@@ -1,4 +1,5 @@
 import { kept } from '../../server/account/kept';
+import { ofBusiness } from '../../server/account/of-business';
 import { writer } from '../../server/account/person';
 import { type Names, saveShared } from '../../server/changed/changed';
 import { signalOr } from '../../server/link/offline-banner';
@@ -13,7 +14,7 @@ import { empty } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
-import { qzwAsQs, qzwKind, qzwSections } from '../catalog';
+import { qzwKind, qzwSections } from '../catalog';
 import { filesOf } from '../media/adding';
 import { thumb } from '../media/thumb';
 import { noSignal, photoUp } from '../media/uploads';
@@ -293,7 +294,7 @@ export async function bkPub(): Promise<void> {
     await Promise.race([Promise.all([...unsaved.values()].map(({ saving }) => saving)), wait(PATIENCE)]);
     const { published } = await api<{ published: number }>('POST', 'wiz/bulk/publish', { ids });
     const all = at.rows.map(({ id }) => id).join(',');
-    at.rows = await api<BulkRow[]>('GET', `wiz/bulk?ids=${all}${qzwAsQs(at.as).replace('?', '&')}`);
+    at.rows = await api<BulkRow[]>('GET', ofBusiness(at.as, `wiz/bulk?ids=${all}`));
     if (shown(at) === at) showRows(at);
     const left = ids.length - published;
     toast(

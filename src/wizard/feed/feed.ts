@@ -1,5 +1,6 @@
 import './feed.css';
 import { needAccount } from '../../server/account/need-account';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { toolOf } from '../../server/account/own-business';
 import { settings } from '../../server/link/settings';
 import { api } from '../../server/requests/api';
@@ -11,18 +12,17 @@ import { call, on, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { panelError } from '../../shell/panel/panel';
 import { xOffline } from '../../shell/toast';
-import { qzwAsQs } from '../catalog';
 import type { CatalogueFeed } from './types';
 
 /** One link under which a shop's other catalogues read its products. */
 
-const path = (as: string): string => `provider/feed${qzwAsQs(as)}`;
+const path = (as: string): string => ofBusiness(as, 'provider/feed');
 
 /** The link under which a shop's other catalogues read its products. */
-export async function qzwFeed(as = SV.as): Promise<void> {
+export async function qzwFeed(as = workedOn()): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('qzwFeed', as))) return;
-  await openTool<CatalogueFeed>(toolOf('Instagram & WhatsApp catalogue'), path(as), answer =>
+  await openTool<CatalogueFeed>(toolOf('Instagram & WhatsApp catalogue', as), path(as), answer =>
     page(as, answer),
   );
 }

@@ -1,8 +1,8 @@
+import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { $ } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
-import { qzwAsQs } from '../catalog';
 import { qzwQueue } from '../queue';
 import { qzwSess } from '../state';
 import { failed } from '../steps/act';
@@ -104,7 +104,7 @@ export async function qzwShareReels(box: HTMLInputElement): Promise<void> {
   const draft = qzwSess!.it!;
   const on = box.checked;
   try {
-    await api('PATCH', `provider/share-reels${qzwAsQs()}`, { on });
+    await api('PATCH', ofBusiness(draft.business.slug, 'provider/share-reels'), { on });
     draft.share_reels = on;
     if (qzwSess?.it === draft) qzwStatus(on ? 'Your videos can be featured ✓' : 'Saved ✓');
   } catch (error) {

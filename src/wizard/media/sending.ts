@@ -1,3 +1,4 @@
+import { filmForm } from '../../media/film-form';
 import { QZLightUp } from '../../media/reel/light-copy';
 import { qzwShrink } from '../../media/shrink';
 import type { UploadedVideo } from '../../media/types';
@@ -156,10 +157,7 @@ async function sendOne(draft: ListingDraft, one: Outgoing): Promise<void> {
 
 async function sendFilm(draft: ListingDraft, { file, poster, light, agreed }: Outgoing): Promise<void> {
   saysOfFilm(draft, html`Uploading the reel…`);
-  const form = new FormData();
-  form.append('video', file, file.name);
-  if (poster) form.append('poster', poster, 'poster.jpg');
-  const answer = await cmXhr<UploadedVideo>('upload/video', form);
+  const answer = await cmXhr<UploadedVideo>('upload/video', await filmForm(file, poster));
   QZLightUp(light, answer.url);
   const clip = { url: answer.url, ...(answer.poster && { poster: answer.poster }) };
   saysOfFilm(draft);

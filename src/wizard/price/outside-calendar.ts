@@ -1,4 +1,5 @@
 import { kept } from '../../server/account/kept';
+import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { type Html, html, nothing } from '../../shell/markup';
@@ -20,7 +21,8 @@ export const outsideCalendar = (): Html =>
     self,
   )}>Save &amp; sync</button></div><div id="qzwIcWhy"></div><div id="qzwIcInfo">Loading…</div></section>`;
 
-const pathOf = ({ id }: ListingDraft): string => `provider/items/${id}/calendar`;
+const pathOf = ({ id, business }: ListingDraft): string =>
+  ofBusiness(business.slug, `provider/items/${id}/calendar`);
 
 const day = (date: string): string => date.slice(5);
 

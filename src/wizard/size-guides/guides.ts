@@ -3,6 +3,7 @@ import '../../shell/parts/steps.css';
 import type { SizeGuide } from '../../places/types';
 import { keptDraft } from '../../server/account/kept-draft';
 import { needAccount } from '../../server/account/need-account';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { toolOf } from '../../server/account/own-business';
 import { type Rows, saveRows } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
@@ -15,7 +16,6 @@ import { $, draw, redraw } from '../../shell/page';
 import { empty, notLoaded } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
-import { qzwAsQs } from '../catalog';
 import { qzwQueue } from '../queue';
 import { qzwSess, setSession } from '../state';
 import type { OpenWizard } from '../wizard';
@@ -37,10 +37,10 @@ const phone = keptDraft<{ known: Charts; guides: SizeGuide[] }>('qz-guides');
 /** The chart that somebody left a product to make: it is chosen there once they are back. */
 let made: { product: number; chart: string } | undefined;
 
-const path = (as: string): string => `provider/size-guides${qzwAsQs(as)}`;
+const path = (as: string): string => ofBusiness(as, 'provider/size-guides');
 
 /** `back` is the listing whose details were left for the charts. */
-export async function qzwGuides(as = SV.as, back?: OpenWizard): Promise<void> {
+export async function qzwGuides(as = workedOn(), back?: OpenWizard): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('qzwGuides', as))) return;
   setSession(null);
@@ -55,7 +55,7 @@ export async function qzwGuides(as = SV.as, back?: OpenWizard): Promise<void> {
       answer.note,
     )}</p>${editor()}`;
   };
-  const answer = await openTool(toolOf('Size guides'), path(as), take, leave);
+  const answer = await openTool(toolOf('Size guides', as), path(as), take, leave);
   // What could not be read cannot be saved over.
   if (!answer) return;
   draw($('qzwF'), html`${leave}<button class="btn" ${tap('sgSave', self)}>Save</button>`);

@@ -1,5 +1,6 @@
 import type { Finishing, FinishStep } from '../../business/types';
 import { finishing } from '../../places/finishing/finishing';
+import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import { nothing } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
@@ -15,8 +16,10 @@ let steps: FinishStep[] = [];
 
 export async function qzwFinBox(draft: ListingDraft): Promise<void> {
   if (!$('qzwFin')) return;
-  const as = qzwSess!.as && `&as=${encodeURIComponent(qzwSess!.as)}`;
-  const answer = await api<Finishing>('GET', `provider/finish?item=${draft.id}${as}`).catch(() => undefined);
+  const answer = await api<Finishing>(
+    'GET',
+    ofBusiness(draft.business.slug, `provider/finish?item=${draft.id}`),
+  ).catch(() => undefined);
   if (!shows(draft, LAST)) return;
   steps = answer?.steps ?? [];
   const lead = (step: FinishStep, index: number) => (leads(step) ? tap('qzwFinGo', index) : undefined);

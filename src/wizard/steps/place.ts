@@ -1,5 +1,6 @@
 import './place.css';
 import { QZ_AREAS } from '../../places/catalogue/area-names';
+import { ofBusiness } from '../../server/account/of-business';
 import { webMap } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
@@ -9,7 +10,7 @@ import { $, draw } from '../../shell/page';
 import { panelAside, qzwStatus } from '../../shell/panel/panel';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
-import { qzwAsQs, qzwKind } from '../catalog';
+import { qzwKind } from '../catalog';
 import { pressAlone } from '../fields/answers';
 import { chip, needed, qzwField } from '../fields/fields';
 import { holdTyped, qzwQueue, typedOf } from '../queue';
@@ -146,7 +147,10 @@ export async function qzwBizPin(button: HTMLButtonElement): Promise<void> {
   const draft = qzwSess!.it!;
   button.disabled = true;
   try {
-    const answer = await api<Pinned & { provider?: Pinned }>('GET', `provider${qzwAsQs()}`);
+    const answer = await api<Pinned & { provider?: Pinned }>(
+      'GET',
+      ofBusiness(draft.business.slug, 'provider'),
+    );
     const { lat, lng } = answer.provider ?? answer;
     if (lat == null || lng == null) says(draft, 'Your business has no pin yet');
     else pinAt(draft, lat, lng);

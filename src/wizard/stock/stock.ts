@@ -1,6 +1,7 @@
 import './stock.css';
 import { listingState } from '../../places/listing-state';
 import { needAccount } from '../../server/account/need-account';
+import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { toolOf } from '../../server/account/own-business';
 import { shopMay } from '../../server/account/rights';
 import { type Names, saveShared } from '../../server/changed/changed';
@@ -36,12 +37,12 @@ const SK = {
 };
 
 /** `back` is the product whose steps were open: the list is as long as it was, and shows it again. */
-export async function qzwStock(as = SV.as, back?: number): Promise<void> {
+export async function qzwStock(as = workedOn(), back?: number): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('qzwStock', as))) return;
   const many = back ? SK.rows.length : 0;
   Object.assign(SK, { as, q: back ? SK.q : '', rows: [] });
-  const body = qzwPanel(toolOf('Stock & prices'), foot(), () => {
+  const body = qzwPanel(toolOf('Stock & prices', as), foot(), () => {
     stopScan();
     removePanel();
   });
@@ -65,10 +66,7 @@ const foot = (): Html =>
     lists() && html`<button class="btn" ${tap('qzwBulk', SK.as)}>＋ Add many products</button>`
   }`;
 
-const path = (...query: string[]): string => {
-  const all = [...query, SK.as && `as=${encodeURIComponent(SK.as)}`].filter(Boolean);
-  return `wiz/stock${all.length ? `?${all.join('&')}` : ''}`;
-};
+const path = (query = ''): string => ofBusiness(SK.as, `wiz/stock${query}`);
 
 const LIST = 'skRows';
 
@@ -76,7 +74,7 @@ const LIST = 'skRows';
 async function skLoad(many = 0): Promise<void> {
   const turn = ++SK.asked;
   const list = $('skL');
-  const products = pagesOf<StockRow>(path(SK.q && `q=${encodeURIComponent(SK.q)}`), ({ id }) => id);
+  const products = pagesOf<StockRow>(path(SK.q && `?q=${encodeURIComponent(SK.q)}`), ({ id }) => id);
   const rows: Row[] = [];
   const readOn = async (more?: number): Promise<void> => {
     for (const product of await products.next(more)) rows.push(() => card(product));

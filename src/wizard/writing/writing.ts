@@ -1,4 +1,5 @@
 import './writing.css';
+import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
@@ -59,7 +60,9 @@ export async function qzwAi(button: HTMLElement): Promise<void> {
   await act(
     button,
     async draft => {
-      const answer = await api<Written>('POST', 'provider/ai/listing', { text });
+      const answer = await api<Written>('POST', ofBusiness(draft.business.slug, 'provider/ai/listing'), {
+        text,
+      });
       const { title, description, price, unit, book_type } = answer;
       const priced = !draft.price && given({ price, unit, book_type: book_type || undefined });
       qzwQueue({ ...given({ title, description }), ...priced }, draft);

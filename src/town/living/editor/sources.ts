@@ -1,3 +1,4 @@
+import { ofBusiness, workedOn } from '../../../server/account/of-business';
 import { api } from '../../../server/requests/api';
 import { SV } from '../../../server/state';
 import { after } from '../../../shell/hooks';
@@ -34,7 +35,7 @@ export async function serverSave(actor: Actor): Promise<Actor> {
   const { owner, shop, status, ...facts } = stripA(actor);
   const saved = isPublished(actor.id)
     ? await api<Actor>('PATCH', `actors/${actor.id}`, facts)
-    : await api<Actor>('POST', 'actors', facts);
+    : await api<Actor>('POST', ofBusiness(workedOn(), 'actors'), facts);
   QZV.server = put(QZV.server, saved);
   dropLocal(actor.id, saved.id);
   return saved;

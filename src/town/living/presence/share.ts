@@ -1,5 +1,6 @@
 import { hereNow } from '../../../map/gps/position';
 import { needAccount } from '../../../server/account/need-account';
+import { ofBusiness, workedOn } from '../../../server/account/of-business';
 import { signalOr } from '../../../server/link/offline-banner';
 import { api } from '../../../server/requests/api';
 import { noNetwork, RequestFailure } from '../../../server/requests/failure';
@@ -44,6 +45,7 @@ export async function goLive(vis: Visibility, carrying = false): Promise<void> {
   after('clearAccount', 'live position', silence);
   QZV.me = {
     vis,
+    shop: workedOn(),
     carrying,
     until: now() + LASTS,
     end: setTimeout(() => void stopLive(), LASTS),
@@ -89,7 +91,8 @@ async function liveSend(): Promise<void> {
   me.last = at;
   try {
     await inTurn(async () => {
-      if (QZV.me === me) await api('POST', 'presence', { ...me.pos, visibility: me.vis, minutes });
+      if (QZV.me === me)
+        await api('POST', ofBusiness(me.shop, 'presence'), { ...me.pos, visibility: me.vis, minutes });
     });
     if (QZV.me === me) nowSeen(me);
   } catch (error) {

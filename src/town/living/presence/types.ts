@@ -6,6 +6,8 @@ export type Visibility = 'friends' | 'public';
 /** A running share of this phone; it ends with the app. */
 export interface LiveShare {
   vis: Visibility;
+  /** The business that everybody sees, where everybody does. */
+  shop: string;
   /** When it ends by itself, ms. */
   until: number;
   /** The phone's watch of the position, and the timer of the end. */
