@@ -77,7 +77,10 @@ export function missedDelivery(town: Town, order: KeptOrder): Missed | undefined
   if (!wish || !items.length) return undefined;
   const now = stillAhead(wish.drop);
   if (now.trip && !tripWith(town, person, now.trip)) return undefined;
-  return { ...wish, drop: now, fee: checkoutQuote(town, items, now).fee ?? wish.fee ?? 0 };
+  // It comes when the meal does, and the way costs what it costs then.
+  const [meal] = mealsIn(wish.brought);
+  const comes = meal && !now.trip ? { ...now, when: (meal.food.slot ?? '').replace(' ', 'T') } : now;
+  return { ...wish, drop: now, fee: checkoutQuote(town, items, comes).fee ?? wish.fee ?? 0 };
 }
 
 /** That of a meal: its kitchen knows already where to bring it. */
