@@ -74,7 +74,7 @@ async function smSlow(): Promise<void> {
 
 function smNotes(): void {
   openSheet(html`<div class="sheet-h"><h2>Notes</h2></div><p>Bring water and a hat.</p>
-    <button class="btn plain" ${tap('smSecond')}>Who wrote this?</button>`);
+    <button class="btn" ${tap('smSecond')}>Who wrote this?</button>`);
 }
 
 const smSecond = (): void =>

@@ -10,7 +10,7 @@ export function editListing(blocks: Block[]): Block[] | undefined {
   const item = XS.place?.kind === 'item' ? v30Item(XS.place.id) : undefined;
   const owner = ownsShop(item?.shop?.slug);
   if (!item?.srvId || !(owner || meIsTeam())) return undefined;
-  const markup = html`<button class="btn plain wide" ${tap('qzwOpen', { id: item.srvId })}>${
+  const markup = html`<button class="btn wide" ${tap('qzwOpen', { id: item.srvId })}>${
     owner ? html`✎ Edit listing` : html`✎ Edit listing (team)`
   }</button>`;
   return [...blocks, { name: 'edit listing', markup }];

@@ -128,7 +128,7 @@ function rows(): Html {
 /** The bucket list of the town, to be ticked off. */
 export const v4Bucket = (): void =>
   openSheet(
-    html`${sheetHead(html`✨ Zandrel bucket list`)}${rows()}<button class="btn wide" ${tap('bucketShare')}>Share</button>`,
+    html`${sheetHead(html`✨ Zandrel bucket list`)}${rows()}<button class="btn gold wide" ${tap('bucketShare')}>Share</button>`,
   );
 
 /** Ticks an entry, or takes the tick off. */

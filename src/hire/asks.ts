@@ -28,14 +28,14 @@ const answerForm = ({ code, est, reply }: HireAsk): Html =>
       enter: 'next',
       more: html`inputmode="numeric" maxlength="7"`,
     },
-  )}${field('text', 'time', 'When', { value: reply?.time, placeholder: html`9:00`, more: html`maxlength="40"` })}</div><button class="btn wide">Answer</button></form>`;
+  )}${field('text', 'time', 'When', { value: reply?.time, placeholder: html`9:00`, more: html`maxlength="40"` })}</div><button class="btn gold wide">Answer</button></form>`;
 
 const settled = (phone: string): Html =>
   html`<p class="good">Booked</p><div class="x-buttons"><a class="btn" href="tel:${phone.replace(/[^+\d]/g, '')}">Call ${phone}</a></div>`;
 
 function answer(ask: HireAsk): Html {
   const { reply, client_phone } = ask;
-  const cannot = html`<button class="btn plain wide" ${tap('declineHireAsk', ask.code, self)}>I can’t come</button>`;
+  const cannot = html`<button class="btn wide" ${tap('declineHireAsk', ask.code, self)}>I can’t come</button>`;
   if (!reply && !client_phone) return html`${answerForm(ask)}${cannot}`;
   return html`${reply && html`<p><b>${money(reply.kes)} · ${reply.time}</b></p>`}${
     client_phone

@@ -190,6 +190,6 @@ export async function hireSend(service: string, worker: number | null, sent: HTM
 const confirmation = ({ code, est_kes }: { code: string; est_kes?: number }): Html =>
   html`<header class="sheet-h dn-h"><span class="sign good">📨</span><h2>Sent to HQ</h2><p>Ref ${code}${
     est_kes && html` · about ${money(est_kes)}`
-  }</p></header><p class="hi-m">The office confirms by phone or SMS. How it stands is under My requests.</p><button class="btn wide" ${tap(
+  }</p></header><p class="hi-m">The office confirms by phone or SMS. How it stands is under My requests.</p><button class="btn gold wide" ${tap(
     'hireMine',
   )}>My requests</button>`;

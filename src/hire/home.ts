@@ -27,12 +27,12 @@ const atOnce = (): Html =>
 
 const office = ({ phone }: HireServices['hq']): Html =>
   html`<div class="hi-q"><p>🏢 Work in Zandrel? Come to the Marhalo Zandrel office with your ID, a photo and two references to be listed — it is free.</p>${
-    phone && html`<button class="btn plain" ${tap('openExt', `https://wa.me/${phone}`)}>WhatsApp HQ</button>`
+    phone && html`<button class="btn" ${tap('openExt', `https://wa.me/${phone}`)}>WhatsApp HQ</button>`
   }</div>`;
 
 const home = ({ services, hq }: HireServices): Html =>
   html`<div id="hireHome">${sheetHead(html`🧑‍🍳 Hire local help`)}<p>Babysitters, cooks, captains, guides and more — real Zandrel people, each registered in person at the Marhalo Zandrel office (ID, references, and a police certificate for anyone caring for children). Free: you pay them directly at HQ's standard rates; Marhalo Zandrel takes nothing.</p>${
-    SV.user && html`<button class="btn plain wide" ${tap('hireMine')}>My requests ›</button>`
+    SV.user && html`<button class="btn wide" ${tap('hireMine')}>My requests ›</button>`
   }<div class="hi-g">${atOnce()}${services.map(tile)}</div>${office(hq)}</div>`;
 
 /** Opens all services, as they were left when they lie behind the open sheet, or one of them. */

@@ -32,7 +32,7 @@ function choice({ code, can_book, reply: answer, status }: MyHireRequest): Html 
   if (can_book && answer)
     return html`<div class="x-buttons"><button class="btn gold" ${tap('k26ReqBook', code, answer.kes, self, answer.time)}>Book · ${money(
       answer.kes,
-    )}</button><button class="btn plain" ${tap(
+    )}</button><button class="btn" ${tap(
       'k26ReqNo',
       code,
       self,
@@ -40,7 +40,7 @@ function choice({ code, can_book, reply: answer, status }: MyHireRequest): Html 
   return (
     ['new', 'matched'].includes(status) &&
     !answer &&
-    html`<div class="x-buttons"><button class="btn plain" ${tap('k26ReqNo', code, self)}>Take it back</button></div>`
+    html`<div class="x-buttons"><button class="btn" ${tap('k26ReqNo', code, self)}>Take it back</button></div>`
   );
 }
 
@@ -48,8 +48,8 @@ const numbers = ({ code, phone, whatsapp, who, status }: MyHireRequest): Html | 
   !!phone &&
   html`<div class="x-buttons"><a class="btn" href="tel:+${phone.replace(/\D/g, '')}">Call ${first(who ?? '')}</a>${
     whatsapp &&
-    html`<button class="btn plain" ${tap('openExt', `https://wa.me/${whatsapp.replace(/\D/g, '')}`)}>WhatsApp</button>`
-  }${status === 'confirmed' && html`<button class="btn plain" ${tap('k26ReqCancel', code, self)}>Cancel</button>`}</div>`;
+    html`<button class="btn" ${tap('openExt', `https://wa.me/${whatsapp.replace(/\D/g, '')}`)}>WhatsApp</button>`
+  }${status === 'confirmed' && html`<button class="btn" ${tap('k26ReqCancel', code, self)}>Cancel</button>`}</div>`;
 
 const card = (request: MyHireRequest): Html => {
   const { code, service_name, task, who, date, days, place, status, state, hq_note, reviewed } = request;

@@ -110,7 +110,7 @@ function sheet({ services, service, people }: Page): Html {
     shown.length ? html`Ask HQ to pick someone` : html`Ask HQ to find someone`
   }</button>${
     V4H.cmp.length > 1 &&
-    html`<button class="btn plain wide" ${tap('v4Compare')}>Compare ${V4H.cmp.length}</button>`
+    html`<button class="btn wide" ${tap('v4Compare')}>Compare ${V4H.cmp.length}</button>`
   }</div></div>`;
 }
 

@@ -64,7 +64,7 @@ function head({ worker, services }: WorkerPage): Html {
     worker.stars && tag(starsText(worker)!, 'gold'),
   )}${
     person_id !== null &&
-    html`<button class="btn plain wide" ${tap('v328WorkPage', person_id)}>See the full profile · photos &amp; checks</button>`
+    html`<button class="btn wide" ${tap('v328WorkPage', person_id)}>See the full profile · photos &amp; checks</button>`
   }`;
 }
 
@@ -85,7 +85,7 @@ const asking = (worker: HireWorker): Html => {
 };
 
 const teamMedia = ({ id }: HireWorker): Html =>
-  html`<label class="btn plain wide file-p">📷 Add photos / videos (team)<input type="file" accept="image/*,video/*" multiple ${on(
+  html`<label class="btn wide file-p">📷 Add photos / videos (team)<input type="file" accept="image/*,video/*" multiple ${on(
     'change',
     'v4Media',
     id,

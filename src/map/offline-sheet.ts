@@ -10,7 +10,7 @@ import { isOpen, openSheet } from '../shell/sheets/sheets';
 export const offSheet = (message: Html, percent: number, done: boolean): void =>
   openSheet(
     html`${sheetHead(html`${ki('download', 'e')} Use Marhalo Zandrel offline`)}<progress id="offBar" max="100" value="${percent}"></progress
-    ><p id="offMsg" role="status">${message}</p>${done && html`<button class="btn wide" ${tap('closeSheet')}>${label('Done|button')}</button>`}`,
+    ><p id="offMsg" role="status">${message}</p>${done && html`<button class="btn gold wide" ${tap('closeSheet')}>${label('Done|button')}</button>`}`,
   );
 
 /** Whether somebody still looks at it. */

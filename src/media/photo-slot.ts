@@ -18,7 +18,7 @@ export const photoSlot = (title: Word, photo = ''): Html =>
     photo ? html`✓ Photo added` : html`📷 ${label(title)}`,
     on('change', 'funSlot', self),
     {
-      look: 'btn plain wide',
+      look: 'btn wide',
     },
   )}</div>`;
 

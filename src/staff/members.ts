@@ -55,7 +55,7 @@ export const xAdmins = (): void =>
       'xAdminSet',
       1,
       self,
-    )}>Make admin</button><button type="button" class="btn plain" ${tap('xAdminSet', 0, self)}>Remove admin</button></div></form>`,
+    )}>Make admin</button><button type="button" class="btn" ${tap('xAdminSet', 0, self)}>Remove admin</button></div></form>`,
   );
 
 export const xAdminSet = (make: 0 | 1, button: HTMLButtonElement): Promise<void> =>

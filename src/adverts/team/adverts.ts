@@ -119,14 +119,13 @@ const payer = ({ advertiser, paid }: TeamPromotion): Html =>
   advertiser ? html`${advertiser}` : paid ? html`Paid` : html`Marhalo Zandrel`;
 
 const row = (one: TeamPromotion): Html =>
-  html`<article class="ad-c">${picture(one)}<div><b>${v345Name(one)}</b><small>${payer(one)} · ${v345Where(one)}</small></div>${tag(...state(one))}<div class="ad-n"><small>${numbers(one)}</small>${v345Bars((V345.stats[one.id] ?? NONE).days)}</div><p class="x-buttons"><button class="btn plain" ${tap(
+  html`<article class="ad-c">${picture(one)}<div><b>${v345Name(one)}</b><small>${payer(one)} · ${v345Where(one)}</small></div>${tag(...state(one))}<div class="ad-n"><small>${numbers(one)}</small>${v345Bars((V345.stats[one.id] ?? NONE).days)}</div><p class="x-buttons"><button class="btn" ${tap(
     'v345Edit',
     one.id,
-  )}>Edit</button><button class="btn ${one.waits === 'team' ? 'gold' : 'plain'}" ${tap('v345Flip', one.id, self)}>${
+  )}>Edit</button><button class="btn ${one.waits === 'team' && 'gold'}" ${tap('v345Flip', one.id, self)}>${
     one.status === 'live' ? label('Pause|advert') : html`Make live`
   }</button>${
-    one.waits === 'team' &&
-    html`<button class="btn plain" ${tap('promoNo', one.id, one.title)}>Refuse</button>`
+    one.waits === 'team' && html`<button class="btn" ${tap('promoNo', one.id, one.title)}>Refuse</button>`
   }</p></article>`;
 
 const add = (): Html => html`<button class="btn gold wide" ${tap('v345Edit', 0)}>＋ New advert</button>`;

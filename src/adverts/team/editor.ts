@@ -97,7 +97,7 @@ export function slot(what: Media): Html {
   return html`<div class="field ad-f" id="ad-${what}">${label(title)}<p>${there ? shown : html`None`}${
     there && html`<button type="button" class="link" ${tap('adWithout', what)}>Remove</button>`
   }</p>${filePicker(what === 'image' ? 'image' : 'video', label(choose), on('change', 'v345Up', self, what), {
-    look: 'btn plain wide',
+    look: 'btn wide',
   })}</div>`;
 }
 

@@ -86,7 +86,7 @@ export function promoEdit(id?: number): void {
       { value: String(one.sort ?? 0), more: html`inputmode="numeric" maxlength="5"` },
     )}<label class="check"><input type="checkbox" name="pinned" ${one.pinned && 'checked'}> 📌 Pin first</label><div class="x-stack"><button class="btn gold wide">Save</button>${
       id &&
-      html`<button type="button" class="btn plain wide" ${tap('promoHide', id, one.status === 'hidden' ? 'live' : 'hidden', self)}>${
+      html`<button type="button" class="btn wide" ${tap('promoHide', id, one.status === 'hidden' ? 'live' : 'hidden', self)}>${
         one.status === 'hidden' ? html`Show again` : label('Hide|event')
       }</button>`
     }</div></form>`,

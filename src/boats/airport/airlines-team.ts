@@ -48,7 +48,7 @@ export const k30AirTeam = (): Promise<void> =>
       sub: html`Routes change by season. Check with the airline or a travel agent, then switch on “Show to guests”. Logos only once an airline agrees or sends one.`,
     })}<form novalidate ${on('submit', 'k30AirSave', self)}>${[...airlines, {}].map(row)}<label class="check"><input type="checkbox" name="public" ${
       open && 'checked'
-    }>Show to guests (routes checked)</label><button class="btn wide">Save</button>${
+    }>Show to guests (routes checked)</label><button class="btn gold wide">Save</button>${
       checked && html`<p class="mut">Last saved ${moment(checked)}</p>`
     }</form>`;
   });

@@ -283,4 +283,4 @@ function planeAndBoat({ direction, flight, at }: AirportRide, flies: string): Ht
 const bookedHTML = ({ ride, message }: AirportBooked, asked: AirportRide, flies: string): Html =>
   html`<div ${asked.pay === 'mpesa' && html`id="btOther" data-code="${ride.code}"`}><header class="dn-h">${sign('clock', 'wait')}<h2>Boat asked for</h2><p>${planeAndBoat(asked, flies)}</p><p>Ref ${ride.code}</p>${
     message && html`<p>${serverText(message)}</p>`
-  }<p>No captain has taken it yet.</p><p class="mut">${asked.phone || SV.user?.phone ? html`We SMS you when a captain takes it.` : html`When one takes it, you read it here and in My trips.`}</p></header><button class="btn wide" ${tap(call('closeSheet'), call('v42Trips', 0))}>My boats</button></div>`;
+  }<p>No captain has taken it yet.</p><p class="mut">${asked.phone || SV.user?.phone ? html`We SMS you when a captain takes it.` : html`When one takes it, you read it here and in My trips.`}</p></header><button class="btn gold wide" ${tap(call('closeSheet'), call('v42Trips', 0))}>My boats</button></div>`;

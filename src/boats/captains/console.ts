@@ -97,7 +97,7 @@ const atWork = ({ id, status, elsewhere }: TaxiBoat): Html =>
     status === 'draft' &&
     shopMay('run') &&
     html`<button class="btn gold" ${tap(call('closeSheet'), call('qzwFleet', '', id, TO_SEND))}>Send for checking</button>`
-  }<button class="btn plain" ${tap('btRecords', id)}>Records</button></div>${
+  }<button class="btn" ${tap('btRecords', id)}>Records</button></div>${
     status === 'live' &&
     html`<div id="capFeed" aria-live="polite">${
       elsewhere && !BT.cap.online

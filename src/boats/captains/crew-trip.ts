@@ -90,7 +90,7 @@ function ownerSees(): Html {
 }
 
 const underWay = ({ title }: CrewTrip): Html =>
-  html`<div id="k330t">${sheetHead(html`⛵ Trip on`, { sub: title })}<p role="status">${ownerSees()}</p><p class="mut">Keep the app open.</p><div class="x-stack"><button class="btn wide" ${tap(
+  html`<div id="k330t">${sheetHead(html`⛵ Trip on`, { sub: title })}<p role="status">${ownerSees()}</p><p class="mut">Keep the app open.</p><div class="x-stack"><button class="btn gold wide" ${tap(
     'v330TripEnd',
     self,
   )}>End the trip</button></div></div>`;

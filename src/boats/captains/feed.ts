@@ -29,7 +29,7 @@ type Button = [text: Html, action: Action, aside?: boolean];
 const entry = (look: string, title: Html, lines: Html, buttons: Button[]): Html =>
   html`<li class="cp-r ${look}"><b>${title}</b><small>${lines}</small><p>${buttons.map(
     ([text, action, aside], i) =>
-      html`<button class="btn ${(aside || i > 0) && 'plain'}" ${tap(action)}>${text}</button>`,
+      html`<button class="btn ${!(aside || i > 0) && 'gold'}" ${tap(action)}>${text}</button>`,
   )}</p></li>`;
 
 /** Where a ride may be moved to from each of its states. */

@@ -60,7 +60,7 @@ const editor = (boat: number, captain: Captain): Html =>
       Object.entries(tags).map(([key, text]) => [key, html`${serverText(text)}`]),
       captain.tags,
     )}</fieldset>`
-  }<div class="x-stack"><label class="btn plain">Your photo<input class="cc-f" type="file" accept="image/*" ${on(
+  }<div class="x-stack"><label class="btn">Your photo<input class="cc-f" type="file" accept="image/*" ${on(
     'change',
     'v316Photo',
     self,

@@ -40,7 +40,7 @@ const row = ({ id, name, price, unit, minutes, shared, min_charge, status }: Own
     shared ? html`Shared` : html`Private`,
     min_charge > 0 && html`at least ${money0(min_charge)}`,
     STATUS[status]?.() ?? status,
-  )}</small></div><button class="btn plain" aria-label="Edit ${name}" ${tap('qzwFActEdit', id)}>Edit</button></article>`;
+  )}</small></div><button class="btn" aria-label="Edit ${name}" ${tap('qzwFActEdit', id)}>Edit</button></article>`;
 
 const fields = ({ capacity, activities }: OwnBoat): Html =>
   html`${chips(ACTIVITY.act, html`What guests do`, FL.d.activities, [], tap('qzwFActPick', self))}${text(
@@ -78,7 +78,7 @@ const fields = ({ capacity, activities }: OwnBoat): Html =>
       ['0', html`—`],
       ...activities.map(({ id, name }) => [String(id), html`${name}`] as const),
     ])
-  }<button id="faGo" class="btn wide" ${tap('qzwFActAdd', self)}>Add it</button>`;
+  }<button id="faGo" class="btn gold wide" ${tap('qzwFActAdd', self)}>Add it</button>`;
 
 /** A ready-made activity fills in what is usual for it. */
 export function qzwFActPick(chip: HTMLElement): void {

@@ -43,11 +43,11 @@ function row(person: CrewPerson): Html {
     main && html` · main`
   }</small><span class="fl-p">${licensed ? qzwPill(html`Licensed ✓`, 'good') : papersPill(papers)}${
     rating?.stars && qzwPill(html`${starText(rating.stars)} (${rating.reviews ?? 0})`, 'live')
-  }</span><span class="fl-b">${!elsewhere && html`<button class="btn plain" ${tap('qzwFPerson', id)}>Papers</button>`}${
+  }</span><span class="fl-b">${!elsewhere && html`<button class="btn" ${tap('qzwFPerson', id)}>Papers</button>`}${
     role === 'captain' &&
     !main &&
-    html`<button class="btn plain" ${tap('qzwFCrew', id, 'captain', true)}>Make main</button>`
-  }<button class="btn plain" aria-label="Take ${name} off this boat" ${tap('qzwFCrewDel', id)}>✕</button></span></div></article>`;
+    html`<button class="btn" ${tap('qzwFCrew', id, 'captain', true)}>Make main</button>`
+  }<button class="btn" aria-label="Take ${name} off this boat" ${tap('qzwFCrewDel', id)}>✕</button></span></div></article>`;
 }
 
 // ---- people of the town ----
@@ -80,7 +80,7 @@ const results = (found: FoundPerson[]): Html =>
         ({ id, name, phone_end, boats, licensed }) =>
           html`<article class="fl-w"><div><b>${name}</b><small>${dotted(phone_end && `…${phone_end}`, ...boats)}</small>${
             licensed && html`<span class="fl-p">${qzwPill(html`Licensed ✓`, 'good')}</span>`
-          }<span class="fl-b"><button class="btn plain" ${tap('qzwFCrew', id, 'captain', false)}>Captain</button><button class="btn plain" ${tap(
+          }<span class="fl-b"><button class="btn" ${tap('qzwFCrew', id, 'captain', false)}>Captain</button><button class="btn" ${tap(
             'qzwFCrew',
             id,
             'crew',
@@ -143,7 +143,7 @@ const register = ({ name }: OwnBoat): Html =>
     PERSON.licence,
     html`Photo of the licence`,
     PAPER,
-  )}<button id="fpGo" class="btn wide" ${tap('qzwFPersonAdd', self)}>Register and add to ${name}</button>`;
+  )}<button id="fpGo" class="btn gold wide" ${tap('qzwFPersonAdd', self)}>Register and add to ${name}</button>`;
 
 /** Whether somebody new was begun: the choices alone say nothing. */
 const { role: _role, id_type: _id, ...TYPED } = PERSON;
@@ -255,7 +255,7 @@ export function qzwFPerson(id: number): void {
       id_last4 && html`<span>${label(own(IDS, id_type) ?? 'ID')} …${id_last4}</span>`
     }</p>${papers_note && html`<p class="bad">${serverText(papers_note)}</p>`}${Object.entries(PAPERS).map(
       ([kind, title]) => paperOfPerson(person, kind, title),
-    )}<button id="fqBack" class="btn plain wide" ${tap('qzwFDraw')}>Back to the crew</button>`,
+    )}<button id="fqBack" class="btn wide" ${tap('qzwFDraw')}>Back to the crew</button>`,
   );
   $('qzwB')!.scrollTop = 0;
 }

@@ -71,7 +71,7 @@ function qzwFList(): void {
   progress(0);
   draw(
     $('qzwF'),
-    html`<button class="btn plain" ${tap('qzwClose')}>Close</button><button class="btn" ${tap('qzwFNew')}>＋ Add a boat</button>`,
+    html`<button class="btn" ${tap('qzwClose')}>Close</button><button class="btn" ${tap('qzwFNew')}>＋ Add a boat</button>`,
   );
   draw(
     $('qzwB'),
@@ -194,7 +194,7 @@ const isSent = (): boolean => FL.tab === TABS.length && (openBoat()?.sent || ope
 const foot = (): void =>
   draw(
     $('qzwF'),
-    html`${openBoat() && held(openBoat()!)}<button class="btn plain" ${tap('qzwFBack')}>Back</button>${
+    html`${openBoat() && held(openBoat()!)}<button class="btn" ${tap('qzwFBack')}>Back</button>${
       !isSent() &&
       html`<button class="btn" ${busy && html`disabled aria-busy="true"`} ${tap('qzwFNext')}>${nextText()}</button>`
     }`,

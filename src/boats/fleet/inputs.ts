@@ -59,7 +59,7 @@ export const chips = (
 
 /** Lets somebody choose a photo, and a PDF too where it is a paper. */
 export const file = ({ id }: Field, title: Html, accept: 'image/*' | 'image/*,application/pdf'): Html =>
-  html`<div class="field">${title}<label class="btn plain file-p pp-pick"><input id="${id}" type="file" accept="${accept}" ${on(
+  html`<div class="field">${title}<label class="btn file-p pp-pick"><input id="${id}" type="file" accept="${accept}" ${on(
     'change',
     'paperPicked',
     self,

@@ -43,7 +43,7 @@ export function xBoatHire(): void {
   openSheet(
     html`${sheetHead(html`🛥 Hire a boat`, {
       sub: html`The whole boat for your group — a sunset dhow, a speedboat transfer, a day out to Kipungani or Pate.`,
-    })}<div class="x-stack"><button class="btn wide" ${tap(
+    })}<div class="x-stack"><button class="btn gold wide" ${tap(
       call('closeSheet'),
       call('openBoat', undefined, undefined, { kind: 'private', tab: 'now' }),
     )}>🚤 A private boat now (Boat taxi)</button></div>${

@@ -29,7 +29,7 @@ const link = (token: string): Html =>
   html`<input class="sl-url" readonly aria-label="Link to this sail" value="${k23Url(token).replace(
     /^https?:\/\//,
     '',
-  )}" ${tap('selectWholeLink', self)}><button class="btn wide" ${tap('k23Share', token)}>Share link</button>`;
+  )}" ${tap('selectWholeLink', self)}><button class="btn gold wide" ${tap('k23Share', token)}>Share link</button>`;
 
 export const selectWholeLink = (field: HTMLInputElement): void => field.select();
 

@@ -38,7 +38,7 @@ const row = (of: string, sail: Sail, waits: boolean): Html =>
   }</small>${held(sail)}<small>${price(sail)}</small></div>${
     waits
       ? html`<button class="btn" ${tap('k25Take', of, sail.token)}>Take it</button>`
-      : html`<button class="btn plain" ${tap('giveSailBack', of, sail.token, self)}>I can’t sail it</button>`
+      : html`<button class="btn" ${tap('giveSailBack', of, sail.token, self)}>I can’t sail it</button>`
   }</li>`;
 
 const rows = (of: string, sails: Sail[], waits: boolean, none: Html): Html =>
@@ -112,7 +112,7 @@ export async function k25Take(of: string, token: string): Promise<void> {
       token,
       !set,
       self,
-    )}>${set ?? ownPrice(sail)}<button class="btn wide">I will sail it</button><p class="mut">Take it only if you will sail it, with a seat and a life jacket for everyone on it.</p></form>`,
+    )}>${set ?? ownPrice(sail)}<button class="btn gold wide">I will sail it</button><p class="mut">Take it only if you will sail it, with a seat and a life jacket for everyone on it.</p></form>`,
     'sheet2',
   );
 }

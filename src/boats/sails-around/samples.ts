@@ -31,7 +31,7 @@ export const k26Samples = (): Promise<void> =>
         fact('Sample sails ahead', sails),
         fact('Sample packages', packages),
         fact('Guests see them', hidden ? html`No` : html`Yes`),
-      )}<button class="btn wide" ${tap('k26SamplesSet', !hidden, self)}>${
+      )}<button class="btn gold wide" ${tap('k26SamplesSet', !hidden, self)}>${
         hidden ? html`Show the samples again` : html`Hide every sample from guests`
       }</button><p class="x-text mut">Hiding keeps them in the database, so you can show them again. Use the older buttons to add or remove them for good.</p>`,
   );

@@ -40,5 +40,5 @@ export const k23Voy = (): void =>
     })}<p class="mut">These are examples of what a voyage page will hold. No captain has listed one yet, so there is no price and nothing to book.</p>${EXAMPLES().map(
       ([title, about, text]) =>
         html`<article class="sl-voy"><h3>${title}</h3><small>${about}</small><p>${text}</p></article>`,
-    )}${settings.mail && html`<a class="btn wide" href="${mailTo()}">Ask the team about a voyage</a>`}`,
+    )}${settings.mail && html`<a class="btn gold wide" href="${mailTo()}">Ask the team about a voyage</a>`}`,
   );

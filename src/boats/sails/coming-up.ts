@@ -16,7 +16,7 @@ import { comingUp } from './in-trips';
 const row = ({ token, title, day, at, jetty, seats }: MySailSeat): Html =>
   html`<li class="so two"><div><b>${wholeText(title)}</b><small>${k23Nice(day)} · ${at} · ${wholeText(jetty)} · ${seatsText(
     seats,
-  )}</small><small class="good">Paid: your seat is secure</small></div><span class="so-b"><button class="btn plain" ${tap('k27Cal', 's', token)}>Add to calendar</button><button class="btn plain" ${tap('k26Mine')}>See it</button></span></li>`;
+  )}</small><small class="good">Paid: your seat is secure</small></div><span class="so-b"><button class="btn" ${tap('k27Cal', 's', token)}>Add to calendar</button><button class="btn" ${tap('k26Mine')}>See it</button></span></li>`;
 
 /** Puts paid seats on the next sails above the person's trips. */
 export async function k27Up(): Promise<void> {

@@ -17,7 +17,7 @@ import { k23D, k23M, k23Nice } from './days';
 
 /** What somebody can do who has paid for a sail that does not go. */
 export const seatOrMoney = (token: string): Html =>
-  html`<div class="x-buttons"><button class="btn" ${tap('k26Others', token)}>Choose another sail</button><button class="btn plain" ${tap(
+  html`<div class="x-buttons"><button class="btn" ${tap('k26Others', token)}>Choose another sail</button><button class="btn" ${tap(
     'k26Back',
     token,
   )}>${label('Money back|button')}</button></div>`;
@@ -26,8 +26,8 @@ export const seatOrMoney = (token: string): Html =>
 export const giveUpSeats = (token: string, seats: number, amount?: number): Html =>
   html`${
     seats > 1 &&
-    html`<button class="btn plain" ${tap('k26GiveUp', token, self, amount && Math.round(amount / seats), 1)}>Give up 1 seat</button>`
-  }<button class="btn plain" ${tap('k26GiveUp', token, self, amount)}>${seats > 1 ? html`Give up my seats` : html`Give up my seat`}</button>`;
+    html`<button class="btn" ${tap('k26GiveUp', token, self, amount && Math.round(amount / seats), 1)}>Give up 1 seat</button>`
+  }<button class="btn" ${tap('k26GiveUp', token, self, amount)}>${seats > 1 ? html`Give up my seats` : html`Give up my seat`}</button>`;
 
 function buttons({ token, refund, can_give_up, paid, off, day, amount, seats }: MySailSeat): Html | false {
   if (refund === 'offer') return seatOrMoney(token);

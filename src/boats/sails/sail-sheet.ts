@@ -112,10 +112,10 @@ function rules({ mode, has_captain }: Sail): Html {
 function mainAction(sail: Sail): Html | false {
   const { token, mode, mine, left, seat_price } = sail;
   if (isExample(sail)) return html`<p class="mut">This sail is only an example</p>`;
-  if (mine) return html`<button class="btn wide" ${tap('k23Invite', token)}>Invite friends</button>`;
+  if (mine) return html`<button class="btn gold wide" ${tap('k23Invite', token)}>Invite friends</button>`;
   if (!left) return false;
   if (mode === 'shared') return html`<div id="k26n">${booking(sail)}</div>`;
-  return html`<button class="btn wide" ${tap('k23Hold', token, 1)}>Hold my seat · ${k23M(seat_price)}</button>`;
+  return html`<button class="btn gold wide" ${tap('k23Hold', token, 1)}>Hold my seat · ${k23M(seat_price)}</button>`;
 }
 
 /** How many seats, and the button that puts them into the cart. */
@@ -125,7 +125,7 @@ function booking({ token, seat_price, left }: Sail): Html {
   return html`<div class="sl-c"><span>Seats</span>${stepper(wanted, step(-1), step(1), undefined, [
     html`One seat fewer`,
     html`One seat more`,
-  ])}</div><button class="btn wide" ${tap('k26Book', token, wanted)}>${
+  ])}</div><button class="btn gold wide" ${tap('k26Book', token, wanted)}>${
     wanted === 1
       ? html`Book a seat · ${k23M(seat_price)}`
       : html`Book ${wanted} seats · ${k23M(wanted * seat_price)}`
@@ -138,7 +138,7 @@ export function k26N(by: number, most: number): void {
   if (place && K23.one) redraw(place, html`<div id="k26n">${booking(K23.one)}</div>`);
 }
 
-const small = (name: Html, action: Html): Html => html`<button class="btn plain" ${action}>${name}</button>`;
+const small = (name: Html, action: Html): Html => html`<button class="btn" ${action}>${name}</button>`;
 
 const save = ({ token }: Sail): Html =>
   small(isSaved(token) ? html`Saved ✓` : html`Save`, tap('k23Save', token));

@@ -35,7 +35,7 @@ export function k23Start(mode: SailMode): void {
       K23.day,
     )}</b></p><label class="field">Leaving at<input type="time" name="at" value="${K23_K[K23.kind].at}" required></label><label class="field">${label('From|place')}<select name="jetty">${K23_J.map(
       jetty => html`<option value="${jetty}">${wholeText(jetty)}</option>`,
-    )}</select></label>${!shared && seatChoice()}<button class="btn wide">Start it</button></form>`,
+    )}</select></label>${!shared && seatChoice()}<button class="btn gold wide">Start it</button></form>`,
     'sheet2',
   );
 }

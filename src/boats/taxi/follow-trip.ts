@@ -42,7 +42,7 @@ function view(ride: BoatRide): Html {
     rider &&
     html`${facts(fact('Rider', rider.name), sos && fact('Called for help, last seen at', seenAt(sos)))}<div class="x-two">${
       rider.phone && html`<a class="btn" href="tel:+${rider.phone}">Call the rider</a>`
-    }${sos && html`<button class="btn plain" ${tap('openExt', webMap(sos.lat, sos.lng))}>📍 Map</button>`}${captain_phone && html`<a class="btn plain" href="tel:+${captain_phone}">Call the captain</a>`}</div>`
+    }${sos && html`<button class="btn" ${tap('openExt', webMap(sos.lat, sos.lng))}>📍 Map</button>`}${captain_phone && html`<a class="btn" href="tel:+${captain_phone}">Call the captain</a>`}</div>`
   }<p class="mut rd-f">${isActive(ride) ? follows(ride) : html`This trip has ended.`}</p></div>`;
 }
 

@@ -44,7 +44,7 @@ function boatCard(ride: BoatRide): Html | false {
   }</p></div></section>${
     phone &&
     isActive(ride) &&
-    html`<div class="x-two"><a class="btn plain" href="tel:+${phone}">${ki('call')} Call</a><button class="btn plain" ${tap('btCaptainChat')}>WhatsApp</button></div>`
+    html`<div class="x-two"><a class="btn" href="tel:+${phone}">${ki('call')} Call</a><button class="btn" ${tap('btCaptainChat')}>WhatsApp</button></div>`
   }`;
 }
 
@@ -93,13 +93,13 @@ function view(ride: BoatRide): Html {
     ride,
   )}${payment(ride)}${status === 'completed' && stars(ride)}${offerBlock(ride)}${calledLine(code)}${
     isActive(ride) &&
-    html`<div class="x-two"><button class="btn plain" ${tap('btShare')}>${ki('share')} Share trip</button><button class="btn plain rd-sos" ${tap(
+    html`<div class="x-two"><button class="btn" ${tap('btShare')}>${ki('share')} Share trip</button><button class="btn rd-sos" ${tap(
       'btSOS',
     )}>${ki('sos')} SOS</button></div>`
-  }${isAwaited(ride) && html`<button id="rdCancel" class="btn plain wide" ${tap('btCancel', code, self)}>Cancel ride</button>`}${
+  }${isAwaited(ride) && html`<button id="rdCancel" class="btn wide" ${tap('btCancel', code, self)}>Cancel ride</button>`}${
     status === 'completed' &&
-    html`<button class="btn ${owes(ride) && 'plain'} wide" ${tap('btAgain')}>Book another boat</button>`
-  }${NONE_CAME.includes(status) && html`<button class="btn wide" ${tap('btAgain')}>Try again</button>`}<p class="mut rd-f">${html`Ride ${code}`}${
+    html`<button class="btn ${!(owes(ride)) && 'gold'} wide" ${tap('btAgain')}>Book another boat</button>`
+  }${NONE_CAME.includes(status) && html`<button class="btn gold wide" ${tap('btAgain')}>Try again</button>`}<p class="mut rd-f">${html`Ride ${code}`}${
     seen === 'live' && html` · the boat shows live on the map`
   }</p></div>`;
 }
@@ -118,10 +118,9 @@ function other(ride: BoatRide): Html {
   )}${payment(ride)}${
     isActive(ride)
       ? html`<div class="x-stack">${
-          isForLater(ride) &&
-          html`<button class="btn plain wide" ${tap('rideTime', code)}>Change the time</button>`
-        }<button id="rdCancel" class="btn plain wide" ${tap('btCancel', code, self)}>Cancel ride</button></div>`
-      : html`<button class="btn wide" ${tap('openBoat', from.id, to.id, { tab: 'now' })}>Book again</button>`
+          isForLater(ride) && html`<button class="btn wide" ${tap('rideTime', code)}>Change the time</button>`
+        }<button id="rdCancel" class="btn wide" ${tap('btCancel', code, self)}>Cancel ride</button></div>`
+      : html`<button class="btn gold wide" ${tap('openBoat', from.id, to.id, { tab: 'now' })}>Book again</button>`
   }<p class="mut rd-f">${html`Ride ${code}`}</p></div>`;
 }
 

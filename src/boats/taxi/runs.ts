@@ -79,8 +79,8 @@ function otherBoats(from: Jetty, to: Jetty): Html | false {
   return html`${none(onTheDay(from, to, seats, day, time))}<div class="x-stack">${others.map(
     // One seat is what stands there until somebody says how many they are.
     item =>
-      html`<button class="btn wide" ${tap('v316Book', item.id, day, seats > 1 ? seats : 0, time)}>${item.name} · ${money(priceOn(item, day))} ${unitText(item.unit)}</button>`,
-  )}<button class="btn plain wide" ${tap(call('closeSheet'), call('v43All', 'boats'))}>Boats to book for ${nice(day)}</button><button class="btn plain wide" ${tap('reqForm', request)}>Ask the town for it</button></div>`;
+      html`<button class="btn gold wide" ${tap('v316Book', item.id, day, seats > 1 ? seats : 0, time)}>${item.name} · ${money(priceOn(item, day))} ${unitText(item.unit)}</button>`,
+  )}<button class="btn wide" ${tap(call('closeSheet'), call('v43All', 'boats'))}>Boats to book for ${nice(day)}</button><button class="btn wide" ${tap('reqForm', request)}>Ask the town for it</button></div>`;
 }
 
 /** The departures on the screen. */

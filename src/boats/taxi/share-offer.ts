@@ -47,6 +47,6 @@ export function offerBlock(ride: BoatRide): Html | false {
         : html`<p>You both agreed. The team is confirming one boat.</p>`
       : status === 'asked'
         ? html`<p>Asked. Waiting for their answer.</p>`
-        : html`<button class="btn plain" ${tap('v343ShareAsk', ride.code, other ?? '')}>Ask to share and split the fare</button>`
+        : html`<button class="btn" ${tap('v343ShareAsk', ride.code, other ?? '')}>Ask to share and split the fare</button>`
   }</section>`;
 }

@@ -56,13 +56,10 @@ export function btSOS(): void {
 const sosSheet = (): void =>
   openSheet(
     html`<div class="dn-h" data-about="ride">${sign('sos', 'bad')}<h2>Emergency on the water?</h2><p>Call first if anyone is in danger.</p></div
-    ><div class="x-stack"><a class="btn rd-call" href="tel:999">Call 999 (police / emergency)</a><a class="btn plain" href="tel:112">Call 112</a
+    ><div class="x-stack"><a class="btn rd-call" href="tel:999">Call 999 (police / emergency)</a><a class="btn" href="tel:112">Call 112</a
     >${
-      settings.whatsapp &&
-      html`<button class="btn plain" ${tap('btSosChat')}>WhatsApp Marhalo Zandrel</button>`
-    }</div><div id="btAlert"></div><button class="btn plain wide" ${tap(
-      'btRideView',
-    )}>Back to my ride</button>`,
+      settings.whatsapp && html`<button class="btn" ${tap('btSosChat')}>WhatsApp Marhalo Zandrel</button>`
+    }</div><div id="btAlert"></div><button class="btn wide" ${tap('btRideView')}>Back to my ride</button>`,
   );
 
 /** Whoever has left the sheet hears what has become of their call, and `why` it was refused. */
@@ -74,13 +71,13 @@ function show(alert: Alert, why?: string): void {
     place,
     html`<p class="${LOOK[alert]}" role="status">${text}</p><div class="x-stack">${
       LOOK[alert] === 'bad' &&
-      html`<button class="btn plain" ${tap('btAlert')}>Alert Marhalo Zandrel again</button>`
+      html`<button class="btn" ${tap('btAlert')}>Alert Marhalo Zandrel again</button>`
     }${alert !== 'failed' && noMore()}</div>`,
   );
 }
 
 const noMore = (): Html =>
-  html`<button class="btn plain wide" ${tap('btSosOff', self)}>I need no help any more</button>`;
+  html`<button class="btn wide" ${tap('btSosOff', self)}>I need no help any more</button>`;
 
 /** On the ride itself: how the call for help stands, until its rider takes it back. */
 export function calledLine(code: string): Html | false {

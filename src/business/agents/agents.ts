@@ -24,7 +24,7 @@ export async function agentSheet(): Promise<void> {
   await openPage<Vendor[]>(
     'agent/vendors',
     vendors =>
-      html`${sheetHead(html`My vendors · ${vendors.length}`)}<button class="btn wide" ${tap('agentNew')}>＋ Onboard</button>${
+      html`${sheetHead(html`My vendors · ${vendors.length}`)}<button class="btn gold wide" ${tap('agentNew')}>＋ Onboard</button>${
         vendors.length
           ? html`<div class="x-card ag-l">${vendors.map(row)}</div>`
           : empty(
@@ -60,7 +60,7 @@ export function agentNew(): void {
       { enter: 'next', more: html`maxlength="100"` },
     )}${stuCatPick()}${areaField()}${field('text', 'payout_phone', 'M-Pesa number for payouts (optional)', {
       more: html`type="tel" inputmode="tel" maxlength="20"`,
-    })}<label class="check"><input type="checkbox" name="agreed">The owner agreed to be listed and to the commission</label><button class="btn wide">Create the shop</button></form>`,
+    })}<label class="check"><input type="checkbox" name="agreed">The owner agreed to be listed and to the commission</label><button class="btn gold wide">Create the shop</button></form>`,
   );
 }
 
@@ -84,11 +84,11 @@ function agentDone(
   title = html`Shop created`,
 ): void {
   openSheet(
-    html`${sheetHead(title, { picture: html`<span class="in-pic">✅</span>` })}<p>Give the owner this code (works for 30 days):</p><p class="ag-code no-sw">${code}</p><div class="x-stack"><button class="btn wide" ${tap(
+    html`${sheetHead(title, { picture: html`<span class="in-pic">✅</span>` })}<p>Give the owner this code (works for 30 days):</p><p class="ag-code no-sw">${code}</p><div class="x-stack"><button class="btn gold wide" ${tap(
       'waTo',
       phone,
       text,
-    )}>Send by WhatsApp</button><button class="btn plain wide" ${tap('studioOpen', slug, 'photos')}>Add photos &amp; location now</button></div>`,
+    )}>Send by WhatsApp</button><button class="btn wide" ${tap('studioOpen', slug, 'photos')}>Add photos &amp; location now</button></div>`,
   );
 }
 

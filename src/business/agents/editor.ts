@@ -125,7 +125,7 @@ function editorAnew(): void {
       now.lat == null || now.lng == null
         ? html`No pin yet — this business is not on the map.`
         : html`Pin: ${now.lat.toFixed(5)}, ${now.lng.toFixed(5)}`
-    }</p><button type="button" class="btn plain" ${tap('v34BizPin')}>📍 Set the pin on the map</button>${
+    }</p><button type="button" class="btn" ${tap('v34BizPin')}>📍 Set the pin on the map</button>${
       now.level === 'full' &&
       html`<h3>Admin</h3><label class="field">Status<select name="status">${Object.entries(STATUS).map(
         ([key, words]) =>
@@ -134,7 +134,7 @@ function editorAnew(): void {
         'youth_owned',
         'Youth-owned',
       )}`
-    }<div class="ct-f"><button class="btn wide">Save</button></div></form>`,
+    }<div class="ct-f"><button class="btn gold wide">Save</button></div></form>`,
   );
   v34BizMed();
 }
@@ -248,15 +248,15 @@ export function v36Vid(at: number): void {
       'caption',
       'Caption (shown under the business name)',
       { value: caption, placeholder: 'Sunset from the roof terrace', more: html`maxlength="140"` },
-    )}<label class="check"><input type="checkbox" name="hidden" ${hidden && html`checked`}>Keep as a draft (not shown to guests yet)</label><div class="x-two"><button type="button" class="btn plain" ${tap(
+    )}<label class="check"><input type="checkbox" name="hidden" ${hidden && html`checked`}>Keep as a draft (not shown to guests yet)</label><div class="x-two"><button type="button" class="btn" ${tap(
       'v36VidMove',
       at,
       -1,
-    )}>Move earlier</button><button type="button" class="btn plain" ${tap(
+    )}>Move earlier</button><button type="button" class="btn" ${tap(
       'v36VidMove',
       at,
       1,
-    )}>Move later</button></div><button class="btn wide">Done</button><p class="mut">Remember to press Save on the profile afterwards.</p></form>`,
+    )}>Move later</button></div><button class="btn gold wide">Done</button><p class="mut">Remember to press Save on the profile afterwards.</p></form>`,
     'sheet2',
   );
 }
@@ -334,7 +334,7 @@ export function v34BizNew(): void {
     })}${field('text', 'area', 'Area', {
       placeholder: 'Shela, Zandrel town, Manda…',
       more: html`maxlength="60"`,
-    })}<button class="btn wide">Add and edit</button></form>`,
+    })}<button class="btn gold wide">Add and edit</button></form>`,
   );
 }
 

@@ -31,9 +31,9 @@ export async function v35Invite(slug: string): Promise<void> {
       code.claim_code,
     )}</textarea></div><div class="x-stack">${
       number
-        ? html`<button class="btn wide" ${tap('sendBusinessInvite', number)}>Send by WhatsApp to +${number}</button><p class="mut">This is the number the business publishes itself.</p>`
+        ? html`<button class="btn gold wide" ${tap('sendBusinessInvite', number)}>Send by WhatsApp to +${number}</button><p class="mut">This is the number the business publishes itself.</p>`
         : html`<p>No public phone for this business yet — copy the message and give it to the owner in person.</p>`
-    }<button class="btn plain wide" ${tap('copyBusinessInvite')}>Copy the message</button></div>`,
+    }<button class="btn wide" ${tap('copyBusinessInvite')}>Copy the message</button></div>`,
   );
 }
 

@@ -58,7 +58,7 @@ const form = (): Html =>
     placeholder: 'For example: 4 kg of wheat flour by tomorrow',
     enter: 'next',
     more: html`maxlength="200"`,
-  })}${field('text', 'qty', 'How much (optional)', { more: html`maxlength="60"` })}<button class="btn wide">Post it</button></form>`;
+  })}${field('text', 'qty', 'How much (optional)', { more: html`maxlength="60"` })}<button class="btn gold wide">Post it</button></form>`;
 
 function card(post: BoardPost): Html {
   const { kind, body, qty, business, created_at, status, replies } = post;
@@ -80,14 +80,14 @@ function steps({ id, kind, slug, status, business, phone, replies }: BoardPost):
   if (slug === own)
     return (
       open &&
-      html`<div class="x-buttons"><button class="btn plain" ${tap('k21Close', id, self)}>Close it</button></div>`
+      html`<div class="x-buttons"><button class="btn" ${tap('k21Close', id, self)}>Close it</button></div>`
     );
   const answers = own && open && !replies.some(reply => reply.slug === own);
   return (
     Boolean(answers || phone) &&
     html`<div class="x-buttons">${
       answers && html`<button class="btn" ${tap('k21Reply', id, self)}>${label(ANSWER[kind])}</button>`
-    }${phone && html`<a class="btn plain" href="tel:+${phone}">${html`Call ${business}`}</a>`}</div>`
+    }${phone && html`<a class="btn" href="tel:+${phone}">${html`Call ${business}`}</a>`}</div>`
   );
 }
 

@@ -66,7 +66,7 @@ export function v350Biz(tab = V350.tab): Promise<void> | void {
 
 const PAGES: Record<Tab, (book: DayBook) => Html> = {
   today: () =>
-    html`<p class="bt-m">${V350.morning}</p><button class="btn wide" ${tap('v350Copy')}>Copy the morning message</button><p class="mut">Built from what you record here. Record each sale and each delivery of stock and this message gets better every day.</p>`,
+    html`<p class="bt-m">${V350.morning}</p><button class="btn gold wide" ${tap('v350Copy')}>Copy the morning message</button><p class="mut">Built from what you record here. Record each sale and each delivery of stock and this message gets better every day.</p>`,
   rec: ({ stock }) =>
     html`<form class="bt-f" novalidate ${on('submit', 'v350Rec', self)}>${choice('kind', 'What happened', [
       ['sale', 'I sold'],
@@ -84,7 +84,7 @@ const PAGES: Record<Tab, (book: DayBook) => Html> = {
     )}${field('text', 'amount', 'KSh in total', {
       enter: 'next',
       more: html`inputmode="decimal" maxlength="14"`,
-    })}</div>${field('text', 'note', 'Note (optional)', { more: html`maxlength="200"` })}<button class="btn wide">Save</button></form>`,
+    })}</div>${field('text', 'note', 'Note (optional)', { more: html`maxlength="200"` })}<button class="btn gold wide">Save</button></form>`,
   stock: ({ stock }) =>
     stock.length
       ? html`<ul class="bt-l">${stock.map(

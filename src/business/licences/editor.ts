@@ -50,7 +50,7 @@ export const k25LicEdit = (): Promise<void> =>
       sub: html`One licence per line: trade | licence | office | fee | what to bring. Write only what the county or the authority has confirmed.`,
     })}<form class="lic-edit" novalidate ${on('submit', 'k25LicSave', self)}><div class="field"><textarea name="list" rows="10" aria-label="Licence checklist" spellcheck="false">\n${asText(
       list.checklist,
-    )}</textarea></div><button class="btn wide">Save the checklist</button></form>`;
+    )}</textarea></div><button class="btn gold wide">Save the checklist</button></form>`;
   });
 
 /** A licence with its trade, as a row of the text. */

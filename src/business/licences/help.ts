@@ -91,7 +91,7 @@ const inWords = (choosing: boolean): Html =>
   html`${field('text', 'licence', 'Licence I need', {
     placeholder: 'Name it if you know, or write: not sure',
     more: html`maxlength="100"`,
-  })}<button class="btn wide">Help me get it</button><p class="mut lic-hint">${
+  })}<button class="btn gold wide">Help me get it</button><p class="mut lic-hint">${
     choosing
       ? html`Choose your trade to see what it needs and roughly what it costs.`
       : html`The list of licences for each trade is being agreed with the county. Until then, tell us your trade and an agent will find out what you need.`
@@ -102,7 +102,7 @@ const needed = ({ name, office, fee, needs, tbc, src }: LicenceLine, at: number)
     tbc ? 'mut' : 'good'
   }">${tbc ? html`${html`To be confirmed`}${src && html` · ${mixedText(src)}`}` : html`Confirmed with the office`}</p>${
     asked(name) ??
-    html`<div class="x-two"><button type="button" class="btn plain" ${tap('licHave')}>I have it</button><button type="button" class="btn" ${tap(
+    html`<div class="x-two"><button type="button" class="btn" ${tap('licHave')}>I have it</button><button type="button" class="btn" ${tap(
       'k25LicAsk',
       at,
       self,

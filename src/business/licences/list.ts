@@ -44,7 +44,7 @@ function page({ checklist, mark }: LicenceChecklist): Html {
 
 const draft = (replaces: boolean): Html | false =>
   modAdmin() &&
-  html`<div class="x-buttons"><button class="btn ${replaces ? 'plain' : 'gold'}" ${tap('k26Draft', replaces, self)}>${
+  html`<div class="x-buttons"><button class="btn ${!replaces && 'gold'}" ${tap('k26Draft', replaces, self)}>${
     replaces ? html`Replace with the draft list` : html`Load the draft list`
   }</button></div>`;
 
@@ -61,7 +61,7 @@ const line = ({ name, office, fee, tbc, src, kes }: LicenceLine, trade: string, 
     modAdmin() &&
     html`<div class="lic-next"><label class="field">KES a year<input inputmode="numeric" maxlength="7" autocomplete="off" value="${
       kes || ''
-    }"></label><button class="btn plain" ${tap('k26Conf', trade, at, tbc === 1, self)}>${
+    }"></label><button class="btn" ${tap('k26Conf', trade, at, tbc === 1, self)}>${
       tbc ? html`Confirm` : html`Back to unconfirmed`
     }</button></div>`
   }</article>`;

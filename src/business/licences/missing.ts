@@ -34,7 +34,7 @@ const business = ({ id, name, listings, kinds, why }: Unlicensed): Html =>
     'k26TraTeam',
     id,
     self,
-  )}><div class="x-two lic-no">${numberFields(html`Licence number`)}</div><button class="btn plain wide lic-hint">Save</button></form></article>`;
+  )}><div class="x-two lic-no">${numberFields(html`Licence number`)}</div><button class="btn wide lic-hint">Save</button></form></article>`;
 
 export async function k26TraTeam(id: number, form: HTMLFormElement): Promise<void> {
   const number = numberIn(form);

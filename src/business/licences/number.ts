@@ -38,7 +38,7 @@ export const k26Tra = (of = workedOn()): Promise<void> =>
         'k26TraSave',
         of,
         self,
-      )}>${numberFields(html`Licence number, as printed`, own, html`From your Tourism Regulatory Authority licence`)}<button class="btn wide">Save</button></form><p class="mut lic-hint">No licence yet? <button class="link" ${tap(
+      )}>${numberFields(html`Licence number, as printed`, own, html`From your Tourism Regulatory Authority licence`)}<button class="btn gold wide">Save</button></form><p class="mut lic-hint">No licence yet? <button class="link" ${tap(
         'k25Lic',
       )}>Open Licence help</button> and an agent walks you through it.</p>`,
     whichBusiness(of) || undefined,

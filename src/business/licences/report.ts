@@ -46,7 +46,7 @@ const page = ({ people, total, by_trade, note, lines_to_confirm: open }: CountyR
     by_trade.length
       ? html`<h3>By trade</h3>${table(by_trade)}`
       : empty(html`Nobody has asked for licence help yet.`, false)
-  }<div class="x-stack"><button class="btn plain wide" ${tap('k26RepCopy')}>Copy as text</button></div>`;
+  }<div class="x-stack"><button class="btn wide" ${tap('k26RepCopy')}>Copy as text</button></div>`;
 
 const table = (trades: CountyReport['by_trade']): Html =>
   html`<table class="lic-t"><thead><tr><th scope="col">Trade</th><th scope="col">Asked</th><th scope="col">Licensed</th><th scope="col">County</th></tr></thead><tbody>${trades.map(

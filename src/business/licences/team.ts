@@ -42,7 +42,7 @@ function person(help: HelpedPerson, steps: LicenceSteps): Html {
     next &&
     html`<form class="lic-next" novalidate ${on('submit', 'k25LicStep', id, next, self)}>${
       next === CONFIRMED && field('text', 'last4', 'Last 4', { more: html`maxlength="4"` })
-    }<button class="btn plain">${html`Mark: ${serverText(steps[next])}`}</button></form>`
+    }<button class="btn">${html`Mark: ${serverText(steps[next])}`}</button></form>`
   }${
     status === CONFIRMED &&
     html`<button class="link" ${tap('takeLicenceBack', id, order.at(-2)!, self)}>Not confirmed</button>`

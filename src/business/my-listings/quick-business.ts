@@ -49,7 +49,7 @@ export function v322QuickBiz(): void {
       { value: stuLocal(SV.user?.phone) },
     )}<label class="field">Area<select name="area">${QZ_AREAS.map(
       (area: string) => html`<option>${area}</option>`,
-    )}</select></label></fieldset><button class="btn wide">Next: add my listing</button></form><p class="mut qb-c">Already set up by an agent? <button class="link" ${tap(
+    )}</select></label></fieldset><button class="btn gold wide">Next: add my listing</button></form><p class="mut qb-c">Already set up by an agent? <button class="link" ${tap(
       call('closeSheet'),
       call('claimSheet'),
     )}>Claim it with your code</button></p>`,

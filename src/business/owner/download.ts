@@ -34,7 +34,7 @@ export function v330Data(of = workedOn()): void {
       TABLES,
     ).map(
       ([kind, name]) =>
-        html`<button type="button" class="btn plain wide" ${tap('v330DataGo', of, kind, self)}>${label(name)} (CSV)</button>`,
+        html`<button type="button" class="btn wide" ${tap('v330DataGo', of, kind, self)}>${label(name)} (CSV)</button>`,
     )}</div></form><p class="mut">Opens in Excel or Google Sheets.</p>`,
   );
 }

@@ -23,7 +23,7 @@ const hoursText = (hours: GoogleKit['hours'] = ''): string =>
 
 const line = (name: Word, value: string): Html | false =>
   value !== '' &&
-  html`<li><div><small>${label(name)}</small><b>${value}</b></div><button class="btn plain" ${tap('v330Copy', value)}>Copy</button></li>`;
+  html`<li><div><small>${label(name)}</small><b>${value}</b></div><button class="btn" ${tap('v330Copy', value)}>Copy</button></li>`;
 
 const page = (of: string, { steps, pin, hours, photos, sync, ...kit }: GoogleKit): Html =>
   html`${sheetHead(html`🔎 Google Business kit`, { sub: whichBusiness(of) })}<ol class="bt-s">${steps.map(step => html`<li>${serverText(step)}</li>`)}</ol><ul class="bt-l">${[
@@ -43,7 +43,7 @@ const page = (of: string, { steps, pin, hours, photos, sync, ...kit }: GoogleKit
     )}</div>`
   }${
     settings.profiles &&
-    html`<button class="btn wide" ${tap('openExt', settings.profiles)}>Open Google Business</button>`
+    html`<button class="btn gold wide" ${tap('openExt', settings.profiles)}>Open Google Business</button>`
   }<p class="mut">${serverText(sync)}</p>`;
 
 /** What an owner needs for their profile on Google's map. */

@@ -33,7 +33,7 @@ export const v3MyJobs = (of = workedOn()): Promise<void> | void =>
     call('v3MyJobs'),
     ofBusiness(of, 'provider/jobs'),
     jobs =>
-      html`${toolHead(of, '💼', 'Jobs you posted')}<button class="btn plain wide" ${tap('qzwJobs', of)}>Shifts for checked people</button>${jobs.map(job => card(of, job))}<h3 class="bw-h">Post a job</h3><form class="bt-f" novalidate ${on('submit', 'postJob', of, self)}>${field(
+      html`${toolHead(of, '💼', 'Jobs you posted')}<button class="btn wide" ${tap('qzwJobs', of)}>Shifts for checked people</button>${jobs.map(job => card(of, job))}<h3 class="bw-h">Post a job</h3><form class="bt-f" novalidate ${on('submit', 'postJob', of, self)}>${field(
         'text',
         'title',
         'Title',
@@ -47,7 +47,7 @@ export const v3MyJobs = (of = workedOn()): Promise<void> | void =>
           enter: 'next',
           more: html`maxlength="60"`,
         },
-      )}</div><div class="bt-2"><label class="field">From<input type="date" name="starts" min="${townDay()}"></label><label class="field">To<input type="date" name="ends" min="${townDay()}"></label></div><label class="field">Details<textarea name="note" rows="3" maxlength="600"></textarea></label><button class="btn wide">Post</button></form>`,
+      )}</div><div class="bt-2"><label class="field">From<input type="date" name="starts" min="${townDay()}"></label><label class="field">To<input type="date" name="ends" min="${townDay()}"></label></div><label class="field">Details<textarea name="note" rows="3" maxlength="600"></textarea></label><button class="btn gold wide">Post</button></form>`,
   );
 
 const card = (of: string, { id, title, status, apps }: OwnJob): Html =>
@@ -62,7 +62,7 @@ const card = (of: string, { id, title, status, apps }: OwnJob): Html =>
       : html`<p class="mut">No one yet.</p>`
   }${
     status === 'open' &&
-    html`<div class="x-buttons"><button class="btn plain" ${tap('closeJob', of, id, self)}>Close the job</button></div>`
+    html`<div class="x-buttons"><button class="btn" ${tap('closeJob', of, id, self)}>Close the job</button></div>`
   }</details>`;
 
 export function postJob(of: string, form: HTMLFormElement): Promise<void> | void {

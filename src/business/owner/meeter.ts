@@ -60,7 +60,7 @@ const form = (
     'sign',
     'Sign they hold (optional)',
     { value: sign, more: html`maxlength="80"` },
-  )}<button class="btn wide">Save</button></form>`;
+  )}<button class="btn gold wide">Save</button></form>`;
 
 const NAMES: Names<Omit<MeetingPlan, 'mark'>> = {
   name: 'Name',

@@ -68,7 +68,7 @@ const form = (of: string, season?: Season): Html =>
     placeholder: '20 or -30',
     enter: 'next',
     more: html`maxlength="5"`,
-  })}</div><div class="bt-2 bt-days"><label class="field">From<input type="date" name="starts" value="${season?.from}" min="${townDay()}"></label><label class="field">To<input type="date" name="ends" value="${season?.to}" min="${townDay()}"></label></div><button class="btn wide" type="submit">Save</button></form>`;
+  })}</div><div class="bt-2 bt-days"><label class="field">From<input type="date" name="starts" value="${season?.from}" min="${townDay()}"></label><label class="field">To<input type="date" name="ends" value="${season?.to}" min="${townDay()}"></label></div><button class="btn gold wide" type="submit">Save</button></form>`;
 
 export function v3PriceGo(of: string, form: HTMLFormElement): Promise<void> | void {
   const [kind, label, starts, ends] = ['kind', 'label', 'starts', 'ends'].map(name => typed(form, name));

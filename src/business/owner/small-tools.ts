@@ -86,7 +86,7 @@ const sharing = (link: string, title: string): Html =>
   html`<p class="bt-m">${link}</p><div class="x-buttons"><button class="btn" ${tap(
     'openExt',
     `https://wa.me/?text=${encodeURIComponent(k29T('Book with us on Marhalo Zandrel: {1}', link))}`,
-  )}>Share on WhatsApp</button><button class="btn plain" ${tap('v3Share', link, title)}>Other apps</button></div>`;
+  )}>Share on WhatsApp</button><button class="btn" ${tap('v3Share', link, title)}>Other apps</button></div>`;
 
 export const v5Link = (of = workedOn()): Promise<void> | void =>
   ownerTool<{ slug: string; name: string }>(
@@ -109,7 +109,7 @@ export const v5Refs = (of = workedOn()): Promise<void> | void =>
       html`${toolHead(of, '🏨', 'Send guests, earn a share')}<p class="mut">${html`Villas, hotels and guides: when your guests book boats, sails, chefs or crafts through your link, you earn ${pct}% of Marhalo Zandrel’s commission.`}</p>${figures(
         figure('Bookings sent', bookings),
         figure('You earned', money0(earned), html`paid with your payouts`),
-      )}<p class="bt-m">${link}</p><button class="btn wide" ${tap(
+      )}<p class="bt-m">${link}</p><button class="btn gold wide" ${tap(
         'v3Share',
         link,
         k29T('Book your Zandrel trip'),
@@ -157,7 +157,7 @@ export const v5Season = (of = workedOn()): Promise<void> | void =>
       coming.length
         ? html`<ul class="bt-l">${coming.map(
             ({ emoji, name, from, to }) =>
-              html`<li><div><b>${emblem(emoji || '🎉')} ${serverText(name)}</b><small>${nice(from)} → ${nice(to)}</small></div><button class="btn plain" ${tap(
+              html`<li><div><b>${emblem(emoji || '🎉')} ${serverText(name)}</b><small>${nice(from)} → ${nice(to)}</small></div><button class="btn" ${tap(
                 'v3Prices',
                 { name: serverText(name), from, to },
                 of,

@@ -47,7 +47,7 @@ export const v3Staff = (of = workedOn()): Promise<void> | void =>
         'Role',
         ROLES,
         'manager',
-      )}<p class="mut">Managers run the business but never see the statement, payouts or staff, and can’t delete. Cashiers use only the till and stock.</p><button class="btn wide">Add</button></form>`,
+      )}<p class="mut">Managers run the business but never see the statement, payouts or staff, and can’t delete. Cashiers use only the till and stock.</p><button class="btn gold wide">Add</button></form>`,
   );
 
 const line = (of: string, { user_id, name, phone, role, asked }: BizStaff): Html =>

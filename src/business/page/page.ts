@@ -235,19 +235,19 @@ function actions({ slug, name }: BizProfile): Html {
       ? html`<button class="btn" ${tap('studioOpen', slug, 'profile')}>Studio</button>`
       : html`<button class="btn" data-fol="${slug}" aria-pressed="${String(follows)}" ${tap('v31Follow', slug, self)}>${
           follows ? html`Following` : html`Follow`
-        }</button><button class="btn plain" ${tap('chatStart', slug, name)}>Message</button>`
+        }</button><button class="btn" ${tap('chatStart', slug, name)}>Message</button>`
   }${
     toBook(slug).length
-      ? html`<button class="btn plain" ${tap('bizBook')}>Book</button>`
+      ? html`<button class="btn gold" ${tap('bizBook')}>Book</button>`
       : itemsOf(slug).some(v346IsRest) &&
-        html`<button class="btn plain" ${tap('v346Errand', name)}>Send a runner</button>`
-  }<button class="btn plain bz-s" data-sv="vendor:${slug}" aria-label="Save ${name}" aria-pressed="${String(saved)}" ${tap(
+        html`<button class="btn gold" ${tap('v346Errand', name)}>Send a runner</button>`
+  }<button class="btn bz-s" data-sv="vendor:${slug}" aria-label="Save ${name}" aria-pressed="${String(saved)}" ${tap(
     'v40Save',
     'vendor',
     slug,
   )}>${IGI.save(saved)}</button></div>${
     meIsTeam() &&
-    html`<div class="bz-b"><button class="btn plain" ${tap('v34BizEdit', slug)}>Edit</button><button class="btn plain" ${tap(
+    html`<div class="bz-b"><button class="btn" ${tap('v34BizEdit', slug)}>Edit</button><button class="btn" ${tap(
       'studioOpen',
       slug,
       'items',
@@ -314,7 +314,7 @@ function health(known: ProfileHealth | undefined): Html {
   }</p>${
     meIsTeam() &&
     unclaimedHere &&
-    html`<button class="btn plain" ${tap('v35Invite', SHOWN.slug)}>Invite the owner</button>`
+    html`<button class="btn" ${tap('v35Invite', SHOWN.slug)}>Invite the owner</button>`
   }</div>`;
 }
 

@@ -124,7 +124,7 @@ function health({ category, health: known, roles, depts }: ProviderPapers): Html
     html`Departments and services`,
     depts.map(one => [one, one]),
     known.depts,
-  )}<button class="btn wide">Save</button><p class="mut">Each thing you tick asks for its own licence below. The badge shows to guests only after the team has checked it.</p></form>`;
+  )}<button class="btn gold wide">Save</button><p class="mut">Each thing you tick asks for its own licence below. The badge shows to guests only after the team has checked it.</p></form>`;
 }
 
 export function p3MakeH(): void {
@@ -191,7 +191,7 @@ function identity({ methods, verify }: ProviderPapers): Html {
   )}<label class="field" ${want !== 'video' && 'hidden'}>Time for the video call (Mon–Sat, 8 am–6 pm)<input id="ppSlot" type="datetime-local" name="slot" value="${slot.replace(
     ' ',
     'T',
-  )}">${inTownTime()}</label><button class="btn wide">${want ? html`Change` : html`Ask for this check`}</button>${
+  )}">${inTownTime()}</label><button class="btn gold wide">${want ? html`Change` : html`Ask for this check`}</button>${
     want === 'video' && callRoom(room)
   }</form>`;
 }

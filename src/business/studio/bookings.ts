@@ -80,7 +80,7 @@ export const stuBookings = (): Html =>
 
 /** The list below has no end: what is sought less often stands folded above it. */
 const daysOff = (): Html =>
-  html`<button class="btn plain wide stu-days" aria-expanded="${String(STU.days)}" ${tap('stuDays')}>🗓 Month and closed days</button>${STU.days && closedDays()}`;
+  html`<button class="btn wide stu-days" aria-expanded="${String(STU.days)}" ${tap('stuDays')}>🗓 Month and closed days</button>${STU.days && closedDays()}`;
 
 export function stuDays(): void {
   STU.days = !STU.days;
@@ -228,10 +228,10 @@ function card(order: BusinessOrder): Html {
         html`<button class="btn" ${tap(call('closeSheet'), call('v346Kitchen', 'orders'))}>My kitchen</button>`
       : stepsOf(order).map(
           ([to, name]) =>
-            html`<button class="btn ${(to === 'cancelled' || status === 'completed') && 'plain'}" ${tap('stuOrd', self, code, to, status)}>${label(name)}</button>`,
+            html`<button class="btn ${!(to === 'cancelled' || status === 'completed') && 'gold'}" ${tap('stuOrd', self, code, to, status)}>${label(name)}</button>`,
         )
   }${
-    client.phone && html`<button class="btn plain" ${tap('waTo', client.phone, hello)}>💬 WhatsApp</button>`
+    client.phone && html`<button class="btn" ${tap('waTo', client.phone, hello)}>💬 WhatsApp</button>`
   }</div></article>`;
 }
 
@@ -315,15 +315,15 @@ const whoCancels = (order: BusinessOrder): void =>
       order.by_rule !== undefined && html`<p>Who does not want it any more?</p>`
     }<div class="x-stack">${
       order.wind === 'can tell' &&
-      html`<button class="btn wide" ${tap('stuWindy', order.code, self, order.mark)}>The wind: the guest chooses another day</button>`
+      html`<button class="btn gold wide" ${tap('stuWindy', order.code, self, order.mark)}>The wind: the guest chooses another day</button>`
     }${
       order.by_rule !== undefined &&
-      html`<button class="btn ${order.wind && 'plain'} wide" ${tap('stuCancel', order.code, true, self, order.mark)}>${
+      html`<button class="btn ${!order.wind && 'gold'} wide" ${tap('stuCancel', order.code, true, self, order.mark)}>${
         order.by_rule
           ? html`The guest: ${money0(order.by_rule)} goes back`
           : html`The guest did not come: nothing goes back`
       }</button>`
-    }<button class="btn plain wide" ${tap('stuCancel', order.code, false, self, order.mark)}>${
+    }<button class="btn wide" ${tap('stuCancel', order.code, false, self, order.mark)}>${
       order.all_back
         ? html`We cannot do it: ${money0(order.all_back)} goes back`
         : html`We cannot do it: everything goes back`
@@ -379,7 +379,7 @@ export const stuShip = (code: string): void =>
       'tracking',
       'Tracking number',
       { more: html`maxlength="60" autocapitalize="characters"` },
-    )}<button class="btn wide">Save — SMS the buyer</button><p class="mut">Pack well; keep the receipt. The buyer sees the tracking number in the app.</p></form>`,
+    )}<button class="btn gold wide">Save — SMS the buyer</button><p class="mut">Pack well; keep the receipt. The buyer sees the tracking number in the app.</p></form>`,
     'sheet2',
   );
 

@@ -34,7 +34,7 @@ export const closedDays = (): Html =>
   )}" ${keeping('clTo')}></label></div><div class="stu-add"><input name="clNote" maxlength="80" aria-label="Why" placeholder="Eid, holiday…" value="${shown(
     'clNote',
     '',
-  )}" ${keeping('clNote')}><button class="btn plain" ${tap('stuClAdd')}>Add</button></div><h3>This month</h3><div id="stuMo" class="cal"></div>`;
+  )}" ${keeping('clNote')}><button class="btn" ${tap('stuClAdd')}>Add</button></div><h3>This month</h3><div id="stuMo" class="cal"></div>`;
 
 export function drawClosedDays(): void {
   drawList();

@@ -21,7 +21,7 @@ export const fieldText = (name: string, known = ''): string =>
 
 /** The button that saves all tabs. */
 export const saveButton = (does: Html, words: Html): Html =>
-  html`<div class="ct-f"><p class="unsent">Not saved yet<span id="stuAlso"></span></p><button class="btn wide" ${does}>${words}</button></div>`;
+  html`<div class="ct-f"><p class="unsent">Not saved yet<span id="stuAlso"></span></p><button class="btn gold wide" ${does}>${words}</button></div>`;
 
 export const keeping = (name: string): Html => on('input', 'stuKeep', name, value);
 

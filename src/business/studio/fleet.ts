@@ -9,7 +9,7 @@ export const sailsBoats = ({ category, kind, subcategory }: ProviderProfile): bo
 
 /** Leads to the boats of a business. */
 export const stuFleet = (): Html =>
-  html`<h3>Your boats</h3><p class="x-text">Each boat gets its own page: photos, comfort, papers, the captain with their stars, crew, and what it does — sunset sails, lunch with fishing, snorkelling — each with its own price.</p><button class="btn wide" ${tap(
+  html`<h3>Your boats</h3><p class="x-text">Each boat gets its own page: photos, comfort, papers, the captain with their stars, crew, and what it does — sunset sails, lunch with fishing, snorkelling — each with its own price.</p><button class="btn gold wide" ${tap(
     call('closeSheet'),
     call('qzwFleet', STU.p!.slug),
   )}>Open the fleet</button>`;

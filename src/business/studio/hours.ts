@@ -35,7 +35,7 @@ export function sentHours(known: string): { hours?: string } {
 }
 
 export const openingHours = (known: string): Html =>
-  html`<h3>Opening hours</h3><div id="stuHrs">${list(known)}</div><button class="btn plain" ${tap(
+  html`<h3>Opening hours</h3><div id="stuHrs">${list(known)}</div><button class="btn" ${tap(
     'stuHrAdd',
   )}>＋ Add hours</button>`;
 

@@ -27,7 +27,7 @@ export function studioNewShop(): void {
       more: html`maxlength="100"`,
     })}${stuCatPick()}${areaField()}${field('phone', 'phone', 'Phone / WhatsApp', {
       value: stuLocal(SV.user?.phone),
-    })}<button class="btn wide">${further ? html`Add this business` : html`Open my shop`}</button></form>`,
+    })}<button class="btn gold wide">${further ? html`Add this business` : html`Open my shop`}</button></form>`,
   );
 }
 

@@ -21,8 +21,8 @@ export const pinned = ({ lat, lng, building }: ProviderProfile): Html =>
     lat == null || lng == null
       ? html`<b>No pin yet</b> — guests cannot get “Walk me” directions to you.`
       : html`${html`📍 Pinned at ${`${lat.toFixed(5)}, ${lng.toFixed(5)}`}`}${building && html` · building ${building}`}`
-  }</p><div class="x-buttons"><button class="btn" ${tap('stuPickMap')}>Pick on the map</button><button class="btn plain" ${tap('stuGps', self)}>📍 Use my GPS</button>${
-    lat != null && html`<button class="btn plain" ${tap('stuSeePin')}>See my pin on the map</button>`
+  }</p><div class="x-buttons"><button class="btn" ${tap('stuPickMap')}>Pick on the map</button><button class="btn" ${tap('stuGps', self)}>📍 Use my GPS</button>${
+    lat != null && html`<button class="btn" ${tap('stuSeePin')}>See my pin on the map</button>`
   }</div>`;
 
 const PIN_W = 1.6;

@@ -344,7 +344,7 @@ test('a booking offers what fits it, and whoever has looked at them answers them
       await reads(made.code);
     },
   );
-  document.querySelector<HTMLElement>(`[data-code="${made.code}"] .btn.plain`)!.click();
+  document.querySelector<HTMLElement>(`[data-code="${made.code}"] .btn:not(.gold)`)!.click();
   await reads('We cannot do it');
   const sheet = document.querySelector<HTMLElement>('#sheet2')!;
   expect(sheet.innerText).toMatch(/ · Amina.+ · \w+ \d+ \w+ ·[\s\S]+We cannot do it: KES\s[\d,]+ goes back/);

@@ -106,7 +106,7 @@ const head = ({ name, slug, status, verified }: ProviderProfile): Html =>
       STATUS[status]?.() ?? serverText(status),
       verified && html`✓ Verified`,
     ),
-    tools: html`<button class="btn plain" ${tap('openShop', slug)}>Preview</button>`,
+    tools: html`<button class="btn" ${tap('openShop', slug)}>Preview</button>`,
   });
 
 const progress = ({ completeness: { score, missing } }: ProviderProfile): Html =>

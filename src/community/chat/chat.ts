@@ -34,8 +34,7 @@ const speaker = (name?: string): Html => html`<b class="unseen">${name ?? html`Y
 function message(chat: number, who: string, { body, at, mine }: ChatMessage): Html {
   const asked = PAY.exec(body)?.[1];
   return html`<li class="ch-m ${mine && 'me'}" data-tr>${speaker(mine ? undefined : who)}<p class="tr-src no-sw" dir="auto">${body.replace(PAY, '')}</p>${
-    asked &&
-    html`<button class="btn ${mine ? 'plain' : 'gold'}" ${tap('v3PayReq', asked, chat)}>💳 Open</button>`
+    asked && html`<button class="btn ${!mine && 'gold'}" ${tap('v3PayReq', asked, chat)}>💳 Open</button>`
   }<footer><small>${moment(at)}</small>${!mine && trBtn()}</footer></li>`;
 }
 
@@ -45,7 +44,7 @@ const onItsWay = ({ body, waits }: Said & { waits: boolean }): Html =>
   }</small></footer></li>`;
 
 function sheet(chat: number, { with: name, as_biz, shop }: Chat): Html {
-  const toShop = html`<button class="btn plain" ${tap(call('closeSheet'), call('openShop', shop))}>Shop</button>`;
+  const toShop = html`<button class="btn" ${tap(call('closeSheet'), call('openShop', shop))}>Shop</button>`;
   return html`<div id="chS" class="ch">${sheetHead(html`💬 ${name || html`Guest`}`, {
     tools: !as_biz && toShop,
   })}<ol id="chMsgs" class="ch-msgs" data-chat="${chat}" data-with="${name}" tabindex="0" aria-label="Messages"><li class="ch-0">Say habari 👋</li></ol><form class="ch-in" novalidate ${on(
@@ -53,8 +52,8 @@ function sheet(chat: number, { with: name, as_biz, shop }: Chat): Html {
     'chatSend',
     chat,
     self,
-  )}><input id="chTxt" name="body" aria-label="Message" maxlength="1000" autocomplete="off" enterkeyhint="send" placeholder="Write a message…"><button class="btn">Send</button></form>${
-    as_biz && html`<button class="btn plain wide" ${tap('v3AskPay', chat)}>💳 Ask for a payment</button>`
+  )}><input id="chTxt" name="body" aria-label="Message" maxlength="1000" autocomplete="off" enterkeyhint="send" placeholder="Write a message…"><button class="btn gold">Send</button></form>${
+    as_biz && html`<button class="btn wide" ${tap('v3AskPay', chat)}>💳 Ask for a payment</button>`
   }<small class="mut">Keep payments on Marhalo Zandrel (M-Pesa in the app) — never send money to a number someone gives you in a chat.</small></div>`;
 }
 

@@ -53,7 +53,7 @@ const list = ({ circles, talk }: Circles): Html =>
             html`<button ${tap('k27CirOpen', id)}>${serverText(name)} <small>${posts}</small></button>`,
         )}</div></section>`
       }<div class="x-card ci-l">${circles.map(row)}</div>`
-    : html`<div class="k30ld"><p>The circles could not be loaded.</p><button class="btn plain" ${tap(
+    : html`<div class="k30ld"><p>The circles could not be loaded.</p><button class="btn" ${tap(
         'chooseCommunitySide',
         'c',
       )}>Try again</button></div>`;

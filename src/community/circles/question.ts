@@ -17,7 +17,7 @@ const field = (text: string, at: number): Html => {
 
 /** The button that opens the box and puts it away. */
 export const questionButton = (asked?: Question): Html =>
-  html`<button id="k27qt" class="btn plain" aria-pressed="${String(asked !== undefined)}" aria-label="Ask a question" ${tap(
+  html`<button id="k27qt" class="btn" aria-pressed="${String(asked !== undefined)}" aria-label="Ask a question" ${tap(
     'k27PollUI',
   )}>${ki('help')}<span>Question</span></button>`;
 

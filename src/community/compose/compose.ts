@@ -72,7 +72,7 @@ function sheet({ title, order_id }: NewPost): Html {
   )}</div><div id="k30tr"></div><div id="k30tgl"></div>${sells() && dayCatch(fish, kg)}${
     order_id &&
     html`<p class="k30bk">${ki('check')} Your post will carry "Booked through Marhalo Zandrel".</p>`
-  }</div><button class="btn wide" id="k30go" ${tap('k30Post')}>Post</button><p id="k30st" role="status"></p><p class="k30nt mut">Be kind. Your first post is read by the team before it shows.</p>`;
+  }</div><button class="btn gold wide" id="k30go" ${tap('k30Post')}>Post</button><p id="k30st" role="status"></p><p class="k30nt mut">Be kind. Your first post is read by the team before it shows.</p>`;
 }
 
 const section = (sec: Section, chosen: boolean): Html =>

@@ -31,7 +31,7 @@ export function cmEdit(id: number): void {
   openSheet(
     html`${sheetHead(html`✏️ Edit post`)}<form novalidate ${on('submit', 'cmEditSave', id, self)}><textarea id="ceTxt" name="body" rows="4" maxlength="2000" dir="auto" aria-label="Your words">\n${post.body}</textarea>${cmRow(
       'ceMedia',
-    )}<div class="k30bar" data-keeps>${cmPickers('ceMedia')}</div>${phone.line()}<button class="btn wide">Save</button></form>`,
+    )}<div class="k30bar" data-keeps>${cmPickers('ceMedia')}</div>${phone.line()}<button class="btn gold wide">Save</button></form>`,
   );
   keepMedia();
 }

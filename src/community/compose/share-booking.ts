@@ -35,7 +35,7 @@ export async function k30AskBook(): Promise<void> {
           order.id,
           order.item_id,
           order.title,
-        )}>Share a moment</button><button class="btn plain" ${tap('k30NoThanks', order.id)}>No, thanks</button></div></div>`
+        )}>Share a moment</button><button class="btn" ${tap('k30NoThanks', order.id)}>No, thanks</button></div></div>`
       : nothing,
   );
 }

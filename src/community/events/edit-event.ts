@@ -76,7 +76,7 @@ const form = (event: Partial<EventRecord> = {}): Html =>
     more: html`type="url" inputmode="url" autocapitalize="none" maxlength="500"`,
   })}${photoSlot('Photo', event.photo)}<div class="x-stack"><button class="btn gold wide">Save</button>${
     event.id &&
-    html`<button type="button" class="btn plain wide" ${tap('evHide', event.id, self)}>${label('Hide|event')}</button>`
+    html`<button type="button" class="btn wide" ${tap('evHide', event.id, self)}>${label('Hide|event')}</button>`
   }</div></form>`;
 
 /** The first thing that cannot be sent as it stands: its field, and what is wrong. */

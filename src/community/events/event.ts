@@ -93,7 +93,7 @@ function page(event: EventRecord): Html {
   return html`${sheetHead(html`${sign(event)} ${title}`, { tools: back })}${evPhoto(event, 'eager')}<div class="ev-facts"><p>${emblem('📅')} <b>${evDate(starts, ends)}</b></p>${line('🕒', mixedText(time))}${line('📍', wholeText(venue))}<p>${costs(event)}</p></div>${
     body && html`<div data-tr><p class="x-text tr-src no-sw">${body}</p>${trBtn()}</div>`
   }${tickets.map(one => pass(event, one))}${more(event)}${planned(event)}${
-    meIsTeam() && isListed(event) && html`<button class="btn plain" ${tap('evEdit', id)}>Edit event</button>`
+    meIsTeam() && isListed(event) && html`<button class="btn" ${tap('evEdit', id)}>Edit event</button>`
   }`;
 }
 

@@ -94,7 +94,7 @@ function failed(first: boolean, error: unknown): void {
     : [$('k30end'), html`The next posts did not arrive`, call('k30Sent')];
   draw(
     place,
-    html`<div class="k30ld"><p>${text}</p><button class="btn plain" ${tap(again)}>Try again</button></div>`,
+    html`<div class="k30ld"><p>${text}</p><button class="btn" ${tap(again)}>Try again</button></div>`,
   );
   const mine = newest;
   if (noNetwork(error)) void signal().then(() => mine === newest && run(again));

@@ -14,10 +14,10 @@ function k33Members(): boolean {
   if (!body || !SV.base || SV.user || SV.token) return false;
   draw(
     body,
-    html`<div class="k33mem"><div aria-hidden="true">${GREET.map(sticker => k30St(sticker))}</div><h2>Community</h2><p>Zandrel’s own page: news, events, what needs fixing, and the good moments. It is for members, so everyone knows who says what.</p><button class="btn wide" ${tap(
+    html`<div class="k33mem"><div aria-hidden="true">${GREET.map(sticker => k30St(sticker))}</div><h2>Community</h2><p>Zandrel’s own page: news, events, what needs fixing, and the good moments. It is for members, so everyone knows who says what.</p><button class="btn gold wide" ${tap(
       'openAccount',
       'up',
-    )}>Join in one step</button><button class="btn plain wide" ${tap(
+    )}>Join in one step</button><button class="btn wide" ${tap(
       'openAccount',
       'in',
     )}>I have an account</button><small>Google, email or phone. We never post for you.</small></div>`,

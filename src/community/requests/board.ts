@@ -45,7 +45,7 @@ export const about = ({ body, cat_name, sub, area, when, budget }: HelpRequest):
 
 function step({ id, mine, my_offer, to }: HelpRequest): Html | false {
   if (mine) return html`<button class="btn" ${tap('reqView', id)}>See offers</button>`;
-  if (my_offer) return html`<button class="btn plain" ${tap('reqView', id)}>See your offer</button>`;
+  if (my_offer) return html`<button class="btn" ${tap('reqView', id)}>See your offer</button>`;
   return to !== undefined && html`<button class="btn" ${tap('reqOffer', to, id)}>Make an offer</button>`;
 }
 

@@ -44,7 +44,7 @@ const offerCard =
         ? numbers(offer)
         : status === 'open' &&
           html`<button class="btn gold" ${tap('reqAccept', offer.id, id, self)}>Choose this</button>`
-    }<button class="btn plain" ${tap('openShop', shop.slug)}>View business</button></div></article>`;
+    }<button class="btn" ${tap('openShop', shop.slug)}>View business</button></div></article>`;
   };
 
 function ownRequest(request: HelpRequest): Html {
@@ -60,7 +60,7 @@ function ownRequest(request: HelpRequest): Html {
         )
   }${
     status === 'open' &&
-    html`<button class="btn plain wide rq-e" ${tap('reqClose', id, self)}>Close the request</button>`
+    html`<button class="btn wide rq-e" ${tap('reqClose', id, self)}>Close the request</button>`
   }`;
 }
 

@@ -34,7 +34,7 @@ const post = ({ id, user, sec, area, body, media }: CommunityPost): Html =>
     dotted(k30Secn(sec), area),
     body,
     media.flatMap(({ kind, url, poster }) => (kind === 'photo' ? url : (poster ?? []))),
-    html`<button class="btn" ${tap('k30HeldGo', id, 1, self)}>Show it</button><button class="btn plain" ${tap('k30HeldGo', id, 0, self)}>Remove</button>`,
+    html`<button class="btn" ${tap('k30HeldGo', id, 1, self)}>Show it</button><button class="btn" ${tap('k30HeldGo', id, 0, self)}>Remove</button>`,
   );
 
 const story = ({ id, who, circle, at, body, photo }: HeldStory): Html =>
@@ -44,7 +44,7 @@ const story = ({ id, who, circle, at, body, photo }: HeldStory): Html =>
     dotted(wholeText(circle), moment(at)),
     body,
     photo ? [photo] : [],
-    html`<button class="btn" ${tap('k27HeldGo', id, 1, self)}>Show it</button><button class="btn plain" ${tap('k27HeldGo', id, 0, self)}>Remove</button>`,
+    html`<button class="btn" ${tap('k27HeldGo', id, 1, self)}>Show it</button><button class="btn" ${tap('k27HeldGo', id, 0, self)}>Remove</button>`,
   );
 
 /** Reads a list into the open sheet. */

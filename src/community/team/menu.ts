@@ -89,7 +89,7 @@ export function k30Edit(id: number): void {
   openSheet(
     html`${sheetHead(html`Edit the words`)}<form novalidate ${on('submit', 'k30EditGo', id, self)}><div class="field"><textarea id="k30eb" name="body" rows="5" maxlength="2000" dir="auto" aria-label="Edit the words">\n${
       post.body
-    }</textarea></div><button class="btn wide">Save</button></form>`,
+    }</textarea></div><button class="btn gold wide">Save</button></form>`,
   );
 }
 

@@ -20,7 +20,7 @@ const sponsorTap = (sponsor: string): Html =>
 
 const card = ({ name, photo, story, sponsor }: DonkeyProfile): Html =>
   html`<article class="cu-donkey"><img src="${img(photo)}" alt="" loading="lazy" data-lost="remove"><h3>${name}</h3><p>${story}</p>${
-    sponsor && html`<button class="btn plain" ${sponsorTap(sponsor)}>💛 Sponsor ${name}</button>`
+    sponsor && html`<button class="btn" ${sponsorTap(sponsor)}>💛 Sponsor ${name}</button>`
   }</article>`;
 
 const board = (donkeys: DonkeyProfile[]): Html =>

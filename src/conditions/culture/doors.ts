@@ -64,7 +64,7 @@ const addButton = (): Html =>
 const board = (doors: readonly DoorFind[], mine: boolean): Html =>
   html`${sheetHead(html`🚪 Door hunter`, {
     sub: html`Zandrel's carved doors tell who built the house: Swahili, Omani, Indian… Photograph one from the lane (never step inside uninvited) and add it to the collection.`,
-  })}<div class="x-buttons">${addButton()}<button class="btn plain" ${tap('funDoors', !mine)}>${
+  })}<div class="x-buttons">${addButton()}<button class="btn" ${tap('funDoors', !mine)}>${
     mine ? html`Everyone's doors` : html`My album`
   }</button></div>${
     doors.length
@@ -94,8 +94,8 @@ export function funDoorView(id: number): void {
       call('xRoute', x, y, 'Carved door'),
     )}>🚶 Walk there</button>${
       mine
-        ? html`<button class="btn plain" ${tap('funDel', 'doors', id, self)}>Remove</button>`
-        : html`<button class="btn plain" aria-label="Report" ${tap('funReport', 'doors', id, self)}>${ki('flag')}</button>`
+        ? html`<button class="btn" ${tap('funDel', 'doors', id, self)}>Remove</button>`
+        : html`<button class="btn" aria-label="Report" ${tap('funReport', 'doors', id, self)}>${ki('flag')}</button>`
     }</div>`,
   );
 }

@@ -35,7 +35,7 @@ const code = ({ code: letters, greeted }: GreetingCode): Html =>
   html`<section class="cu-code"><small>My greeting code</small><b>${letters}</b><span>Greeted ${greeted} [shop|shops] so far</span></section>`;
 
 const counting = (of: string): Html =>
-  html`<form novalidate class="cu-greet" ${on('submit', 'funGreetGo', of, self)}><label class="field">A guest greeted you?<input name="code" maxlength="6" autocomplete="off" autocapitalize="characters" spellcheck="false" enterkeyhint="go" placeholder="Their 6-letter code"></label><button class="btn plain">Count it</button></form>`;
+  html`<form novalidate class="cu-greet" ${on('submit', 'funGreetGo', of, self)}><label class="field">A guest greeted you?<input name="code" maxlength="6" autocomplete="off" autocapitalize="characters" spellcheck="false" enterkeyhint="go" placeholder="Their 6-letter code"></label><button class="btn">Count it</button></form>`;
 
 export async function funGreet(): Promise<void> {
   const loading = openWaiting();

@@ -81,8 +81,8 @@ const tryOn = (): Html =>
     100,
   )}${slider('turn', 'Turn|henna', -180, 180, 0)}${patterns()}${colours()}<p class="mut">Drag on the photo to move the pattern. Real henna lasts 1–3 weeks — ask the artist for natural henna (no “black henna” with PPD).</p><div class="x-buttons"><button class="btn gold wide" ${tap(
     'funHnBook',
-  )}>Book a henna artist</button><button class="btn plain" ${tap('funHnShare', self)}>Share</button>${photo(
-    'btn plain',
+  )}>Book a henna artist</button><button class="btn" ${tap('funHnShare', self)}>Share</button>${photo(
+    'btn',
   )}</div>`;
 
 const start = (): Html =>

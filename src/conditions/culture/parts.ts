@@ -26,5 +26,4 @@ export const postRow = (photo: string, title: Html, line: Html, more?: Html): Ht
 
 /** From the boards the team gets to what waits for it. */
 export const toCheck = (): Html | false =>
-  meIsTeam() &&
-  html`<button class="btn plain wide" ${tap('funTeamFun')}>Clean-ups & sounds to check</button>`;
+  meIsTeam() && html`<button class="btn wide" ${tap('funTeamFun')}>Clean-ups & sounds to check</button>`;

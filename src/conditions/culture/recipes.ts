@@ -63,7 +63,7 @@ export function funRecipe(id: number): void {
     ).map(line => html`<li>${line}</li>`)}</ol><div class="x-stack">${
       lesson &&
       html`<button class="btn gold" ${tap(call('closeSheet'), call('openDetail', lesson.id))}>🧑‍🍳 Book the class</button>`
-    }<button class="btn plain" ${tap(call('closeSheet'), call('openShop', shop.slug))}>Visit ${shop.name.split(' ')[0]!}</button></div></article>`,
+    }<button class="btn" ${tap(call('closeSheet'), call('openShop', shop.slug))}>Visit ${shop.name.split(' ')[0]!}</button></div></article>`,
   );
 }
 

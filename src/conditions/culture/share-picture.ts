@@ -39,7 +39,7 @@ export async function funShareCanvas(canvas: HTMLCanvasElement, title: Word, tex
     html`${sheetHead(html`Share`)}<img class="cu-drawn" src="${address}" alt=""><div class="x-two"><button class="btn" ${tap(
       'openExt',
       whatsApp,
-    )}>WhatsApp</button><button class="btn plain" ${tap('openExt', address)}>Open / save</button></div>`,
+    )}>WhatsApp</button><button class="btn" ${tap('openExt', address)}>Open / save</button></div>`,
     'sheet2',
   );
 }

@@ -34,7 +34,7 @@ const recordWord = (): Html => html`🎙 Record`;
 const controls = (): Html =>
   SV.on && !SV.user
     ? html`<button class="btn gold" ${tap('funNeed', call('funSounds'))}>${recordWord()}</button>`
-    : html`<button class="btn gold" id="funRecB" ${tap('funRec')}>${recordWord()}</button><label class="btn plain file-p">⬆ Upload<input type="file" accept="audio/*" ${on(
+    : html`<button class="btn gold" id="funRecB" ${tap('funRec')}>${recordWord()}</button><label class="btn file-p">⬆ Upload<input type="file" accept="audio/*" ${on(
         'change',
         'funSoundPicked',
         self,
@@ -63,8 +63,8 @@ export function funSoundView(id: number): void {
       sub: html`Recorded by ${joined(who, dayIn(created_at.slice(0, 10), 'brief'))}`,
     })}<audio class="cu-play" src="${img(url)}" controls autoplay></audio><div class="x-buttons">${
       mine
-        ? html`<button class="btn plain" ${tap('funDel', 'sounds', id, self)}>Remove</button>`
-        : html`<button class="btn plain" ${tap('funReport', 'sounds', id, self)}>⚑ Report</button>`
+        ? html`<button class="btn" ${tap('funDel', 'sounds', id, self)}>Remove</button>`
+        : html`<button class="btn" ${tap('funReport', 'sounds', id, self)}>⚑ Report</button>`
     }</div>`,
   );
 }

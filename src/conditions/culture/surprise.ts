@@ -19,7 +19,7 @@ export const funSurprise = (): void =>
   openSheet(
     html`${sheetHead(html`🎁 Surprise planner`, {
       sub: html`Tell us the occasion — Yavo builds a plan from Zandrel’s real listings, and you can send it to local businesses to quote.`,
-    })}<form novalidate ${on('submit', 'funSurpriseGo', self)}>${occasions()}<label class="field">When<input type="date" name="day" min="${townDay()}"></label><label class="field">People<input type="number" name="people" inputmode="numeric" min="1" value="2"></label><label class="field">Budget (KES)<input type="number" name="budget" inputmode="numeric" min="0" placeholder="30000"></label><label class="field">They love…<input name="love" maxlength="200" placeholder="the sea, good food, quiet, music…"></label><div class="x-stack"><button class="btn gold wide">✨ Ask Yavo for a plan</button><button type="button" class="btn plain wide" ${tap(
+    })}<form novalidate ${on('submit', 'funSurpriseGo', self)}>${occasions()}<label class="field">When<input type="date" name="day" min="${townDay()}"></label><label class="field">People<input type="number" name="people" inputmode="numeric" min="1" value="2"></label><label class="field">Budget (KES)<input type="number" name="budget" inputmode="numeric" min="0" placeholder="30000"></label><label class="field">They love…<input name="love" maxlength="200" placeholder="the sea, good food, quiet, music…"></label><div class="x-stack"><button class="btn gold wide">✨ Ask Yavo for a plan</button><button type="button" class="btn wide" ${tap(
       'surpriseOffers',
       self,
     )}>🙋 Ask businesses</button></div></form>`,

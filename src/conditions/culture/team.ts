@@ -17,7 +17,7 @@ import type { CultureQueue } from './types';
 type Kind = keyof CultureQueue;
 
 const decide = (kind: Kind, id: number): Html =>
-  html`<div class="x-buttons" data-code="${id}"><button class="btn" ${tap('funTeamSet', self, kind, id, 'live')}>Approve</button><button class="btn plain" aria-label="Decline" ${tap(
+  html`<div class="x-buttons" data-code="${id}"><button class="btn" ${tap('funTeamSet', self, kind, id, 'live')}>Approve</button><button class="btn" aria-label="Decline" ${tap(
     'funTeamSet',
     self,
     kind,

@@ -29,7 +29,7 @@ export const v3Ess = (): Promise<void> =>
     essentials,
     all =>
       html`${sheetHead(html`📖 Zandrel essentials`)}<div class="x-card">${all.map(section)}</div><p class="mut gd-end">Kept by the Marhalo Zandrel team · works offline after one visit.</p>${
-        modAdmin() && html`<button class="btn plain wide" ${tap('v3EssEdit')}>✎ Edit</button>`
+        modAdmin() && html`<button class="btn wide" ${tap('v3EssEdit')}>✎ Edit</button>`
       }`,
   );
 

@@ -16,7 +16,7 @@ import type { JobApplied, JobPost } from './types';
 const job = ({ id, title, biz, pay, starts, note }: JobPost): Html =>
   html`<article class="gd-card"><h3>${title}</h3><p class="mut">${biz}${pay && html` · ${pay}`}${
     starts && html` · ${html`from ${starts}`}`
-  }</p>${note && html`<p>${note}</p>`}<button class="btn plain" ${tap('v3Apply', id, self)}>Apply</button></article>`;
+  }</p>${note && html`<p>${note}</p>`}<button class="btn" ${tap('v3Apply', id, self)}>Apply</button></article>`;
 
 /** Short-term jobs that businesses offer. */
 export function v3Jobs(): Promise<void> | void {
@@ -26,7 +26,7 @@ export function v3Jobs(): Promise<void> | void {
     all =>
       html`${sheetHead(html`💼 Work in Zandrel`, {
         sub: html`Short-term and season jobs from Marhalo Zandrel businesses. Applying opens a chat with them.`,
-      })}<button class="btn plain wide" ${tap(call('closeSheet'), call('v329Jobs'))}>Shifts &amp; jobs for checked profiles ›</button>${all.length ? all.map(job) : empty(html`No jobs posted right now.`, false)}<button class="btn plain wide" ${tap(
+      })}<button class="btn wide" ${tap(call('closeSheet'), call('v329Jobs'))}>Shifts &amp; jobs for checked profiles ›</button>${all.length ? all.map(job) : empty(html`No jobs posted right now.`, false)}<button class="btn wide" ${tap(
         call('closeSheet'),
         call('hireOpen'),
       )}>Offer your skills (be hired)</button>`,

@@ -14,7 +14,7 @@ export const photoField = (): Html =>
     'image',
     html`<span>${words(false)}</span>`,
     html`name="photo" ${on('change', 'guidePhoto', self)}`,
-    { look: 'btn plain wide' },
+    { look: 'btn wide' },
   );
 
 export const guidePhoto = (field: HTMLInputElement): void =>

@@ -40,10 +40,10 @@ const story = ({ title, kind, maker, body, photo, audio, lat, lng, waits }: Heri
     kind,
   )}${maker && html` · ${mixedText(maker)}`}</small>${waits && html`<em>The team is reading it</em>`}</span></summary><p class="x-text">${body}</p>${
     audio && html`<audio controls preload="none" src="${img(audio)}"></audio>`
-  }<div class="x-buttons"><button class="btn plain" ${tap('xSpeak', `${title}. ${body}`)}>🔊 Listen</button>${
+  }<div class="x-buttons"><button class="btn" ${tap('xSpeak', `${title}. ${body}`)}>🔊 Listen</button>${
     lat &&
     lng &&
-    html`<button class="btn plain" ${tap(call('closeSheet'), call('v8Fly', lat, lng))}>📍 On the map</button>`
+    html`<button class="btn" ${tap(call('closeSheet'), call('v8Fly', lat, lng))}>📍 On the map</button>`
   }</div></details>`;
 
 const chip = (kind: string, name: Html, chosen: string): Html =>

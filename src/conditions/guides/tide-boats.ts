@@ -84,7 +84,7 @@ export function v3Tide(): Promise<void> | void {
     ({ table, runs }) =>
       html`${sheetHead(html`🌊 Tide & boats today`)}${tides(table)}<h3>Last scheduled boats today</h3>${boats(
         runs,
-      )}<div class="x-two gd-end"><button class="btn plain" ${tap('v3Remind')}>⏰ Remind me</button><button class="btn" ${tap(
+      )}<div class="x-two gd-end"><button class="btn" ${tap('v3Remind')}>⏰ Remind me</button><button class="btn" ${tap(
         call('closeSheet'),
         call('openBoat'),
       )}>Book a boat</button></div>${table?.credit && html`<p class="mut gd-small">${serverText(table.credit)}</p>`}`,

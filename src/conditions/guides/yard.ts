@@ -41,7 +41,7 @@ function ask({ shop, name }: DhowBuild): Html {
   const action = shop
     ? tap(call('closeSheet'), call('openShop', shop))
     : tap('waChat', `Hello Marhalo Zandrel, I would like to ask about the boat ${name}.`);
-  return html`<button class="btn plain wide" ${action}>Ask about it</button>`;
+  return html`<button class="btn wide" ${action}>Ask about it</button>`;
 }
 
 const boat = (one: DhowBuild): Html =>
@@ -64,7 +64,7 @@ export function v3Yard(): Promise<void> | void {
         'waChat',
         'Hello Marhalo Zandrel, I would like to have a boat built.',
       )}>⛵ Order a boat built for me</button>${
-        meIsTeam() && html`<button class="btn plain" ${tap('v3YardAdd')}>+ Add a boat (team)</button>`
+        meIsTeam() && html`<button class="btn" ${tap('v3YardAdd')}>+ Add a boat (team)</button>`
       }</div>`,
   );
 }

@@ -67,7 +67,7 @@ function callSheet(): void {
       'problem',
       'What happened',
       { placeholder: "Won't start, propeller, fuel…", enter: 'next' },
-    )}${field('text', 'place', html`Where the boat is`, { placeholder: html`e.g. off Shela, near the dunes` })}<label class="check"><input type="checkbox" name="share">Mechanics may see my number and position</label><button class="btn wide">Call a mechanic</button></form><div class="x-stack">${callNow()}</div>`,
+    )}${field('text', 'place', html`Where the boat is`, { placeholder: html`e.g. off Shela, near the dunes` })}<label class="check"><input type="checkbox" name="share">Mechanics may see my number and position</label><button class="btn gold wide">Call a mechanic</button></form><div class="x-stack">${callNow()}</div>`,
   );
 }
 
@@ -138,7 +138,7 @@ function standing({ message, at, hint, answered, late, wish }: Called): Html {
     hint && !wish && html`<p>${label(hint)}</p>`
   }${silent && !wish && html`<p class="hn-line off" role="status">No connection: you would not read it here if somebody answers.</p>`}</div>${
     !answered &&
-    html`${callNow()}${localNumbers(HELP.last)}<div class="x-stack"><button class="btn plain wide" ${tap('mechanicOff', self)}>I need no help any more</button></div>`
+    html`${callNow()}${localNumbers(HELP.last)}<div class="x-stack"><button class="btn wide" ${tap('mechanicOff', self)}>I need no help any more</button></div>`
   }</div>`;
 }
 

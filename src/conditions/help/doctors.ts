@@ -42,7 +42,7 @@ const hospital = (one: Hospital): Html => {
   }</small><div class="x-buttons">${
     emergency_phone &&
     html`<span>${dial(emergency_phone, html`${html`Emergency line`}${emergency_hours && ` · ${hoursText(emergency_hours)}`}`)}</span>`
-  }${phone && dial(phone, html`Call`)}<button class="btn plain" ${tap(
+  }${phone && dial(phone, html`Call`)}<button class="btn" ${tap(
     call('closeSheet'),
     call('chatStart', slug, name.replaceAll("'", '')),
   )}>Message</button></div></article>`;

@@ -15,7 +15,7 @@ export const callNow = (): Html =>
 
 /** A boat that does not come back by itself. */
 export const breakdown = (): Html =>
-  html`<button class="btn plain wide" ${tap('v315Mech')}>🛠️ ${html`Boat breakdown`}</button>`;
+  html`<button class="btn wide" ${tap('v315Mech')}>🛠️ ${html`Boat breakdown`}</button>`;
 
 export function localNumbers(known?: HealthNow): Html {
   const { numbers, hospitals } = known ?? { numbers: keptNumbers(), hospitals: [] };

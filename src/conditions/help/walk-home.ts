@@ -70,7 +70,7 @@ export function v330Walk(): void {
   if (HOME.walk) return v330WalkSheet();
   if (!funNeed(call('v330Walk'))) return;
   openSheet(
-    html`<div class="wh">${sheetHead(html`🌙 Walk me home`)}<p>Your host gets a link and follows your walk until you tap ${html`<b>I’m home</b>`}. The link ends after 2 hours.</p><p class="mut">Works with a paid stay booked through Marhalo Zandrel. Keep the app open while you walk.</p><div class="x-stack"><button class="btn wide" ${tap(
+    html`<div class="wh">${sheetHead(html`🌙 Walk me home`)}<p>Your host gets a link and follows your walk until you tap ${html`<b>I’m home</b>`}. The link ends after 2 hours.</p><p class="mut">Works with a paid stay booked through Marhalo Zandrel. Keep the app open while you walk.</p><div class="x-stack"><button class="btn gold wide" ${tap(
       'v330WalkGo',
       self,
     )}>Start — tell my host</button></div><div id="whNo" role="alert"></div></div>`,
@@ -98,7 +98,7 @@ const walking = (walk: Walk): Html =>
   } ${html`Going to ${html`<b>${walk.to.title}</b>`}.`}</p><p class="mut" role="status">${(!walk.note || walk.home) && hostKnows(walk)}</p><p class="wh-left" id="k330wd">${
     !walk.home && HOME.left !== undefined && html`${Math.round(HOME.left)} m to go`
   }</p><div class="x-stack">${
-    !walk.home && html`<button class="btn wide" ${tap('v330WalkEnd')}>I’m home</button>`
+    !walk.home && html`<button class="btn gold wide" ${tap('v330WalkEnd')}>I’m home</button>`
   }<div class="wh-sos">${dial('999', html`Emergency: call 999`)}</div></div></div>`;
 
 function v330WalkSheet(): void {

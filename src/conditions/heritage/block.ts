@@ -37,13 +37,13 @@ function v335Block(site: HeritageSite, item?: CatalogueItem): Html {
   const open = shown === site.slug && page !== undefined;
   return html`<section class="he" id="heBlock" data-site="${site.slug}">${marks(site, page)}<p class="he-lead">${wholeText(site.summary)}</p>${walkThrough(
     site.slug,
-  )}${siteFacts(site, page, !!item?.price && money(item.price))}${open && whole(page)}<button class="btn plain wide" aria-expanded="${String(open)}" ${tap(
+  )}${siteFacts(site, page, !!item?.price && money(item.price))}${open && whole(page)}<button class="btn wide" aria-expanded="${String(open)}" ${tap(
     'v335More',
     site.slug,
-  )}>${open ? html`Show less` : html`Read more: the full history and timeline ›`}</button><div class="x-buttons"><button class="btn plain" ${tap(
+  )}>${open ? html`Show less` : html`Read more: the full history and timeline ›`}</button><div class="x-buttons"><button class="btn" ${tap(
     'v335Trip',
     [site.slug],
-  )}>＋ Heritage day trip</button><button class="btn plain" ${tap('v334Hub')}>All heritage sites</button><button class="btn plain" ${tap(
+  )}>＋ Heritage day trip</button><button class="btn" ${tap('v334Hub')}>All heritage sites</button><button class="btn" ${tap(
     'v334History',
   )}>History of Zandrel</button>${donate(page?.donate)}</div></section>`;
 }

@@ -64,7 +64,7 @@ const topicPage = (topic: CultureTopic): Html => {
   )}</p><div class="x-two">${
     slides.length > 0 &&
     html`<button class="btn gold" ${tap('v336View', 'place', `c-${slug}`)}>▶ See the photos</button>`
-  }<button class="btn plain" ${tap('v336Her')}>All history & heritage</button></div>${paragraphs(history)}${sourceList(
+  }<button class="btn" ${tap('v336Her')}>All history & heritage</button></div>${paragraphs(history)}${sourceList(
     sources,
   )}<p class="mut">Do you know more, or tell it differently in your family? <button class="link" ${tap('waChat', hello)}>Tell the team</button> and we will add it.</p></article>`;
 };

@@ -184,7 +184,7 @@ export async function v335TripGo(form: HTMLFormElement): Promise<void> {
     // What was asked for is on its way: the form has done its work.
     draw(
       form,
-      html`<div class="dn-h" role="status">${sign('check', 'good')}<p>Sent ✓ — about ${hours} [hour|hours], ${inSentence(serverText(estimate.boat))}. The team will message you with the price.</p></div><button type="button" class="btn plain wide" ${tap('v334Hub')}>All heritage sites</button>`,
+      html`<div class="dn-h" role="status">${sign('check', 'good')}<p>Sent ✓ — about ${hours} [hour|hours], ${inSentence(serverText(estimate.boat))}. The team will message you with the price.</p></div><button type="button" class="btn wide" ${tap('v334Hub')}>All heritage sites</button>`,
     );
   });
 }

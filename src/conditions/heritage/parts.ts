@@ -72,4 +72,4 @@ export const donateWord = ({ label: own }: NonNullable<SitePage['donate']>): Htm
   own ? html`${wholeText(own)}` : html`Donate`;
 
 export const donate = (gift: SitePage['donate']): Html | undefined =>
-  gift && html`<button class="btn plain" ${tap('openExt', gift.url)}>${donateWord(gift)}</button>`;
+  gift && html`<button class="btn" ${tap('openExt', gift.url)}>${donateWord(gift)}</button>`;

@@ -75,7 +75,7 @@ function actions(site: SitePage): Html {
 /** The story is long: it opens when somebody wants to read on. */
 const history = (texts: readonly string[] = []): Html | false =>
   texts.length > 0 &&
-  html`<div hidden>${paragraphs(texts)}</div><button class="btn plain wide" aria-expanded="false" ${tap('v334More', self)}>Read more ›</button>`;
+  html`<div hidden>${paragraphs(texts)}</div><button class="btn wide" aria-expanded="false" ${tap('v334More', self)}>Read more ›</button>`;
 
 export function v334More(button: HTMLElement): void {
   const story = button.previousElementSibling as HTMLElement;
@@ -125,7 +125,7 @@ const sitePage = (site: SitePage): Html =>
     sub: joined(wholeText(site.kind), wholeText(site.period), site.area),
   })}${tags(site.marks?.map(mark => tag(wholeText(mark), 'gold')))}<p class="he-lead">${wholeText(site.summary)}</p>${walkThrough(
     site.slug,
-  )}${actions(site)}${siteFacts(site, site)}<button class="btn plain wide" ${tap('v335Trip', [site.slug])}>＋ Heritage day trip</button>${history(
+  )}${actions(site)}${siteFacts(site, site)}<button class="btn wide" ${tap('v335Trip', [site.slug])}>＋ Heritage day trip</button>${history(
     site.history,
   )}${timeline(site.timeline)}${visiting(site.visit)}${eras(site.eras)}${offers(site)}${near(site.near)}${
     site.approx && html`<p class="mut">The pin for this place is approximate.</p>`

@@ -56,12 +56,12 @@ const sources = ({ sources: all }: HistoryEntry): Html | false =>
   )}</ul></details>`;
 
 const teamTools = ({ slug, status, mark }: HistoryEntry): Html =>
-  html`<div class="x-buttons"><button class="btn plain" ${tap('k36Edit', slug)}>Edit</button><button class="btn plain" ${tap(
+  html`<div class="x-buttons"><button class="btn" ${tap('k36Edit', slug)}>Edit</button><button class="btn" ${tap(
     'k36Photo',
     slug,
   )}>Add a slide</button>${
     status === 'ok'
-      ? html`<button class="btn plain" ${tap('k36Set', slug, 'check', mark)}>Back to check</button>`
+      ? html`<button class="btn" ${tap('k36Set', slug, 'check', mark)}>Back to check</button>`
       : html`<button class="btn gold" ${tap('k36Set', slug, 'ok', mark)}>Approve</button>`
   }</div>`;
 

@@ -83,7 +83,7 @@ const allPages = (): Page[] =>
 const siteButtons = (site: HeritageSite): Html =>
   html`<div class="x-stack"><button class="btn gold" ${tap('k34Add', site.slug)}>Add to my plan</button><button class="btn gold" ${wayTo(
     site,
-  )}>${K34_NORTH(site) ? html`Take me there` : html`Walk me there`}</button><button class="btn plain" ${tap(
+  )}>${K34_NORTH(site) ? html`Take me there` : html`Walk me there`}</button><button class="btn" ${tap(
     'k36Map',
     site.slug,
   )}>See it on the map</button></div>`;
@@ -106,7 +106,7 @@ const today = (): Html =>
   html`<article class="k36-page k34-cover"><p class="k36-when">Today</p><h2>Zandrel now</h2><p>No cars, only donkeys, dhows and footsteps. The same lanes, the same doors, the same call to prayer, and people who still build dhows by hand. Come and be part of its story.</p><div class="x-stack"><button class="btn gold" ${tap(
     call('closeSheet'),
     call('k32Trip'),
-  )}>Plan my trip</button><button class="btn plain" ${tap('k23Sail', 'sunset', townDay())}>Tonight’s sunset sail</button></div></article>`;
+  )}>Plan my trip</button><button class="btn" ${tap('k23Sail', 'sunset', townDay())}>Tonight’s sunset sail</button></div></article>`;
 
 export function k34Book0(): void {
   const pages = allPages();

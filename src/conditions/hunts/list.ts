@@ -65,7 +65,7 @@ const row = (hunt: TreasureHunt): Html =>
     hunt.status === 'live' &&
     hunt.steps.length > 0 &&
     html`<button class="btn" ${tap('k21Play', hunt.id)}>${playWord(hunt)}</button>`
-  }${modAdmin() && html`<button class="btn plain" ${tap('k21Edit', hunt.id)}>Edit</button>`}</p></div></li>`;
+  }${modAdmin() && html`<button class="btn" ${tap('k21Edit', hunt.id)}>Edit</button>`}</p></div></li>`;
 
 const writing = (): Html | false =>
   modAdmin() &&

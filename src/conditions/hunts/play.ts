@@ -47,7 +47,7 @@ const question = ({ q, opts }: HuntStep): Html | false =>
 const stepSheet = ({ title, steps }: TreasureHunt, k: number): Html => {
   const step = steps[k]!;
   const [x, y] = llXY(step.lat, step.lng);
-  return html`<section id="k21s"><p class="mut">${title} · ${html`step ${k + 1} of ${steps.length}`}</p><h2 class="ht-h">${step.place}</h2><p class="ht-clue">${step.clue}</p><button class="btn plain wide" ${tap(
+  return html`<section id="k21s"><p class="mut">${title} · ${html`step ${k + 1} of ${steps.length}`}</p><h2 class="ht-h">${step.place}</h2><p class="ht-clue">${step.clue}</p><button class="btn wide" ${tap(
     'xRoute',
     x,
     y,

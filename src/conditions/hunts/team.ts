@@ -55,16 +55,16 @@ const stepBlock = (step: HuntStep, at: number): Html =>
   )}<label class="field">The right answer<select name="s${at}-a">${ANSWERS.map(
     one =>
       html`<option value="${one}" ${one === step.a && html`selected`}>${html`Answer ${one + 1} is right`}</option>`,
-  )}</select></label><button type="button" class="btn plain" ${tap('dropHuntStep', at)}>Remove this step</button></fieldset>`;
+  )}</select></label><button type="button" class="btn" ${tap('dropHuntStep', at)}>Remove this step</button></fieldset>`;
 
 const editor = ({ id, title, intro, kids, steps }: TreasureHunt): Html =>
   html`<div id="k21e">${sheetHead(id ? html`Edit the hunt` : html`A new hunt`)}${phone.line()}<form data-keeps novalidate ${on('input', 'keepHunt')}><label class="field">Name of the hunt<input name="title" maxlength="80" autocomplete="off" value="${title}"></label><label class="field">One line about it (optional)<input name="intro" maxlength="200" autocomplete="off" value="${
     intro ?? ''
   }"></label><label class="check"><input type="checkbox" name="kids" ${kids && html`checked`}>For children</label>${steps.map(
     stepBlock,
-  )}<div class="x-stack"><button type="button" class="btn plain" ${tap('k21StepHere')}>＋ Add a step where I am standing</button><button type="button" class="btn plain" ${tap(
+  )}<div class="x-stack"><button type="button" class="btn" ${tap('k21StepHere')}>＋ Add a step where I am standing</button><button type="button" class="btn" ${tap(
     'k21StepFind',
-  )}>＋ Add a step at a place</button></div><div class="x-two"><button type="button" class="btn plain" ${tap('k21Save', 'draft')}>Save as draft</button><button type="button" class="btn gold" ${tap(
+  )}>＋ Add a step at a place</button></div><div class="x-two"><button type="button" class="btn" ${tap('k21Save', 'draft')}>Save as draft</button><button type="button" class="btn gold" ${tap(
     'k21Save',
     'live',
   )}>Publish</button></div>${
@@ -142,7 +142,7 @@ export async function k21StepFind(): Promise<void> {
       'A place, a house or a house number',
       on('input', 'k21FindS', value),
       { id: 'k21f' },
-    )}<div class="x-card ht-found" id="k21r"></div><button class="btn plain wide" ${tap('k21EdDraw')}>Back</button>`,
+    )}<div class="x-card ht-found" id="k21r"></div><button class="btn wide" ${tap('k21EdDraw')}>Back</button>`,
   );
   await wait(80);
   $('k21f')?.focus();
@@ -157,7 +157,7 @@ export function k21FindS(text: string): void {
     $('k21r'),
     html`${K21.fc.map(
       ({ n, s }, at) =>
-        html`<div class="x-row"><span class="x-row-t"><b>${n}</b><small>${s}</small></span><button class="btn plain" ${tap('k21FindSet', at)}>Here</button></div>`,
+        html`<div class="x-row"><span class="x-row-t"><b>${n}</b><small>${s}</small></span><button class="btn" ${tap('k21FindSet', at)}>Here</button></div>`,
     )}`,
   );
 }

@@ -53,7 +53,7 @@ function page(): Html {
     (_, ahead) => row(ahead),
   )}</table>${sea && landed(sea)}${
     sea && html`<h3>Seasons</h3><div class="cu-seasons">${sea.seasons.split('\n').map(season)}</div>`
-  }<div class="x-stack"><button class="btn plain" ${tap('xAlerts')}>📲 Fish landed by SMS</button></div><p class="mut">${serverText(FUN.tides?.credit)} ${html`Moon phase is calculated; times are Zandrel time.`}</p>`;
+  }<div class="x-stack"><button class="btn" ${tap('xAlerts')}>📲 Fish landed by SMS</button></div><p class="mut">${serverText(FUN.tides?.credit)} ${html`Moon phase is calculated; times are Zandrel time.`}</p>`;
 }
 
 /** What stands before the first colon is its name. */

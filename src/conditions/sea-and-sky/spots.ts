@@ -58,7 +58,7 @@ export function funSpots(): void {
       sub: html`Golden hour today ${hhmm(golden)}–${hhmm(sunset)}. Ask before photographing people, and never inside a home without being invited.`,
     })}${funSpotsHTML()}${
       SV.user &&
-      html`<div class="x-stack"><button class="btn plain" ${tap('meAdd', { cat: 'view' })}>＋ Suggest a photo spot</button></div>`
+      html`<div class="x-stack"><button class="btn" ${tap('meAdd', { cat: 'view' })}>＋ Suggest a photo spot</button></div>`
     }`,
   );
 }

@@ -31,7 +31,7 @@ const V330_SUN: [title: Word, text: Word, sails?: true][] = [
 const spot = ([title, text, sails]: (typeof V330_SUN)[number]): Html =>
   html`<article class="x-card tip"><b>${label(title)}</b><p>${label(text)}</p>${
     sails &&
-    html`<button class="btn plain" ${tap(call('closeSheet'), call('xSearchOpen', 'sunset'))}>See sunset sails</button>`
+    html`<button class="btn" ${tap(call('closeSheet'), call('xSearchOpen', 'sunset'))}>See sunset sails</button>`
   }</article>`;
 
 /** Where to see the sun go down. */

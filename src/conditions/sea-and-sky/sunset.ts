@@ -55,7 +55,7 @@ export function funSunset(): void {
       sub: html`Golden hour from about ${hhmm(today.golden)}. Sunrise tomorrow ${hhmm(funSunTimes(townDay(1)).sunrise)}.`,
     })}<button class="cu-switch" role="switch" aria-checked="${String(on)}" ${tap('funSunsetSet', on ? 0 : 1)}><span>Remind me 30 minutes before sunset</span><i aria-hidden="true"></i></button><h3>Best spots near you</h3>${funSpotsHTML(
       3,
-    )}<div class="x-stack"><button class="btn plain" ${tap('funSpots')}>All photo spots</button></div></div>`,
+    )}<div class="x-stack"><button class="btn" ${tap('funSpots')}>All photo spots</button></div></div>`,
   );
 }
 

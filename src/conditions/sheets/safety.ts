@@ -57,16 +57,16 @@ export function openSOS(): void {
       '🐢',
       html`Report environment / wildlife issue`,
       html`in-app below`,
-    )}</ul><div class="x-stack"><button class="btn wide" ${tap('imLost')}>🧭 I'm lost — find me by plaque</button>${breakdown()}</div><h3>Report an anomaly</h3><form novalidate ${on(
+    )}</ul><div class="x-stack"><button class="btn gold wide" ${tap('imLost')}>🧭 I'm lost — find me by plaque</button>${breakdown()}</div><h3>Report an anomaly</h3><form novalidate ${on(
       'submit',
       'sendAnom',
       'safety',
       self,
-    )}><div class="field"><textarea name="text" rows="2" maxlength="1500" aria-label="Report an anomaly" placeholder="What did you witness? (illegal fishing, pollution, unsafe boat, harassment…)"></textarea></div>${contact()}<p class="mut">Where you are goes along, when your phone knows it.</p><div class="x-two"><button class="btn">🚨 Report to safety desk</button><button type="button" class="btn plain" ${tap(
+    )}><div class="field"><textarea name="text" rows="2" maxlength="1500" aria-label="Report an anomaly" placeholder="What did you witness? (illegal fishing, pollution, unsafe boat, harassment…)"></textarea></div>${contact()}<p class="mut">Where you are goes along, when your phone knows it.</p><div class="x-two"><button class="btn gold">🚨 Report to safety desk</button><button type="button" class="btn" ${tap(
       'sendAnom',
       'environment',
       self,
-    )}>🌊 Environment report</button></div></form><h3>Tunafanya Zandrel Bora</h3><div class="x-card sos-clean"><p>Push for a clean environment: log beach litter and join the monthly clean-up.</p><button class="btn plain" ${tap(
+    )}>🌊 Environment report</button></div></form><h3>Tunafanya Zandrel Bora</h3><div class="x-card sos-clean"><p>Push for a clean environment: log beach litter and join the monthly clean-up.</p><button class="btn" ${tap(
       'nextCleanUp',
     )}>Join next clean-up</button></div>`,
   );
@@ -86,7 +86,7 @@ export function imLost(): void {
       call('closeSheet'),
       call('go', 'ramani'),
       call('centreMe'),
-    )}>📍 Find me</button><button class="btn plain" ${tap(call('closeSheet'), call('xDir'))}>🚶 Walk me somewhere</button></div>`,
+    )}>📍 Find me</button><button class="btn" ${tap(call('closeSheet'), call('xDir'))}>🚶 Walk me somewhere</button></div>`,
   );
 }
 

@@ -61,7 +61,7 @@ function tideNow(): Html {
     fact('Sunrise / sunset', `${sunrise} / ${sunset}`),
   )}${
     !walkable &&
-    html`<div class="x-stack"><button class="btn wide" ${tap('openBoat')}>Book a boat instead</button></div>`
+    html`<div class="x-stack"><button class="btn gold wide" ${tap('openBoat')}>Book a boat instead</button></div>`
   }${funWalkCard(false)}${extremes()}<p class="mut">${
     tides ? serverText(tides.credit) : html`No tide data yet — connect once to load the week.`
   }</p>`;

@@ -63,7 +63,7 @@ function page(story: BizStory, at: number): Html {
     story.slug,
   )}>${logo(story)}<b>${story.name}</b><small>${ago(posted)}</small></button><button class="x-ib" aria-label="Close" ${tap('v31StClose')}>${ki(
     'close',
-  )}</button></header><footer><p>${caption}</p><button class="btn plain" ${tap(call('v31StClose'), call('chatStart', story.slug, story.name))}>Send message</button><button class="x-ib" data-lk="${key}" aria-label="Like" aria-pressed="${String(
+  )}</button></header><footer><p>${caption}</p><button class="btn" ${tap(call('v31StClose'), call('chatStart', story.slug, story.name))}>Send message</button><button class="x-ib" data-lk="${key}" aria-label="Like" aria-pressed="${String(
     liked,
   )}" ${tap('v31Like', key)}>${IGI.heart(liked)}</button></footer>`;
 }

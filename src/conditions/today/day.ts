@@ -44,7 +44,7 @@ function prayerRow(at: number): Html | undefined {
 
 function wayHome(): Html {
   const home = backTo();
-  return html`<button class="btn wide" ${tap(call('closeSheet'), call('v349Home'))}>${ki(home ? 'walk' : 'house')}${
+  return html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v349Home'))}>${ki(home ? 'walk' : 'house')}${
     home ? html`Walk me back to ${home.n}` : html`Set where I am staying`
   }</button>`;
 }

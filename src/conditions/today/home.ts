@@ -36,7 +36,7 @@ function v349HomePick(): void {
       id: 'k19h',
       placeholder: 'House, hotel or house number (S123)',
     })}<div id="k19hr"></div>${
-      home && html`<button class="btn plain wide" ${tap('forgetHome')}>Forget where I am staying</button>`
+      home && html`<button class="btn wide" ${tap('forgetHome')}>Forget where I am staying</button>`
     }`,
   );
   setTimeout(() => $('k19h')?.focus(), 80);
@@ -60,7 +60,7 @@ export function v349HomeS(text: string): void {
     html`${
       K19S.hc.length > 0 &&
       html`<div class="x-card">${K19S.hc.map(({ n, s, e }, at) =>
-        xTold(emblem(e), n, s, html`<button class="btn plain" ${tap('v349HomeSet', at)}>This is it</button>`),
+        xTold(emblem(e), n, s, html`<button class="btn" ${tap('v349HomeSet', at)}>This is it</button>`),
       )}</div>`
     }${
       asked.length > 1 &&

@@ -38,12 +38,7 @@ export const boughtNames = (orders: readonly Bought[]): string[] =>
 const hasIt = ({ cat, status }: Order): boolean => cat === 'shop' && status === 'completed';
 
 const bought = (name: string): Html =>
-  xTold(
-    ki('bag'),
-    name,
-    false,
-    html`<button class="btn plain" ${tap('findInTown', name)}>Order again</button>`,
-  );
+  xTold(ki('bag'), name, false, html`<button class="btn" ${tap('findInTown', name)}>Order again</button>`);
 
 /** Fills the list of what was bought, where it shows. */
 export async function v349Orders(): Promise<void> {

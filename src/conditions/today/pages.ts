@@ -38,7 +38,7 @@ export function passportTab(): Html {
             mark(at !== undefined),
             n,
             at ? html`Stamped ${dayIn(townDay(0, at), 'brief')}` : serverText(s),
-            !at && html`<button class="btn plain" ${tap('xRoute', x, y, n)}>Walk</button>`,
+            !at && html`<button class="btn" ${tap('xRoute', x, y, n)}>Walk</button>`,
           );
         })}</div>`
       : empty(html`Places appear here when the map has loaded.`, false)
@@ -67,7 +67,7 @@ export function tasteTab(): Html {
         html`<span class="k19m ${ticked[name] && 'on'}">${ki(ticked[name] ? 'check' : 'dele')}</span>`,
         html`<span lang="sw">${name}</span>`,
         label(line),
-        html`<span class="k19b2"><button class="btn plain" ${tap('findInTown', name.split(' ')[0]!)}>${ki('search')}<span>Find</span></button><button class="btn plain" ${tap('v349Taste', name)}>${ticked[name] ? html`Undo` : html`Tried it`}</button></span>`,
+        html`<span class="k19b2"><button class="btn" ${tap('findInTown', name.split(' ')[0]!)}>${ki('search')}<span>Find</span></button><button class="btn" ${tap('v349Taste', name)}>${ticked[name] ? html`Undo` : html`Tried it`}</button></span>`,
       ),
   )}</div>`;
 }
@@ -93,7 +93,7 @@ export const storyTab = (): Html =>
     'star',
     'Stamps',
     stamped(),
-  )}${told('dele', 'Tasted', html`${Object.keys(trail.taste.get()).length} of five`)}${cluesSolved()}</div><div class="x-stack"><button class="btn wide" ${tap(
+  )}${told('dele', 'Tasted', html`${Object.keys(trail.taste.get()).length} of five`)}${cluesSolved()}</div><div class="x-stack"><button class="btn gold wide" ${tap(
     'v349Share',
   )}>${ki('share')}<span>Share my Zandrel story</span></button></div><h3>Zandrel at home</h3><p class="mut">What you bought here, ready to order again from the same makers.</p><div id="k19o"><p class="mut">${
     SV.user ? html`Reading your orders…` : html`Sign in to see what you bought.`
@@ -127,4 +127,4 @@ export function natureTab(): Html {
 }
 
 export const wordsTab = (): Html =>
-  html`${phraseRows(K19_WORDS)}<button class="btn plain wide" ${tap('openPhrasebook')}>${ki('scroll')}<span>Swahili phrasebook</span></button>`;
+  html`${phraseRows(K19_WORDS)}<button class="btn wide" ${tap('openPhrasebook')}>${ki('scroll')}<span>Swahili phrasebook</span></button>`;

@@ -48,7 +48,7 @@ export async function v349Quiet(): Promise<void> {
       html`🍃`,
       n,
       label(known ? howFull(count) : 'sample'),
-      html`<button class="btn plain" ${tap('xRoute', x, y, n)}>Walk</button>`,
+      html`<button class="btn" ${tap('xRoute', x, y, n)}>Walk</button>`,
     ),
   );
   openSheet(

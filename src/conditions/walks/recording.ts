@@ -36,7 +36,7 @@ const recordWord = (place: string): Html => (unsent.has(place) ? html`Send again
 const stopRow = (walk: AudioWalk, { name, text }: WalkStop, at: number): Html =>
   html`<div class="x-row wk-own"><span class="x-row-t"><b>${at + 1}. ${name}</b><small>${text.slice(0, BEGINNING)}${
     text.length > BEGINNING && '…'
-  }</small></span><button class="btn plain" ${tap('v321Rec', self, walk.id, at)}>${recordWord(placeOf(walk.id, at))}</button></div>`;
+  }</small></span><button class="btn" ${tap('v321Rec', self, walk.id, at)}>${recordWord(placeOf(walk.id, at))}</button></div>`;
 
 const walkGroup = (walk: AudioWalk): Html =>
   xGroup(

@@ -57,7 +57,7 @@ const stopRow = (stop: WalkStop, at: number): Html =>
   }</div><button class="x-ib" aria-label="${html`Play ${stop.name}`}" ${tap('v3WalkPlay', at)}>${ki('play')}</button></li>`;
 
 const walkSheet = (walk: AudioWalk): Html =>
-  html`${sheetHead(html`🎧 ${titleOf(walk)}`)}<div class="x-two wk-do"><button class="btn gold" id="v3wGo" ${tap('v3WalkGo')}>${startWord()}</button><button class="btn plain" ${tap(
+  html`${sheetHead(html`🎧 ${titleOf(walk)}`)}<div class="x-two wk-do"><button class="btn gold" id="v3wGo" ${tap('v3WalkGo')}>${startWord()}</button><button class="btn" ${tap(
     'v3WalkStop',
   )}>■ Stop</button></div><ol class="wk">${walk.stops.map(stopRow)}</ol><p class="mut">Recorded voices replace the phone's voice as the team adds them.</p>`;
 

@@ -27,7 +27,7 @@ const form = (key: string): Html =>
     'v336RPost',
     key,
     self,
-  )}>${reviewFields()}<button class="btn wide">Post</button></form>`;
+  )}>${reviewFields()}<button class="btn gold wide">Post</button></form>`;
 
 const sheet = (): Html =>
   html`${panelHead('k6rv', html`<span id="k6rt"></span>`)}<p class="dp-sum" id="k6ra"></p><div class="dp-l" id="k6rl"></div>${form(about)}`;
@@ -143,7 +143,7 @@ export async function v339Said(holder: HTMLElement): Promise<void> {
     holder,
     html`<h3>Reviews ${rating && html`<small>${rating}</small>`}</h3>${
       reviews.length ? reviews.slice(0, FEW).map(v336RRow) : none(said)
-    }<button class="btn plain wide" ${tap('v336Reviews', key, title)}>${
+    }<button class="btn wide" ${tap('v336Reviews', key, title)}>${
       reviews.length ? html`All reviews · write yours ›` : html`Write a review ›`
     }</button>`,
   );

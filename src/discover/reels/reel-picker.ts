@@ -114,7 +114,7 @@ function filter(): Html {
     'From KES',
     min,
     'lowest',
-  )}${price('max', 'To KES', max, 'highest')}<button class="btn">Show</button></form><h3>And</h3>${choice(
+  )}${price('max', 'To KES', max, 'highest')}<button class="btn gold">Show</button></form><h3>And</h3>${choice(
     '★ 4 and up',
     top,
     tap('v36Filt', 'top'),

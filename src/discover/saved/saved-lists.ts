@@ -43,7 +43,7 @@ const listButton = ({ token, title, items }: TripList): Html =>
   html`<button class="svl" ${tap('v3ListOpen', token)}><b>${title}</b><small>${items.length}</small></button>`;
 
 const block = (lists: readonly TripList[]): Html =>
-  html`<header class="svl-h"><h3>Your lists</h3><button class="btn plain" ${tap('v344ListNew')}>＋ New list</button></header>${
+  html`<header class="svl-h"><h3>Your lists</h3><button class="btn" ${tap('v344ListNew')}>＋ New list</button></header>${
     lists.length
       ? html`<div class="svl-r hscroll">${lists.map(listButton)}</div>`
       : html`<p class="mut">Make lists with names, such as “For the house” or “Gifts”, and share them.</p>`

@@ -190,7 +190,7 @@ export const v30Saved = hookPoint(
       )}</div><div id="savedList" data-kind="${kind}">${rows.length ? rows : none()}</div>${
         kind === 'item' &&
         sold.length > 0 &&
-        html`<button class="btn wide" ${tap('savedToCart')}>${
+        html`<button class="btn gold wide" ${tap('savedToCart')}>${
           sold.length === rows.length
             ? html`🧺 Put them all in the cart`
             : html`🧺 Put what is sold here in the cart`

@@ -35,7 +35,7 @@ const MOST = 6;
 const row = (item: CatalogueItem): Html =>
   html`<form class="k27bm" ${on('submit', 'k27BestSave', item.srvId!, self)}><label for="k27b-${item.id}">${item.name}</label><div><input id="k27b-${item.id}" name="best" maxlength="40" autocomplete="off" placeholder="Nov to Mar" aria-label="Best months for ${item.name}" value="${bestMonths(
     item,
-  )}"><button class="btn">Save</button></div></form>`;
+  )}"><button class="btn gold">Save</button></div></form>`;
 
 export function k27BestFind(text: string): void {
   const name = text.trim().toLowerCase();

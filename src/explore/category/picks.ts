@@ -64,7 +64,7 @@ function nothingHere(category: string): List {
   const { area, sub } = V341;
   const markup = html`<div class="xt-empty"><p>${area ? html`Nothing here yet in ${area}` : html`Nothing here yet`}</p>${
     (area || sub) &&
-    html`<button class="btn plain" ${tap('chooseGroup', '', '')}>Show everything in ${label(V341_N[category]!)}</button>`
+    html`<button class="btn" ${tap('chooseGroup', '', '')}>Show everything in ${label(V341_N[category]!)}</button>`
   }</div>`;
   return { markup };
 }

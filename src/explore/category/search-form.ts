@@ -79,7 +79,7 @@ export function searchForm(category: string): Html | false {
     fields !== undefined &&
     html`<form class="k11s" data-of="${category}" ${on('submit', 'v341Find', category)}>${fields.map(name =>
       FIELDS[name](category),
-    )}<button class="btn">${category === 'stay' ? html`Search stays` : html`Search`}</button></form>`
+    )}<button class="btn gold">${category === 'stay' ? html`Search stays` : html`Search`}</button></form>`
   );
 }
 
@@ -132,7 +132,7 @@ export function v341Guests(): void {
     html`${sheetHead(html`Rooms and guests`)}${ROWS.map(
       ([key, name]) =>
         html`<div class="k11s-n"><span>${label(name)}</span>${stepper(all[key], tap('guestCount', key, -1), tap('guestCount', key, 1))}</div>`,
-    )}<button class="btn wide" ${tap(call('closeSheet'), call('v341Refresh'))}>${label('Done|button')}</button>`,
+    )}<button class="btn gold wide" ${tap(call('closeSheet'), call('v341Refresh'))}>${label('Done|button')}</button>`,
   );
 }
 

@@ -29,17 +29,17 @@ function stateText(one: Collection): Html {
 
 const row = (one: Collection): Html => {
   const { id, title, items, live } = one;
-  return html`<div class="col-r"><b>${title}</b><small class="mut">${listingsText(items.length)} · ${stateText(one)}</small><div class="x-buttons"><button class="btn plain" aria-pressed="${String(
+  return html`<div class="col-r"><b>${title}</b><small class="mut">${listingsText(items.length)} · ${stateText(one)}</small><div class="x-buttons"><button class="btn" aria-pressed="${String(
     id === K27.ce,
-  )}" ${tap('k27ColTeam', id)}>Choose listings</button><button class="btn plain" ${tap('k27ColLive', id, live ? 0 : 1)}>${
+  )}" ${tap('k27ColTeam', id)}>Choose listings</button><button class="btn" ${tap('k27ColLive', id, live ? 0 : 1)}>${
     live ? label('Hide|collection') : html`Show`
-  }</button><button class="btn plain" ${tap('k27ColDel', id, self)}>Delete</button></div></div>`;
+  }</button><button class="btn" ${tap('k27ColDel', id, self)}>Delete</button></div></div>`;
 };
 
 const inIt =
   (id: number) =>
   (item: CollectionItem): Html =>
-    html`<div class="x-row"><span class="x-row-t"><b>${item.title}</b></span><button class="btn plain" aria-label="Take out ${item.title}" ${tap(
+    html`<div class="x-row"><span class="x-row-t"><b>${item.title}</b></span><button class="btn" aria-label="Take out ${item.title}" ${tap(
       'k27ColItem',
       id,
       item.id,
@@ -113,7 +113,7 @@ const results = (id: number, found: CatalogueItem[]): Html =>
   found.length
     ? html`<div class="x-card">${found.map(
         ({ srvId, name, area }) =>
-          html`<div class="x-row"><span class="x-row-t"><b>${name}</b><small>${area}</small></span><button class="btn plain" aria-label="Add ${name}" ${tap(
+          html`<div class="x-row"><span class="x-row-t"><b>${name}</b><small>${area}</small></span><button class="btn" aria-label="Add ${name}" ${tap(
             'k27ColItem',
             id,
             srvId!,

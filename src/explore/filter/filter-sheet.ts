@@ -38,10 +38,10 @@ export function v331Filter(): void {
     ).map(
       ([keep, text]) =>
         html`<option value="${keep}" ${keep === QZF.now?.keep && html`selected`}>${label(text)}</option>`,
-    )}</select></label><div class="x-buttons"><button type="button" class="btn plain" ${tap(
+    )}</select></label><div class="x-buttons"><button type="button" class="btn" ${tap(
       call('closeSheet'),
       call('qzfReset'),
-    )}>Reset</button><button class="btn">Show results</button></div></form>`,
+    )}>Reset</button><button class="btn gold">Show results</button></div></form>`,
   );
 }
 

@@ -30,8 +30,8 @@ export function v341Mine(): void {
       },
     )}<p class="mut">${remembered}</p><div class="x-buttons">${
       count > 0 &&
-      html`<button type="button" class="btn plain" ${tap('forgetMyOpened')}>Forget what I opened</button>`
-    }<button class="btn">Save</button></div></form>`,
+      html`<button type="button" class="btn" ${tap('forgetMyOpened')}>Forget what I opened</button>`
+    }<button class="btn gold">Save</button></div></form>`,
   );
 }
 

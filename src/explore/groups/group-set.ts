@@ -63,7 +63,7 @@ export async function v343GroupSet(business?: string): Promise<void> {
       value: note,
       placeholder: 'e.g. Each piece is paid to the woman who made it',
       more: html`maxlength="240"`,
-    })}<button class="btn wide">Save</button></form>`,
+    })}<button class="btn gold wide">Save</button></form>`,
   );
 }
 

@@ -22,7 +22,7 @@ const offers = (items: readonly number[]) =>
 function groupCard(group: ProducerGroup, at: number): Html {
   const { slug, name, note, items } = group;
   const entries = offers(items);
-  return html`<section class="k13grp"><header><div><h3>${name}</h3><p>${groupLine(group)}</p></div><button class="btn plain" aria-label="The page of ${name}" ${tap(
+  return html`<section class="k13grp"><header><div><h3>${name}</h3><p>${groupLine(group)}</p></div><button class="btn" aria-label="The page of ${name}" ${tap(
     'xPlace',
     'shop',
     slug,

@@ -86,7 +86,7 @@ function v331ExpHTML(): Html {
   )}${areas.length > 1 && html`<div class="v45-subs hscroll k22m">${areaChip('', html`All`)}${areas.map(area => areaChip(area))}</div>`}${
     list.length > 1 &&
     html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v42Book', list[0]!.id))}>Any boat — the best for me</button>`
-  }${list.map(boatCard)}<button class="btn plain wide" ${tap(call('seaReels'))}>${ki('play')} Watch them as reels</button>`;
+  }${list.map(boatCard)}<button class="btn wide" ${tap(call('seaReels'))}>${ki('play')} Watch them as reels</button>`;
 }
 
 function boatCard(item: CatalogueItem): Html {
@@ -106,7 +106,7 @@ function boatCard(item: CatalogueItem): Html {
     boat?.badges?.length && html`<p class="mut">${boat.badges.slice(0, 3).map(serverText).join(' · ')}</p>`
   }<div class="sea-go"><b>${
     item.price ? joined(money(item.price), unitText(item.unit)) : html`Ask the price`
-  }</b><button class="btn plain" ${tap(...see)}>See</button><button class="btn" aria-label="Book ${name}" ${tap(
+  }</b><button class="btn" ${tap(...see)}>See</button><button class="btn" aria-label="Book ${name}" ${tap(
     call('closeSheet'),
     call('v42Book', item.id),
   )}>Book</button></div></div></article>`;

@@ -82,7 +82,7 @@ export const k24IntBody = hookPoint(
     }${listings(chosen, all)}${
       !events.length &&
       !all.length &&
-      html`<button class="btn plain" ${tap(call('closeSheet'), call('openEvents'))}>See what is coming up</button>`
+      html`<button class="btn" ${tap(call('closeSheet'), call('openEvents'))}>See what is coming up</button>`
     }</div>`;
   },
   ['ready-made plans'],

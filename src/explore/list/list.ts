@@ -89,8 +89,8 @@ function count(cat: string, length: number): Html {
 function none(cat: string): Html {
   if (qzfOn()) return html`<div class="xt-empty">${nothingFits()}</div>`;
   return html`<div class="xt-empty"><p>Nothing matches yet.</p>${
-    narrowed(cat) && html`<button class="btn plain" ${tap('k29Clear')}>Clear the search</button>`
-  } <button class="btn plain" ${tap('xYavo', K29.q)}>Ask Yavo</button></div>`;
+    narrowed(cat) && html`<button class="btn" ${tap('k29Clear')}>Clear the search</button>`
+  } <button class="btn" ${tap('xYavo', K29.q)}>Ask Yavo</button></div>`;
 }
 
 const sights = (): Html =>
@@ -113,7 +113,7 @@ function found(anew: boolean): Html {
   const rows = k29Cards(cat, true, k29Draw);
   return html`<div id="xlFound">${count(cat, rows.length)}${
     rows.length ? cardsOf(cat, rows, anew) : none(cat)
-  }<button class="btn plain wide" ${tap('lsOpen', cat)}>Filters, prices & every listing ›</button>${others.map(following)}${end()}</div>`;
+  }<button class="btn wide" ${tap('lsOpen', cat)}>Filters, prices & every listing ›</button>${others.map(following)}${end()}</div>`;
 }
 
 /** Draws the list again: from its beginning, or as far as somebody has looked. */
@@ -171,8 +171,8 @@ export function k29Next(cat: string, shown: readonly string[]): string | undefin
 function end(): Html {
   const next = k29Next(shown.at(-1)!, shown);
   return next
-    ? html`<div id="xlEnd"><button class="btn plain wide" ${tap('k29More')}>Keep going: <b>${label(K29_NAME[next]!)}</b></button></div>`
-    : html`<div id="xlEnd"><p class="mut">That is everything for now.</p><button class="btn plain wide" ${tap('xListBack')}>Back to the map</button></div>`;
+    ? html`<div id="xlEnd"><button class="btn wide" ${tap('k29More')}>Keep going: <b>${label(K29_NAME[next]!)}</b></button></div>`
+    : html`<div id="xlEnd"><p class="mut">That is everything for now.</p><button class="btn wide" ${tap('xListBack')}>Back to the map</button></div>`;
 }
 
 /** The next category comes when the end is so near, px. */

@@ -64,7 +64,7 @@ export function lsFilters(): void {
       'Where',
       ['', ...AREAS].map(area => [area, area ? html`${area}` : html`📍 Anywhere`]),
       G.area,
-    )}<fieldset class="chooser"><legend>Food</legend>${chips('checkbox', 'halal', [['on', html`🕌 Halal`]], G.halal ? ['on'] : [])}</fieldset><div class="x-buttons"><button type="button" class="btn plain" ${tap(
+    )}<fieldset class="chooser"><legend>Food</legend>${chips('checkbox', 'halal', [['on', html`🕌 Halal`]], G.halal ? ['on'] : [])}</fieldset><div class="x-buttons"><button type="button" class="btn" ${tap(
       call('lsClear'),
       call('lsFilters'),
     )}>Clear all</button><button class="btn" id="lsShow">${showText()}</button></div></form>`,

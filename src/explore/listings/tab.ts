@@ -49,7 +49,7 @@ function count(length: number): Html {
 }
 
 const none = (): Html =>
-  html`<div class="xt-empty"><p>Nothing matches.</p><button class="btn plain" ${tap('lsFind', '')}>Clear filters</button> <button class="btn plain" ${tap(
+  html`<div class="xt-empty"><p>Nothing matches.</p><button class="btn" ${tap('lsFind', '')}>Clear filters</button> <button class="btn" ${tap(
     'xYavo',
     G.q,
   )}>Ask Yavo</button></div>`;

@@ -16,7 +16,7 @@ export function withStaffPick(blocks: Block[]): Block[] | undefined {
   if (!listing) return undefined;
   const picked = V323.picks.includes(listing);
   const markup = picked
-    ? html`<button class="btn plain wide" ${tap('v323Pick', listing, false)}>★ Remove from Top picks</button>`
+    ? html`<button class="btn wide" ${tap('v323Pick', listing, false)}>★ Remove from Top picks</button>`
     : html`<button class="btn gold wide" ${tap('v323Pick', listing, true)}>★ Make it a Top pick</button>`;
   return [...blocks, { name: 'top pick', markup }];
 }

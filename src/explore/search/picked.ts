@@ -105,7 +105,7 @@ function showPoint({ n, s, e, x, y }: FoundPlace): void {
     html`${sheetHead(n, { sub: s, picture: html`<span class="x-row-i">${emblem(e)}</span>` })}<div class="x-buttons"><button class="btn" ${tap(
       call('closeSheet'),
       call('xRoute', x, y, n),
-    )}>🚶 Directions</button><button class="btn plain" ${tap('closeSheet')}>Close</button></div>`,
+    )}>🚶 Directions</button><button class="btn" ${tap('closeSheet')}>Close</button></div>`,
   );
 }
 

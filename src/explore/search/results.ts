@@ -284,7 +284,7 @@ function nothingFound(hits: SearchHits, screens: readonly Screen[], text: string
   return [
     ...ask,
     askYavo(text),
-    html`<div class="xt-empty"><p>Nothing by that name yet.</p><button class="btn plain" ${tap(closing, call('v5Ask'))}>❓ Ask a local</button></div>`,
+    html`<div class="xt-empty"><p>Nothing by that name yet.</p><button class="btn" ${tap(closing, call('v5Ask'))}>❓ Ask a local</button></div>`,
     ...goTo(),
   ];
 }

@@ -7,6 +7,6 @@ import { V341 } from '../category/state';
 
 /** Searching the shop takes a line: nobody picks a village or a day for a basket. */
 export const shopLine = (): Html =>
-  html`<form class="k27sl" ${on('submit', 'v341Find', 'shop')}>${searchField('Search Shop Zandrel', on('input', 'formText', value), { value: V341.q })}<button class="btn">Search</button><button type="button" class="k27all" aria-label="All shelves" ${tap(
+  html`<form class="k27sl" ${on('submit', 'v341Find', 'shop')}>${searchField('Search Shop Zandrel', on('input', 'formText', value), { value: V341.q })}<button class="btn gold">Search</button><button type="button" class="k27all" aria-label="All shelves" ${tap(
     'k27Shelves',
   )}>${ki('shelves')}Shelves</button></form>`;

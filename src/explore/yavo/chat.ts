@@ -27,7 +27,7 @@ const bubble = ({ who, txt, chips = [], cards = [], ways = [], typing }: YavoMes
     cards.length > 0 && html`<div class="yv-cards x-card">${cards.map(card => yavoCard(card))}</div>`
   }${
     ways.length > 0 &&
-    html`<div class="yv-ways">${ways.map(([name, open]) => html`<button class="btn plain" ${tap(...asList(open))}>${serverText(name)}</button>`)}</div>`
+    html`<div class="yv-ways">${ways.map(([name, open]) => html`<button class="btn" ${tap(...asList(open))}>${serverText(name)}</button>`)}</div>`
   }${
     chips.length > 0 &&
     html`<div class="yv-chips">${chips.map(chip => html`<button ${tap('yavoQuick', chip)}>${serverText(chip)}</button>`)}</div>`

@@ -26,11 +26,11 @@ export function v316Ask(): void {
   openSheet(
     html`${sheetHead(html`Ask in your own words`, {
       sub: html`e.g. “sunset sail for 4 tomorrow”, “halal lunch in Shela under 2,000”`,
-    })}<form id="v316a" novalidate ${on('submit', 'v316Go', '')}><div class="field"><input type="search" name="q" maxlength="300" dir="auto" autocomplete="off" enterkeyhint="search" aria-label="Your wish"></div><div class="x-stack"><button class="btn wide">Search</button>${filePicker(
+    })}<form id="v316a" novalidate ${on('submit', 'v316Go', '')}><div class="field"><input type="search" name="q" maxlength="300" dir="auto" autocomplete="off" enterkeyhint="search" aria-label="Your wish"></div><div class="x-stack"><button class="btn gold wide">Search</button>${filePicker(
       'image',
       html`📷 Search with a photo`,
       on('change', 'askPhoto', self),
-      { look: 'btn plain wide' },
+      { look: 'btn wide' },
     )}</div></form><div id="v316r" role="status"></div>`,
   );
   setTimeout(() => wish()?.focus(), FOCUS);

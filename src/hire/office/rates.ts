@@ -32,7 +32,7 @@ export const rates = ({ services, rates: card }: OfficeHire): Html =>
       ? html`Change a price and Save — every phone sees the new rate card.`
       : html`Only admins change the rates.`
   }</p><form novalidate ${on('submit', 'hireRatesSave', self)}>${services.map(service => ofService(service, card))}${
-    modAdmin() && html`<div class="of-foot"><button class="btn wide">Save rates</button></div>`
+    modAdmin() && html`<div class="of-foot"><button class="btn gold wide">Save rates</button></div>`
   }</form>`;
 
 const byName = ({ rates: card }: Pick<OfficeHire, 'rates'>): Rows<OfficeRate> =>

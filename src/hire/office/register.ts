@@ -73,7 +73,7 @@ const form = (worker?: OfficeWorker): Html =>
     'checks',
     Object.entries(CHECKS).map(([key, name]) => [key, label(name)]),
     worker?.checks,
-  )}${worker && status(worker)}<button class="btn wide">${worker ? html`Save` : html`Register — SMS them`}</button></form>`;
+  )}${worker && status(worker)}<button class="btn gold wide">${worker ? html`Save` : html`Register — SMS them`}</button></form>`;
 
 const text = (name: string, title: Word, value = '', longest = 200, placeholder?: Html): Html =>
   field('text', name, title, { value, placeholder, enter: 'next', more: html`maxlength="${longest}"` });

@@ -79,7 +79,7 @@ function buttons({ code, status }: OfficeHireRequest): Html | false {
     steps.length > 0 &&
     html`<div class="x-buttons">${steps.map(
       to =>
-        html`<button class="btn ${to === 'cancelled' && 'plain'}" ${tap('hireTeamSet', code, to, self)}>${NAMES()[to]}</button>`,
+        html`<button class="btn ${to !== 'cancelled' && 'gold'}" ${tap('hireTeamSet', code, to, self)}>${NAMES()[to]}</button>`,
     )}</div>`
   );
 }

@@ -113,7 +113,7 @@ const where = ({ place, area }: Pick<CallOut, 'place' | 'area'>): string => plac
 function state(one: CallOut): Html {
   const { id, taken, status, note, role, mine, client_phone } = one;
   if (taken?.me)
-    return html`${sheetHead(html`⚡ Your call-out`)}<p><b>${where(one)}</b></p><p>${note}</p><p>Client: ${number(client_phone)}</p><button class="btn plain wide" ${tap('giveCallOutBack', id, self)}>I can’t come</button>`;
+    return html`${sheetHead(html`⚡ Your call-out`)}<p><b>${where(one)}</b></p><p>${note}</p><p>Client: ${number(client_phone)}</p><button class="btn wide" ${tap('giveCallOutBack', id, self)}>I can’t come</button>`;
   if (taken?.phone)
     return html`${sheetHead(html`⚡ ${taken.name} is coming`, {
       picture:
@@ -131,7 +131,7 @@ function state(one: CallOut): Html {
       id,
       self,
     )}>I can go now</button></div><p class="mut x-text">The first to accept gets the client’s number.</p>`;
-  return html`${sheetHead(html`⚡ Call-out`)}<p role="status">${waiting(one)}</p><div class="x-stack"><button class="btn plain" ${tap(
+  return html`${sheetHead(html`⚡ Call-out`)}<p role="status">${waiting(one)}</p><div class="x-stack"><button class="btn" ${tap(
     'v329CallSee',
     id,
   )}>Check again</button>${mine && status === 'open' && offButton(id)}${
@@ -140,7 +140,7 @@ function state(one: CallOut): Html {
 }
 
 const offButton = (id: number): Html =>
-  html`<button class="btn plain wide" ${tap('callOff', id, self)}>Cancel request</button>`;
+  html`<button class="btn wide" ${tap('callOff', id, self)}>Cancel request</button>`;
 
 /** Whoever asked does not need it any more: nobody comes in vain. */
 export async function callOff(id: number, button: HTMLButtonElement): Promise<void> {
@@ -167,7 +167,7 @@ export async function v329Take(id: number, button: HTMLButtonElement): Promise<v
   try {
     const { place, note, client_phone } = await api<CallOutTaken>('POST', `callouts/${id}/take`, {});
     openSheet(
-      html`${sheetHead(html`⚡ It's yours`)}<p><b>${place}</b></p><p>${note}</p><p>Call the client now: ${number(client_phone)} — tell them your price first.</p><button class="btn plain wide" ${tap('giveCallOutBack', id, self)}>I can’t come</button>`,
+      html`${sheetHead(html`⚡ It's yours`)}<p><b>${place}</b></p><p>${note}</p><p>Call the client now: ${number(client_phone)} — tell them your price first.</p><button class="btn wide" ${tap('giveCallOutBack', id, self)}>I can’t come</button>`,
     );
   } catch (error) {
     button.disabled = false;

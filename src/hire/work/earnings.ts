@@ -51,7 +51,7 @@ function page({ months, entries, chama }: Earnings): Html {
     'amount',
     'Amount (KES)',
     { more: html`inputmode="numeric" maxlength="8"` },
-  )}</div><button class="btn wide">Add</button></form><section class="x-card qzw-box"><h3>All</h3>${
+  )}</div><button class="btn gold wide">Add</button></form><section class="x-card qzw-box"><h3>All</h3>${
     entries.length ? entries.map(line) : none()
   }</section>${chama && html`<button class="link" ${tap('openExt', chama)}>Save with your chama ›</button>`}`;
 }

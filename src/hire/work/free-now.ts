@@ -45,7 +45,7 @@ export function freeNow({ p }: OwnWork): Html {
     html`I am a woman — show me when someone asks for women only`,
   )}${woman_waits && html`<p class="mut">${WOMAN_WAITS()}</p>`}<form id="wkPct" class="wk-pct" novalidate ${on('submit', 'wkEvening', self)}><label>Evening / emergency rate: + <input name="evening_pct" inputmode="numeric" maxlength="3" placeholder="0" value="${
     evening_pct || ''
-  }"> %</label><button class="btn plain">Save</button></form><details id="wkOff"><summary>Days off (${blocked.length})</summary><p class="mut">Tap the days you can’t work. Requests on those days are refused.</p><div class="chooser">${from(
+  }"> %</label><button class="btn">Save</button></form><details id="wkOff"><summary>Days off (${blocked.length})</summary><p class="mut">Tap the days you can’t work. Requests on those days are refused.</p><div class="chooser">${from(
     townDay(),
     DAYS_AHEAD,
   ).map(
@@ -54,9 +54,9 @@ export function freeNow({ p }: OwnWork): Html {
         day,
         'brief',
       )}</button>`,
-  )}</div></details><div class="x-buttons"><button class="btn plain" ${tap('v329Jobs')}>Shifts &amp; jobs</button><button class="btn plain" ${tap(
+  )}</div></details><div class="x-buttons"><button class="btn" ${tap('v329Jobs')}>Shifts &amp; jobs</button><button class="btn" ${tap(
     'v329Earn',
-  )}>My earnings</button><button class="btn plain" ${tap('v329Courses')}>Courses &amp; badges</button></div>${
+  )}>My earnings</button><button class="btn" ${tap('v329Courses')}>Courses &amp; badges</button></div>${
     stars && html`<p>${starText(stars.avg)} ${html`from ${stars.n} [client|clients]`}</p>`
   }</section>`;
 }

@@ -233,7 +233,7 @@ const pictures = ({ p: { photos, video } }: OwnWork): Html =>
     photos.length < MOST_PHOTOS &&
     filePicker('image', html`＋ Add photos`, on('change', 'wkPhotos', self), {
       many: true,
-      look: 'btn plain wide',
+      look: 'btn wide',
     })
   }${box(
     html`A short video`,
@@ -244,7 +244,7 @@ const pictures = ({ p: { photos, video } }: OwnWork): Html =>
       'video',
       video ? html`🎬 Change a video` : html`🎬 Add a video`,
       on('change', 'wkVideo', self),
-      { look: 'btn plain wide' },
+      { look: 'btn wide' },
     ),
     html`<p id="wkVs" class="mut" role="status"></p>`,
   )}`;
@@ -310,7 +310,7 @@ const videoCall = ({ video_checks: calls }: WorkProfile): Html => {
     html`Can’t come to HQ? A video call instead`,
     html`<p class="mut">Send the photo of your ID above, then book a short video call (Monday–Saturday, 8 am–6 pm). Hold your ID next to your face. It counts as ID checked.</p>${
       booked && html`<p><b>Booked: ${byWhen(booked.slot)}</b> ${callRoom(booked.room)}</p>`
-    }<label class="field">Day and time<input id="wkSlot" type="datetime-local" value="${townDay(1)}T10:00">${inTownTime()}</label><button class="btn plain wide" ${tap(
+    }<label class="field">Day and time<input id="wkSlot" type="datetime-local" value="${townDay(1)}T10:00">${inTownTime()}</label><button class="btn wide" ${tap(
       'wkVideoCall',
       self,
     )}>${booked ? html`Change` : label('Book|call')}</button>${others.map(

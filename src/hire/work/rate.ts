@@ -13,7 +13,7 @@ import { list as requestsAgain } from '../requests';
 
 export const v329Rate = (code: string, name: string): void =>
   openSheet(
-    html`${sheetHead(html`Rate ${name}`)}<form novalidate ${on('submit', 'v329RateGo', code, self)}>${starChoice()}<label class="field">What went well? (optional)<textarea name="text" rows="2" maxlength="500" dir="auto"></textarea></label><button class="btn wide">Send</button></form>`,
+    html`${sheetHead(html`Rate ${name}`)}<form novalidate ${on('submit', 'v329RateGo', code, self)}>${starChoice()}<label class="field">What went well? (optional)<textarea name="text" rows="2" maxlength="500" dir="auto"></textarea></label><button class="btn gold wide">Send</button></form>`,
     'sheet2',
   );
 

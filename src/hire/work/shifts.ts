@@ -75,7 +75,7 @@ export async function v329Jobs(): Promise<void> {
 
 const offers = (jobs: OpenJob[]): Html =>
   html`<div id="joMine"></div><h2>Shifts and jobs in Zandrel</h2><p class="mut">From hotels, restaurants and businesses on Marhalo Zandrel. You apply with your checked work profile.</p>${
-    !SV.user?.worker && html`<button class="btn plain wide" ${tap('v328Work')}>My work profile</button>`
+    !SV.user?.worker && html`<button class="btn wide" ${tap('v328Work')}>My work profile</button>`
   }${jobs.length ? jobs.map(job => offer(job)) : empty(html`No open shifts or jobs right now.`, false)}`;
 
 const offer = (job: OpenJob, mine?: MyApplication): Html =>
@@ -86,9 +86,9 @@ const offer = (job: OpenJob, mine?: MyApplication): Html =>
   )}</p>${job.description && html`<p>${job.description}</p>`}${
     mine
       ? html`<p><b class="good">${dotted(html`You applied`, mine.status !== 'applied' && serverText(mine.status))}</b></p>${
-          mine.phone && html`<a class="btn wide" href="tel:+${mine.phone}">Call ${job.business.name}</a>`
+          mine.phone && html`<a class="btn gold wide" href="tel:+${mine.phone}">Call ${job.business.name}</a>`
         }`
-      : html`<label class="field"><input id="jb-${job.id}" maxlength="400" aria-label="A short note (optional)" placeholder="A short note (optional)"></label><button class="btn wide" ${tap(
+      : html`<label class="field"><input id="jb-${job.id}" maxlength="400" aria-label="A short note (optional)" placeholder="A short note (optional)"></label><button class="btn gold wide" ${tap(
           'jbApply',
           job.id,
           self,
@@ -153,7 +153,7 @@ const form = (): Html =>
     'pay_unit',
     'Per',
     Object.entries(UNITS),
-  )}<label class="field">Details<textarea name="description" rows="3" maxlength="800" dir="auto" placeholder="Duties, dress, food, how to get there…"></textarea></label><label class="field">Apply by (for jobs)<input type="date" name="closes"></label><button class="btn wide">Post it</button></form>`;
+  )}<label class="field">Details<textarea name="description" rows="3" maxlength="800" dir="auto" placeholder="Duties, dress, food, how to get there…"></textarea></label><label class="field">Apply by (for jobs)<input type="date" name="closes"></label><button class="btn gold wide">Post it</button></form>`;
 
 const FIELDS = [
   'kind',
@@ -184,7 +184,7 @@ export function jbPost(form: HTMLFormElement): Promise<void> | void {
 const own = (job: OwnJob): Html =>
   html`<article class="x-card qzw-box jb-o"><h3>${job.title} ${STATES[job.status]()}</h3><p>${dotted(kindOf(job), pay(job), when(job))}</p><p class="mut">${job.picked}/${job.people} picked · ${job.applied} applied</p>${job.apps.map(
     app => applicant(job.id, app),
-  )}${job.status === 'open' && html`<button class="btn plain wide" ${tap('jbAct', job.id, 'close', 0, self)}>Close it</button>`}</article>`;
+  )}${job.status === 'open' && html`<button class="btn wide" ${tap('jbAct', job.id, 'close', 0, self)}>Close it</button>`}</article>`;
 
 const applicant = (job: number, { id, person, note, status }: JobApplication): Html =>
   html`<div class="jb-a">${face(person)}<div><b>${person.name}</b><p class="mut">${dotted(
@@ -192,7 +192,7 @@ const applicant = (job: number, { id, person, note, status }: JobApplication): H
     person.stars && starText(person.stars.avg),
   )}</p>${note && html`<p>${note}</p>`}</div>${
     status === 'applied'
-      ? html`<p class="x-buttons"><button class="btn" ${tap('jbAct', job, 'pick', id, self)}>Pick</button><button class="btn plain" ${tap(
+      ? html`<p class="x-buttons"><button class="btn" ${tap('jbAct', job, 'pick', id, self)}>Pick</button><button class="btn" ${tap(
           'jbAct',
           job,
           'decline',

@@ -63,7 +63,7 @@ const PIN = html`<svg id="qzpickPin" viewBox="0 0 34 44" aria-hidden="true"><pat
 const layer = (title?: string): Html =>
   html`<div id="qzpick" role="group" aria-label="Choose a place on the map"><p class="pick-t"><b>Move the map so the pin sits on the building</b><small>${
     title ? html`Pinch to zoom in close · ${title}` : html`Pinch to zoom in close`
-  }</small></p><footer><button class="btn plain" ${tap('qzpickCancel')}>Cancel</button><button class="btn plain" ${tap(
+  }</small></p><footer><button class="btn" ${tap('qzpickCancel')}>Cancel</button><button class="btn" ${tap(
     'qzpickMe',
   )}>📍 Me</button><button class="btn" ${tap('qzpickSet')}>Set here</button></footer></div>`;
 

@@ -20,7 +20,7 @@ export function careLink(id: string): Promise<void> | void {
     html`${sheetHead(html`A plan from Marhalo Zandrel care`)}<p>This link signs you in and puts the plan into your cart. On this phone ${html`${SV.user.name || SV.user.email}`} is signed in now.</p><div class="x-stack"><button class="btn gold wide" ${tap(
       call('closeSheet'),
       call('careEnter', id),
-    )}>Open my plan</button><button class="btn plain wide" ${tap('closeSheet')}>Stay as I am</button></div>`,
+    )}>Open my plan</button><button class="btn wide" ${tap('closeSheet')}>Stay as I am</button></div>`,
   );
 }
 

@@ -170,7 +170,7 @@ export const question = ({ cat, srvId }: CatalogueItem) => {
     self,
   )}><input name="q" aria-label="Your question" enterkeyhint="send" maxlength="500" placeholder="${
     shop ? html`What size is it? Can it be sent abroad?` : html`Is there shade? Can we bring a cake?`
-  }"><button class="btn plain">Ask</button></form><p class="mut" role="status"></p></details>`;
+  }"><button class="btn">Ask</button></form><p class="mut" role="status"></p></details>`;
 };
 
 export async function v317Ask(id: number, form: HTMLFormElement): Promise<void> {

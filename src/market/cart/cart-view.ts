@@ -116,8 +116,8 @@ function foot(lines: Shown[]): Html {
 /** The quick way: one button, no steps. */
 const atOnce = (): Html => {
   const total = paidNow().reduce((sum, shown) => sum + amountOf(shown), 0);
-  if (isOnlyAsked()) return html`<button class="btn plain wide">Send request — no payment yet</button>`;
-  return html`<button class="btn plain wide" ${total === 0 && 'disabled'}><span>Pay ${money0(total)} with ${html`<span>M-Pesa</span>`}</span></button>${comesBack()}`;
+  if (isOnlyAsked()) return html`<button class="btn wide">Send request — no payment yet</button>`;
+  return html`<button class="btn wide" ${total === 0 && 'disabled'}><span>Pay ${money0(total)} with ${html`<span>M-Pesa</span>`}</span></button>${comesBack()}`;
 };
 
 const payPart = (): Html =>
@@ -129,7 +129,7 @@ const payPart = (): Html =>
       value: ownNumber(),
     },
   )}${noNumber()}<div id="ctOnce">${atOnce()}</div><p class="mut">Your name and details come from your account. Things that need the business to confirm first are sent as requests — you pay when they say yes. The money reaches each business after your booking is done.</p
-  ><button type="button" class="btn plain wide" ${tap('v30PlanFromCart')}>🗓 Put these into a day plan</button></form>`;
+  ><button type="button" class="btn wide" ${tap('v30PlanFromCart')}>🗓 Put these into a day plan</button></form>`;
 
 /** So many lines are drawn in one go: a long cart opens with the first of them, and the others follow. */
 const AT_ONCE = 8;

@@ -123,7 +123,7 @@ function onPage(done: Done): Html | false {
   const way = pageWay(done);
   if (!again || !way) return false;
   const sum = sumOf(nextTerms(again.codes));
-  return html`<button type="button" class="btn ${card ? 'gold' : 'plain'} wide" ${tap('ckCard')}>${
+  return html`<button type="button" class="btn ${card && 'gold'} wide" ${tap('ckCard')}>${
     sum ? way.page!.paySum(money0(sum)) : label(way.pay)
   }</button>`;
 }
@@ -137,7 +137,7 @@ function payAgain(done: Done): Html {
     card && onPage(done)
   }${field('phone', 'phone', html`M-Pesa number`, {
     value: isMpesa(V42.ck.phone) ? V42.ck.phone : ownNumber(),
-  })}<button class="btn ${card ? 'plain' : 'gold'} wide">${dotted(html`Try paying again`, sum && money0(sum))}</button>${
+  })}<button class="btn ${!card && 'gold'} wide">${dotted(html`Try paying again`, sum && money0(sum))}</button>${
     !card && onPage(done)
   }</form>`;
 }
@@ -147,7 +147,7 @@ const look = (): Html =>
 
 const withFriends = ({ share }: Done): Html | undefined =>
   share &&
-  html`<button type="button" class="btn plain wide" ${tap('v3Split', share)}>👥 ${html`Split with friends`}</button>`;
+  html`<button type="button" class="btn wide" ${tap('v3Split', share)}>👥 ${html`Split with friends`}</button>`;
 
 /** The way to the pot. */
 const followFood = ({ meals = [] }: Done): Html | false =>
@@ -195,9 +195,9 @@ export function donePage(done: Done): Html {
     html`<button class="btn gold wide" ${tap('openExt', card)}>Open the card page</button>`
   }${money === 'late' && !shared && look()}${money && !paid && money !== 'over' && withFriends(done)}${paid && followFood(done)}${paid && delivered(done)}${
     pick && pick.length > 0 && paid && collect(pick)
-  }${things.length > 0 && bill(paid ? things : withPaid(done), delivery?.fee, done.total)}<button class="btn wide ${money === 'failed' && 'plain'}" ${tap('v42Trips', money === 'over' && !isGone(done) ? 2 : 0)}>See my orders and trips</button>${
+  }${things.length > 0 && bill(paid ? things : withPaid(done), delivery?.fee, done.total)}<button class="btn wide ${!(money === 'failed') && 'gold'}" ${tap('v42Trips', money === 'over' && !isGone(done) ? 2 : 0)}>See my orders and trips</button>${
     !V30.cart.length &&
-    html`<button class="btn plain wide" ${tap('shopZandrel')}>Start another shopping list</button>`
+    html`<button class="btn wide" ${tap('shopZandrel')}>Start another shopping list</button>`
   }</div>`;
 }
 

@@ -101,12 +101,12 @@ function primary(): Html {
 
 const before = (): Html =>
   single()
-    ? html`<button type="button" class="btn plain" ${tap('ckSteps')}>Change</button>`
+    ? html`<button type="button" class="btn" ${tap('ckSteps')}>Change</button>`
     : ck.step
-      ? html`<button type="button" class="btn plain" ${tap('ckBack')}>‹ Back</button>`
+      ? html`<button type="button" class="btn" ${tap('ckBack')}>‹ Back</button>`
       : shopping()
-        ? html`<button type="button" class="btn plain" ${tap('shopZandrel')}>Keep shopping</button>`
-        : html`<button type="button" class="btn plain" ${tap('v42Search', lookNext())}>Keep shopping</button>`;
+        ? html`<button type="button" class="btn" ${tap('shopZandrel')}>Keep shopping</button>`
+        : html`<button type="button" class="btn" ${tap('v42Search', lookNext())}>Keep shopping</button>`;
 
 /** Leads on. Nobody comes to paying who is not signed in. */
 const onward = (why: Html | boolean): Html =>

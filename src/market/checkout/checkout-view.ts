@@ -64,7 +64,7 @@ function elsewhere(): Html | false {
   const titles = [...K26.seats, ...packageCart()].map(({ title }) => title);
   return (
     titles.length > 0 &&
-    html`<button type="button" class="btn plain ck-share" ${tap('v30Cart')}>${ki('bag')}<span>In your cart, not in this payment: ${titles.join(', ')}</span></button>`
+    html`<button type="button" class="btn ck-share" ${tap('v30Cart')}>${ki('bag')}<span>In your cart, not in this payment: ${titles.join(', ')}</span></button>`
   );
 }
 
@@ -74,7 +74,7 @@ function byPlane(lines: Shown[]): Html | false {
   const landing = ours && landingOf(ours);
   return (
     (ours || !isFetched()) &&
-    html`<button type="button" class="btn plain ck-share" ${
+    html`<button type="button" class="btn ck-share" ${
       landing ? tap('changeFlight', landing) : tap('v44Flight')
     }>${ki('plane')}<span>${
       ours ? html`Change my flight` : html`Arriving by plane? Add the airport boat`
@@ -87,7 +87,7 @@ function selection(): Html {
   const lines = shownLines();
   return html`${copyNote(lines)}<ul class="ct-l">${lines.map(shown => selected(shown, price(shown)))}</ul>${elsewhere()}${
     !lines.every(isShop) &&
-    html`<button type="button" class="btn plain ck-share" ${tap('v44Share')}>${ki('share')}<span>Share this trip — friends add to it, each pays what they tick</span></button>${byPlane(lines)}`
+    html`<button type="button" class="btn ck-share" ${tap('v44Share')}>${ki('share')}<span>Share this trip — friends add to it, each pays what they tick</span></button>${byPlane(lines)}`
   }${v45Xsell()}`;
 }
 
@@ -210,9 +210,9 @@ function onePage(): Html {
 const nothing = (): Html =>
   underWay()
     ? html`<div class="ct-none ck-open">${sign('phone', 'wait')}<h2>A payment is under way</h2><p class="mut">Your cart is empty. Your order is waiting for payment.</p
-      ><button class="btn gold" ${tap('followOn')}>See the payment</button><button class="btn plain" ${tap('v42Search', lookNext())}>Search Zandrel</button></div>`
+      ><button class="btn gold" ${tap('followOn')}>See the payment</button><button class="btn" ${tap('v42Search', lookNext())}>Search Zandrel</button></div>`
     : html`${copyNote([])}<div class="ct-none"><span class="no-ki" aria-hidden="true">🧺</span><h2>Your cart is empty</h2><p class="mut">Add sails, stays, chefs and crafts — then pay once.</p
-      ><button class="btn" ${tap('v42Search', lookNext())}>Search Zandrel</button><button class="btn plain" ${tap('shopZandrel')}>Shop Zandrel</button></div>`;
+      ><button class="btn" ${tap('v42Search', lookNext())}>Search Zandrel</button><button class="btn" ${tap('shopZandrel')}>Shop Zandrel</button></div>`;
 
 /** Opens the checkout as it stands. */
 export function v42Ck(): void {

@@ -76,7 +76,7 @@ function ask(key: Question): Html {
     find,
     other: [answer, otherwise],
   } = QUESTIONS[key];
-  return html`<b>${label(text)}</b><div class="x-buttons"><button type="button" class="btn plain" ${tap('v45XA', key, 'find')}>${label(find)}</button><button type="button" class="btn plain" ${tap(
+  return html`<b>${label(text)}</b><div class="x-buttons"><button type="button" class="btn" ${tap('v45XA', key, 'find')}>${label(find)}</button><button type="button" class="btn" ${tap(
     'v45XA',
     key,
     answer,

@@ -10,9 +10,9 @@ export function compareAndWalk(): void {
   if (list?.dataset.kind !== 'item') return;
   const buttons = [
     savedStays().length > 1 &&
-      html`<button class="btn plain" ${tap('k31Cmp')}>${ki('bed')}${label('Compare stays')}</button>`,
+      html`<button class="btn" ${tap('k31Cmp')}>${ki('bed')}${label('Compare stays')}</button>`,
     onMap().length > 1 &&
-      html`<button class="btn plain" ${tap('k31Trail')}>${ki('walk')}${label('Walk me past these')}</button>`,
+      html`<button class="btn" ${tap('k31Trail')}>${ki('walk')}${label('Walk me past these')}</button>`,
   ].filter(Boolean);
   if (buttons.length) insert(list, 'prepend', html`<div class="x-two">${buttons}</div>`);
 }

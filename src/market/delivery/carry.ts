@@ -25,7 +25,7 @@ export async function qzwCarry(): Promise<void> {
 }
 
 const foot = (): Html =>
-  html`<button class="btn plain" ${tap('qzwClose')}>Close</button><button class="btn" ${tap('qzwCarry')}>Refresh</button>`;
+  html`<button class="btn" ${tap('qzwClose')}>Close</button><button class="btn" ${tap('qzwCarry')}>Refresh</button>`;
 
 const read = (): Promise<CarryWork | undefined> =>
   openTool<CarryWork>(
@@ -50,7 +50,7 @@ const page = ({ member, done, owed, mine, open }: CarryWork): Html =>
     ? html`<p>${html`${done} delivered`} · ${money(owed)} to be paid to you. The price already follows the distance, the boat and the tide.</p><h3>Yours</h3>${
         mine.length ? mine.map(own) : html`<p class="mut">None right now.</p>`
       }<h3>Open — the first to accept takes it</h3>${open.length ? open.map(free) : html`<p class="mut">Nothing waiting.</p>`}`
-    : html`<h3>The delivery team</h3><p>Deliveries in Zandrel are carried by trained young people from the islands. To join: make a work profile with the role “Delivery team (runner)”, send your ID and certificate of good conduct, and the Marhalo Zandrel team trains and checks you.</p><button class="btn wide" ${tap(
+    : html`<h3>The delivery team</h3><p>Deliveries in Zandrel are carried by trained young people from the islands. To join: make a work profile with the role “Delivery team (runner)”, send your ID and certificate of good conduct, and the Marhalo Zandrel team trains and checks you.</p><button class="btn gold wide" ${tap(
         'v328Work',
       )}>Make my work profile</button>`;
 
@@ -82,7 +82,7 @@ const own = (delivery: CarriedDelivery): Html => {
 };
 
 const free = (delivery: CarriedDelivery): Html =>
-  html`<article class="x-card cy">${facts(delivery)}<button class="btn wide" ${tap('cyTake', delivery.code, self)}>I’ll take it</button></article>`;
+  html`<article class="x-card cy">${facts(delivery)}<button class="btn gold wide" ${tap('cyTake', delivery.code, self)}>I’ll take it</button></article>`;
 
 /** Sends something, shows the list as it is then, and says how it went. */
 async function send(button: HTMLButtonElement, path: string, body: object, done: Html): Promise<boolean> {

@@ -131,7 +131,7 @@ function noKenyanNumber(): Html | false {
   const byCard = canPickUp() && canPay('card', { things: paidNow().length });
   return html`<aside class="drop-n"><p>Delivery is paid by M-Pesa, from a Kenyan number. Without one, your host or a friend can pay: type their number below.</p>${
     byCard &&
-    html`<button type="button" class="btn plain wide" ${tap('v337DL', 'how', 'pickup')}>Pick it up and pay by card</button>`
+    html`<button type="button" class="btn wide" ${tap('v337DL', 'how', 'pickup')}>Pick it up and pay by card</button>`
   }${byCard && V344.rounds?.cod && html`<p>What is paid by card can be brought afterwards: you pay the carrier in cash.</p>`}</aside>`;
 }
 

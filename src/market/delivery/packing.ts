@@ -33,7 +33,7 @@ export const rows = (all: Html[]): Html => html`<ul class="pack-l">${all}</ul>`;
 
 function toggle(of: string, { id, picked, packed }: PackingRow): Html {
   if (picked) return html`<span class="good">Collected</span>`;
-  return html`<button class="btn ${!packed && 'plain'}" aria-pressed="${String(packed)}" ${tap('v343Packed', self, of, id, !packed)}>${
+  return html`<button class="btn" aria-pressed="${String(packed)}" ${tap('v343Packed', self, of, id, !packed)}>${
     packed ? html`Packed ✓` : html`Packed`
   }</button>`;
 }

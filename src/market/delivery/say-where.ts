@@ -58,7 +58,7 @@ export function sayWhere(code: string): void {
       html`<label class="field">When<input type="datetime-local" name="when" min="${fieldTime()}" value="${item && roundThere(item)}"></label><p class="mut">Leave it empty to have it as soon as it is ready.</p>`
     }<div id="swP" role="status"></div><div class="x-stack"><button class="btn gold wide">${isNew ? html`Next: pay` : html`Send it there`}</button>${
       canCollect(order) &&
-      html`<button type="button" class="btn plain wide" ${tap('whereCollect', code, self)}>I will pick it up</button>`
+      html`<button type="button" class="btn wide" ${tap('whereCollect', code, self)}>I will pick it up</button>`
     }</div></form>`,
   );
   const form = $<HTMLFormElement>('swF');

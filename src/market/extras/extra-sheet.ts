@@ -63,7 +63,7 @@ function offer(one: Extra['items'][number], each: boolean): Html {
   )}</small></span>${
     price
       ? html`<button class="btn" aria-label="Add ${title}" ${tap('k32ExAdd', id, each)}>Add</button>`
-      : html`<button class="btn plain" aria-label="Ask about ${title}" ${tap('xPlace', 'item', v30Item(id)?.id ?? '')}>Ask</button>`
+      : html`<button class="btn" aria-label="Ask about ${title}" ${tap('xPlace', 'item', v30Item(id)?.id ?? '')}>Ask</button>`
   }</li>`;
 }
 

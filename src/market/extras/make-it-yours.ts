@@ -53,7 +53,7 @@ const built = (srvId: number, price?: BuiltPrice): Html | undefined =>
     price.cook?.per_day,
   )}${cost(html`House help · ${price.help?.by}`, price.help?.per_day)}${cost(html`<b>${label('Together|sum')}</b>`, price.total)}</dl>${staffed(
     price,
-  )}<button class="btn plain wide" ${tap('k32Pkg', srvId)}>Ask for a package price ›</button></details>`;
+  )}<button class="btn wide" ${tap('k32Pkg', srvId)}>Ask for a package price ›</button></details>`;
 
 const staffed = ({ staffed: house, total }: BuiltPrice): Html | undefined =>
   house &&

@@ -37,7 +37,7 @@ export const landsAt = (one: Pick<Catch, 'ready_at' | 'landed'>): Html => {
 
 /** Its fisherman says when it is there. */
 export const whenLanded = ({ id, mark }: Catch): Html =>
-  html`<button class="btn" ${tap('catchLanded', id, self)}>It has landed</button><button class="btn plain" ${tap('catchLater', id, self, mark)}>An hour later</button>`;
+  html`<button class="btn" ${tap('catchLanded', id, self)}>It has landed</button><button class="btn" ${tap('catchLater', id, self, mark)}>An hour later</button>`;
 
 export const fishPhoto = ({ photo }: Catch): Html =>
   photo

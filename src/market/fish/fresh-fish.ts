@@ -32,7 +32,7 @@ const GRADES: Record<Grade, Word> = { A: 'Grade A', B: 'Grade B' };
 const button = (one: Catch): Html => {
   const { id, item_id, species, price_kg, left_kg, mine, landed } = one;
   return mine
-    ? html`<div class="x-buttons">${!landed && whenLanded(one)}<button class="btn plain" ${tap('fishClose', id, self)}>Sold out</button></div>`
+    ? html`<div class="x-buttons">${!landed && whenLanded(one)}<button class="btn" ${tap('fishClose', id, self)}>Sold out</button></div>`
     : html`<button class="btn" aria-label="Pre-order ${species}" ${tap(
         'fishBuy',
         item_id,
@@ -55,7 +55,7 @@ const card = (one: Catch): Html =>
 
 const foot = (): Html =>
   SV.shop
-    ? html`<button class="btn plain wide" ${tap('fishPost')}>＋ Post today's catch</button>`
+    ? html`<button class="btn wide" ${tap('fishPost')}>＋ Post today's catch</button>`
     : html`<p class="mut">Fisherman? Open a free shop in Me → My business, then post your catch here.</p>`;
 
 const page = (catches: Catch[]): Html =>

@@ -61,7 +61,7 @@ export function fishPost(of = workedOn()): void {
       'image',
       html`Photo (optional)`,
       on('change', 'fishPhotoGo', self),
-      { look: 'btn plain wide' },
+      { look: 'btn wide' },
     )}<button class="btn gold wide fi-go">Post — buyers get an alert</button></form>`,
   );
 }

@@ -25,7 +25,7 @@ const row = (one: Catch): Html =>
     one.by.name,
   )}</small><form class="fi-k" novalidate ${on('submit', 'v3Pre', one.id, self)}><label><input name="kg" type="number" inputmode="numeric" min="1" ${
     one.left_kg !== null && html`max="${one.left_kg}"`
-  } value="1" aria-label="Kilos of ${one.species}">kg</label><button class="btn">Reserve</button></form></div></li>`;
+  } value="1" aria-label="Kilos of ${one.species}">kg</label><button class="btn gold">Reserve</button></form></div></li>`;
 
 const swims = (one: Catch): boolean => !one.landed && !isLate(one) && one.left_kg !== 0;
 
@@ -38,7 +38,7 @@ export async function v3Fish(): Promise<void> {
       catches.length
         ? html`<ul class="fi-l">${catches.map(row)}</ul>`
         : empty(html`Nothing expected yet tonight.`, false)
-    }<button class="btn plain wide" ${tap(call('closeSheet'), call('fishOpen'))}>Fish landed now</button>`;
+    }<button class="btn wide" ${tap(call('closeSheet'), call('fishOpen'))}>Fish landed now</button>`;
   });
 }
 

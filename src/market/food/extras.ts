@@ -38,7 +38,7 @@ export function v346AddExtra(): void {
       dishes.length
         ? dishes.map(
             ({ srvId, name, price }) =>
-              html`<form class="fo-d" novalidate ${on('submit', 'v346Ask', srvId!, price, self)}><div><b>${name}</b><small>${money0(price)}</small></div>${howMany('qty', name, 1, MOST_PIECES)}<button class="btn">Add</button></form>`,
+              html`<form class="fo-d" novalidate ${on('submit', 'v346Ask', srvId!, price, self)}><div><b>${name}</b><small>${money0(price)}</small></div>${howMany('qty', name, 1, MOST_PIECES)}<button class="btn gold">Add</button></form>`,
           )
         : empty(html`This kitchen's menu is not loaded yet.`, false)
     }`,

@@ -152,7 +152,7 @@ async function limitsTab(): Promise<Html> {
     value: villages,
     placeholder: html`Shela, Zandrel Town`,
     more: html`maxlength="200"`,
-  })}${unsent()}<button class="btn wide">Save</button></form>`;
+  })}${unsent()}<button class="btn gold wide">Save</button></form>`;
 }
 
 const NUMBERS = ['day_cap', 'min_order', 'bulk_qty', 'bulk_hours'] as const;
@@ -203,7 +203,7 @@ const dish = ({ id, title, unit, price, stock, status }: OwnItem): Html =>
     value: stock === null ? '' : String(stock),
     placeholder: html`no limit`,
     more: html`type="number" inputmode="numeric" min="0"`,
-  })}<button class="btn">Save</button>${unsent()}</form>`;
+  })}<button class="btn gold">Save</button>${unsent()}</form>`;
 
 type Quick = Pick<OwnItem, 'price' | 'stock' | 'status'>;
 

@@ -35,10 +35,10 @@ export function v346Acts(order: FoodOrder): Html | false {
     html`<div class="x-buttons fo-b">${mine.map(move => button(order, move))}${
       (order.stage === 'onway' || order.role === 'team') &&
       order.phone &&
-      html`<a class="btn plain" href="tel:+${order.phone}">${ki('phone')}Call the guest</a>`
+      html`<a class="btn" href="tel:+${order.phone}">${ki('phone')}Call the guest</a>`
     }${
       order.kitchen_phone &&
-      html`<a class="btn plain" href="tel:+${order.kitchen_phone}">${ki('phone')}Call the kitchen</a>`
+      html`<a class="btn" href="tel:+${order.kitchen_phone}">${ki('phone')}Call the kitchen</a>`
     }</div>${order.stage === 'onway' && order.role === 'runner' && shownComing()}`
   );
 }
@@ -86,7 +86,7 @@ function picked(): Promise<File | undefined> {
 /** A question in the second sheet; what was typed stays when sending it fails. */
 const ask = (title: Html, fields: Html, send: Html, button: Html, sub?: string): void =>
   openSheet(
-    html`${sheetHead(title, { sub })}<form novalidate ${send}>${fields}<button class="btn wide">${button}</button></form>`,
+    html`${sheetHead(title, { sub })}<form novalidate ${send}>${fields}<button class="btn gold wide">${button}</button></form>`,
     'sheet2',
   );
 

@@ -43,7 +43,7 @@ export async function phonesTab(): Promise<Html> {
     {
       more: html`maxlength="40"`,
     },
-  )}${field('text', 'model', 'Model', { more: html`maxlength="60"` })}<button class="btn plain">＋ Register a phone</button></form><ul class="fo-l">${phones.map(
+  )}${field('text', 'model', 'Model', { more: html`maxlength="60"` })}<button class="btn">＋ Register a phone</button></form><ul class="fo-l">${phones.map(
     phone => row(phone, holders),
   )}</ul>`;
 }
@@ -56,12 +56,12 @@ const row = (phone: WorkPhone, holders: FoodStaff[]): Html => {
 };
 
 const act = ({ id, serial }: WorkPhone, action: string, name: Word): Html =>
-  html`<button class="btn plain" aria-label="${label(name)}: ${serial}" ${tap('v346PhoneDo', id, action, self)}>${label(name)}</button>`;
+  html`<button class="btn" aria-label="${label(name)}: ${serial}" ${tap('v346PhoneDo', id, action, self)}>${label(name)}</button>`;
 
 function actions(phone: WorkPhone, holders: FoodStaff[]): Html {
   const { id, status, serial } = phone;
   if (status === 'issued')
-    return html`${act(phone, 'return', 'Returned')}${act(phone, 'lock', 'Lock')}<button class="btn plain" aria-label="Lost: ${serial}" ${tap('v346Lost', id)}>Lost</button>`;
+    return html`${act(phone, 'return', 'Returned')}${act(phone, 'lock', 'Lock')}<button class="btn" aria-label="Lost: ${serial}" ${tap('v346Lost', id)}>Lost</button>`;
   if (status === 'locked') return html`${act(phone, 'return', 'Returned')}${act(phone, 'unlock', 'Unlock')}`;
   if (status === 'lost') return act(phone, 'found', 'Found');
   return html`<select aria-label="Issue ${serial} to" ${on('change', 'handOutPhone', id, self)}><option value="">Issue to…</option>${holders.map(
@@ -103,7 +103,7 @@ export const v346Lost = (id: number): void =>
       'abstract',
       'The police abstract number (OB number)',
       { more: html`maxlength="60"` },
-    )}<label class="check"><input type="checkbox" name="photo">Add a photo of the abstract</label><button class="btn wide">Report the loss</button></form>`,
+    )}<label class="check"><input type="checkbox" name="photo">Add a photo of the abstract</label><button class="btn gold wide">Report the loss</button></form>`,
     'sheet2',
   );
 

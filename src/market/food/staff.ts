@@ -42,13 +42,13 @@ export const readStaff = (): Promise<FoodStaff[]> => api<FoodStaff[]>('GET', 'te
 
 export async function staffTab(): Promise<Html> {
   all = await readStaff();
-  return html`<p class="mut">Under 18: 8:00 am to 6:30 pm only, never in school hours, with a parent's signature. Under 16 joins as a trainee, not a worker. After Isha only the night unit (adults) delivers. Everyone signs the phone and conduct policy before their first shift.</p><button class="btn plain wide" ${tap('v346StaffEdit', 0)}>＋ Add someone</button><ul class="ft-x">${all.map(row)}</ul>`;
+  return html`<p class="mut">Under 18: 8:00 am to 6:30 pm only, never in school hours, with a parent's signature. Under 16 joins as a trainee, not a worker. After Isha only the night unit (adults) delivers. Everyone signs the phone and conduct policy before their first shift.</p><button class="btn wide" ${tap('v346StaffEdit', 0)}>＋ Add someone</button><ul class="ft-x">${all.map(row)}</ul>`;
 }
 
 const row = ({ id, name, role, age_band, status, phone, now }: FoodStaff): Html =>
   html`<li><div><b>${name}</b><small>${label(V346_ROLE[role])} · ${label(AGE[age_band])}${status === 'left' && html` · ${html`left`}`}${
     phone && html` · ${html`phone ${phone.serial}`}`
-  }</small><small class="${now ? 'bad' : 'good'}">${now ? serverText(now) : html`Can work now`}</small></div><button class="btn plain" aria-label="Edit ${name}" ${tap('v346StaffEdit', id)}>Edit</button></li>`;
+  }</small><small class="${now ? 'bad' : 'good'}">${now ? serverText(now) : html`Can work now`}</small></div><button class="btn" aria-label="Edit ${name}" ${tap('v346StaffEdit', id)}>Edit</button></li>`;
 
 type Sent = Pick<FoodStaff, 'name' | 'role' | 'age_band' | 'policy_signed' | 'parent_signed' | 'status'> & {
   login?: string;
@@ -104,7 +104,7 @@ export function v346StaffEdit(id: number): void {
         placeholder: user_id ? html`Linked` : phone ? html`${stuLocal(phone)}` : html`email or phone`,
         more: html`maxlength="160"`,
       },
-    )}${known && check('left', 'Has left the team (their phone is asked back)', status === 'left')}<button class="btn wide">Save</button></form>`,
+    )}${known && check('left', 'Has left the team (their phone is asked back)', status === 'left')}<button class="btn gold wide">Save</button></form>`,
   );
 }
 

@@ -35,7 +35,7 @@ export const talkBox = (): Html =>
     V346.cur,
   )}><input name="body" aria-label="Message" maxlength="1000" autocomplete="off" enterkeyhint="send" placeholder="Write, or hold the microphone"><button type="button" id="foodR" class="x-ib" aria-label="Record a voice note" ${tap(
     'v346Rec',
-  )}>🎤</button><button class="btn">Send</button></form><small class="mut">Messages and voice notes stay with this order for 30 days. Tap Translate under any message.</small></section>`;
+  )}>🎤</button><button class="btn gold">Send</button></form><small class="mut">Messages and voice notes stay with this order for 30 days. Tap Translate under any message.</small></section>`;
 
 /** Translations of messages, by their ids; the text itself stays what it was. */
 const translated = new Map<number, string>();

@@ -39,7 +39,7 @@ const overdue = ({ late, code }: FoodOrder): Html | false =>
   late !== undefined &&
   html`<section class="ft-no" role="status"><h3>This should have been with you by now.</h3><p>Call the kitchen, or take it back: then all your money goes back to you.</p><div class="x-two">${
     late.phone && html`<a class="btn" href="tel:+${late.phone}">${ki('phone')}Call</a>`
-  }<button class="btn plain" ${tap('openOrder', code)}>${label('Cancel|booking')}</button></div></section>`;
+  }<button class="btn" ${tap('openOrder', code)}>${label('Cancel|booking')}</button></div></section>`;
 
 const photo = (path: string | undefined, alt: Html): Html | false =>
   Boolean(path) && html`<img src="${img(path)}" alt="${alt}" loading="lazy" data-lost="remove">`;
@@ -89,7 +89,7 @@ const MARK: Record<FoodAsk['status'], () => Html> = {
 const extra = ({ id, qty, title, amount, by, note, status }: FoodAsk, { role, code }: FoodOrder): Html =>
   html`<li><div><b>${qty} × ${title}</b><small>${money0(amount)} · ${html`asked by the ${ROLE[by]()}`}${note && html` · ${note}`}</small></div>${
     role === 'guest' && status === 'asked'
-      ? html`<button class="btn" ${tap('v346Approve', id, code, amount)}>Approve</button><button class="btn plain" ${tap('v346Decline', id, code)}>No</button>`
+      ? html`<button class="btn" ${tap('v346Approve', id, code, amount)}>Approve</button><button class="btn" ${tap('v346Decline', id, code)}>No</button>`
       : MARK[status]()
   }</li>`;
 

@@ -92,7 +92,7 @@ function tripSheet(orders: Order[]): Html {
   }${boxRows()}${
     trips.length
       ? html`<button class="btn gold wide">Add to cart for this trip</button>`
-      : html`<button type="button" class="btn wide" ${tap(call('closeSheet'), call('v341Home', 'boats'))}>Book a sail</button>`
+      : html`<button type="button" class="btn gold wide" ${tap(call('closeSheet'), call('v341Home', 'boats'))}>Book a sail</button>`
   }</form>`;
 }
 

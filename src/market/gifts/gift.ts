@@ -83,7 +83,7 @@ export function v3Gift(before: GiftWish = {}): void {
       'phone',
       html`Pay from (M-Pesa)`,
       { value: ownNumber() },
-    )}<button class="btn gold wide">Pay and send the gift</button></form><button class="btn plain wide gf-m" ${tap('v3Gifts')}>My gifts</button>`,
+    )}<button class="btn gold wide">Pay and send the gift</button></form><button class="btn wide gf-m" ${tap('v3Gifts')}>My gifts</button>`,
   );
   refill($('giftF') as HTMLFormElement, before);
 }

@@ -51,7 +51,7 @@ export const v3Gifts = (): Promise<void> =>
     list =>
       html`${sheetHead(html`🎁 Gifts I sent`)}${
         list.length ? html`<div class="x-card">${list.map(gift)}</div>` : empty(html`None yet.`, false)
-      }<button class="btn plain wide gf-m" ${tap('v3Gift')}>Gift a trip</button>`,
+      }<button class="btn wide gf-m" ${tap('v3Gift')}>Gift a trip</button>`,
   );
 
 const entry = ({ delta, reason, ref, created_at }: PointsAnswer['log'][number]): Html =>

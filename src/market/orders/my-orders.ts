@@ -181,7 +181,7 @@ function mainAction(order: Order): Html | false {
   }${
     (isBought(order) || order.gone) &&
     itemBySrv(item.id) &&
-    html`<button class="btn plain" ${tap(call('closeSheet'), call('v5Re', item.id, qty))}>${label(againWord(cat))}</button>`
+    html`<button class="btn" ${tap(call('closeSheet'), call('v5Re', item.id, qty))}>${label(againWord(cat))}</button>`
   }`;
 }
 
@@ -196,7 +196,7 @@ const row = (order: Order): Html => {
     ],
     more: k27Steps(order),
     tools: html`${mainAction(order)}${
-      isAhead(order) && html`<button class="btn plain" ${tap('k27Cal', 'o', code)}>Add to calendar</button>`
+      isAhead(order) && html`<button class="btn" ${tap('k27Cal', 'o', code)}>Add to calendar</button>`
     }`,
   });
 };
@@ -242,7 +242,7 @@ function drawBucket(): void {
       : someUnread() ||
           empty(
             label(none),
-            html`<button class="btn plain" ${tap(call('closeSheet'), call('go', 'ramani'))}>Look around Zandrel</button>`,
+            html`<button class="btn" ${tap(call('closeSheet'), call('go', 'ramani'))}>Look around Zandrel</button>`,
           ),
   );
 }

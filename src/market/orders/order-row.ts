@@ -111,12 +111,12 @@ export const orderRow = (order: Order, { open, status, lines, more, tools }: Sho
 export const ofOrder = (code: string): Html => html`aria-describedby="of-${code}"`;
 
 export const small = ({ code }: Pick<Order, 'code'>, name: Word | Html, action: Html): Html =>
-  html`<button class="btn plain" ${ofOrder(code)} ${action}>${label(name)}</button>`;
+  html`<button class="btn" ${ofOrder(code)} ${action}>${label(name)}</button>`;
 
 /** What a kitchen cooks is followed from the pot to the door. */
 export const followFood = ({ code, stage }: Order): Html | false =>
   stage !== undefined &&
-  html`<button class="btn wide" ${tap(call('closeSheet'), call('v346Track', code))}>Follow your food</button>`;
+  html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v346Track', code))}>Follow your food</button>`;
 
 /** The booking to which it was to come is off. */
 export const whereNow = ({ code, where }: Order): Html | false =>

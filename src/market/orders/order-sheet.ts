@@ -176,10 +176,10 @@ function reach({ item, provider, code, ship_to, delivers, unsure }: Order): Html
   // Nobody walks to what comes home, or may not take place.
   const spot = listing && !ship_to && !delivers && !unsure && xXY(listing);
   const phone = provider?.phone || provider?.whatsapp;
-  return html`<div id="ordK">${toKnow(item.id)}</div>${spot && html`<button class="btn wide" ${tap('xRoute', ...spot, item.title)}>${ki('walk')}Walk me there</button>`}<div class="x-two">${
+  return html`<div id="ordK">${toKnow(item.id)}</div>${spot && html`<button class="btn gold wide" ${tap('xRoute', ...spot, item.title)}>${ki('walk')}Walk me there</button>`}<div class="x-two">${
     provider?.whatsapp &&
-    html`<button class="btn plain" ${tap('waTo', provider.whatsapp, `Hello, about my Marhalo Zandrel booking ${code}`)}>${ki('chat')}WhatsApp</button>`
-  }${phone && html`<a class="btn plain" href="tel:+${phone}">${ki('phone')}Call</a>`}</div>`;
+    html`<button class="btn" ${tap('waTo', provider.whatsapp, `Hello, about my Marhalo Zandrel booking ${code}`)}>${ki('chat')}WhatsApp</button>`
+  }${phone && html`<a class="btn" href="tel:+${phone}">${ki('phone')}Call</a>`}</div>`;
 }
 
 /** The pages that take the money as well, but for the one that was opened. */
@@ -187,13 +187,13 @@ const payPages = (order: Order, payment?: Payment | null): Html[] =>
   waysFor({ delivery: order.brings !== undefined }).flatMap(way => {
     const { page, askForOne } = PAY_WAYS[way];
     return page && payment?.mode !== way
-      ? html`<button class="btn plain wide" ${tap(askForOne(order.code, termsToPay(order)))}>${page.instead()}</button>`
+      ? html`<button class="btn wide" ${tap(askForOne(order.code, termsToPay(order)))}>${page.instead()}</button>`
       : [];
   });
 
 /** Its business has never said so: whoever was let down tells the town's team, which has the money still. */
 const tookPlace = ({ code, item, reviewed }: Order): Html =>
-  html`${!reviewed && html`<button class="btn wide" data-main ${tap('v42Review', item.id)}>Say how it went</button>`}<button class="btn plain wide" ${tap(
+  html`${!reviewed && html`<button class="btn gold wide" data-main ${tap('v42Review', item.id)}>Say how it went</button>`}<button class="btn wide" ${tap(
     'waChat',
     `Hello Marhalo Zandrel, my booking ${code} (${item.title}) did not take place.`,
   )}>It did not take place</button>`;
@@ -202,17 +202,15 @@ function buttons(order: Order, payment?: Payment | null): Html {
   const { code } = order;
   const waits = order.status === 'awaiting_payment' && !order.gone && payment?.mode !== 'mock';
   const booked = isBooked(order, payment);
-  return html`${mayChoose(order) && html`<button class="btn gold wide" data-main ${tap('v312Weather', code)}>Choose another day or your money</button>`}${order.status === 'paid' && isHad(order) && tookPlace(order)}${nextByCard(order)}${restButton(order)}${booked && whereNow(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && !isHad(order) && reach(order)}${booked && !order.unsure && html`<button class="btn plain wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
+  return html`${mayChoose(order) && html`<button class="btn gold wide" data-main ${tap('v312Weather', code)}>Choose another day or your money</button>`}${order.status === 'paid' && isHad(order) && tookPlace(order)}${nextByCard(order)}${restButton(order)}${booked && whereNow(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && !isHad(order) && reach(order)}${booked && !order.unsure && html`<button class="btn wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
     unpaid(order) &&
     !order.gone &&
     payment?.mode !== 'mock' &&
     !prompted(order, payment) &&
     html`<button class="btn gold wide" data-main ${tap(payAction(order))}>${payText(order)}</button>`
-  }${order.gone && itemBySrv(order.item.id) && html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v5Re', order.item.id, order.qty))}>${label(againWord(order.cat))}</button>`}${waits && mayShare(order) && html`<button class="btn plain wide" ${tap('v3Split', order)}>👥 ${html`Split with friends`}</button>`}${waits && order.split && html`<button class="btn plain wide" ${tap('v3Split', order)}>👥 ${html`Send the links again`}</button>`}${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && order.where?.at !== 'asked' && payPages(order, payment)}${
-    waits &&
-    SV.on &&
-    html`<button class="btn plain wide" ${tap('v7Check', code)}>I've paid — check now</button>`
-  }${order.moves && html`<button class="btn plain wide" ${tap('boatTime', code)}>Change the time</button>`}${isBought(order) && isAhead(order) && !order.unsure && html`<button class="btn plain wide" ${tap('k27Cal', 'o', code)}>Add to calendar</button>`}${isBought(order) && html`<button class="btn plain wide" ${tap('v330Receipt', code)}>Receipt</button>`}${mayCancel(order) && html`<button class="btn plain wide" ${tap('v42TCancel', code)}>${label('Cancel|booking')}</button>`}<button class="btn plain wide" ${tap(
+  }${order.gone && itemBySrv(order.item.id) && html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v5Re', order.item.id, order.qty))}>${label(againWord(order.cat))}</button>`}${waits && mayShare(order) && html`<button class="btn wide" ${tap('v3Split', order)}>👥 ${html`Split with friends`}</button>`}${waits && order.split && html`<button class="btn wide" ${tap('v3Split', order)}>👥 ${html`Send the links again`}</button>`}${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && order.where?.at !== 'asked' && payPages(order, payment)}${
+    waits && SV.on && html`<button class="btn wide" ${tap('v7Check', code)}>I've paid — check now</button>`
+  }${order.moves && html`<button class="btn wide" ${tap('boatTime', code)}>Change the time</button>`}${isBought(order) && isAhead(order) && !order.unsure && html`<button class="btn wide" ${tap('k27Cal', 'o', code)}>Add to calendar</button>`}${isBought(order) && html`<button class="btn wide" ${tap('v330Receipt', code)}>Receipt</button>`}${mayCancel(order) && html`<button class="btn wide" ${tap('v42TCancel', code)}>${label('Cancel|booking')}</button>`}<button class="btn wide" ${tap(
     call('closeSheet'),
     call('v42Trips', tabOf(order), code),
   )}>${S.tab === 'k42t' ? label('Done|button') : html`View in My Zandrel`}</button>`;

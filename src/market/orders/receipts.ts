@@ -84,5 +84,5 @@ function receipt({
     in_your_currency && fact('In your currency', in_your_currency),
     mpesa && fact('M-Pesa', mpesa),
     fact('Ref', dotted(code, label(ORDER_TXT[status]))),
-  )}</article><button class="btn wide" ${tap('printPage')}>Print or save as PDF</button>`;
+  )}</article><button class="btn gold wide" ${tap('printPage')}>Print or save as PDF</button>`;
 }

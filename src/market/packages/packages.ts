@@ -92,7 +92,7 @@ export async function v5Packs(): Promise<void> {
         listed.length
           ? html`<ul class="pkg-l">${listed.map(bundle)}</ul>`
           : empty(html`The team is putting packages together.`)
-      }${v9Team() && html`<button class="btn plain wide" ${tap('v5PackNew')}>+ New package (team)</button>`}`,
+      }${v9Team() && html`<button class="btn wide" ${tap('v5PackNew')}>+ New package (team)</button>`}`,
     );
   } catch (error) {
     tell(error);

@@ -27,7 +27,7 @@ import type { Payment } from '../types';
 /** A business asks its guest for an amount in their chat, and the guest pays it there. */
 
 const toChat = (chat: number): Html =>
-  html`<p class="pr-b"><button class="btn plain wide" ${tap('chatOpen', chat)}>‹ Back to chat</button></p>`;
+  html`<p class="pr-b"><button class="btn wide" ${tap('chatOpen', chat)}>‹ Back to chat</button></p>`;
 
 // ---- asking ----
 
@@ -79,7 +79,7 @@ interface Said {
 const payForm = ({ id, title, amount }: PayRequest, chat: number, phone: string, said?: Said): Html =>
   html`${said?.text}<form novalidate ${on('submit', 'v3PayReqGo', id, chat, { what: title, sum: amount }, self)}>${field('phone', 'phone', html`M-Pesa number`, { value: phone })}${
     said?.asked
-      ? html`<button class="btn plain wide">${dotted(html`Send M-Pesa request`, money0(amount))}</button>`
+      ? html`<button class="btn wide">${dotted(html`Send M-Pesa request`, money0(amount))}</button>`
       : html`<button class="btn gold wide">${dotted(html`Pay with M-Pesa`, money0(amount))}</button>`
   }</form>`;
 
@@ -91,7 +91,7 @@ function content(request: PayRequest, chat: number, phone = ownNumber(), said?: 
   }${
     open &&
     !mine &&
-    html`<button class="btn plain wide" ${tap('withdrawPayRequest', id, chat, self)}>Cancel request</button>`
+    html`<button class="btn wide" ${tap('withdrawPayRequest', id, chat, self)}>Cancel request</button>`
   }${toChat(chat)}`;
 }
 

@@ -238,7 +238,7 @@ const askForDay = (item: CatalogueItem): void =>
       'requestGo',
       item.id,
       self,
-    )}>${dayField(item)}<p id="bkAv" role="status"></p>${howMany(item)}${visit(item)}<button class="btn wide" data-main>Send request — no payment yet</button></form>`,
+    )}>${dayField(item)}<p id="bkAv" role="status"></p>${howMany(item)}${visit(item)}<button class="btn gold wide" data-main>Send request — no payment yet</button></form>`,
   );
 
 export async function requestGo(id: string, form: HTMLFormElement): Promise<void> {

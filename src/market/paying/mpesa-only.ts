@@ -5,4 +5,4 @@ import { tap } from '../../shell/operations-table';
 /** What only M-Pesa can pay says so, with another way, before somebody without a Kenyan number decides on it. */
 export const mpesaOnly = (): Html | false =>
   !ownNumber() &&
-  html`<aside class="x-rx"><p>This is paid by M-Pesa, from a Kenyan number. Without one, your host or a friend can pay, or the team books it for you.</p><button type="button" class="btn plain" ${tap('waChat')}>Ask the team</button></aside>`;
+  html`<aside class="x-rx"><p>This is paid by M-Pesa, from a Kenyan number. Without one, your host or a friend can pay, or the team books it for you.</p><button type="button" class="btn" ${tap('waChat')}>Ask the team</button></aside>`;

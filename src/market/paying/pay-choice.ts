@@ -173,7 +173,7 @@ async function bookAtOnce(item: CatalogueItem, booking: Booking): Promise<void> 
   if (made) return orderAnswer(sending, made, out.payment ?? null);
   if (!stillOpen(sending)) return tellProblem(out);
   openSheet(
-    html`${sheetHead(html`Could not book`)}<p>${problemOf(out)}</p><button class="btn wide" ${tap('closeSheet')}>OK</button>`,
+    html`${sheetHead(html`Could not book`)}<p>${problemOf(out)}</p><button class="btn gold wide" ${tap('closeSheet')}>OK</button>`,
   );
 }
 
@@ -245,7 +245,7 @@ function fullDay(item: CatalogueItem, day: string, message: string): void {
       'svWait',
       item.srvId!,
       day,
-    )}>Tell me if a place opens</button><button class="btn plain wide" ${tap('closeSheet')}>Pick another date</button></div>`,
+    )}>Tell me if a place opens</button><button class="btn wide" ${tap('closeSheet')}>Pick another date</button></div>`,
   );
 }
 

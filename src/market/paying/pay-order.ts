@@ -33,7 +33,7 @@ export function payOrder(code: string): void {
     code,
     html`${sheetHead(html`How do you want to pay?`, { sub: order && dotted(paidFor(order), money(toPay(order))) })}${back(order)}<div class="x-stack">${ways.map(
       (way, i) =>
-        html`<button class="btn ${i ? 'plain' : 'gold'} wide" ${tap(PAY_WAYS[way].askForOne(code, order && termsToPay(order)))}>${PAY_WAYS[way].fullName()}</button>`,
+        html`<button class="btn ${!i && 'gold'} wide" ${tap(PAY_WAYS[way].askForOne(code, order && termsToPay(order)))}>${PAY_WAYS[way].fullName()}</button>`,
     )}</div>`,
   );
 }

@@ -126,7 +126,7 @@ const ways = (item: CatalogueItem): Html => {
 
 const ask = (item: CatalogueItem): Html | false =>
   item.shop?.slug
-    ? html`<button class="btn plain wide" ${tap('chatStart', item.shop.slug, plain(item.shop.name))}>${
+    ? html`<button class="btn wide" ${tap('chatStart', item.shop.slug, plain(item.shop.name))}>${
         item.shop.name ? html`Ask ${item.shop.name} a question` : html`Ask the shop a question`
       }</button>`
     : item.srvId !== undefined && question(item);
@@ -152,7 +152,7 @@ function moreFrom({ id, shop }: CatalogueItem): Html | false {
 const maker = ({ shop, zandrel, area }: CatalogueItem): Html | false =>
   shop?.name !== undefined &&
   html`<aside class="pr-k"><span><small>${zandrel ? html`Made in Zandrel by` : html`Sold by`}</small><b>${shop.name}</b><small>${area}</small></span>${
-    shop.slug && html`<button class="btn plain" ${tap(fullPage('shop', shop.slug))}>Meet the maker</button>`
+    shop.slug && html`<button class="btn" ${tap(fullPage('shop', shop.slug))}>Meet the maker</button>`
   }</aside>`;
 
 /** Its parts in their order; each keeps its place when the page is drawn again, also while it is empty. */

@@ -29,7 +29,7 @@ const mean = (reviews: Review[]): number =>
 const content = (item: CatalogueItem, reviews: Review[]): Html =>
   html`<h3>Reviews${reviews.length > 0 && html` · ${tenths(mean(reviews))} ★`}</h3>${
     reviews.length > 0 && html`<ul class="rv-l">${reviews.slice(0, SHOWN).map(row)}</ul>`
-  }<div class="rv-b"><button class="btn plain" ${tap('openReview', item.id)}>★ Write a review</button>${
+  }<div class="rv-b"><button class="btn" ${tap('openReview', item.id)}>★ Write a review</button>${
     reviews.length > SHOWN &&
     html`<button class="link" ${tap('v336Reviews', `item:${item.srvId}`, item.name)}>What others say ›</button>`
   }</div>`;

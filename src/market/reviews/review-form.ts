@@ -57,7 +57,7 @@ function open(from: From, item: number, title: Html, sub?: string): void {
   openSheet(
     html`${sheetHead(title, { sub })}<form class="rv-f" novalidate ${on('submit', 'sendReview', from, item, self)}>${reviewFields(5)}${
       photo && photoField(from, photo)
-    }<button class="btn wide">${label(send)}</button></form>`,
+    }<button class="btn gold wide">${label(send)}</button></form>`,
     'sheet2',
   );
 }

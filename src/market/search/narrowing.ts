@@ -40,7 +40,7 @@ const filters = (): Html =>
       html`<label class="check"><input type="checkbox" ${filter.on && 'checked'} ${on('change', 'filterTick', filter.key)}><span>${label(
         filter.label,
       )} <small class="mut">${filter.count}</small></span></label>`,
-  )}<div class="ct-f"><button class="btn wide" id="k42fb" ${tap('closeSheet')}>${showText()}</button></div>`;
+  )}<div class="ct-f"><button class="btn gold wide" id="k42fb" ${tap('closeSheet')}>${showText()}</button></div>`;
 
 function showText(): Html {
   const { length } = v42List();

@@ -84,7 +84,7 @@ function none(): Html {
   const wishes = V42.q.trim() !== '' || V42.area !== '' || Object.values(V42.f).some(Boolean);
   return html`<div class="xt-empty">${
     (wishes || !qzfOn()) &&
-    html`<p>Nothing matches.</p><button class="btn plain" ${tap('resultsClear')}>Clear filters</button>`
+    html`<p>Nothing matches.</p><button class="btn" ${tap('resultsClear')}>Clear filters</button>`
   }${qzfOn() && nothingFits()}</div>`;
 }
 
@@ -137,7 +137,7 @@ async function localHelp(topic: string): Promise<void> {
   if (chat)
     draw(
       place,
-      html`<button class="btn plain wide" ${tap('openExt', chat)}>${ki('chat')}Ask a local on WhatsApp</button>`,
+      html`<button class="btn wide" ${tap('openExt', chat)}>${ki('chat')}Ask a local on WhatsApp</button>`,
     );
 }
 

@@ -59,9 +59,9 @@ const v42SearchHTML = (): Html =>
     ask(),
     on('input', 'searchText', value),
     { value: V42.q, placeholder: 'Shela, sunset, basket…' },
-  )}</div>${places()}${!isTrade(V42.tab) && when()}<div class="ct-f ss-f"><button type="button" class="btn plain" ${tap(
+  )}</div>${places()}${!isTrade(V42.tab) && when()}<div class="ct-f ss-f"><button type="button" class="btn" ${tap(
     'searchClear',
-  )}>Clear</button><button class="btn">Search ${label(tabName(V42.tab))}</button></div></form>${seenLately()}`;
+  )}>Clear</button><button class="btn gold">Search ${label(tabName(V42.tab))}</button></div></form>${seenLately()}`;
 
 /** The text whose day and people were taken already: what is chosen after it counts. */
 let read = '';

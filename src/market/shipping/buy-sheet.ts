@@ -61,7 +61,7 @@ function otherWay(id: number, way: PayBy): Html {
   const why = whyNot(way);
   return why
     ? html`<p class="mut">${why}</p>`
-    : html`<button type="button" class="btn plain wide" ${tap('shopPay', id, way)}>${label(PAY_WAYS[way].fullPay)}</button>`;
+    : html`<button type="button" class="btn wide" ${tap('shopPay', id, way)}>${label(PAY_WAYS[way].fullPay)}</button>`;
 }
 
 const buttons = (id: number): Html =>

@@ -84,7 +84,7 @@ export function shopItem(id: number): void {
       craft.made_to_order && html` · ${html`or order your own`}`
     }</button>${
       provider &&
-      html`<button class="btn plain wide" ${tap('chatStart', provider.slug, provider.name.replaceAll("'", ''))}>💬 Ask the maker</button>`
+      html`<button class="btn wide" ${tap('chatStart', provider.slug, provider.name.replaceAll("'", ''))}>💬 Ask the maker</button>`
     }</div>`,
   );
 }

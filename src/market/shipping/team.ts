@@ -43,7 +43,7 @@ const antiqueRow = ({ id, title, photos, price, provider }: Antique): Html =>
     id,
     true,
     self,
-  )}><label class="field">How it is cleared<input name="note" maxlength="300" autocomplete="off" placeholder="e.g. NMK export permit arranged by HQ"></label><div class="x-two"><button class="btn">Approve</button><button type="button" class="btn plain" ${tap(
+  )}><label class="field">How it is cleared<input name="note" maxlength="300" autocomplete="off" placeholder="e.g. NMK export permit arranged by HQ"></label><div class="x-two"><button class="btn gold">Approve</button><button type="button" class="btn" ${tap(
     'shopHeritage',
     id,
     false,

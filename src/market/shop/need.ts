@@ -57,7 +57,7 @@ const row = (item: CatalogueItem): Html =>
 
 const button = ({ id, name }: CatalogueItem): Html =>
   v344Line(id)
-    ? html`<button class="btn plain" disabled>In cart ✓</button>`
+    ? html`<button class="btn" disabled>In cart ✓</button>`
     : html`<button class="btn" aria-label="Add to cart: ${name}" ${tap('v350Add', id, self)}>Add to cart</button>`;
 
 export function v350Need(key: string): void {
@@ -83,7 +83,6 @@ export async function v350Add(id: string, pressed: HTMLButtonElement): Promise<v
   });
   pressed.disabled = added;
   if (!added) return;
-  pressed.classList.add('plain');
   pressed.ariaLabel = null;
   draw(pressed, html`In cart ✓`);
   const name = v30Item(id)?.name;

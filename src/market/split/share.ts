@@ -56,7 +56,7 @@ function payForm(token: string, view: ShareView, phone: string, said?: Said): Ht
   const { share, until, cancel_rule: rule, date_for } = view;
   return html`${said?.text}${mpesaOnly()}<form novalidate ${on('submit', 'v3SplitPay', token, termsOfShare(view), self)}>${field('phone', 'phone', html`M-Pesa number`, { value: phone })}${
     said?.asked
-      ? html`<button class="btn plain wide">Send M-Pesa request</button>`
+      ? html`<button class="btn wide">Send M-Pesa request</button>`
       : html`<button class="btn gold wide">${html`Pay ${money(share)} with M-Pesa`}</button>`
   }</form><p class="mut sp-n">${html`Everyone pays by ${byWhen(until)}`}. ${inTimeOrBack()}</p>${rule && html`<p class="mut sp-n">${ruleLine({ rule }, date_for)}</p>`}`;
 }

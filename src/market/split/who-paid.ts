@@ -23,7 +23,7 @@ function share({ name, share, link, paid }: SplitShare, at: number): Html {
     paid
       ? tag(html`✓ ${html`Paid`}`, 'good')
       : at > 0 &&
-        html`<button class="btn plain" aria-label="${html`Send the link to ${name}`}" ${send}>Send</button>`
+        html`<button class="btn" aria-label="${html`Send the link to ${name}`}" ${send}>Send</button>`
   }</li>`;
 }
 
@@ -40,7 +40,7 @@ function content(order: SplitOrder): Html {
   }${
     paidShares(split) > 0 &&
     !onlyOwn &&
-    html`<button class="btn plain wide" ${tap('payOrder', code)}>${html`Pay the rest: ${money(rest)}`}</button>`
+    html`<button class="btn wide" ${tap('payOrder', code)}>${html`Pay the rest: ${money(rest)}`}</button>`
   }</div>`;
 }
 

@@ -93,7 +93,7 @@ export const otherRow = ({
     .map(line => html`<small>${line}</small>`)}</div>${
     tab === 0 &&
     day >= townDay() &&
-    html`<div class="ord-a"><button class="btn plain" ${ofOrder(code)} ${tap('tripCal', { id: code, day, to, at, title, where, note })}>Add to calendar</button></div>`
+    html`<div class="ord-a"><button class="btn" ${ofOrder(code)} ${tap('tripCal', { id: code, day, to, at, title, where, note })}>Add to calendar</button></div>`
   }</li>`;
 
 /** Stands where orders would be, when nobody knows whether there are any. */

@@ -25,7 +25,7 @@ const choice = ({ code, item, date_for, unsure }: Order): Html =>
     'move',
     self,
   )}><label class="field">New day<input type="date" name="day" min="${townDay(1)}"></label><button class="btn gold wide">Move it — free</button></form
-  ><form ${on('submit', 'v312WGo', code, 'refund', self)}><button class="btn plain wide">Refund me</button></form>`;
+  ><form ${on('submit', 'v312WGo', code, 'refund', self)}><button class="btn wide">Refund me</button></form>`;
 
 export async function v312WGo(code: string, action: 'move' | 'refund', form: HTMLFormElement): Promise<void> {
   const date = action === 'move' ? typed(form, 'day') : undefined;

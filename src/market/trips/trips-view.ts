@@ -129,11 +129,11 @@ function page(orders: Order[]): Html {
         !missing &&
         empty(
           html`Nothing here yet.`,
-          html`<button class="btn plain" ${tap('go', 'ramani')}>Look around Zandrel</button>`,
+          html`<button class="btn" ${tap('go', 'ramani')}>Look around Zandrel</button>`,
         )
   }${top}${
     tab === 0 &&
-    html`<div class="x-stack"><button class="btn plain" ${tap('k26Mine')}>My sail seats</button><button class="btn plain" ${tap('k26Reqs')}>My service requests</button><button class="btn plain" ${tap('k25Mine')}>My package requests</button></div>`
+    html`<div class="x-stack"><button class="btn" ${tap('k26Mine')}>My sail seats</button><button class="btn" ${tap('k26Reqs')}>My service requests</button><button class="btn" ${tap('k25Mine')}>My package requests</button></div>`
   }`;
 }
 

@@ -54,7 +54,7 @@ const another = (): Html =>
     {
       more: html`id="v321Pin" type="password" inputmode="numeric" maxlength="4" placeholder="••••" autocomplete="new-password"`,
     },
-  )}<button class="btn wide">Get a card</button><p class="mut mc-n">You can also top up with cash at the airport boat or a partner hotel. What is left can be refunded by Marhalo Zandrel.</p></form>`;
+  )}<button class="btn gold wide">Get a card</button><p class="mut mc-n">You can also top up with cash at the airport boat or a partner hotel. What is left can be refunded by Marhalo Zandrel.</p></form>`;
 
 const sheet = ({ on: issued, cards }: Cards): Html =>
   html`<div id="v321">${

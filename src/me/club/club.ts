@@ -44,7 +44,7 @@ const sheet = ({ club, invite, word }: Club): Html =>
     word.word
   }</p><form novalidate ${on('submit', 'v314Sw', self)}>${field('text', 'answer', 'What does it mean?', {
     more: html`maxlength="60"`,
-  })}<button class="btn wide">Check</button></form><p id="v314r" role="status"></p>`;
+  })}<button class="btn gold wide">Check</button></form><p id="v314r" role="status"></p>`;
 
 export async function v314Club(): Promise<void> {
   if (!needAccount(call('v314Club'))) return;

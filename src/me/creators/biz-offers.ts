@@ -64,4 +64,4 @@ const form = (of: string): Html =>
   )}${field('text', 'spots', 'Spots', {
     value: '1',
     more: html`type="number" min="1" max="50" inputmode="numeric"`,
-  })}</div><button class="btn wide">Post the offer</button></form>`;
+  })}</div><button class="btn gold wide">Post the offer</button></form>`;

@@ -34,7 +34,7 @@ const PROFILE: Record<NonNullable<CreatorProfile['status']>, Word> = {
 
 const forBusiness = (): Html | false =>
   SV.shop !== null &&
-  html`<button class="btn wide" ${tap('v330BizOffers')}>For my business: offers to creators</button>`;
+  html`<button class="btn gold wide" ${tap('v330BizOffers')}>For my business: offers to creators</button>`;
 
 const application = (): Html =>
   html`<p class="x-text">Make reels and photos for Zandrel businesses in exchange for a stay, a trip or a fee. Every deal says in writing where the business may use your work and for how long — both of you agree before anything is posted.</p><form novalidate ${on(

@@ -16,7 +16,7 @@ const link = (typed: string): Html => {
   return page ? html`<button class="link" ${tap('openExt', page)}>${typed}</button>` : html`${typed}`;
 };
 
-const button = (name: Word, deal: CreatorDeal, action: DealAction, asCreator: boolean, look = ''): Html =>
+const button = (name: Word, deal: CreatorDeal, action: DealAction, asCreator: boolean, look = 'gold'): Html =>
   html`<button class="btn ${look}" ${tap('v330Deal', deal.id, action, asCreator, self)}>${label(name)}</button>`;
 
 function rightsStep(deal: CreatorDeal, asCreator: boolean): Html | false {
@@ -39,13 +39,12 @@ function step(deal: CreatorDeal, asCreator: boolean): Html | false {
           placeholder: html`${'https://…, https://…'}`,
           more: html`inputmode="url" autocapitalize="none" spellcheck="false"`,
         },
-      )}<button class="btn">I posted</button></form>`
+      )}<button class="btn gold">I posted</button></form>`
     );
   if (status === 'applied')
-    return html`${button('Accept', deal, 'accept', false)}${button('No, thanks', deal, 'decline', false, 'plain')}`;
+    return html`${button('Accept', deal, 'accept', false)}${button('No, thanks', deal, 'decline', false, '')}`;
   // Who was chosen and falls silent gives the place up.
-  if (status === 'accepted' && !deal.creator_agreed)
-    return button('No, thanks', deal, 'decline', false, 'plain');
+  if (status === 'accepted' && !deal.creator_agreed) return button('No, thanks', deal, 'decline', false, '');
   return status === 'posted' && button('Mark done', deal, 'done', false);
 }
 

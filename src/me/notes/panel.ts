@@ -89,7 +89,7 @@ const row = ({ id, grp, title, body, link, image, is_read, created_at }: AlertNo
   )}</button></li>`;
 
 const none = (): Html =>
-  html`<div class="n-none">${ki('bell')}<h3>You are all caught up</h3><p>Bookings, messages and news about Zandrel show up here.</p><button class="btn plain" ${tap(
+  html`<div class="n-none">${ki('bell')}<h3>You are all caught up</h3><p>Bookings, messages and news about Zandrel show up here.</p><button class="btn" ${tap(
     call('v38Close'),
     call('v30Discover'),
   )}>See what is new in Zandrel</button></div>`;

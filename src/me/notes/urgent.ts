@@ -26,7 +26,7 @@ function isUp({ id, urgent, is_read, created_at }: AlertNote): boolean {
 
 const buttons = ({ id, urgent, link }: AlertNote): Html =>
   urgent === 'call'
-    ? html`<button class="btn" ${tap('urgentAnswer', id, self)}>I answer this call</button><button class="btn plain" ${tap('urgentLater', id)}>Not now</button>`
+    ? html`<button class="btn" ${tap('urgentAnswer', id, self)}>I answer this call</button><button class="btn" ${tap('urgentLater', id)}>Not now</button>`
     : html`<button class="btn" ${tap('urgentRead', id)}>${link ? html`Open` : html`OK`}</button>`;
 
 const row = (note: AlertNote): Html =>

@@ -63,7 +63,7 @@ export function everythingElse(groups: readonly DrawnGroup[]): Html {
 const noneFound = (): Html =>
   empty(
     html`Nothing found — try another word.`,
-    html`<button class="btn plain" ${tap(call('v331MeFind', ''), call('renderMimi'))}>Show all</button>`,
+    html`<button class="btn" ${tap(call('v331MeFind', ''), call('renderMimi'))}>Show all</button>`,
   );
 
 /** Gives a tapped group its rows, and remembers which are open once it has opened or closed. */

@@ -48,7 +48,7 @@ const signIn = (business: boolean): Html | false =>
   SV.on &&
   !SV.user &&
   html`<div class="me-in"><button class="btn" ${tap('openAccount', 'in')}>Sign in</button>${
-    !business && html`<button class="btn plain" ${tap('openAccount', 'up')}>Create account</button>`
+    !business && html`<button class="btn" ${tap('openAccount', 'up')}>Create account</button>`
   }</div>`;
 
 const addListing = (sub: Word): Html => xNew('Add a listing', call('v322Add'), sub);
@@ -79,7 +79,7 @@ function before(business: boolean): Html | false {
     return notice(
       'Sell on Marhalo Zandrel',
       'Sign in or create an account to open your shop, register your boat or list land. Already set up by an agent? Claim it with your code.',
-      html`<div class="me-in"><button class="btn" ${tap('openAccount', 'up')}>Create account</button><button class="btn plain" ${tap(
+      html`<div class="me-in"><button class="btn" ${tap('openAccount', 'up')}>Create account</button><button class="btn" ${tap(
         'claimSheet',
       )}>Claim my shop</button></div>`,
     );
@@ -153,7 +153,7 @@ export const mimiBlocks = hookPoint(
       ['everything else', others.length > 0 && join([v322More(), v322All() && everythingElse(others)])],
       [
         'sign out',
-        SV.user !== null && html`<button class="btn plain wide me-out" ${tap('signOut')}>Sign out</button>`,
+        SV.user !== null && html`<button class="btn wide me-out" ${tap('signOut')}>Sign out</button>`,
       ],
       ['about', about()],
       ['feedback', feedback()],

@@ -48,8 +48,8 @@ function figures(): Html {
 }
 
 const actions = (): Html =>
-  html`<div class="me-acts"><button class="btn plain" ${tap('xProfileEdit')}>Edit profile</button
-  ><button class="btn plain" ${tap('v31Share', 'vendor', '', 'Marhalo Zandrel')}>Share Marhalo Zandrel</button></div>`;
+  html`<div class="me-acts"><button class="btn" ${tap('xProfileEdit')}>Edit profile</button
+  ><button class="btn" ${tap('v31Share', 'vendor', '', 'Marhalo Zandrel')}>Share Marhalo Zandrel</button></div>`;
 
 export const person = (): Html =>
   html`<section class="me-card"><div class="me-who">${avatar()}<div class="me-name"><h2>${

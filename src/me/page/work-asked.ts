@@ -15,7 +15,7 @@ export const workAsked = (): Html =>
         id,
         true,
         self,
-      )}>Yes, I work there</button><button class="btn plain" ${tap('workAnswer', id, false, self)}>No</button></div></section>`,
+      )}>Yes, I work there</button><button class="btn" ${tap('workAnswer', id, false, self)}>No</button></div></section>`,
   )}`;
 
 export const workAnswer = (id: number, yes: boolean, button: HTMLButtonElement): Promise<boolean> =>

@@ -23,7 +23,7 @@ const photo = (avatar: string, name: string): Html =>
       ? html`<img src="${img(avatar)}" alt="">`
       : html`<span>${name.trim().charAt(0).toUpperCase()}</span>`
   }</span>${filePicker('image', avatar ? html`📷 Change photo` : html`📷 Add photo`, on('change', 'xPfPhoto', self))}${
-    avatar && html`<button type="button" class="btn plain" ${tap('pfNoPhoto', self)}>Remove</button>`
+    avatar && html`<button type="button" class="btn" ${tap('pfNoPhoto', self)}>Remove</button>`
   }</div>`;
 
 const EXAMPLE: string = 'name@example.com';

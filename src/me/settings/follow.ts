@@ -25,7 +25,7 @@ export function v37Follow(): void {
   openSheet(
     html`${sheetHead(html`${ki('heart', 'e')} Follow Marhalo Zandrel`, {
       sub: html`Share your Zandrel moments and tag us — we share the best ones.`,
-    })}${SOCIAL.length > 0 && html`<div class="x-card">${SOCIAL.map(page)}</div>`}${tagUs()}<button class="btn plain wide" ${tap(
+    })}${SOCIAL.length > 0 && html`<div class="x-card">${SOCIAL.map(page)}</div>`}${tagUs()}<button class="btn wide" ${tap(
       'waChat',
     )}>${ki('chat')} WhatsApp us</button>`,
   );

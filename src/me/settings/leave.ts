@@ -49,14 +49,14 @@ export function careDelete(): void {
       'confirm',
       'Type DELETE to confirm',
       { placeholder: 'DELETE', more: html`autocapitalize="characters" spellcheck="false"` },
-    )}<div id="careLost" role="alert"></div><button class="btn wide danger">Delete my account for good</button></form>`,
+    )}<div id="careLost" role="alert"></div><button class="btn gold wide danger">Delete my account for good</button></form>`,
   );
 }
 
 /** Something paid for that ends with the account: its person gives it up, or has it paid back first. */
 function lost(what: string, given = false): Html {
   const says = serverText(what);
-  return html`<section class="x-card care-lost"><p><b>${says}</b></p><button type="button" class="btn plain wide" ${tap(
+  return html`<section class="x-card care-lost"><p><b>${says}</b></p><button type="button" class="btn wide" ${tap(
     'waChat',
     `Hello Marhalo Zandrel, I want to delete my account. Please pay this back first: ${what}`,
   )}>Ask the team to pay it back</button><label class="check"><input type="checkbox" name="gives_up" value="${what}" ${

@@ -24,7 +24,7 @@ export function openSettings(): void {
   openSheet(
     html`${sheetHead(html`⚙ Settings`)}${
       S.flags.editMode &&
-      html`<button class="btn wide" ${tap('exportPositions')}>⬇ Export corrected pin positions</button>`
+      html`<button class="btn gold wide" ${tap('exportPositions')}>⬇ Export corrected pin positions</button>`
     }<section class="x-group"><h3>Language</h3><div class="x-card"><button class="x-row" ${tap('langPick')}><span class="x-row-i">${emblem(
       '🌍',
     )}</span><span class="x-row-t"><b>${langName(S.lang)}</b></span><span class="x-row-go" aria-hidden="true">›</span></button></div></section

@@ -25,7 +25,7 @@ export function claimSheet(): void {
       more: html`maxlength="8"`,
     })}${field('newPassword', 'password', 'Choose a password', {
       placeholder: '8+ characters',
-    })}<button class="btn wide">Claim my shop</button></form>`,
+    })}<button class="btn gold wide">Claim my shop</button></form>`,
     'sheet2',
   );
 }

@@ -10,7 +10,7 @@ import type { Word } from '../../words';
 /** The part that shows once the code is on its way, and the form's button. */
 export const codePart = (button: Word, more?: Part): Html =>
   html`<div data-code hidden>${more}${field('code', 'code', 'Code')}</div><p class="in-note" role="status"></p
-  ><button class="btn wide">${label(button)}</button>`;
+  ><button class="btn gold wide">${label(button)}</button>`;
 
 const part = (form: HTMLFormElement): HTMLElement => form.querySelector('[data-code]')!;
 

@@ -26,7 +26,7 @@ export function socialStart(): void {
   openSheet(
     html`<div class="in-wait"><span class="in-pic">🌐</span><h2>Finish signing in in your browser</h2
     ><p class="mut">Choose Google or Facebook there. When it says “You're signed in”, come back here — the app signs you in by itself.</p
-    ><button class="btn plain wide" ${tap('socialStop')}>Cancel</button></div>`,
+    ><button class="btn wide" ${tap('socialStop')}>Cancel</button></div>`,
     'sheet2',
   );
   SOC_POLL = ++last;

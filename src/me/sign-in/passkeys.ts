@@ -105,7 +105,7 @@ const row = ({ id, name, created_at }: Passkey): Html =>
   html`<div class="x-row"><span class="x-row-i">🔑</span><span class="x-row-t"><b>${mixedText(name || 'Passkey')}</b><small>added ${created_at.slice(
     0,
     10,
-  )}</small></span><button class="btn plain" ${tap('pkDel', id, self)}>Remove</button></div>`;
+  )}</small></span><button class="btn" ${tap('pkDel', id, self)}>Remove</button></div>`;
 
 /** Reads the person's passkeys into their group. */
 export async function showPasskeys(): Promise<void> {

@@ -19,7 +19,7 @@ function stuSocialHtml(): Html | false {
   const { google, facebook } = SV.social;
   if (!google && !facebook) return false;
   const button = (icon: string, name: Word): Html =>
-    html`<button class="btn plain wide in-way" ${tap('socialStart')}>${ki(icon)}<span>${label(name)}</span></button>`;
+    html`<button class="btn wide in-way" ${tap('socialStart')}>${ki(icon)}<span>${label(name)}</span></button>`;
   return html`${google && button('person', 'Continue with Google')}${
     facebook && button('people', 'Continue with Facebook')
   }<p class="in-or">or with your phone / email</p>`;
@@ -37,7 +37,7 @@ export function passwordSheet(mode: 'pw' | 'up'): Html {
     'password',
     'Password',
     { placeholder: '8+ characters' },
-  )}${joining && agreement()}<button class="btn wide">${label(joining ? 'Create account' : 'Sign in')}</button></form
+  )}${joining && agreement()}<button class="btn gold wide">${label(joining ? 'Create account' : 'Sign in')}</button></form
   ><footer class="in-foot"><p>${
     joining
       ? html`Have an account? <button class="link" ${tap('openAccount', 'in')}>Sign in</button>`

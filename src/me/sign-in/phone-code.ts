@@ -18,9 +18,9 @@ type Channel = 'sms' | 'whatsapp';
 
 /** The buttons that lead here from other sheets. */
 export const xOtpHtml = (): Html =>
-  html`<div class="in-pair"><button class="btn plain" ${tap('xOtp', 'sms')}>📱 Text me a code</button>${
+  html`<div class="in-pair"><button class="btn" ${tap('xOtp', 'sms')}>📱 Text me a code</button>${
     SV.cfg?.ai?.whatsapp === true &&
-    html`<button class="btn plain" ${tap('xOtp', 'whatsapp')}>${ki('chat')} WhatsApp code</button>`
+    html`<button class="btn" ${tap('xOtp', 'whatsapp')}>${ki('chat')} WhatsApp code</button>`
   }</div>`;
 
 /** `phone` is what was typed before. */

@@ -15,7 +15,7 @@ import { passwordSheet } from './password';
 
 const way = (name: Word, icon: string, action: Action, offered = true): Html | false =>
   offered &&
-  html`<button class="btn wide in-way" ${tap(action)}>${ki(icon)}<span>${label(name)}</span></button>`;
+  html`<button class="btn gold wide in-way" ${tap(action)}>${ki(icon)}<span>${label(name)}</span></button>`;
 
 const ways = (passkeys: boolean): Html =>
   html`${way('Use a passkey', 'lock', call('v310PkIn'), passkeys)}${way(
@@ -37,7 +37,7 @@ const ways = (passkeys: boolean): Html =>
 const oneTapSheet = (passkeys: boolean): Html =>
   html`<header class="in-h"><img src="${V33_COL}" alt=""><h2>Marhalo Zandrel</h2
   ><p class="mut">Sign in or join in a few seconds — no password to remember.</p></header>${ways(passkeys)}<p class="in-or"
-  >or</p><button class="btn plain wide in-way" ${tap('openAccount', 'pw')}>${ki('lock')}<span>Use my password</span></button
+  >or</p><button class="btn wide in-way" ${tap('openAccount', 'pw')}>${ki('lock')}<span>Use my password</span></button
   ><footer class="in-foot"><p>Have a claim code for your business? <button class="link" ${tap('claimSheet')}>Claim my shop</button></p
   ><p>By continuing you agree to the ${pageLink('terms', 'terms')} and ${pageLink('privacy', 'privacy')}.</p></footer>`;
 

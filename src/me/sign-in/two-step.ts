@@ -16,11 +16,11 @@ export function careTwoStep(): void {
   openSheet(
     html`${sheetHead(html`🔐 One more step`, {
       sub: html`You are on the Marhalo Zandrel team, so we check it's you with a code sent to your phone. Until then the team tools stay closed.`,
-    })}<button class="btn plain wide" ${tap('careTsSend')}>📱 Text me the code</button><form id="careTs" novalidate ${on(
+    })}<button class="btn wide" ${tap('careTsSend')}>📱 Text me the code</button><form id="careTs" novalidate ${on(
       'submit',
       'careTsGo',
       self,
-    )}><p class="in-note mut" role="status"></p>${field('code', 'code', 'Code')}<button class="btn wide">Continue</button></form
+    )}><p class="in-note mut" role="status"></p>${field('code', 'code', 'Code')}<button class="btn gold wide">Continue</button></form
     ><p class="in-foot"><button class="link" ${tap(call('closeSheet'))}>Later — use the app as a guest for now</button></p>`,
   );
   void careTsSend();

@@ -38,8 +38,8 @@ function hold(sound?: Blob): Promise<void> {
 
 const recording = (): Html =>
   telling.sound
-    ? html`<audio class="st-play" src="${telling.address}" controls></audio><button type="button" class="btn plain" ${tap('dropElderRecording', self)}>Throw it away</button>`
-    : html`<div class="x-buttons"><button type="button" class="btn gold" id="v313r" ${tap('v313Rec')}>● Record</button><label class="btn plain file-p">Upload a recording<input type="file" accept="audio/*" ${on(
+    ? html`<audio class="st-play" src="${telling.address}" controls></audio><button type="button" class="btn" ${tap('dropElderRecording', self)}>Throw it away</button>`
+    : html`<div class="x-buttons"><button type="button" class="btn gold" id="v313r" ${tap('v313Rec')}>● Record</button><label class="btn file-p">Upload a recording<input type="file" accept="audio/*" ${on(
         'change',
         'pickElderRecording',
         self,

@@ -65,7 +65,7 @@ function sheet({ stay, menu = [], checked_in }: CurrentStay): Html {
   if (!stay)
     return html`<div id="v313" data-code="">${empty(
       html`While you live in a house that you booked here, it stands here with what it brings to your room.`,
-      html`<button class="btn plain" ${tap(call('closeSheet'), call('v42Trips', 0))}>My trips</button>`,
+      html`<button class="btn" ${tap(call('closeSheet'), call('v42Trips', 0))}>My trips</button>`,
     )}</div>`;
   const { place, room, to, code } = stay;
   return html`<div id="v313" data-code="${code}">${sheetHead(place, {
@@ -74,7 +74,7 @@ function sheet({ stay, menu = [], checked_in }: CurrentStay): Html {
     checked_in
       ? html`<p class="good">✓ You have checked in online.</p>`
       : html`<button class="btn gold wide" ${tap('openExt', `${webBase()}/trips/?ci=${code}`)}>Check in online</button>`
-  }<div class="x-stack"><button class="btn plain" ${tap('openOrder', code)}>How to find it</button></div>${
+  }<div class="x-stack"><button class="btn" ${tap('openOrder', code)}>How to find it</button></div>${
     menu.length
       ? html`<h3>To your room</h3><div class="x-card">${menu.map(one => row(one, code))}</div>`
       : html`<p class="mut">Your host has not added room orders yet — message them from My trips.</p>`
@@ -82,7 +82,7 @@ function sheet({ stay, menu = [], checked_in }: CurrentStay): Html {
 }
 
 const row = ({ id, title, price, unit }: RoomMenuItem, code: string): Html =>
-  html`<div class="x-row"><span class="x-row-t"><b>${title}</b><small>${money(price)} ${unitText(unit)}</small></span><button class="btn plain" ${tap(
+  html`<div class="x-row"><span class="x-row-t"><b>${title}</b><small>${money(price)} ${unitText(unit)}</small></span><button class="btn" ${tap(
     'v313Order',
     id,
     code,

@@ -50,7 +50,7 @@ const tripCard = (trip: LocalTrip): Html =>
         tripIcon(trip),
         trip.name,
         seatsText(trip),
-        html`<button class="btn plain" ${tap('shareTrip', trip.id)}>Invite</button>`,
+        html`<button class="btn" ${tap('shareTrip', trip.id)}>Invite</button>`,
       );
 
 const blank = (icon: string, title: Word, text: Word, buttons?: Html): Html =>
@@ -75,7 +75,7 @@ function upcoming(under: boolean): Html {
       '🧳',
       'Where to next?',
       'Sails, stays, food and boats you book show here.',
-      html`<p class="me-in"><button class="btn" ${tap('go', 'ramani')}>Explore</button><button class="btn plain" ${tap(
+      html`<p class="me-in"><button class="btn" ${tap('go', 'ramani')}>Explore</button><button class="btn" ${tap(
         'xYavo',
         'Plan my day in Zandrel',
       )}>Ask Yavo</button></p>`,

@@ -46,7 +46,7 @@ const sheet = (): Html => {
     2,
   )}</div>${
     secondCurrency.get() !== currency &&
-    html`<button class="btn plain wide" ${tap('currencyPick', currency as SecondCurrency)}>Show ${currency} beside every price</button>`
+    html`<button class="btn wide" ${tap('currencyPick', currency as SecondCurrency)}>Show ${currency} beside every price</button>`
   }`;
 };
 

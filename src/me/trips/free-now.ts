@@ -25,7 +25,7 @@ import { withinWalk } from '../../town/walking/on-foot';
 /** What somebody can do in the next two hours, from where they are. */
 
 const row = (title: string | Html, line: string | Html, ...open: Action[]): Html =>
-  html`<button class="x-row" ${tap(...open)}><span class="x-row-t"><b>${title}</b><small>${line}</small></span><span class="btn plain">Go</span></button>`;
+  html`<button class="x-row" ${tap(...open)}><span class="x-row-t"><b>${title}</b><small>${line}</small></span><span class="btn">Go</span></button>`;
 
 const FAR = 20;
 const MOST = 6;

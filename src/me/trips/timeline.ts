@@ -47,7 +47,7 @@ const sheet = (trip: Timeline): Html =>
   html`${sheetHead(html`Your trip, step by step`)}${lines(trip)}<div class="x-two"><button class="btn" ${tap(
     'v317Share',
     self,
-  )}>Share my day</button><button class="btn plain" ${tap(call('closeSheet'), call('v316Bring'))}>Have it brought to you</button></div>`;
+  )}>Share my day</button><button class="btn" ${tap(call('closeSheet'), call('v316Bring'))}>Have it brought to you</button></div>`;
 
 const AGAIN = 60_000;
 let looking: ReturnType<typeof setTimeout> | undefined;

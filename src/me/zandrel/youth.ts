@@ -21,7 +21,7 @@ const row = (
     serverText(services.find(({ id }) => id === service)?.name ?? service),
     school,
     wholeList(languages),
-  )}</small></span><button class="btn plain" ${tap('hireOpen', service)}>Ask HQ</button></div>`;
+  )}</small></span><button class="btn" ${tap('hireOpen', service)}>Ask HQ</button></div>`;
 
 export const v321Youth = (): Promise<void> =>
   openPage<YouthCorner>(
@@ -34,6 +34,6 @@ export const v321Youth = (): Promise<void> =>
           ? html`<div class="x-card">${people.map(person => row(person, services))}</div>`
           : empty(html`The first students are being registered — check back soon.`, false)
       }<div class="x-buttons">${services.map(
-        ({ id, name }) => html`<button class="btn plain" ${tap('hireOpen', id)}>${serverText(name)}</button>`,
+        ({ id, name }) => html`<button class="btn" ${tap('hireOpen', id)}>${serverText(name)}</button>`,
       )}</div>`,
   );

@@ -18,7 +18,7 @@ const card = (src: string, seconds: number): Html =>
   )} s. Slide to choose the part to keep.</p><video src="${src}" muted autoplay loop playsinline></video><input type="range" min="0" max="${Math.max(
     0,
     Math.floor(seconds - LONGEST),
-  )}" step="1" value="0" aria-label="Where the part begins"><output>${partText(0)}</output><button class="btn wide">Use this part</button></dialog>`;
+  )}" step="1" value="0" aria-label="Where the part begins"><output>${partText(0)}</output><button class="btn gold wide">Use this part</button></dialog>`;
 
 /** The second at which the kept part begins. */
 export function qzwPartPick(src: string, seconds: number): Promise<number> {

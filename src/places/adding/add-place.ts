@@ -62,11 +62,11 @@ export function meAdd(place?: PlaceDraft | null, at?: Place): void {
       value: hours,
       placeholder: html`${'mon-sun 06:00-19:00'}`,
       more: html`maxlength="120"`,
-    })}<h3>Where</h3>${spotLine(draft)}<div class="x-two"><button type="button" class="btn plain" ${tap(
+    })}<h3>Where</h3>${spotLine(draft)}<div class="x-two"><button type="button" class="btn" ${tap(
       'meAddGPS',
-    )}>📡 I’m here</button><button type="button" class="btn plain" ${tap(
+    )}>📡 I’m here</button><button type="button" class="btn" ${tap(
       'meAddPick',
-    )}>👆 Tap on the map</button></div><button class="btn wide">${id ? html`Save` : html`Send to the team`}</button></form>`,
+    )}>👆 Tap on the map</button></div><button class="btn gold wide">${id ? html`Save` : html`Send to the team`}</button></form>`,
   );
 }
 

@@ -21,7 +21,7 @@ export async function meMine(): Promise<void> {
   await openPage<PublicPlace[]>('me/places', list => {
     mine = list;
     return html`${sheetHead(html`📍 Places I added · ${list.length}`, {
-      tools: html`<button class="btn plain" ${tap('meAdd')}>＋ Add</button>`,
+      tools: html`<button class="btn" ${tap('meAdd')}>＋ Add</button>`,
     })}${
       list.length
         ? list.map(row)
@@ -45,7 +45,7 @@ const row = ({ id, name, emoji, cat, status = '' }: PublicPlace): Html =>
     dotted(label(PL_CAT[cat] ?? 'Place'), STATE[status]?.() ?? html`removed`),
     html`${
       status !== 'hidden' &&
-      html`<button class="btn plain" aria-label="Edit ${name}" ${tap('meEditMine', id!)}>Edit</button><button class="btn plain" aria-label="Remove ${name}" ${tap(
+      html`<button class="btn" aria-label="Edit ${name}" ${tap('meEditMine', id!)}>Edit</button><button class="btn" aria-label="Remove ${name}" ${tap(
         'meDel',
         id!,
         self,

@@ -68,11 +68,11 @@ function form(): void {
         placeholder: 'Closed now · it is two houses further · new phone…',
         more: html`maxlength="300"`,
       },
-    )}<div class="x-stack"><button type="button" class="btn plain wide" ${tap(
+    )}<div class="x-stack"><button type="button" class="btn wide" ${tap(
       'meFixPick',
     )}>📍 It’s somewhere else — show where</button>${
       fix.lat !== undefined && html`<p>New spot: ${spotText(fix)}</p>`
-    }<button class="btn wide">Send</button></div></form>`,
+    }<button class="btn gold wide">Send</button></div></form>`,
   );
 }
 
@@ -105,7 +105,7 @@ export function meFixSend(sent: HTMLFormElement): unknown {
 // ---- its button on the sheets of places ----
 
 const button = (kind: 'sm' | 'plc', id: string): Html =>
-  html`<button class="btn plain wide" ${tap('meFix', kind, id)}>${
+  html`<button class="btn wide" ${tap('meFix', kind, id)}>${
     meIsTeam() ? html`✏️ Edit this place` : html`✏️ Something wrong here? Suggest a fix`
   }</button>`;
 

@@ -3,4 +3,4 @@ import { type Action, call, tap } from '../../shell/operations-table';
 
 /** What an empty list says while the filter is on, with the way out. */
 export const nothingFits = (...then: Action[]): Html =>
-  html`<p>Nothing fits the filter.</p><button class="btn plain" ${tap(call('qzfReset'), ...then)}>Reset the filter</button>`;
+  html`<p>Nothing fits the filter.</p><button class="btn" ${tap(call('qzfReset'), ...then)}>Reset the filter</button>`;

@@ -48,7 +48,7 @@ const row = (entry: string): Html =>
     ki('hide'),
     nameOf(entry),
     '',
-    html`<button class="btn plain" ${tap('k31Unhide', entry)}>Show again</button>`,
+    html`<button class="btn" ${tap('k31Unhide', entry)}>Show again</button>`,
   );
 
 /** What somebody has hidden, to be brought back. */

@@ -131,7 +131,7 @@ const ways = (area: AreaProfile): Html =>
   html`<div class="ar-ways">${booking(area)}${
     !isAfloat(area) &&
     html`<button class="btn ${!area.book && 'gold'}" ${tap(call('closeSheet'), boatThere(area))}>🚤 Boat taxi</button>`
-  }<button class="btn plain" ${tap(call('closeSheet'), call('hireService', 'guide'))}>🧭 A local guide</button></div>`;
+  }<button class="btn" ${tap(call('closeSheet'), call('hireService', 'guide'))}>🧭 A local guide</button></div>`;
 
 // ---- the rest of the page ----
 

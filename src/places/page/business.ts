@@ -75,28 +75,29 @@ const closure = ({ from, to, note }: { from: string; to: string; note?: string }
 /** Nobody writes to their own business. */
 const toMessage = ({ slug, name }: ProviderPage): Html | false =>
   SV.shops.every(own => own.slug !== slug) &&
-  html`<button class="btn plain wide" ${tap('chatStart', slug, plain(name))}>💬 Message ${name}</button>`;
+  html`<button class="btn wide" ${tap('chatStart', slug, plain(name))}>💬 Message ${name}</button>`;
 
 function way(shop: ProviderPage): Html {
   const [x, y] = shop.lat != null && shop.lng != null ? llXY(shop.lat, shop.lng) : [0, 0];
   return html`<div class="x-stack">${toMessage(shop)}${
     shop.building &&
-    html`<button class="btn plain wide" ${tap(call('closeSheet'), call('bldFly', shop.building))}>📍 Find us · building ${shop.building}</button>`
+    html`<button class="btn wide" ${tap(call('closeSheet'), call('bldFly', shop.building))}>📍 Find us · building ${shop.building}</button>`
   }${
-    x > 0 && html`<button class="btn wide" ${tap('xRoute', x, y, plain(shop.name))}>🚶 Walk me there</button>`
+    x > 0 &&
+    html`<button class="btn gold wide" ${tap('xRoute', x, y, plain(shop.name))}>🚶 Walk me there</button>`
   }</div>`;
 }
 
 function buttons(shop: ProviderPage): Html {
   const follows = SV.following.includes(shop.slug);
   const hello = `Hello ${plain(shop.name)}, I found you on Marhalo Zandrel.`;
-  return html`<div class="x-buttons"><button class="btn ${follows && 'plain'}" ${tap('toggleFollow', shop.slug)}>${
+  return html`<div class="x-buttons"><button class="btn" aria-pressed="${String(follows)}" ${tap('toggleFollow', shop.slug)}>${
     follows ? html`✓ Following` : html`+ Follow`
   }</button>${
     shop.whatsapp &&
-    html`<button class="btn plain" ${tap(call('shopChat', shop.slug), call('waTo', shop.whatsapp, hello))}>💬 WhatsApp</button>`
-  }<button class="btn plain" ${tap('shareThing', 'shop', shop.slug, plain(shop.name))}>Share</button>${
-    shop.urls?.path && html`<button class="btn plain" ${tap('openExt', shop.urls.path)}>Web shop</button>`
+    html`<button class="btn" ${tap(call('shopChat', shop.slug), call('waTo', shop.whatsapp, hello))}>💬 WhatsApp</button>`
+  }<button class="btn" ${tap('shareThing', 'shop', shop.slug, plain(shop.name))}>Share</button>${
+    shop.urls?.path && html`<button class="btn" ${tap('openExt', shop.urls.path)}>Web shop</button>`
   }</div>`;
 }
 

@@ -67,7 +67,7 @@ function mainAction(item: CatalogueItem): Html | false {
     );
   return instant(item)
     ? html`<button class="btn gold wide" data-main ${tap('bookFlow', item.id)}>${item.cat === 'food' ? html`Order` : bookNow()}</button>`
-    : html`<button class="btn wide" data-main ${tap('requestFlow', item.id)}>Send request — no payment yet</button>`;
+    : html`<button class="btn gold wide" data-main ${tap('requestFlow', item.id)}>Send request — no payment yet</button>`;
 }
 
 /** Keeps a listing that cannot be booked; one that is kept already stays. */
@@ -83,20 +83,20 @@ const ask = (item: CatalogueItem): Html => {
   const action = item.shop?.whatsapp
     ? tap('waTo', item.shop.whatsapp, `Hello, I am interested in ${name} on Marhalo Zandrel.`)
     : tap('waChat', `Hello Marhalo Zandrel, I am interested in: ${name} (${item.area}). `);
-  return html`<button class="btn plain wide" ${action}>💬 Ask on WhatsApp</button>`;
+  return html`<button class="btn wide" ${action}>💬 Ask on WhatsApp</button>`;
 };
 
 const actions = (item: CatalogueItem): Html =>
   html`${mainAction(item)}${
     shared(item, /sail|dhow/i) &&
-    html`<button class="btn plain wide" ${tap('openOpenSail')}>⛵ Join / create an open sail (split cost)</button>`
+    html`<button class="btn wide" ${tap('openOpenSail')}>⛵ Join / create an open sail (split cost)</button>`
   }${
     shared(item, /fish/i) &&
-    html`<button class="btn plain wide" ${tap('openOpenFish')}>🎣 Join / create an open fishing boat (split cost)</button>`
-  }<button class="btn plain wide" ${tap('askDay', 'it', item.id, item.name)}>🗓️ Add to my day plan</button>${ask(item)}${
+    html`<button class="btn wide" ${tap('openOpenFish')}>🎣 Join / create an open fishing boat (split cost)</button>`
+  }<button class="btn wide" ${tap('askDay', 'it', item.id, item.name)}>🗓️ Add to my day plan</button>${ask(item)}${
     meIsTeam() &&
     item.srvId &&
-    html`<button class="btn plain wide" ${tap(call('closeSheet'), call('xPlace', 'item', item.id))}>Team tools</button>`
+    html`<button class="btn wide" ${tap(call('closeSheet'), call('xPlace', 'item', item.id))}>Team tools</button>`
   }`;
 
 function priceText(item: CatalogueItem): Part {
@@ -165,7 +165,7 @@ function prescriptionNote(sheet: HTMLElement, item: CatalogueItem, record: ItemR
       : attrs.expiry && dotted(html`Expires ${attrs.expiry}`, attrs.batch && html`batch ${attrs.batch}`);
   const askThem =
     item.shop &&
-    html`<button class="btn plain" ${tap('chatStart', item.shop.slug, item.shop.name)}>${
+    html`<button class="btn" ${tap('chatStart', item.shop.slug, item.shop.name)}>${
       care ? html`💬 Ask the clinic` : html`💬 Ask the pharmacist`
     }</button>`;
   if (!text && !item.shop) return;

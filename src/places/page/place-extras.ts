@@ -25,8 +25,7 @@ import { teamOnly } from './team-only';
 const openItem = (): CatalogueItem | undefined =>
   XS.place?.kind === 'item' ? v30Item(XS.place.id) : undefined;
 
-const wide = (text: Html, action: Html): Html =>
-  html`<button class="btn plain wide" ${action}>${text}</button>`;
+const wide = (text: Html, action: Html): Html => html`<button class="btn wide" ${action}>${text}</button>`;
 
 export function teamMedia(blocks: Block[]): Block[] | undefined {
   const id = meIsTeam() && openItem()?.srvId;
@@ -51,9 +50,9 @@ export function checkedBusiness(blocks: Block[]): Block[] | undefined {
   const tools = id &&
     meIsTeam() && {
       name: 'team tools',
-      markup: html`<div class="x-buttons"><button class="btn plain" ${tap('shopChecked', slug)}>${
+      markup: html`<div class="x-buttons"><button class="btn" ${tap('shopChecked', slug)}>${
         checked ? html`✕ Remove checked badge` : html`✓ Mark as checked (visited)`
-      }</button><button class="btn plain" ${tap('shopOwners', id)}>👩🏾‍💼 Owner details</button></div>`,
+      }</button><button class="btn" ${tap('shopOwners', id)}>👩🏾‍💼 Owner details</button></div>`,
     };
   return [...(badge ? [badge] : []), ...blocks, ...(tools ? [tools] : [])];
 }

@@ -239,8 +239,7 @@ function nearby(at: MapPoint, id: string, name: string): Html | false {
   );
 }
 
-const more = (action: Action): Html =>
-  html`<button class="btn plain wide" ${tap(action)}>More details</button>`;
+const more = (action: Action): Html => html`<button class="btn wide" ${tap(action)}>More details</button>`;
 
 const block = (name: string, markup?: Html | false | null | ''): Block[] =>
   markup ? [{ name, markup }] : [];

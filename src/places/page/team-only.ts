@@ -8,5 +8,5 @@ export const teamOnly = (item: CatalogueItem): Html | false =>
   v322Sample(item) &&
   html`<aside class="x-rx"><p><b>Team only.</b> Guests cannot see this until you make it live.</p>${
     item.srvId !== undefined &&
-    html`<button class="btn plain" ${tap('v336Live', item.srvId, self)}>Make live</button>`
+    html`<button class="btn" ${tap('v336Live', item.srvId, self)}>Make live</button>`
   }</aside>`;

@@ -35,5 +35,5 @@ export function checkBox(check: PageCheck, item: CatalogueItem): Html {
     ownsShop(item.shop?.slug) ? html`your listing` : html`team`,
   )}</h3><progress max="100" value="${score}" aria-label="Page score"></progress><p>Page score ${score}%</p><ul>${all.map(
     ([passed, text]) => html`<li class="${passed && 'good'}">${passed ? '✓' : '•'} ${text}</li>`,
-  )}</ul><button class="btn plain wide" ${tap(call('k30PopClose'), call('qzwOpen', { id: item.srvId }))}>Fix it in the editor</button></section>`;
+  )}</ul><button class="btn wide" ${tap(call('k30PopClose'), call('qzwOpen', { id: item.srvId }))}>Fix it in the editor</button></section>`;
 }

@@ -26,7 +26,7 @@ function nativeShare(text: string): boolean {
 }
 
 const way = (name: string, address: string): Html =>
-  html`<button class="btn plain" ${tap('openExt', address)}>${name}</button>`;
+  html`<button class="btn" ${tap('openExt', address)}>${name}</button>`;
 
 function sheet(title: string, text: string, link: string): Html {
   const [words, url] = [encodeURIComponent(text), encodeURIComponent(link)];

@@ -30,7 +30,7 @@ export function v37Report(): void {
     })}<form novalidate ${on('submit', 'sendPinReport', `${kind}:${id}`.slice(0, 30), place.name, self)}>${WRONG.map(
       (wrong, i) =>
         html`<label class="check"><input type="radio" name="wrong" value="${i}" ${i === 0 && html`checked`}>${label(wrong)}</label>`,
-    )}<label class="field">More (optional)<textarea name="more" rows="3" maxlength="600" placeholder="e.g. it is two doors further along, by the blue door"></textarea></label><button class="btn wide">Send</button></form>`,
+    )}<label class="field">More (optional)<textarea name="more" rows="3" maxlength="600" placeholder="e.g. it is two doors further along, by the blue door"></textarea></label><button class="btn gold wide">Send</button></form>`,
     'sheet2',
   );
 }

@@ -32,9 +32,9 @@ export function startFindIt(): void {
   openSheet(
     html`<div class="x-mid">${square(SM_COLORS[place.industry], SM_EMO[place.industry])}<h2>Find ${place.name}</h2><p>Number ${
       place.no
-    } on the printed Shela map. Zoom into the street and tap the right building.</p><button class="btn wide" ${tap(
+    } on the printed Shela map. Zoom into the street and tap the right building.</p><button class="btn gold wide" ${tap(
       'closeSheet',
-    )}>I'm looking</button><button class="btn plain wide" ${tap('findItEnd')}>Give up</button></div>`,
+    )}>I'm looking</button><button class="btn wide" ${tap('findItEnd')}>Give up</button></div>`,
   );
 }
 
@@ -66,7 +66,7 @@ export function findItTap(place: ShelaPlace): void {
   S.findIt = null;
   showPlace(place.id);
   openSheet(
-    html`<div class="x-mid"><p class="x-big">🎉</p><h2>Found it — ${place.name}</h2><p>${found(place, game.tries)}</p><button class="btn wide" ${tap(call('closeSheet'), call('startFindIt'))}>Another one</button><button class="btn plain wide" ${tap(
+    html`<div class="x-mid"><p class="x-big">🎉</p><h2>Found it — ${place.name}</h2><p>${found(place, game.tries)}</p><button class="btn gold wide" ${tap(call('closeSheet'), call('startFindIt'))}>Another one</button><button class="btn wide" ${tap(
       'closeSheet',
     )}>${label('Done|button')}</button></div>`,
   );

@@ -49,12 +49,12 @@ export const openShelaPlace = hookPoint(
         phone && fact('Phone', dial(phone)),
       )}<div class="x-stack">${
         listing && html`<button class="btn gold wide" ${tap('openDetail', listing.id)}>Open listing</button>`
-      }${phone && html`<a class="btn wide ${listing && 'plain'}" href="tel:${phone}">📞 Call</a>`}<button class="btn plain wide" ${tap(
+      }${phone && html`<a class="btn wide ${!listing && 'gold'}" href="tel:${phone}">📞 Call</a>`}<button class="btn wide" ${tap(
         'xRoute',
         place.x,
         place.y,
         name,
-      )}>🚶 Walk me there</button>${!listing && inviteButton(place.name)}<button class="btn plain wide" ${tap(
+      )}>🚶 Walk me there</button>${!listing && inviteButton(place.name)}<button class="btn wide" ${tap(
         'shareThing',
         'sm',
         id,
@@ -66,7 +66,7 @@ export const openShelaPlace = hookPoint(
 );
 
 const inviteButton = (name: string): Html =>
-  html`<button class="btn plain wide" ${tap('smInvite', name)}>Invite to Marhalo Zandrel</button>`;
+  html`<button class="btn wide" ${tap('smInvite', name)}>Invite to Marhalo Zandrel</button>`;
 
 /** Asks the team to bring a place into the app. */
 export async function smInvite(name: string): Promise<void> {
@@ -103,7 +103,7 @@ export function openBizCard(index: number): void {
     })}${facts(
       fact('Status', html`Directory listing — full profile when the vendor joins`),
       row.phone && fact('Phone', dial(row.phone)),
-    )}<div class="x-stack">${row.phone && html`<a class="btn wide" href="tel:${row.phone}">📞 Call</a>`}<button class="btn plain wide" ${tap(
+    )}<div class="x-stack">${row.phone && html`<a class="btn gold wide" href="tel:${row.phone}">📞 Call</a>`}<button class="btn wide" ${tap(
       'addContact',
       plain(row.name),
       row.phone,

@@ -34,10 +34,10 @@ export function v30EvPop(month: string, index: number): void {
       html`<button class="btn gold wide" ${tap('v30PlanEvent', month, index)}>＋ Plan around it</button>`
     }${
       src === 'event' &&
-      html`<button class="btn wide" ${tap(call('v30CalClose'), call('evOpen', id))}>Tickets & details</button>`
-    }${link && html`<button class="btn plain wide" ${tap('openExt', link)}>Website</button>`}${
+      html`<button class="btn gold wide" ${tap(call('v30CalClose'), call('evOpen', id))}>Tickets & details</button>`
+    }${link && html`<button class="btn wide" ${tap('openExt', link)}>Website</button>`}${
       own &&
-      html`<button class="btn plain wide" ${tap('v30CalEdit', id)}>✎ Edit</button><button class="btn plain wide" ${tap('v30CalDel', id, self)}>🗑 Delete</button>`
+      html`<button class="btn wide" ${tap('v30CalEdit', id)}>✎ Edit</button><button class="btn wide" ${tap('v30CalDel', id, self)}>🗑 Delete</button>`
     }</div>`,
     closeEventCard,
   );

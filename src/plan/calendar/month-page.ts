@@ -114,8 +114,7 @@ export function monthPage(
   )}${Array.from({ length: weekdayOf(days[0]!) }, () => html`<span></span>`)}${days.map(day =>
     dayButton(day, known, chosen),
   )}</div>${legend(key)}<h3>What’s on</h3>${whatsOn(key, month)}${
-    v9Team() &&
-    html`<button class="btn plain wide" ${tap('v30CalEdit', 0)}>＋ Add to the calendar (team)</button>`
+    v9Team() && html`<button class="btn wide" ${tap('v30CalEdit', 0)}>＋ Add to the calendar (team)</button>`
   }${
     pick &&
     html`<footer class="cl-f"><button class="btn gold wide" ${!chosen.from && 'disabled'} ${tap('v30CalClose')}>${label('Done|button')}</button></footer>`

@@ -126,7 +126,7 @@ const isIn = ({ title }: GroupTrip, { paying, amount, share }: TripJoined): Html
   )}>Invite friends</button>`;
 
 const noWord = ({ slug }: GroupTrip): Html =>
-  html`<div class="dn-h" role="status"><p>No answer yet. As soon as it is paid, you are on this trip.</p></div><button class="btn plain wide" ${tap(
+  html`<div class="dn-h" role="status"><p>No answer yet. As soon as it is paid, you are on this trip.</p></div><button class="btn wide" ${tap(
     'v30Trip',
     slug,
   )}>Look again</button>`;

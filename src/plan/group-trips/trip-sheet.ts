@@ -167,7 +167,7 @@ export function joinForm(trip: GroupTrip, trouble?: Html): Html {
 function payButtons(trip: GroupTrip): Html {
   const [full, now] = [payingNow(trip, 'full'), payingNow(trip, 'deposit')];
   const rest = restText({ paid: now, amount: full, starts: trip.starts });
-  return html`${rest && html`<p class="mut">${html`Pay deposit (${trip.deposit_pct}%)`}: ${rest}</p>`}${noneBack()}<div class="x-two"><button class="btn plain gt-b"><span>Pay deposit (${trip.deposit_pct}%)<small>${money0(now)}</small></span></button><button type="button" class="btn gold gt-b" ${tap(
+  return html`${rest && html`<p class="mut">${html`Pay deposit (${trip.deposit_pct}%)`}: ${rest}</p>`}${noneBack()}<div class="x-two"><button class="btn gt-b"><span>Pay deposit (${trip.deposit_pct}%)<small>${money0(now)}</small></span></button><button type="button" class="btn gold gt-b" ${tap(
     'v30TJoin',
     'full',
   )}><span>Pay in full<small>${money0(full)}</small></span></button></div>`;
@@ -197,7 +197,7 @@ const restForm = (trip: GroupTrip, trouble?: Html): Html | false => {
 
 /** The team has changed what they had paid for. */
 const stillComes = (trip: GroupTrip): Html =>
-  html`<p role="status"><b>The team has changed this trip since you paid. Do you still come?</b> ${dates(trip)}</p><div class="x-two"><button class="btn plain" ${tap(
+  html`<p role="status"><b>The team has changed this trip since you paid. Do you still come?</b> ${dates(trip)}</p><div class="x-two"><button class="btn" ${tap(
     'tripAlong',
     false,
     self,
@@ -207,12 +207,12 @@ export const joinedAlready = (trip: GroupTrip, trouble?: Html): Html => {
   const { title, mine } = trip;
   return html`<section class="gt-in"><h3>You are on this trip</h3><p>${peopleText(mine!.party)} · ${html`${money(mine!.paid)} of ${money(
     mine!.amount,
-  )} paid`}</p>${mine!.asked ? stillComes(trip) : restForm(trip, trouble)}<button class="btn wide" ${tap('v3Share', mine!.share, title)}>Invite friends</button></section>`;
+  )} paid`}</p>${mine!.asked ? stillComes(trip) : restForm(trip, trouble)}<button class="btn gold wide" ${tap('v3Share', mine!.share, title)}>Invite friends</button></section>`;
 };
 
 const team = ({ id }: GroupTrip): Html | false =>
   k32Team() &&
-  html`<div class="x-buttons"><button class="btn plain" ${tap('v30TripEdit', id)}>✎ Edit (team)</button><button class="btn plain" ${tap(
+  html`<div class="x-buttons"><button class="btn" ${tap('v30TripEdit', id)}>✎ Edit (team)</button><button class="btn" ${tap(
     'v30TripPeople',
     id,
   )}>👥 Who joined (team)</button></div>`;

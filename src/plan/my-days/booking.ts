@@ -59,11 +59,10 @@ export function k29Rest(added: number): void {
       return pickLine(pick, {
         // The button asks for it.
         ...(pick.kind === 'it' && !waits && { price: 0 }),
-        tool:
-          !waits && html`<button class="btn plain" ${tap('k29BookOne', pick.k)}>${bookText(pick)}</button>`,
+        tool: !waits && html`<button class="btn" ${tap('k29BookOne', pick.k)}>${bookText(pick)}</button>`,
       });
     })}${planFoot(
-      html`<button class="btn plain" ${tap('closeSheet')}>Later</button>`,
+      html`<button class="btn" ${tap('closeSheet')}>Later</button>`,
       html`${
         added > 0 &&
         html`<button class="btn gold" ${tap(call('closeSheet'), call('v42Checkout'))}>Pay for the cart</button>`

@@ -28,7 +28,7 @@ const sheet = (): Html => {
       ? pickDays(list, pick => pickLine(pick, { tool: otherDay(pick), remove: tap('k29Out', pick.k) }))
       : empty(html`Nothing picked yet. Open Today and tap a day.`, false)
   }${planFoot(
-    html`<button class="btn plain" ${tap('k29Days', daysOf(list))}>${list.length ? html`Add more` : html`Pick days`}</button>`,
+    html`<button class="btn" ${tap('k29Days', daysOf(list))}>${list.length ? html`Add more` : html`Pick days`}</button>`,
     html`<button class="btn gold" ${tap(call('closeSheet'), call('v42Checkout'))}>Open my cart</button>`,
   )}</div>`;
 };

@@ -24,7 +24,7 @@ export function k29PlanHTML(): Html | false {
     html`<section id="myDays" class="md-k">${v341H('My days', html`<button class="link" ${tap('k29Edit')}>Edit</button>`)}${pickDays(
       list.filter(({ d }) => d <= last),
       pick => pickLine(pick),
-    )}<div class="md-b"><button class="btn plain" ${tap('k29Days', days)}>See the days</button><button class="btn gold" ${tap('k29Cart')}>Add to cart</button></div></section>`
+    )}<div class="md-b"><button class="btn" ${tap('k29Days', days)}>See the days</button><button class="btn gold" ${tap('k29Cart')}>Add to cart</button></div></section>`
   );
 }
 

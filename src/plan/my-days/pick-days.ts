@@ -151,7 +151,7 @@ export function k29Tick(key: string): void {
   k29Draw();
 }
 
-const planDays = (): Html => html`<button class="btn plain" ${tap('k29Plan')}>Plan my days</button>`;
+const planDays = (): Html => html`<button class="btn" ${tap('k29Plan')}>Plan my days</button>`;
 
 function bar(): Html {
   const { length } = stillPicked(ahead());

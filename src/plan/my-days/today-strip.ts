@@ -26,7 +26,7 @@ function k29StripHTML(): Html {
   return html`<section id="k29s">${v341H(
     'What is on, day by day',
     html`<button class="link" ${tap('k29Days', [])}>Calendar</button>`,
-  )}<div class="md-w hscroll">${from(townDay(), DAYS).map(day)}</div><div class="md-b"><button class="btn plain" ${tap('k29Days', [])}>Pick several days</button><button class="btn plain" ${tap(
+  )}<div class="md-w hscroll">${from(townDay(), DAYS).map(day)}</div><div class="md-b"><button class="btn" ${tap('k29Days', [])}>Pick several days</button><button class="btn" ${tap(
     call('closeSheet'),
     call('v44Plan'),
   )}>Plan my days</button>${

@@ -136,8 +136,8 @@ const extraChoice = ({ extras = [] }: Package, { extras: chosen }: PackageChoice
 /** What was sent already is not offered to be sent again, until something in it changes. */
 const wayOn = ({ slug, sent }: PackageChoice): Html =>
   sent
-    ? html`<button class="btn plain" ${tap('k25Open', slug)}>Send another</button><button class="btn" ${tap('k25Mine')}>My requests</button>`
-    : html`<button class="btn plain" ${tap('k25Add')}>Add to cart</button><button class="btn gold" ${tap('k25Send')}>Send request</button>`;
+    ? html`<button class="btn" ${tap('k25Open', slug)}>Send another</button><button class="btn" ${tap('k25Mine')}>My requests</button>`
+    : html`<button class="btn" ${tap('k25Add')}>Add to cart</button><button class="btn gold" ${tap('k25Send')}>Send request</button>`;
 
 const foot = (one: Package, choice: PackageChoice): Html =>
   html`<footer class="ct-f pg-f"><p aria-live="polite"><span>${

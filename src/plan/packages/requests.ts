@@ -50,7 +50,7 @@ export async function k25Mine(): Promise<void> {
   openSheet(
     html`${sheetHead(html`My package requests`, {
       sub: html`The team changes and cancels them for you.`,
-    })}<div id="k25m">${greyLines()}</div><div class="x-stack"><button class="btn plain" ${tap('v30Agent')}>🙋 Talk to our team</button></div>`,
+    })}<div id="k25m">${greyLines()}</div><div class="x-stack"><button class="btn" ${tap('v30Agent')}>🙋 Talk to our team</button></div>`,
   );
   await fill('k25m', 'me/packages', ownRow);
 }

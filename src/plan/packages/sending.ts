@@ -88,7 +88,7 @@ function k25After(one: Package, done: Done): void {
   if (!extra || K25.cur?.extras.includes(extra.k) || asked.get()[once]) return leave(done);
   asked.set({ ...asked.get(), [once]: 1 });
   openSheet(
-    html`${sheetHead(html`One more thing`)}<p><b>${question(extra, one)}</b></p>${about(extra)}<div class="x-two pg-o"><button class="btn plain" ${tap(
+    html`${sheetHead(html`One more thing`)}<p><b>${question(extra, one)}</b></p>${about(extra)}<div class="x-two pg-o"><button class="btn" ${tap(
       'stopPackageOffer',
       done,
     )}>No</button><button class="btn" ${tap('k25Offer', one.slug, extra.k, done)}>Show me</button></div>`,

@@ -20,7 +20,7 @@ type Going = NonNullable<TripAsks['list'][number]['going']>;
 
 const buttons = (of: string, trip: number, { i, agreed, give }: AskedPart, percent: number): Html =>
   agreed
-    ? html`<p class="good"><b>✓ You agreed</b>${give && html` · ${html`giving ${percent}% to the community`}`}</p><button class="btn plain" ${tap(
+    ? html`<p class="good"><b>✓ You agreed</b>${give && html` · ${html`giving ${percent}% to the community`}`}</p><button class="btn" ${tap(
         'v336Agree',
         of,
         trip,
@@ -28,7 +28,7 @@ const buttons = (of: string, trip: number, { i, agreed, give }: AskedPart, perce
         false,
         self,
       )}>Withdraw</button>`
-    : html`<label class="gt-p"><input type="checkbox" ${give && 'checked'}><span>Also give ${percent}% of this to community work in Zandrel</span></label><div class="x-two"><button class="btn plain" ${tap(
+    : html`<label class="gt-p"><input type="checkbox" ${give && 'checked'}><span>Also give ${percent}% of this to community work in Zandrel</span></label><div class="x-two"><button class="btn" ${tap(
         'v336Agree',
         of,
         trip,

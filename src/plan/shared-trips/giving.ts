@@ -19,7 +19,7 @@ import type { Giving } from './types';
 const cause = ({ name, slug, what, url }: Giving['causes'][number]): Html =>
   html`<li>${
     slug ? html`<button class="link" ${tap(fullPage('shop', slug))}>${name} ›</button>` : html`<b>${name}</b>`
-  }<p>${what}</p>${url && html`<button class="btn plain" ${tap('openExt', url)}>Give directly</button>`}</li>`;
+  }<p>${what}</p>${url && html`<button class="btn" ${tap('openExt', url)}>Give directly</button>`}</li>`;
 
 const gift = ({ sent_on, amount, cause: to, note }: Giving['gifts'][number]): Html =>
   html`<li><small>${nice(sent_on)}</small><p>${html`${money(amount)} sent to ${to}`}${Boolean(note) && ` — ${note}`}</p></li>`;

@@ -44,9 +44,9 @@ export async function v336List(): Promise<void> {
         trips.length
           ? html`<div class="shr-l">${trips.map(card)}</div>`
           : empty(html`No shared trip is open right now. Ask the team to plan one for your group.`, false)
-      }<div class="x-stack"><button class="btn plain" ${tap(
+      }<div class="x-stack"><button class="btn" ${tap(
         'v336Giving',
-      )}>Where part of your money goes ›</button><button class="btn plain" ${tap(
+      )}>Where part of your money goes ›</button><button class="btn" ${tap(
         'v335Trip',
       )}>Plan a heritage day trip for my group ›</button></div>`,
     );

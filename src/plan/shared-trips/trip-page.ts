@@ -114,7 +114,7 @@ const page = (trip: SharedTrip): Html => {
     sub: html`${daysText(days)} · ${nice(start)}${end > start && html` ${k29T('to {1}|day', nice(end))}`}`,
   })}${prices(trip)}<p class="x-text">${trip.intro}</p>${whoLooks(trip)}${community(trip)}${state(
     trip,
-  )}<div id="v336j">${joining(trip)}</div><button class="btn plain wide shr-s" ${tap(
+  )}<div id="v336j">${joining(trip)}</div><button class="btn wide shr-s" ${tap(
     'v336Share',
   )}>Share with friends so they can join ›</button>`;
 };

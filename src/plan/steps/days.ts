@@ -59,6 +59,6 @@ const allDays = (plan: TripPlan): Html =>
         dayLines(plan, day, part => line(plan, i, day, part)),
         { about: day.ev.length > 0 && html`🎉 ${day.ev.join(' · ')}` },
       ),
-  )}<button class="btn plain wide" ${tap('planRefill')}>↻ Fill my days again</button>`;
+  )}<button class="btn wide" ${tap('planRefill')}>↻ Fill my days again</button>`;
 
 export const daysStep = (plan: TripPlan): Html => (plan.from ? allDays(plan) : noDays());

@@ -29,8 +29,8 @@ function show(): void {
     })}${
       isBegun(thePlan()) &&
       tick('Share my plan so far, so we carry on from there', true, html`id="deskShare"`)
-    }<button class="btn wide" ${tap('v30AgentGo')}>💬 WhatsApp the planning desk</button>${
-      numbers.plan && html`<a class="btn plain wide stp-c" href="tel:+${numbers.plan}">📞 Call</a>`
+    }<button class="btn gold wide" ${tap('v30AgentGo')}>💬 WhatsApp the planning desk</button>${
+      numbers.plan && html`<a class="btn wide stp-c" href="tel:+${numbers.plan}">📞 Call</a>`
     }<p class="mut stp-a">If the line is busy, leave a message — the next free person answers.</p>`,
   );
 }

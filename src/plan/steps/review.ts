@@ -67,7 +67,7 @@ export function reviewStep(plan: TripPlan): Html {
     rows.length > 0
       ? html`<ul class="stp-l">${rows}</ul>`
       : html`<p class="mut">Nothing is planned yet. Start with your days.</p>`
-  }<label class="field">Name your plan<input value="${slotText(plan.title)}" maxlength="80" ${on('input', 'planType', 'title', value)}></label><div class="x-two"><button class="btn plain" ${tap('v30PlanStore', true)}>Save</button><button class="btn plain" ${tap('v30PlanShare')}>Share</button></div><button class="btn plain wide" ${tap('v30Agent')}>🙋 Send to our team</button>`;
+  }<label class="field">Name your plan<input value="${slotText(plan.title)}" maxlength="80" ${on('input', 'planType', 'title', value)}></label><div class="x-two"><button class="btn" ${tap('v30PlanStore', true)}>Save</button><button class="btn" ${tap('v30PlanShare')}>Share</button></div><button class="btn wide" ${tap('v30Agent')}>🙋 Send to our team</button>`;
 }
 
 export function reviewFoot(plan: TripPlan): Html {

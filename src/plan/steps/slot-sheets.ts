@@ -115,7 +115,7 @@ export function v30Cust(day: number, part: PartOfDay): void {
       html`name="priv"`,
     )}<div class="chooser">${WISHES.map(wish => chip(wish, false, tap('planWish', wish, self)))}</div><label class="field">Anything else for this part<input name="note" value="${slot.note}" maxlength="300" autocomplete="off"></label>${planFoot(
       false,
-      html`<button class="btn">Save</button>`,
+      html`<button class="btn gold">Save</button>`,
     )}</form>`,
   );
 }

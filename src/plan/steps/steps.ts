@@ -81,7 +81,7 @@ function v30Nav(plan: TripPlan, step: StepKey): Html {
   const before = toGo(plan, KEYS.slice(0, at)).at(-1);
   const next = toGo(plan, KEYS.slice(at + 1))[0]!;
   return planFoot(
-    html`${before && html`<button class="btn plain" ${tap('v30Step', before)}>‹ Back</button>`}<button class="btn plain" ${tap('v30PlanStore', true)}>Save</button>`,
+    html`${before && html`<button class="btn" ${tap('v30Step', before)}>‹ Back</button>`}<button class="btn" ${tap('v30PlanStore', true)}>Save</button>`,
     html`<button class="btn" ${tap('v30Next', step, next)}>Next ›</button>`,
   );
 }

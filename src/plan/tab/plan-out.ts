@@ -72,7 +72,7 @@ export function planOut(plan: DayPlan): Html {
     {
       about: html`${label(sky.season)} · ${label(sky.advice)} · ${html`sunset ${sky.sunset}`} · ${html`edit anything before you submit`}`,
     },
-  )}<p class="mut">${html`Day runs: ${runs(steps)}`}</p><div class="x-stack"><button class="btn plain wide" ${tap('saveTripPlan')}>💾 Save & invite my party</button><button class="btn plain wide" ${tap(
+  )}<p class="mut">${html`Day runs: ${runs(steps)}`}</p><div class="x-stack"><button class="btn wide" ${tap('saveTripPlan')}>💾 Save & invite my party</button><button class="btn wide" ${tap(
     'planTrail',
   )}>🗺 See my day as a trail on the map</button></div>${planFoot(
     planSum(html`Total budget · ${peopleText(people())}`, total),

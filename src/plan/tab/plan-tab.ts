@@ -44,7 +44,7 @@ export function renderMpango(): void {
     html`${planForm(choices())}${
       P.plan
         ? html`<h2 id="mpOut">Your plan</h2>${planOut(P.plan)}`
-        : html`<button class="btn plain wide" ${tap('xYavo', '')}>Ask Yavo to plan it with you</button>${planFoot(false, build())}`
+        : html`<button class="btn wide" ${tap('xYavo', '')}>Ask Yavo to plan it with you</button>${planFoot(false, build())}`
     }`,
   );
   void readCosts(P.plan ? planLines(P.plan) : []).then(other => {

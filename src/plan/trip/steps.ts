@@ -50,7 +50,7 @@ const dots = (step: number): Html =>
 
 const form = (step: number, fields: Html, next = html`Next`): Html =>
   html`<form id="k32f" novalidate ${on('submit', 'nextTripStep', step + 1)}>${fields}${planFoot(
-    html`<button type="button" class="btn plain" ${tap('nextTripStep', step - 1)}>‹ Back</button>`,
+    html`<button type="button" class="btn" ${tap('nextTripStep', step - 1)}>‹ Back</button>`,
     html`<button class="btn gold">${next}</button>`,
   )}</form>`;
 
@@ -96,7 +96,7 @@ const STEPS: ((trip: GuestTrip) => Html)[] = [
     })}<form id="k32y" novalidate ${on('submit', 'k32Yavo', self)}><div class="field">${k35Box(
       html`<textarea name="text" rows="3" maxlength="600" dir="auto" aria-label="Your trip in one sentence" placeholder="e.g. We are 4, two kids, coming from Dubai for New Year, about KES 80,000, love seafood"></textarea>`,
     )}</div>${planFoot(
-      html`<button type="button" class="btn plain" ${tap('k32TripStep', 1)}>Step by step</button>`,
+      html`<button type="button" class="btn" ${tap('k32TripStep', 1)}>Step by step</button>`,
       html`<button class="btn gold">Plan it for me</button>`,
     )}</form>`,
 

@@ -41,7 +41,7 @@ export const tripView = (trip: GuestTrip): Html =>
   html`${sheetHead(html`Your trip`, {
     sub: html`${dayIn(trip.arrive, 'brief')} – ${dayIn(trip.leave, 'brief')} · ${areaOf(trip) || 'Zandrel'}`,
   })}${days(trip)}${planFoot(
-    html`<button class="btn plain" ${tap('k32TripStep', 3)}>‹ Change</button>`,
+    html`<button class="btn" ${tap('k32TripStep', 3)}>‹ Change</button>`,
     html`<button class="btn gold" ${tap('tripIsKept')}>${label('Done|button')}</button>`,
   )}`;
 
@@ -77,7 +77,7 @@ export async function k32Plan(): Promise<void> {
 const days = (trip: GuestTrip): Html =>
   html`<div id="k32t">${stays(trip)}${trip.by === 'fly' && airportBoat(trip)}${during(trip)}<h3>Day by day</h3>${k32Days(
     trip,
-  ).map(day => oneDay(trip, day))}${notThen(trip)}<button class="btn plain wide" ${tap(
+  ).map(day => oneDay(trip, day))}${notThen(trip)}<button class="btn wide" ${tap(
     call('closeSheet'),
     call('v44Plan'),
   )}>Plan my days</button><h3>Ready list</h3><ul class="tr-r">${k32Ready(trip).map(
@@ -139,7 +139,7 @@ const offer = (title: Part, line: Part, tool: Html | false): Html =>
 const add = (title: Part, known: boolean, action: Html): Html =>
   known
     ? html`<span class="tr-in">${ki('check')}Added</span>`
-    : html`<button class="btn plain" aria-label="Add ${title as Html}" ${action}>Add</button>`;
+    : html`<button class="btn" aria-label="Add ${title as Html}" ${action}>Add</button>`;
 
 const SHORT = 90;
 
@@ -219,7 +219,7 @@ const line = (trip: GuestTrip, day: string, item: TripItem): Html =>
   slotLine({
     when: dotted(item.at, item.key in BOAT_WAYS && html`Not booked yet`),
     open: opens(trip, day, item),
-    tool: item.key in BOAT_WAYS && html`<button class="btn plain" ${opens(trip, day, item)}>Book</button>`,
+    tool: item.key in BOAT_WAYS && html`<button class="btn" ${opens(trip, day, item)}>Book</button>`,
     icon: ki(iconOf(trip, item)),
     title: mixedText(item.t),
     remove: !isTravel(item) && tap('k32Drop', day, item.key),

@@ -107,5 +107,5 @@ export function planScreen(plan: TripPlan): Html {
   )}<div class="wz-l"><button class="link" ${tap('v342Go', 0)}>Start again ›</button><button class="link" ${tap(
     'v30Step',
     'review',
-  )}>Add travel, a place to stay or extras ›</button></div><p class="wz-k mut"><span>Saved on this phone.</span><button class="btn plain" ${tap('v30PlanShare')}>Share the plan</button></p>${foot(plan)}`;
+  )}>Add travel, a place to stay or extras ›</button></div><p class="wz-k mut"><span>Saved on this phone.</span><button class="btn" ${tap('v30PlanShare')}>Share the plan</button></p>${foot(plan)}`;
 }

@@ -28,7 +28,7 @@ const V342_LOVE: Record<Interest, Word> = {
   photo: 'Photography',
 };
 
-const back = (step: number): Html => html`<button class="btn plain" ${tap('v342Go', step)}>Back</button>`;
+const back = (step: number): Html => html`<button class="btn" ${tap('v342Go', step)}>Back</button>`;
 const next = (step: number): Html => html`<button class="btn" ${tap('v342Go', step)}>Next</button>`;
 
 /** What stands between the ready-made days and the own plan. */

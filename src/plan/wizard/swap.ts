@@ -57,7 +57,7 @@ export async function v342Swap(day: number, part: PartOfDay): Promise<void> {
     html`${sheetHead(html`${label(V342_SLOT[part])}: choose`)}${
       now &&
       html`<button class="link" ${tap(call('closeSheet'), call('goOutOn', plan.days[day].date), call('xPlace', 'item', now.id))}>Look at ${now.name} ›</button>`
-    }${choices(plan, day, part, found)}${planFoot(false, html`<button class="btn plain" ${tap(call('closeSheet'), call('v342Free', day, part))}>Keep it free</button>`)}`,
+    }${choices(plan, day, part, found)}${planFoot(false, html`<button class="btn" ${tap(call('closeSheet'), call('v342Free', day, part))}>Keep it free</button>`)}`,
   );
   // What turns out to begin at another hour, or to be full, makes way for the next.
   const still = staying();

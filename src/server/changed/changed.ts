@@ -245,7 +245,7 @@ function choose(
     html`${why || html`This has been changed meanwhile`}`,
     html`<form method="dialog"><p class="mut">Choose what it should say.</p>${fields.map(field =>
       row(field, mine, now, names),
-    )}<button class="btn wide" disabled>Save</button><button type="button" class="btn plain wide">Back, save nothing</button></form>`,
+    )}<button class="btn gold wide" disabled>Save</button><button type="button" class="btn wide">Back, save nothing</button></form>`,
     (dialog, done) => {
       const form = dialog.querySelector('form')!;
       // Neither is chosen beforehand: what stands there may be the finished one.

@@ -50,11 +50,11 @@ export const paperForm = (
     html`<label class="field">${ends === 'must' ? html`Expires *` : html`Expires`}<input id="${id}_e" type="date" name="expires" value="${expires}" ${
       ends === 'must' && 'required'
     }></label>`
-  }</div><label class="btn plain file-p pp-pick"><input id="${id}_f" type="file" name="file" accept="image/*,application/pdf" ${!bare && 'required'} ${on(
+  }</div><label class="btn file-p pp-pick"><input id="${id}_f" type="file" name="file" accept="image/*,application/pdf" ${!bare && 'required'} ${on(
     'change',
     'paperPicked',
     self,
-  )}><span>${bare ? html`📷 Photo or PDF of the paper` : html`📷 Photo or PDF of the paper *`}</span></label><button class="btn wide">Send for checking</button></form>`;
+  )}><span>${bare ? html`📷 Photo or PDF of the paper` : html`📷 Photo or PDF of the paper *`}</span></label><button class="btn gold wide">Send for checking</button></form>`;
 
 export function paperPicked(picker: HTMLInputElement): void {
   const [file] = picker.files ?? [];

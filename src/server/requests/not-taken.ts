@@ -30,8 +30,8 @@ const list = (): Html => html`${sheetHead(html`Not taken`)}${notTaken().map(row)
 const row = ({ key, d, why }: OutboxEntry): Html => {
   const words = wordsIn(d);
   return html`<article class="x-stack"><p><b>${words || html`A small change`}</b><br><span class="mut">${why}</span></p><div class="x-two">${
-    words && html`<button class="btn plain" ${tap('ntCopy', key)}>Copy</button>`
-  }<button class="btn plain" ${tap('ntDrop', key)}>Done</button></div></article>`;
+    words && html`<button class="btn" ${tap('ntCopy', key)}>Copy</button>`
+  }<button class="btn" ${tap('ntDrop', key)}>Done</button></div></article>`;
 };
 
 const entry = (key: string): OutboxEntry | undefined => notTaken().find(one => one.key === key);

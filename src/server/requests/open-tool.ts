@@ -7,7 +7,7 @@ import { typedForms, typeFormsAgain } from '../../shell/sheets/unsent';
 import type { Word } from '../../words';
 import { api } from './api';
 
-const close = (): Html => html`<button class="btn plain" ${tap('qzwClose')}>Close</button>`;
+const close = (): Html => html`<button class="btn" ${tap('qzwClose')}>Close</button>`;
 
 /**
  * Opens a tool in the full-screen panel, out of what the server answers. Gives that answer, or nothing when it could not be

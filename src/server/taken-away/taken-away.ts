@@ -49,7 +49,7 @@ const choose = (list: readonly CountsOn[]): Promise<Chosen | undefined> =>
     html`Somebody counts on this`,
     html`<form method="dialog"><p class="mut">Say what becomes of each. The app tells whoever has an account.</p>${forAll(list)}<ul>${list.map(
       row,
-    )}</ul><button class="btn wide">Go on</button><button type="button" class="btn plain wide">Back, change nothing</button></form>`,
+    )}</ul><button class="btn gold wide">Go on</button><button type="button" class="btn wide">Back, change nothing</button></form>`,
     (dialog, done) => {
       const form = dialog.querySelector('form')!;
       const [go, back] = form.querySelectorAll('button');

@@ -10,7 +10,7 @@ import { mayLearn } from './wanted';
 /** Whether the app may count what this person wants: their choice, and they can change it. */
 
 const answers = (next: Action): Html =>
-  html`<div class="x-two"><button class="btn plain" ${tap(call('v350Say', '0'), next)}>No thanks</button><button class="btn" ${tap(
+  html`<div class="x-two"><button class="btn" ${tap(call('v350Say', '0'), next)}>No thanks</button><button class="btn" ${tap(
     call('v350Say', '1'),
     next,
   )}>Yes, count them</button></div>`;

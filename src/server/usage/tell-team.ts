@@ -50,7 +50,7 @@ export const contactIn = (form: HTMLFormElement): string => (SV.user ? '' : type
 const form = (kind: Kind, ask: Html, hint?: Word, text = ''): Html =>
   html`<form novalidate ${on('submit', 'feedbackSend', kind, self)}><label class="field">${ask}<textarea name="text" rows="5" maxlength="1500" ${
     hint && html`placeholder="${label(hint)}"`
-  }>${text}</textarea></label>${contact()}<p class="mut">The team reads every one. We add the screen you were on and the app version — nothing else.</p><div class="x-stack"><button class="btn wide">Send</button></div></form>`;
+  }>${text}</textarea></label>${contact()}<p class="mut">The team reads every one. We add the screen you were on and the app version — nothing else.</p><div class="x-stack"><button class="btn gold wide">Send</button></div></form>`;
 
 /** Anything else that somebody asks the team; `text` begins it. */
 export const writeToTeam = (text: string): void =>
@@ -90,10 +90,10 @@ export const svReport = (kind: 'post' | 'parcel', id: number | string): void =>
       kind,
       id,
       self,
-    )}><div class="field"><textarea name="reason" rows="3" maxlength="1500" aria-label="What is wrong with it?"></textarea></div>${contact()}<div class="x-two"><button type="button" class="btn plain" ${tap(
+    )}><div class="field"><textarea name="reason" rows="3" maxlength="1500" aria-label="What is wrong with it?"></textarea></div>${contact()}<div class="x-two"><button type="button" class="btn" ${tap(
       'closeSheet',
       'sheet2',
-    )}>Cancel</button><button class="btn">Send</button></div></form>`,
+    )}>Cancel</button><button class="btn gold">Send</button></div></form>`,
     'sheet2',
   );
 

@@ -62,7 +62,7 @@ export function k26Tour(at?: number): void {
     );
   draw(
     card,
-    html`<small>${at} of ${steps.length}</small><div aria-live="polite"><h2>${label(step.title)}</h2><p>${label(step.text)}</p></div><footer><button class="btn plain" ${tap(
+    html`<small>${at} of ${steps.length}</small><div aria-live="polite"><h2>${label(step.title)}</h2><p>${label(step.text)}</p></div><footer><button class="btn" ${tap(
       'k26Tour',
     )}>Skip</button><button class="btn" ${tap('k26Tour', at! + 1)}>${at === steps.length ? html`Got it` : html`Next`}</button></footer>`,
   );

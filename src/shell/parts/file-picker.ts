@@ -6,6 +6,6 @@ export const filePicker = (
   kind: 'image' | 'video' | 'image/*,video',
   text: Html,
   picked: Html,
-  { many, look = 'btn plain' }: { many?: boolean; look?: string } = {},
+  { many, look = 'btn' }: { many?: boolean; look?: string } = {},
 ): Html =>
   html`<label class="${look} file-p">${text}<input type="file" accept="${kind}/*" ${many && 'multiple'} ${picked}></label>`;

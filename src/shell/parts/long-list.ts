@@ -96,7 +96,7 @@ async function arrived(id: string, list: Long, place: HTMLElement): Promise<bool
     await list.more!();
   } catch {
     foot(
-      html`<p role="status">The next ones did not arrive</p><button class="btn plain" ${tap('listOn', id)}>Try again</button>`,
+      html`<p role="status">The next ones did not arrive</p><button class="btn" ${tap('listOn', id)}>Try again</button>`,
     );
     return false;
   }

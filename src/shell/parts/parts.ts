@@ -39,7 +39,7 @@ export const empty = <const T extends Part>(text: T & Data<T>, lead: Html | fals
 export const notLoaded = (why: unknown, again?: Action): Html =>
   empty(
     why instanceof Html ? why : html`${(why as Error).message || html`Could not load`}`,
-    again !== undefined && html`<button class="btn plain" ${tap(again)}>Try again</button>`,
+    again !== undefined && html`<button class="btn" ${tap(again)}>Try again</button>`,
   );
 
 export const resultsText = (count: number): Html => html`${count} [result|results]`;

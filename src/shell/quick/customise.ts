@@ -20,7 +20,7 @@ export function v35QEdit(): void {
     ><p id="v35Count" role="status"></p><div id="v35Pick" class="qk-grid">${[...tiles.values()].map(
       ({ icon, name }) =>
         html`<button data-k="${name as string}" ${tap('v35QTick', name)}>${ki(icon)}<b>${label(name)}</b></button>`,
-    )}</div><footer class="ct-f qk-f"><button class="btn plain" ${tap('resetQuick')}>Back to most used</button><button class="btn" ${tap(
+    )}</div><footer class="ct-f qk-f"><button class="btn" ${tap('resetQuick')}>Back to most used</button><button class="btn" ${tap(
       'saveQuick',
     )}>Save</button></footer>`);
   showTicks();

@@ -121,7 +121,7 @@ const giveAndKeep: QuickSection = {
 
 const bucketList = (): QuickSection => ({
   tiles: [],
-  more: html`<button class="btn plain wide" ${tap('v4Bucket')}>✨ The Zandrel bucket list</button>`,
+  more: html`<button class="btn wide" ${tap('v4Bucket')}>✨ The Zandrel bucket list</button>`,
   place: 'foot',
 });
 

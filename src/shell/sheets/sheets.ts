@@ -59,6 +59,7 @@ export const openSheet = hookPoint(
     // By this a style can give the whole sheet the look of what it holds.
     panel.dataset.holds = panel.children[1]?.className ?? '';
     panel.scrollTop = 0;
+    panel.onscroll = () => panel.classList.toggle('scrolled', panel.scrollTop > 0);
     $(layer)!.classList.add('on');
     // The same sheet again: the keyboard is given back to where it was in it.
     if (!before || before !== titleOf(panel)) panel.focus({ preventScroll: true });

@@ -64,10 +64,10 @@ const approve = (
 ): Html => html`<button class="btn" aria-label="Approve ${name}" ${first}>Approve</button>`;
 
 const open = (name: string, shows: Action): Html =>
-  html`<button class="btn plain" aria-label="Open ${name}" ${tap(shows)}>Open</button>`;
+  html`<button class="btn" aria-label="Open ${name}" ${tap(shows)}>Open</button>`;
 
 const refuse = (kind: Kind, id: number, name: string): Html =>
-  html`<button class="btn plain" aria-label="Refuse ${name}" ${tap('xTeamNo', kind, id, self)}>✕</button>`;
+  html`<button class="btn" aria-label="Refuse ${name}" ${tap('xTeamNo', kind, id, self)}>✕</button>`;
 
 const who = (name: string, phone: string): Html => html`${name}${phone && ` +${phone}`}`;
 
@@ -165,7 +165,7 @@ export async function xTeamNo(kind: Kind, id: number, button: HTMLButtonElement)
   const buttons = button.closest('.ap-b')!;
   await xTeamSet(kind, id, KINDS[kind], button);
   if (button.closest('.done'))
-    draw(buttons, html`<button class="btn plain" ${tap('xTeamBack', kind, id, self)}>Undo</button>`);
+    draw(buttons, html`<button class="btn" ${tap('xTeamBack', kind, id, self)}>Undo</button>`);
 }
 
 /** What was refused waits again. */

@@ -119,7 +119,7 @@ function list({ items, trash }: TeamContent): Html {
 const row = (kind: Part, text: string, line: Part, buttons: Part, photo?: Part): Html =>
   html`${photo}<div><small class="mut">${kind}</small><b class="no-sw" dir="auto">${text || '—'}</b><small class="mut">${line}</small></div><p class="x-buttons">${buttons}</p>`;
 
-const button = (text: Html, action: Html): Html => html`<button class="btn plain" ${action}>${text}</button>`;
+const button = (text: Html, action: Html): Html => html`<button class="btn" ${action}>${text}</button>`;
 
 function item({
   type,
@@ -197,9 +197,9 @@ export function modAsk(
     })}${text && html`<p class="no-sw" dir="auto"><b>${text}</b></p>`}<form novalidate ${on('submit', 'modGo', type, id, action, back, self)}><fieldset class="chooser"><legend>Why</legend>${REASONS.map(
       reason =>
         html`<button type="button" aria-pressed="false" ${tap('modWhy', self)}>${label(reason)}</button>`,
-    )}</fieldset>${field('text', 'reason', 'Or write the reason', { more: html`maxlength="200"` })}<label class="check"><input type="checkbox" name="notify" checked> Tell the owner by SMS, with the reason</label><div class="x-two"><button class="btn">${
+    )}</fieldset>${field('text', 'reason', 'Or write the reason', { more: html`maxlength="200"` })}<label class="check"><input type="checkbox" name="notify" checked> Tell the owner by SMS, with the reason</label><div class="x-two"><button class="btn gold">${
       hides ? html`Hide` : html`Delete`
-    }</button><button type="button" class="btn plain" ${tap('modBack', back)}>Cancel</button></div></form>`,
+    }</button><button type="button" class="btn" ${tap('modBack', back)}>Cancel</button></div></form>`,
   );
 }
 
@@ -280,7 +280,7 @@ export const modLog = (): Promise<void> =>
   openPage<ContentLogEntry[]>(
     'team/content/log',
     entries =>
-      html`${sheetHead(html`📜 What the team changed`)}<button class="btn plain wide" ${tap('modOpen')}>‹ Back to content</button>${
+      html`${sheetHead(html`📜 What the team changed`)}<button class="btn wide" ${tap('modOpen')}>‹ Back to content</button>${
         entries.length ? entries.map(change) : empty(html`Nothing yet.`, false)
       }`,
   );

@@ -38,7 +38,7 @@ export function postTools(_: unknown, id: number): void {
   );
 }
 
-const button = (text: Html, action: Html): Html => html`<button class="btn plain" ${action}>${text}</button>`;
+const button = (text: Html, action: Html): Html => html`<button class="btn" ${action}>${text}</button>`;
 
 /** On the sheet of a listing or a business. */
 export function placeTools(blocks: Block[]): Block[] | undefined {

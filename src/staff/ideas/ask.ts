@@ -42,7 +42,7 @@ export function k29IdeasAsk(): void {
     html`<section class="k29ask" aria-label="Zandrel ideas on your phone?">${ki('calendar')}<h3>Zandrel ideas on your phone?</h3><p>A shared sail with seats tonight, what is on this weekend, new from Zandrel makers. Two a week at most, never at night.</p><div class="x-buttons"><button class="btn" ${tap(
       'k29Ideas',
       true,
-    )}>Yes, send them</button><button class="btn plain" ${tap('k29Ideas', false)}>No, thanks</button></div></section>`,
+    )}>Yes, send them</button><button class="btn" ${tap('k29Ideas', false)}>No, thanks</button></div></section>`,
   );
 }
 

@@ -42,10 +42,7 @@ export async function k29Send(): Promise<void> {
     draw(body, page(answer));
     k29Prev();
   } catch (error) {
-    draw(
-      body,
-      empty(html`Could not load`, html`<button class="btn plain" ${tap('k29Send')}>Try again</button>`),
-    );
+    draw(body, empty(html`Could not load`, html`<button class="btn" ${tap('k29Send')}>Try again</button>`));
     tell(error);
   }
 }
@@ -103,7 +100,7 @@ const sentRow = ({ id, title, status, send_at, sent, audience }: SentIdea): Html
     html`${label(STATUS[status])} · ${send_at.slice(0, 16)} · ${status === 'sent' && html`${html`${sent} sent`} · `}${
       audience === 'all' ? html`everyone` : html`have booked`
     }`,
-    status === 'scheduled' && html`<button class="btn plain" ${tap('k29Stop', id, self)}>Stop</button>`,
+    status === 'scheduled' && html`<button class="btn" ${tap('k29Stop', id, self)}>Stop</button>`,
   );
 
 const formOf = (): HTMLFormElement | null => $<HTMLFormElement>('k29f');

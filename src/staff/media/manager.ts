@@ -67,7 +67,7 @@ const tiles = (): Html =>
     on('change', 'mmClip', self),
     { look: 'm-more' },
   )}</div><div class="x-stack"><button class="btn gold wide" ${tap('mmSave', self)}>Save</button>${
-    open.photos.length > 0 && html`<button class="btn plain wide" ${tap('mmSocial')}>📲 For social</button>`
+    open.photos.length > 0 && html`<button class="btn wide" ${tap('mmSocial')}>📲 For social</button>`
   }</div>`;
 
 const mmDraw = (): void => draw($('mmBox'), tiles());

@@ -55,7 +55,7 @@ export function editMap(): void {
   insert(
     $('frame')!,
     'append',
-    html`<section id="meBar" class="foot-bar" aria-label="Edit the map"><p><b>✏️ Editing the map</b><small class="mut">Tap a name, house, lane or empty ground</small></p><div class="x-two"><button class="btn plain" ${tap(
+    html`<section id="meBar" class="foot-bar" aria-label="Edit the map"><p><b>✏️ Editing the map</b><small class="mut">Tap a name, house, lane or empty ground</small></p><div class="x-two"><button class="btn" ${tap(
       'meReview',
     )}>📮 Inbox</button><button class="btn" ${tap('meStop')}>Done</button></div></section>`,
   );

@@ -69,11 +69,11 @@ function form(): void {
       more: html`maxlength="120"`,
     })}${field('text', 'note', 'Note (optional)', { value: note, more: html`maxlength="300"` })}<h3>Where</h3>${spotLine(
       draft,
-    )}<div class="x-two"><button type="button" class="btn plain" ${tap(
+    )}<div class="x-two"><button type="button" class="btn" ${tap(
       'xTeamPlaceGPS',
-    )}>📡 Use my GPS</button><button type="button" class="btn plain" ${tap(
+    )}>📡 Use my GPS</button><button type="button" class="btn" ${tap(
       'xTeamPlacePick',
-    )}>👆 Tap on the map</button></div>${id && profile()}<button class="btn wide">${
+    )}>👆 Tap on the map</button></div>${id && profile()}<button class="btn gold wide">${
       id ? html`Save changes` : html`Put it on the map`
     }</button></form>`,
   );
@@ -168,9 +168,9 @@ const profile = (): Html =>
     'visit',
     html`Visitor notes (dress code, prayer times, entry fee, when to visit)`,
     2,
-  )}<h3>Photos (up to 8)</h3><div id="plPh" class="m-tiles"></div><div class="x-two"><button type="button" class="btn plain" ${tap(
+  )}<h3>Photos (up to 8)</h3><div id="plPh" class="m-tiles"></div><div class="x-two"><button type="button" class="btn" ${tap(
     'v327PlPin',
-  )}>🗺 Pick on the map</button><button type="button" class="btn plain" ${tap(
+  )}>🗺 Pick on the map</button><button type="button" class="btn" ${tap(
     'v327PlSave',
     self,
   )}>Save the profile</button></div>`;

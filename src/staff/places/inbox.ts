@@ -48,7 +48,7 @@ const section = (title: Word, cards: Html[]): Html | false =>
   cards.length > 0 && html`<section><h3>${label(title)}</h3>${cards}</section>`;
 
 const look = (name: string, lat: number, lng: number): Html =>
-  html`<button class="btn plain" aria-label="See ${name} on the map" ${tap('meShow', lat, lng)}>👁</button>`;
+  html`<button class="btn" aria-label="See ${name} on the map" ${tap('meShow', lat, lng)}>👁</button>`;
 
 const by = (name?: string): Html => html`by ${name || '?'}`;
 
@@ -57,7 +57,7 @@ const added = ({ id, name, emoji, cat, note, added_by, lat, lng }: PublicPlace):
     emoji || '📍',
     html`${name}`,
     dotted(label(PL_CAT[cat] ?? 'Place'), note, by(added_by)),
-    html`<button class="btn" aria-label="Approve ${name}" ${tap('meApprove', id!, 'live', self)}>Approve</button>${look(name, lat, lng)}<button class="btn plain" aria-label="Refuse ${name}" ${tap('meApprove', id!, 'hidden', self)}>✕</button>`,
+    html`<button class="btn" aria-label="Approve ${name}" ${tap('meApprove', id!, 'live', self)}>Approve</button>${look(name, lat, lng)}<button class="btn" aria-label="Refuse ${name}" ${tap('meApprove', id!, 'hidden', self)}>✕</button>`,
     { code: id },
   );
 
@@ -84,7 +84,7 @@ function fixed({ id, ref, place_name, name, cat, note, lat, lng, by: who }: Plac
       (says
         ? html`<button class="btn" aria-label="Apply to ${title}" ${tap('meSugg', id, 'apply', self)}>${label('Apply|change')}</button>`
         : html`<button class="btn" aria-label="Edit ${title}" ${tap(editorOf(ref))}>Edit</button>`)
-    }${placed && look(title, lat, lng)}<button class="btn plain" aria-label="Dismiss ${title}" ${tap('meSugg', id, 'dismiss', self)}>✕</button>`,
+    }${placed && look(title, lat, lng)}<button class="btn" aria-label="Dismiss ${title}" ${tap('meSugg', id, 'dismiss', self)}>✕</button>`,
     { code: id },
   );
 }

@@ -33,7 +33,7 @@ export async function xTeamPlaces(): Promise<void> {
     filter = '';
     const live = list.filter(({ status }) => status === 'live').length;
     return html`${sheetHead(html`🗺 Places on the map · ${live}`, {
-      tools: html`<button class="btn plain" ${tap('xTeamPlace')}>＋ Add</button>`,
+      tools: html`<button class="btn" ${tap('xTeamPlace')}>＋ Add</button>`,
     })}${searchField('Filter', on('input', 'xTeamPlacesList', value), { placeholder: 'Filter…' })}<div id="plL">${rows()}</div>`;
   });
 }
@@ -59,10 +59,10 @@ const row = ({ id, name, emoji, kind, cat, area, status, added_by }: PublicPlace
       status === 'pending' && html`⏳ waiting`,
       added_by && html`by ${added_by}`,
     ),
-    html`<button class="btn plain" aria-label="Edit ${name}" ${tap('v327PlEdit', id!)}>Edit</button><button class="btn plain" aria-label="Move ${name}" ${tap(
+    html`<button class="btn" aria-label="Edit ${name}" ${tap('v327PlEdit', id!)}>Edit</button><button class="btn" aria-label="Move ${name}" ${tap(
       'xTeamPlaceMove',
       id!,
-    )}>Move</button><button class="btn plain" ${tap('xTeamPlaceHide', id!, hidden ? 'live' : 'hidden', self)}>${
+    )}>Move</button><button class="btn" ${tap('xTeamPlaceHide', id!, hidden ? 'live' : 'hidden', self)}>${
       hidden ? html`Show` : html`Hide`
     }</button>`,
   )}</div>`;

@@ -33,7 +33,7 @@ export function meSm(id: string): void {
       option(one, label(one), one === industry),
     )}</select></label><label class="check"><input type="checkbox" name="hide" ${
       _hide && html`checked`
-    }>Hide it from the map (wrong, closed or gone)</label><p class="mut">Wrong spot? Hide it here, then add it where it really is with ＋ Add a new place.</p><div class="x-stack"><button class="btn wide">Save</button></div></form>`,
+    }>Hide it from the map (wrong, closed or gone)</label><p class="mut">Wrong spot? Hide it here, then add it where it really is with ＋ Add a new place.</p><div class="x-stack"><button class="btn gold wide">Save</button></div></form>`,
   );
 }
 

@@ -45,7 +45,7 @@ export function k33Care(phone = ''): void {
       'phone',
       'Caller’s phone or name',
       { value: phone, more: html`autocomplete="off" maxlength="80"` },
-    )}<button class="btn" aria-label="Find the caller">Find</button></form><div id="k33cw" role="status"></div><button class="btn plain wide" ${tap(
+    )}<button class="btn" aria-label="Find the caller">Find</button></form><div id="k33cw" role="status"></div><button class="btn wide" ${tap(
       'k33CareNow',
       self,
     )}>Who is available now</button><div id="k33cn" role="status"></div><h3>Build their plan</h3><form novalidate ${on(
@@ -54,7 +54,7 @@ export function k33Care(phone = ''): void {
       self,
     )}><div class="field">${k35Box(
       html`<textarea name="text" rows="2" maxlength="1000" dir="auto" aria-label="What they asked for" placeholder="What they asked for, e.g. sunset sail for 4, lobster dinner at 8, 30 samosas"></textarea>`,
-    )}</div><button class="btn plain wide">Find it</button></form><div id="k33cp"></div>`,
+    )}</div><button class="btn wide">Find it</button></form><div id="k33cp"></div>`,
   );
   k33CareDraw();
   if (phone) void k33CareFind($<HTMLFormElement>('k33cf')!);
@@ -192,7 +192,7 @@ export async function k33CareSend(form: HTMLFormElement): Promise<void> {
       $('k33cl'),
       html`<p class="mut">${html`It works once, within an hour, for ${phone}.`}</p><label class="field">${
         sent ? html`Sent by message.` : html`Copy and send this link:`
-      }<input readonly value="${url}"></label><button class="btn wide" ${tap(
+      }<input readonly value="${url}"></label><button class="btn gold wide" ${tap(
         'copyLink',
         url,
       )}>Copy link</button>`,

@@ -45,7 +45,7 @@ const row = (event: TownEvent): Html =>
     ki(event.season ? 'sunset' : 'bunting'),
     event.title,
     dotted(when(event), label(STATES[event.status]), event.team_note),
-    html`<button class="btn plain" aria-label="Edit ${event.title}" ${tap('k32EvEdit', event.id)}>Edit</button>`,
+    html`<button class="btn" aria-label="Edit ${event.title}" ${tap('k32EvEdit', event.id)}>Edit</button>`,
   );
 
 /** The team's list of events and seasons. */

@@ -20,7 +20,7 @@ const row = ({ id, title, by, missing, kept }: Gaps['items'][number]): Html =>
     title,
     html`${by} · ${html`missing: ${missing.map(serverText).join(', ')}`}${kept && html` · ${html`its owner keeps this page: tell them`}`}`,
     !kept &&
-      html`<button class="btn plain" aria-label="Fix ${title}" ${tap('qzwOpen', { id, fix: true })}>Fix</button>`,
+      html`<button class="btn" aria-label="Fix ${title}" ${tap('qzwOpen', { id, fix: true })}>Fix</button>`,
   );
 
 /** Listings that lack something. */

@@ -46,8 +46,8 @@ const note = ({
   )}</small><p class="x-text" dir="auto">${body}</p>${
     contact && html`<p class="mut">${/^\+?[\d\s-]{9,}$/.test(contact) ? dial(contact) : contact}</p>`
   }${audio && html`<audio controls preload="none" src="${img(audio)}"></audio>`}${
-    plan && html`<button class="btn plain" ${tap('v30PlanOpen', plan)}>Open the plan</button>`
-  }${!done && html`<button class="btn plain" ${tap('problemDone', { feedback: id }, self)}>${label('Done|button')}</button>`}</li>`;
+    plan && html`<button class="btn" ${tap('v30PlanOpen', plan)}>Open the plan</button>`
+  }${!done && html`<button class="btn" ${tap('problemDone', { feedback: id }, self)}>${label('Done|button')}</button>`}</li>`;
 
 const fault = ({ n, msg, last_at, view, ver, ua, stack }: AppError): Html =>
   html`<details><summary>×<b>${n}</b> ${msg}</summary><small class="mut">${dotted(
@@ -70,7 +70,7 @@ export const problemParts = hookPoint(
     }${
       errors.length > 0 &&
       modAdmin() &&
-      html`<button class="btn plain wide" ${tap('problemDone', { what: 'errors' }, self)}>Clear the error list</button>`
+      html`<button class="btn wide" ${tap('problemDone', { what: 'errors' }, self)}>Clear the error list</button>`
     }</section>`,
   ],
   ['missing words'],

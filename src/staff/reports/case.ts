@@ -60,7 +60,7 @@ function page({ order, refunds, chat, mark = '' }: OrderCase): Html {
     html`<p class="mut">Gift ${voucher_amt} · points ${points_used} · round-up ${donation}</p>`
   }${refunds.length > 0 && list(html`Refunds`, refunds.map(back))}${
     k32Team() &&
-    html`<button class="btn plain wide" ${tap('caseHold', code, !hold, self, mark)}>${
+    html`<button class="btn wide" ${tap('caseHold', code, !hold, self, mark)}>${
       hold ? html`Release payout` : html`Hold payout`
     }</button>`
   }${modAdmin() && order.left !== 0 && refundForm(order, mark)}${part(
@@ -84,7 +84,7 @@ const refundForm = ({ code, left }: OrderCase['order'], mark: string): Html =>
     'amount',
     left === undefined ? 'Amount (KES)' : html`Amount, at most ${money(left)}`,
     { placeholder: html`KES`, more: html`inputmode="numeric" maxlength="9"`, enter: 'next' },
-  )}${field('text', 'reason', 'Reason', { more: html`maxlength="200"` })}<button class="btn wide">Record refund</button></form></section>`;
+  )}${field('text', 'reason', 'Reason', { more: html`maxlength="200"` })}<button class="btn gold wide">Record refund</button></form></section>`;
 
 /** Somebody has decided about this booking since: it shows as it is now, and what was typed stands there again. */
 const asItIs = (typed?: object) =>

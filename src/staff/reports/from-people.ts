@@ -59,11 +59,11 @@ function report(one: FieldReport): Html {
     html`${
       status !== 'done' &&
       html`<button class="btn" ${tap('fieldDone', id, self)}>${label('Done|button')}</button>`
-    }${link && html`<button class="btn plain" ${tap('fieldAbout', link)}>See it</button>`}${
+    }${link && html`<button class="btn" ${tap('fieldAbout', link)}>See it</button>`}${
       lat != null &&
       lng != null &&
-      html`<button class="btn plain" ${tap('openExt', webMap(lat, lng))}>📍 Map</button>`
-    }${photo && html`<button class="btn plain" aria-label="Photo" ${tap('openExt', img(photo))}>📷</button>`}`,
+      html`<button class="btn" ${tap('openExt', webMap(lat, lng))}>📍 Map</button>`
+    }${photo && html`<button class="btn" aria-label="Photo" ${tap('openExt', img(photo))}>📷</button>`}`,
     { done: status === 'done', code: id },
   );
 }

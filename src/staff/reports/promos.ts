@@ -30,7 +30,7 @@ const promo = ({ id, title, biz, starts, ends, pending, line }: WaitingPromo): H
     html`${dotted(biz, `${nice(starts)} → ${nice(ends)}`, pending === PAID ? html`paid` : html`not paid yet`)}<br>${line}`,
     html`${
       pending === PAID &&
-      html`<button class="btn" ${tap('promoDecide', id, self)}>Put live</button><button class="btn plain" aria-label="Refuse ${title}" ${tap(
+      html`<button class="btn" ${tap('promoDecide', id, self)}>Put live</button><button class="btn" aria-label="Refuse ${title}" ${tap(
         'promoNo',
         id,
         title,
@@ -48,7 +48,7 @@ export const promoDecide = (id: number, button: HTMLButtonElement): Promise<bool
 /** Its business reads why, and has its money back. */
 export const promoNo = (id: number, title: string): void =>
   openSheet(
-    html`${sheetHead(html`Refuse the advert`, { sub: title })}<form novalidate ${on('submit', 'promoNoGo', id, self)}><label class="field">Why<textarea name="reason" rows="3" maxlength="200"></textarea></label><button class="btn wide">Refuse, and give the money back</button></form>`,
+    html`${sheetHead(html`Refuse the advert`, { sub: title })}<form novalidate ${on('submit', 'promoNoGo', id, self)}><label class="field">Why<textarea name="reason" rows="3" maxlength="200"></textarea></label><button class="btn gold wide">Refuse, and give the money back</button></form>`,
     'sheet2',
   );
 

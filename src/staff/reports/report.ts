@@ -28,7 +28,7 @@ export const v3Funder = (month = new Date(now() - REPORTED).toISOString().slice(
         on('change', 'v3Funder', value),
       )}<article class="paper"><h3>Marhalo Zandrel — monthly impact report</h3><p class="mut">${monthName(
         report.month,
-      )} · ${html`written on ${nice(townDay())}`}</p>${v3RepHTML(report)}</article><button class="btn wide" ${tap('printPage')}>Save as PDF</button>`,
+      )} · ${html`written on ${nice(townDay())}`}</p>${v3RepHTML(report)}</article><button class="btn gold wide" ${tap('printPage')}>Save as PDF</button>`,
   );
 
 /** The last twelve months, and the shown one when it is older. */

@@ -28,7 +28,7 @@ export function svyBar(): void {
   if (bar) draw(bar, html`${head()}${BODY[SVY.mode ?? 'none']()}`);
 }
 
-const button = (text: Html, action: Html, look = 'btn plain'): Html =>
+const button = (text: Html, action: Html, look = 'btn'): Html =>
   html`<button class="${look}" ${action}>${text}</button>`;
 
 const GOOD = 6;
@@ -58,7 +58,7 @@ const MORE = (): Html =>
   )}${button(html`👆 Tap a spot`, tap('svyPointTap'))}`;
 
 const undo = (text: Html, least: number): Html =>
-  html`<button class="btn plain" ${!SVY.corners.length && html`disabled`} ${tap('svyUndo')}>↶ Undo</button>${button(
+  html`<button class="btn" ${!SVY.corners.length && html`disabled`} ${tap('svyUndo')}>↶ Undo</button>${button(
     html`Cancel`,
     tap('v347LineOff'),
   )}<button class="btn" ${SVY.corners.length < least && html`disabled`} ${tap('svyFinish')}>${text}</button>`;

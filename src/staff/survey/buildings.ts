@@ -38,7 +38,7 @@ const v347NoBld = (): void =>
   openSheet(
     html`${sheetHead(html`No building is drawn there`, {
       sub: html`Zoom in and tap inside its outline. If the map has no outline for it, draw one: stand at each corner, or tap the corners.`,
-    })}<div class="x-two"><button class="btn" ${tap(call('closeSheet'), call('nameBuildingAgain'))}>Tap again</button><button class="btn plain" ${tap(
+    })}<div class="x-two"><button class="btn" ${tap(call('closeSheet'), call('nameBuildingAgain'))}>Tap again</button><button class="btn" ${tap(
       call('closeSheet'),
       call('svyOutline'),
     )}>Draw the building</button></div>`,

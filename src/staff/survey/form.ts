@@ -38,7 +38,7 @@ export function formAnew(): void {
       SVF.kind !== 'street' ? html`move` : SVF.ring ? html`draw it again` : html`draw its line`
     }</button></p>${SVF.hint && html`<p class="mut">${SVF.hint}</p>`}${phone.line()}<form id="svyF" data-keeps novalidate ${on('submit', 'svyGo')} ${on('input', 'svyKeep')}><button hidden></button><div class="chooser">${SURVEY_KINDS.map(kindButton)}</div>${fields()}${note()}${photos()}<div class="x-two"><button type="button" class="btn" ${tap('svySave')}>Save</button>${
       SVF.id !== 0 &&
-      html`<button type="button" class="btn plain" ${tap('svyDelete', Number(SVF.id), self)}>Remove</button>`
+      html`<button type="button" class="btn" ${tap('svyDelete', Number(SVF.id), self)}>Remove</button>`
     }</div><p class="mut">Saved on this phone first — it uploads when there is signal.</p></form>`,
   );
   svyThumbs();

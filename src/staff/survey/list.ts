@@ -31,7 +31,7 @@ function list(): Html {
     .map(([key, count]) => `${kindOf(key)[0]} ${count}`);
   return html`${sheetHead(html`📋 Survey · ${SVY.list.length}`)}<p class="mut">${counts.length ? counts.join(' · ') : html`Nothing yet`}${
     SVY.pend > 0 && html` · ⏳ ${SVY.pend} waiting to upload`
-  }</p><div class="x-buttons"><button class="btn plain" ${tap('v347Copy')}>Copy as text</button><button class="btn plain" ${tap('svyExport')}>⬇ Export</button></div><div class="x-card">${SVY.list.slice(0, MOST).map(row)}</div>`;
+  }</p><div class="x-buttons"><button class="btn" ${tap('v347Copy')}>Copy as text</button><button class="btn" ${tap('svyExport')}>⬇ Export</button></div><div class="x-card">${SVY.list.slice(0, MOST).map(row)}</div>`;
 }
 
 function row({ id, kind, name, ref, ring, acc_m, photos, by }: SurveyRecord): Html {

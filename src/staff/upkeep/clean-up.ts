@@ -39,7 +39,7 @@ const samplesBox = (samples: Samples): Html =>
         'Samples',
         sampleFigures(samples),
         html`Real listings under a sample get their own page.`,
-        html`<button class="btn plain wide" ${tap('v325Do', self, 'samples')}>Remove all samples</button>`,
+        html`<button class="btn wide" ${tap('v325Do', self, 'samples')}>Remove all samples</button>`,
       )
     : box('Samples', html``, html`None — all removed ✓`, stillCalled(samples));
 
@@ -48,7 +48,7 @@ const trashBox = (trash: number): Html =>
     'The trash',
     figures(figure('In the trash', trash)),
     html`Deleted things are kept for ${TRASH_DAYS} days.`,
-    html`<button class="btn plain wide" ${trash === 0 && html`disabled`} ${tap('v325Do', self, 'trash')}>Empty the trash</button>`,
+    html`<button class="btn wide" ${trash === 0 && html`disabled`} ${tap('v325Do', self, 'trash')}>Empty the trash</button>`,
   );
 
 export const sampleFigures = ({ businesses, listings, people, ...more }: Samples): Html =>

@@ -19,5 +19,5 @@ export const v30Drafts = (): Promise<void> =>
         sub: html`Drafted from the businesses’ own public websites. Confirm with each owner and get their photos and prices, then approve in the web admin (Providers).`,
       })}${
         drafts.length ? html`<ul class="uk-l">${drafts.map(draft)}</ul>` : empty(html`No drafts.`, false)
-      }<button class="btn plain wide" ${tap('openExt', img('/admin/'))}>Open the web admin</button>`,
+      }<button class="btn wide" ${tap('openExt', img('/admin/'))}>Open the web admin</button>`,
   );

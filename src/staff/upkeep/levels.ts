@@ -82,7 +82,7 @@ const page = (levels: LevelsPage): Html => {
       : html`<p class="mut">Only the super admin can change these.</p>`
   }</form><section><h3>The team now (${levels.staff.length})</h3>${
     levels.staff.length ? facts(levels.staff.map(member)) : empty(html`No team members yet`, false)
-  }${mine && html`<button class="btn plain wide" ${tap(call('xAdmins'))}>Change who is on the team</button>`}</section>`;
+  }${mine && html`<button class="btn wide" ${tap(call('xAdmins'))}>Change who is on the team</button>`}</section>`;
 };
 
 /** The levels as they were read. */

@@ -47,7 +47,7 @@ function inside(): Html {
     'Name of the business',
     on('input', 'v36TrayFind', value),
     { id: 'trayName' },
-  )}<div id="trayFound"></div><label class="check"><input type="checkbox" id="trayDrafts"> Add videos as drafts (publish later from the profile)</label><button class="btn plain wide" ${tap('v36TrayDrop')}>Remove the ticked ones from the tray</button>`;
+  )}<div id="trayFound"></div><label class="check"><input type="checkbox" id="trayDrafts"> Add videos as drafts (publish later from the profile)</label><button class="btn wide" ${tap('v36TrayDrop')}>Remove the ticked ones from the tray</button>`;
 }
 
 /** Draws what is in the tray; without its sheet nothing happens. */

@@ -43,9 +43,8 @@ const row = ({ id, name, kind, category, area, claimed, phone, last_call }: Vend
     area,
     claimed === 1 && html`<b class="uk-ok">claimed</b>`,
   )}</small>${last_call && html`<small class="mut">${last(last_call)}</small>`}</div>${
-    phone &&
-    html`<a class="btn plain" href="tel:+${phone}" aria-label="Call ${name}">${label('Call|phone')}</a>`
-  }<button class="btn plain" aria-label="Note: ${name}" ${tap('v322Call', id, name)}>${label('Note|visit')}</button></li>`;
+    phone && html`<a class="btn" href="tel:+${phone}" aria-label="Call ${name}">${label('Call|phone')}</a>`
+  }<button class="btn" aria-label="Note: ${name}" ${tap('v322Call', id, name)}>${label('Note|visit')}</button></li>`;
 
 const list = (vendors: readonly VendorToVisit[]): Html =>
   vendors.length

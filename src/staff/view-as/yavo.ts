@@ -40,7 +40,7 @@ export const v9Yavo = (): Promise<void> =>
 
 const buttons = (): Html =>
   modAdmin()
-    ? html`<div class="x-two"><button class="btn gold">Save</button><button type="button" class="btn plain" ${tap('v9YavoTry', self)}>Try a question</button></div>`
+    ? html`<div class="x-two"><button class="btn gold">Save</button><button type="button" class="btn" ${tap('v9YavoTry', self)}>Try a question</button></div>`
     : html`<p class="mut">Only admins can change Yavo</p>`;
 
 /** One line each. */
@@ -111,7 +111,7 @@ const desks = (numbers: Desks): Html =>
         placeholder: html`07…`,
         more: html`type="tel" inputmode="tel" maxlength="20"`,
       }),
-  )}<button class="btn wide">Save numbers</button></form><p class="mut">Several people can answer one number: link their phones to the WhatsApp Business account, or use a shared inbox.</p></section>`;
+  )}<button class="btn gold wide">Save numbers</button></form><p class="mut">Several people can answer one number: link their phones to the WhatsApp Business account, or use a shared inbox.</p></section>`;
 
 export const v30Contacts = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'plan', async () => {

@@ -119,7 +119,7 @@ function drawCard({ stops: all, segs }: Trail): void {
         html`<li><button ${tap('trailStop', i)}><span class="seal">${stop.n}</span><span>${stop.t && `${stop.t} · `}<b>${stop.name}</b>${
           segs[i] && leg(segs[i])
         }</span></button></li>`,
-    )}</ol><button class="btn wide" ${tap('xRoute', all[0]!.x, all[0]!.y, all[0]!.name)}>🚶 Walk me to stop 1</button>`,
+    )}</ol><button class="btn gold wide" ${tap('xRoute', all[0]!.x, all[0]!.y, all[0]!.name)}>🚶 Walk me to stop 1</button>`,
   );
   card.classList.add('on');
   $('v-ramani')!.toggleAttribute('data-trail', true);

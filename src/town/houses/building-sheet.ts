@@ -69,14 +69,14 @@ function building(one: Building, look: Partial<BuildingLook>): Html {
     look.mood && fact('Style', look.mood),
   )}${features(look, footprint)}<div class="x-stack">${
     place &&
-    html`<button class="btn wide" ${tap(call('closeSheet'), call('openShelaPlace', place.id))}>Open ${place.name}</button>`
+    html`<button class="btn gold wide" ${tap(call('closeSheet'), call('openShelaPlace', place.id))}>Open ${place.name}</button>`
   }${
     one.item &&
-    html`<button class="btn wide" ${tap(call('closeSheet'), call('openDetail', one.item.id))}>${one.item.name}</button>`
-  }</div><div class="x-buttons"><button class="btn" ${tap('xRoute', ...one.c, k29T('House {1}', one.id))}>🚶 Directions</button><button class="btn plain" ${tap('copyLink', one.id)}>Copy number ${one.id}</button>${
-    lane && html`<button class="btn plain" ${tap('laneOf', one.id)}>Show the lane</button>`
-  }${canDescribe() && html`<button class="btn plain" ${tap('lookEdit', one.id)}>✎ Describe / look</button>`}${
-    modAdmin() && html`<button class="btn plain" ${tap('k21Plate', one.id)}>QR door plate</button>`
+    html`<button class="btn gold wide" ${tap(call('closeSheet'), call('openDetail', one.item.id))}>${one.item.name}</button>`
+  }</div><div class="x-buttons"><button class="btn" ${tap('xRoute', ...one.c, k29T('House {1}', one.id))}>🚶 Directions</button><button class="btn" ${tap('copyLink', one.id)}>Copy number ${one.id}</button>${
+    lane && html`<button class="btn" ${tap('laneOf', one.id)}>Show the lane</button>`
+  }${canDescribe() && html`<button class="btn" ${tap('lookEdit', one.id)}>✎ Describe / look</button>`}${
+    modAdmin() && html`<button class="btn" ${tap('k21Plate', one.id)}>QR door plate</button>`
   }</div></div>`;
 }
 
@@ -125,8 +125,8 @@ export function streetCard(id: string): void {
       html`<h3>Houses along it</h3><div class="x-tags">${houses.map(
         house => html`<button class="x-tag" ${tap('buildingCard', house.id)}>${house.id}</button>`,
       )}</div>`
-    }<div class="x-buttons"><button class="btn plain" ${tap('copyLink', id)}>Copy number ${id}</button>${
-      canDescribe() && html`<button class="btn plain" ${tap('lookEdit', id)}>✎ Name / describe</button>`
+    }<div class="x-buttons"><button class="btn" ${tap('copyLink', id)}>Copy number ${id}</button>${
+      canDescribe() && html`<button class="btn" ${tap('lookEdit', id)}>✎ Name / describe</button>`
     }</div></div>`,
   );
 }

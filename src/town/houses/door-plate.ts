@@ -18,5 +18,5 @@ export const k21Plate = (id: string, name = v348Inside(id)[0]): void =>
       sub: html`Print it, or give it to a carver to set into a wooden plate by the door. Scanning it opens this place and tells the app exactly where the guest is standing.`,
     })}<figure class="door-plate paper"><span>Marhalo Zandrel</span>${qrCode(plateLink(id))}<b>${k21Code(id)}</b>${
       name && html`<strong>${name}</strong>`
-    }<small>Scan it, or type the code in the app</small></figure><button class="btn wide" ${tap('printPage')}>Print the plate</button>`,
+    }<small>Scan it, or type the code in the app</small></figure><button class="btn gold wide" ${tap('printPage')}>Print the plate</button>`,
   );

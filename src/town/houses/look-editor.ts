@@ -63,7 +63,7 @@ const houseFields = (): Html =>
     'Roof terrace',
   )}${check('makuti', 'Makuti roof')}</div><h3>Photos (gallery)</h3><div class="x-strip hscroll lk-photos">${LK.photos.map(photo)}${
     SV.on
-      ? html`<label class="btn plain">+ Photo<input type="file" accept="image/*" ${on('change', 'lookPhoto', self)}></label>`
+      ? html`<label class="btn">+ Photo<input type="file" accept="image/*" ${on('change', 'lookPhoto', self)}></label>`
       : html`<p class="mut">Photos once the server is live</p>`
   }</div>`;
 

@@ -61,7 +61,7 @@ const soon = (): void => openSheet(sheetHead(html`Coming soon to Marhalo Zandrel
 const page = (): Html =>
   html`${sheetHead(html`🏷 Land for sale · Shela Ward`, {
     sub: html`Every parcel is checked by Marhalo Zandrel: official search, advocate, survey and the seller's declaration.`,
-  })}${list()}<div class="ct-f"><button class="btn plain wide" ${tap('sellLand')}>Sell your land on Marhalo Zandrel</button></div>`;
+  })}${list()}<div class="ct-f"><button class="btn wide" ${tap('sellLand')}>Sell your land on Marhalo Zandrel</button></div>`;
 
 /** Opens the land that is for sale. */
 export async function landList(): Promise<void> {

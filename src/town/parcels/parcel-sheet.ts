@@ -89,7 +89,7 @@ function seller({ id, title, code, seller: { name, shop, whatsapp, phone } = {} 
   }</p><div class="x-two">${
     whatsapp &&
     html`<button class="btn" ${tap(call('parcelAsked', id), call('waTo', whatsapp, hello))}>💬 WhatsApp</button>`
-  }${phone && html`<a class="btn plain" href="tel:+${phone.replace(/\D/g, '')}">📞 Call</a>`}</div>`;
+  }${phone && html`<a class="btn" href="tel:+${phone.replace(/\D/g, '')}">📞 Call</a>`}</div>`;
 }
 
 // ---- what else the seller has ----
@@ -129,12 +129,12 @@ const warning = (): Html => html`<section class="lp-warning"><h3>Before you pay 
 function buttons(parcel: Parcel): Html {
   const { id, title, sample } = parcel;
   const shared = k29T('{1} — {2} · land for sale in Zandrel', plain(title), sizeText(parcelArea(parcel)));
-  return html`<div class="x-buttons"><button class="btn plain" ${tap(call('closeSheet'), call('parcelFly', id))}>⌖ Show on map</button><button class="btn plain" ${tap(
+  return html`<div class="x-buttons"><button class="btn" ${tap(call('closeSheet'), call('parcelFly', id))}>⌖ Show on map</button><button class="btn" ${tap(
     'shareThing',
     'land',
     String(id),
     shared,
-  )}>Share</button>${!sample && html`<button class="btn plain" ${tap('svReport', 'parcel', id)}>⚑ Report</button>`}</div>`;
+  )}>Share</button>${!sample && html`<button class="btn" ${tap('svReport', 'parcel', id)}>⚑ Report</button>`}</div>`;
 }
 
 const sheet = (parcel: Parcel): Html =>

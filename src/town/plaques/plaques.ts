@@ -76,7 +76,7 @@ export function openScan(): void {
         placeholder: html`${PLAQUES[3]!.id}`,
         more: html`maxlength="12" autocapitalize="characters" spellcheck="false"`,
       },
-    )}<button class="btn wide">Go</button></form>`,
+    )}<button class="btn gold wide">Go</button></form>`,
   );
 }
 
@@ -98,7 +98,7 @@ export function openTreasure(): void {
       clue
         ? html`<div class="x-card pq-clue"><small>Clue ${solved + 1} of ${CLUES.length}</small><p><i>“${label(clue.riddle)}”</i></p><p class="mut">Hint: ${label(
             clue.hint,
-          )}</p><button class="btn wide" ${tap(call('closeSheet'), call('openScan'))}>📷 I'm there — scan the plaque</button></div>`
+          )}</p><button class="btn gold wide" ${tap(call('closeSheet'), call('openScan'))}>📷 I'm there — scan the plaque</button></div>`
         : html`<div class="x-card pq-clue"><b class="pq-cup">${emblem('🏆')}</b><p><b>Trail complete!</b></p><p class="mut">New trails drop every festival week.</p></div>`
     }`,
   );
@@ -125,7 +125,7 @@ export function openPassport(): void {
 export function plaqueCard(code: string): void {
   const { id, at } = PLAQUES.find(one => one.id === code)!;
   openSheet(
-    html`${sheetHead(html`▣ Plaque ${id}`, { sub: html`${label(at)} — carved street code. In the real town you'd scan it on the wall.` })}<button class="btn wide" ${tap(
+    html`${sheetHead(html`▣ Plaque ${id}`, { sub: html`${label(at)} — carved street code. In the real town you'd scan it on the wall.` })}<button class="btn gold wide" ${tap(
       'scanCode',
       id,
     )}>📷 Simulate scanning here</button>`,
@@ -146,6 +146,6 @@ export function hiddenFound(id: string): void {
       left === 0
         ? html`Logged in your Passport. That was the last one.`
         : html`Logged in your Passport. ${left} hidden [thing remains|things remain]…`
-    }</p><button class="btn wide" ${tap('closeSheet')}>Keep hunting</button></div>`,
+    }</p><button class="btn gold wide" ${tap('closeSheet')}>Keep hunting</button></div>`,
   );
 }

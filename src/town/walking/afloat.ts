@@ -26,7 +26,7 @@ export function toRaft(point: MapPoint): boolean {
         html`<button class="btn gold wide" data-main ${tap(call('closeSheet'), boatThere(area))}>${label(name)}</button>`,
     )}${
       from &&
-      html`<button class="btn plain wide" ${tap('xRoute', ...jettyXY(from), from.name)}>🚶 Walk to the jetty</button>`
+      html`<button class="btn wide" ${tap('xRoute', ...jettyXY(from), from.name)}>🚶 Walk to the jetty</button>`
     }</div>`,
   );
   return true;

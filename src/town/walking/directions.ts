@@ -89,14 +89,14 @@ function byBoat(boat: BoatLeg, { walk, name }: TripChoice): Html {
   return html`<section class="tr-way best"><h3>🚶 + ⛵ + 🚶 · about ${boat.min} min ${tag(faster ? html`Fastest` : html`By boat`, 'gold')}</h3>${boatSteps(
     boat,
     name,
-  )}<div class="x-stack"><button class="btn gold wide" data-main ${tap('xTripGo')}>⛵ Book the boat &amp; go</button><button class="btn plain wide" ${tap(
+  )}<div class="x-stack"><button class="btn gold wide" data-main ${tap('xTripGo')}>⛵ Book the boat &amp; go</button><button class="btn wide" ${tap(
     'xTripJetty',
   )}>🚶 Walk to the jetty</button><button class="x-link" ${tap('xTripLast')}>I'm off the boat — walk the last part</button></div></section>`;
 }
 
 function onFoot({ m, min }: NonNullable<TripChoice['walk']>): Html {
   const flooded = dryFor(min) === false;
-  return html`<section class="tr-way"><h3>🚶 Walk all the way · ${min} min</h3><p>${tenths(m / 1000)} km · ${html`Along the footpaths`}${flooded && html`<b class="bad"> — ${html`the beach path may be flooded at high tide`}</b>`}</p><button class="btn wide" ${tap(
+  return html`<section class="tr-way"><h3>🚶 Walk all the way · ${min} min</h3><p>${tenths(m / 1000)} km · ${html`Along the footpaths`}${flooded && html`<b class="bad"> — ${html`the beach path may be flooded at high tide`}</b>`}</p><button class="btn gold wide" ${tap(
     'xTripLast',
   )}>Start walking</button></section>`;
 }

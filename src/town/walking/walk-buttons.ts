@@ -33,5 +33,5 @@ export function walkFromDetail(id: string): void {
   const item = v30Item(id);
   const main = $('itemSheet')?.querySelector('.x-stack > :first-child');
   if (item && xXY(item) && main)
-    insert(main, 'after', html`<button class="btn plain wide" ${tap('k29Walk', id)}>${words()}</button>`);
+    insert(main, 'after', html`<button class="btn wide" ${tap('k29Walk', id)}>${words()}</button>`);
 }

@@ -39,7 +39,7 @@ function drawTable(at: Bulk): void {
     $('bkTable'),
     html`<h2>Check and publish</h2><p class="mut">Type the price and stock; anything still missing shows under each one. Tick the ones to publish. ${readyText(at)}</p>${
       rows.length
-        ? html`<div class="x-two"><button class="btn plain" ${tap('bkAll', 1)}>Tick all</button><button class="btn plain" ${tap(
+        ? html`<div class="x-two"><button class="btn" ${tap('bkAll', 1)}>Tick all</button><button class="btn" ${tap(
             'bkAll',
             0,
           )}>Untick all</button></div>${rows.map(row => line(at, row, kinds))}`
@@ -117,7 +117,7 @@ function line(at: Bulk, row: BulkRow, kinds = kindOptions(at)): Html {
     waits &&
     !photo &&
     filePicker('image', html`📷 Needs a photo`, on('change', 'bkPhoto', id, self), {
-      look: 'btn plain bu-np',
+      look: 'btn bu-np',
     })
   }${foot(at, row)}</article>`;
 }

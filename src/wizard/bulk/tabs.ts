@@ -37,7 +37,7 @@ export function drawTabs(at: Bulk): void {
   draw($('qzwF'), FEET[at.tab](at));
 }
 
-const close = (): Html => html`<button class="btn plain" ${tap('qzwClose')}>Close</button>`;
+const close = (): Html => html`<button class="btn" ${tap('qzwClose')}>Close</button>`;
 
 export const choosePhotos = (text: Html, look: string): Html =>
   filePicker('image', text, on('change', 'bkAddPh', self), { many: true, look });

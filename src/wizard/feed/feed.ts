@@ -44,7 +44,7 @@ const page = (as: string, { on: shared, url, count }: CatalogueFeed): Html =>
   html`<h2>Your products on Instagram and WhatsApp</h2><p class="mut">One link keeps your Instagram Shop, Facebook Shop and WhatsApp catalogue the same as Marhalo Zandrel — names, photos, prices, colours and sizes, and what is in stock. Meta reads it every day.</p><p>${count} live [product|products].</p><label class="check"><input type="checkbox" ${shared && 'checked'} ${on('change', 'fdSet', as, self)}><b>Share my catalogue link</b></label>${url && connect(url)}`;
 
 const connect = (url: string): Html =>
-  html`<label class="field">Your catalogue link<input readonly value="${url}" ${tap('fdAll', self)}></label><button class="btn wide" ${tap(
+  html`<label class="field">Your catalogue link<input readonly value="${url}" ${tap('fdAll', self)}></label><button class="btn gold wide" ${tap(
     'qzwIcCopy',
     url,
     self,

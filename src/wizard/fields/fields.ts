@@ -95,7 +95,7 @@ const DRAW: Record<WizardField['t'], Draw> = {
 
 /** Sends what is typed with a tap or with the keyboard's own key. */
 const ownEntry = (key: string): Html =>
-  html`<span class="qzw-own"><input aria-label="Something else" placeholder="Something else…" maxlength="40" enterkeyhint="done" value="${typedOf(qzwSess?.it)[key]}" ${on('input', 'qzwType', key, value)}><button type="button" class="btn plain" ${tap(
+  html`<span class="qzw-own"><input aria-label="Something else" placeholder="Something else…" maxlength="40" enterkeyhint="done" value="${typedOf(qzwSess?.it)[key]}" ${on('input', 'qzwType', key, value)}><button type="button" class="btn" ${tap(
     'qzwOwn',
     key,
     self,

@@ -22,7 +22,7 @@ export const captions = ({ photos }: ListingDraft): Html | false =>
       html`<label class="qzw-cap">${thumb(photo)}<input maxlength="120" aria-label="What does this photo show?" placeholder="What does this photo show?" data-photo="${qzwMediaPath(
         photo,
       )}" ${on('input', 'qzwCapType', self)}></label>`,
-  )}<button class="btn plain" ${tap('qzwCapAI', self)}>✨ Suggest descriptions</button>`;
+  )}<button class="btn" ${tap('qzwCapAI', self)}>✨ Suggest descriptions</button>`;
 
 const fields = (): HTMLInputElement[] => [
   ...document.querySelectorAll<HTMLInputElement>('#qzwCaps input[data-photo]'),

@@ -98,7 +98,7 @@ function clips(draft: ListingDraft): Html {
       ({ url, poster }, at) =>
         html`<figure class="clip"><video src="${QZVid(img(url))}" ${poster && html`poster="${img(poster)}"`} preload="${
           poster ? 'none' : 'metadata'
-        }" muted playsinline controls></video><button class="btn plain" ${tap('qzwClipDel', at)}>✕ Remove</button></figure>`,
+        }" muted playsinline controls></video><button class="btn" ${tap('qzwClipDel', at)}>✕ Remove</button></figure>`,
     )}</div>`
   }${
     clips.length < MOST_CLIPS &&

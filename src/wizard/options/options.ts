@@ -70,13 +70,13 @@ function drawRows(): void {
       value,
     )}><option value="">No sizes</option>${QZW_SIZES.map(
       ([name], at) => html`<option value="${at}">${label(name)}</option>`,
-    )}<option value="${OWN}">My own sizes…</option></select></label><label class="field" id="voOwn" hidden>My own sizes<input maxlength="200" placeholder="e.g. 1 kg, 2 kg"></label><label class="field">Stock each<input id="voN" inputmode="numeric" maxlength="6" placeholder="3"></label><button type="button" class="btn plain wide" ${tap(
+    )}<option value="${OWN}">My own sizes…</option></select></label><label class="field" id="voOwn" hidden>My own sizes<input maxlength="200" placeholder="e.g. 1 kg, 2 kg"></label><label class="field">Stock each<input id="voN" inputmode="numeric" maxlength="6" placeholder="3"></label><button type="button" class="btn wide" ${tap(
       'varMake',
     )}>Make the combinations</button></div>${
       rows.length
         ? rows.map((row, at) => line(row, at, draft.photos.length))
         : html`<p>No options yet — one price and one stock for all.</p>`
-    }<div class="x-buttons"><button type="button" class="btn plain" ${tap('varAdd')}>${
+    }<div class="x-buttons"><button type="button" class="btn" ${tap('varAdd')}>${
       rows.length ? html`＋ One more` : html`＋ Add one option by hand`
     }</button>${rows.length > 0 && html`<button type="button" class="btn" ${tap('varSave')}>Save the options</button>`}</div><div id="voWhy"></div>`,
   );

@@ -16,7 +16,7 @@ import type { ListingDraft, OutsideCalendar } from '../types';
 const EXAMPLE = 'https://…/calendar.ics';
 
 export const outsideCalendar = (): Html =>
-  html`<section id="qzwIc"><h3>📅 Calendar sync</h3><p class="mut">Also on other letting sites? Paste their calendar link (iCal) and those nights or days close here, checked every hour.</p><div class="qzw-ic"><input id="qzwIcUrl" type="url" aria-label="Calendar link" placeholder="${EXAMPLE}" autocomplete="off" ${on('input', 'qzwIcType', value)}><button class="btn plain" ${tap(
+  html`<section id="qzwIc"><h3>📅 Calendar sync</h3><p class="mut">Also on other letting sites? Paste their calendar link (iCal) and those nights or days close here, checked every hour.</p><div class="qzw-ic"><input id="qzwIcUrl" type="url" aria-label="Calendar link" placeholder="${EXAMPLE}" autocomplete="off" ${on('input', 'qzwIcType', value)}><button class="btn" ${tap(
     'qzwIcSave',
     self,
   )}>Save &amp; sync</button></div><div id="qzwIcWhy"></div><div id="qzwIcInfo">Loading…</div></section>`;

@@ -45,8 +45,8 @@ export async function qzwGuides(as = workedOn(), back?: OpenWizard): Promise<voi
   if (!needAccount(call('qzwGuides', as))) return;
   setSession(null);
   const leave = back
-    ? html`<button class="btn plain" ${tap('qzwOpen', back)}>‹ Back to the listing</button>`
-    : html`<button class="btn plain" ${tap('qzwClose')}>Close</button>`;
+    ? html`<button class="btn" ${tap('qzwOpen', back)}>‹ Back to the listing</button>`
+    : html`<button class="btn" ${tap('qzwClose')}>Close</button>`;
   const left = phone.begin(as);
   const take = (answer: SizeGuides): Html => {
     open = { ...answer, ...(left && { guides: left.guides }), as, back };
@@ -77,7 +77,7 @@ const cell = (guide: number, row: number, column: number, text: string, heading:
 
 function chart({ name, cols, rows, note }: SizeGuide, at: number): Html {
   const edit = (what: Edit, words: Html): Html =>
-    html`<button class="btn plain" ${tap('sgEdit', at, what)}>${words}</button>`;
+    html`<button class="btn" ${tap('sgEdit', at, what)}>${words}</button>`;
   return html`<section class="x-card qzw-box sg"><p class="sg-n"><input aria-label="Name of the chart" maxlength="80" value="${name}" ${on(
     'input',
     'sgEdit',
@@ -201,7 +201,7 @@ export async function qzwSgPick(): Promise<void> {
     $('qzwSg'),
     html`<label class="field">Size guide<select ${on('change', 'qzwAnswer', 'size_guide', self)}><option value="">None</option>${guides.map(
       ({ id, name }) => html`<option value="${id}" ${String(id) === chosen && 'selected'}>${name}</option>`,
-    )}</select></label><button class="btn plain" ${tap('qzwGuides', as, back)}>${
+    )}</select></label><button class="btn" ${tap('qzwGuides', as, back)}>${
       guides.length ? html`Edit guides` : html`Make one`
     }</button>`,
   );

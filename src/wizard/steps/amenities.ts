@@ -33,7 +33,7 @@ function markup(draft: ListingDraft): Html {
   }</p><div id="qzwSug"></div>${Object.entries(spec.amen).map(
     ([group, names]) =>
       html`<h3>${serverText(group)}</h3><div class="chooser">${names.map(name => ticked(name, amenities))}</div>`,
-  )}<h3>Something else?</h3><div class="chooser"><span class="qzw-own"><input id="qzwAmT" aria-label="Something else?" placeholder="e.g. Rooftop yoga deck" maxlength="60" enterkeyhint="done" value="${typedOf(draft).amenity}" ${on('input', 'qzwType', 'amenity', value)}><button class="btn plain" ${tap(
+  )}<h3>Something else?</h3><div class="chooser"><span class="qzw-own"><input id="qzwAmT" aria-label="Something else?" placeholder="e.g. Rooftop yoga deck" maxlength="60" enterkeyhint="done" value="${typedOf(draft).amenity}" ${on('input', 'qzwType', 'amenity', value)}><button class="btn" ${tap(
     'qzwAmAdd',
   )}>Add</button></span>${others.map(name =>
     chip(html`${name} ✕`, name, true, tap('qzwAm', name, self)),

@@ -10,7 +10,7 @@ import type { StepView } from './views';
 /** Step 3: what its kind asks. */
 
 export const choose = (): Html =>
-  html`<p class="mut">Choose what it is first.</p><button class="btn plain" ${tap('qzwGo', 1)}>Choose</button>`;
+  html`<p class="mut">Choose what it is first.</p><button class="btn" ${tap('qzwGo', 1)}>Choose</button>`;
 
 function markup({ kind, attrs }: ListingDraft): Html {
   const spec = qzwKind(kind);

@@ -26,7 +26,7 @@ export const kindStep = (): Html =>
 
 /** A product may begin with its photo, and a shop with all of its products. */
 const otherWays = (): Html =>
-  html`<div class="x-buttons">${filePicker('image', html`📷 Start from a photo`, on('change', 'qzwStartPhoto', self), { many: true })}<button class="btn plain" ${tap(
+  html`<div class="x-buttons">${filePicker('image', html`📷 Start from a photo`, on('change', 'qzwStartPhoto', self), { many: true })}<button class="btn" ${tap(
     'qzwBulk',
     qzwSess!.as,
   )}>📦 Add many products</button></div><p class="mut">Take a photo of the product — the AI picks what it is and fills the details for you to check.</p>`;

@@ -57,7 +57,7 @@ function markup(draft: ListingDraft): Html {
 }
 
 const fromPhotos = (): Html =>
-  html`<h3>📷 Fill it from the photos</h3><p class="mut">The AI looks at your photos and fills the name, description and the details it can see (brand, size, colours, materials, the expiry date on a label). Nothing is made up; you check each step.</p><button class="btn plain" ${tap(
+  html`<h3>📷 Fill it from the photos</h3><p class="mut">The AI looks at your photos and fills the name, description and the details it can see (brand, size, colours, materials, the expiry date on a label). Nothing is made up; you check each step.</p><button class="btn" ${tap(
     'qzwAiPhoto',
     self,
   )}>📷 Fill it from the photos</button>`;

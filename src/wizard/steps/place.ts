@@ -43,14 +43,14 @@ function markup(draft: ListingDraft): Html {
     chip(html`${name}`, name, name === area, tap('qzwArea', name, self)),
   )}</fieldset><h3>The pin ${needed()}</h3><p>${pin(lat, lng)}</p><div class="x-buttons"><button class="btn" ${tap(
     'qzwPickMap',
-  )}>🗺 Pick on the map</button><button class="btn plain" ${tap('qzwGps', self)}>📍 Use where I am now</button><button class="btn plain" ${tap(
+  )}>🗺 Pick on the map</button><button class="btn" ${tap('qzwGps', self)}>📍 Use where I am now</button><button class="btn" ${tap(
     'qzwBizPin',
     self,
   )}>🏠 Same as my business</button></div><div class="qzw-ll">${degrees('qzwLat', typed.lat, html`Latitude e.g. -2.29450`)}${degrees(
     'qzwLng',
     typed.lng,
     html`Longitude e.g. 40.91626`,
-  )}<button class="btn plain" ${tap('qzwSetLL')}>Set</button></div>${qzwField(MEET, attrs.meet_point)}`;
+  )}<button class="btn" ${tap('qzwSetLL')}>Set</button></div>${qzwField(MEET, attrs.meet_point)}`;
 }
 
 function pin(lat: number | null, lng: number | null): Html {

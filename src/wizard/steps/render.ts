@@ -112,7 +112,7 @@ export async function qzwSaveHeld(button: HTMLButtonElement): Promise<void> {
 }
 
 const foot = (step: number, draft: ListingDraft | null): Html =>
-  html`<footer id="qzwF">${held(draft)}<button class="btn plain" ${step === 1 && html`disabled`} ${tap('qzwGo', step - 1)}>Back</button>${
+  html`<footer id="qzwF">${held(draft)}<button class="btn" ${step === 1 && html`disabled`} ${tap('qzwGo', step - 1)}>Back</button>${
     step <= LAST &&
     html`<button class="btn ${step === LAST && 'gold'}" ${!draft && html`disabled`} ${step === LAST ? tap('qzwPublish') : tap('qzwNext')}>${
       step === LAST ? html`Publish` : html`Next`

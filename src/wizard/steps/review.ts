@@ -35,7 +35,7 @@ const markup = (draft: ListingDraft): Html =>
 /** Where it stands, and what can be done with it. */
 function actions({ status, attrs }: ListingDraft): Html {
   const ofAnother = Boolean(attrs.parent);
-  return html`<p class="qzw-now">Now: <b>${label(STATUS[status])}</b></p><div class="x-buttons"><button class="btn plain" ${tap(
+  return html`<p class="qzw-now">Now: <b>${label(STATUS[status])}</b></p><div class="x-buttons"><button class="btn" ${tap(
     'qzwDup',
     self,
   )}>⧉ Make a copy</button>${mainAction(status)}</div>${
@@ -47,13 +47,13 @@ function actions({ status, attrs }: ListingDraft): Html {
 }
 
 const preview = (): Html =>
-  html`<h3>See it as guests will</h3><p class="mut">A preview link (7 days), marked “Preview — not live yet”.</p><div class="x-buttons"><button class="btn plain" ${tap(
+  html`<h3>See it as guests will</h3><p class="mut">A preview link (7 days), marked “Preview — not live yet”.</p><div class="x-buttons"><button class="btn" ${tap(
     'qzwPreview',
     0,
     self,
   )}>👀 Open the preview</button>${
     k32Team() &&
-    html`<button class="btn plain" ${tap('qzwPreview', 1, self)}>Send the preview to the owner</button>`
+    html`<button class="btn" ${tap('qzwPreview', 1, self)}>Send the preview to the owner</button>`
   }</div>`;
 
 const toStep = (step: number, words: Html): Html =>
@@ -85,11 +85,10 @@ const prepared = ({ prepared_by: by, prepared_at: at }: ListingDraft['attrs']): 
   }. Check each step — the name, the price and the photos — then tap Publish.</p>`;
 
 function mainAction(status: ListingStatus): Html {
-  if (status === 'draft')
-    return html`<button class="btn plain" ${tap('qzwDel', self)}>Delete this draft</button>`;
+  if (status === 'draft') return html`<button class="btn" ${tap('qzwDel', self)}>Delete this draft</button>`;
   return status === 'hidden'
-    ? html`<button class="btn plain" ${tap('qzwHide', self, 0)}>Show to guests again</button>`
-    : html`<button class="btn plain" ${tap('qzwHide', self, 1)}>Hide from guests</button>`;
+    ? html`<button class="btn" ${tap('qzwHide', self, 0)}>Show to guests again</button>`
+    : html`<button class="btn" ${tap('qzwHide', self, 1)}>Hide from guests</button>`;
 }
 
 export const reviewStep: StepView = { markup, drawn: draft => void qzwFinBox(draft) };

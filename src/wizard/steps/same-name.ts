@@ -68,7 +68,7 @@ function answer({ businesses, listings, page }: SameName): Html {
 type Mode = 'use' | 'replace' | 'new';
 
 const decide = (mode: Mode, which: string | number, words: Html): Html =>
-  html`<button class="btn plain" ${tap('qzwPage', mode, which, self)}>${words}</button>`;
+  html`<button class="btn" ${tap('qzwPage', mode, which, self)}>${words}</button>`;
 
 const DECIDED: Record<Mode, (item: ListingDraft) => Html> = {
   use: ({ business }) => html`✓ Under ${business.slug}`,
@@ -125,7 +125,7 @@ export async function qzwMove(button: HTMLElement): Promise<void> {
 
 /** On whose page it stands, with the way to another one. */
 export const moveBox = ({ business }: ListingDraft): Html =>
-  html`<details class="qzw-move"><summary>Business page: <b>${pageOf(business.slug)}</b> · change</summary><p class="qzw-own"><input id="qzwMoveT" aria-label="Business page" autocapitalize="none" placeholder="another business address, e.g. fort-lane-house"><button class="btn plain" ${tap(
+  html`<details class="qzw-move"><summary>Business page: <b>${pageOf(business.slug)}</b> · change</summary><p class="qzw-own"><input id="qzwMoveT" aria-label="Business page" autocapitalize="none" placeholder="another business address, e.g. fort-lane-house"><button class="btn" ${tap(
     'qzwMove',
     self,
   )}>Move</button></p></details>`;

@@ -52,7 +52,7 @@ export async function qzwStock(as = workedOn(), back?: number): Promise<void> {
       'Search a product, code or barcode',
       on('input', 'skTyped', value),
       { id: 'skQ', value: SK.q },
-    )}${'BarcodeDetector' in window && html`<button class="btn plain" ${tap('skScan')}>📷 Scan</button>`}</div><div id="skCam"></div><div id="skL"><p class="mut" role="status">Opening…</p></div>`,
+    )}${'BarcodeDetector' in window && html`<button class="btn" ${tap('skScan')}>📷 Scan</button>`}</div><div id="skCam"></div><div id="skL"><p class="mut" role="status">Opening…</p></div>`,
   );
   await skLoad(many);
   if (back) $(`sk-${back}`)?.scrollIntoView({ block: 'center' });
@@ -62,7 +62,7 @@ export async function qzwStock(as = workedOn(), back?: number): Promise<void> {
 const lists = (): boolean => SK.as !== '' || shopMay('run');
 
 const foot = (): Html =>
-  html`<button class="btn plain" ${tap('qzwClose')}>Close</button>${
+  html`<button class="btn" ${tap('qzwClose')}>Close</button>${
     lists() && html`<button class="btn" ${tap('qzwBulk', SK.as)}>＋ Add many products</button>`
   }`;
 
@@ -123,7 +123,7 @@ const byOne = (id: number, delta: number, option?: number): StockChange =>
 
 /** What is left, with a button on each side. Of what nobody has counted, one more would make it the only one. */
 const counter = (id: number, left: number | undefined, option = 0): Html =>
-  html`<button class="btn plain" ${tap('skSet', byOne(id, -1, option))}>Sold 1</button><b class="sk-n">${left ?? '∞'}</b><button class="btn plain" ${
+  html`<button class="btn" ${tap('skSet', byOne(id, -1, option))}>Sold 1</button><b class="sk-n">${left ?? '∞'}</b><button class="btn" ${
     left === undefined ? tap('skMany', id, option, self) : tap('skSet', byOne(id, 1, option))
   }>+1</button>`;
 
@@ -142,10 +142,10 @@ function card(row: StockRow): Html {
           ({ id: option, name, price_delta, stock: left }) =>
             html`<p class="sk-s"><span>${name}${price_delta !== 0 && ` ${price_delta > 0 ? '+' : ''}${price_delta}`}</span>${counter(id, left, option)}</p>`,
         )
-      : html`<p class="sk-s">${counter(id, stock)}<button class="btn plain" ${tap('skMany', id, 0, self)}>+ many</button></p>`
+      : html`<p class="sk-s">${counter(id, stock)}<button class="btn" ${tap('skMany', id, 0, self)}>+ many</button></p>`
   }<form class="sk-p" novalidate ${on('submit', 'skSave', id, self)}><label>KES <input name="price" data-kind="price" inputmode="numeric" value="${price}" maxlength="9"></label><label>Tell me at <input name="low_at" inputmode="numeric" value="${low_at}" placeholder="—" maxlength="6"></label>${
     lists() && html`<button type="button" class="link" ${tap('skEdit', id)}>Edit</button>`
-  }<button class="btn">Save</button><span class="unsent">Not saved yet</span></form></article>`;
+  }<button class="btn gold">Save</button><span class="unsent">Not saved yet</span></form></article>`;
 }
 
 /** For each product the latest change: its card shows no older answer. */

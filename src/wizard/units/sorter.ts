@@ -75,7 +75,7 @@ function sorting(at: Units): Html {
     ready < sorted.length
       ? html`${ready} of ${sorted.length} sorted — the rest are left out`
       : html`${ready} of ${sorted.length} sorted`
-  }</p><button type="button" class="btn wide" ${ready === 0 && 'disabled'} ${tap('bkSave', self)}>Save all</button></div>`;
+  }</p><button type="button" class="btn gold wide" ${ready === 0 && 'disabled'} ${tap('bkSave', self)}>Save all</button></div>`;
 }
 
 function bkDraw(at: Units): void {

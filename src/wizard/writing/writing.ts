@@ -21,9 +21,9 @@ export const writingBox = (draft: ListingDraft): Html =>
     'qzwSay',
     value,
   )}>${qzwSess!.said}</textarea><div class="x-buttons">${
-    canHear() && html`<button class="btn plain" ${tap('qzwMic', self)}>🎤 Speak</button>`
-  }<button class="btn plain" ${tap('qzwAi', self)}>✨ Write it for me</button>${
-    draft.kind && html`<button class="btn plain" ${tap('qzwAiAll', self)}>✨ Fill every step for me</button>`
+    canHear() && html`<button class="btn" ${tap('qzwMic', self)}>🎤 Speak</button>`
+  }<button class="btn" ${tap('qzwAi', self)}>✨ Write it for me</button>${
+    draft.kind && html`<button class="btn" ${tap('qzwAiAll', self)}>✨ Fill every step for me</button>`
   }</div><div id="qzwAsk" class="mut" role="status"></div></section>`;
 
 /** What is said stays while the step is drawn anew. */

@@ -100,7 +100,7 @@ export const pointsText = ({ path: { length } }: Pick<Actor, 'path'>): Html =>
 const routeBlock = (): Html =>
   html`<header><h3>${pointsText(AED)}</h3>${
     AED.path.length > 0 && html`<button type="button" class="link" ${tap('actorClear')}>Clear</button>`
-  }</header><button type="button" class="btn wide" ${tap('actorPickRoute')}>📍 Tap points on the map</button>`;
+  }</header><button type="button" class="btn gold wide" ${tap('actorPickRoute')}>📍 Tap points on the map</button>`;
 
 export function actorEditor(): void {
   const { id, name, sub, note, times, days, _new } = AED;

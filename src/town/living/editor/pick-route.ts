@@ -42,7 +42,7 @@ export function actorPickRoute(): void {
     'prepend',
     html`<div id="actPick" role="group" aria-label="The way on the map"><div><button class="btn gold" ${tap(
       'actorPickDone',
-    )}>✓ Done</button><button class="btn plain" ${tap('actorPickUndo')}>↶ Undo</button></div><p role="status"></p></div>`,
+    )}>✓ Done</button><button class="btn" ${tap('actorPickUndo')}>↶ Undo</button></div><p role="status"></p></div>`,
   );
   overlayCloser('actPick', actorPickDone);
   showOverlay('actPick');

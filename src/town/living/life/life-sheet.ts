@@ -57,7 +57,7 @@ export function openLife(id: string): void {
     })}<p class="x-text">${label(note)}</p>${facts(
       fact('Type', label(lifeKindLabel(kind))),
       fact('Drawn at', html`${size(heightOf(kind))} — true size`),
-    )}<div class="x-two"><button class="btn" ${tap('flyToLife', id)}>🧍 Look closer</button><button class="btn plain" ${tap(
+    )}<div class="x-two"><button class="btn" ${tap('flyToLife', id)}>🧍 Look closer</button><button class="btn" ${tap(
       call('closeSheet'),
       call('setView', 'street'),
     )}>↩ Back to the village</button></div><p class="mut">${lifeSeen.size} of ${LIFE.length} living things identified.</p></div>`,

@@ -30,7 +30,7 @@ const row = ({ id, name, status }: FriendEntry): Html => {
     html`🙂`,
     name,
     label(figure ? 'Friend · live' : STATUS[status]),
-    html`${figure && html`<button class="btn plain" ${tap('actorFollow', figure.id)}>⌖ Follow</button>`}${
+    html`${figure && html`<button class="btn" ${tap('actorFollow', figure.id)}>⌖ Follow</button>`}${
       status === 'asks_you' && html`<button class="btn gold" ${tap('friendAccept', id, self)}>Accept</button>`
     }<button class="x-ib" aria-label="Remove ${name}" ${tap('friendRemove', id, self)}>✕</button>`,
   );
@@ -75,7 +75,7 @@ export const askName = (): Html | false =>
     {
       placeholder: 'As your friends know you',
     },
-  )}<button class="btn">Save</button></form>`;
+  )}<button class="btn gold">Save</button></form>`;
 
 export const saveOwnName = (form: HTMLFormElement): Promise<void> =>
   keepName(form, name => {

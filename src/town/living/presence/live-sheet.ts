@@ -31,9 +31,9 @@ export async function openLiveSheet(): Promise<void> {
 const sheet = ({ friend_code }: LiveMe, friends: FriendEntry[]): Html =>
   html`${sheetHead(html`📍 Live on the map`, {
     sub: html`Only the people you choose see you, and it switches itself off after two hours. Stop any time.`,
-  })}<section class="live-me"><span id="liveLook">${portrait(QZV.av)}</span><div><b>Your character</b><p class="mut">How you appear on the map</p><button class="btn plain" ${tap(
+  })}<section class="live-me"><span id="liveLook">${portrait(QZV.av)}</span><div><b>Your character</b><p class="mut">How you appear on the map</p><button class="btn" ${tap(
     'openAvatar',
-  )}>Change look</button></div></section><div id="liveNow">${sharingNow()}</div><h3>Friends</h3>${askName()}<section class="live-code"><div><small>Your code — share it with family and friends</small><b>${friend_code}</b></div><button class="btn plain" ${tap(
+  )}>Change look</button></div></section><div id="liveNow">${sharingNow()}</div><h3>Friends</h3>${askName()}<section class="live-code"><div><small>Your code — share it with family and friends</small><b>${friend_code}</b></div><button class="btn" ${tap(
     'shareCode',
     friend_code,
   )}>Share</button></section><form class="live-add" novalidate ${on('submit', 'addFriend', self)}>${field(
@@ -44,4 +44,4 @@ const sheet = ({ friend_code }: LiveMe, friends: FriendEntry[]): Html =>
       placeholder: 'Their code, e.g. K4MPX7',
       more: html`maxlength="8" autocapitalize="characters" spellcheck="false"`,
     },
-  )}<button class="btn">Add</button></form><div id="liveFriends">${friendRows(friends)}</div>`;
+  )}<button class="btn gold">Add</button></form><div id="liveFriends">${friendRows(friends)}</div>`;

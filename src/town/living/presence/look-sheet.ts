@@ -70,7 +70,7 @@ export const openAvatar = (): void =>
     )}</span>${ROWS.map(
       ([part, title, values]) =>
         html`<fieldset><legend>${label(title)}</legend><div>${values.map(value => choice(part, value))}</div></fieldset>`,
-    )}<button class="btn wide" data-main ${tap('saveAvatar', self)}>Save my look</button></div>`,
+    )}<button class="btn gold wide" data-main ${tap('saveAvatar', self)}>Save my look</button></div>`,
     'sheet2',
   );
 

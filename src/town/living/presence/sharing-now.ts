@@ -25,7 +25,7 @@ const going = (vis: Visibility, text: Word, look: string): Html =>
 export function sharingNow(): Html {
   if (!isSeen())
     return html`<div class="x-stack">${going('friends', 'Go live for my friends & family', 'gold')}${
-      QZV.liveMe?.can_be_public && going('public', 'Show my shop on duty to everyone', 'plain')
+      QZV.liveMe?.can_be_public && going('public', 'Show my shop on duty to everyone', '')
     }</div>`;
   const { me } = QZV;
   return html`<div class="live-on"><p><b>${

@@ -83,14 +83,14 @@ function nowText(actor: Actor): Html {
 function watching(actor: Actor): Html | false {
   const { id, live } = actor;
   if (kindOf(actor).fixed || !poseNow(actor)) return false;
-  return html`${!live && html`<button class="btn plain" ${tap('actorSim', id)}>▶ Run it now</button>`}${
-    isOut(actor) && html`<button class="btn plain" ${tap('actorFollow', id)}>⌖ Follow</button>`
+  return html`${!live && html`<button class="btn" ${tap('actorSim', id)}>▶ Run it now</button>`}${
+    isOut(actor) && html`<button class="btn" ${tap('actorFollow', id)}>⌖ Follow</button>`
   }`;
 }
 
 function shareButton(actor: Actor): Html | undefined {
   const share = shareActor(actor);
-  return share && html`<button class="btn plain" ${tap(share)}>${ki('share')} Share</button>`;
+  return share && html`<button class="btn" ${tap(share)}>${ki('share')} Share</button>`;
 }
 
 const sheet = (actor: Actor): Html =>
@@ -100,7 +100,7 @@ const sheet = (actor: Actor): Html =>
   })}${facts(!actor.live && fact('When', windowText(actor)), fact('Now', nowText(actor)))}${
     actor.note && html`<p class="x-text">${wholeText(actor.note)}</p>`
   }${actor.bag && bagCard(actor.bag)}<div class="x-stack">${offer(actor)}</div><div class="x-buttons">${watching(actor)}${shareButton(actor)}${
-    canEdit(actor) && html`<button class="btn plain" ${tap('actorEdit', actor.id)}>✎ Edit</button>`
+    canEdit(actor) && html`<button class="btn" ${tap('actorEdit', actor.id)}>✎ Edit</button>`
   }</div></div>`;
 
 /** The sheet of a figure; it stands still as long as that is open. */

@@ -75,8 +75,8 @@ export function openClock(): void {
       'input',
       'clockSlide',
       self,
-    )}><div class="dc-foot"><output>${clockText(minutes)}</output><button type="button" class="btn plain" ${tap('clockLive')}>Live</button
-      ><button class="btn">Show this time</button></div></form>${special()}`,
+    )}><div class="dc-foot"><output>${clockText(minutes)}</output><button type="button" class="btn" ${tap('clockLive')}>Live</button
+      ><button class="btn gold">Show this time</button></div></form>${special()}`,
   );
 }
 
