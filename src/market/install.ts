@@ -1,3 +1,4 @@
+import { ASKS } from '../places/orders/asks';
 import './market.css';
 import { bookNow, isCooked, isProduct } from '../places/catalogue/buying';
 import { DB } from '../places/catalogue/db';
@@ -44,6 +45,14 @@ export function installMarket(): void {
   shopCategory();
   cartCount.give(ticked);
   after('drawNav', 'cart count', v37Cart);
+  around('api', 'what it asks', (next, method, path, body, extras) =>
+    next(
+      method,
+      path,
+      method === 'POST' && path === 'orders' ? { ...(body as object), asks: ASKS } : body,
+      extras,
+    ),
+  );
   around('mergeServerItems', 'cart', (next, ...merged) => {
     fillCart(() => next(...merged));
     const [, , moreFollow] = merged;

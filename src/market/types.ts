@@ -163,6 +163,8 @@ export interface OrderRequest {
   qty: number;
   date_for?: string | null;
   phone?: string;
+  /** Which questions the page knows: `places/orders/asks.ts`. */
+  asks?: number;
   /** Start the payment at once. */
   pay_now?: boolean;
   note?: string;

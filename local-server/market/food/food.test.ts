@@ -380,7 +380,8 @@ test.each<[what: string, title: string, listing: object, order: object, why?: st
   ['dinner only, at noon', 'Chicken biryani', { attrs: { meals: ['Dinner'] } }, AT_NOON, 'is served 17:30'],
   ['a day off', 'Chicken biryani', { closed_days: [townDay(1)] }, AT_NOON, 'Closed on'],
   ['a table at night', 'Charcoal-oven pizza', {}, { ...NEXT, note: 'Time 03:00' }, 'is not open at 03:00'],
-  ['a table without an hour', 'Charcoal-oven pizza', {}, NEXT, 'Pick a time first'],
+  ['a table without an hour', 'Charcoal-oven pizza', {}, { ...NEXT, asks: 1 }, 'Pick a time first'],
+  ['a table from an older page', 'Charcoal-oven pizza', {}, NEXT, 'The app has been renewed'],
   ['a table without a day', 'Charcoal-oven pizza', {}, {}, 'Pick a day first'],
   ['a table', 'Charcoal-oven pizza', {}, { ...NEXT, note: 'Time 19:00' }],
 ])('a meal is sold only for when it can be had: %s', async (_, title, more, wish, why) => {

@@ -48,6 +48,11 @@ declare module '../../store/town' {
   }
 }
 
+/** An order doesn't say what it has to since pages know so many questions; an older page has no field for it. */
+function lacks({ asks }: Fields, since: number, said: string): never {
+  refuse(400, Number(asks ?? 0) < since ? 'The app has been renewed: open it again' : said);
+}
+
 /** `item` is for what only its own screen sells; anything else is found by the number that was sent. `extra` is added to a meal. */
 export function newOrder(ask: Ask, person: Person, item?: Listing, extra?: Partial<FoodWork>): KeptOrder {
   const order = orderIn(ask, person, item, extra);
@@ -55,8 +60,8 @@ export function newOrder(ask: Ask, person: Person, item?: Listing, extra?: Parti
   // Fish that is reserved stands in no list, and is fetched when it has landed.
   const table = order.amount > 0 && ask.town.items.includes(sold) && atTable(soldAs(sold));
   const more = sold.more ?? {};
-  if ((table || comesAtHour(more, sold.unit ?? '')) && !order.time) refuse(400, 'Pick a time first');
-  if (comesToYou(more) && !factsIn(order.note).place) refuse(400, 'Say where they are to come');
+  if ((table || comesAtHour(more, sold.unit ?? '')) && !order.time) lacks(ask.body, 1, 'Pick a time first');
+  if (comesToYou(more) && !factsIn(order.note).place) lacks(ask.body, 1, 'Say where they are to come');
   // What is added to a meal is wanted beside it.
   if (!extra) notTwice(ask.town, order);
   place(ask.town, order, text(ask.body, 'voucher', 20).toUpperCase(), flag(ask.body, 'deliver'));

@@ -9,7 +9,7 @@ import { keepOrders, lookAtOrders, readOrders } from '../../places/orders/my-ord
 import { setPackageCart } from '../../places/package-cart';
 import { V30 } from '../../places/state';
 import type { PackageLine } from '../../plan/packages/types';
-import { api } from '../../server/requests/api';
+import { api, request } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
@@ -80,6 +80,8 @@ test('who comes to the guest is asked for with a place and an hour, and the town
   const nurse = DB.items.find(({ name }) => name === 'Nurse at your bedside')!;
   const wish = { item_id: nurse.srvId, qty: 1, date_for: townDay(9) };
   await expect(api('POST', 'orders', wish)).rejects.toThrow('Pick a time first');
+  // A page that was opened before it was asked for has no field for it.
+  await expect(request('POST', 'orders', wish)).rejects.toThrow('The app has been renewed');
   const timed = { ...wish, note: 'Time 10:00' };
   await expect(api('POST', 'orders', timed)).rejects.toThrow('Say where they are to come');
   V30.cart = [];

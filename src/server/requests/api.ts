@@ -31,6 +31,7 @@ export const api = hookPoint('api', request, [
   'outbox',
   'advert booked',
   'captain choice',
+  'what it asks',
   'read cache',
   'start bundle',
   'shared reads',
