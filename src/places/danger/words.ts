@@ -14,7 +14,7 @@ export const NOTIONS = `
 NOT: not cant cnt aint unable impossible impossibile cannot couldnt dont doesnt isnt wont hasnt havent didnt
   never stopped hardly barely trouble difficulty struggling struggles cant_even non fatica difficolta smesso piu
   nicht kein keine keinen kaum schwer schlecht pas plus peine mal ne hawezi siwezi anashindwa shida
-MANY: 10 12 15 20 25 30 40 50 60 100 many all whole much bottle tropp- tant- tutt- intera viele zuviele ganze
+MANY: 10 12 15 20 25 30 40 50 60 100 many lots all whole much bottle tropp- tant- tutt- intera viele zuviele ganze
   trop beaucoup plein toute boite nyingi sana mengi
 CHILD: year_old child children kid kids baby babies toddler infant son daughter boy girl bambin- bimb- figli-
   neonat- kind kinder sohn tochter kleinkind saugling junge madchen enfant bebe fils fille fillette garcon mtoto
@@ -25,7 +25,7 @@ FAMILY: surfer swimmer diver kayaker fisherman fishermen nuotator- schwimmer tau
   marito moglie madre padre mamma papa nonn- fratello sorella cugin- nipot- zio zia amic- fidanzat- mann frau
   vater mutter oma opa bruder schwester nichte neffe onkel tante freund freundin mari femme pere mere maman
   grand_mere grand_pere frere soeur neveu oncle ami amie copain copine mume mke mama baba bibi babu kaka dada
-  shangazi mjomba binamu rafiki mzee mgeni
+  shangazi mjomba binamu rafiki mzee mgeni parents genitori eltern wazazi
 SOMEBODY: man men woman mann frau guy guys person people tourist someone somebody he she they uomo uomini donna
   tizio tipo qualcuno persona manner typ typen jemand einer er sie leute homme type quelquun un il elle ils mtu
   watu jamaa kijana vijana
@@ -68,7 +68,7 @@ STOPPED: stopped wont_start cant_start cant_restart wont_restart non_parte non_r
 ANIMAL: snake crocodile hippo dog jellyfish stingray bee bees wasp hornet spider centipede monkey cat urchin
   stonefish lionfish shark serpent- serpe vipera scorpion- cane medus- razza api ape vespa vespe ragno scimmia
   gatto riccio squalo schlange skorpion hund qualle rochen biene bienen wespe wespen spinne affe katze seeigel
-  steinfisch chien raie abeille guepe araignee singe chat oursin requin nyoka nge mbwa nyuki nyigu buibui tandu
+  steinfisch poisson_pierre pesce_pietra chien raie abeille guepe araignee singe chat oursin requin nyoka nge mbwa nyuki nyigu buibui tandu
   nyani paka papa
 BIT: bit bite bitten stung sting attacked mors- morde punt- biss gebissen beisst stich gestochen mordu mordue
   pique piquee piqure ~uma ~umwa ~niuma ~muuma ~gonga ~gongwa ~chomwa ~ngatwa
@@ -139,7 +139,7 @@ fire: gasgeruch gasleck gasaustritt explosion exploded explodes esplosion- esplo
 
 sea: drown- annega- affoga affogando affogato affogata ertrink- ertrunken ertrank untergegangen noie noye noyee
   noyer noyade noient ~zama / drowning_in work email mail paperwork sorrow chocolate sauce butter debt homework
-  lavoro arbeit travail boulot caffe gelato jua WISH
+  lavoro arbeit travail boulot caffe gelato jua table en_noyer bois_de WISH
 sea: drowning + SEA man woman boy girl someone somebody people beach / work emails
 sea: overboard going_under went_under over_board uber_bord uomo_in_mare uomo_a_mare homme_a_la_mer mayday
   coastguard coast_guard lifeboat taking_on_water taking_in_water takes_on_water wasser_im_boot
@@ -221,7 +221,7 @@ life: SWOLLEN closing closes chiude schnurt ferme stuck bone fishbone spina lisc
 life: SWOLLEN + tongue lips lip face lingua labbra faccia viso zunge lippen gesicht langue levres visage ulimi
   midomo uso
 life: bleed- sanguin- dissangu- blutet bluten blutend blutung verblut- saigne saigner saignement hemorragie
-  emorragia / colour color heart
+  emorragia / colour color heart sanguinell-
 life: blood sangue sang blut damu + MANY molto perde perdendo perd losing lost loses coming stop stopping stoppt
   ferma arrete haikomi haikatiki vomit- cough- spit- toss- sput- hust- spuck- touss- crach- ~kohoa ~tapika viel
   kommt verliert ~toka ~tokwa ~vuja / test orange analis- prelievo prise
@@ -271,8 +271,8 @@ life: jump jumping buttarsi springen sauter ~ruka + roof balcony window tetto ba
 life: FELL + HIGH / leaf leaves picture THING
 life: hit hits kicked banged bumped smashed cracked split sbattut- sbatte batt- gestossen angeschlagen
   aufgeschlagen cogne cognee cogner heurte ~gonga ~jigonga ~pasuka + head testa kopf tete kichwa skull
-life: accident incidente incidenti unfall verungluckt ajali crashed run_over ran_over hit_by investito investita
-  uberfahren renverse_par / insurance booked
+life: accident incidente incidenti unfall verungluckt ajali crash crashed run_over ran_over hit_by investito investita
+  uberfahren renverse_par / insurance booked course
 life: snake serpent- serpe vipera schlange schlangen nyoka cobra mamba scorpion- skorpion nge + BIT HOUSE bed
   bathroom toilet shower letto bagno bett bad lit douche kitanda kitandani choo chooni / do_they are_there
   do_snakes ci_sono gibt_es
@@ -300,7 +300,7 @@ police: threat threaten threatened threatening minacc- bedroht bedrohen droht me
 police: hits_me hit_me hitting_me beats_me beat_me beating beaten punched slapped kicked_me hurts_me hurting_me
   picchi- mi_ha_colpit- schlagt_mich mich_geschlagen schlagt_sie schlagt_seine verprugelt prugelt geprugelt
   me_frappe me_bat a_frappe a_frappee frappe_ma frappe_sa tabass- ~nipiga ~mpiga ~tupiga ~pigwa / simu picha
-  deki pasi rangi muhuri eggs sole donkey punda
+  deki pasi rangi muhuri eggs sole donkey punda nani mechi goli
 police: knife knives coltello coltelli messer couteau couteaux kisu ana_panga machete pistol gun pistola pistole
   waffe fusil arme bunduki + SOMEBODY thief robber attack threat- has_a ha_un con_un hat_ein mit_einem a_un
   avec_un ana wana mwizi ladro dieb voleur fight at_my / fish kitchen bread sharpen sharpened sharp chef cutlery
@@ -333,7 +333,7 @@ police: stranger intrus- sconosciut- fremder unbekannter inconnu mgeni_nisiyemju
   in_casa im_haus vor_der dans_la ndani HOUSE / things food people
 maybe police: stole stolen stealing steals / deal beauty show hearts a_steal steal_of
 police: THING + stolen
-police: murder- ermordet assassin- ~uawa / mystery
+police: murder- ermordet assassin- ~uawa / mystery spaghetti pasta
 police: THING + and_ran ran_off ran_away runs_off scappat- weggerannt abgehauen enfui partis_avec ~kimbia_na
 police: thief thieves theft robbed robbery snatched nicked_my pickpocketed rubat- rubando rubano furto scippat-
   scippo borseggiat- rapina rapinat- rapinando derubat- gestohlen stiehlt klaut geklaut beklaut diebstahl dieb
@@ -352,7 +352,7 @@ missing: CHILD FAMILY + missing vanish- disappear- lost ran_away wandered_off wa
   verlaufen disparu- perdu perdue ~potea ~poteza ~mpoteza ~toweka / THING world city weight dog cat job weekend
   bet legs teeth interest track pain_perdu
 missing: CHILD FAMILY + NOT + find returned coming_back coming_home come_home came_home come_back came_back
-  get_back trovo troviamo torna tornat- rientrat- finde finden zuruck zuruckgekommen gekommen trouve trouvons
+  get_back trovo troviamo trova torna tornat- rientrat- finde finden zuruck zuruckgekommen gekommen trouve trouvons
   retrouve retrouver revenu revenue rentre rentree ~ona ~mwona ~rudi / THING shop restaurant hotel food
   something want school
 missing: nicht_mehr_da haonekani hawaonekani hajarudi hawajarudi simwoni simuoni hatumwoni hajulikani_alipo
