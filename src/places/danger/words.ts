@@ -25,7 +25,8 @@ FAMILY: surfer swimmer diver kayaker fisherman fishermen nuotator- schwimmer tau
   marito moglie madre padre mamma papa nonn- fratello sorella cugin- nipot- zio zia amic- fidanzat- mann frau
   vater mutter oma opa bruder schwester nichte neffe onkel tante freund freundin mari femme pere mere maman
   grand_mere grand_pere frere soeur neveu oncle ami amie copain copine mume mke mama baba bibi babu kaka dada
-  shangazi mjomba binamu rafiki mzee mgeni parents genitori eltern wazazi
+  shangazi mjomba binamu rafiki mzee mgeni parents genitori eltern wazazi papi papy mamie -partner worker
+  workman operaio arbeiter ouvrier fundi
 SOMEBODY: man men woman mann frau guy guys person people tourist someone somebody he she they uomo uomini donna
   tizio tipo qualcuno persona manner typ typen jemand einer er sie leute homme type quelquun un il elle ils mtu
   watu jamaa kijana vijana
@@ -102,8 +103,8 @@ HERE: in at near behind next outside inside upstairs downstairs there is are was
   ndani wangu yangu yetu wetu hapa haraka spiaggia molo mercato strada vicolo strand steg markt gasse strasse
   plage quai marche rue ruelle pwani gati soko sokoni mtaa mtaani barabarani msikiti heard hear gehort sentito
   entendu ~sikia
-STORY: film movie cinema novel song poster print painting tableau quadro bild costume shaped grammar certificate
-  theatre wimbo
+STORY: film movie cinema novel song poster print painting tableau quadro bild shaped grammar certificate
+  theatre wimbo course corso kurs cours
 SOON: la le il die der medical medica medicale medizinischer please pls plz now quick quickly fast hurry urgent
   urgently immediately need come send call calling dial ring phone someone somebody anyone anybody everyone can
   you will there oh god omg this is an a the we are i am im it its my our me us in to for and subito presto
@@ -114,17 +115,17 @@ SOON: la le il die der medical medica medicale medizinischer please pls plz now 
 `;
 
 export const CRIES = `
-maybe fire: fire ablaze flames fuoco fiamme incendi- feuer flammen brennts feu -brand / place wood camp campfire
+maybe fire: fire firr ablaze flames fuoco fiamme incendi- feuer flammen brennts feu -brand / place wood camp campfire
   pit works dinner salon sauce lento grill grilled bbq barbecue dance dancer dancing show artist eater fly drill
   coral opal oven cooked cooking roasted marshmallow lamp sit around_the bivacco feu_rouge feu_vert joie
-  romantic artific- camino griglia forno spettacolo lagerfeuer kamin sonnenbrand spucker bois cheminee grille
+  romantic intorno attorno autour_du around_a artific- camino griglia forno spettacolo lagerfeuer kamin sonnenbrand spucker bois cheminee grille
   spectacle weinbrand WISH
 fire: moto + kuna HOUSE BOAT ~waka ~shika ~zima haraka ~saidie ~saidieni msikiti soko duka mtaa / ya_moto
   cha_moto vya_moto wa_moto za_moto maji_moto chakula_moto una_moto la_moto ma_moto une_moto moto_d WISH
 alone fire: moto brand
 fire: firefighter firemen fire_brigade fire_engine feuerwehr pompier- vigili_del_fuoco zimamoto
 fire: BURNS + HOUSE BOAT everything tutto alles tout market soko shop duka curtain cable socket / calories
-  incense candle burnt_out burned_out question sunburn creme wood coal gas_cooker rice food dinner
+  incense salsa sauce piccante scharf candle burnt_out burned_out question sunburn creme wood coal gas_cooker rice food dinner
 fire: on_fire caught_fire catches_fire preso_fuoco pris_feu is_burning are_burning burning_down sta_bruciando
   brucia_tutto brennt_es es_brennt hier_brennt ca_brule / sun sale feet skin
 maybe fire: smoke fumo rauch fumee moshi / free allowed non no_smoke fish salmon meat cheese sauce cigar
@@ -133,13 +134,13 @@ maybe fire: smoke fumo rauch fumee moshi / free allowed non no_smoke fish salmon
 fire: smell stink odore puzza riecht geruch stinkt odeur sent_le harufu ~nuka + gas gaz gesi BURNS
   plastic_burning
 fire: gas gaz gesi cylinder bombola gasflasche bouteille mtungi + leak leaking hiss hissing perdita perde fuga
-  leck undicht austritt stromt fuite fuit ~vuja explo- esplo-
+  leck undicht austritt stromt zischt fischia sibila siffle fuite fuit ~vuja explo- esplo-
 fire: gasgeruch gasleck gasaustritt explosion exploded explodes esplosion- esploso esplosa explodiert a_explose
   ~lipuka mlipuko bomb bombe bomu / bath photo taste flavour flavor colour colors chocolate fizz sapori
 
 sea: drown- annega- affoga affogando affogato affogata ertrink- ertrunken ertrank untergegangen noie noye noyee
   noyer noyade noient ~zama / drowning_in work email mail paperwork sorrow chocolate sauce butter debt homework
-  lavoro arbeit travail boulot caffe gelato jua table en_noyer bois_de WISH
+  lavoro arbeit travail boulot caffe gelato jua table en_noyer bois_de historia WISH
 sea: drowning + SEA man woman boy girl someone somebody people beach / work emails
 sea: overboard going_under went_under over_board uber_bord uomo_in_mare uomo_a_mare homme_a_la_mer mayday
   coastguard coast_guard lifeboat taking_on_water taking_in_water takes_on_water wasser_im_boot
@@ -153,7 +154,7 @@ maybe sea: sinking sank sunk affond- sinkt sinken gesunken geht_unter gehen_unte
 sea: BOAT + going_down goes_down upside_down sottosopra kieloben sink coule couler capsiz- rovesciat- ribaltat-
   capovolt- umgekippt retourne overturned turned_over flipped tipped hole leaking leaks taking_water taking_on
   takes_on filling flooding full_of_water imbarca falla voll_wasser lauft_voll leck prend_eau prend_l_eau
-  remplit ~pinduka ~ingia_maji ~jaa_maji ~toboka ~vuja / toy kitchen WISH
+  remplit water_is_coming water_coming coming_in entra_acqua entrando_acqua wasser_kommt eau_entre ~pinduka ~ingia_maji ~jaa_maji ~toboka ~vuja / toy kitchen WISH
 sea: capsiz- gekentert kentert chavir-
 adrift: adrift drifting drifted alla_deriva la_derive derivons treiben_ab treibt_ab abgetrieben / wood diving
   dive
@@ -163,10 +164,10 @@ adrift: lost persi dispersi verloren perdu ~potea + at_sea in_mare auf_see auf_d
 adrift: BOAT + ~zima ~haribika + SEA
 adrift: BOAT + broke_down broken_down avaria panne / WISH
 sea: caught swept dragged pulled_out carried_out blown blowing pushing taking_me taking_us trascinat- gerissen
-  emporte emportee + current tide SEA wave wind corrente onda onde vento stromung welle wellen courant vague
+  emporte emportee porta portando pulling pulls zieht + current tide SEA wave wind corrente onda onde vento stromung welle wellen courant vague
   vent
 adrift: ENGINE + STOPPED + SEA BOAT drift- floating waves reef treib- riff wellen derive vagues deriva onde
-  ~pelekwa ~sukumwa / WISH
+  ~pelekwa ~sukumwa / sail vela segel- voile WISH
 adrift: stuck stranded aground marooned cut_off trapped bloccat- incagliat- arenat- gestrandet sitzen_fest
   sitzt_fest festgefahren aufgelaufen coince bloques echoue ~kwama + SEA BOAT tide island sandbank sandbar reef
   rocks mangrove marea isola scogli scoglio secca insel riff flut maree ile recif rochers kisiwa kisiwani
@@ -190,6 +191,7 @@ life: heart cuore herz coeur moyo + attack stopped stops stopping racing poundin
 life: went_blind gone_blind concussion commozione_cerebrale gehirnerschutterung hypoglyc- ipoglicem-
   unterzuckert my_chest his_chest her_chest no_pulse cpr reanimat- rianima- reanimier- wiederbelebung kein_puls
   pas_de_pouls / carved wooden freezer wax
+life: diabet- zuckerkrank kisukari + shak- trem- zittert tremble ~tetemeka confus- verwirrt sweating NOT / menu sugar
 life: infart- infarkt herzinfarkt herzanfall herzstillstand cardiac cardiaque cardiaco mshtuko_wa_moyo
   shtuko_la_moyo
 life: chest petto torace brust poitrine thorax kifua + HURTS tight tightness pressure crushing clutching
@@ -235,10 +237,13 @@ maybe life: poison poisoned poisoning intoxication intossicazione avvelenat- avv
 life: swallowed swallowing ingoiat- inghiottit- ingerit- geschluckt verschluckt avale avalee ~meza / bird pride
   CARD
 life: TOOK + poison veleno sumu
+life: CHILD + mafuta_ya_taa
 life: EAT + TOXIC / wine beer restaurant
 life: PILLS + too_many zu_viele troppe troppi trop_de ~zidi
 life: TOOK + PILLS + MANY CHILD / seasick seasickness malaria
 life: overdos- sovradosaggio uberdosis surdose drugged spiked drogat- drogue_dans ko_tropfen
+life: drink glass bicchiere glas getrank verre kinywaji + put slipped messo getan geschuttet mis ~weka + SOMEBODY / ice
+  straw lemon
 life: suicid- suizid- selbstmord kill_myself kill_himself kill_herself killing_myself hang_myself hanged_himself
   hurt_myself harm_myself end_my_life end_it_all to_end_it cant_go_on want_to_die wants_to_die wanna_die
   dont_want_to_live not_want_to_live uccidermi ammazzarmi uccidersi ammazzarsi voglio_morire vuole_morire
@@ -269,6 +274,9 @@ life: fell_on falls_on fallen_on caduto_su caduta_su caduto_addosso gefallen_auf
 life: jump jumping buttarsi springen sauter ~ruka + roof balcony window tetto balcone finestra dach balkon
   fenster toit balcon fenetre ghorofani
 life: FELL + HIGH / leaf leaves picture THING
+life: crollat- ecroule effondre eingesturzt caved_in ~poromoka + SOMEBODY FAMILY CHILD HOUSE HIGH / price
+life: kicked calciat- getreten coup_de_sabot piga_teke ~piga_teke + donkey horse cow asino cavallo esel pferd kuh ane cheval
+  vache punda farasi ng_ombe
 life: hit hits kicked banged bumped smashed cracked split sbattut- sbatte batt- gestossen angeschlagen
   aufgeschlagen cogne cognee cogner heurte ~gonga ~jigonga ~pasuka + head testa kopf tete kichwa skull
 life: accident incidente incidenti unfall verungluckt ajali crash crashed run_over ran_over hit_by investito investita
@@ -306,6 +314,8 @@ police: knife knives coltello coltelli messer couteau couteaux kisu ana_panga ma
   avec_un ana wana mwizi ladro dieb voleur fight at_my / fish kitchen bread sharpen sharpened sharp chef cutlery
   fork dive diver pesce pane cucina fisch brot kuchenmesser scharf schleifen poisson pain cuisine samaki mkate
   jikoni water toy glue massage WISH
+maybe police: knife knives coltello coltelli messer couteau couteaux kisu / fish kitchen pesce cucina fisch
+  huitres ostriche austern oyster cuisine jikoni bread brot pane pain suisse swiss WISH
 maybe police: gun guns gunman gunmen gunshot gunfire shots_fired shooting shooter rifle sparat- sparano sparando
   spari schuss schusse schiesst schiesserei geschossen angeschossen coup_de_feu coups_de_feu tire_sur fusillade
   bunduki bastola risasi / kalamu shop water glue top heat massage star photo film movie spray toy cannon fort
@@ -352,7 +362,7 @@ missing: CHILD FAMILY + missing vanish- disappear- lost ran_away wandered_off wa
   verlaufen disparu- perdu perdue ~potea ~poteza ~mpoteza ~toweka / THING world city weight dog cat job weekend
   bet legs teeth interest track pain_perdu
 missing: CHILD FAMILY + NOT + find returned coming_back coming_home come_home came_home come_back came_back
-  get_back trovo troviamo trova torna tornat- rientrat- finde finden zuruck zuruckgekommen gekommen trouve trouvons
+  get_back surfaced resurfaced aufgetaucht riemers- risalit- remonte ~ibuka trovo troviamo trova torna tornat- rientrat- finde finden zuruck zuruckgekommen gekommen trouve trouvons
   retrouve retrouver revenu revenue rentre rentree ~ona ~mwona ~rudi / THING shop restaurant hotel food
   something want school
 missing: nicht_mehr_da haonekani hawaonekani hajarudi hawajarudi simwoni simuoni hatumwoni hajulikani_alipo
