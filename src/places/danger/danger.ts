@@ -64,6 +64,17 @@ const BEFORE =
 
 const letters = (word: string): string => [...word].sort().join('');
 
+/** A Kiswahili verb as it is mostly said: "inazama", "amepotea". */
+const verbs = single
+  .filter(word => word.startsWith('~'))
+  .flatMap(word =>
+    ['ana', 'ina', 'ame', 'ime', 'ume', 'wame', 'nime', 'tume'].map(who => [who + word.slice(1), word] as const),
+  );
+
+/** A letter of it is missing or stands twice. */
+const isVerbSlip = (typed: string, verb: string): boolean =>
+  typed.length > 5 && typed.length !== verb.length && v7Lev(typed, verb) === 1;
+
 /** Short words are too much alike to be taken for each other, unless two letters have changed places or one is missing. */
 function isSlip(all: string, entry: string): boolean {
   const word = entry.replace(/-$/, '');
@@ -103,7 +114,10 @@ function saidBy(typed: string): ReadonlySet<string> {
     );
     // What is a word by itself is no slip for another.
     if (!said.size && !isSmall(typed) && !OTHER_WORDS.has(typed) && !apart.has(typed))
-      said = new Set(alike.filter(word => isSlip(typed, word)));
+      said = new Set([
+        ...alike.filter(word => isSlip(typed, word)),
+        ...verbs.flatMap(([verb, word]) => (isVerbSlip(typed, verb) ? word : [])),
+      ]);
     if (known.size > 500) known.clear();
     known.set(typed, said);
   }

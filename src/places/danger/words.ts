@@ -26,7 +26,7 @@ FAMILY: surfer swimmer diver kayaker fisherman fishermen nuotator- schwimmer tau
   vater mutter oma opa bruder schwester nichte neffe onkel tante freund freundin mari femme pere mere maman
   grand_mere grand_pere frere soeur neveu oncle ami amie copain copine mume mke mama baba bibi babu kaka dada
   shangazi mjomba binamu rafiki mzee mgeni parents genitori eltern wazazi papi papy mamie -partner worker
-  workman operaio arbeiter ouvrier fundi
+  workman operaio arbeiter ouvrier fundi colleague collega kollege collegue mwenzangu
 SOMEBODY: man men woman mann frau guy guys person people tourist someone somebody he she they uomo uomini donna
   tizio tipo qualcuno persona manner typ typen jemand einer er sie leute homme type quelquun un il elle ils mtu
   watu jamaa kijana vijana
@@ -67,7 +67,7 @@ STOPPED: stopped wont_start cant_start cant_restart wont_restart non_parte non_r
   rott- guast- avaria spent- finit- senza panne arrete mort plus kaputt ausgefallen aus leer kein ~zima
   ~haribika ~kufa ~isha ~ishiwa ~kwisha
 ANIMAL: snake crocodile hippo dog jellyfish stingray bee bees wasp hornet spider centipede monkey cat urchin
-  stonefish lionfish shark serpent- serpe vipera scorpion- cane medus- razza api ape vespa vespe ragno scimmia
+  stonefish lionfish shark serpent- serpe serpente vipera scorpion- cane medus- razza api ape vespa vespe ragno scimmia
   gatto riccio squalo schlange skorpion hund qualle rochen biene bienen wespe wespen spinne affe katze seeigel
   steinfisch poisson_pierre pesce_pietra chien raie abeille guepe araignee singe chat oursin requin nyoka nge mbwa nyuki nyigu buibui tandu
   nyani paka papa
@@ -100,11 +100,11 @@ HERE: in at near behind next outside inside upstairs downstairs there is are was
   msaada ~saidie ovunque dappertutto everywhere beach jetty market lane street town mosque school shop HOUSE
   BOAT SEA CHILD FAMILY nel nella nei mio mia nostra nostro mi ci ho ha hanno esce im am bei beim mein meine
   meinem unser unsere unserem ist hat mir uns uberall dans au chez mon ma notre est a on nous y partout kuna
-  ndani wangu yangu yetu wetu hapa haraka spiaggia molo mercato strada vicolo strand steg markt gasse strasse
+  ndani wangu yangu yetu wetu hapa haraka everyone tout_le_monde tutti alle vomit- spiaggia molo mercato strada vicolo strand steg markt gasse strasse
   plage quai marche rue ruelle pwani gati soko sokoni mtaa mtaani barabarani msikiti heard hear gehort sentito
   entendu ~sikia
 STORY: film movie cinema novel song poster print painting tableau quadro bild shaped grammar certificate
-  theatre wimbo course corso kurs cours
+  theatre wimbo hadithi course corso kurs cours
 SOON: la le il die der medical medica medicale medizinischer please pls plz now quick quickly fast hurry urgent
   urgently immediately need come send call calling dial ring phone someone somebody anyone anybody everyone can
   you will there oh god omg this is an a the we are i am im it its my our me us in to for and subito presto
@@ -158,7 +158,7 @@ sea: BOAT + going_down goes_down upside_down sottosopra kieloben sink coule coul
 sea: capsiz- gekentert kentert chavir-
 adrift: adrift drifting drifted alla_deriva la_derive derivons treiben_ab treibt_ab abgetrieben / wood diving
   dive
-adrift: treibt treiben derive ~pelekwa ~chukuliwa ~sombwa + BOAT SEA mkondo mawimbi upepo / sport
+adrift: treibt treiben derive ~pelekwa ~chukuliwa ~sombwa + BOAT SEA rochers rocks scogli felsen riff reef mkondo mawimbi upepo / sport
 adrift: NOT + see vedo vediamo sehe sehen vois voyons ~ona + shore coast riva costa ufer kuste cote rivage pwani
 adrift: lost persi dispersi verloren perdu ~potea + at_sea in_mare auf_see auf_dem_meer en_mer baharini / THING
 adrift: BOAT + ~zima ~haribika + SEA
@@ -167,7 +167,7 @@ sea: caught swept dragged pulled_out carried_out blown blowing pushing taking_me
   emporte emportee porta portando pulling pulls zieht + current tide SEA wave wind corrente onda onde vento stromung welle wellen courant vague
   vent
 adrift: ENGINE + STOPPED + SEA BOAT drift- floating waves reef treib- riff wellen derive vagues deriva onde
-  ~pelekwa ~sukumwa / sail vela segel- voile WISH
+  ~pelekwa ~peleka ~tupeleka mawimbi ~sukumwa / sail vela segel- voile WISH
 adrift: stuck stranded aground marooned cut_off trapped bloccat- incagliat- arenat- gestrandet sitzen_fest
   sitzt_fest festgefahren aufgelaufen coince bloques echoue ~kwama + SEA BOAT tide island sandbank sandbar reef
   rocks mangrove marea isola scogli scoglio secca insel riff flut maree ile recif rochers kisiwa kisiwani
@@ -247,7 +247,7 @@ life: drink glass bicchiere glas getrank verre kinywaji + put slipped messo geta
 life: suicid- suizid- selbstmord kill_myself kill_himself kill_herself killing_myself hang_myself hanged_himself
   hurt_myself harm_myself end_my_life end_it_all to_end_it cant_go_on want_to_die wants_to_die wanna_die
   dont_want_to_live not_want_to_live uccidermi ammazzarmi uccidersi ammazzarsi voglio_morire vuole_morire
-  farla_finita togliermi_la_vita mich_umbringen sich_umbringen sterben_will will_sterben nicht_mehr_leben
+  farla_finita togliermi_la_vita mich_umbringen sich_umbringen sterben_will will_sterben piu_vivere envie_de_mourir nicht_mehr_leben
   leben_nehmen me_tuer se_tuer me_suicider veux_mourir veut_mourir en_finir plus_vivre ~jiua ~jinyonga
   nataka_kufa anataka_kufa / squad
 life: dying morendo sterbe stirbt sterben mourant meurt meurs mourir anakufa ninakufa atakufa / dying_to
@@ -302,7 +302,7 @@ police: being_followed following_me following_us followed_me followed_us follows
   insegue inseguendo inseguit- verfolgt verfolgen me_suit me_suivent nous_suit nous_suivent me_suivre ~nifuata
   ~tufuata ~nifuatilia ~mfuata / instagram facebook tiktok page account
 police: kill_me kill_us kill_him kill_her uccidermi ucciderci ammazzarmi ammazzare mich_umbringen uns_umbringen
-  me_tuer nous_tuer ~niua ~tuua
+  me_tuer nous_tuer ~niua ~tuua / njaa joto hunger
 police: threat threaten threatened threatening minacc- bedroht bedrohen droht menace menacee menacent ~tisha
   ~nitisha ~tishia ~nitishia ~mtishia
 police: hits_me hit_me hitting_me beats_me beat_me beating beaten punched slapped kicked_me hurts_me hurting_me
@@ -315,7 +315,7 @@ police: knife knives coltello coltelli messer couteau couteaux kisu ana_panga ma
   fork dive diver pesce pane cucina fisch brot kuchenmesser scharf schleifen poisson pain cuisine samaki mkate
   jikoni water toy glue massage WISH
 maybe police: knife knives coltello coltelli messer couteau couteaux kisu / fish kitchen pesce cucina fisch
-  huitres ostriche austern oyster cuisine jikoni bread brot pane pain suisse swiss WISH
+  sharpening sharpen huitres ostriche austern oyster cuisine jikoni bread brot pane pain suisse swiss WISH
 maybe police: gun guns gunman gunmen gunshot gunfire shots_fired shooting shooter rifle sparat- sparano sparando
   spari schuss schusse schiesst schiesserei geschossen angeschossen coup_de_feu coups_de_feu tire_sur fusillade
   bunduki bastola risasi / kalamu shop water glue top heat massage star photo film movie spray toy cannon fort
@@ -373,8 +373,9 @@ hurt: BODY BONE + broke broken breaks sticking_out fractur- snapped dislocated r
   lussat- gebrochen gebrochenes gebrochener ausgekugelt verstaucht casse cassee deboite foule foulee ~vunjika
   ~vunja ~teguka / heart table chair clock bed sofa desk tavolo sedia letto tisch stuhl lit chaise kiti viti
   kitanda meza kochi madawati THING
+hurt: SWOLLEN + BODY + fast quick ANIMAL subito schnell vite haraka
 hurt: knochenbruch beinbruch armbruch frattura fracture broken_bone
-hurt: BURNS boiling_water hot_oil + BODY CHILD ME / calories incense
+hurt: BURNS boiling_water hot_oil + BODY CHILD FAMILY ME / calories incense
 hurt: scalded scalding burned_by burnt_by scottatura verbrennung verbruht verbruhung brulure ustione ustioni
 hurt: cut cuts slashed gash gashed deep_cut tagliat- taglio geschnitten aufgeschnitten schnittwunde schnitt
   coupe coupee entaille ~katwa ~jikata ~kata + vein vene pulsadern veines BODY deep profond- tief / hair nails
