@@ -152,6 +152,7 @@ const LEADS: Record<string, Lead> = {
     gone: ['gone-away', 'not here any more'],
   },
   'split=': { to: 'SHARE', shows: 'Your share', open: true, gone: ['nope', 'This share is not known here'] },
+  'voyages=': { to: 'kiwayu', shows: 'Trips people are planning', open: true },
   'trip=': {
     to: 'festival-from-nairobi',
     shows: 'Nairobi to the Zandrel',
