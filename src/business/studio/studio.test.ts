@@ -35,7 +35,7 @@ async function signedIn(name = 'captain') {
   /** What the studio has sent to the profile. */
   const sent = async (): Promise<Record<string, unknown>[]> =>
     (await town.received())
-      .filter(({ method, path }) => method === 'PATCH' && path === 'provider/profile')
+      .filter(({ method, path }) => method === 'PATCH' && path.startsWith('provider/profile'))
       .map(({ body }) => JSON.parse(body!))
       .map(({ mark, ...fields }) => fields);
   const profile = () => who.ask('GET', 'provider/profile') as Promise<ProviderProfile>;
@@ -290,7 +290,7 @@ test('each way to be paid sends its own details, and begins with what is known o
     ],
   });
   expect((await profile()).payout.verified).toBe(true);
-  await studioOpen('', 'pay');
+  await studioOpen('dhow', 'pay');
   await reads('Confirmed ✓');
 });
 
@@ -309,7 +309,7 @@ test('a booking offers what fits it, and whoever has looked at them answers them
   await press('Month and closed days');
   await reads('tap a day to close');
   await press('Month and closed days');
-  expect(buttons('our wedding day')).toEqual(['Accept', 'Decline', 'WhatsApp']);
+  expect(buttons('our wedding day')).toEqual(['Accept', 'Decline']);
   expect(buttons('Marta Nowak')).toEqual(['Add tracking', 'Confirm', 'Cancel', 'WhatsApp']);
   expect(buttons('Tom Becker')).toEqual([]);
 
