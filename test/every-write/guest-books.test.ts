@@ -163,7 +163,7 @@ async function seats(): Promise<Action> {
 
 /** Somebody offers what was asked for. */
 async function offered(): Promise<Action> {
-  const { id } = await first('requests?mine=1');
+  const { id } = await make<{ id: number }>('requests', { cat: 'experience', body: 'A sail for six' });
   await make(`requests/${id}/offers`, { price: '500', note: 'I can' }, await captain());
   return ['reqView', id];
 }

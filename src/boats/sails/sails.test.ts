@@ -166,7 +166,7 @@ test('the cart says when the price of a seat has changed, and asks no money for 
   const { sails } = (await (await fetch(`${SV.base}/test/town`)).json()) as { sails: Sail[] };
   await town.set({ sails: sails.map(sail => (sail.token === token ? { ...sail, seat_price: 1800 } : sail)) });
   const later = Date.now() + 60_000;
-  const now = vi.spyOn(Date, 'now').mockReturnValue(later);
+  const now = vi.spyOn(clock, 'now').mockReturnValue(later);
   k26Cart();
   await screen('The price has changed. It was KES 1,500 a seat.');
   await screen('Pay KES 3,600 with M-Pesa');

@@ -8,6 +8,8 @@ import { installPlaces } from '../../places/install';
 import type { CatalogueItem } from '../../places/types';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { townMoment } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import type { TabId } from '../../shell/state';
@@ -106,8 +108,8 @@ test('the order holds for a day, and each wish has its own', () => {
       .map(({ id }) => id)
       .join(' ');
   };
-  const at = (day: string): void =>
-    void vi.useFakeTimers({ now: Date.parse(`${day}T12:00:00+03:00`), toFake: ['Date'] });
+  const time = vi.spyOn(clock, 'now');
+  const at = (day: string): unknown => time.mockReturnValue(townMoment(day, '12:00'));
   at('2026-12-25');
   const today = order({});
   expect(today).toMatch(/^loved /);
@@ -119,6 +121,7 @@ test('the order holds for a day, and each wish has its own', () => {
   expect(order({ sort: 'pop' })).toMatch(/^cheap /);
   expect(order({ max: 500 })).toBe('cheap');
   DB.items = all;
+  time.mockRestore();
 });
 
 test('finding by name opens the listing, else looks for its words among all', async () => {
