@@ -13,7 +13,7 @@ const FORMS: Opening[] = [
   ['v3Prices'],
   ['v3Staff'],
   ['v3MyJobs'],
-  ['qzwJobs', ''],
+  ['qzwJobs', 'salim-and-brothers'],
   ['v329Earn'],
   ['xShopAlert'],
   ['v330BizOffers'],
@@ -29,7 +29,7 @@ const FORMS: Opening[] = [
   ['chatOpen', CHAT],
   ['v3AskPay', 1],
   ['reqOffer', 1],
-  ['qzwStock', ''],
+  ['qzwStock', 'salim-and-brothers'],
   ['v350Biz', 'rec'],
   ['v346StaffEdit', 0],
   ['fishPost'],
@@ -63,7 +63,7 @@ const FORMS: Opening[] = [
   ['meFix', 'sm', 'sh-002'],
   ['studioNewShop'],
   // What guests see of a boat and of a business.
-  ['qzwFleet', '', 11],
+  ['qzwFleet', 'salim-and-brothers', 11],
   // For the kitchen in which they help out.
   ['v346Kitchen', 'limits'],
   ['studioOpen', KITCHEN, 'profile'],

@@ -2,6 +2,7 @@ import type { MyBoats, TaxiBoat } from './types';
 import './captains.css';
 import { promisedList } from '../../places/orders/promised';
 import { needAccount } from '../../server/account/need-account';
+import { workedOn } from '../../server/account/of-business';
 import { shopMay } from '../../server/account/rights';
 import { settings } from '../../server/link/settings';
 import { api } from '../../server/requests/api';
@@ -96,7 +97,7 @@ const atWork = ({ id, status, elsewhere }: TaxiBoat): Html =>
   }${
     status === 'draft' &&
     shopMay('run') &&
-    html`<button class="btn gold" ${tap(call('closeSheet'), call('qzwFleet', '', id, TO_SEND))}>Send for checking</button>`
+    html`<button class="btn gold" ${tap(call('closeSheet'), call('qzwFleet', workedOn(), id, TO_SEND))}>Send for checking</button>`
   }<button class="btn" ${tap('btRecords', id)}>Records</button></div>${
     status === 'live' &&
     html`<div id="capFeed" aria-live="polite">${
