@@ -2,8 +2,8 @@ import { V36_AREAS } from '../catalogue/area-names';
 import { groupBy } from '../feed/group-by';
 import { plain, v7Lev } from '../search/letters';
 import { spoken } from '../search/match';
-import { OTHER_WORDS } from '../search/other-words';
 import { isSmall } from '../search/small-words';
+import { THINGS } from '../search/things';
 import { CRIES, NO_SLIPS, NOTIONS } from './words';
 
 /** What somebody is in. */
@@ -102,7 +102,7 @@ function saidBy(typed: string): ReadonlySet<string> {
       [...alike, ...startingWith('~'), ...startingWith('-')].filter(word => isWord(typed, word)),
     );
     // What is a word by itself is no slip for another.
-    if (!said.size && !isSmall(typed) && !OTHER_WORDS.has(typed) && !apart.has(typed))
+    if (!said.size && !isSmall(typed) && !THINGS.has(typed) && !apart.has(typed))
       said = new Set(alike.filter(word => isSlip(typed, word)));
     if (known.size > 500) known.clear();
     known.set(typed, said);
