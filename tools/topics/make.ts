@@ -1,10 +1,10 @@
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
-import { FIRST_TOPIC, NOTHING, signsOf } from '../../src/explore/yavo/about';
+import { FIRST_TOPIC, knowTopics, likely, NOTHING, signsOf } from '../../src/explore/yavo/about';
 
 /**
  * Learns what a text is about. Each sign of a text (`signsOf`) gets a weight for each topic with whose sentences it
- * stands; step by step they are moved until the right topic is the likeliest. Chance has a fixed beginning: the same
- * sentences give the same file.
+ * stands; step by step they are moved until the right topic is the likeliest. Each sentence takes its turn by its own text:
+ * one more changes only what is like it.
  */
 
 /** A sign that stands in fewer sentences says nothing of others. */
@@ -12,24 +12,33 @@ const LEAST = 2;
 /** So often all sentences are gone through, and again once the weakest weights are gone. */
 const ROUNDS = 8;
 const AGAIN = 6;
-/** So many weights the phone loads. */
-const KEPT = 150_000;
-const PACE = 0.2;
+/** Weaker weights the phone does without: it would load several times as much. */
+const WEAK = 8;
+const PACE = 2.8;
 
 interface Sentence {
   topic: number;
   signs: Int32Array;
+  chance: number;
 }
 
-function sentencesIn(folder: string): [topic: string, text: string][] {
-  const files = readdirSync(folder).filter(name => name.endsWith('.txt'));
+interface Said {
+  topic: string;
+  text: string;
+}
+
+/** What stands here is not learnt: it shows what a change did. */
+const KEPT_OUT = 'kept-out.txt';
+
+function sentencesIn(folder: string): Said[] {
+  const files = readdirSync(folder).filter(name => name.endsWith('.txt') && name !== KEPT_OUT);
   return files.flatMap(name => {
     let topic = '';
     return readFileSync(`${folder}/${name}`, 'utf8')
       .split('\n')
-      .flatMap((line): [string, string][] => {
-        if (line.startsWith('## ')) topic = line.slice(3);
-        return line && !line.startsWith('#') ? [[topic, line]] : [];
+      .flatMap((text): Said[] => {
+        if (text.startsWith('## ')) topic = text.slice(3);
+        return text && !text.startsWith('#') ? [{ topic, text }] : [];
       });
   });
 }
@@ -40,24 +49,26 @@ const CRIES: Record<string, number | undefined> = { emergency: 4, health: 2, los
 const FEW = 4;
 const OFTEN = 3;
 
-const countsAs = ([topic, text]: [string, string]): number =>
+const countsAs = ({ topic, text }: Said): number =>
   (CRIES[topic] ?? 1) * (text.split(' ').length <= FEW ? OFTEN : 1);
 
-/** The same chances each time. */
-function dice(): () => number {
-  let last = 7;
-  return () => {
-    last = (last * 16_807) % 2_147_483_647;
-    return last / 2_147_483_647;
-  };
+/** Spreads numbers evenly: those that are nearly the same get far apart. */
+function mixed(number: number): number {
+  const once = Math.imul(number ^ (number >>> 16), 0x7f_eb_35_2d);
+  const twice = Math.imul(once ^ (once >>> 15), 0x84_6c_a6_8b);
+  return (twice ^ (twice >>> 16)) >>> 0;
 }
+
+/** A sentence has its chance by its own text alone: one more moves no other. */
+const chanceOf = (text: string): number =>
+  Array.from(text).reduce((chance, letter) => mixed(chance + letter.codePointAt(0)!), 7);
 
 function learn(sentences: readonly Sentence[], signs: number, topics: number) {
   const weights = new Float32Array(signs * topics);
   /** Whether a sign says anything of a topic. */
   const speaks = new Uint8Array(signs * topics);
   /** What often moves, moves less. */
-  const moved = new Float32Array(signs).fill(1e-6);
+  const moved = new Float32Array(signs).fill(2e-4);
   const often = new Uint32Array(signs);
   for (const one of sentences)
     for (const sign of one.signs) {
@@ -84,7 +95,7 @@ function learn(sentences: readonly Sentence[], signs: number, topics: number) {
   function step(one: Sentence): void {
     const part = shareOut(one);
     shares[one.topic]! -= 1;
-    const wrong = shares.reduce((sum, share) => sum + share * share, 0) / topics;
+    const wrong = shares.reduce((sum, share) => sum + share * share, 0);
     for (const sign of one.signs) {
       if (sign < 0) continue;
       moved[sign]! += part * part * wrong;
@@ -95,15 +106,12 @@ function learn(sentences: readonly Sentence[], signs: number, topics: number) {
     }
   }
 
-  const throwDice = dice();
-  const order = Array.from(sentences);
+  let gone = 0;
   function goThrough(rounds: number): void {
     for (let round = 0; round < rounds; round++) {
-      for (let last = order.length - 1; last > 0; last--) {
-        const other = Math.floor(throwDice() * (last + 1));
-        [order[last], order[other]] = [order[other]!, order[last]!];
-      }
-      order.forEach(step);
+      gone++;
+      const places = new Map(sentences.map(one => [one, mixed(one.chance + gone)]));
+      [...sentences].sort((a, b) => places.get(a)! - places.get(b)!).forEach(step);
     }
   }
 
@@ -112,9 +120,8 @@ function learn(sentences: readonly Sentence[], signs: number, topics: number) {
     const strength = weights.map(
       (weight, at) => Math.abs(weight) * Math.sqrt(often[Math.floor(at / topics)]!),
     );
-    const least = Float32Array.from(strength).sort().at(-KEPT) ?? 0;
     strength.forEach((one, at) => {
-      if (one >= least) return;
+      if (one >= WEAK) return;
       speaks[at] = 0;
       weights[at] = 0;
     });
@@ -133,18 +140,19 @@ function learn(sentences: readonly Sentence[], signs: number, topics: number) {
   return sums;
 }
 
-export function learnTopics(root: string): void {
-  const all = sentencesIn(`${root}/tools/topics`);
-  const told = all.flatMap(one => Array.from({ length: countsAs(one) }, () => one));
-  const topics = [...new Set(told.map(([topic]) => topic))].sort();
-  const read = told.map(([, text]) => signsOf(text));
+/** What a phone knows of the sentences: the topics, and what each sign says of them. */
+function learntFrom(all: readonly Said[]): { topics: string[]; signs: string } {
+  const told = all.flatMap(one => Array.from({ length: countsAs(one) }, (_, copy) => ({ ...one, copy })));
+  const topics = [...new Set(told.map(({ topic }) => topic))].sort();
+  const read = told.map(({ text }) => signsOf(text));
   const often = new Map<string, number>();
   for (const sign of read.flat()) often.set(sign, (often.get(sign) ?? 0) + 1);
   const names = [...often].flatMap(([sign, times]) => (times < LEAST ? [] : sign)).sort();
   const places = new Map(names.map((sign, at) => [sign, at]));
-  const sentences = told.map(([topic], at) => ({
+  const sentences = told.map(({ topic, text, copy }, at) => ({
     topic: topics.indexOf(topic),
     signs: Int32Array.from(read[at]!, sign => places.get(sign) ?? -1),
+    chance: chanceOf(`${copy} ${topic} ${text}`),
   }));
   const weights = learn(sentences, names.length, topics.length);
   const signs = names.flatMap((sign, at) => {
@@ -154,9 +162,45 @@ export function learnTopics(root: string): void {
     });
     return row.length ? `${sign}\t${row.join('')}` : [];
   });
-  writeFileSync(
-    `${root}/src/explore/yavo/topics.json`,
-    `${JSON.stringify({ topics, signs: signs.join('\n') })}\n`,
+  return { topics, signs: signs.join('\n') };
+}
+
+/** Behind a sentence that is taken for something else stands for what. */
+const TAKEN_FOR = ' → ';
+
+/** Asks the sentences that were not learnt, says which are answered otherwise than before, and keeps the answers. */
+function showChanges(file: string): void {
+  const lines = readFileSync(file, 'utf8').split('\n');
+  const changes: string[] = [];
+  let topic = '';
+  let all = 0;
+  let right = 0;
+  const now = lines.map(line => {
+    if (line.startsWith('## ')) topic = line.slice(3);
+    if (!line || line.startsWith('#')) return line;
+    const [text = '', before = topic] = line.split(TAKEN_FOR);
+    const [[answer] = ['']] = likely(text);
+    all++;
+    if (answer === topic) right++;
+    if (answer !== before)
+      changes.push(
+        `  ${answer === topic ? 'better' : before === topic ? 'WORSE ' : 'other '}  ${text}: ${before}${TAKEN_FOR}${answer}`,
+      );
+    return answer === topic ? text : text + TAKEN_FOR + answer;
+  });
+  writeFileSync(file, now.join('\n'));
+  console.log(
+    `Of ${all} sentences that were not learnt, ${right} are understood; ${changes.length} are answered otherwise than before.`,
   );
-  console.log(`${all.length} sentences, ${topics.length} topics, ${signs.length} signs`);
+  for (const change of changes.sort()) console.log(change);
+}
+
+export function learnTopics(root: string): void {
+  const folder = `${root}/tools/topics`;
+  const all = sentencesIn(folder);
+  const learnt = learntFrom(all);
+  writeFileSync(`${root}/src/explore/yavo/topics.json`, `${JSON.stringify(learnt)}\n`);
+  console.log(`${all.length} sentences, ${learnt.topics.length} topics`);
+  knowTopics(learnt);
+  showChanges(`${folder}/${KEPT_OUT}`);
 }

@@ -1,6 +1,6 @@
-import { ALIKE, sameRow } from '../../../src/explore/yavo/alike';
 import type { BasketItem, BasketLine } from '../../../src/market/basket/types';
 import { quantityOf } from '../../../src/places/prices/price';
+import { alsoCalled } from '../../../src/places/search/things';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { ratingOf, reviewsOf } from '../../discover/comments/said';
 import { onSale } from '../../places/on-sale';
@@ -20,7 +20,7 @@ const wordsOf = (text: string): string[] =>
     ?.map(root) ?? [];
 
 const named = (title: readonly string[], word: string): boolean =>
-  [word, ...sameRow(ALIKE.get(word)).map(root)].some(name => title.includes(name));
+  [word, ...alsoCalled(word).map(root)].some(name => title.includes(name));
 
 /** What a runner can bring, and what the care team also plans for a caller. */
 const BROUGHT = ['food', 'shop'];

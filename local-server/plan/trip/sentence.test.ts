@@ -29,6 +29,21 @@ test.each([
   ],
   ['Friday to Tuesday in Shela', { area: 'Shela', arrive: '2026-12-11', leave: '2026-12-15' }],
   ['somewhere warm please', {}],
+  [
+    'Wir sind zu dritt, Oma im Rollstuhl, wollen schnorcheln, Strand und Hummer',
+    { people: 3, older: true, wheelchair: true, interests: ['seafood', 'snorkelling', 'beach'] },
+  ],
+  [
+    'A Shela con la nonna in sedia a rotelle, in aereo, per mangiare pesce',
+    { people: 2, older: true, wheelchair: true, area: 'Shela', by: 'fly', interests: ['food'] },
+  ],
+  [
+    'Vieille ville, musée et musique, avec un fauteuil roulant',
+    { wheelchair: true, area: 'Zandrel Old Town', interests: ['history', 'music'] },
+  ],
+  ['we land at Manda airport and love crafts', { by: 'fly', interests: ['crafts'] }],
+  ['arriviamo da Mokowe', { by: 'road' }],
+  ['tunakuja kwa gari, tunapenda uvuvi', { by: 'road', interests: ['fishing'] }],
 ])('“%s”', (sentence, says) => {
   expect(JSON.parse(JSON.stringify(readSentence(sentence, TODAY, [FESTIVAL])))).toEqual(says);
 });

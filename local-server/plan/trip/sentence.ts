@@ -1,3 +1,5 @@
+import { sentenceOf, thingsIn } from '../../../src/places/search/in-english';
+import { spoken } from '../../../src/places/search/match';
 import { v343Parse } from '../../../src/places/search/query';
 import type { SearchQuery } from '../../../src/places/search/types';
 import type { SentenceRead } from '../../../src/plan/trip/types';
@@ -31,52 +33,56 @@ function dates(
   }
   if (said.weekend && day) return { arrive: later(today, add(day, -1)), nights: nights ?? 2 };
   // Whoever comes next week comes on its Monday.
-  const nextWeek = day === '' && /\bnext week\b/i.test(text);
+  const nextWeek = day === '' && /\b(?:next week|week next)\b/.test(sentenceOf(text).english);
   return { arrive: nextWeek ? add(today, 7 - weekdayOf(today)) : day || undefined, leave: until, nights };
 }
 
 // ---- where, how and what for ----
 
-const first = <T>(text: string, table: readonly (readonly [RegExp, T])[]): T | undefined =>
-  table.find(([words]) => words.test(text))?.[1];
+/** The parts of the town in which a visit can be planned, by the areas that lists show. */
+const AREAS: Record<string, string | undefined> = {
+  Shela: 'Shela',
+  Manda: 'Manda',
+  Mkomani: 'Zandrel Old Town',
+  Langoni: 'Zandrel Old Town',
+  'Zandrel Town': 'Zandrel Old Town',
+};
 
-const AREAS = [
-  [/\bshela\b/i, 'Shela'],
-  [/\bold town\b|\bzandrel town\b/i, 'Zandrel Old Town'],
-  [/\bmanda\b(?! airport)/i, 'Manda'],
-] as const;
+/** What a sentence names, and the interests for which that speaks. */
+const INTERESTS = {
+  seafood: ['seafood', 'lobster', 'prawn', 'crab', 'oyster'],
+  food: ['food', 'eat', 'cook', 'cooking', 'cooking_class'],
+  snorkelling: ['snorkel', 'dive', 'coral'],
+  sailing: ['sail'],
+  fishing: ['fishing'],
+  beach: ['beach', 'swim', 'bathe'],
+  history: ['history', 'museum', 'old_town'],
+  rest: ['yoga', 'massage', 'spa', 'quiet'],
+  music: ['music', 'party', 'dance', 'concert'],
+  crafts: ['shop', 'handmade', 'basket', 'carving'],
+};
 
-const WAYS = [
-  [/\b(mokowe|by road|by car|by bus|driving|drive)\b/i, 'road'],
-  [/\b(fly|flying|flight|plane|airport)\b/i, 'fly'],
-] as const;
-
-const INTERESTS = [
-  [/seafood|lobster|prawn/i, 'seafood'],
-  [/\b(food|eat|cook|cooking)\b/i, 'food'],
-  [/snorkel|diving|\breef/i, 'snorkelling'],
-  [/\bsail|dhow/i, 'sailing'],
-  [/\bfishing\b/i, 'fishing'],
-  [/beach|swim/i, 'beach'],
-  [/histor|cultur|museum|old town|heritage/i, 'history'],
-  [/yoga|massage|\bspa\b|quiet/i, 'rest'],
-  [/music|taarab|party|dancing/i, 'music'],
-  [/\bshop|craft|basket/i, 'crafts'],
-] as const;
+/** Relatives who may not walk far. */
+const OLDER =
+  /\b(?:parents|grand ?(?:parents|mother|father|mere|pere)s?|gran(?:d[mp]a|ny)?|(?:gross)?eltern|gross(?:mutter|vater)|omas?|opas?|genitori|nonn[aio]|mamie|papi|wazazi|babu|bibi)\b/;
 
 export function readSentence(text: string, today: string, feasts: readonly Feast[] = []): SentenceRead {
-  const interests = INTERESTS.filter(([words]) => words.test(text)).map(([, interest]) => interest);
   const said = v343Parse(text, today);
+  const things = thingsIn(text);
+  const names = (...some: string[]): true | undefined => some.some(one => things.has(one)) || undefined;
+  const interests = Object.entries(INTERESTS).flatMap(([interest, of]) => (names(...of) ? interest : []));
+  const isOverMokowe = said.area === 'Mokowe' || [said.bound, said.fetched].includes('mokowe');
+  const byRoad = isOverMokowe || names('automobile', 'bus');
+  // Whoever lands at Manda airport does not stay there.
+  const area = said.area === 'Manda' && names('airport') ? '' : said.area;
   return {
     people: said.people,
     kids: said.kids,
-    older:
-      /\b((grand)?parents|grand(mother|father|ma|pa)|elderly|older people|seniors)\b/i.test(text) ||
-      undefined,
-    wheelchair: /wheelchair/i.test(text) || undefined,
+    older: OLDER.test(spoken(text)) || names('elderly'),
+    wheelchair: names('wheelchair'),
     budget: said.max || undefined,
-    area: first(text, AREAS),
-    by: first(text, WAYS),
+    area: AREAS[area] ?? (names('old_town') && 'Zandrel Old Town'),
+    by: byRoad ? 'road' : names('aeroplane', 'airport') && 'fly',
     ...dates(text, said, today, feasts),
     interests: interests.length ? interests : undefined,
   };

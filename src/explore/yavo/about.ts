@@ -1,5 +1,5 @@
 import { spoken } from '../../places/search/match';
-import { ALIKE, together } from './alike';
+import { thingCalled, tie } from '../../places/search/things';
 
 /**
  * What a text is about, learnt from the sentences in `tools/topics`: each word, its beginning and its end speak for some
@@ -19,9 +19,9 @@ export function signsOf(text: string): string[] {
     word.length > BEGINNING ? [`${word.slice(0, BEGINNING)}-`, `-${word.slice(-ENDING)}`] : [],
   );
   // What is called alike in five languages is one.
-  const meant = together(plainly)
+  const meant = tie(plainly)
     .split(' ')
-    .flatMap(word => ALIKE.get(word) ?? ALIKE.get(word.replace(/s$/, '')) ?? []);
+    .flatMap(word => thingCalled(word)?.name ?? []);
   return [...new Set([...words, ...parts, ...meant.map(word => `=${word}`)])];
 }
 

@@ -113,32 +113,24 @@ export const QUESTIONS = [
  */
 export const PUT = {
   way: `
-    where is, wheres, how do i get to, how do we get to, how do you get to, how to get to, directions, far, the way to, how long … walk,
-    show me the way, address, weit, adresse, lontano, lontana, indirizzo, comment aller, loin, how long does it take to walk to shela,
-    is there somewhere to pray for travellers with a place to wash just arriving from the airport,
-    how long does it take to walk to shela from town and can you do it at high tide we have a pushchair, can i walk to the beach or is it too far,
-    can i walk to the beach village or is it too far, hospitali iko mbali, how far is matondoni on foot, is there a post office,
-    wo ist, wo liegt, wie kommt man zum, wie kommt man zur, wie komme ich, wie kommen wir, weg zum, weg zur,
-    dove è, dove e, dove si trova, come arrivo, come si arriva, quanto dista,
-    où est, où se trouve, est-ce que la plage est loin à pied,
-    iko wapi, uko wapi, liko wapi, nitafikaje, njia ya kwenda`,
+    where is, wheres, how do i get to, how do we get to, how do you get to, how to get to, directions, far,
+    the way to, how long … walk, show me the way, address, weit, adresse, lontano, lontana, indirizzo,
+    comment aller, loin, wo ist, wo liegt, wie kommt man zum, wie kommt man zur, wie komme ich,
+    wie kommen wir, weg zum, weg zur, dove è, dove e, dove si trova, come arrivo, come si arriva,
+    quanto dista, où est, où se trouve, iko wapi, uko wapi, liko wapi, nitafikaje, njia ya kwenda`,
   hours: `
-    is open, are open, open on, open now, when … open, what time … open, still open, … open tomorrow, … open today, close at, closed, when … close,
-    what time … close, do … close, opening hours, what is open, offen, when do … shut, aperto, aperta, aperti, aperte, aprono, chiudono,
-    a che ora apre, a che ora chiude, chiuso, ouvert, ouverte, ouverts, ouvertes, ouvrent, fermé, fermés, iko wazi, wazi, kufungua, kinafungwa,
-    what time does the museum open, che ore chiudono i negozi, is the pharmacy open on sunday, museum opening hours, a che ora chiudono i negozi,
-    what time do the shops shut,
-    geöffnet, hat … auf, öffnungszeiten, wann schließt, wann öffnet, wann … zu, haben die geschäfte am sonntag offen,
-    quando apre, quando chiude, orari di apertura,
-    est ouvert, heures d ouverture, quelle heure ferme, quelle heure ouvre, à quelle heure ferme le fort,
-    inafunguliwa, inafungwa, duka gani liko wazi usiku huu`,
+    is open, are open, open on, open now, when … open, what time … open, still open, … open tomorrow,
+    … open today, close at, closed, when … close, what time … close, do … close, opening hours,
+    what is open, offen, when do … shut, aperto, aperta, aperti, aperte, aprono, chiudono, a che ora apre,
+    a che ora chiude, chiuso, ouvert, ouverte, ouverts, ouvertes, ouvrent, fermé, fermés, iko wazi, wazi,
+    kufungua, kinafungwa, che ore chiudono i negozi, geöffnet, hat … auf, öffnungszeiten, wann schließt,
+    wann öffnet, wann … zu, quando apre, quando chiude, orari di apertura, est ouvert, heures d ouverture,
+    quelle heure ferme, quelle heure ouvre, inafunguliwa, inafungwa`,
   past: `
-    how old is, who built, when was … built, history of, story of, tell me about, what is special about, geschichte, quanti anni ha,
-    ina miaka mingapi, who built the fort and when, how old is the fort, who built the fort,
-    wie alt ist, wer hat … gebaut, erzähl mir von,
-    quanto è antico, quanto è antica, chi ha costruito, storia di, storia del, storia della,
-    quel âge a, qui a construit, histoire de, histoire du,
-    nani alijenga, historia ya, historia ya msikiti wa kale ni ipi mwanangu ana kazi ya shule kesho`,
+    how old is, who built, when was … built, history of, story of, tell me about, what is special about,
+    geschichte, quanti anni ha, ina miaka mingapi, who built the fort, wie alt ist, wer hat … gebaut,
+    erzähl mir von, quanto è antico, quanto è antica, chi ha costruito, storia di, storia del, storia della,
+    quel âge a, qui a construit, histoire de, histoire du, nani alijenga, historia ya`,
 };
 
 /** Who, when and how politely: they stand in questions of every kind, and never say what is asked. */

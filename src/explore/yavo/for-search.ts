@@ -1,13 +1,11 @@
 import { providerOf } from '../../places/catalogue/providers';
 import { plain } from '../../places/search/letters';
 import { spoken } from '../../places/search/match';
-import { TIE } from '../../places/search/other-words';
-import { alsoCalled, isAside, isSpoken, type LikelyKinds, likelyKinds } from '../../places/search/understood';
+import { isAside, isSpoken, type LikelyKinds, likelyKinds } from '../../places/search/understood';
 import { INDEX, ofIndex } from '../../places/search/word-index';
 import type { CatalogueItem } from '../../places/types';
 import { readTopics } from './about';
-import { sameRow } from './alike';
-import { areAlike, isHeard, isWish, rowOf, saysNothing, type Topic, topicsWithHow } from './topics';
+import { areAlike, isHeard, isWish, saysNothing, type Topic, topicsWithHow } from './topics';
 import { BESIDE, WISHES, type Wish } from './wishes';
 
 /** The search finds what Yavo understands: the kind of thing that a sentence asks for, and what else it is called. */
@@ -20,8 +18,6 @@ function shopOf({ shop }: CatalogueItem): string {
   const { category = '', kind = '', subcategory = '' } = providerOf(shop?.slug ?? '') ?? {};
   return plain(`${category} ${kind} ${subcategory}`);
 }
-
-const othersFor = (word: string): readonly string[] => sameRow(rowOf(word.replaceAll(TIE, '_')));
 
 /** How well listings answer each wish: it is asked again with every letter. */
 const asked = ofIndex(() => new Map<Wish, Map<CatalogueItem, number>>());
@@ -71,7 +67,7 @@ function likelyIn(text: string): LikelyKinds | undefined {
     having: word =>
       spoken(kinds[0]?.[0].having ?? '')
         .split(' ')
-        .some(one => areAlike(one, word.replaceAll(TIE, '_'))),
+        .some(one => areAlike(one, word)),
     doneBy: service => most(({ hire }) => (hire === service ? 1 : 0)),
     brought,
     none: likely.find(([topic]) => !wishFor(topic)?.cats)?.[1] ?? 0,
@@ -82,7 +78,6 @@ function likelyIn(text: string): LikelyKinds | undefined {
 export async function teachSearch(): Promise<void> {
   await readTopics();
   likelyKinds.give(likelyIn);
-  alsoCalled.give(othersFor);
   isSpoken.give(isHeard);
   isAside.give(saysNothing);
   INDEX.turn++;

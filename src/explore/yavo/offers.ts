@@ -1,4 +1,5 @@
 import { openingAt } from '../../places/catalogue/opening';
+import { thingsIn } from '../../places/search/in-english';
 import { plain } from '../../places/search/letters';
 import { calledIn, meanings, spoken, unwantedIn } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
@@ -37,18 +38,16 @@ export const soughtIn = (question: string): string[] =>
 
 // ---- when ----
 
-/** The usual hours of meals, and what somebody calls them. */
-const MEALS: [words: RegExp, at: string][] = [
-  [/\b(?:breakfast|fruhstuck\w*|colazione|petit dejeuner|kifungua kinywa|staftahi)\b/, '08:00'],
-  [/\b(?:lunch|mittagessen|pranz\w+|dejeuner|chakula cha mchana)\b/, '13:00'],
-  [/\b(?:dinner|supper|abendessen|cena\w*|diner|chajio|chakula cha jioni)\b/, '19:30'],
-];
+/** The usual hours of meals. */
+const MEALS = { breakfast: '08:00', lunch: '13:00', dinner: '19:30' };
 const NOW = /\b(?:now|sasa|ora|adesso|jetzt|gerade|maintenant)\b/;
 
 /** The moment that is meant, ms; none when any will do. */
 function momentOf({ text, day, time, tonight }: SearchQuery): number | undefined {
   if (NOW.test(text)) return now();
-  const at = time ?? (tonight ? '19:30' : MEALS.find(([words]) => words.test(text))?.[1]);
+  const things = thingsIn(text);
+  const meal = Object.entries(MEALS).find(([name]) => things.has(name));
+  const at = time ?? (tonight ? MEALS.dinner : meal?.[1]);
   const then = at && day !== '' && townMoment(day ?? townDay(), at);
   // Who asks for lunch in the evening means another day.
   return then ? (then < now() && !tonight ? undefined : Math.max(then, now())) : undefined;

@@ -1,8 +1,7 @@
 import { slips, spoken } from '../../places/search/match';
-import { TIE } from '../../places/search/other-words';
 import { isSmall } from '../../places/search/small-words';
+import { rootOf, THINGS, TIE, thingMeant, tie } from '../../places/search/things';
 import { likely, said, wordsKnown } from './about';
-import { ALIKE, together } from './alike';
 import { ASIDE, PUT, type QUESTIONS } from './asked';
 import { WISHES } from './wishes';
 
@@ -13,40 +12,17 @@ export type Topic = (typeof QUESTIONS)[number] | WishName;
 
 export const isWish = (topic?: Topic): topic is WishName => topic !== undefined && topic in WISHES;
 
-/** Who did it and when, in front of a Kiswahili verb. */
-const PERSON = /^(?:(?:ni|u|a|tu|m|wa|i|zi|li|ya|ki|vi)(?:na|li|ta|me)|ku)(?=.{4})/;
-
-/** What of a word is the same in its forms: "boats", "prenotare" and "prenotata", "kupoteza" and "nimepoteza". */
-const root = (word: string): string =>
-  word.replace(PERSON, '').replace(/(?<=.{4})(?:ing|en|es|er|e|n|o|a|i)$|(?<=.{3})s$/, '');
-
-/** Short roots are too much alike to stand for other forms of their word. */
-const SHORT = 5;
-
-const forms = new Map([...ALIKE].map(([word, first]) => [root(word), first]));
-const stems = new Map<string, string>();
-
 /** The same for all words that mean the same. */
 function stem(word: string): string {
-  const known = stems.get(word);
-  if (known !== undefined) return known;
-  const main = root(word);
-  const first =
-    ALIKE.get(word) ??
-    ALIKE.get(word.replace(/s$/, '')) ??
-    (main !== word && main.length > SHORT ? forms.get(main) : undefined);
-  const own = first ? `=${first}` : main.slice(0, 8);
-  stems.set(word, own);
-  return own;
+  const thing = thingMeant(word);
+  return thing ? `=${thing.name}` : rootOf(word).slice(0, 8);
 }
 
-/** The first word of the row in which a word stands, or another form of it. */
-export const rowOf = (word: string): string | undefined => /^=(.*)/.exec(stem(word))?.[1];
-
 const wordsOf = (text: string): string[] =>
-  together(text)
+  tie(text)
     .split(' ')
-    .filter(word => word && !/^\d/.test(word));
+    .filter(word => word && !/^\d/.test(word))
+    .map(word => (word.includes(TIE) ? THINGS.get(word)!.names[0]! : word));
 
 /** From here on a question is clear enough to be answered, and from there on nothing else is meant. */
 const CLEAR = 0.4;
@@ -106,8 +82,8 @@ const PLAIN = 1 / 2;
 /** The topics that a word speaks for, or one of those that stand in it together. */
 const speakingOf = (word: string): Topic[] =>
   wordsOf(word.replaceAll(TIE, ' ')).flatMap(one => {
-    const row = rowOf(one);
-    const says = [...said(one), ...(row ? said(`=${row}`) : [])];
+    const thing = thingMeant(one);
+    const says = [...said(one), ...(thing ? said(`=${thing.name}`) : [])];
     const plain = PLAIN * Math.max(...says.map(([, much]) => much));
     return (says as [Topic, number][]).flatMap(([topic, much]) =>
       much >= FOR && (isWish(topic) || much >= plain) ? topic : [],
@@ -116,7 +92,7 @@ const speakingOf = (word: string): Topic[] =>
 
 /** Whether people use a word when they ask. */
 export const isHeard = (word: string): boolean =>
-  wordsOf(word.replaceAll(TIE, ' ')).some(one => said(one).length > 0 || rowOf(one) !== undefined);
+  wordsOf(word.replaceAll(TIE, ' ')).some(one => said(one).length > 0 || thingMeant(one) !== undefined);
 
 /** Whether a word belongs to questions about a topic. */
 export const belongsTo = (topic: Topic, word: string): boolean => speakingOf(word).includes(topic);

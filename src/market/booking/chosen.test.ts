@@ -440,11 +440,7 @@ test.each<[text: string, id: string, booking: object]>([
     HOUSE,
     { said: 'house in 11 days, we need a cot' },
   ],
-  [
-    'house in 11 days, a cot for less than 2000 would do',
-    HOUSE,
-    { said: expect.stringContaining('would do') },
-  ],
+  ['house in 11 days, a cot for less than 2000 would do', HOUSE, { said: 'house in 11 days, a cot' }],
   ['three yogas in 11 days', YOGA, { people: 3 }],
   ['yoga in 11 days for 40 people', YOGA, { unsure: true }],
   ['yoga in 11 days for me and my cousins', YOGA, { unsure: true, said: expect.stringContaining('cousins') }],

@@ -2,8 +2,8 @@ import { V36_AREAS } from '../catalogue/area-names';
 import { groupBy } from '../feed/group-by';
 import { plain, v7Lev } from '../search/letters';
 import { spoken } from '../search/match';
-import { OTHER_WORDS } from '../search/other-words';
 import { isSmall } from '../search/small-words';
+import { THINGS } from '../search/things';
 import { CRIES, NO_SLIPS, NOTIONS } from './words';
 
 /** What somebody is in. */
@@ -68,7 +68,9 @@ const letters = (word: string): string => [...word].sort().join('');
 const verbs = single
   .filter(word => word.startsWith('~'))
   .flatMap(word =>
-    ['ana', 'ina', 'ame', 'ime', 'ume', 'wame', 'nime', 'tume'].map(who => [who + word.slice(1), word] as const),
+    ['ana', 'ina', 'ame', 'ime', 'ume', 'wame', 'nime', 'tume'].map(
+      who => [who + word.slice(1), word] as const,
+    ),
   );
 
 /** A letter of it is missing or stands twice. */
@@ -113,7 +115,7 @@ function saidBy(typed: string): ReadonlySet<string> {
       [...alike, ...startingWith('~'), ...startingWith('-')].filter(word => isWord(typed, word)),
     );
     // What is a word by itself is no slip for another.
-    if (!said.size && !isSmall(typed) && !OTHER_WORDS.has(typed) && !apart.has(typed))
+    if (!said.size && !isSmall(typed) && !THINGS.has(typed) && !apart.has(typed))
       said = new Set([
         ...alike.filter(word => isSlip(typed, word)),
         ...verbs.flatMap(([verb, word]) => (isVerbSlip(typed, verb) ? word : [])),

@@ -2,7 +2,7 @@ import { two } from '../../shell/text/text';
 import { UNITS } from './english-words';
 import { countsThings, isThing, type Sentence, take, takeOut, typedAs } from './in-english';
 import { meanings } from './match';
-import { alsoCalled } from './understood';
+import { alsoCalled } from './things';
 
 /** Hours of a sentence. */
 

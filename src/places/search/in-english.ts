@@ -1,10 +1,10 @@
 import { dayMeant, daysInFull } from './day-names';
 import { ENGLISH, isPart, isVessel } from './english-words';
 import { meanings, otherWordFor, spoken } from './match';
-import { OTHER_WORDS, TIE, tie } from './other-words';
 import { spelledOut } from './signs';
-import { isSmall } from './small-words';
-import { alsoCalled, isSpoken } from './understood';
+import { isSmall, languageOf } from './small-words';
+import { alsoCalled, THINGS, TIE, thingMeant, tie } from './things';
+import { isSpoken } from './understood';
 
 const LONGEST = Math.max(...[...ENGLISH.keys()].map(word => word.split(' ').length));
 
@@ -62,7 +62,7 @@ function english(word: string): string {
 /** Shorter words are no two in one. */
 const LONG = 8;
 const isKnown = (word: string): boolean =>
-  word.length > 3 && (OTHER_WORDS.has(word) || ENGLISH.has(word) || alsoCalled(word).length > 0);
+  word.length > 3 && (ENGLISH.has(word) || alsoCalled(word).length > 0);
 
 /** "Flughafenboot" is written in one. */
 export function apart(word: string): string[] {
@@ -126,6 +126,7 @@ const isWhose = (word: string, before = ''): boolean =>
   /^(?:[wyzl]|ch|vy)(?:angu|ake|etu)$/.test(word) && /[aeiou]$/.test(before) && !isSmall(before);
 
 export function sentenceOf(typed: string): Sentence {
+  const language = languageOf(spoken(typed));
   const letters = typed
     .toLowerCase()
     .normalize('NFD')
@@ -142,7 +143,7 @@ export function sentenceOf(typed: string): Sentence {
     sentence.said.push([word, sentence.english.length]);
     sentence.english += `${english} `;
   };
-  for (const part of spelledOut(daysInFull(letters)).split(PARTED)) {
+  for (const part of spelledOut(daysInFull(letters), language).split(PARTED)) {
     const words = tie(spoken(part))
       .split(' ')
       .filter((word, at, all) => word && !isWhose(word, all[at - 1]))
@@ -168,6 +169,10 @@ export function sentenceOf(typed: string): Sentence {
   }
   return sentence;
 }
+
+/** The things that a sentence names, each by its first name in the list. */
+export const thingsIn = (typed: string): ReadonlySet<string> =>
+  new Set(sentenceOf(typed).said.flatMap(([word]) => thingMeant(word)?.name ?? []));
 
 /** Takes out what was read there. */
 export function takeOut(sentence: Sentence, { index, 0: read }: RegExpExecArray): void {
@@ -291,7 +296,7 @@ export function phrasesIn(
     // "Something to eat" is no way to anywhere, and "du poisson" is some fish.
     const leads = ['to', 'per'].includes(english) ? word !== english || ARTICLE.test(next) : LEADS.test(word);
     if ((AROUND.test(english) && word !== 'du') || leads) isAround = true;
-    else if (IN_IT.test(word) && OTHER_WORDS.has(word.replace(IN_IT, ''))) around.push(word);
+    else if (IN_IT.test(word) && THINGS.has(word.replace(IN_IT, ''))) around.push(word);
     else if (isAround && !isRead && !isSmall(word)) around.push(word);
     else isAround &&= ARTICLE.test(english);
   }

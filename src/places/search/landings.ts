@@ -1,6 +1,6 @@
 import { AIRPORT } from '../../town/boats/jetty-list';
 import { meanings, spoken } from './match';
-import { tie } from './other-words';
+import { tie } from './things';
 
 /** Where boats stop, as people call it: the jetties that a sentence names. The name of a place stands first. */
 

@@ -1,7 +1,7 @@
 import type { CatalogueItem } from '../types';
 import { plain, v7Lev } from './letters';
-import { OTHER_WORDS, tie } from './other-words';
 import { isSmall } from './small-words';
+import { listedAs, THINGS, tie } from './things';
 
 /** How well a word of a thing answers a word that was typed; 0 not at all. */
 export type Likeness = 0 | 1 | 2 | 3 | 4;
@@ -64,18 +64,18 @@ export function slips(typed: string, word: string): number | undefined {
 }
 
 /** What a typed word can mean: itself, and under which words the town lists it. */
-export const meanings = (word: string): string[] => [word, ...(OTHER_WORDS.get(word) ?? [])];
+export const meanings = (word: string): string[] => [word, ...listedAs(word)];
 
 /** One of something and many of it end otherwise: "Brot" and "Brote", "pane" and "pani". */
 const ending = /(?:en|[aeions])$/;
 const stemOf = (word: string): string => (word.length > 3 ? word.replace(ending, '') : word);
-const STEMS = new Map([...OTHER_WORDS.keys()].reverse().map(word => [stemOf(word), word]));
+const STEMS = new Map([...THINGS.keys()].reverse().map(word => [stemOf(word), word]));
 
 /** The known word that is one slip away; the town's own word before one of another language. */
 function nearly(word: string): string | undefined {
   if (!NEAR.has(word)) {
-    const near = [...OTHER_WORDS].filter(([known]) => slips(word, known) === 1);
-    NEAR.set(word, (near.find(([, english]) => !english.length) ?? near[0])?.[0]);
+    const near = [...THINGS.keys()].filter(known => slips(word, known) === 1);
+    NEAR.set(word, near.find(known => !listedAs(known).length) ?? near[0]);
   }
   return NEAR.get(word);
 }
@@ -91,7 +91,7 @@ export const isForm = (typed: string, word: string): boolean =>
 
 /** The word of that table that was probably meant. */
 export const otherWordFor = (word: string): string | undefined =>
-  OTHER_WORDS.has(word)
+  THINGS.has(word)
     ? word
     : (STEMS.get(stemOf(word)) ?? STEMS.get(stemOf(word.replace(AT, ''))) ?? nearly(word));
 

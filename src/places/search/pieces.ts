@@ -3,8 +3,8 @@ import { amountIn, type Count, soldAsOne } from './amounts';
 import { isPart, isVessel } from './english-words';
 import { sentenceOf } from './in-english';
 import { qzMatch, wordsOf } from './match';
+import { alsoCalled } from './things';
 import type { SearchQuery } from './types';
-import { alsoCalled } from './understood';
 
 /** How much of a listing a sentence asks for. */
 

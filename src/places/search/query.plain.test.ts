@@ -78,6 +78,9 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
       'dinner on 28 december',
     ],
   ],
+  // The same figures are a day in one language and an hour in another.
+  [{ day: THE_2ND, time: undefined }, ['massage avant le 3', 'accordeur le 2']],
+  [{ day: undefined, time: '09:30' }, ['colazione verso le 9.30, in tre']],
   // These are no days.
   [{ day: undefined }, ['sun cream', 'mon ami', 'may I swim', '1/2 kilo of prawns', 'marée haute', 'snow']],
   // An age, a while and things are no people.

@@ -5,10 +5,10 @@ import { phrasesIn, sentenceOf, take, taken, unread } from './in-english';
 import { boundFor, fetchedAt } from './landings';
 import { plain } from './letters';
 import { qzMatch, telling } from './match';
-import { TIE } from './other-words';
 import { agesIn, companyIn, partyIn } from './party';
 import { isSmall } from './small-words';
 import { clauseOf, sumIn } from './sums';
+import { TIE } from './things';
 import type { SearchQuery } from './types';
 import { nightCount, whenIn } from './when';
 

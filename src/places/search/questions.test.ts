@@ -201,6 +201,8 @@ test.each([
   // Four pay for five nights each.
   ['Budget bed in the dorm', '4 beds for 5 nights from friday, max 10000 for the whole stay'],
   ['Roof room with sea view', 'chambre avec vue mer, 3 nuits à partir de samedi, moins de 6000 la nuit'],
+  // Houses write "Air con".
+  ['Hotel room by the courtyard pool', 'camera con aria condizionata stanotte sotto i 40 euro'],
 ])('"%s" stands first for who named it, though it costs more: %s', (name, wish) => {
   const found = search(wish);
   expect([namesIn(found.sections[0]!)[0], found.dear]).toEqual([name, true]);
@@ -209,7 +211,6 @@ test.each([
 test.each([
   ['aragosta per 4 stasera alle 8', true],
   ['cena di pesce per 6 stasera alle 8', false],
-  ['camera con aria condizionata stanotte sotto i 40 euro', true],
   ['chocolate birthday cake for 15 kids sunday 3pm', true],
   ['birthday cake for 15 kids sunday 3pm', true],
   ['surfboard repair by friday, 2 boards', true],

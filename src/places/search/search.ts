@@ -15,9 +15,10 @@ import { BEGINS, meanings, otherWordFor, qzMatch, SAME, unwantedIn, wordsOf } fr
 import { isGoods, sitsDown } from './pieces';
 import { v343Parse } from './query';
 import { asSuggested } from './suggest';
+import { alsoCalled } from './things';
 import { isItself, soughtIn, type Word } from './typed-words';
 import type { FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
-import { alsoCalled, isAside, type LikelyKinds, likelyKinds } from './understood';
+import { isAside, type LikelyKinds, likelyKinds } from './understood';
 import { meantBy, PERHAPS, SURE, WHOLLY, type Wished } from './wished';
 import { INDEX, type Indexed, isWay, itemOf } from './word-index';
 

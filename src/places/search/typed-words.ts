@@ -1,8 +1,8 @@
 import { BEGINS, isForm, type Likeness, likeness, otherWordFor, SAME, SLIP, slips } from './match';
-import { OTHER_WORDS } from './other-words';
 import { isSmall } from './small-words';
+import { alsoCalled, listedAs, THINGS, TIE, thingCalled } from './things';
 import type { SearchQuery } from './types';
-import { alsoCalled, isAside, isSpoken } from './understood';
+import { isAside, isSpoken } from './understood';
 import { INDEX, type Indexed } from './word-index';
 
 /** What each typed word finds, and how much it says of what is looked for. */
@@ -30,7 +30,7 @@ function answersTo(typed: string): Answers {
     const { fits, meant } = lookUp(typed);
     // "Passion fruit" and "life jacket" are one thing in two words.
     const phrases = alsoCalled(typed).flatMap(word =>
-      word.includes('_') ? ` ${word.replaceAll('_', ' ')} ` : [],
+      word.includes(TIE) ? ` ${word.replaceAll(TIE, ' ')} ` : [],
     );
     const isCalledSo = ({ name }: Indexed): boolean => phrases.some(phrase => ` ${name} `.includes(phrase));
     const called = INDEX.things.map(thing => phrases.length > 0 && isCalledSo(thing));
@@ -59,7 +59,8 @@ interface Fits {
 }
 
 function lookUp(typed: string): Fits {
-  const english = OTHER_WORDS.get(typed) ?? OTHER_WORDS.get(typed.replace(/s$/, ''));
+  const thing = thingCalled(typed);
+  const english = thing?.listed.filter(word => word !== typed);
   // A word of another language is whole: "choo" is not the beginning of "choose".
   const others = alsoCalled(typed);
   if (english?.length) return { fits: fitsOf(english, BEGINS, fitsOf([typed, ...others], SAME)) };
@@ -74,7 +75,7 @@ function lookUp(typed: string): Fits {
 }
 
 /** What the town has a word of its own for: whoever wants fish does not want to go fishing. */
-const isOwn = (word: string): boolean => OTHER_WORDS.get(word)?.length === 0;
+const isOwn = (word: string): boolean => THINGS.has(word) && !listedAs(word).length;
 
 /** The best that each word of the index answers some words, where that is at least so well. */
 function fitsOf(

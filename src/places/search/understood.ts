@@ -22,9 +22,6 @@ export interface LikelyKinds {
 
 export const likelyKinds = provider((_text: string): LikelyKinds | undefined => undefined);
 
-/** What else people call the same thing, in the five languages. */
-export const alsoCalled = provider((_word: string): readonly string[] => []);
-
 /** Whether people use a word when they ask for something: then it is no slip of the thumb. */
 export const isSpoken = provider((_word: string): boolean => false);
 

@@ -9,7 +9,7 @@ import type { CatalogueItem } from '../types';
 import { everything, feedScores, type Told } from './findables';
 import { plain } from './letters';
 import { calledIn } from './match';
-import { tie } from './other-words';
+import { tie } from './things';
 
 /**
  * One index of words over everything that can be searched. It is made while the page is idle, a little at a time, and
@@ -83,7 +83,9 @@ const labels = new Map<string, readonly number[]>();
 function wordsOf(text: string): readonly number[] {
   const known = labels.get(text);
   if (known) return known;
-  const words = numbersIn(plain(text));
+  const said = plain(text);
+  // "Air con" is one thing in two words.
+  const words = numbersIn(`${said} ${tie(said)}`);
   if (text.length <= LABEL) labels.set(text, words);
   return words;
 }
@@ -105,7 +107,7 @@ function indexed({ said, ...told }: Told, scores: ReadonlyMap<string, number>): 
   const both = (isSold ? called.split(/,| and | na /, 2) : [called]).map(part => calledIn(part).at(-1) ?? '');
   const words = new Set(numbersIn(`${first} ${tie(first)}`));
   const ends: Indexed['ends'] = [words.size, 0];
-  for (const text of [`${name} ${tie(name)}`, ...kinds]) for (const word of wordsOf(text)) words.add(word);
+  for (const text of [name, ...kinds]) for (const word of wordsOf(text)) words.add(word);
   ends[1] = words.size;
   for (const text of more) for (const word of wordsOf(text)) words.add(word);
   return {

@@ -5,7 +5,8 @@ import { boundFor, FROM, landingCalled, wordsOfWay } from '../../places/search/l
 import { meanings, spoken } from '../../places/search/match';
 import { isBag } from '../../places/search/pieces';
 import { v343Parse } from '../../places/search/query';
-import { alsoCalled, isAside } from '../../places/search/understood';
+import { alsoCalled } from '../../places/search/things';
+import { isAside } from '../../places/search/understood';
 import { theStay } from '../../places/the-stay';
 import { townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';

@@ -1,14 +1,16 @@
 /**
- * Words that mean the same in a question, in the five languages: whoever asks with one of them is understood by the
- * examples that have another one. Words that belong together are joined by "_". What means two things stands nowhere.
+ * What people call things, in English, German, Italian, French and Kiswahili. A word stands in one row only: what means two
+ * things here stands nowhere. In brackets are the English words under which the town lists a thing, where that is not its
+ * first name. Words that only mean something together are joined by "_".
  */
 const TABLE = `
-accident: crash unfall incidente
+accident (emergency): crash unfall incidente
 ache: hurts hurt hurting aching sore painful schmerz schmerzen schmerzt weh wehtut fa_male dolore dolori douleur douleurs inauma linauma kinauma unauma yanauma maumivu
-aeroplane: plane planes airplane flight flights fly flying flieger flugzeug flug fluge aereo volo voli volare avion avions ndege
-air_con: air_conditioning air_conditioner aircon ac klimaanlage aria_condizionata condizionatore climatisation climatiseur clim kiyoyozi
-airport: airstrip flughafen flugplatz aeroporto aeroport
-alcohol: booze liquor spirits alkohol alcolici alcol alcool pombe
+activity (experience): experience something_fun something_to_do anything_to_do qualcosa_di_divertente things_to_do what_to_do cosa_fare was_machen was_tun que_faire kufanya_nini aktivitaten activities attivita activites si_fa si_puo_fare what_can_we_do what_can_i_do what_is_there_to_do kann_man_machen kann_man_tun kann_man_unternehmen peut_on_faire la_kufanya
+aeroplane (airport): plane planes airplane flight flights fly flying flieger flugzeug flug fluge aereo volo voli volare avion avions ndege vol
+air_con (ac conditioning air_con): air_conditioning air_conditioner aircon ac klimaanlage aria_condizionata condizionatore climatisation climatiseur clim kiyoyozi climatiseurs fundi_wa_ac
+airport: airstrip flughafen flugplatz aeroporto aeroport uwanja_wa_ndege
+alcohol (restaurant): booze liquor spirits alkohol alcolici alcol alcool pombe cocktail
 allergy: allergic allergies allergisch allergie allergia allergico allergica allergique mzio
 alone: allein alleine sola seul seule peke
 angry: rude unfriendly unhoflich unverschamt frech maleducato scortese impoli malpoli
@@ -18,43 +20,45 @@ apartment: flat appartement appartamento wohnung ferienwohnung fleti mietwohnung
 appointment: termin appuntamento rendez_vous miadi
 arm: arme braccio bras mkono
 ashore: mainland festland terraferma continent bara
-automobile: car cars auto autos wagen macchina voiture voitures gari
+automobile: car cars auto autos wagen macchina voiture voitures gari drive driving by_road
 bag: bags handbag backpack rucksack tasche taschen handtasche borsa borse zaino zaini sac sacs begi mabegi mkoba
 bait: koder esca appat chambo
-bakery: baker backerei backer panetteria panificio boulangerie boulanger
+bakery (bakery bread): baker backerei backer panetteria panificio boulangerie boulanger forno
 balloon: balloons luftballon palloncini ballons
 banana: bananas banane bananen banani ndizi
 bank: banca banque benki
-barber: barbiere barbier kinyozi haircut haarschnitt taglio_di_capelli coupe_de_cheveux kunyoa
+barber (haircut barber): barbiere barbier kinyozi haircut haarschnitt taglio_di_capelli coupe_de_cheveux kunyoa taglio_capelli haare_schneiden kunyoa_nywele
 basket: baskets korb korbe cesto cesti cestino cestini panier paniers kikapu vikapu
 bat: bats fledermaus fledermause pipistrello pipistrelli chauve_souris popo
 bathe: baden baignade baigner bagnarsi
 battery: batteries batterie akku pila pile piles betri
-beach: beaches seaside strand strande spiaggia spiagge plage plages pwani ufuo ufukwe ufukweni
+beach: beaches seaside strand strande spiaggia spiagge plage plages pwani ufuo ufukwe ufukweni fukwe
+beads: perlen perline perles ushanga
 bean: beans bohnen fagioli haricots maharage
 beard: bart barba barbe ndevu
 bed: beds bett betten letto letti lit lits kitanda vitanda
 bee: wasp wasps hornet biene bienen wespe wespen ape api vespa abeille guepe nyuki nyigu
-beer: beers bier biere birra birre bia
+beer (restaurant): beers bier biere birra birre bia
 belly: stomach tummy bauch magen pancia stomaco ventre estomac tumbo
 bicycle: bike bikes bicycles cycling cycle fahrrad fahrrader rad bici bicicletta biciclette velo velos baiskeli
 bird: birds vogel vogeln uccello uccelli oiseau oiseaux
 birthday: geburtstag compleanno kuzaliwa
+biryani: biriani biriyani
 bite: bitten bites stung sting stings insektenstich gebissen gestochen morso puntura mordu pique piqure ameniuma ameumwa nimeumwa
 blanket: decke coperta couverture blanketi
 bleed: bleeding blood blutet bluten blut sangue sanguina sang saigne saigner damu
 board_game: board_games spieleabend
-boat: boats ferry ferries dinghy skiff vessel ship canoe boot boote schiff schiffe fahre barca barche traghetto bateau bateaux barque barques pirogue navette boti mashua meli feri kivuko ngalawa dau
+boat: boats ferry ferries dinghy skiff vessel ship boot boote schiff schiffe fahre barca barche traghetto bateau bateaux barque barques pirogue navette boti mashua meli feri kivuko ngalawa dau bac
 bottle: bottles flasche bottiglia bouteille chupa
 bowl: bowls schussel schale ciotola ciotole bol bols bakuli
 box: kiste schachtel scatola cassa boite kisanduku
 bracelet: bangle armband braccialetto bangili
 braids: plaits braid braiding cornrows zopfe flechten treccine trecce tresses tresser nattes kusuka kusukwa
-bread: loaf brot brotchen pane mkate mikate pagnotta laib baguette
+bread: loaf brot brotchen pane mkate mikate pagnotta laib baguette loaves laibe pagnotte miche miches pains
 break: broke broken breaks smashed snapped busted kaputt defekt gebrochen abgebrochen geht_nicht rotto rotta rotti rotte guasto guasta casse cassee en_panne limevunjika imevunjika umevunjika imeharibika limeharibika haifanyi_kazi doesnt_work not_working stopped_working
-breakfast: brunch fruhstuck fruhstucken colazione petit_dejeuner petit_dej kifungua_kinywa staftahi
+breakfast: brunch fruhstuck fruhstucken colazione petit_dejeuner petit_dej kifungua_kinywa staftahi kiamsha_kinywa
 bricks: brick blocks ziegel mattoni briques matofali tofali
-brush: burste spazzola brosse mswaki
+brush: burste spazzola brosse
 bucket: eimer secchio seau ndoo
 bug: bugs insect insects insekt insekten insetto insetti insecte insectes wadudu mdudu
 build: built construction bauen gebaut costruire costruito construire construit kujenga ujenzi
@@ -63,56 +67,64 @@ bus: buses coach reisebus autobus corriera pullman autocar basi matatu
 business: firma azienda entreprise biashara
 butcher: metzger macellaio macelleria boucher boucherie bucha
 button: buttons knopf bottone bottoni bouton_de_chemise kifungo
+buy: kaufen comprare compro acheter achete kununua nunua
 cabbage: kohl cavolo chou kabichi
 cake: cakes kuchen torte torta gateau gateaux keki
 camp: camping campsite tent zelt zelten campen tenda campeggio camper hema
 cancel: cancelled cancellation call_off stornieren storniert stornierung absagen abgesagt annullare annullato annullata disdire cancellare annuler annule annulee annulation kughairi imefutwa imeghairiwa
 candle: candles kerze kerzen candela candele bougie bougies mshumaa mishumaa
-cap: hats hut mutze cappello cappelli chapeau chapeaux kofia
+cap (hat): hats hut mutze cappello cappelli chapeau chapeaux kofia hat sonnenhut
 captain: skipper boatman kapitan bootsfuhrer capitano barcaiolo capitaine batelier nahodha
 card: cards karte karten kreditkarte carta carte kadi
+cargo: fracht carico fret
 carpenter: joiner schreiner tischler falegname menuisier seremala
 carrot: carrots karotten mohren carota carote carottes karoti
 carry: tragen schleppen trasportare kubeba
-cash: bargeld contanti especes liquide taslimu
+carving (carved carving): carved geschnitzt geschnitzte geschnitzter geschnitztes schnitzerei intagliato intagliata intagliati intaglio scolpito scolpita sculpte sculptee sculptes kuchongwa nakshi
+cash (bank): bargeld contanti especes liquide taslimu atm geldautomat bancomat prelevare distributeur
 cashew: cashew_nuts cashews cashewnusse cashewkerne anacardi anacardo cajou noix_de_cajou korosho
 cat: cats kitten katze katzen gatto gatti gattino chatte chaton paka
+caterer (cook chef): catering buffet partyservice traiteur
 cement: zement cemento ciment saruji simenti
 certificate: urkunde zeugnis certificato certificat attestation cheti
 chair: chairs stuhl stuhle sedia sedie chaise chaises viti
 charcoal: holzkohle carbonella charbon mkaa carbone makaa
-charge: charger charging recharge aufladen laden ladegerat ladekabel ricaricare ricarica caricatore caricabatterie recharger chargeur kuchaji chaja
+charge: charger charging recharge aufladen ladegerat ladekabel ricaricare ricarica caricatore caricabatterie recharger chargeur kuchaji chaja
 cheat: cheated scam scammed ripped_off tricked betrogen abgezockt reingelegt truffa truffato fregato fregati arnaque arnaquer escroquerie tapeli nimetapeliwa amenidanganya
 cheese: kase formaggio fromage jibini
 chest: truhe baule cassapanca coffre
 chicken: huhn hahnchen pollo poulet kuku
+children (children family): kids child kinder kindern kind bambini bambino bambina enfants enfant watoto mtoto
 chocolate: schokolade cioccolato cioccolata chocolat chokoleti
 christian: christ christen cristiano cristiani chretien mkristo
 christmas: weihnachten natale noel krismasi
 church: kirche chiesa eglise kanisa
 cigarette: cigarettes tobacco zigarette zigaretten tabak sigaretta sigarette tabacco clope tabac sigara
 cinnamon: zimt cannella cannelle mdalasini
-clean: cleaning tidy sauber putzen saubermachen pulito pulita pulire pulizie propre nettoyer menage safi kusafisha usafi
-cleaner: msafishaji
-clinic: klinik ambulatorio clinica clinique zahanati
+clean (cleaning househelp): cleaning tidy sauber putzen saubermachen pulito pulita pulire pulizie propre nettoyer menage safi kusafisha usafi putzt putzfrau reinigung pulizia nettoyage
+cleaner (cleaning househelp): msafishaji househelp
+clinic (clinic hospital): klinik ambulatorio clinica clinique zahanati
 cloth: fabric textile stoff tuch stoffa tessuto tissu kitambaa kanga leso kikoi
-clothes: clothing garment outfit klamotten kleidung vestiti abbigliamento vetements habits fringues nguo mavazi
+clothes: clothing garment outfit klamotten kleidung vestiti abbigliamento vetements habits fringues nguo mavazi kleider
 cloves: clove nelken chiodi_di_garofano clous_de_girofle karafuu
+cobbler: schuster schuhmacher calzolaio ciabattino cordonnier fundi_wa_viatu
 cockroach: cockroaches kakerlake kakerlaken scarafaggio scarafaggi cafard cafards mende
 coconut: coconuts kokosnuss kokos cocco coco nazi dafu madafu
-coffee: coffees kaffee espresso cappuccino caffe cafe kahawa
+coffee (coffee cafe): coffees kaffee espresso cappuccino caffe cafe kahawa
 cold: freezing kalt freddo freddi froid froide baridi
 complain: complaint beschweren beschwerde reclamo reclamare lamentarmi plainte plaindre malalamiko kulalamika nalalamika
 computer: laptop rechner portatile ordinateur ordi kompyuta
-concert: konzert concerto tamasha
+concert (events music): konzert concerto tamasha concerts concerti konzerte
 condom: condoms kondom kondome preservativo preservativi preservatif preservatifs kondomu
 contract: vertrag contratto contrat mkataba
-cook: cooking kochen koch kochin cucinare cucina cuoco cuoca cuisiner cuisine cuisinier kupika mpishi mapishi chef chefs privatkoch
+cook (cook chef): koch kochin cuoco cuoca cuisinier mpishi chef chefs privatkoch
+cooking: kochen cucinare cucina cuisiner cuisine kupika mapishi
+cooking_class (cooking cook): cooking_classes cooking_lesson cours_de_cuisine corso_di_cucina kochkurs
 coral: corals reef koralle korallen riff corallo coralli barriera corail coraux recif matumbawe
 corner: ecke angolo coin
 cot: crib babybett kinderbett gitterbett culla lettino lit_bebe
 cough: coughing husten hustet tosse tousse toux kikohozi anakohoa
-course: lesson lessons kurs unterricht lezione lezioni corso lecon lecons somo darasa
+course (lesson teacher): lesson lessons kurs unterricht lezione lezioni corso lecon lecons somo darasa class classes cours
 cow: cows kuh vache mucca ng_ombe
 crab: crabs krabbe krabben granchio granchi crabe crabes kaa krebs krebse
 cream: ointment lotion salbe crema pomata creme pommade krimu
@@ -126,23 +138,23 @@ dark: dunkel finster buio noir_dehors sombre giza
 deep: tief profondo profonda profond profonde
 delayed: verspatet verspatung ritardo retard amechelewa imechelewa tutachelewa
 deliver: delivery delivered a_la_maison nach_hause a_domicile a_domicilio liefern lieferung geliefert consegna consegnare consegnate consegnato consegnata livrer livraison livree livrees livrez livre_moi livre_a livre_au livre_chez kuletewa mnaleta leteeni
-dentist: zahnarzt dentista dentiste
+dentist (doctor clinic): zahnarzt dentista dentiste
 deposit: anzahlung caparra acconto acompte arrhes
 diabetes: diabetic diabetiker zuckerkrank diabete diabetico diabetique kisukari
-diaper: diapers nappy nappies windel windeln pannolino pannolini couches nepi pampers
+diaper (nappies): diapers nappy nappies windel windeln pannolino pannolini couches nepi pampers
 diarrhoea: diarrhea runs durchfall diarrea diarrhee kuhara anahara anaharisha kuharisha
-dinner: supper abendessen abendbrot silvesteressen cenone cena cenare cenetta diner chajio chakula_cha_jioni
+dinner (dinner restaurant): supper abendessen abendbrot silvesteressen cenone cena cenare cenetta diner chajio chakula_cha_jioni souper
 dirty: filthy dreckig schmutzig sporco sporca sporchi crade chafu kichafu mchafu uchafu
 discount: rabatt sconto remise reduction punguzo
 dish: gericht piatto
 dive: diving scuba tauchen taucher tauchkurs tauchgang tauchschein immersione immersioni plongee kuzamia kupiga_mbizi
 dizzy: dizziness schwindlig schwindel vertigini vertige vertiges kizunguzungu
-doctor: physician arzt arztin medico dottore dottoressa medecin docteur toubib daktari
+doctor (doctor clinic): physician arzt arztin medico dottore dottoressa medecin docteur toubib daktari arzte
 dog: dogs puppy hund hunde cane cani cagnolino chien chiens mbwa
 dolphin: dolphins delfin delfine delfino delfini dauphin dauphins pomboo
-donkey: donkeys esel asino asini anes punda
+donkey: donkeys esel asino asini anes punda ane
+door: doors tur turen porta mlango milango porte
 dorm: hostel ostello jugendherberge auberge_de_jeunesse dormitory backpackers
-door: doors tur turen porta mlango milango
 dress: frock abito kaftan gauni
 drill: bohrmaschine trapano perceuse
 drink: drinks drinking trinken getrank getranke bere bevanda bevande boire boisson boissons kunywa kinywaji vinywaji
@@ -155,17 +167,19 @@ duty: zoll dogana douane forodha
 ear: ears ohr ohren orecchio orecchie oreille oreilles sikio masikio
 earring: earrings ohrring ohrringe orecchino orecchini boucle_d_oreille hereni herini
 easter: ostern pasqua paques pasaka
-eat: eating meal essen isst mangiare mangiamo manger mangeons kula tule
+eat (restaurant food): eating meal essen isst mangiare mangiamo manger mangeons kula tule mangia
 egg: eggs eier uovo uova oeuf oeufs mayai yai
-elderly: senior seniors senioren anziani anziano anziana agee ages mzee wazee
+elderly: senior seniors senioren anziani anziano anziana agee ages mzee wazee older_people
+electrician: elektriker elettricista electricien fundi_umeme fundi_wa_umeme
 electricity: electric strom elettricita electricite umeme stima
 embassy: consulate botschaft konsulat ambasciata consolato ambassade consulat ubalozi
+emergency: notfall notruf hilfe emergenza aiuto urgence urgences secours dharura msaada ajali
 empty: leer vuoto vide tupu
 engine: outboard motor motore moteur injini
 english: englisch inglese anglais kiingereza
 entry: entrance admission eintritt eingang ingresso entrata entree kiingilio
 error: fehler erreur hitilafu
-event: events veranstaltung veranstaltungen evento eventi evenement evenements matukio tukio
+event (events): events veranstaltung veranstaltungen evento eventi evenement evenements matukio tukio
 exchange: changing wechseln tauschen cambiare cambio kubadilisha
 expensive: overpriced pricey teuer caro cara cari costoso ghali
 explain: erklaren spiegare expliquer kueleza
@@ -173,6 +187,7 @@ extend: verlangern prolungare prolonger kuongeza_siku
 eye: eyes auge augen occhio occhi oeil yeux jicho macho
 faint: fainted unconscious passed_out ohnmacht ohnmachtig bewusstlos svenuto svenuta evanoui evanouie amezimia
 fall: fell fallen gefallen gesturzt sturz caduto caduta cascato tombe tombee chute ameanguka nimeanguka kuanguka
+family (children family): familie famiglia famille familia
 fan: ventilator ventilatore ventilateur feni
 far: weit lontano lontana loin mbali
 farm: bauernhof fattoria ferme shamba
@@ -186,25 +201,26 @@ fire: feuer brennt incendio fuoco feu incendie moto_unawaka
 first_aid: verbandskasten verbandkasten
 fish: fishes fisch fische pesce pesci poisson poissons samaki
 fisherman: fishermen fischer pescatore pescatori pecheur pecheurs mvuvi wavuvi
-fishing: angeln fischen pesca pescare pecher kuvua uvuvi
+fishing: angeln fischen pesca pescare pecher kuvua uvuvi peche
 fix: repair repairs repaired mend patch patches patched reparieren reparatur flicken riparare riparazione aggiustare sistemare reparer reparation kutengeneza kurekebisha
 flood: flooding flooded overflow overflowing uberschwemmt uberschwemmung allagato allagata inonde inondation mafuriko kimefurika
 floor: boden pavimento sakafu
 flour: mehl farina farine unga
 flower: flowers blumen fiori fleurs maua rose roses rosen bouquet blumenstrauss mazzo_di_fiori bouquet_de_fleurs
-food: cibo nourriture bouffe chakula vyakula
+food: cibo nourriture bouffe chakula vyakula lebensmittel
 foot: feet fuss fusse piede piedi mguu miguu
 football: soccer fussball calcio mpira kandanda
 forbidden: illegal prohibited verboten vietato proibito interdit interdite marufuku
 forget: forgot forgotten vergessen dimenticato oublie nimesahau kusahau
-fort: fortress festung fortezza forteresse ngome
+fort: fortress festung fortezza forteresse ngome forte forti
 french: franzosisch francese francais francophone kifaransa
 fresh: frisch frische frischer frischen frisches fresco fresca freschi frais fraiche freshi
-fridge: refrigerator freezer kuhlschrank gefrierschrank frigo frigorifero frigidaire friji jokofu
+fridge: refrigerator freezer kuhlschrank gefrierschrank frigo frigorifero frigidaire friji jokofu refrigerateur
 fruit: fruits obst fruchte frutta matunda frucht
 fuel: petrol gasoline diesel benzin sprit benzina gasolio essence carburant petroli dizeli
 furniture: mobel mobili meubles fanicha
 game: match partita spiel mechi
+garage: werkstatt officina gereji
 garden: garten giardino jardin bustani
 gardener: gardening gartner giardiniere jardinier mtunza_bustani
 garlic: knoblauch aglio ail
@@ -222,25 +238,25 @@ gratis: kostenlos umsonst gratuito gratuita gratuit gratuite bure
 greet: grussen salutare saluer kusalimia
 grill: grilled barbecue bbq gegrillt grillen griglia grigliata grillade kuchoma
 group: gruppe gruppo groupe kikundi
-guesthouse: guest_house bnb b_b homestay lodge lodging accommodation pension unterkunft gastehaus herberge alloggio pensione affittacamere hebergement logement auberge gite_d_etape maison_d_hotes malazi nyumba_ya_wageni
+guesthouse (hotel lodging): guest_house bnb b_b homestay lodge lodging accommodation pension unterkunft gastehaus herberge alloggio pensione affittacamere hebergement logement auberge gite_d_etape maison_d_hotes malazi nyumba_ya_wageni
 guide: guides reisefuhrer stadtfuhrer fremdenfuhrer guida kiongozi mwongozo
 gun: pistole pistola pistolet bunduki
 gym: fitness fitnessstudio palestra salle_de_sport
 haggle: haggling bargain negotiate handeln feilschen contrattare trattare marchander negocier kupunguza
 hair: haar haare capelli cheveux nywele
-hairdresser: hairstylist friseur friseurin frisor parrucchiere parrucchiera coiffeur coiffeuse msusi saluni
+hairdresser (hairdresser barber): hairstylist friseur friseurin frisor parrucchiere parrucchiera coiffeur coiffeuse msusi saluni
 halal: halali
 halwa: halua haluwa helwa
 hammer: martello marteau nyundo
-handmade: handicraft crafts handgemacht kunsthandwerk artigianato fatto_a_mano artisanat fait_main
+handmade: handicraft crafts handgemacht kunsthandwerk artigianato fatto_a_mano artisanat fait_main craft handicrafts handwerk
 harbour: harbor jetty pier dock quay wharf hafen steg anleger porto molo pontile quai ponton embarcadere gati bandarini
 head: kopf testa tete kichwa
 heart: herz cuore coeur moyo
 heat: hitze chaleur
 heavy: schwer pesante pesanti lourd lourde nzito mzito mizito
 henna: hena henne hina
-hire: rent rental rented lease mieten ausleihen leihen verleih noleggiare noleggio affittare affitto louer location kukodi kupanga
-history: geschichte storia histoire historia
+hire (hire rent): rental rented lease mieten ausleihen leihen verleih noleggiare noleggio affittare louer location kukodi
+history: geschichte storia histoire historia heritage culture cultural kultur kulturell cultura culturale culturel utamaduni historic historical historisch storico historique kihistoria
 hit: beating punched schlagt geschlagen picchiato picchia frappe frappee amenipiga anapiga kunipiga
 hole: loch buco trou tundu shimo
 holiday: feiertag festivo ferie jour_ferie sikukuu likizo
@@ -248,42 +264,44 @@ honey: honig miele miel asali
 hospital: krankenhaus spital ospedale hopital hosto hospitali
 host: landlord landlady gastgeber vermieter wirt padrone_di_casa proprietario hote proprietaire mwenyeji mwenye_nyumba
 hot: heiss caldo calda calde chaud chaude joto
-hotel: hotels albergo alberghi hoteli
-house: houses villa haus hauser ferienhaus casa maison maisons nyumba
-hungry: hunger starving hungrig fame faim njaa
-ice: eis eiswurfel ghiaccio glacon glacons barafu
+hotel: hotels albergo alberghi hoteli albergi
+house: houses villa haus hauser ferienhaus casa maison maisons nyumba case
+hungry (restaurant food): hunger starving hungrig fame faim njaa
+ice: eiswurfel ghiaccio glacon glacons barafu
+ice_cream: gelato gelati eis eisdiele glace glaces aiskrimu
 identity: id_card personalausweis ausweis carta_d_identita documenti carte_d_identite papiers kitambulisho
 immigration: einwanderung immigrazione uhamiaji
 infected: infection entzundet entzundung infetto infettato infezione infecte infectee
 insurance: insured versicherung versichert assicurazione assicurato assurance assure bima
-internet: wifi wlan wi_fi intaneti mtandao
-interpreter: translator translate dolmetscher ubersetzer ubersetzen traduttore interprete tradurre traducteur traduire mkalimani mtafsiri kutafsiri
+internet (wifi): wifi wlan wi_fi intaneti mtandao
+interpreter (translator interpreter): translator translate dolmetscher ubersetzer ubersetzen traduttore interprete tradurre traducteur traduire mkalimani mtafsiri kutafsiri ubersetzerin
 intolerance: intolerant unvertraglichkeit intolleranza intollerante
-invoice: receipt rechnung quittung beleg fattura ricevuta scontrino facture recu risiti stakabadhi
+invoice (receipt): receipt rechnung quittung beleg fattura ricevuta scontrino facture recu risiti stakabadhi
 iron: ironing bugeln stirare repasser pasi
+island: insel inseln isola isole ile iles kisiwa visiwa
 italian: italienisch italiano italiana italien kiitaliano
 itch: itching itchy juckt juckreiz prurito prude demangeaison demangeaisons gratte anajikuna kuwashwa
 jacket: coat jacke mantel giacca veste manteau koti
 jellyfish: qualle quallen medusa meduse
 jewellery: jewelry schmuck gioielli gioiello bijou bijoux vito
 job: jobs arbeit arbeiten stelle lavoro lavorare travail travailler boulot emploi kazi ajira
-juice: smoothie saft succo spremuta jus juisi
-kayak: canoeing kajak kanu canoa canoe_kayak mtumbwi
+juice: smoothie saft succo spremuta jus juisi juices safte succhi spremute
+kayak (kayak canoe): canoeing kajak kanu canoa canoe_kayak mtumbwi canoe
 kettle: wasserkocher bollitore bouilloire birika
 key: keys schlussel chiave chiavi clef cles ufunguo funguo
 kiss: kissing kussen baciarsi bacio bisou embrasser kubusu
 kitchen: kuche jikoni
-kite: kitesurf kitesurfing kitesurfen kiten kiteboarding
+kite: kitesurf kitesurfing kitesurfen kiten kiteboarding kiting
 knee: knees knie ginocchio genou genoux goti
 knife: messer coltello couteau kisu
 ladder: leiter scaletta echelle
 lamp: lamps bulb lampe lampada lampadina ampoule taa balbu
-land: plot grundstuck terreno terrain ardhi kiwanja
+land (land plot): plot grundstuck terreno terrain ardhi kiwanja viwanja
 language: sprache lingua langue lugha
-laundry: washing wasche waschen wascherei lavanderia bucato lavare lessive laverie laver kufua dobi
+laundry: washing wasche waschen wascherei lavanderia bucato lavare lessive laverie laver kufua dobi blanchisserie
 lawyer: anwalt rechtsanwalt avvocato wakili
 leak: leaks leaking drips dripping tropft undicht leckt perde gocciola fuit fuite coule linavuja kinavuja inavuja
-learn: learning teach teaches taught lernen beibringen imparare insegnare insegni apprendre enseigner kujifunza kufundisha
+learn (lesson teacher): learning teach teaches taught lernen beibringen imparare insegnare insegni apprendre enseigner kujifunza kufundisha
 leather: leder cuoio cuir
 leg: bein gamba jambe
 lemon: lemons lime limes zitrone zitronen limette limetten limone limoni citron citrons ndimu limau
@@ -295,11 +313,12 @@ lifejacket: life_jacket life_jackets life_vest schwimmweste schwimmwesten rettun
 lobster: lobsters hummer languste aragosta langouste homard
 locals: einheimische einheimischen gente_del_posto habitants habitant wenyeji
 lock: locked schloss verschlossen serratura chiuso_a_chiave serrure enferme kufuli nimefungiwa
-look_after: babysit babysitter babysitting nanny childminder kindermadchen babysitterin tata nounou yaya mlezi
-lost: lose losing verloren verlor perso persa perdere smarrito smarrita perdu perdue perdre nimepoteza amepotea kimepotea imepotea
+look_after (nanny babysitter): babysit babysitter babysitting nanny childminder kindermadchen babysitterin tata nounou yaya mlezi
+lost: lose losing verloren verlor perso persa perdere smarrito smarrita perdu perdue perdre nimepoteza amepotea kimepotea imepotea verlorenes fundburo oggetti_smarriti objets_trouves vilivyopotea
 loud: noisy noise laut larm rumore rumoroso bruit bruyant kelele
-luggage: baggage suitcase suitcases gepack koffer valigia valigie bagaglio bagagli valise valises bagage bagages mzigo mizigo sanduku_la_nguo
-lunch: mittagessen pranzo pranzare dejeuner chakula_cha_mchana
+luggage (porter): baggage suitcase suitcases gepack koffer valigia valigie bagaglio bagagli valise valises bagage bagages mzigo mizigo sanduku_la_nguo
+lunch (lunch restaurant): mittagessen pranzo pranzare dejeuner chakula_cha_mchana
+lunch_box (lunch box): packed_lunch lunchpaket pranzo_al_sacco panier_repas
 maize: corn mais mahindi
 makeup: make_up trucco schminken maquillage kupambwa
 malaria: paludisme
@@ -307,24 +326,24 @@ mango: mangos mangoes mangue mangues embe maembe manghi
 mangrove: mangroves mangroven mangrovia mangrovie mikoko
 map: maps stadtplan landkarte mappa piantina cartina ramani
 market: markets markt mercato marche soko sokoni
-marry: married marriage wedding weddings heiraten verheiratet hochzeit sposarsi sposati sposarci matrimonio nozze marier maries mariage harusi ndoa kuoa kuolewa
+marry (wedding): married marriage wedding weddings heiraten verheiratet hochzeit sposarsi sposati sposarci matrimonio nozze marier maries mariage harusi ndoa kuoa kuolewa kuoana
 mask: goggles taucherbrille maschera masque
 mason: bricklayer maurer muratore macon mwashi
-massage: massages massaggio massaggi massagen masaji kukanda kukandwa masseur masseuse massaggiatore
+massage: massages massaggio massaggi massagen masaji kukanda kukandwa masseur masseuse massaggiatore kuchua
 mat: matte stuoia natte mkeka mikeka
 matches: lighter streichholzer feuerzeug fiammiferi accendino allumettes briquet kiberiti
 maths: math matematica mathe mathematik mathematiques hesabu hisabati
 mattress: matratze materasso matelas godoro
 meat: fleisch carne viande nyama
 mechanic: mechaniker meccanico mecanicien makanika
-medicine: medication medicines meds medikament medikamente medizin medicina farmaco farmaci medicament medicaments dawa
+medicine (pharmacy): medication medicines meds medikament medikamente medizin medicina farmaco farmaci medicament medicaments dawa
 meet: treffen incontrare rencontrer kukutana
 menu: speisekarte menue menyu
 message: nachricht messaggio ujumbe
 milk: milch latte lait maziwa
-mirror: spiegel specchio miroir kioo
+mirror: spiegel specchio miroir kioo_cha_kujiangalia kioo_cha_kujitazama
 missing: vermisst verschwunden scomparso scomparsa sparito sparita disparu disparue haonekani
-money: geld soldi denaro argent fric pesa fedha hela
+money (bank): geld soldi denaro argent fric pesa fedha hela
 monkey: monkeys affe affen scimmia scimmie singe singes tumbili nyani
 moon: mond luna lune mwezi_angani
 mosque: mosques moschee moschea mosquee msikiti misikiti
@@ -332,8 +351,9 @@ mosquito: mosquitoes mosquitos mozzies mossies mucke mucken moskito moskitos ste
 mosquito_net: moskitonetz moskitonetze zanzariera moustiquaire chandarua muckennetz
 motorbike: motorcycle moped scooter motorrad motorino roller mobylette pikipiki bodaboda boda
 mould: moldy schimmel muffa moisi
+movers: trasloco umzug demenagement kuhama_nyumba house_moving
 museum: museums museen museo musei musee musees makumbusho
-music: musik musica musique muziki
+music: musik musica musique muziki taarab
 muslim: muslims muslime moslem musulmano musulmani musulman musulmane mwislamu waislamu
 nail: fingernail nagel unghia unghie ongle ongles kucha manicure manikure manucure
 necklace: halskette kette collana collier mkufu
@@ -341,12 +361,13 @@ needle: nadel ago_da_cucito aiguille sindano
 neighbour: neighbours nachbar nachbarn vicini voisin voisins jirani majirani
 net: netz netze rete filet wavu nyavu
 newspaper: zeitung giornale gazeta gazeti
-novel: paperback buch bucher roman libro libri livre livres bouquin kitabu vitabu
+novel (book books): paperback buch bucher roman libro libri livre livres bouquin kitabu vitabu books
 number: nummer numero namba nambari
 nurse: krankenschwester infermiera infermiere infirmiere infirmier muuguzi nesi pfleger
 octopus: tintenfisch polpo poulpe pweza krake pieuvre
 office: buro ufficio bureau ofisi
-oil: ol olio huile mafuta
+oil: ol olio huile mafuta ole oli huiles
+old_town: altstadt centro_storico citta_vecchia vieille_ville mji_mkongwe mji_wa_kale
 onion: onions zwiebel zwiebeln cipolla cipolle oignon oignons vitunguu
 order: bestellung bestellen bestellt ordine ordinare ordinato commande commander oda kuagiza
 outdoors: draussen all_aperto dehors en_plein_air nje
@@ -355,7 +376,7 @@ painkiller: painkillers schmerzmittel schmerztabletten antidolorifico antidolori
 paint: painted painter painting streichen maler verniciare pitturare imbianchino peindre peintre peinture rangi kupaka_rangi anstreicher vernice
 papaya: papayas pawpaw papaie papayes papai
 paper: papier carta_da_scrivere karatasi
-parcel: package parcels paket pacco pacchi colis kifurushi
+parcel: package parcels paket pacco pacchi colis kifurushi packages pakete vifurushi
 parking: parken parkplatz parcheggio parcheggiare garer kuegesha
 party: parties feier feiern feste fete sherehe
 passion_fruit: maracuja passionsfrucht frutto_della_passione fruits_de_la_passion pasheni karakara grenadille
@@ -364,33 +385,34 @@ password: passwort kennwort mot_de_passe nywila
 pay: paid paying payment payments zahlen bezahlen bezahlt zahlung pagare pagato paga pago pagamento payer paye payee paiement kulipa nimelipa malipo lipa
 peanut: peanuts erdnuss erdnusse arachidi cacahuetes arachides karanga
 perfume: parfum profumo marashi manukato
-pharmacy: chemist drugstore apotheke farmacia pharmacie famasi
+pharmacy: chemist drugstore apotheke farmacia pharmacie famasi duka_la_dawa
 phone: phones mobile smartphone cellphone iphone handy telefon telefono cellulare telephone simu
-photo: photos picture pictures photograph foto fotos fotografieren fotografare fotografie photographier picha
-photographer: fotograf fotografo photographe mpiga_picha
+photo (photo photographer): photos picture pictures photograph foto fotos fotografieren fotografare fotografie photographier picha piga_picha
+photographer (photo photographer): fotograf fotografo photographe mpiga_picha
 pickle: pickles chutney achari
 picnic: picknick pique_nique
 pill: pills tablet tablets tablette tabletten pillola pastiglia pastiglie compressa compresse comprime comprimes cachet cachets pilule vidonge
 pillow: pillows kissen kopfkissen cuscino cuscini oreiller oreillers
 pineapple: ananas nanasi
 pizza: pizzas pizze pizzen piza
+plasters: pflaster cerotto cerotti pansement pansements plasta
 plate: plates teller piatti assiette assiettes sahani
 play: playground spielen spielplatz giocare parco_giochi jouer aire_de_jeux kucheza
 plough: arare pflugen labourer kulima
 plug: socket sockets plugs adapter adaptor stecker steckdose steckdosen adattatore spina prise prises adaptateur soketi plagi
-plumber: klempner idraulico plombier
+plumber: klempner idraulico plombier fundi_wa_maji
 poison: poisonous poisoned venomous gift_im_essen giftig vergiftet veleno velenoso velenosi avvelenato empoisonne venimeux venimeuse sumu
 police: cops polizei polizia carabinieri polisi
 pool: swimming_pool schwimmbad piscina piscine bwawa
-porter: mchukuzi
+porter: mchukuzi hamali trager facchino
 post: mail postamt francobolli ufficio_postale bureau_de_poste posta
-postcard: postcards postkarte postkarten cartolina cartoline carte_postale cartes_postales
+postcard: postcards postkarte postkarten cartolina cartoline carte_postale cartes_postales postikadi
 postpone: reschedule move_my_booking verschieben umbuchen spostare rimandare reporter decaler kuahirisha
 pot: pots topf topfe kochtopf pentola pentole casserole marmite sufuria
 potato: potatoes kartoffel kartoffeln patata patate pommes_de_terre viazi
 pram: stroller buggy pushchair kinderwagen passeggino poussette
 prawn: prawns shrimp shrimps garnele garnelen gambero gamberi gamberetti crevette crevettes uduvi gambas
-pray: prayer prayers praying beten gebet gebete preghiera preghiere pregare priere prieres prier sala swala kusali
+pray (prayer): prayer prayers praying beten gebet gebete preghiera preghiere pregare priere prieres prier sala swala kusali gebetszeiten salah
 pregnant: pregnancy schwanger incinta enceinte mjamzito mimba
 prescription: rezept_vom_arzt ricetta_medica ordonnance
 priest: pfarrer prete pretre padri
@@ -398,44 +420,48 @@ print: printed printing printer drucken ausdrucken stampare stampa imprimer impr
 problem: problems trouble issue problema probleme souci tatizo shida
 programme: programm programma
 propose: proposal engaged engagement heiratsantrag verlobung verlobt fidanzamento fidanzati fiancailles
-quiet: quieter peaceful calm silent ruhig ruhige ruhiger ruhiges tranquillo tranquilla silenzioso silenziosa calme tulivu kimya
+quiet: quieter peaceful calm silent ruhig ruhige ruhiger ruhiges tranquillo tranquilla silenzioso silenziosa calme tulivu kimya quietest calmest lonely ruhigste ruhigster ruhigsten tranquille
 quran: koran corano coran
 race: rennen gara regata regatta course_de_bateaux mbio mashindano
-rain: rains raining rainy regen regnet verregnet pioggia piove piovoso pluie pleut pleuvoir mvua
+rain (weather): rains raining rainy regen regnet verregnet pioggia piove piovoso pluie pleut pleuvoir mvua
 ramadan: ramadhani ramadhan
 rash: pimples blisters ausschlag pusteln pickel sfogo brufoli boutons upele
 reading_glasses: lesebrille occhiali_da_lettura lunettes_de_lecture
 refund: money_back refunded ruckerstattung geld_zuruck rimborso rimborsare remboursement rembourse rembourser kurudishiwa marejesho
 register: registration registrieren anmelden registrare iscriversi inscrire enregistrer kusajili kujisajili
 remote_work: homeoffice smart_working teletravail
+rent: miete loyer kodi affitto kupanga
 repellent: spray muckenspray insektenspray repellente antizanzare anti_moustique anti_moustiques dawa_ya_mbu muckenschutz
 reservation: reservations booking bookings booked buchung buchungen gebucht prenotazione prenotazioni prenotato reservations_faites nafasi_niliyohifadhi nimehifadhi reserve reserved reserver prenotare reservieren
 restaurant: restaurants lokal ristorante ristoranti trattoria resto restos mgahawa mkahawa migahawa
 rice: reis riso riz wali mchele
+ride: reiten ritt ausritt cavalcata cavalcare monter kupanda
 ring: rings bague anello pete
 rob: robbed steal stole stolen theft thief thieves burglar gestohlen geklaut dieb diebstahl rubato rubata rubare ladro furto vole vole_mon voleur ameiba nimeibiwa wameiba mwizi wizi
 romantic: romantisch romantico romantica romantique kimapenzi
 roof: dach dachterrasse tetto toit paa
-room: rooms bedroom zimmer schlafzimmer camere stanza stanze chambre chambres chumba vyumba
+room (lodging room): rooms bedroom zimmer schlafzimmer camere stanza stanze chambre chambres chumba vyumba camera camere_ospiti chambre_amis chambres_amis vyumba_vya_wageni
 rooster: cockerel hahn gallo coq jogoo
 rope: seil tau corda corde kamba
 rubbish: trash garbage litter waste mull abfall spazzatura rifiuti immondizia ordures dechets poubelle taka takataka
 ruin: ruins ruinen rovine rovina ruines magofu
 safe: safety sicher sicherheit sicuro sicura sicurezza securite salama usalama
-sail: sailing sailed dhow dhows segeln segeltour segel segelboot dhau vela veleggiare voile voilier boutre jahazi tanga
+sail (dhow sail): sailing sailed dhow dhows segeln segeltour segel segelboot dhau vela veleggiare voile voilier boutre jahazi tanga cruise cruises boat_trip boat_trips boat_tour gita_in_barca gite_in_barca giro_in_barca giri_in_barca bootsausflug bootstour bootsfahrt sortie_en_bateau tour_en_bateau balade_en_bateau majahazi dhaus boutres
 salad: salat insalata salade saladi
 salt: salz sale_da_cucina chumvi
 samosa: samosas samoussa samoussas sambusa sambuza
 sand: sabbia sable mchanga_wa_pwani
-sandal: sandals flip_flop flip_flops flipflop flipflops sandalen sandali ciabatte infradito sandale tongs ndala ndara
+sandal (sandal shoe shoes cobbler): sandals flip_flop flip_flops flipflop flipflops sandalen sandali ciabatte infradito sandale tongs ndala ndara sandales
 sandbank: sandbar
 sandwich: panino panini
+saved: favourites favorites wishlist preferiti salvati favoriten merkliste gemerkt favoris vipendwa
 scarf: headscarf shawl schal kopftuch foulard velo_in_testa sciarpa echarpe mtandio
 school: schools schule scuola ecole shule
 scissors: schere forbici ciseaux mkasi
 scorpion: scorpions skorpion skorpione scorpione scorpioni nge
-screen: display bildschirm schermo ecran skrini
+screen: display bildschirm schermo ecran skrini kioo
 sea: ocean meer ozean mare oceano mer bahari baharini
+seafood: meeresfruchte frutti_di_mare fruits_de_mer
 seasickness: seasick seekrank seekrankheit mal_di_mare mal_de_mer motion_sickness
 season: saison jahreszeit stagione msimu
 seat: seats sitzplatz kiti_cha_boti
@@ -448,17 +474,17 @@ sheet: sheets bettwasche lenzuola lenzuolo draps shuka
 shell: shells seashell seashells muschel muscheln conchiglia conchiglie coquillage coquillages kombe
 shilling: shillings schilling schillinge scellini shilingi
 shirt: shirts hemd hemden camicia camicie chemise chemises shati mashati
-shoe: boots shoes schuh schuhe scarpa scarpe chaussure chaussures kiatu viatu
-shop: shops store stores geschaft geschafte negozio negozi boutique magasin magasins duka maduka
+shoe (sandal shoe shoes cobbler): boots shoes schuh schuhe scarpa scarpe chaussure chaussures kiatu viatu
+shop: shops store stores geschaft geschafte negozio negozi boutique magasin magasins duka maduka laden shopping einkaufen
 shoulder: shoulders schulter schultern spalla spalle epaule epaules bega mabega
 shower: dusche duschen doccia douche bafu
-sick: ill unwell sick_of krank malato malata malade mgonjwa anaumwa naumwa
+sick (doctor clinic): ill unwell sick_of krank malato malata malade mgonjwa anaumwa naumwa
 silver: silber argento
 sim: esim simkarte laini_ya_simu
 size: grosse_xl taglia taille_xl saizi
 skin: haut pelle peau ngozi
 skirt: jupe sketi
-sleep: sleeping schlafen ubernachten dormire pernottare dormir kulala
+sleep (lodging): sleeping schlafen ubernachten dormire pernottare dormir kulala ubernachtung loger kukaa
 slow: langsam lento lenta lent lente polepole
 smell: smells stinks stinky stinkt riecht puzza odore pue odeur sent_mauvais kinanuka harufu
 smoke: smoking rauchen fumare fumer kuvuta_sigara
@@ -467,7 +493,10 @@ snorkel: snorkelling snorkeling snorkling schnorcheln schnorchel
 soap: seife sapone savon sabuni
 socks: socken calzini calze chaussettes soksi
 soup: suppe zuppa soupe supu
+souvenir (shop): souvenirs
+spa (massage spa yoga): wellness benessere bien_etre ustawi
 speak: speaks speaking spricht sprechen redet parla parlano parlare parle parler parlent wanaongea anaongea kuongea
+speedboat: motoscafo schnellboot speedboot vedette_rapide boti_ya_kasi motorboat motorboot barca_a_motore bateau_a_moteur
 spice: spices gewurz gewurze spezia spezie epice epices viungo kiungo
 spicy: scharf piccante pilipili
 spider: spiders spinne spinnen ragno ragni araignee araignees buibui
@@ -479,18 +508,20 @@ stairs: steps staircase treppe treppen scale scala gradini escalier escaliers ng
 stamp: stempel timbro timbri tampon_du_passeport muhuri mihuri
 star: stars sterne stern stelle_in_cielo etoiles nyota
 steak: steaks bistecca
+steel: misumari msumari chiodi chiodo clous clou
 stop: haltestelle fermata arret kituo
 storm: thunderstorm gewitter sturm temporale tempesta orage tempete dhoruba
 stuck: stranded festgesteckt gestrandet bloccati bloccato coince coinces bloque tumekwama amekwama
 student: students schuler studente etudiant mwanafunzi
 sugar: zucker zucchero sucre sukari
+sun: sonne sole soleil jua
 sunbed: sunbeds liegestuhl lettino_da_spiaggia transat transats
 sunburn: sunburnt sonnenbrand scottatura coup_de_soleil coups_de_soleil
-suncream: sunscreen sun_cream sonnencreme sonnenschutz crema_solare creme_solaire
+suncream (cream): sunscreen sun_cream sonnencreme sonnenschutz crema_solare creme_solaire
 sunglasses: sonnenbrille occhiali_da_sole lunettes_de_soleil miwani_ya_jua
 sunrise: dawn sonnenaufgang alba lever_du_soleil macheo alfajiri
 sunset: sundown sonnenuntergang tramonto coucher_du_soleil coucher_de_soleil machweo
-supermarket: grocery groceries supermarkt supermercato alimentari supermarche epicerie
+supermarket (groceries grocery): grocery groceries supermarkt supermercato alimentari supermarche epicerie minimarket
 surf: surfing surfen surfbrett surfboard tavola_da_surf planche_de_surf surfbretter surfboards tavole_da_surf planches_de_surf ubao_wa_surf
 surprise: surprises uberraschung uberraschen sorpresa sorprendere surprendre kushangaza
 swahili: suaheli kiswahili souahili
@@ -498,41 +529,47 @@ swallow: swallowed verschluckt ingoiato ingerito avale amemeza
 sweet: sweets dessert susses nachtisch dolce dolci sucreries tamu
 swim: swimming swam schwimmen schwimmt nuotare nuoto nager natation kuogelea
 swollen: swelling geschwollen gonfio gonfia gonfle enfle amevimba kimevimba umevimba
-table: tables tisch tische tavolo tavoli meza
-tailor: seamstress schneider schneiderin sarto sarta couturier couturiere cherehani tailleur mshonaji
+table (restaurant): tables tisch tische tavolo tavoli meza
+tailor: seamstress schneider schneiderin sarto sarta couturier couturiere cherehani tailleur mshonaji fundi_cherehani
+tamarind: tamarindo tamarindi tamarinde tamarin ukwaju
 tap: faucet wasserhahn rubinetto robinet bomba
 taxi: taxis tuktuk tuk_tuk teksi
-tea: chai_ya teetasse
+tea: chai_ya teetasse tee te the_noir chai
 teacher: lehrer lehrerin insegnante maestro maestra professeur prof mwalimu
 television: tv telly fernseher televisione tele televiseur televisheni runinga
 throat: hals_weh gola gorge koo
 thunfisch: tonno thon jodari
 ticket: tickets fahrkarte fahrschein eintrittskarte biglietto biglietti billet billets tiketi
-tide: tides gezeiten ebbe flut marea maree kujaa kupwa
+tide: tides gezeiten ebbe flut marea maree kujaa kupwa marees maji_kujaa maji_kupwa low_water high_water
 timetable: schedule fahrplan orari_delle_barche ratiba
 tip: tipping trinkgeld mancia pourboire bakshishi
 tired: erschopft mude stanco stanca fatigue fatiguee amechoka nimechoka
 toilet: toilets loo restroom washroom bathroom klo toilette toiletten wc bagno gabinetto toilettes choo vyoo
 tomato: tomatoes tomaten pomodoro pomodori tomate tomates nyanya
 tooth: teeth zahn zahne dente denti dent dents jino meno
-toothpaste: toothbrush zahnpasta zahnburste dentifricio spazzolino dentifrice brosse_a_dents dawa_ya_meno
-torch: flashlight taschenlampe torcia lampe_de_poche tochi
+toothbrush: brosse_a_dents mswaki zahnburste spazzolino
+toothpaste: zahnpasta dentifricio dentifrice dawa_ya_meno
+torch: flashlight taschenlampe torcia lampe_de_poche tochi lampe_torche kurunzi
 tourist: tourists touristen turisti turista touristes touriste watalii mtalii
 towel: towels handtuch handtucher asciugamano asciugamani serviette serviettes taulo
+town: city citta stadt ville mji
 toy: toys spielzeug giocattolo giocattoli jouet jouets
+tractor: traktor trattore tracteur trekta
 train: zug treno treni
 transfer: wire uberweisung uberwiesen bonifico virement
+tray: trei trays
+treasure (treasure hunts): hunts schatzsuche schatzsuchen schatzjagd schnitzeljagd caccia_al_tesoro chasse_au_tresor kusaka_hazina
 tree: baum albero arbre mti miti
-trip: trips tour tours excursion outing ausflug ausfluge fahrt fahrten gita gite escursione sortie safari ziara
+trip (experience transport trip): trips tour tours excursion outing ausflug ausfluge fahrt fahrten gita gite escursione sortie safari ziara excursions
 trousers: pants jeans hose hosen pantaloni pantalon suruali
 turtle: turtles schildkrote schildkroten tartaruga tartarughe tortue tortues kasa
 twist: twisted sprained sprain verstaucht verknackst umgeknickt slogata slogato storta foulee foule entorse ameteguka
 tyre: tire reifen gomma pneu tairi
-umbrella: regenschirm ombrello parapluie mwavuli
+umbrella: regenschirm ombrello parapluie mwavuli schirm ombrelli
 underwear: unterwasche mutande sous_vetements chupi
 urchin: seeigel riccio_di_mare ricci_di_mare oursin oursins
 vaccine: vaccines vaccination vaccinations jab jabs impfung impfungen impfen vaccino vaccini vaccinazione vaccin vaccins chanjo
-vegan: vegetarian veggie vegetarisch vegetarier vegane veganes vegetariano vegetariana vegano vegetariani vegetarien vegetarienne vegetalien
+vegan (vegetable vegetarian): vegetarian veggie vegetarisch vegetarier vegane veganes vegetariano vegetariana vegano vegetariani vegetarien vegetarienne vegetalien vegetarisches
 vegetable: vegetables gemuse verdura verdure ortaggi legumes mboga
 vet: veterinarian tierarzt veterinario veterinaire
 view: views aussicht ausblick meerblick vista panorama vue mandhari
@@ -544,15 +581,16 @@ wait: waiting warten aspettare aspettiamo attendre attend attendons tunasubiri k
 waiter: kellner kellnerin cameriere cameriera serveur serveuse mhudumu
 wake: woken wakes wakeup wecken weckt geweckt svegliare svegliarmi sveglia reveiller reveil reveille kuamka niamshe
 walk: walking stroll spazieren spaziergang zu_fuss laufen passeggiata passeggiare a_piedi camminare promenade balade marcher a_pied kutembea matembezi kwa_miguu
+walking_tour (tour walk): rundgang stadtfuhrung stadtrundgang visita_guidata visite_guidee guided_tour guided_walk city_tour town_tour
 wall: mauer muro mur ukuta
-wallet: purse geldbeutel portemonnaie brieftasche portafoglio portefeuille pochi
+wallet: purse geldbeutel portemonnaie brieftasche portafoglio portefeuille pochi reisemappe
 wardrobe: cupboard schrank kleiderschrank armadio armoire kabati
 washing_powder: detergent detersivo waschpulver waschmittel
 water: wasser acqua eau maji trinkwasser acqua_potabile eau_potable maji_ya_kunywa
 watermelon: watermelons wassermelone wassermelonen anguria angurie cocomero pasteque pasteques tikiti
 wave: waves welle wellen onda onde vague vagues wimbi mawimbi
 wear: wearing anziehen tragen_kleidung vestirmi indossare mettermi habiller porter_vetement kuvaa nivae
-weather: forecast wetter wettervorhersage tempo_fa meteo temps_fait hali_ya_hewa
+weather: forecast wetter wettervorhersage tempo_fa meteo temps_fait hali_ya_hewa tempo temps
 weave: weaver geflochten intrecciare intrecciato tresse_en_paille kusuka_ukili ukili
 weed: marijuana cannabis joint kiffen spinello marijuana_legale bangi
 welder: welding schweisser saldatore soudeur kuchomelea
@@ -561,7 +599,7 @@ wheelchair: rollstuhl sedia_a_rotelle carrozzina fauteuil_roulant kiti_cha_magur
 who_sells: do_you_sell does_anyone_sell anybody_sell anyone_sell verkauft_jemand wer_verkauft chi_vende qui_vend nani_anauza wanauza_wapi
 wind: windy windig vento ventoso venteux upepo
 window: windows fenster finestra finestre fenetre dirisha
-wine: wein vino vin mvinyo divai
+wine (restaurant): wein vino vin mvinyo divai
 wood: wooden holz holzern legno bois mbao
 worry: worried besorgt preoccupato preoccupata inquiet inquiete wasiwasi
 wound: injured injury verletzt wunde verletzung ferito ferita blesse blessee blessure plaie jeraha ameumia kidonda
@@ -570,23 +608,67 @@ yoga: pilates
 zip: zipper reissverschluss cerniera fermeture_eclair zipu
 `;
 
-const ROWS = TABLE.trim()
-  .split('\n')
-  .map(row => row.split(': ') as [first: string, others: string]);
+/** Words that belong together are one, and look like two. */
+export const TIE = '\u00a0';
 
-/** The first word of the row for each of its words. */
-export const ALIKE = new Map(
-  ROWS.flatMap(([first, others]) => [first, ...others.split(' ')].map(word => [word, first] as const)),
+export interface Thing {
+  name: string;
+  /** All that it is called. */
+  names: readonly string[];
+  /** The English words under which the town lists it. */
+  listed: readonly string[];
+}
+
+const ROWS = Array.from(
+  TABLE.matchAll(/^(\S+)(?: \((.+)\))?: (.+)$/gm),
+  ([, name = '', listed = name, others = '']): Thing => ({
+    name,
+    names: [name, ...others.split(' ')].map(word => word.replaceAll('_', TIE)),
+    listed: listed.split(' ').map(word => word.replaceAll('_', TIE)),
+  }),
 );
 
-const SAME_ROW = new Map(ROWS.map(([first, others]) => [first, [first, ...others.split(' ')]]));
+/** The things by each word for them. */
+export const THINGS: ReadonlyMap<string, Thing> = new Map(
+  ROWS.flatMap(thing => thing.names.map(word => [word, thing] as const)),
+);
 
-/** All words of a row, by its first one. */
-export const sameRow = (first = ''): readonly string[] => SAME_ROW.get(first) ?? [];
+const TIED = new RegExp(
+  `\\b(?:${[...THINGS.keys()]
+    .filter(word => word.includes(TIE))
+    .join('|')
+    .replaceAll(TIE, ' ')})\\b`,
+  'g',
+);
 
-const PHRASES = [...ALIKE.keys()].filter(word => word.includes('_')).map(word => word.replaceAll('_', ' '));
-const PHRASE = new RegExp(`\\b(?:${PHRASES.join('|')})\\b`, 'g');
+/** Makes one word of those that only mean something together. */
+export const tie = (text: string): string => text.replace(TIED, words => words.replaceAll(' ', TIE));
 
-/** A text in plain letters, with one word for those that only mean something together. */
-export const together = (text: string): string =>
-  text.replace(PHRASE, words => ALIKE.get(words.replaceAll(' ', '_'))!);
+/** The thing of that name, one of it or many. */
+export const thingCalled = (word: string): Thing | undefined =>
+  THINGS.get(word) ?? THINGS.get(word.replace(/s$/, ''));
+
+/** Who did it and when, in front of a Kiswahili verb. */
+const PERSON = /^(?:(?:ni|u|a|tu|m|wa|i|zi|li|ya|ki|vi)(?:na|li|ta|me)|ku)(?=.{4})/;
+
+/** What of a word is the same in its forms: "boats", "prenotare" and "prenotata", "kupoteza" and "nimepoteza". */
+export const rootOf = (word: string): string =>
+  word.replace(PERSON, '').replace(/(?<=.{4})(?:ing|en|es|er|e|n|o|a|i)$|(?<=.{3})s$/, '');
+
+/** Short roots are too much alike to stand for other forms of their word. */
+const SHORT = 5;
+
+const byRoot = new Map([...THINGS].map(([word, thing]) => [rootOf(word), thing]));
+
+/** The thing that a word names, in whatever form. */
+export function thingMeant(word: string): Thing | undefined {
+  const root = rootOf(word);
+  return thingCalled(word) ?? (root !== word && root.length > SHORT ? byRoot.get(root) : undefined);
+}
+
+/** What else people call the same thing, in the five languages. */
+export const alsoCalled = (word: string): readonly string[] => thingMeant(word)?.names ?? [];
+
+/** Under which English words the town lists what is called so, besides the word itself. */
+export const listedAs = (word: string): string[] =>
+  THINGS.get(word)?.listed.filter(one => one !== word) ?? [];
