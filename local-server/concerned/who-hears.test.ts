@@ -21,7 +21,7 @@ import type { KeptHire } from '../hire/records';
 import { done, takenBack as hireOff, hireRequestRoutes, hireWaits } from '../hire/requests';
 import { confirm } from '../hire/states';
 import type { KeptDelivery } from '../market/delivery/kept-deliveries';
-import { deliveryTimes, deliveryUnpaid, handedOn, handOver } from '../market/delivery/under-way';
+import { collected, deliveryUnpaid, handedOn, handOver } from '../market/delivery/under-way';
 import { ended } from '../market/orders/ending';
 import type { KeptOrder } from '../market/orders/kept-order';
 import { orderWaits, takenBack } from '../market/orders/order-waits';
@@ -330,10 +330,11 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
     },
   },
   delivery: {
-    cast: ['guest', 'runner'],
+    cast: ['guest', 'mother', 'runner'],
     make(town) {
       const order = {
         code: 'B',
+        comes: { name: 'mother', phone: phoneOf('mother') },
         status: 'confirmed',
         item: { id: 1, title: 'Bag' },
         business: 1,
@@ -362,7 +363,7 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
       return town.deliveries[0]!;
     },
     acts: {
-      confirmed: town => happen(town, deliveryTimes),
+      confirmed: (town, delivery) => collected(town, delivery, now),
       moved(town, delivery) {
         delivery.status = 'on_the_way';
         handedOn(town, delivery);

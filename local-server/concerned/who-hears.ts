@@ -82,7 +82,8 @@ export const WHO_HEARS = {
   delivery: {
     paid: nobody,
     confirmed: guests,
-    moved: guests,
+    // Whoever has it in their hands gives it to the next one.
+    moved: [...guests, 'brings'],
     fewer: nobody,
     'off by guest': nobody,
     'off by seller': nobody,

@@ -84,7 +84,7 @@ export const checkout = operations(
 );
 export const checkoutView = operations(
   () => import('./checkout/checkout-view'),
-  ['v42Ck', 'ckDraw', 'ckRedraw'],
+  ['v42Ck', 'ckDraw', 'ckRedraw', 'ckWho'],
 );
 export const checkoutElse = operations(() => import('./checkout/what-else'), ['v45XA']);
 export const checkoutFoot = operations(() => import('./checkout/checkout-foot'), ['ckSums']);
@@ -106,17 +106,20 @@ export const sayWhere = operations(
   ['sayWhere', 'whereGo', 'wherePrice', 'whereCollect'],
 );
 export const lastPlace = operations(() => import('./delivery/last-place'), ['k37Spot']);
-export const bring = operations(() => import('./delivery/bring'), ['v316Bring']);
+export const bring = operations(() => import('./delivery/bring'), ['v316Bring', 'bringGot']);
 export const bringPrice = operations(() => import('./delivery/bring-price'), ['v333Quote', 'bringTo']);
 export const bringSend = operations(() => import('./delivery/bring-send'), ['v316BringGo']);
 export const outOfStock = operations(() => import('./delivery/out-of-stock'), ['v343Subst']);
-export const packing = operations(() => import('./delivery/packing'), ['v343Pack', 'v343Packed']);
+export const packing = operations(
+  () => import('./delivery/packing'),
+  ['v343Pack', 'v343Packed', 'packSwap', 'packRefund'],
+);
 export const teamRounds = operations(() => import('./delivery/team'), ['v343Rounds']);
 export const errand = operations(() => import('./errands/errand'), ['v346Errand', 'v346ErrandGo']);
 export const errandTeam = operations(() => import('./errands/team'), ['v346ErrandDo']);
 export const runnerJobs = operations(
   () => import('./errands/jobs'),
-  ['v346Jobs', 'jobsAgain', 'v346ErrandRun'],
+  ['v346Jobs', 'jobsAgain', 'v346ErrandRun', 'errandSay'],
 );
 export const captainFood = operations(() => import('./errands/captain'), ['v346Captain', 'v346CaptainGo']);
 export const runners = operations(() => import('./errands/runners'), ['k33Runners', 'k33Give', 'giveGo']);
@@ -254,7 +257,7 @@ export const payRequests = operations(
   ['v3AskPay', 'v3AskGo', 'v3PayReq', 'v3PayReqGo', 'payReqRedraw', 'withdrawPayRequest'],
 );
 
-export const carry = operations(() => import('./delivery/carry'), ['qzwCarry', 'cyTake', 'cyDrop']);
+export const carry = operations(() => import('./delivery/carry'), ['qzwCarry', 'cyTake', 'cyDrop', 'cySay']);
 
 /** What businesses offer is read again, once somebody has changed it. */
 export const offers = operations(() => import('./offers/offers'), ['v3Load']);

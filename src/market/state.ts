@@ -1,5 +1,6 @@
 import type { MySailSeat } from '../boats/sails/types';
 import { myOrders, ordersAt } from '../places/orders/my-orders';
+import type { WhoComes } from '../places/orders/who-comes';
 import type { CatalogueItem } from '../places/types';
 import { CHOSEN, firstDay, sayPeople, sayVisit, visitDays, visitParty } from '../places/visit';
 import { kept } from '../server/account/kept';
@@ -71,6 +72,8 @@ export interface OpenBooking {
 interface Checkout {
   step: 0 | 1 | 2;
   phone: string;
+  /** Who comes or receives it; nobody for the person themselves. */
+  comes?: WhoComes;
   note: string;
   /** A gift code that pays a part; only a single thing takes one. */
   voucher: string;
@@ -222,7 +225,7 @@ export function forWhom(): void {
   const now = writer();
   if (now === who) return;
   if (who !== undefined) {
-    Object.assign(V42.ck, { phone: '', note: '', voucher: '', trouble: null, done: null });
+    Object.assign(V42.ck, { phone: '', comes: undefined, note: '', voucher: '', trouble: null, done: null });
     // The code of a gift that a link has brought.
     storedText('qz-gift').remove();
   }

@@ -1,5 +1,6 @@
 import type { Terms } from '../places/orders/terms';
 import type { WhereTo } from '../places/orders/where-to';
+import type { WhoComes } from '../places/orders/who-comes';
 import type { Delivery } from './delivery/types';
 import type { FoodStage } from './food/types';
 import type { Split } from './split/types';
@@ -118,6 +119,8 @@ export interface Order {
   handover?: { code: string; at: string; to?: string };
   /** Where it comes to its guest, or they to it. */
   where?: WhereTo;
+  /** Who comes to it or takes it, where somebody else has booked it for them. */
+  comes?: WhoComes;
   /** Who brings it can be seen on the map. */
   watched?: boolean;
   cat?: string;
@@ -190,6 +193,8 @@ export interface OrderRequest {
   to_pay?: number;
   /** What they have read of it beside the price. */
   terms?: Partial<Terms>[];
+  /** Who comes to it or takes it; nobody for the person themselves. */
+  comes?: WhoComes;
 }
 
 /** What the server answers when a payment starts. */

@@ -149,10 +149,14 @@ const gave = (
 ): Entry => ({ what, ref, to, back: 0, fee: 0, ...more });
 
 const tips = (town: Town): Entry[] =>
-  (town.tips ?? []).flatMap(({ order: code, amount: paid, at = 0 }, n) => {
+  (town.tips ?? []).flatMap(({ order: code, amount: paid, person: thanked, at = 0 }, n) => {
     const order = town.orders.find(one => one.code === code);
     return order
-      ? gave('tip', `tip ${n} ${code}`, business(order.business), { by: order.person, at, paid })
+      ? gave('tip', `tip ${n} ${code}`, thanked ? `person ${thanked}` : business(order.business), {
+          by: order.person,
+          at,
+          paid,
+        })
       : [];
   });
 

@@ -1,33 +1,42 @@
 import type { CarriedDelivery, CarryWork } from '../../../src/market/delivery/types';
-import { joined } from '../../../src/shell/text/text';
 import { tryAt } from '../../accounts/tries';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
-import { text } from '../../asking/fields';
+import { oneOf, text } from '../../asking/fields';
 import { accountsOf, dueOn } from '../../business/ledger/ledger';
 import type { Town } from '../../store/town';
-import { STAY } from '../../store/waiting';
-import { type KeptStaff, staffWith, tellCarrier, whyNotWork } from '../food/staff';
+import { type KeptStaff, staffWith, whoHas, whyNotWork } from '../food/staff';
+import { nobodyThere } from '../orders/where-to';
+import { carries } from './carriers';
 import { deliveriesOf, isOpen, type KeptDelivery, thereBy } from './kept-deliveries';
-import { broughtBy, handedOn, handOver, whichDelivery } from './under-way';
+import { broughtBy, collected, giveUp, handedOn, handOver, receiverOf } from './under-way';
 
 /** The delivery team carries paid shopping: the first who takes it has it. */
 export const carryRoutes: Routes = {
   'GET work/deliveries': (ask): CarryWork => {
     const { town } = ask;
-    const runner = staffWith(town, signedIn(ask));
-    if (!runner) return { member: false, done: 0, owed: 0, mine: [], open: [] };
+    const { id } = signedIn(ask);
+    const runner = staffWith(town, { id });
+    const own = deliveriesOf(town).filter(delivery => carries(town, delivery, id));
+    // Captains carry what guests send along with their boat.
+    if (!runner)
+      return {
+        member: own.some(isOpen),
+        done: 0,
+        owed: 0,
+        mine: own.filter(isOpen).map(carriedIn(town)),
+        open: [],
+      };
     runner.looked = Date.now();
-    const own = deliveriesOf(town).filter(delivery => delivery.runner === runner.id);
     const done = own.filter(delivery => !isOpen(delivery));
-    const { lines = [] } = accountsOf(town).get(`person ${signedIn(ask).id}`) ?? {};
+    const { lines = [] } = accountsOf(town).get(`person ${id}`) ?? {};
     return {
       member: true,
       done: done.length,
       owed: dueOn(lines.filter(({ entry }) => entry.what === 'delivery')),
       mine: own.filter(isOpen).map(carriedIn(town)),
       open: deliveriesOf(town)
-        .filter(one => isFree(one) && !own.includes(one))
-        .map(carriedIn(town)),
+        .filter(one => isFree(one) && !own.includes(one) && one.from !== runner.id)
+        .map(delivery => ({ ...carriedIn(town)(delivery), client: undefined, has: undefined })),
     };
   },
   'POST work/deliveries/:code/take': ask => {
@@ -37,18 +46,27 @@ export const carryRoutes: Routes = {
     const delivery = deliveryIn(ask);
     if (delivery.runner === runner.id) return;
     if (!isFree(delivery)) refuse(409, 'Somebody else was first');
-    if (delivery.runner !== undefined) takenOver(ask.town, delivery);
-    delivery.runner = runner.id;
+    if (delivery.runner === undefined && delivery.from === undefined) delivery.runner = runner.id;
+    else handedOn(ask.town, delivery, runner);
+  },
+  /** They have it in their hands, cannot bring it, or nobody is at the door. */
+  'POST work/deliveries/:code/say': ask => {
+    const { town, body } = ask;
+    const delivery = carriedBy(ask);
+    if (!isOpen(delivery)) return refuse(409, 'This delivery is not here any more');
+    const said = oneOf(body, 'said', ['have it', 'cannot', 'nobody there']);
+    if (said === 'have it') return collected(town, delivery, Date.now());
+    if (said === 'nobody there') return nobodyThere(town, delivery);
+    if (delivery.ride) giveUp(town, delivery, 'Your boat cannot take it along: have it brought another way');
+    else handedOn(town, delivery);
   },
   'POST deliveries/:code/drop': ask => {
-    const runner = runnerOf(ask);
-    const delivery = deliveryIn(ask);
-    if (delivery.runner !== runner.id) refuse(403, 'Somebody else carries this');
+    const delivery = carriedBy(ask);
     if (delivery.status === 'delivered') return;
-    if (delivery.status !== 'on_the_way') refuse(409, 'It is not packed yet');
     const right = tryAt(ask.town, 'delivery', delivery.code);
     if (text(ask.body, 'code', 8) !== delivery.drop_code) refuse(400, 'This is not the guest’s code');
     right();
+    if (delivery.status !== 'on_the_way') collected(ask.town, delivery, Date.now());
     handOver(ask.town, delivery);
   },
 };
@@ -57,20 +75,20 @@ const HOUR = 3_600_000;
 
 /** Paid, not on its way, and nobody has it; what comes too late others may bring. */
 const isFree = (delivery: KeptDelivery): boolean => {
-  const { status, runner, ride } = delivery;
-  const isLate = isOpen(delivery) && runner !== undefined && thereBy(delivery) + HOUR < Date.now();
-  return isLate || (status === 'packing' && runner === undefined && !ride);
+  const { status, runner, ride, from, missed } = delivery;
+  const isLate = isOpen(delivery) && !missed && runner !== undefined && thereBy(delivery) + HOUR < Date.now();
+  const isWaiting = status === 'packing' || (status === 'on_the_way' && from !== undefined);
+  return isLate || (isWaiting && runner === undefined && !ride);
 };
-
-/** Whoever had it before need not go. */
-function takenOver(town: Town, delivery: KeptDelivery): void {
-  const work = joined(whichDelivery(town, delivery), delivery.drop.text);
-  tellCarrier(town, delivery.runner, STAY, work, '?go=carry');
-  handedOn(town, delivery);
-}
 
 const runnerOf = (ask: Ask): KeptStaff =>
   staffWith(ask.town, signedIn(ask)) ?? refuse(403, 'This is for the delivery team');
+
+/** A delivery that this person brings. */
+function carriedBy(ask: Ask): KeptDelivery {
+  const delivery = deliveryIn(ask);
+  return carries(ask.town, delivery, signedIn(ask).id) ? delivery : refuse(403, 'Somebody else carries this');
+}
 
 const deliveryIn = ({ town, params }: Ask): KeptDelivery =>
   deliveriesOf(town).find(({ code }) => code === params.code) ??
@@ -81,12 +99,17 @@ const carriedIn =
   (delivery: KeptDelivery): CarriedDelivery => {
     const { code, fee, to, drop, when_at: when, packed } = delivery;
     const orders = broughtBy(town, delivery);
+    const has = whoHas(town, delivery.from);
     return {
       code,
       fee,
       quote: { fee, to },
       drop: { text: drop.text },
       when,
+      client: receiverOf(town, delivery),
+      has,
+      held: delivery.status === 'on_the_way' && !has,
+      missed: delivery.missed,
       stops: new Set(orders.map(({ business }) => business)).size,
       items: orders.map(order => ({
         title: order.item.title,

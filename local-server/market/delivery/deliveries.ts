@@ -18,6 +18,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { fourDigits, reference } from '../../asking/codes';
 import { type Fields, oneOf, text, texts } from '../../asking/fields';
 import { ridesOf } from '../../boats/taxi/rides';
+import { comesIn } from '../../concerned/who-comes';
 import type { Listing, Town } from '../../store/town';
 import { seaLevel } from '../../town/conditions/tides';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
@@ -25,10 +26,11 @@ import { orderOf } from '../orders/orders';
 import { houseCalled } from '../orders/where-to';
 import { askForMoney } from '../paying/prompts';
 import { asShown } from '../paying/shown-sum';
+import { carriersOf } from './carriers';
 import { arrival, dropIn, quote } from './delivery';
 import { type Booked, deliveriesOf, deliveryWith, type Goes, type KeptDelivery } from './kept-deliveries';
 import { ROUNDS, roundFor, sharedFee } from './rounds';
-import { broughtBy, carrierOf, kilos, sendOut } from './under-way';
+import { broughtBy, carrierOf, handOver, kilos, sendOut, tellCarriers } from './under-way';
 
 declare module '../../store/town' {
   interface Town {
@@ -54,6 +56,8 @@ export const deliveryRoutes: Routes = {
   'POST deliveries': (ask): Brought => {
     const { body } = ask;
     const orders = bringable(ask, texts(body, 'orders'));
+    // Earlier versions of the app do not ask who receives it.
+    if (body.comes !== undefined) for (const order of orders) order.comes = comesIn(ask);
     return text(body, 'ride') ? withOwnBoat(ask, orders) : withTeam(ask, orders, townDrop(body));
   },
   'GET me/deliveries': (ask): MyDelivery[] => {
@@ -62,6 +66,16 @@ export const deliveryRoutes: Routes = {
       .filter(({ person }) => person === id)
       .map(delivery => deliveryOf(ask.town, delivery))
       .reverse();
+  },
+  /** Its guest has it. */
+  'POST deliveries/:code/got': ask => {
+    const { id } = signedIn(ask);
+    const delivery = deliveriesOf(ask.town).find(
+      ({ code, person }) => code === ask.params.code && person === id,
+    );
+    if (!delivery) return refuse(404, 'This delivery is not here any more');
+    if (delivery.status === 'packing') refuse(409, 'It is not packed yet');
+    if (delivery.status === 'on_the_way') handOver(ask.town, delivery);
   },
   'GET me/subst': (ask): { choice: Substitution | '' } => ({
     choice: ask.town.substitutes?.[signedIn(ask).id] ?? '',
@@ -146,6 +160,7 @@ function withOwnBoat(ask: Ask, orders: KeptOrder[]): Brought {
   const to = text(ask.body, 'drop_text', 160) || text(ask.body, 'area') || 'Your boat';
   const delivery = booked(orders, 0, Date.now(), { to, ride: ride.code });
   sendOut(ask.town, id, delivery, Date.now());
+  tellCarriers(ask.town, deliveryWith(ask.town, orders[0]!)!, 'Your guest sends something along');
   return {
     delivery: told(delivery),
     pay: { message: 'Your own boat brings it: nothing to pay' },
@@ -188,9 +203,20 @@ const told = ({ orders, goes, ...delivery }: Booked): Delivery => delivery;
 function deliveryOf(town: Town, delivery: KeptDelivery): MyDelivery {
   const { code, fee, when_at, drop, drop_code, status, ride, kg } = delivery;
   const by = ride ? `boat ${ride}` : status === 'on_the_way' ? BY[carrierOf(kg)] : '';
+  const [carrier] = carriersOf(town, delivery);
   const gone = status === 'on_the_way' || status === 'delivered';
   const items = broughtBy(town, delivery).map(({ item }) => ({ title: item.title, picked: gone }));
-  return { code, fee, when_at, drop, drop_code, status, by, items };
+  return {
+    code,
+    fee,
+    when_at,
+    drop,
+    drop_code,
+    status,
+    by,
+    items,
+    carrier: carrier && { name: carrier.name ?? '', phone: carrier.phone ?? '' },
+  };
 }
 
 const BY = { donkey: 'by donkey', runner: 'by a runner' };

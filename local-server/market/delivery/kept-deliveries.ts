@@ -51,6 +51,12 @@ export interface KeptDelivery extends Delivery, Goes {
   runner?: number;
   /** It has waited for one. */
   waited?: true;
+  /** Who of the team still has it in their hands: whoever carries it now takes it from them. */
+  from?: number;
+  /** Nobody was there to take it, and its guest is asked where it goes now. */
+  missed?: true;
+  /** It went back to its businesses, where it can be collected. */
+  returned?: true;
 }
 
 export const deliveriesOf = (town: Town): KeptDelivery[] => town.deliveries ?? [];

@@ -4,8 +4,13 @@ import { townTime } from '../../../src/shell/calendar/dates';
 import { allowed, ownBusiness, team } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag } from '../../asking/fields';
-import type { Town } from '../../store/town';
-import type { KeptOrder } from '../orders/kept-order';
+import { onSale } from '../../places/on-sale';
+import type { Listing, Town } from '../../store/town';
+import { whyNot } from '../booking/rooms';
+import { ended } from '../orders/ending';
+import { guestOf, type KeptOrder, listingOf } from '../orders/kept-order';
+import { tellGuest } from '../orders/order-notes';
+import { wishOf } from '../orders/orders';
 import { deliveriesOf, deliveryWith, isOpen, type KeptDelivery } from './kept-deliveries';
 import { broughtBy, carrierOf, leaves, pack } from './under-way';
 
@@ -30,6 +35,8 @@ export const packingRoutes: Routes = {
     if (!order || !delivery) return refuse(404, 'There is nothing to pack for this order');
     if (isOff(order)) refuse(409, 'The guest has cancelled');
     if (delivery.status !== 'packing') refuse(409, 'The carrier has collected it already');
+    if (ask.body.instead !== undefined) return swap(ask.town, order, Number(ask.body.instead));
+    if (flag(ask.body, 'refund')) return ended(ask.town, order, Date.now(), 'It is out of stock');
     pack(ask.town, delivery, order, flag(ask.body, 'packed'), Date.now());
   },
   'GET team/rounds-full': (ask): TeamRound[] => {
@@ -48,7 +55,35 @@ export const packingRoutes: Routes = {
   },
 };
 
-function packingRow({ substitutes }: Town, delivery: KeptDelivery, order: KeptOrder): PackingRow {
+/** What a shop can give for something that has run out: it costs the same, so that nobody owes anything. */
+function insteadOf(town: Town, order: KeptOrder): Listing[] {
+  const sold = listingOf(town, order);
+  return town.items.filter(
+    item =>
+      item.id !== sold?.id &&
+      item.business === order.business &&
+      item.price === sold?.price &&
+      item.cat === sold.cat &&
+      !item.more?.variants?.length &&
+      onSale(town, item) &&
+      !whyNot(town, item, { ...wishOf(order), variant: undefined }, Date.now()),
+  );
+}
+
+/** Its guest would rather have something like it than nothing. */
+function swap(town: Town, order: KeptOrder, id: number): void {
+  const other =
+    insteadOf(town, order).find(item => item.id === id) ?? refuse(409, 'This is not there any more either');
+  const { title } = order.item;
+  order.item = { id, title: other.title, photo: other.photos?.[0] };
+  delete order.variant;
+  // What is sold is counted by listing.
+  town.orders = [...town.orders];
+  tellGuest(town, order, 'Something else comes instead', `${title} is out of stock`);
+}
+
+function packingRow(town: Town, delivery: KeptDelivery, order: KeptOrder): PackingRow {
+  const if_out = town.substitutes?.[order.person] ?? '';
   const { round, status, kg } = delivery;
   const start = townTime(leaves(delivery));
   return {
@@ -60,7 +95,9 @@ function packingRow({ substitutes }: Town, delivery: KeptDelivery, order: KeptOr
     to: delivery.to,
     ready_by: townTime(Math.max(leaves(delivery) - READY, delivery.made + READY)),
     carrier: carrierOf(kg),
-    if_out: substitutes?.[order.person] ?? '',
+    if_out,
+    client: guestOf(town, order),
+    instead: if_out === 'swap' ? insteadOf(town, order).map(({ id, title }) => ({ id, title })) : undefined,
     picked: status !== 'packing',
     packed: delivery.packed.includes(order.code),
     round: round === undefined ? null : start,

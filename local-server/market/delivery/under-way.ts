@@ -1,29 +1,42 @@
 import type { Carrier } from '../../../src/market/delivery/types';
 import { goesBack } from '../../../src/places/orders/gives-back';
 import { isBought } from '../../../src/places/orders/states';
+import type { WhoComes } from '../../../src/places/orders/who-comes';
 import { moment, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
-import { ridesOf } from '../../boats/taxi/rides';
+import { refuse } from '../../asking/ask';
+import { type KeptRide, ridesOf } from '../../boats/taxi/rides';
 import { isGuest, tell } from '../../concerned/tell';
 import type { Happening } from '../../store/happenings';
 import { sharing } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
-import type { Waiting } from '../../store/waiting';
-import { staffAccount } from '../food/staff';
-import { guestOf, type KeptOrder, listingOf } from '../orders/kept-order';
+import { STAY, type Waiting } from '../../store/waiting';
+import { BACK, handsOver, type KeptStaff, tellCarrier } from '../food/staff';
+import { guestOf, type KeptOrder, listingOf, whoIsThere } from '../orders/kept-order';
 import { sumsBack } from '../orders/money-back';
 import { linkTo, workOn } from '../orders/order-notes';
 import { inVain, late } from '../orders/order-waits';
 import { accepted, carried } from '../orders/orders';
 import { playing } from '../paying/playing';
 import { weightOf } from '../shop/goods';
-import { type Booked, deliveriesOf, feeBack, type KeptDelivery, thereBy } from './kept-deliveries';
+import { carriersOf } from './carriers';
+import { type Booked, deliveriesOf, feeBack, isOpen, type KeptDelivery, thereBy } from './kept-deliveries';
 
 /** The moves of a delivery, those that a checkout pays and those that are asked for later. */
 
 const MINUTE = 60_000;
 
 const withCode = sharing(({ code }: KeptOrder) => code);
+
+/** The order by which its guest knows it. */
+export const orderIn = (town: Town, { orders }: Pick<KeptDelivery, 'orders'>): KeptOrder | undefined =>
+  withCode(town.orders, orders[0]!)[0];
+
+/** Whoever takes it at the door. */
+export function receiverOf(town: Town, delivery: KeptDelivery): WhoComes {
+  const order = orderIn(town, delivery);
+  return order ? whoIsThere(town, order) : { name: '', phone: '' };
+}
 
 /** The orders of a delivery that nobody has cancelled. What a kitchen cooks has a runner of its own. */
 export const broughtBy = (town: Town, { orders }: Pick<KeptDelivery, 'orders'>): KeptOrder[] =>
@@ -93,6 +106,19 @@ export function deliveryUnpaid(town: Town, code: string, why: string): void {
 const businessOf = (town: Town, { business }: KeptOrder): Business | undefined =>
   town.businesses.find(({ id }) => id === business);
 
+/** Where it is collected. */
+export const shopsOf = (town: Town, delivery: KeptDelivery): string =>
+  joined(...new Set(broughtBy(town, delivery).map(order => businessOf(town, order)?.name)));
+
+/** Somebody carries it who says how far it is; the practice town's own carriers go by themselves. */
+const isHeld = (town: Town, delivery: KeptDelivery): boolean => carriersOf(town, delivery).length > 0;
+
+const rideOf = (town: Town, { ride: code }: KeptDelivery): KeptRide | undefined =>
+  code ? ridesOf(town).find(ride => ride.code === code) : undefined;
+
+const isRideOff = (ride: KeptRide | undefined): boolean =>
+  ride !== undefined && ['cancelled', 'expired'].includes(ride.status);
+
 /** A business packs, or takes something out again. */
 export function pack(
   town: Town,
@@ -113,8 +139,9 @@ const allPacked = (town: Town, delivery: KeptDelivery): boolean =>
 /** When something happens to it: what waited for a thing that was called off waits no longer. */
 function dueAt(town: Town, delivery: KeptDelivery): number | undefined {
   if (broughtBy(town, delivery).some(({ asks }) => asks)) return undefined;
+  if (isOpen(delivery) && isRideOff(rideOf(town, delivery))) return Date.now();
   const ready =
-    (delivery.status === 'packing' && allPacked(town, delivery)) ||
+    (delivery.status === 'packing' && allPacked(town, delivery) && !isHeld(town, delivery)) ||
     (delivery.status === 'on_the_way' && !broughtBy(town, delivery).length);
   return delivery.due ?? (ready ? Math.max(Date.now(), leaves(delivery)) : undefined);
 }
@@ -123,16 +150,23 @@ function dueAt(town: Town, delivery: KeptDelivery): number | undefined {
 function deliveryHappens(town: Town, delivery: KeptDelivery, at: number): void {
   delivery.due = undefined;
   const orders = broughtBy(town, delivery);
-  const ride = ridesOf(town).find(({ code }) => code === delivery.ride);
+  const ride = rideOf(town, delivery);
   if (!orders.length && bringsFood(town, delivery)) return drop(town, delivery);
   if (!orders.length) return giveUp(town, delivery, 'Nothing is left to bring');
-  if (ride && ['cancelled', 'expired'].includes(ride.status))
+  if (isRideOff(ride))
     return giveUp(town, delivery, 'Your boat does not go: ask for it to be brought another way');
+  const isGone = delivery.status === 'on_the_way';
+  if (ride && ride.status !== 'completed' && (isGone || (ride.boat === null && allPacked(town, delivery)))) {
+    // It comes with its boat, and not before.
+    delivery.due = Math.max(at + MINUTE, ride.for_at ?? 0);
+    return;
+  }
 
-  if (delivery.status === 'on_the_way') return arrive(town, delivery, orders);
+  if (isGone) return isHeld(town, delivery) ? askGuest(town, delivery) : arrive(town, delivery, orders);
   if (allPacked(town, delivery)) {
+    if (isHeld(town, delivery)) return tellCarriers(town, delivery, 'It is packed: collect it now');
     // While somebody of the team looks for work, it waits a while to be taken.
-    const wait = delivery.runner === undefined && !delivery.waited && someoneLooks(town);
+    const wait = !ride && !delivery.waited && someoneLooks(town);
     if (!wait) return leave(town, delivery, orders, at);
     delivery.waited = true;
     delivery.due = at + 2 * MINUTE;
@@ -146,18 +180,39 @@ function deliveryHappens(town: Town, delivery: KeptDelivery, at: number): void {
 
 function leave(town: Town, delivery: KeptDelivery, orders: KeptOrder[], at: number): void {
   delivery.status = 'on_the_way';
-  // What somebody carries arrives when they hand it over.
-  if (delivery.runner === undefined) delivery.due = Math.max(at + 5 * playing(town).beat, delivery.by ?? 0);
+  delivery.due = isHeld(town, delivery)
+    ? Math.max(at, thereBy(delivery))
+    : Math.max(at + 5 * playing(town).beat, delivery.by ?? 0);
   for (const order of orders) carried(order, 'on_the_way');
   tellGuest(town, delivery, 'Your delivery is on its way', `your code is ${delivery.drop_code}`);
 }
 
-/** Who carried it has left the team: somebody else takes it over, as if it had just been packed. */
-export function handedOn(town: Town, delivery: KeptDelivery): void {
-  delete delivery.runner;
-  if (delivery.status !== 'on_the_way') return;
-  for (const order of broughtBy(town, delivery)) order.status = 'confirmed';
-  Object.assign(delivery, { status: 'packing', waited: undefined, due: Date.now() + playing(town).beat });
+/** Its hour has come, and whoever carries it has not said that it is there. */
+const askGuest = (town: Town, delivery: KeptDelivery): void =>
+  tellGuest(town, delivery, 'Has your delivery arrived? Say so, or call');
+
+/** Whoever brings it reads it, with whom to call and where to go. */
+export const tellCarriers = (town: Town, delivery: KeptDelivery, title: string): void =>
+  void tell(town, ['delivery', delivery], one => (one.as === 'brings' ? { title } : undefined));
+
+/** Its carrier has it in their hands: from its businesses, or from whoever had it before. */
+export function collected(town: Town, delivery: KeptDelivery, at: number): void {
+  if (delivery.status === 'on_the_way') delete delivery.from;
+  else if (!allPacked(town, delivery)) refuse(409, 'It is not packed yet');
+  else leave(town, delivery, broughtBy(town, delivery), at);
+}
+
+/** Whoever carried it does so no longer. What they have in their hands the next one takes from them. */
+export function handedOn(town: Town, delivery: KeptDelivery, next?: KeptStaff): void {
+  const { runner, status, from = runner } = delivery;
+  const isGone = status === 'on_the_way';
+  const work = joined(whichDelivery(town, delivery), delivery.drop.text);
+  if (isGone) handsOver(town, from, work, next, '?go=carry');
+  else tellCarrier(town, runner, STAY, work, '?go=carry');
+  delivery.runner = next?.id;
+  delete delivery.waited;
+  if (!isGone) return;
+  Object.assign(delivery, { from, due: undefined });
   tellGuest(town, delivery, 'Somebody else brings it to you');
 }
 
@@ -166,13 +221,17 @@ const LOOKING = 60 * MINUTE;
 const someoneLooks = (town: Town): boolean =>
   (town.food_staff ?? []).some(({ looked = 0 }) => looked > Date.now() - LOOKING);
 
-/** Its carrier has given it to the guest. */
+/** It is with its guest, as they or its carrier say. */
 export const handOver = (town: Town, delivery: KeptDelivery): void =>
   arrive(town, delivery, broughtBy(town, delivery));
 
 function arrive(town: Town, delivery: KeptDelivery, orders: KeptOrder[]): void {
-  delivery.status = 'delivered';
-  for (const order of orders) carried(order, 'completed');
+  Object.assign(delivery, { status: 'delivered', from: undefined, due: undefined, missed: undefined });
+  for (const order of orders) {
+    carried(order, 'completed');
+    // They were there after all.
+    delete order.asks;
+  }
   tellGuest(town, delivery, 'Your delivery has arrived');
 }
 
@@ -186,16 +245,28 @@ function drop(town: Town, delivery: KeptDelivery): void {
 
 /** It is not brought: its guest fetches it, or asks anew. */
 export function giveUp(town: Town, delivery: KeptDelivery, why: string): void {
+  const orders = broughtBy(town, delivery);
+  if (delivery.status === 'on_the_way') {
+    tellCarriers(town, delivery, BACK);
+    for (const order of orders) order.status = 'confirmed';
+  }
+  for (const order of orders) order.delivers = false;
+  if (delivery.missed) {
+    // Whoever went there has earned the fee.
+    Object.assign(delivery, { status: 'delivered', returned: true, due: undefined });
+    return tellGuest(town, delivery, why, shopsOf(town, delivery));
+  }
   drop(town, delivery);
-  for (const order of broughtBy(town, delivery)) order.delivers = false;
   const fee = feeBack(town, delivery.code);
   tellGuest(town, delivery, why, fee ? goesBack(fee) : '');
 }
 
 /** Its guest waits for it: for the businesses that pack it, then for whoever carries it. */
 export function deliveryWaits(town: Town, delivery: KeptDelivery): Waiting | undefined {
-  if (delivery.status !== 'packing' && delivery.status !== 'on_the_way') return undefined;
-  const { code, person, made, runner, packed } = delivery;
+  // Whoever was not there is asked where it goes now.
+  if (delivery.missed || (delivery.status !== 'packing' && delivery.status !== 'on_the_way'))
+    return undefined;
+  const { code, person, made, packed } = delivery;
   const orders = broughtBy(town, delivery);
   if (!orders.length) return undefined;
   const packing = orders.find(order => !packed.includes(order.code));
@@ -209,9 +280,12 @@ export function deliveryWaits(town: Town, delivery: KeptDelivery): Waiting | und
     what: whichDelivery(town, delivery),
     since: made,
     link: linkTo(orders[0]!),
-    asked: shop?.owners ?? (runner ? [staffAccount(town, runner) ?? 0] : []),
+    asked:
+      shop?.owners ??
+      carriersOf(town, delivery).flatMap(({ person: id, through = [0] }) => (id ? [id] : through)),
     work: packing && shop ? workOn(packing, shop) : '?go=carry',
     ends() {
+      if (delivery.status === 'on_the_way') tellCarriers(town, delivery, BACK);
       // With the last of them goes the fee, as long as the delivery is known.
       for (const order of orders) inVain(town, order, 'It did not come in time');
       drop(town, delivery);

@@ -11,8 +11,19 @@ import { marked, stillAs } from '../../asking/mark';
 import { type Happening, waits } from '../../store/happenings';
 import { isHere, type Listing, nextId, type Town } from '../../store/town';
 import type { Waiting } from '../../store/waiting';
-import { ANOTHER, handTo, staffAccount, staffWith, whyNotWork } from '../food/staff';
+import {
+  ANOTHER,
+  BACK,
+  handsOver,
+  handTo,
+  staffAccount,
+  staffWith,
+  tellCarrier,
+  whoHas,
+  whyNotWork,
+} from '../food/staff';
 import { foodOf, isWork } from '../food/work';
+import { whoIsThere } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
 import { tellGuest } from '../orders/order-notes';
 import { inVain, late } from '../orders/order-waits';
@@ -45,16 +56,23 @@ export const errandRoutes: Routes = {
   },
   'POST runner/errands/:id': (ask): Errand => {
     const { town } = ask;
-    const staff = staffWith(town, signedIn(ask));
-    const errand = town.errands?.find(({ id }) => id === Number(ask.params.id));
-    if (!errand || !staff || errand.staff !== staff.id) return refuse(404, 'This errand is not yours');
-    const order = orderOfErrand(town, errand);
-    if (isOff(order)) refuse(409, order.message ?? 'The guest has cancelled');
+    const errand = ownErrand(ask);
     const status = oneOf(ask.body, 'status', ['picked', 'delivered']);
     if (errand.status !== FROM[status]) refuse(409, 'This errand has moved on already');
     errand.due = undefined;
     move(town, errand, status);
     return errandIn(town)(errand);
+  },
+  /** They cannot go on with it, or nobody is at the door. */
+  'POST runner/errands/:id/say': (ask): void => {
+    const { town } = ask;
+    const errand = ownErrand(ask);
+    if (oneOf(ask.body, 'said', ['cannot', 'nobody there']) === 'cannot') return errandHandedOn(town, errand);
+    if (errand.status !== 'picked') refuse(409, 'This errand has moved on already');
+    Object.assign(errand, { missed: true, due: Date.now() + LATE });
+    const call = whoHas(town, errand.staff);
+    const more = joined(call?.name, call?.phone && `+${call.phone}`);
+    tellGuest(town, orderOfErrand(town, errand), 'Nobody was there to take it: call now', more);
   },
   'GET team/errands': (ask): Errand[] => {
     allowed(ask, team);
@@ -72,6 +90,15 @@ export const errandRoutes: Routes = {
     return errandForTeam(town)(errand);
   },
 };
+
+function ownErrand(ask: Ask): KeptErrand {
+  const { town } = ask;
+  const staff = staffWith(town, signedIn(ask));
+  const errand = town.errands?.find(({ id }) => id === Number(ask.params.id));
+  if (!errand || !staff || errand.staff !== staff.id) return refuse(404, 'This errand is not yours');
+  const order = orderOfErrand(town, errand);
+  return isOff(order) ? refuse(409, order.message ?? 'The guest has cancelled') : errand;
+}
 
 const FROM = { picked: 'assigned', delivered: 'picked' } as const;
 
@@ -98,6 +125,8 @@ const errandIn =
       pickup_at: townTime(pickup),
       status: isPaid(town)(errand) ? errand.status : 'awaiting_payment',
       runner: town.food_staff?.find(one => one.id === staff)?.name ?? null,
+      client: whoIsThere(town, orderOfErrand(town, errand)),
+      has: whoHas(town, errand.from),
     };
   };
 
@@ -130,7 +159,11 @@ function book(ask: Ask): OrderAnswer {
   const phone = kenyan(person.phone);
   const service = serviceOf(town);
 
-  const order = newOrder({ ...ask, body: { qty: 1, shown: body.shown, pay_now: true } }, person, service);
+  const order = newOrder(
+    { ...ask, body: { qty: 1, shown: body.shown, pay_now: true, comes: body.comes } },
+    person,
+    service,
+  );
   order.item.title = `Runner: ${place}`;
   order.delivers = true;
   const errand: KeptErrand = {
@@ -158,17 +191,24 @@ function giveTo(town: Town, errand: KeptErrand, id: number): void {
     town.food_staff?.find(staff => staff.id === id) ?? refuse(404, 'This person is not in the team');
   const why = whyNotWork(one, Math.max(errand.pickup, Date.now()));
   if (why) refuse(409, `${one.name}: ${why}`);
-  const work = joined(whichErrand(errand), errand.name_on, errand.drop);
+  const { name, phone } = whoIsThere(town, orderOfErrand(town, errand));
+  const work = joined(whichErrand(errand), errand.name_on, errand.drop, name, phone && `+${phone}`);
   handTo(town, errand.staff, id, 'An errand for you', work);
+  if (errand.from !== undefined) handsOver(town, errand.from, whichErrand(errand), one);
   Object.assign(errand, { staff: id, status: 'assigned' });
 }
 
-/** Who went has left the team: the team or the next runner takes it over, also what was collected already. */
+/** Whoever went goes no further: the team finds the next runner, who takes what was collected from their hands. */
 export function errandHandedOn(town: Town, errand: KeptErrand): void {
-  const { status, pickup } = errand;
+  const { status, pickup, staff } = errand;
   const now = Date.now();
+  if (status === 'picked') {
+    errand.from = staff;
+    handsOver(town, staff, whichErrand(errand));
+  }
   Object.assign(errand, {
     staff: undefined,
+    missed: undefined,
     status: 'booked',
     pickup: Math.max(pickup, now),
     due: now + playing(town).beat,
@@ -181,6 +221,7 @@ export function errandHandedOn(town: Town, errand: KeptErrand): void {
 
 function move(town: Town, errand: KeptErrand, status: 'picked' | 'delivered'): void {
   errand.status = status;
+  delete errand.from;
   const order = orderOfErrand(town, errand);
   carried(order, status === 'picked' ? 'on_the_way' : 'completed');
   const title = status === 'picked' ? 'Your runner is on the way' : 'Your runner has arrived';
@@ -199,7 +240,14 @@ function errandHappens(town: Town, errand: KeptErrand): void {
   if (errand.status === 'booked') {
     const free = town.food_staff?.find(one => !one.user_id && !whyNotWork(one, errand.pickup));
     if (!free) return;
+    if (errand.from !== undefined) handsOver(town, errand.from, whichErrand(errand), free);
     Object.assign(errand, { staff: free.id, status: 'assigned', due: Math.max(errand.pickup, at + beat) });
+  } else if (errand.missed) {
+    tellCarrier(town, errand.staff, BACK, whichErrand(errand));
+    errand.status = 'delivered';
+    const order = orderOfErrand(town, errand);
+    carried(order, 'completed');
+    tellGuest(town, order, 'Nobody took it: it went back', whichErrand(errand));
   } else {
     move(town, errand, errand.status === 'assigned' ? 'picked' : 'delivered');
     if (errand.status === 'picked') errand.due = at + 5 * beat;
@@ -213,7 +261,7 @@ const LATE = 30 * 60_000;
 
 /** Its guest waits for a runner, and then for what was collected; an unpaid one ends with its hour. */
 export function errandWaits(town: Town, errand: KeptErrand): Waiting | undefined {
-  if (errand.status === 'delivered') return undefined;
+  if (errand.status === 'delivered' || errand.missed) return undefined;
   const order = orderOfErrand(town, errand);
   const { id, person, pickup, status, staff } = errand;
   const link = `?order=${errand.code}`;

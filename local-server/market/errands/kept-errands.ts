@@ -23,6 +23,10 @@ export interface KeptErrand {
   status: Exclude<Errand['status'], 'awaiting_payment'>;
   /** The member of the team who goes. */
   staff?: number;
+  /** Who has it in their hands, until whoever goes now takes it from them. */
+  from?: number;
+  /** Nobody was there to take it. */
+  missed?: true;
   /** When something happens to it by itself; never once somebody has moved it by hand. */
   due?: number;
 }

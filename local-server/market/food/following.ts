@@ -127,6 +127,7 @@ function approved(ask: Ask, kept: KeptAsk, to: KeptOrder): OrderAnswer {
     // An allergy counts for what is added, too.
     note: joined(kept.note, saidBeside(to.note)),
     shown: ask.body.shown,
+    comes: to.comes,
     pay_now: true,
   };
   const order = newOrder(

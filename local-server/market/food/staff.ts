@@ -1,5 +1,7 @@
 import type { FoodStaff, WorkPhone } from '../../../src/market/food/types';
+import type { WhoComes } from '../../../src/places/orders/who-comes';
 import { momentOf, townTime, weekdayOf } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
 import { prayerTimes } from '../../../src/town/conditions/sun';
 import { noteTo } from '../../me/notes/notes';
 import type { Person, Town } from '../../store/town';
@@ -61,6 +63,10 @@ export const ANOTHER = 'A colleague has chosen a runner already';
 export const staffAccount = ({ food_staff }: Town, staff: number | undefined): number | undefined =>
   food_staff?.find(({ id }) => id === staff)?.user_id ?? undefined;
 
+/** Under which number others reach somebody of the team; nobody is given the one of a young person. */
+export const staffNumber = ({ people }: Town, { user_id, call = '', age_band }: KeptStaff): string =>
+  age_band === '18+' ? people.find(({ id }) => id === user_id)?.phone || call : '';
+
 /** Whoever carries something reads this about it. */
 export const tellCarrier = (
   town: Town,
@@ -69,6 +75,27 @@ export const tellCarrier = (
   body: string,
   link = '?go=runs',
 ): void => noteTo(town, { id: staffAccount(town, staff) ?? 0 }, { grp: 'business', title, body, link });
+
+export const BACK = 'Bring it back to where you have collected it';
+
+/** Whoever has in their hands what somebody else brings now gives it to them, and does not go on. */
+export function handsOver(
+  town: Town,
+  from: number | undefined,
+  what: string,
+  next?: KeptStaff,
+  link?: string,
+): void {
+  const phone = next && staffNumber(town, next);
+  const body = joined(what, next?.name, phone && `+${phone}`);
+  tellCarrier(town, from, 'Hand it over to whoever brings it now', body, link);
+}
+
+/** Who has it, for the one who brings it now. */
+export function whoHas(town: Town, from: number | undefined): WhoComes | undefined {
+  const one = town.food_staff?.find(({ id }) => id === from);
+  return one && { name: one.name, phone: staffNumber(town, one) };
+}
 
 /** Whoever is chosen to carry something hears of it, and whoever no longer is, too. */
 export function handTo(town: Town, was: number | undefined, now: number, title: string, body: string): void {

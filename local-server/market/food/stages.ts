@@ -12,7 +12,7 @@ import { openOrders } from '../orders/open-orders';
 import { tellGuest, whichOrder } from '../orders/order-notes';
 import { accepted } from '../orders/orders';
 import { playing } from '../paying/playing';
-import { handTo, whyNotWork } from './staff';
+import { handsOver, handTo, whoHas, whyNotWork } from './staff';
 import type { FoodWork, KitchenOrder } from './work';
 
 /** The steps of a kitchen's order. They alone move its status. */
@@ -73,6 +73,7 @@ function step(town: Town, order: KitchenOrder, { from, to, needs }: Move, given:
   if (to === 'onway') {
     Object.assign(order, { status: 'on_the_way' });
     food.left = at;
+    delete food.from;
     tellGuest(town, order, 'Your food is on its way', `Your code for the runner: ${food.drop_code}`);
   }
   if (from === 'onway' && to === 'packed') {
@@ -104,15 +105,21 @@ export function giveTo(town: Town, order: KitchenOrder, staff: number): void {
     town.food_staff?.find(({ id }) => id === staff) ?? refuse(404, 'This person is not in the team');
   const why = whyNotWork(one, carriedAt(food));
   if (why) refuse(409, `${one.name}: ${why}`);
-  handTo(town, food.runner, one.id, 'A delivery for you', joined(whichOrder(order), food.to));
+  const has = whoHas(town, food.from);
+  const from = has && joined(`Take it from ${has.name}`, has.phone && `+${has.phone}`);
+  handTo(town, food.runner, one.id, 'A delivery for you', joined(whichOrder(order), food.to, from));
+  if (has) handsOver(town, food.from, whichOrder(order), one);
   food.runner = one.id;
 }
 
 /** Who carried it has left the team: somebody else takes it over. */
 export function foodHandedOn(town: Town, order: KitchenOrder): void {
   const { food } = order;
+  const { runner } = food;
   delete food.runner;
   if (food.stage !== 'onway') return;
+  food.from = runner;
+  handsOver(town, runner, whichOrder(order));
   food.stage = 'packed';
   order.status = 'confirmed';
   if (!food.by_hand) order.answers = Date.now() + playing(town).beat;

@@ -40,6 +40,8 @@ export interface FoodWork {
   /** The member of the team who carries it, and when they left. */
   runner?: number;
   left?: number;
+  /** Who has it in their hands, until whoever carries it now takes it from them. */
+  from?: number;
   ready_photo?: string;
   packed_photo?: string;
   /** What the kitchen has to put right, and why it could not cook. */
@@ -155,8 +157,8 @@ export function foodOf(town: Town, order: KitchenOrder, role: FoodRole): FoodOrd
 }
 
 /** Who is called when nobody opens. */
-const phoneOf = (town: Town, { person, phone }: KeptOrder): string | undefined =>
-  town.people.find(({ id }) => id === person)?.phone || kenyan(phone) || undefined;
+const phoneOf = (town: Town, { person, phone, comes }: KeptOrder): string | undefined =>
+  comes?.phone || town.people.find(({ id }) => id === person)?.phone || kenyan(phone) || undefined;
 
 /** What was suggested beside an order; until its guest has answered, at the price of now. */
 export const asksOn = (town: Town, code: string): FoodAsk[] =>

@@ -1,6 +1,7 @@
 import type { Order } from '../../../src/market/types';
 import { withoutPlace } from '../../../src/places/orders/booking-note';
 import { isAsked, isHad, isOff } from '../../../src/places/orders/states';
+import type { WhoComes } from '../../../src/places/orders/who-comes';
 import { withId } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';
 
@@ -67,9 +68,12 @@ export const toPay = ({ amount, shared = 0 }: KeptOrder): number => amount - sha
 /** Both sides have said yes, and it is neither taken back nor over. */
 export const isAgreed = (order: KeptOrder): boolean => !isAsked(order) && !isOff(order) && !isHad(order);
 
+/** Whoever comes to it or takes it, and is called when they are not there. */
+export const whoIsThere = (town: Town, order: KeptOrder): WhoComes => order.comes ?? guestOf(town, order);
+
 /** What a business reads of a guest and their words: the number and the house come with its yes, and go with the booking. */
 export function guestFor(town: Town, order: KeptOrder) {
-  const { name, phone } = guestOf(town, order);
+  const { name, phone } = whoIsThere(town, order);
   if (isAgreed(order)) return { client: { name, phone }, note: order.note };
   return { client: { name, phone: '' }, note: withoutPlace(order.note) };
 }

@@ -1,7 +1,7 @@
 import type { Order } from '../../../src/market/types';
-import { atTable, comesAtHour, comesToYou, v344IsShop } from '../../../src/places/catalogue/buying';
+import { atTable, comesAtHour, comesToYou, isParcel, v344IsShop } from '../../../src/places/catalogue/buying';
 import { V30_DATED } from '../../../src/places/categories/sections';
-import { factsIn, withChosen } from '../../../src/places/orders/booking-note';
+import { factsIn, goesTo, withChosen } from '../../../src/places/orders/booking-note';
 import { canWait, PAID_BEFORE, PAID_UNTIL, unpaid } from '../../../src/places/orders/states';
 import type { Terms } from '../../../src/places/orders/terms';
 import { add, townDay, townTime } from '../../../src/shell/calendar/dates';
@@ -12,6 +12,7 @@ import { reference } from '../../asking/codes';
 import { day, type Fields, flag, text, whole } from '../../asking/fields';
 import { boatOfTrip } from '../../boats/trips';
 import { senderOf } from '../../business/owner/referrals';
+import { comesIn } from '../../concerned/who-comes';
 import { liveItem } from '../../places/places';
 import type { Listing, Person, Town } from '../../store/town';
 import { costOf } from '../booking/day-price';
@@ -62,6 +63,8 @@ export function newOrder(ask: Ask, person: Person, item?: Listing, extra?: Parti
   const more = sold.more ?? {};
   if ((table || comesAtHour(more, sold.unit ?? '')) && !order.time) lacks(ask.body, 1, 'Pick a time first');
   if (comesToYou(more) && !factsIn(order.note).place) lacks(ask.body, 1, 'Say where they are to come');
+  if (comesToYou(more) && isParcel(soldAs(sold)) && !goesTo(order.note))
+    lacks(ask.body, 1, 'Say where it goes');
   // What is added to a meal is wanted beside it.
   if (!extra) notTwice(ask.town, order);
   place(ask.town, order, text(ask.body, 'voucher', 20).toUpperCase(), flag(ask.body, 'deliver'));
@@ -143,6 +146,7 @@ export function orderIn(
     made: at,
     held: 0,
     phone: phoneNumber(text(body, 'phone')),
+    comes: comesIn({ body }),
     note,
     ref: senderOf(town, text(body, 'ref', 60), person.id, item.business),
     cancel_rule: terms.rule,

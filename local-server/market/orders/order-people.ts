@@ -3,28 +3,21 @@ import { isOff, isUnderWay, unpaid } from '../../../src/places/orders/states';
 import { untilWhen } from '../../../src/shell/calendar/deadline';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
-import { personBy } from '../../accounts/accounts';
 import { sailorOf } from '../../boats/captains/sailors';
 import { type Concerned, peopleOf } from '../../concerned/people';
+import { whoComes } from '../../concerned/who-comes';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
-import { carriersOf as bringsIt } from '../delivery/delivery-people';
+import { carriersOf as bringsIt } from '../delivery/carriers';
 import { deliveryWith } from '../delivery/kept-deliveries';
 import { linkTo as linkToShare, splitOf } from '../split/kept-splits';
-import { guestFor, guestOf, isAgreed, type KeptOrder, listingOf, sellerOf, toPay } from './kept-order';
+import { guestFor, guestOf, type KeptOrder, listingOf, sellerOf, toPay } from './kept-order';
 import { linkTo, whichOrder, workOn } from './order-notes';
 
 declare module '../../concerned/people' {
   interface Bookings {
     /** Whatever is booked or bought from a business. */
     order: KeptOrder;
-  }
-}
-
-declare module './kept-order' {
-  interface KeptOrder {
-    /** Who comes, where somebody else has booked it for them. */
-    comes?: { name: string; phone: string };
   }
 }
 
@@ -38,17 +31,7 @@ export function orderPeople(town: Town, order: KeptOrder): Concerned[] {
   return [
     { as: 'pays', person, ...guestOf(town, order), through: business?.owners, link, owes: owes(town, order) },
     ...friendsOf(town, order),
-    ...(comes
-      ? [
-          {
-            ...comes,
-            as: 'comes',
-            person: personBy(town, comes.phone)?.id,
-            through: [person],
-            link,
-          } as const,
-        ]
-      : []),
+    ...whoComes(town, comes, person, link),
     ...(business ? peopleOf(business, workOn(order, business)) : []),
     ...sailorOf(town, boat ? withId(town.boats, boat) : undefined),
     ...carriersOf(town, order),
@@ -114,7 +97,7 @@ export function orderNeeds(town: Town, order: KeptOrder, { as, owes }: Concerned
   if (as === 'pays' || as === 'comes' || as === 'follows')
     return joined(whichOrder(order), owes, more, whereAndWho(town, order));
   const { client, note } = guestFor(town, order);
-  const { name, phone } = (isAgreed(order) && order.comes) || client;
+  const { name, phone } = client;
   // Kitchens do not see the number of who eats.
   const caller = !order.food && phone && `+${phone}`;
   return joined(whichOrder(order), factsIn(note).place, more, name, caller, order.code);

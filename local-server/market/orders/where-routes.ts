@@ -44,7 +44,7 @@ export function whereOf(town: Town, order: KeptOrder): WhereTo | undefined {
   if (asks && isOpen(order)) return { at: 'asked' };
   if (food?.to) return placeOf(town, { text: food.to, trip: house ?? food.trip });
   if (food) return goesAlong(food) || !unpaid(order) ? undefined : { at: 'asked' };
-  const delivery = deliveriesOf(town).findLast(({ orders }) => orders.includes(code));
+  const delivery = deliveriesOf(town).findLast(({ orders, returned }) => orders.includes(code) && !returned);
   if (delivery) return placeOf(town, { text: delivery.drop.text, trip: delivery.trip });
   const item = listingOf(town, order);
   if (fish) return { at: 'shop', text: fish.landing };

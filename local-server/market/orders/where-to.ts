@@ -6,6 +6,7 @@ import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
+import { isGuest, tell } from '../../concerned/tell';
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { quote, villageOf } from '../delivery/delivery';
@@ -105,7 +106,7 @@ const bag = (town: Town, delivery: KeptDelivery): Sent => ({
   carrier: delivery.runner,
   goTo(drop) {
     const to = drop ? inWords(drop) : ASKED;
-    Object.assign(delivery, { to, drop: { text: drop?.text ?? ASKED }, trip: drop?.trip });
+    Object.assign(delivery, { to, drop: { text: drop?.text ?? ASKED }, trip: drop?.trip, missed: undefined });
   },
   inVain: why => giveUp(town, delivery, why),
 });
@@ -130,7 +131,7 @@ function sentWith(town: Town, order: KeptOrder): Sent | undefined {
   if (food)
     return food.extra_of || CARRIED.includes(food.stage) ? undefined : meal(town, order as KitchenOrder);
   const delivery = deliveryWith(town, order);
-  if (delivery) return delivery.status === 'on_the_way' ? undefined : bag(town, delivery);
+  if (delivery) return delivery.status === 'on_the_way' && !delivery.missed ? undefined : bag(town, delivery);
   return placeIn(order.note) ? visit(town, order) : undefined;
 }
 
@@ -188,7 +189,8 @@ function whyNotTo(town: Town, { orders, fee, when = '' }: Sent, drop: Drop): str
 }
 
 function tellAll(town: Town, { orders, carrier }: Sent, title: string, to = ''): void {
-  for (const order of orders) if (isUnderWay(order)) tellBusiness(town, order, title);
+  for (const order of orders)
+    if (isUnderWay(order) && order.status !== 'on_the_way') tellBusiness(town, order, title);
   const link = orders[0].food ? '?go=runs' : '?go=carry';
   if (carrier !== undefined) tellCarrier(town, carrier, title, joined(whichOrder(orders[0]), to), link);
 }
@@ -208,6 +210,18 @@ function asks(town: Town, sent: Sent, { title }: Place): void {
   for (const one of sent.orders) one.asks = until;
   tellAll(town, sent, 'Wait: the place is off, and the guest is asked for another one', title);
   tellGuest(town, order, 'Where should it go now?', `${title} is off`, `?order=${order.code}`);
+}
+
+/** Somebody stands there with it, and nobody takes it: they wait for a word, and bring it back without one. */
+export function nobodyThere(town: Town, delivery: KeptDelivery): void {
+  if (delivery.status !== 'on_the_way' || delivery.missed) return;
+  delivery.missed = true;
+  const orders = broughtBy(town, delivery);
+  for (const order of orders) order.asks = Date.now() + ANSWER;
+  const title = 'Nobody was there to take it: say where it goes now';
+  tell(town, ['delivery', delivery], one =>
+    isGuest(one) ? { title, link: `?order=${orders[0]!.code}` } : undefined,
+  );
 }
 
 /** Somebody has another house: what waits for a place, or has lost its own, goes there. */

@@ -53,3 +53,38 @@ test('of two sums for the same thanks the last one counts, and the other goes ba
   const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, guest)).body;
   expect(notes.map(({ body }) => body)).toContain('Your payment came too late · KES 200 goes back to you');
 });
+
+test('thanks for whoever has really sailed go to them, and not to their boss', async () => {
+  const { ask, signIn } = freshTown('tip for a cousin');
+  await ask('POST test/town', { playing: { host: 'silent', mode: 'mock' } });
+  const [guest, captain, cousin] = await Promise.all(
+    ['guest', 'captain', 'field'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  type Kept = {
+    boats: { id: number; captain: number }[];
+    sailors: { id: number; name: string }[];
+    orders: object[];
+  };
+  const { boats, sailors } = (await ask<Kept>('GET test/town')).body;
+  const [boat] = boats;
+  await ask('POST test/town', {
+    boats: boats.map(one => (one === boat ? { ...one, captain_phone: '254700000003' } : one)),
+    sailors: sailors.map(one => (one.id === boat!.captain ? { ...one, name: 'Cousin Bakari' } : one)),
+  });
+  const title = 'Evening dhow from the town steps';
+  const { id } = (await ask<{ id: number }>('POST test/item', { title, boat_id: boat!.id })).body;
+  const wish = { item_id: id, qty: 1, date_for: townDay(9), pay_now: true, phone };
+  const { code } = (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order;
+  const { orders } = (await ask<Kept>('GET test/town')).body;
+  await ask('POST test/town', { orders: [{ ...orders.at(-1), status: 'completed' }] });
+
+  const crew = (await ask<CrewMember[]>(`GET api/orders/${code}/crew`, undefined, guest)).body;
+  expect(crew[0]!.name).toBe('Cousin Bakari');
+  await ask(`POST api/orders/${code}/crew-tip`, { phone, amount: 500, crew_id: crew[0]!.id }, guest);
+  const told = async (who: typeof guest) =>
+    (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes.map(
+      note => note.title,
+    );
+  expect(await told(cousin)).toContain('A guest left you a tip');
+  expect(await told(captain)).not.toContain('A guest left a tip');
+});

@@ -1,6 +1,6 @@
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
-import { tellOwners, toStudio } from '../../me/notes/notes';
+import { noteTo, tellOwners, toStudio } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import { whichOrder } from '../orders/order-notes';
 
@@ -24,6 +24,8 @@ export interface KeptTip {
   note: string;
   /** The name of whoever it is for; empty for the business. */
   to: string;
+  /** Their account: the money is theirs. Whoever has none gets it from the business. */
+  person?: number;
   /** When its money came. */
   at?: number;
 }
@@ -35,6 +37,12 @@ export function tipCame(town: Town, tip: KeptTip, at: number): boolean {
   if (!business) return false;
   town.tips = [...(town.tips ?? []), { ...tip, at }];
   const about = joined(tip.to, money0(tip.amount), order && whichOrder(order), tip.note);
-  tellOwners(town, business, 'A guest left a tip', about, toStudio(business, 'bookings', tip.order));
+  if (tip.person)
+    noteTo(
+      town,
+      { id: tip.person },
+      { grp: 'business', title: 'A guest left you a tip', body: about, link: '?go=captain' },
+    );
+  else tellOwners(town, business, 'A guest left a tip', about, toStudio(business, 'bookings', tip.order));
   return true;
 }

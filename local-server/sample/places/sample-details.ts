@@ -14,6 +14,8 @@ export const CAPTIONS: Record<string, string> = {
 export const VISITS = [
   'Donkey ride to the market',
   'Handcart across town',
+  'Parcel, town to Shela',
+  'Papers to the county office',
   'Nurse at your bedside',
   'Doctor at your door',
   'Vet for goats and cats',

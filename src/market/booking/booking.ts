@@ -2,7 +2,7 @@ import { clamp } from '../../map/units';
 import { MOST_PEOPLE, MOST_PIECES } from '../../places/limits';
 import '../cart/cart.css';
 import './booking.css';
-import { atTable, comesToYou, forSale, unitText } from '../../places/catalogue/buying';
+import { atTable, comesToYou, forSale, isParcel, unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { gone, isRead, itsDay, k31Det, knownRecord } from '../../places/catalogue/item-record';
 import { isServing } from '../../places/catalogue/opening';
@@ -66,7 +66,17 @@ import { readExtras, readNews } from './booking-extras';
 import { daysOut, goOutOn, takeDays } from './day-out';
 import { isForNow, soonest } from './for-now';
 import { beginBooking, bookingDone, keepBooking } from './left-booking';
-import { asksHour, comesField, placeFor, rideDay, rideFields, rideKnown, rideNote, saidField } from './ride';
+import {
+  asksHour,
+  comesField,
+  lacksEnd,
+  placeFor,
+  rideDay,
+  rideFields,
+  rideKnown,
+  rideNote,
+  saidField,
+} from './ride';
 
 export { rideTyped } from './ride';
 
@@ -202,6 +212,9 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
     t && !isGone(lines, t) ? t : (times.length > 0 || atTable(item) || asksHour(item)) && whyNoTime(item),
     // Its field stands under the calendar, too.
     comesToYou(knownRecord(item)) && placeFor(item, V42.bk!),
+    lacksEnd(item)
+      ? html`<span class="bad">Where it goes</span>`
+      : isParcel(item) && V42.bk!.to && html`to ${V42.bk!.to}`,
     also,
     fullText(item, t),
     leastNote(lines[0]!, item),
@@ -240,6 +253,7 @@ const tooMany = (item: CatalogueItem, lines: Booked[]): boolean =>
 function isReady(item: CatalogueItem, lines: Booked[]): boolean {
   const { t, times, unsure } = V42.bk!;
   if (unsure || !lines.length || leastNights(lines) || lacksBeds(item) || tooMany(item, lines)) return false;
+  if (lacksEnd(item)) return false;
   if (lines.some(line => whyFull(line.item, t))) return false;
   if (asksHour(item)) return t !== '' && !isGone(lines, t);
   return (!times.length && !atTable(item)) || timesToChoose().includes(t);

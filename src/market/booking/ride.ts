@@ -1,4 +1,6 @@
+import { comesToYou, isParcel } from '../../places/catalogue/buying';
 import { itemBySrv, v30Item } from '../../places/catalogue/find';
+import { knownRecord } from '../../places/catalogue/item-record';
 import { hasHour, hasTimes } from '../../places/catalogue/start-times';
 import { isRide } from '../../places/categories/sections';
 import { goingTo, ownWords } from '../../places/orders/booking-note';
@@ -81,20 +83,22 @@ export const saidField = (): Html => words('said', 'Also tell the business', htm
 export const placeFor = (item: CatalogueItem, { place, days }: OpenBooking): string =>
   place ?? toCome(item, days.dates[0]);
 
-export const comesField = (item: CatalogueItem): Html =>
-  words(
-    'place',
-    'Where to come',
-    html`maxlength="120" placeholder="${label('House, lane, door')}"`,
-    placeFor(item, V42.bk!),
-  );
+export const comesField = (item: CatalogueItem): Html => {
+  const where = html`maxlength="120" placeholder="${label('House, lane, door')}"`;
+  const parcel = isParcel(item);
+  return html`${words('place', parcel ? 'Where to collect it' : 'Where to come', where, placeFor(item, V42.bk!))}${parcel && words('to', 'Where it goes', where)}`;
+};
+
+/** Nobody has said yet where a parcel goes. */
+export const lacksEnd = (item: CatalogueItem): boolean =>
+  isParcel(item) && comesToYou(knownRecord(item)) && !V42.bk!.to?.trim();
 
 /** Kept as it is typed; the field says so too, so that drawing anew leaves it alone. */
 export function rideTyped(field: HTMLInputElement): void {
   V42.bk![field.name as Typed] = field.value;
   field.setAttribute('value', field.value);
   // These stand beside the button, too.
-  if (field.name === 'said' || field.name === 'place') run(call('v42BRe'));
+  if (field.name !== 'flight') run(call('v42BRe'));
 }
 
 /** What the business reads, in English. */

@@ -1,7 +1,9 @@
 import '../cart/cart.css';
 import './checkout-view.css';
+import { isParcel } from '../../places/catalogue/buying';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { landingOf } from '../../places/orders/booking-note';
+import { comesIn, whoComes } from '../../places/orders/who-comes';
 import { packageCart } from '../../places/package-cart';
 import { K26 } from '../../places/seat-cart';
 import { ownNumber } from '../../server/account/mpesa-number';
@@ -101,6 +103,18 @@ const phoneField = (): Html =>
     more: on('input', 'ckSet', 'phone', value),
   })}${!SV.user?.phone && html`<p class="mut">Somebody else pays? Then write your own number into the note.</p>`}`;
 
+const isTaken = (shown: Shown): boolean => isShop(shown) || isParcel(shown.item);
+
+/** Shopping and parcels are taken at a door; to everything else somebody comes. */
+const who = (): Html =>
+  html`<div ${on('change', 'ckWho')}>${whoComes(shownLines().every(isTaken) ? 'Who receives it?' : 'Who comes?', ck.comes)}</div>`;
+
+/** Keeps who comes as the form says it. */
+export function ckWho(): void {
+  const form = $<HTMLFormElement>('ckForm');
+  if (form?.elements.namedItem('who')) ck.comes = comesIn(form);
+}
+
 const noteField = (title: Html, placeholder: Word): Html =>
   html`<label class="field">${title}<textarea name="note" rows="2" maxlength="600" placeholder="${label(placeholder)}" ${on(
     'input',
@@ -115,9 +129,7 @@ const signIn = (): Html =>
 function details(): Html {
   const shop = shopping();
   if (!SV.user) return html`${shop && v337DLHTML()}${signIn()}`;
-  return html`${shop && v337DLHTML()}<h2>Your details</h2>${
-    SV.user.name && html`<p class="ck-name"><small>Name</small><b>${SV.user.name}</b></p>`
-  }${phoneField()}${
+  return html`${shop && v337DLHTML()}<h2>Your details</h2>${who()}${phoneField()}${
     shop
       ? noteField(
           html`Anything the shop or the delivery team should know`,
@@ -197,7 +209,7 @@ function onePage(): Html {
     item,
   )}</span><div class="ct-n"><b>${item.name}</b><small>${joined(`${line.qty} × ${money0(price / line.qty)}`, fullNote(shown), whereLine(shown))}</small></div>${
     hasDay(item) && html`<div class="ct-c">${dayField(shown)}</div>`
-  }</li></ul>${elsewhere()}${phoneField()}${noteField(html`Anything the business should know ${html`<span class="mut">(optional)</span>`}`, 'Arrival time, food needs…')}${gift()}${
+  }</li></ul>${elsewhere()}${who()}${phoneField()}${noteField(html`Anything the business should know ${html`<span class="mut">(optional)</span>`}`, 'Arrival time, food needs…')}${gift()}${
     waysFor().length > 1 &&
     html`<div class="seg ck-seg">${waysFor().map(
       way =>
@@ -228,6 +240,7 @@ function noteTyped(): void {
     const field = $<HTMLFormElement>('ckForm')?.elements.namedItem(name) as HTMLInputElement | null;
     if (field?.defaultValue === ck[name]) ck[name] = field.value;
   }
+  ckWho();
 }
 
 /** Draws it where it is, also under another screen. */

@@ -414,3 +414,22 @@ test('what could not be paid was sent to nobody', () => {
   };
   expect(doneTitle(done).text).toBe('Not booked');
 });
+
+test('who comes in the place of whoever pays is asked once, with a number to call', async () => {
+  V30.cart = [];
+  put('sail-sunset', 2);
+  v42Checkout();
+  const field = (name: string) => document.querySelector<HTMLInputElement>(`#ckForm [name=${name}]`)!;
+  expect(field('who').value).toBe(SV.user!.name);
+  expect(field('who_phone').checkVisibility()).toBe(false);
+  await userEvent.fill(field('who'), 'Halima');
+  await vi.waitFor(() => expect(field('who_phone').checkVisibility()).toBe(true));
+  await press('Pay with M-Pesa');
+  await seen('Type a number to call them');
+  await userEvent.fill(field('who_phone'), '0799 111 222');
+  await press('Pay with M-Pesa');
+  await seen('Your Zandrel trip is booked');
+  const [order] = await readOrders();
+  expect(order!.comes).toEqual({ name: 'Halima', phone: '254799111222' });
+  expect(V42.ck.comes).toBeUndefined();
+});

@@ -1,5 +1,6 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { isAsked } from '../../places/orders/states';
+import { canBeCalled } from '../../places/orders/who-comes';
 import { friendsPaid } from '../../places/sharing/friends-paid';
 import { isAbroad, isMpesa, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount, needName } from '../../server/account/need-account';
@@ -49,7 +50,7 @@ import type { Order } from '../types';
 import { showGift } from './checkout-changes';
 import { doneTitle, followDone, keepDone } from './checkout-done';
 import { due, payBy, single } from './checkout-foot';
-import { ckDraw, v42Ck } from './checkout-view';
+import { ckDraw, ckWho, v42Ck } from './checkout-view';
 import { linesToOrder, orderOf, sumNow, tickedSum } from './line-order';
 import type { Done } from './types';
 
@@ -88,9 +89,11 @@ export async function v42CkNext(): Promise<void> {
   // What was typed just now may not have been noted yet, and money depends on it.
   for (const name of ['note', 'voucher'] as const)
     if (form?.elements.namedItem(name)) ck[name] = typed(form, name);
+  ckWho();
   const by = single() ? payBy() : withoutNumber(due());
   const wrong = form?.elements.namedItem('phone') && wrongNumber(ck.phone, by);
   if (form && wrong) return fieldError(form, 'phone', wrong);
+  if (form?.elements.namedItem('who') && !canBeCalled(form)) return;
   if (ck.step === 2) return order();
   ck.step = ck.step === 0 ? 1 : 2;
   if (ck.step === 1) settleHow();
@@ -187,6 +190,7 @@ function finish(out: Outcome, lines: Shown[]): void {
     if (ck.done.codes.length) {
       // It was meant for these businesses, and for no other.
       ck.note = '';
+      ck.comes = undefined;
       typedPhone.remove();
     }
     // What was all refused is tried again with the same words, number and code.

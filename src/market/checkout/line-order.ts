@@ -34,6 +34,7 @@ function requestFor(shown: Shown, phone: string, note: string, gift: boolean): O
     qty: line.qty,
     date_for: line.date || null,
     phone,
+    comes: V42.ck.comes,
     pay_now: false,
     note: joined(noteOf(line, note), ownWords(line.needs ?? '')),
     variant_id: line.variant,

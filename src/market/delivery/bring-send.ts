@@ -1,3 +1,4 @@
+import { canBeCalled, comesIn } from '../../places/orders/who-comes';
 import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
@@ -17,6 +18,7 @@ export async function v316BringGo(form: HTMLFormElement): Promise<void> {
   if (!orders.length) return toast(html`Tick what should be brought`);
   const ride = by.startsWith('ride:') ? by.slice(5) : '';
   if (!ride && !isPriced(form)) return v333Quote();
+  if (!canBeCalled(form)) return;
   const button = $<HTMLButtonElement>('v316b')!;
   if (button.disabled) return;
   button.disabled = true;
@@ -25,6 +27,7 @@ export async function v316BringGo(form: HTMLFormElement): Promise<void> {
       orders,
       drop_kind: kind,
       drop_text: place,
+      comes: comesIn(form) ?? null,
       area,
       trip: BRING.places.map(dropAt).find(({ text }) => text === place)?.trip,
       mode: ride ? 'direct' : mode,

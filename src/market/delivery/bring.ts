@@ -4,14 +4,16 @@ import type { Drop, MyDelivery } from './types';
 import './bring.css';
 import { myOrders, readOrders } from '../../places/orders/my-orders';
 import { canBeBrought } from '../../places/orders/states';
+import { whoComes } from '../../places/orders/who-comes';
 import { needAccount } from '../../server/account/need-account';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
+import { sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { wait } from '../../shell/clock';
 import { dotted, type Html, html, label } from '../../shell/markup';
-import { call, on, self } from '../../shell/operations-table';
+import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { field } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
@@ -19,6 +21,7 @@ import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import type { Order } from '../types';
 import { BRING, bringButton, bringTo, forgetPrice } from './bring-price';
+import { callTo } from './call-to';
 import { bookedPlaces, readSeats, sailPlaces, soonest } from './delivery';
 import { V337_VIL } from './drop';
 import { WHERE } from './packing';
@@ -34,10 +37,13 @@ const PLACES: [kind: Drop['kind'], name: Word][] = [
   ['here', 'Where I am now'],
 ];
 
-const delivery = ({ code, status, by, drop_code, items }: MyDelivery): Html =>
+const delivery = ({ code, status, by, drop_code, items, carrier }: MyDelivery): Html =>
   html`<li><p>${dotted(html`<b>${code}</b>`, label(WHERE[status] ?? status), by && serverText(by))}</p><small>${html`Your code when it arrives: ${html`<b>${drop_code}</b>`}`}</small><small>${dotted(
     ...items.map(({ title, picked }) => `${picked ? '✓' : '…'} ${title}`),
-  )}</small></li>`;
+  )}</small>${
+    status === 'on_the_way' &&
+    html`<div class="x-buttons">${callTo(carrier)}<button class="btn" ${tap('bringGot', code, self)}>I have it</button></div>`
+  }</li>`;
 
 const underWay = (all: MyDelivery[]): Html =>
   html`${all.filter(({ status }) => status !== 'delivered').map(delivery)}`;
@@ -83,7 +89,7 @@ const form = (orders: Order[], rides: BoatRide[]): Html =>
     'place',
     'The place',
     { placeholder: html`House S123, room 4, Shela jetty…`, more: html`id="v316w" maxlength="150"` },
-  )}<div id="v333q" class="v333q" role="status"></div><button class="btn gold wide" id="v316b">${bringButton()}</button><p id="v316bo" class="mut" role="status"></p></form>`;
+  )}${whoComes('Who receives it?')}<div id="v333q" class="v333q" role="status"></div><button class="btn gold wide" id="v316b">${bringButton()}</button><p id="v316bo" class="mut" role="status"></p></form>`;
 
 /** Reads what is true now: money may have come a moment ago. */
 const fresh = <T>(path: string, none: T): Promise<T> =>
@@ -124,6 +130,11 @@ export async function v316Bring(): Promise<void> {
   });
   const kind = $<HTMLSelectElement>('v316k');
   if (kind) bringTo(kind);
+}
+
+/** It has arrived, whoever has forgotten to say so. */
+export async function bringGot(code: string, button: HTMLButtonElement): Promise<void> {
+  if (await sendOnce(button, () => api('POST', `deliveries/${code}/got`))) await bringAgain();
 }
 
 const EVERY = 3000;

@@ -10,10 +10,12 @@ import { dotted, type Html, html } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { panelError, qzwFlag, qzwStatus } from '../../shell/panel/panel';
+import { sure } from '../../shell/parts/sure';
 import { fitted, type Like } from '../../shell/storage/fitted';
 import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
+import { callTo } from './call-to';
 import type { CarriedDelivery, CarryWork } from './types';
 
 /** What the delivery team carries: the first who takes a delivery has it. */
@@ -69,12 +71,25 @@ const facts = ({
     parts.length > 0 && html`<p class="mut">${dotted(...parts.map(({ label }) => serverText(label)))}</p>`
   }`;
 
+/** Where it is now: with its shops, with a colleague, or in the carrier's hands. */
+const whereFrom = ({ has, held, items }: CarriedDelivery): Html =>
+  has
+    ? html`<p>${html`Take it from ${html`<b>${has.name}</b>`}`}</p>`
+    : html`<ul>${items.map(({ title, from, pname, pickup_code, picked }) =>
+        held
+          ? html`<li>${title} ✓</li>`
+          : html`<li>Collect ${title} from ${from || pname} — show the code <b>${pickup_code}</b>${picked && ' ✓'}</li>`,
+      )}</ul>`;
+
 const own = (delivery: CarriedDelivery): Html => {
-  const { code, items } = delivery;
-  return html`<article class="x-card cy">${facts(delivery)}<ul>${items.map(
-    ({ title, from, pname, pickup_code, picked }) =>
-      html`<li>Collect ${title} from ${from || pname} — show the code <b>${pickup_code}</b>${picked && ' ✓'}</li>`,
-  )}</ul><div><input id="cy-${code}" inputmode="numeric" maxlength="6" autocomplete="off" aria-label="The guest’s 4-digit code" placeholder="The guest’s code"><button class="btn" ${tap(
+  const { code, client, has, held, missed } = delivery;
+  return html`<article class="x-card cy">${facts(delivery)}${whereFrom(delivery)}${
+    client && html`<p>For <b>${client.name}</b></p>`
+  }${missed && html`<p><b>The guest is asked where it goes now. Wait for the answer.</b></p>`}<div class="x-buttons">${callTo(has)}${callTo(client)}${
+    held === false && html`<button class="btn" ${tap('cySay', code, 'have it', self)}>I have it</button>`
+  }${held && !missed && html`<button class="btn" ${tap('cySay', code, 'nobody there', self)}>Nobody is there</button>`}${
+    !missed && html`<button class="btn" ${tap('cySay', code, 'cannot', self)}>I can’t</button>`
+  }</div><div><input id="cy-${code}" inputmode="numeric" maxlength="6" autocomplete="off" aria-label="The guest’s 4-digit code" placeholder="The guest’s code"><button class="btn" ${tap(
     'cyDrop',
     code,
     self,
@@ -102,6 +117,18 @@ async function send(button: HTMLButtonElement, path: string, body: object, done:
 
 export const cyTake = (code: string, button: HTMLButtonElement): Promise<boolean> =>
   send(button, `work/deliveries/${code}/take`, {}, html`It is yours ✓`);
+
+const SAID = {
+  'have it': (): Html => html`Collected ✓`,
+  'nobody there': (): Html => html`The guest is asked where it goes now`,
+  cannot: (): Html => html`Somebody else brings it. What you have in your hands you hand over.`,
+};
+
+/** How far it is, or that it goes no further like this. */
+export async function cySay(code: string, said: keyof typeof SAID, button: HTMLButtonElement): Promise<void> {
+  if (said === 'cannot' && !sure(button, 'Tap again: guests will be told')) return;
+  await send(button, `work/deliveries/${code}/say`, { said }, SAID[said]());
+}
 
 export async function cyDrop(code: string, button: HTMLButtonElement): Promise<void> {
   const typed = $<HTMLInputElement>(`cy-${code}`)!.value.trim();

@@ -1,3 +1,4 @@
+import { callTo } from './call-to';
 import type { Carrier, DeliveryStatus, PackingRow, Substitution } from './types';
 import './packing.css';
 import { saidOf } from '../../places/orders/promised';
@@ -7,9 +8,11 @@ import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { moment } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
-import { self, tap } from '../../shell/operations-table';
+import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
+import { choice } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
 import { openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
 
@@ -31,6 +34,25 @@ export const packed = (count: number, of: number): Html => html`${count} of ${of
 
 export const rows = (all: Html[]): Html => html`<ul class="pack-l">${all}</ul>`;
 
+/** What the shop does when it has run out, as its guest has wished. */
+function outOfStock(
+  of: string,
+  { id, if_out, client, instead = [], picked, packed }: PackingRow,
+): Html | false {
+  if (!if_out || picked || packed) return false;
+  if (if_out === 'refund')
+    return html`<button class="btn" ${tap('packRefund', self, of, id)}>Out of stock: refund it</button>`;
+  if (if_out === 'swap' && instead.length)
+    return choice(
+      'instead',
+      'Swap it',
+      [['', html`Swap it for…`], ...instead.map(other => [String(other.id), html`${other.title}`] as const)],
+      '',
+      on('change', 'packSwap', self, of, id),
+    );
+  return html`<div class="x-buttons">${callTo(client)}</div>`;
+}
+
 function toggle(of: string, { id, picked, packed }: PackingRow): Html {
   if (picked) return html`<span class="good">Collected</span>`;
   return html`<button class="btn" aria-pressed="${String(packed)}" ${tap('v343Packed', self, of, id, !packed)}>${
@@ -46,7 +68,7 @@ const packingRow = (of: string, row: PackingRow): Html =>
     label(BY[row.carrier]),
   )}</small>${
     row.if_out && html`<small>${html`If out of stock: ${html`<b>${label(IF_OUT[row.if_out])}</b>`}`}</small>`
-  }</div>${toggle(of, row)}</li>`;
+  }${outOfStock(of, row)}</div>${toggle(of, row)}</li>`;
 
 /** The rows of one round, or of one direct delivery, in the order in which they leave. */
 function groups(of: string, all: PackingRow[]): Html {
@@ -85,14 +107,33 @@ export async function v343Pack(of = workedOn()): Promise<void> {
   draw($('v343p'), await packingList(of));
 }
 
+const send = (
+  button: HTMLButtonElement | HTMLSelectElement,
+  of: string,
+  id: string,
+  body: object,
+): Promise<boolean> =>
+  sendOnce(button, async () => {
+    await api('POST', ofBusiness(of, `provider/packing/${encodeURIComponent(id)}`), body);
+    draw($('v343p'), await packingList(of));
+  });
+
 export async function v343Packed(
   button: HTMLButtonElement,
   of: string,
   id: string,
   packed: boolean,
 ): Promise<void> {
-  await sendOnce(button, async () => {
-    await api('POST', ofBusiness(of, `provider/packing/${encodeURIComponent(id)}`), { packed });
-    draw($('v343p'), await packingList(of));
-  });
+  await send(button, of, id, { packed });
+}
+
+/** The guest gets something else of the same price. */
+export async function packSwap(choice: HTMLSelectElement, of: string, id: string): Promise<void> {
+  const instead = Number(choice.value);
+  if (instead && !(await send(choice, of, id, { instead }))) choice.value = '';
+}
+
+/** The guest gets the money back. */
+export async function packRefund(button: HTMLButtonElement, of: string, id: string): Promise<void> {
+  if (sure(button, 'Tap again: guests will be told')) await send(button, of, id, { refund: true });
 }

@@ -1,3 +1,5 @@
+import type { WhoComes } from '../../places/orders/who-comes';
+
 /** A delivery as whoever carries it sees it. */
 export interface CarriedDelivery extends Pick<Delivery, 'code' | 'drop'> {
   /** Shillings, when it is not simply what was quoted. */
@@ -5,6 +7,13 @@ export interface CarriedDelivery extends Pick<Delivery, 'code' | 'drop'> {
   quote: Pick<Quote, 'fee' | 'to' | 'parts'>;
   /** When it is wanted there: YYYY-MM-DD HH:MM in town time. */
   when: string;
+  /** Whom to call there, and who still has it: it is taken from them. */
+  client?: WhoComes;
+  has?: WhoComes;
+  /** It has been collected. */
+  held?: boolean;
+  /** Nobody was there, and the guest is asked where it goes now. */
+  missed?: boolean;
   /** How many businesses have something for it. */
   stops: number;
   items: {
@@ -92,6 +101,8 @@ export interface MyDelivery extends Delivery {
   status: DeliveryStatus;
   /** Who carries it; empty while nobody does. */
   by: string;
+  /** Whom to call about it. */
+  carrier?: WhoComes;
   items: { title: string; picked: boolean }[];
 }
 
@@ -120,6 +131,10 @@ export interface PackingRow {
   ready_by: string;
   carrier: Carrier;
   if_out: Substitution | '';
+  /** Whom the shop calls when it has run out. */
+  client?: WhoComes;
+  /** What it could give in its place, by listing; no dearer and no cheaper. */
+  instead?: { id: number; title: string }[];
   picked: boolean;
   packed: boolean;
   /** Its round; null when it goes by itself, at `when`. */

@@ -1,5 +1,6 @@
 import { k31Hours, opensAt } from '../../places/catalogue/opening-shown';
 import { PV } from '../../places/catalogue/providers';
+import { canBeCalled, comesIn, whoComes } from '../../places/orders/who-comes';
 import { theStay } from '../../places/the-stay';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
@@ -61,7 +62,7 @@ export function v346Errand(place = ''): void {
         placeholder: html`House, hotel or room, and the village`,
         more: html`autocomplete="street-address" maxlength="160" data-keeps ${on('change', 'k37Spot', value)}`,
       },
-    )}${noneBack()}<button class="btn gold wide" id="errandPay">Book the runner</button></form>`,
+    )}${whoComes('Who receives it?')}${noneBack()}<button class="btn gold wide" id="errandPay">Book the runner</button></form>`,
   );
   void readPrice();
 }
@@ -79,12 +80,14 @@ async function readPrice(): Promise<void> {
 
 const FIELDS = ['place', 'name_on', 'drop_text'] as const;
 
-export const v346ErrandGo = (form: HTMLFormElement): Promise<void> =>
-  sendForm(form, 'drop_text', async () => {
+export async function v346ErrandGo(form: HTMLFormElement): Promise<void> {
+  if (!canBeCalled(form)) return;
+  await sendForm(form, 'drop_text', async () => {
     if (!(await priceStands(() => shown, readPrice))) return false;
     const wish = {
       ...Object.fromEntries(FIELDS.map(name => [name, typed(form, name)])),
       pickup_at: typed(form, 'pickup_at').replace('T', ' '),
+      comes: comesIn(form),
     };
     const answer = await orNewPrice(
       oneTap<Partial<OrderAnswer>>('errands', wish, {
@@ -98,3 +101,4 @@ export const v346ErrandGo = (form: HTMLFormElement): Promise<void> =>
     if (answer.order) await run(call('orderSheet', answer.order, answer.payment));
     else toast(html`Booked — the team confirms the runner`);
   });
+}

@@ -2,14 +2,17 @@ import type { FoodOrder } from '../food/types';
 import type { Errand, RunnerJobs } from './types';
 import '../food/food.css';
 import { api } from '../../server/requests/api';
+import { sendOnce } from '../../server/requests/send-form';
 import { takeStep } from '../../server/requests/steps';
 import { moment } from '../../shell/calendar/dates';
 import { dotted, type Html, html, join } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
 import { serverText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
+import { callTo } from '../delivery/call-to';
 import { endWithLast, shownComing } from '../food/coming';
 import { drawRead, followFood, isNew } from '../food/follow';
 import { v346Acts } from '../food/moves';
@@ -27,14 +30,14 @@ const food = (order: FoodOrder): Html =>
     more: html`${v346Acts(order)}${openButton(order.code)}`,
   });
 
-function errand({ id, place, pickup_at, name_on, drop, status }: Errand): Html {
+function errand({ id, place, pickup_at, name_on, drop, status, client, has }: Errand): Html {
   const [name, to] =
     status === 'assigned' ? [html`Collected`, 'picked' as const] : [html`Delivered`, 'delivered' as const];
-  return html`<li class="fo"><h3>Errand: ${place}</h3><p>${dotted(moment(pickup_at), html`name ${name_on}`, html`to ${drop}`)}</p><div class="x-buttons fo-b"><button class="btn" ${tap(
+  return html`<li class="fo"><h3>Errand: ${place}</h3><p>${dotted(moment(pickup_at), html`name ${name_on}`, html`to ${drop}`)}</p>${has && html`<p>${html`Take it from ${html`<b>${has.name}</b>`}`}</p>`}${client && html`<p>For <b>${client.name}</b></p>`}<div class="x-buttons fo-b">${callTo(has)}${callTo(client)}<button class="btn" ${tap(
     'v346ErrandRun',
     id,
     to,
-  )}>${name}</button></div>${status === 'picked' && shownComing()}</li>`;
+  )}>${name}</button>${status === 'picked' && html`<button class="btn" ${tap('errandSay', id, 'nobody there', self)}>Nobody is there</button>`}<button class="btn" ${tap('errandSay', id, 'cannot', self)}>I can’t</button></div>${status === 'picked' && shownComing()}</li>`;
 }
 
 const notOnTeam = (): Html =>
@@ -73,3 +76,13 @@ export async function jobsAgain(): Promise<void> {
 
 export const v346ErrandRun = (id: number, status: 'picked' | 'delivered'): Promise<boolean> =>
   takeStep(() => api('POST', `runner/errands/${id}`, { status }), jobsAgain);
+
+/** Nobody takes it, or the runner cannot go on. */
+export async function errandSay(
+  id: number,
+  said: 'nobody there' | 'cannot',
+  button: HTMLButtonElement,
+): Promise<void> {
+  if (!sure(button, 'Tap again: guests will be told')) return;
+  if (await sendOnce(button, () => api('POST', `runner/errands/${id}/say`, { said }))) await jobsAgain();
+}

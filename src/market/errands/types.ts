@@ -1,3 +1,4 @@
+import type { WhoComes } from '../../places/orders/who-comes';
 import type { FoodOrder } from '../food/types';
 
 /** What one errand costs, whole shillings. */
@@ -18,6 +19,9 @@ export interface Errand {
   drop: string;
   status: 'awaiting_payment' | 'booked' | 'assigned' | 'picked' | 'delivered';
   runner: string | null;
+  /** Whom to call there, and who still has it: it is taken from them. */
+  client?: WhoComes;
+  has?: WhoComes;
   /** For the team: which member it is, and what whoever chooses one has seen. */
   runner_id?: number;
   mark?: string;

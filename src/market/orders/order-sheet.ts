@@ -245,6 +245,8 @@ function content(order: Order, payment?: Payment | null): Html {
   const together = paidTogether(order);
   return html`${order.cat !== 'shop' && !isOff(order) && !order.unsure && v37Steps(step)}<div class="dn-h" role="status">${icon}<h2>${title}</h2
   ><p>${html`<b>${item.title}</b>`} · Ref ${code}</p><p class="mut">${dotted(bookedFor(order), order.seats && html`Seats ${order.seats.join(', ')}`, sellerOf(order))}</p>${saidWith(order)}${
+    order.comes && html`<p>For <b>${order.comes.name}</b></p>`
+  }${
     line && html`<p>${line}</p>`
   }${whoPaid(order)}${payBy(order)}${wentBack(order)}${fromGift(order)}${!order.unsure && cancelling(order)}${restText(order) && html`<p>${restText(order)}</p>`}${payment?.mode !== 'mock' && together && html`<p>${together}</p>`}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
 }

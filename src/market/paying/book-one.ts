@@ -8,6 +8,7 @@ import { itsDay, k31Det, knownRecord } from '../../places/catalogue/item-record'
 import { hasHour } from '../../places/catalogue/start-times';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { nightsNote, noteOf, peopleNote } from '../../places/orders/booking-note';
+import { canBeCalled, comesIn, whoComes } from '../../places/orders/who-comes';
 import { costOf, pricedDays, readPrices, type Wanted } from '../../places/prices/day-prices';
 import { isBed, quantityOf, v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
@@ -110,7 +111,8 @@ export const bookFlow = hookPoint(
         sub: sleeps(item),
         picture: html`<span class="ct-p">${listingPicture(item)}</span>`,
       })}<form id="bkForm" novalidate data-item="${item.id}" ${on('submit', 'stkPush', id, stay)}>${dayField(item)}<p id="bkAv" role="status"></p>${howMany(item)}${
-        served(item) && html`${field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })}${noNumber()}`
+        served(item) &&
+        html`${whoComes('Who comes?')}${field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })}${noNumber()}`
       }<div class="ct-sum"><span>Total</span><b id="bkSum"></b></div><button class="btn gold wide" data-main>${
         served(item) ? html`Next: pay` : html`Book with the team`
       }</button></form>`,
@@ -222,7 +224,8 @@ export async function stkPush(id: string, stay: boolean): Promise<void> {
   // How to pay is asked next.
   const wrong = wrongNumber(phone, withoutNumber());
   if (wrong) return fieldError(form, 'phone', wrong);
-  await svBook(item.id, n, day, phone, people);
+  if (!canBeCalled(form)) return;
+  await svBook(item.id, n, day, phone, people, comesIn(form));
 }
 
 /** Whoever comes to the guest is told where to and when, and has a number to call. */

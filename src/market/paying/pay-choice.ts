@@ -5,6 +5,7 @@ import '../booking/booking.css';
 import { v30Item } from '../../places/catalogue/find';
 import { k31Det } from '../../places/catalogue/item-record';
 import { peopleNote } from '../../places/orders/booking-note';
+import type { WhoComes } from '../../places/orders/who-comes';
 import { costOf, pricedDays, readPrices } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
@@ -46,6 +47,8 @@ interface Booking {
   phone: string;
   /** How many come, where `qty` counts nights or boats. */
   people?: number;
+  /** Who comes, where it is not the person who books. */
+  comes?: WhoComes;
 }
 
 const way = (value: string, title: Html, sub: Html, chosen = false): Html =>
@@ -128,11 +131,12 @@ export async function svBook(
   date?: string,
   given?: string,
   people?: number,
+  comes?: WhoComes,
 ): Promise<void> {
   const item = v30Item(id);
   if (!item?.srvId) return;
   const phone = given ?? (lastPhone.get() || ownNumber());
-  const booking = { id: item.id, qty, day: date ?? '', phone, people };
+  const booking = { id: item.id, qty, day: date ?? '', phone, people, comes };
   if (!SV.user || !SV.on) return bookAtOnce(item, booking);
   const read = async (): Promise<number> => {
     const [points] = await Promise.all([
@@ -152,8 +156,9 @@ export const order = (item: CatalogueItem, body: Partial<OrderRequest>): Promise
   pay({ items: [{ line: ONE, name: item.name, body: { item_id: item.srvId!, qty: 1, ...body } }] });
 
 /** What is ordered, however it is paid. */
-const wishOf = (item: CatalogueItem, { qty, day, people }: Booking): Partial<OrderRequest> => ({
+const wishOf = (item: CatalogueItem, { qty, day, people, comes }: Booking): Partial<OrderRequest> => ({
   qty,
+  comes,
   date_for: day || null,
   note: people ? peopleNote(people) : undefined,
   terms: termsToBook(item, { date: day }),
@@ -221,7 +226,7 @@ export async function svGo(booking: Booking, form: HTMLFormElement): Promise<voi
 
 function refused(
   item: CatalogueItem,
-  { qty, day, phone, people }: Booking,
+  { qty, day, phone, people, comes }: Booking,
   out: Outcome | undefined,
   form: HTMLFormElement,
 ): void {
@@ -229,7 +234,7 @@ function refused(
   if (out && refusedFor('price', out)) {
     giftsAgain();
     return void readTermsAnew([item])
-      .then(() => svBook(item.id, qty, day, phone, people))
+      .then(() => svBook(item.id, qty, day, phone, people, comes))
       .then(() => tellProblem(out));
   }
   const full = day && out && refusedFor('full', out);

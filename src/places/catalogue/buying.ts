@@ -58,6 +58,9 @@ interface Answers {
 /** Somebody comes to the guest for it: they have to know where to. */
 export const comesToYou = ({ attrs }: Answers): boolean => attrs?.comes === true;
 
+/** It takes something from one place to another, and somebody has to be there. */
+export const isParcel = ({ k6 }: Sold): boolean => k6 === 'services.delivery';
+
 /** Who is called when something is wrong: with somebody, with an engine, with a pipe. */
 export const isHelp = ({ k6 = '' }: Sold): boolean => /^(care\.|services\.(mechanic|plumber)$)/.test(k6);
 

@@ -105,12 +105,14 @@ export function factsIn(note = ''): Facts & { note: string } {
 /** The place that a note names: where somebody comes, or where they take the guest. */
 export const placeIn = (note: string): string | undefined => factsIn(note).place ?? goesTo(note);
 
-/** The same note for another place. */
-export const toPlace = (note: string, place: string): string =>
-  note
+/** The same note for another place: where something is collected that goes elsewhere, that alone changes. */
+export function toPlace(note: string, place: string): string {
+  const says = factsIn(note).place ? 'Come to: ' : 'Going to ';
+  return note
     .split(' · ')
-    .map(part => part.replace(/^(Come to: |Going to ).+/, (_, said) => said + placeWords(place)))
+    .map(part => (part.startsWith(says) ? says + placeWords(place) : part))
     .join(' · ');
+}
 
 /** The flight that somebody is fetched from. A sail only says when its guest flies: "Flight at 18:00". */
 const FLIGHT = /(?:^| · )Flight (?!at \d)([^·]+?)(?: lands (\d\d:\d\d))?(?= · |$)/;

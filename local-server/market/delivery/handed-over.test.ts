@@ -1,0 +1,185 @@
+import { expect, test } from 'vitest';
+import type { BoatRide } from '../../../src/boats/taxi/types';
+import type { Brought, CarryWork, MyDelivery, PackingRow } from '../../../src/market/delivery/types';
+import type { Errand, RunnerJobs } from '../../../src/market/errands/types';
+import type { Order, OrderAnswer } from '../../../src/market/types';
+import type { ServerNote } from '../../../src/me/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { freshTown } from '../../testing/fresh-town';
+
+/** What is carried from hand to hand: whoever has it says how far it is, and everybody knows whom to call. */
+
+const BEAT = 4000;
+const HOUR = 3_600_000;
+const BASKET = 'Palm-leaf basket';
+const AMINA = { name: 'Amina', phone: '0799111222' };
+const NUMBER = '254799111222';
+
+/** A guest who has paid for a basket; two of the town's team may carry it. */
+async function town() {
+  const { ask, signIn } = freshTown('handed over');
+  await ask('POST test/town', { playing: { mode: 'mock', captains: 'silent' }, deliveries: [] });
+  const { businesses, people } = (
+    await ask<{ businesses: object[]; people: { id: number; email: string }[] }>('GET test/town')
+  ).body;
+  await ask('POST test/town', { businesses: businesses.map(one => ({ ...one, hours: undefined })) });
+  const names = ['guest', 'runner', 'field', 'captain', 'agent'] as const;
+  const signed = await Promise.all(names.map(name => signIn(`${name}@zandrel.example`)));
+  const as = (name: (typeof names)[number]) => {
+    const who = signed[names.indexOf(name)];
+    return <T>(road: string, body?: object) => ask<T>(road, body, who);
+  };
+  const next = { name: 'Tima', role: 'runner', age_band: '18+', policy_signed: true, parent_signed: false };
+  await as('agent')('POST api/team/staff', { ...next, login: 'field@zandrel.example' });
+  const buy = async (title: string, more: object = {}): Promise<Order> => {
+    const { id } = (await ask<{ id: number }>('POST test/item', { title })).body;
+    const { body } = await as('guest')<OrderAnswer>('POST api/orders', {
+      item_id: id,
+      qty: 1,
+      pay_now: true,
+      ...more,
+    });
+    return body.order;
+  };
+  const wait = (ms: number) => ask('POST test/wait', { ms });
+  const bring = async (code: string, more: object = {}) => {
+    await wait(3 * BEAT);
+    const to = { drop_kind: 'house', drop_text: 'Blue door', area: 'Shela', mode: 'direct', cash: 1 };
+    return (await as('guest')<Brought>('POST api/deliveries', { ...to, orders: [code], ...more })).body
+      .delivery;
+  };
+  const notes = async (name: (typeof names)[number]) =>
+    (await as(name)<{ notes: ServerNote[] }>('GET api/me/notes')).body.notes;
+  const person = (name: string) => people.find(({ email }) => email.startsWith(`${name}@`))!.id;
+  return { ask, as, buy, wait, bring, notes, person };
+}
+
+test('what one runner has collected, the next one takes from their hands', async () => {
+  const { as, buy, wait, bring, notes } = await town();
+  const { code, drop_code } = await bring((await buy(BASKET)).code, { comes: AMINA });
+  const say = (who: 'runner' | 'field', said: string) =>
+    as(who)(`POST api/work/deliveries/${code}/say`, { said });
+  const mine = async (who: 'runner' | 'field') =>
+    (await as(who)<CarryWork>('GET api/work/deliveries')).body.mine;
+
+  await as('runner')(`POST api/work/deliveries/${code}/take`, {});
+  expect((await say('runner', 'have it')).status).toBe(409);
+  await wait(4 * BEAT);
+  expect((await say('runner', 'have it')).status).toBe(200);
+  expect(await mine('runner')).toMatchObject([{ held: true, client: { name: 'Amina', phone: NUMBER } }]);
+  await say('runner', 'cannot');
+  await as('field')(`POST api/work/deliveries/${code}/take`, {});
+  expect(await mine('field')).toMatchObject([{ held: false, has: { name: expect.any(String) } }]);
+  const [told] = await notes('runner');
+  expect(told).toMatchObject({
+    title: 'Hand it over to whoever brings it now',
+    body: expect.stringContaining('Tima'),
+  });
+
+  // Nobody else says that it has arrived: its guest is asked.
+  await wait(3 * HOUR);
+  expect((await as('guest')<MyDelivery[]>('GET api/me/deliveries')).body[0]!.status).toBe('on_the_way');
+  await as('field')(`POST api/deliveries/${code}/drop`, { code: drop_code });
+  expect((await as('guest')<MyDelivery[]>('GET api/me/deliveries')).body[0]!.status).toBe('delivered');
+});
+
+test('a present that nobody takes goes back to its shop, which keeps its money', async () => {
+  const { as, buy, wait, bring, notes } = await town();
+  const order = await buy(BASKET, { comes: AMINA });
+  const { code, drop_code } = await bring(order.code);
+  await as('runner')(`POST api/work/deliveries/${code}/take`, {});
+  await wait(4 * BEAT);
+  await as('runner')(`POST api/work/deliveries/${code}/say`, { said: 'have it' });
+  // She has no account: whoever gives it passes the code on.
+  const [way] = await notes('guest');
+  expect(way!.body).toContain(drop_code);
+  expect(way!.body).toContain(`Pass it on to Amina · +${NUMBER}`);
+
+  await as('runner')(`POST api/work/deliveries/${code}/say`, { said: 'nobody there' });
+  const read = async () => (await as('guest')<Order>(`GET api/orders/${order.code}`)).body;
+  expect((await read()).where).toEqual({ at: 'asked' });
+  await wait(26 * HOUR);
+  expect(await read()).toMatchObject({ status: 'confirmed', delivers: false, where: { at: 'shop' } });
+  expect((await notes('runner')).map(({ title }) => title)).toContain(
+    'Bring it back to where you have collected it',
+  );
+});
+
+test('what a guest sends along with their own boat its captain reads, collects and hands over', async () => {
+  const { ask, as, buy, wait, bring, notes, person } = await town();
+  const order = await buy(BASKET);
+  const way = { from: 'shela', to: 'zandrel-main', class: 'speed', kind: 'private', seats: 1, pay: 'cash' };
+  const ride = (await as('guest')<BoatRide>('POST api/boats/rides', way)).body.code;
+  const { boats, rides } = (
+    await ask<{ boats: { id: number; owner: number }[]; rides: object[] }>('GET test/town')
+  ).body;
+  const boat = boats.find(({ owner }) => owner === person('captain'))!.id;
+  await ask('POST test/town', { rides: [{ ...rides.at(-1), boat, status: 'accepted' }] });
+  const { code, drop_code } = await bring(order.code, { ride });
+  expect((await notes('captain'))[0]!.title).toBe('Your guest sends something along');
+  const status = async () => (await as('guest')<MyDelivery[]>('GET api/me/deliveries')).body[0]!.status;
+  await wait(20 * BEAT);
+  expect(await status()).toBe('packing');
+  expect((await as('captain')<CarryWork>('GET api/work/deliveries')).body.mine).toMatchObject([{ code }]);
+  await as('captain')(`POST api/work/deliveries/${code}/say`, { said: 'have it' });
+  await wait(20 * BEAT);
+  expect(await status()).toBe('on_the_way');
+  await as('captain')(`POST api/deliveries/${code}/drop`, { code: drop_code });
+  expect(await status()).toBe('delivered');
+});
+
+test('a shop that has run out calls its guest, gives something of the same price, or the money', async () => {
+  const { ask, as, buy, bring } = await town();
+  const { businesses } = (await ask<{ businesses: { id: number }[] }>('GET test/town')).body;
+  const MODEL = 'Model dhow, ready to sail';
+  const own = { business: businesses[0]!.id, price: 900 };
+  const other = (await ask<{ id: number }>('POST test/item', { title: BASKET, ...own })).body.id;
+  await ask('POST test/item', { title: MODEL, ...own });
+  await as('captain')('GET api/provider/packing');
+  const order = await buy(MODEL, { phone: '0712345678' });
+  await bring(order.code);
+  const row = async () => (await as('captain')<PackingRow[]>('GET api/provider/packing')).body[0];
+  const choose = (choice: string) => as('guest')('POST api/me/subst', { choice });
+  const pack = (body: object) => as('captain')(`POST api/provider/packing/${order.code}`, body);
+  await choose('call');
+  expect((await row())!.client!.phone).toMatch(/^\d{11,}$/);
+  await choose('swap');
+  expect((await row())!.instead).toContainEqual({ id: other, title: BASKET });
+  expect((await pack({ instead: 1 })).status).toBe(409);
+  await pack({ instead: other });
+  expect((await row())!.title).toBe(BASKET);
+  await pack({ refund: true });
+  expect(await row()).toBeUndefined();
+  expect((await as('guest')<Order>(`GET api/orders/${order.code}`)).body.refunded).toBe(900);
+});
+
+test('an errand names who takes it; what nobody takes goes back, and the runner has gone', async () => {
+  const { ask, as, wait } = await town();
+  const errand = { place: 'The pharmacy', drop_text: 'Blue door, Shela', comes: AMINA };
+  const book = { ...errand, pickup_at: `${townDay(1)} 11:00` };
+  const { order } = (await as('guest')<OrderAnswer>('POST api/errands', book)).body;
+  const [{ id }] = (await as('agent')<Errand[]>('GET api/team/errands')).body as [Errand];
+  const { food_staff } = (await ask<{ food_staff: { id: number; name: string }[] }>('GET test/town')).body;
+  await as('agent')(`POST api/team/errands/${id}`, {
+    staff_id: food_staff.find(({ name }) => name === 'Tima')!.id,
+  });
+  const jobs = async () => (await as('field')<RunnerJobs>('GET api/runner/jobs')).body.errands;
+  expect(await jobs()).toMatchObject([{ client: { name: 'Amina', phone: NUMBER } }]);
+  await as('field')(`POST api/runner/errands/${id}`, { status: 'picked' });
+  expect((await as('field')(`POST api/runner/errands/${id}/say`, { said: 'nobody there' })).status).toBe(200);
+  await wait(HOUR);
+  expect(await jobs()).toEqual([]);
+  expect((await as('guest')<Order>(`GET api/orders/${order.code}`)).body.status).toBe('completed');
+});
+
+test.each([
+  ['Come to: Roof House · Going to Shela jetty', 400],
+  ['Time 10:00 · Going to Shela jetty', 400],
+  ['Time 10:00 · Come to: Roof House', 400],
+  ['Time 10:00 · Come to: Roof House · Going to Shela jetty', 200],
+])('a parcel says when it is collected, where, and where it goes: %s', async (note, status) => {
+  const { ask, as } = await town();
+  const { id } = (await ask<{ id: number }>('POST test/item', { title: 'Parcel, town to Shela' })).body;
+  const wish = { item_id: id, qty: 1, date_for: townDay(9), note };
+  expect((await as('guest')('POST api/orders', wish)).status).toBe(status);
+});
