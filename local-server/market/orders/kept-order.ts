@@ -64,8 +64,11 @@ export function sellerOf(town: Town, { business, provider }: KeptOrder): Order['
 /** What is still asked for: friends may have paid a part. */
 export const toPay = ({ amount, shared = 0 }: KeptOrder): number => amount - shared;
 
+/** Its guest has had it: a meal once it was handed over, not when its hour is past. */
+export const wasHad = (order: KeptOrder): boolean => isHad({ ...order, stage: order.food?.stage });
+
 /** Both sides have said yes, and it is neither taken back nor over. */
-export const isAgreed = (order: KeptOrder): boolean => !isAsked(order) && !isOff(order) && !isHad(order);
+export const isAgreed = (order: KeptOrder): boolean => !isAsked(order) && !isOff(order) && !wasHad(order);
 
 /** What a business reads of a guest and their words: the number and the house come with its yes, and go with the booking. */
 export function guestFor(town: Town, order: KeptOrder) {
