@@ -57,7 +57,7 @@ export const bookingRoutes: Routes = {
     const carrier = text(ask.body, 'carrier', 60);
     const tracking = text(ask.body, 'tracking', 60) || refuse(400, 'Type the tracking number');
     if (order.status === 'paid') accepted(ask.town, order, Date.now());
-    Object.assign(order, { status: 'on_the_way', carrier, tracking });
+    Object.assign(order, { status: 'on_the_way', carrier, tracking, sent: Date.now() });
     tellGuest(ask.town, order, 'Your parcel is on its way', [carrier, tracking].filter(Boolean).join(' '));
     return orderOf(ask.town, order);
   },

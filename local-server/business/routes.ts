@@ -7,7 +7,7 @@ import { bookingRoutes } from './bookings';
 import { closingRoutes } from './close-business';
 import { dayBookRoutes } from './day-book/day-book';
 import { earnerTimes } from './ledger/entries';
-import { ledgerRoutes } from './ledger/ledger';
+import { ledgerRoutes } from './ledger/ledger-routes';
 import { checklistRoutes } from './licences/checklist';
 import { licenceHelpRoutes } from './licences/help';
 import { licenceNumberRoutes } from './licences/numbers';

@@ -1,7 +1,7 @@
 import { joined } from '../../src/shell/text/text';
 import { staffOf } from '../accounts/rights';
 import { noteTo } from '../me/notes/notes';
-import type { Town } from '../store/town';
+import type { Person, Town } from '../store/town';
 import type { Bookings, Concerned, Kind, Kinds, Part } from './people';
 import { type Turn, WHO_HEARS } from './who-hears';
 
@@ -34,6 +34,13 @@ const SIDES = {
 } as const satisfies Record<Part, string>;
 
 export const isGuest = ({ as }: Concerned): boolean => SIDES[as] === 'guests';
+
+/** Whether somebody has to be there for a booking: they really sail, cook or stand there. */
+export const isDoneBy = <K extends Kind>(
+  town: Town,
+  [kind, booked]: readonly [K, Bookings[K]],
+  { id }: Pick<Person, 'id'>,
+): boolean => kinds[kind].people(town, booked).some(one => one.as === 'does' && one.person === id);
 
 /** A sentence for each side that hears of it; some of them may have one of their own. */
 type Sentences<K extends Kind, T extends Turn> = Record<

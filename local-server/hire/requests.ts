@@ -8,7 +8,7 @@ import { day, text, whole } from '../asking/fields';
 import { playing } from '../market/paying/playing';
 import { type Happening, waits } from '../store/happenings';
 import type { Town } from '../store/town';
-import { halfway, STAY, type Waiting } from '../store/waiting';
+import { halfway, knownBy, STAY, type Waiting } from '../store/waiting';
 import {
   does,
   hiresOf,
@@ -244,17 +244,23 @@ const dueAt = ({ status, due, made, date_from, days }: KeptHire): number | undef
 
 export const hireTimes: Happening = waits(hiresOf, dueAt, hireHappens);
 
-/** The hour that somebody has written, else the evening. */
-const hourIn = (text: string): string =>
-  /\b([01]?\d|2[0-3])[:.][0-5]\d/.exec(text)?.[0].replace('.', ':').padStart(5, '0') ?? '20:00';
+/** The hour that somebody has written; without one it is the evening. */
+const hourIn = (text: string): string | undefined =>
+  /\b([01]?\d|2[0-3])[:.][0-5]\d/.exec(text)?.[0].replace('.', ':').padStart(5, '0');
 
-/** A request waits for its answer until its hour, and the answer for the guest; whoever asks late has two hours. */
+/** A request waits for its answer until an hour before, and the answer for the guest until they come. */
+function answeredBy({ reply, made, date_from, hours }: KeptHire, isReply: boolean): number {
+  const hour = hourIn(reply?.time || hours);
+  const begins = momentOf(`${date_from} ${hour ?? '20:00'}`);
+  return hour && !isReply ? knownBy(begins, made) : Math.max(begins, made + 2 * HOUR);
+}
+
 export function hireWaits(town: Town, hire: KeptHire): Waiting | undefined {
-  const { code, person, phone, status, reply, made, date_from, hours } = hire;
+  const { code, person, phone, status, made } = hire;
   if (status !== 'new' && status !== 'matched') return undefined;
   const worker = workerWith(town, hire.worker)?.account;
   const isReply = canBook(hire);
-  const until = Math.max(momentOf(`${date_from} ${hourIn(reply?.time || hours)}`), made + 2 * HOUR);
+  const until = answeredBy(hire, isReply);
   return {
     kind: isReply ? 'reply' : 'hire',
     code,

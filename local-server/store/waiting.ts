@@ -25,12 +25,16 @@ interface Said {
   days?: number;
   /** To those who have to act, when it takes long. */
   first?: string;
+  /** To whoever waits then, where they can do something about it. */
+  waits?: string;
   /** To the team then; else that a guest is still waiting. */
   team?: string;
   /** To whoever has waited, when it is over. */
   over?: string;
   /** Then to those who have not acted. */
   off?: string;
+  /** To the team, where it has not ended in vain. */
+  ended?: string;
   /** Whoever has waited hears it at once, and it can still be answered. */
   urgent?: true;
   /** It should have come by then: there is no last moment to name. */
@@ -95,7 +99,42 @@ const KINDS = {
   food: { desk: 'food', late: true, first: BRING, over: 'Your food did not come', off: STAY },
   delivery: { desk: 'rounds', late: true, first: BRING, over: 'Your delivery did not come', off: STAY },
   errand: { desk: 'errands', late: true, first: BRING, over: NOBODY, off: STAY },
+  /** It is paid, and lies in its shop. */
+  fetch: {
+    desk: 'cases',
+    first: 'Paid and not fetched yet: mark it as done when it is',
+    waits: 'Your shopping waits for you in the shop',
+    over: 'Your shopping was not handed over',
+    off: BACK,
+  },
+  /** It is paid, and has to be made or sent. */
+  goods: {
+    desk: 'cases',
+    first: 'A guest has paid for this and waits: hand it over or send it',
+    over: 'What you have ordered did not come',
+    off: BACK,
+  },
+  parcel: {
+    desk: 'cases',
+    first: 'Has your parcel come? If not, write to its shop or to us',
+    team: 'A parcel should have come by now: ask its guest',
+    over: 'Your parcel counts as arrived',
+    ended: 'A parcel counts as arrived: nobody has said otherwise',
+  },
   ride: { desk: 'calls', late: true, first: 'Somebody waits for your boat', over: NOBODY, off: STAY },
+  'wanted boat': {
+    desk: 'calls',
+    late: true,
+    waits: 'No captain has taken your ride yet: we go on asking',
+    over: NOBODY,
+    off: STAY,
+  },
+  'timed boat': {
+    desk: 'calls',
+    first: 'Has your boat sailed? Say so, or its guests get their money back',
+    over: 'Your boat did not sail',
+    off: 'Nobody has said that this boat sailed: its guests have their money back',
+  },
   past: { desk: false, late: true, first: 'Did it take place? Say how it went' },
   sail: { desk: false, first: 'Choose another sail or your money', over: 'Your sail is cancelled' },
   rest: { desk: 'cases', first: 'Pay the rest of your trip', team: 'A guest has not paid the rest' },
@@ -171,6 +210,12 @@ const HOUR = 3_600_000;
 export const halfway = (since: number, until: number): number[] => [
   since + Math.min(3 * HOUR, (until - since) / 2),
 ];
+
+/**
+ * What somebody comes for, or waits for at home, is settled an hour before: they can still find something else. Whoever asks
+ * late hears within half an hour.
+ */
+export const knownBy = (begins: number, since: number): number => Math.max(begins - HOUR, since + HOUR / 2);
 
 /** What has no time by which it ends: it waits until somebody of the team has seen to it. */
 export const untilSeen = (
@@ -251,6 +296,11 @@ function tellAsked(
     noteTo(town, { id }, { grp: id === person ? 'bookings' : 'business', title, body: told, link: work });
 }
 
+function tellWaiting(town: Town, title: string, { of, person, what, link }: Waiting): void {
+  if (of) tell(town, of, who => (isGuest(who) ? { title } : undefined));
+  else noteTo(town, { id: person }, { grp: 'bookings', title, body: what, link });
+}
+
 const keyOf = ({ kind, code }: Waiting): string => `${kind} ${code}`;
 
 /** Whoever lets somebody wait for long hears of it, each time once. Gives how often it was by now. */
@@ -262,11 +312,12 @@ export function remindAll(town: Town, all: readonly Waiting[]): Town['reminded']
     if (!times || one.until <= Date.now()) continue;
     reminded[key] = times;
     if (times === town.reminded?.[key]) continue;
-    const { first = '', desk, late, team = 'A guest is still waiting' }: Said = KINDS[one.kind];
+    const { first = '', waits, desk, late, team = 'A guest is still waiting' }: Said = KINDS[one.kind];
     const last = !late && Number.isFinite(one.until) && untilWhen(one.until);
     const { of, acts } = one;
     if (of && acts) tell(town, of, who => (acts(who) ? { title: first } : undefined));
     else tellAsked(town, first, { ...one, what: joined(one.what, last) });
+    if (waits) tellWaiting(town, waits, one);
     if (desk) tellTeam(town, team, one);
   }
   return reminded;
@@ -289,7 +340,13 @@ export function endOver(town: Town, waiting: (town: Town) => Waiting[]): Waiting
 
 /** Tells the guest, whoever was asked and the team that it ends here. Every wish that runs out is told of by this. */
 export function nobodyCame(town: Town, waiting: Waiting, back: string): void {
-  const { over = '', off, desk, urgent }: Said = KINDS[waiting.kind];
+  const {
+    over = '',
+    off,
+    desk,
+    urgent,
+    ended = 'A guest has waited, and nobody has come',
+  }: Said = KINDS[waiting.kind];
   const { person, what, link, of } = waiting;
   if (of) {
     const says = { guests: { title: over, money: back }, sellers: off ?? STAY };
@@ -299,5 +356,5 @@ export function nobodyCame(town: Town, waiting: Waiting, back: string): void {
     noteTo(town, { id: person }, { grp: 'bookings', ...note });
     if (off) tellAsked(town, off, waiting);
   }
-  if (desk) tellTeam(town, 'A guest has waited, and nobody has come', waiting);
+  if (desk) tellTeam(town, ended, waiting);
 }

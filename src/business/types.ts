@@ -1,4 +1,5 @@
 import type { OrderStatus } from '../market/types';
+import type { MonthSum } from '../places/orders/months';
 import type { Clip } from '../places/types';
 import type { ShopWork } from '../server/types';
 import type { ListingStatus } from '../wizard/types';
@@ -160,6 +161,7 @@ export interface Ledger {
   held: number;
   /** Went back to guests after it was paid out: the next payout is so much smaller. */
   taken?: number;
+  months?: MonthSum[];
 }
 
 /** What finishes a business or a listing; a step leads to a tab of the studio or to a step of the wizard. */

@@ -1,18 +1,23 @@
 import type { BoatRecords, CaptainFeed } from '../../../src/boats/captains/types';
+import { factsIn } from '../../../src/places/orders/booking-note';
+import { isBought } from '../../../src/places/orders/states';
 import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import { owes } from '../../../src/town/boats/ride-states';
 import { marked } from '../../asking/mark';
 import { earned, entriesOf, fareShare } from '../../business/ledger/entries';
 import { accountsOf, balanceOf } from '../../business/ledger/ledger';
-import { guestOf } from '../../market/orders/kept-order';
+import { monthsOf } from '../../business/ledger/months';
+import { guestOf, wasHad } from '../../market/orders/kept-order';
+import { withId } from '../../store/lists';
 import type { Person, Town } from '../../store/town';
 import { boatsOf } from '../fleet/belongs';
 import { jettyOf, type KeptBoat, whereIs } from '../kept-boats';
 import { isBack, sailsOf } from '../sails/kept-sails';
 import { seatsOn } from '../sails/sails';
+import { boatOfRun } from '../taxi/departures';
 import { type KeptRide, ridesNear, ridesOf, takenBy } from '../taxi/rides';
-import { boatOfRun, runsOf, runWith } from '../taxi/runs';
+import { hasSailed, runsOf, runWith } from '../taxi/runs';
 
 /** What a boat has to do, and what it has done. */
 
@@ -76,8 +81,17 @@ interface Carried {
   seats: number;
 }
 
-/** Rides, seats on boats with fixed times, and sails. */
+/** Rides, seats on boats with fixed times, sails, and the trips that it sells. */
 const guestsOf = (town: Town, boat: KeptBoat): Carried[] => [
+  ...town.orders
+    .filter(order => isBought(order) && withId(town.items, order.item.id)?.boat_id === boat.id)
+    .filter(order => order.date_for && wasHad(order))
+    .map(({ code, date_for, time, item, qty, note }) => ({
+      day: date_for!,
+      trip: `${item.id} ${date_for} ${time}`,
+      ref: code,
+      seats: factsIn(note).people ?? qty,
+    })),
   ...carried(town, boat).map(ride => ({
     day: dayOf(ride),
     trip: ride.code,
@@ -85,9 +99,8 @@ const guestsOf = (town: Town, boat: KeptBoat): Carried[] => [
     seats: ride.seats,
   })),
   ...(town.seats ?? [])
-    .filter(({ run }) => boatOfRun(runWith(run)) === boat.id)
-    .map(({ run, date, code, seats }) => ({ day: date, trip: `${run} ${date}`, ref: code, seats }))
-    .filter(({ day, trip }) => day < townDay() || town.departed?.[trip] === 'completed'),
+    .filter(seat => boatOfRun(runWith(seat.run)) === boat.id && hasSailed(town, seat))
+    .map(({ run, date, code, seats }) => ({ day: date, trip: `${run} ${date}`, ref: code, seats })),
   ...sailsOf(town)
     .filter(sail => sail.boat === boat.id && !sail.off && isBack(sail) <= Date.now())
     .flatMap(sail =>
@@ -134,6 +147,10 @@ export function recordsOf(town: Town, boat: KeptBoat, at = Date.now()): BoatReco
   const days = [...new Set(all.map(({ day }) => day))].filter(day => day > townDay(-30, at)).sort();
   return {
     boat: { name, number },
+    months: monthsOf(
+      town,
+      entriesOf(town).filter(entry => entry.boat === id),
+    ),
     days: days.reverse().map(day => ({ day, ...sumOn(town, boat, day, all) })),
     trips: rides.map(ride => ({
       created_at: townTime(ride.made),

@@ -9,8 +9,10 @@ import type {
 } from '../../../src/boats/captains/types';
 import type { BoatRide } from '../../../src/boats/taxi/types';
 import type { LiveBoat } from '../../../src/boats/types';
+import type { Earnings } from '../../../src/hire/work/shift-types';
+import type { OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
-import { momentOf } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import type { SharedRun } from '../../../src/town/boats/boat-runs';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -220,4 +222,64 @@ test('guests of a boat with fixed times are in its records, with what they paid'
   const salama = boats.find(({ name }) => name === 'Salama')!;
   const { days } = (await ask<BoatRecords>(`GET api/boats/${salama.id}/records`, undefined, captain)).body;
   expect(days).toEqual([{ day: date, trips: 1, passengers: 2, takings: 200 }]);
+});
+
+const SAIL = 'Sunset dhow sail from Shela';
+
+test('a captain reads what guests have booked on the boat, and is offered no ride at that hour', async () => {
+  const { ask, signIn, guest, captain, boat, live, checked } = await harbour();
+  await checked();
+  await live();
+  const owner = await signIn('captain@zandrel.example');
+  const { id } = (await ask<{ id: number }>('POST test/item', { title: SAIL, boat_id: boat.id })).body;
+  // The boat of a trip never changes while its town is open.
+  await ask('POST test/restart');
+  const wish = { item_id: id, qty: 6, date_for: townDay(), time: '16:30', phone: '0712345678' };
+  const { code } = (await ask<OrderAnswer>('POST api/orders', { ...wish, pay_now: true }, guest)).body.order;
+  await ask('POST test/wait', { ms: 8000 });
+  await ask(`POST api/orders/${code}/status`, { status: 'confirmed' }, owner);
+  const { today } = (await ask<MyBoats>('GET api/boats/mine', undefined, captain)).body;
+  expect(today).toMatchObject([
+    { item: { title: SAIL }, time: '16:30', client: { phone: expect.stringMatching(/^254/) } },
+  ]);
+
+  const offered = async () => {
+    await live();
+    const { code: ride } = (await ask<BoatRide>('POST api/boats/rides', WISH, guest)).body;
+    const { requests } = (await ask<CaptainFeed>(`GET api/boats/${boat.id}/feed`, undefined, captain)).body;
+    return { ride, isOffered: requests.some(one => one.code === ride) };
+  };
+  expect(await offered()).toMatchObject({ isOffered: true });
+  await ask('POST test/wait', { ms: momentOf(`${townDay()} 16:20`) - Date.now() });
+  const { ride, isOffered } = await offered();
+  expect(isOffered).toBe(false);
+  expect(await ask(`POST api/boats/rides/${ride}/accept`, { boat: boat.id }, captain)).toMatchObject({
+    status: 409,
+    body: { error: 'You have promised something else for that time' },
+  });
+});
+
+test('a month adds up: what was paid in the app and in cash, what the town keeps, and who has the cash', async () => {
+  const { ask, guest, owner, captain, boat, live, checked } = await harbour();
+  await ask('POST test/town', { playing: { captains: 'silent', mode: 'mock' } });
+  await checked();
+  await live();
+  let price = 0;
+  for (const pay of ['cash', 'mpesa', 'mpesa']) {
+    const ride = (await ask<BoatRide>('POST api/boats/rides', { ...WISH, pay }, guest)).body;
+    price = ride.price;
+    await ask(`POST api/boats/rides/${ride.code}/accept`, { boat: boat.id }, captain);
+    for (const status of ['onboard', 'completed'])
+      await ask(`POST api/boats/rides/${ride.code}/status`, { status }, captain);
+    if (pay === 'mpesa') await ask(`POST api/boats/rides/${ride.code}/pay`, { pay }, guest);
+  }
+  const { months, days } = (await ask<BoatRecords>(`GET api/boats/${boat.id}/records`, undefined, owner))
+    .body;
+  const [month] = months!;
+  expect(month).toMatchObject({ app: 2 * price, cash: price, cash_with: [expect.any(String)] });
+  expect(month!.yours).toBe(3 * price - month!.fee);
+  expect(month!.fee).toBeGreaterThan(0);
+  expect(days[0]!.takings).toBe(month!.yours);
+  const own = (await ask<Earnings>('GET api/me/work/earnings', undefined, owner)).body;
+  expect(Object.values(own.months)).toEqual([month!.yours]);
 });

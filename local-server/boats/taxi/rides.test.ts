@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import type { SailRefunds } from '../../../src/boats/sails/types';
 import type { BoatPass, BoatRide } from '../../../src/boats/taxi/types';
-import { nice, townDay } from '../../../src/shell/calendar/dates';
+import type { ServerNote } from '../../../src/me/types';
+import { momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import type { TownToday } from '../../../src/staff/reports/types';
 import { TIMETABLE } from '../../../src/town/boats/timetable';
 import type { Person, Town } from '../../store/town';
@@ -185,6 +186,27 @@ test('a shared boat that does not sail gives the seats their money back', async 
     title: 'Your boat does not sail',
     body: expect.stringMatching(new RegExp(`^${nice(townDay())} .+ KES 200 is back on your Boat Pass`)),
   });
+});
+
+test('a captain who never says that a shared boat has sailed is asked, and with the day its fare is back on the pass', async () => {
+  const { ask, guest, captain, wait } = await water({ mode: 'mock' });
+  await guest('POST api/boats/pass/buy', { kind: 'month', amount: 1000, phone: '0712345678' });
+  const balance = async () => (await guest<BoatPass>('GET api/boats/pass')).body.balance;
+  const before = await balance();
+  const { id, depart } = TIMETABLE.find(run => run.id === 1)!;
+  const date = townDay(1);
+  expect((await guest(`POST api/boats/runs/${id}/book`, { date, seats: 2, pay: 'pass' })).status).toBe(200);
+  expect(await balance()).toBe(before - 200);
+  await wait(momentOf(`${date} ${depart}`) + 61 * MINUTE - Date.now());
+  const { notes } = (await captain<{ notes: ServerNote[] }>('GET api/me/notes')).body;
+  expect(notes.map(({ title }) => title)).toContain(
+    'Has your boat sailed? Say so, or its guests get their money back',
+  );
+  expect(await balance()).toBe(before - 200);
+  await wait(24 * 60 * MINUTE);
+  expect(await balance()).toBe(before);
+  const entries = (await ask<{ what: string }[]>('GET test/ledger')).body;
+  expect(entries.filter(({ what }) => what === 'shared boat')).toEqual([]);
 });
 
 test('a ride that M-Pesa has paid is cancelled: its money stands on the list of the team, until it is sent', async () => {

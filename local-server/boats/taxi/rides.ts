@@ -7,6 +7,7 @@ import { btKm } from '../../../src/town/boats/jetty-list';
 import { isAwaited, isForLater, isRunning } from '../../../src/town/boats/ride-states';
 import { refuse } from '../../asking/ask';
 import { except, happened } from '../../concerned/tell';
+import { isOut } from '../../market/booking/same-thing';
 import { playing } from '../../market/paying/playing';
 import { allBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
@@ -118,12 +119,28 @@ export const takenBy = (town: Town, boat: KeptBoat): KeptRide[] =>
 export const ridesOn = (town: Town, boat: KeptBoat, at = Date.now()): KeptRide[] =>
   takenBy(town, boat).filter(ride => !isForLater(ride, at));
 
+/** When its boat has to be there. */
+const begins = ({ for_at = 0 }: KeptRide, at: number): number => Math.max(for_at, at);
+
+/** At the hour of a ride a boat has guests of its trips, or its captain those of another boat that they sail. */
+function isAway(town: Town, boat: KeptBoat, ride: KeptRide, at: number): boolean {
+  const from = begins(ride, at);
+  const isTheirs = (one: KeptBoat): boolean =>
+    one === boat || (one.captain_phone !== '' && one.captain_phone === boat.captain_phone);
+  return town.boats
+    .filter(isTheirs)
+    .some(
+      one =>
+        isOut(town, one.id, { from, until: from + HOUR }, at) ||
+        (one !== boat && takenBy(town, one).some(other => Math.abs(begins(other, at) - from) < HOUR)),
+    );
+}
+
 /** Whether a ride still fits into a boat: beside others only when all share it and go the same way. */
 function fits(town: Town, boat: KeptBoat, ride: KeptRide, at: number): boolean {
-  const begins = ({ for_at = at }: KeptRide): number => Math.max(for_at, at);
   const partner = partnerOf(town, ride);
   const others = takenBy(town, boat).filter(
-    one => one !== partner && Math.abs(begins(one) - begins(ride)) < HOUR,
+    one => one !== partner && Math.abs(begins(one, at) - begins(ride, at)) < HOUR,
   );
   const same = ({ kind, status, from, to }: KeptRide): boolean =>
     kind === 'shared' && status === 'accepted' && from === ride.from && to === ride.to;
@@ -144,7 +161,8 @@ export const ridesNear = (town: Town, boat: KeptBoat, at = Date.now()): KeptRide
       ride.class === boat.class &&
       !isClosed(town, boat) &&
       isAsked(ride, boat, at) &&
-      fits(town, boat, ride, at),
+      fits(town, boat, ride, at) &&
+      !isAway(town, boat, ride, at),
   );
 
 /** A captain takes a ride; the first has it. */
@@ -156,6 +174,7 @@ export function acceptRide(town: Town, code: string, boat: KeptBoat, at = Date.n
   if (isClosed(town, boat)) refuse(409, CLOSED);
   if (partner?.boat !== boat.id && !isAsked(ride, boat, at))
     refuse(409, 'The rider has asked another captain first');
+  if (isAway(town, boat, ride, at)) refuse(409, 'You have promised something else for that time');
   if (!fits(town, boat, ride, at)) refuse(409, 'This boat has no room for the ride');
   const beside = ridesOn(town, boat, at)[0];
   Object.assign(ride, { status: 'accepted', boat: boat.id, due: undefined });
@@ -279,7 +298,7 @@ export function rideWaits(town: Town, ride: KeptRide): Waiting {
   const captain = sails && aboard(town, sails);
   const asked = status === 'requested';
   return {
-    kind: 'ride',
+    kind: asked ? 'wanted boat' : 'ride',
     code,
     person,
     what: rideText(ride),
@@ -287,10 +306,10 @@ export function rideWaits(town: Town, ride: KeptRide): Waiting {
     link: `?ride=${code}`,
     asked: captain && [captain.id],
     work: '?go=captain',
-    // The team hears the day before that nobody has taken it yet.
+    // Rider and team hear the day before that nobody has taken it yet, and an hour before.
     remind: asked
       ? ride.for_at
-        ? [Math.max(for_at - DAY, halfway(made, for_at)[0]!)]
+        ? [Math.max(for_at - DAY, halfway(made, for_at)[0]!), Math.max(for_at - HOUR, made + HOUR / 4)]
         : []
       : [for_at + HOUR],
     until: for_at + (asked ? WAITS : COMES),

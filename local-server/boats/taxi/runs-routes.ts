@@ -6,9 +6,10 @@ import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, oneOf, whole } from '../../asking/fields';
 import { asShown } from '../../market/paying/shown-sum';
 import { boatOf, runs as runsBoat } from '../kept-boats';
+import { boatOfRun } from './departures';
 import { parentIn } from './parents';
 import { passOf } from './pass';
-import { boatOfRun, bookSeat, callOff, nextRuns, nextStanding, runWith, STANDING_DAYS } from './runs';
+import { bookSeat, callOff, nextRuns, nextStanding, runWith, STANDING_DAYS } from './runs';
 
 const MOST = 6;
 

@@ -1,5 +1,5 @@
 import type { BoatRide, RidePay, RunSeat } from '../../../src/boats/taxi/types';
-import { add, from as days, momentOf, nice, townClock, townDay } from '../../../src/shell/calendar/dates';
+import { add, momentOf, nice, townClock, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import type { SharedRun } from '../../../src/town/boats/boat-runs';
 import {
@@ -19,7 +19,10 @@ import { happened } from '../../concerned/tell';
 import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
-import { boatOf, jettyOf, type KeptBoat } from '../kept-boats';
+import type { Waiting } from '../../store/waiting';
+import { aboard } from '../captains/sailors';
+import { boatOf, jettyOf, type KeptBoat, sailsItself } from '../kept-boats';
+import { boatOfRun, sails } from './departures';
 import { tellParent } from './parents';
 import { backToPass, onPass, spend } from './pass';
 import { rideBoat } from './rides';
@@ -48,6 +51,8 @@ export interface KeptSeat {
   parent?: number;
   /** What of it the town had given with a pass. */
   bonus?: number;
+  /** When it was booked; its captain is asked whether the boat has sailed. */
+  made?: number;
 }
 
 export const STANDING_DAYS = ['weekdays', 'daily', 'mon,wed,fri'] as const;
@@ -64,9 +69,6 @@ interface StandingSeat {
   due: number;
 }
 
-/** Which boat of the fleet sails a run. */
-const BOAT_OF: Record<number, number> = { 1: 20, 2: 17, 3: 17, 4: 17, 5: 16 };
-
 export const runWith = (id: unknown): Departure =>
   TIMETABLE.find(run => run.id === Number(id)) ?? refuse(404, 'There is no such boat');
 
@@ -75,10 +77,7 @@ const regulars = (run: number, date: string): number => (run * 3 + Number(date.s
 
 /** Its captain has left early, or called it off. */
 const hasLeft = (town: Town, run: number, date: string): boolean =>
-  town.departed?.[`${run} ${date}`] !== undefined || boatOf(town, BOAT_OF[run]!).status !== 'live';
-
-export const isOff = (town: Town, run: number, date: string): boolean =>
-  town.departed?.[`${run} ${date}`] === 'off';
+  town.departed?.[`${run} ${date}`] !== undefined || boatOf(town, boatOfRun({ id: run })).status !== 'live';
 
 export const seatsOf = (town: Town, run: number, date: string): KeptSeat[] =>
   (town.seats ?? []).filter(seat => seat.run === run && seat.date === date);
@@ -114,7 +113,7 @@ export function followedSeat(town: Town, token: string, at = Date.now()): BoatRi
     asked_at: for_at,
     from: jettyOf(from),
     to: jettyOf(to),
-    boat: ahead ? null : rideBoat(town, boatOf(town, BOAT_OF[run]!), at),
+    boat: ahead ? null : rideBoat(town, boatOf(town, boatOfRun({ id: run })), at),
   };
 }
 
@@ -134,10 +133,6 @@ const runOn = (town: Town, run: Departure, date: string): SharedRun => ({
   left: seatsLeft(town, run.id, date),
 });
 
-/** The boat that sails a run, as long as it carries people across. */
-const sails = (town: Town, { id }: Pick<Departure, 'id'>): boolean =>
-  town.boats.some(boat => boat.id === BOAT_OF[id] && boat.status === 'live' && !boat.no_rides);
-
 /** The next departure of each run between two jetties, or that of a day, the soonest first; without a jetty, from or to anywhere. */
 export const nextRuns = (town: Town, from?: string, to?: string, day?: string): SharedRun[] =>
   TIMETABLE.filter(run => sails(town, run) && (!from || run.from === from) && (!to || run.to === to))
@@ -147,42 +142,7 @@ export const nextRuns = (town: Town, from?: string, to?: string, day?: string): 
 
 /** What a boat sails at fixed times on a day. */
 export const runsOf = (town: Town, { id }: KeptBoat, day = townDay()): SharedRun[] =>
-  TIMETABLE.filter(run => BOAT_OF[run.id] === id && leavesOn(run, day)).map(run => runOn(town, run, day));
-
-interface Leaves {
-  run: number;
-  day: string;
-  at: number;
-}
-
-/** So far ahead somebody may book, days. */
-const YEAR = 400;
-
-/** All that leaves at fixed times: the same for every town, and long to find. */
-let ahead: { today: string; leaves: Leaves[] } | undefined;
-
-function allLeaves(): readonly Leaves[] {
-  const today = townDay();
-  if (ahead?.today !== today) {
-    const leaves = days(today, YEAR).flatMap(day =>
-      TIMETABLE.filter(run => leavesOn(run, day)).map(({ id, depart }) => {
-        return { run: id, day, at: momentOf(`${day} ${depart}`) };
-      }),
-    );
-    ahead = { today, leaves };
-  }
-  return ahead.leaves;
-}
-
-/** When a boat leaves at fixed times from today on. */
-export function departures(town: Town, boat: number): Leaves[] {
-  const runs = TIMETABLE.filter(run => BOAT_OF[run.id] === boat && sails(town, run)).map(({ id }) => id);
-  return runs.length
-    ? allLeaves().filter(({ run, day }) => runs.includes(run) && !isOff(town, run, day))
-    : [];
-}
-
-export const boatOfRun = (run: Departure): number => BOAT_OF[run.id]!;
+  TIMETABLE.filter(run => boatOfRun(run) === id && leavesOn(run, day)).map(run => runOn(town, run, day));
 
 /** Books seats; whoever pays with a Boat Pass pays at once. */
 export function bookSeat(town: Town, wish: Omit<KeptSeat, 'code'>, at = Date.now()): KeptSeat {
@@ -193,24 +153,68 @@ export function bookSeat(town: Town, wish: Omit<KeptSeat, 'code'>, at = Date.now
   if (hasLeft(town, run.id, wish.date)) refuse(409, 'This boat does not leave on that day');
   if (seatsLeft(town, run.id, wish.date) < wish.seats) refuse(409, 'This boat is full');
   const bonus = wish.pay === 'pass' ? spend(town, wish.person, SEAT * wish.seats, at) : 0;
-  const seat = { ...wish, bonus, code: reference('SB', 6) };
+  const seat = { ...wish, bonus, code: reference('SB', 6), made: at };
   town.seats = [...(town.seats ?? []), seat];
   return seat;
 }
 
 /** Its captain cannot sail on a day: whoever has a seat hears of it, and the pass has its money again. */
 export function callOff(town: Town, run: Departure, date: string): void {
-  const on = seatsOf(town, run.id, date);
   town.departed = { ...town.departed, [`${run.id} ${date}`]: 'off' };
-  town.seats = town.seats?.filter(seat => !on.includes(seat));
-  for (const seat of on) {
-    const { person, seats, pay, bonus } = seat;
-    const back = pay === 'pass' ? SEAT * seats : 0;
-    if (back) backToPass(town, person, back, bonus, wayOn(run, date));
-    const guests = { title: 'Your boat does not sail', more: back ? onPass(back) : '' };
+  for (const seat of seatsOf(town, run.id, date)) {
+    const guests = { title: 'Your boat does not sail', more: fareBack(town, seat) };
     const follows = 'The boat that you follow does not sail';
     happened(town, ['seat', seat], 'off by seller', { guests, follows });
   }
+}
+
+/** Its fare is kept until the captain says that the boat has sailed. Boats without one always sail, and nobody was asked before. */
+const asksCaptain = ({ boats }: Town, { run, pay, made }: KeptSeat): boolean =>
+  pay === 'pass' &&
+  made !== undefined &&
+  !boats.some(boat => boat.id === boatOfRun({ id: run }) && sailsItself(boat));
+
+export function hasSailed(town: Town, seat: KeptSeat): boolean {
+  const { run, date } = seat;
+  const said = town.departed?.[`${run} ${date}`];
+  return said === 'completed' || (date < townDay() && (said === 'onboard' || !asksCaptain(town, seat)));
+}
+
+/** Its guests wait for a captain who says nothing: with the day the fare is theirs again. */
+export function seatsOnTime(town: Town): Waiting[] {
+  return (town.seats ?? [])
+    .filter(seat => seat.date <= townDay() && asksCaptain(town, seat))
+    .filter(({ run, date }) => !town.departed?.[`${run} ${date}`])
+    .map((seat, at, all): Waiting => {
+      const { code, person, run, date, made } = seat;
+      const { depart, from, to } = runWith(run);
+      const left = momentOf(`${date} ${depart}`);
+      const captain = aboard(town, boatOf(town, boatOfRun({ id: run })));
+      // One question for all who sail together.
+      const isFirst = all.findIndex(one => one.run === run && one.date === date) === at;
+      return {
+        kind: 'timed boat',
+        code,
+        person,
+        what: wayOn(runWith(run), date),
+        since: made,
+        link: `?boat=${from}-${to}`,
+        asked: isFirst && captain ? [captain.id] : [0],
+        work: '?go=captain',
+        remind: [left + HOUR],
+        until: momentOf(`${add(date, 1)} 00:00`),
+        ends: () => fareBack(town, seat),
+      };
+    });
+}
+
+/** Takes a seat off its boat, and says what the pass has again. */
+function fareBack(town: Town, seat: KeptSeat): string {
+  const { person, run, date, seats, pay, bonus } = seat;
+  town.seats = town.seats?.filter(one => one !== seat);
+  if (pay !== 'pass') return '';
+  backToPass(town, person, SEAT * seats, bonus, wayOn(runWith(run), date));
+  return onPass(SEAT * seats);
 }
 
 export const wayOn = ({ depart, from, to }: Departure, date = ''): string =>

@@ -1,22 +1,24 @@
 import type { RidePay } from '../../../src/boats/taxi/types';
-import { isBought, isOff, isUnderWay, lastDay } from '../../../src/places/orders/states';
+import { isBought, isOff, lastDay } from '../../../src/places/orders/states';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { SEAT } from '../../../src/town/boats/timetable';
 import { businessWith } from '../../boats/fleet/belongs';
 import type { KeptBoat } from '../../boats/kept-boats';
 import { leaves, sailsOf } from '../../boats/sails/kept-sails';
 import { goes } from '../../boats/sails/sails';
+import { boatOfRun } from '../../boats/taxi/departures';
 import { ridesOf } from '../../boats/taxi/rides';
-import { boatOfRun, runWith } from '../../boats/taxi/runs';
+import { hasSailed, runWith } from '../../boats/taxi/runs';
 import { hiresOf } from '../../hire/records';
 import { deliveriesOf, isOpen } from '../../market/delivery/kept-deliveries';
 import { staffAccount } from '../../market/food/staff';
-import type { KeptOrder } from '../../market/orders/kept-order';
+import { type KeptOrder, wasHad } from '../../market/orders/kept-order';
 import { leftOf, moneyBack, soldFor, worthOf } from '../../market/orders/money-back';
 import type { Buys } from '../../market/paying/kept-prompts';
 import { kindOf, purposeOf } from '../../market/paying/purposes';
 import { GIVES } from '../../plan/shared-trips/partner-trips';
 import type { Happening } from '../../store/happenings';
+import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { earnedBySending } from '../owner/referrals';
 import { feeOf } from './fee';
@@ -70,7 +72,7 @@ export interface Entry {
   held?: boolean;
   /** It went from hand to hand. */
   cash?: true;
-  /** The crossing or the sail that it belongs to, and the boat of a fare. */
+  /** The crossing or the sail that it belongs to, and the boat that has earned it. */
   trip?: string;
   boat?: number;
 }
@@ -95,10 +97,9 @@ function ownerOf(town: Town, boat?: KeptBoat): Earner {
   return fleet ? business(fleet.id) : `person ${boat?.owner ?? 0}`;
 }
 
-/** A business gets its share once the day of the booking has passed, unless the team looks into it. */
+/** A business gets its share once its guest has had it and that day has passed, unless the team looks into it. */
 function isHeld(order: KeptOrder): boolean {
-  const day = lastDay(order);
-  const ahead = order.status === 'paid' || (day ? day >= townDay() : isUnderWay(order));
+  const ahead = order.status === 'paid' || !wasHad(order) || lastDay(order) >= townDay();
   return (isBought(order) && ahead) || order.payout_hold !== undefined;
 }
 
@@ -109,6 +110,7 @@ function bookings(town: Town): Entry[] {
     // What was paid and went back altogether stays in the books: its business may have been sent its share before.
     if (!bought && !(isOff(order) && (worth + back || paid_at))) return [];
     const about = { by: person, at: paid_at ?? made, held: isHeld(order) };
+    const boat = withId(town.items, order.item.id)?.boat_id;
     const sender = earnedBySending(order);
     const given = bought ? Math.min(donation, leftOf(order)) : 0;
     return [
@@ -120,6 +122,7 @@ function bookings(town: Town): Entry[] {
         paid: worth + back - points,
         back,
         fee: orderFee(order) - points,
+        boat: boat ?? undefined,
       },
       // A part of the fee is for whoever has sent the guest; nothing is left of it when all went back.
       ...town.businesses
@@ -179,6 +182,7 @@ const seats = (town: Town): Entry[] =>
           paid,
           back,
           fee: captain ? feeOf(paid) : 0,
+          boat: sail.boat,
           held: !back && !(captain && sail.day < townDay() && goes(town, sail)),
         },
       ];
@@ -210,7 +214,8 @@ const crossings = (town: Town): Entry[] =>
   });
 
 const sharedBoats = (town: Town): Entry[] =>
-  (town.seats ?? []).map(({ code, person, run, date, seats, pay }): Entry => {
+  (town.seats ?? []).map((seat): Entry => {
+    const { code, person, run, date, seats, pay } = seat;
     const paid = seats * SEAT;
     const boat = town.boats.find(({ id }) => id === boatOfRun(runWith(run)));
     const cash = pay === 'cash' || undefined;
@@ -224,7 +229,7 @@ const sharedBoats = (town: Town): Entry[] =>
       paid,
       back: 0,
       fee: paid - fareShare(paid, pay),
-      held: date >= townDay() && town.departed?.[`${run} ${date}`] !== 'completed',
+      held: !hasSailed(town, seat),
       cash,
       boat: boat?.id,
     };

@@ -1,6 +1,4 @@
 import type { Ledger } from '../../../src/business/types';
-import { ownBusiness } from '../../accounts/rights';
-import type { Routes } from '../../asking/ask';
 import type { Business, Town } from '../../store/town';
 import { type Earner, type Entry, earned, entriesOf } from './entries';
 
@@ -27,10 +25,6 @@ interface KeptPayout {
   /** Why it did not arrive. */
   failed?: string;
 }
-
-export const ledgerRoutes: Routes = {
-  'GET provider/ledger': (ask): Ledger => ledgerOf(ask.town, ownBusiness(ask, 'own')),
-};
 
 /** Something earned, and what of it has been sent. */
 interface Line {

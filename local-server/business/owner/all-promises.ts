@@ -1,4 +1,4 @@
-import { isHad, isToPay, isUnderWay } from '../../../src/places/orders/states';
+import { isToPay, isUnderWay } from '../../../src/places/orders/states';
 import { add, nice, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { isAwaited } from '../../../src/town/boats/ride-states';
@@ -8,8 +8,9 @@ import { giveBackSail, seatsWait, takeOff } from '../../boats/sails/cancelling';
 import { leaves, sailsOf } from '../../boats/sails/kept-sails';
 import { changeBoat } from '../../boats/sails/sail-boats';
 import { seatsOn, told } from '../../boats/sails/sails';
+import { boatOfRun } from '../../boats/taxi/departures';
 import { ridesOf, rideText, rideWaits, takenFrom } from '../../boats/taxi/rides';
-import { boatOfRun, callOff, isAhead, runWith, seatsOf, standingEnds, wayOn } from '../../boats/taxi/runs';
+import { callOff, isAhead, runWith, seatsOf, seatsOnTime, standingEnds, wayOn } from '../../boats/taxi/runs';
 import { dayTripsWait } from '../../conditions/heritage/day-trips';
 import { calledOff, callsWait, isOver as isClosed, othersAsked } from '../../hire/call-outs';
 import { hiresOf, workerWith } from '../../hire/records';
@@ -22,6 +23,7 @@ import { errandsOf } from '../../market/errands/kept-errands';
 import { priceWaits } from '../../market/extras/package-asks';
 import { foodHandedOn } from '../../market/food/stages';
 import { isWork } from '../../market/food/work';
+import { wasHad } from '../../market/orders/kept-order';
 import { orderOff } from '../../market/orders/not-offered';
 import { openOrders } from '../../market/orders/open-orders';
 import { orderWaits } from '../../market/orders/order-waits';
@@ -112,7 +114,7 @@ function orders(town: Town): Owed[] {
     if (boat_id) by.push(`boat ${boat_id}`);
     // What it needs is seen to in orders/lacking.ts, by whichever road it goes.
     if (!isToPay(order))
-      return { what: isUnderWay(order) && !isHad(order) ? 'order' : 'past', by, to: [order.person] };
+      return { what: isUnderWay(order) && !wasHad(order) ? 'order' : 'past', by, to: [order.person] };
     // What is no longer offered ends by itself: orders/not-offered.ts.
     return {
       what: 'asked',
@@ -343,7 +345,7 @@ const KINDS: Kind[] = [
         .map(ride => rideWaits(town, ride)),
   },
   { owed: sailsAhead, waits: seatsWait },
-  { owed: runs, waits: nobody },
+  { owed: runs, waits: seatsOnTime },
   { owed: together, waits: placesWait },
   { owed: hires, waits: town => hiresOf(town).map(hire => hireWaits(town, hire)) },
   { owed: shifts, waits: applicationsWait },

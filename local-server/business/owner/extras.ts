@@ -10,6 +10,7 @@ import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { fleetPapers } from '../../boats/fleet/checking';
+import { tell } from '../../concerned/tell';
 import { stockLeft } from '../../market/booking/stock';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { openOrders } from '../../market/orders/open-orders';
@@ -201,6 +202,10 @@ function tellMeeter(town: Town, order: KeptOrder): void {
   if (!meeter || !isUnderWay(order)) return;
   const more = joined(meeter.at && moment(meeter.at), meeter.sign);
   tellGuest(town, order, `${meeter.name} meets you`, more, `?go=meet&o=${code}`);
+  // Whoever sails with them knows where they are then.
+  tell(town, ['order', order], ({ as }) =>
+    as === 'does' ? { title: `${meeter.name} meets your guest`, more } : undefined,
+  );
 }
 
 export const meeterTimes: Happening = {

@@ -141,5 +141,5 @@ test('a captain reads the same balance on the water and in the books, and the ta
   expect((await ask<MyBoats>('GET api/boats/mine', undefined, owner)).body.balance).toBe(balance);
   const table = await fetch(`${base}/api/provider/export/bookings`, { headers: owner });
   const row = (await table.text()).split('\r\n').find(line => line.startsWith(code));
-  expect(row).toMatch(/,cancelled,1000,900$/);
+  expect(row).toMatch(/,cancelled,1000,900,0,$/);
 });

@@ -4,14 +4,20 @@ import { add, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { boatsOf } from '../../boats/fleet/belongs';
 import { jettyOf, type KeptBoat } from '../../boats/kept-boats';
-import { sailsOf } from '../../boats/sails/kept-sails';
+import { type KeptSail, sailsOf } from '../../boats/sails/kept-sails';
 import { nameOf, seatsOn } from '../../boats/sails/sails';
+import { isOff as isCalledOff } from '../../boats/taxi/departures';
 import { takenBy } from '../../boats/taxi/rides';
-import { isOff as isCalledOff, runsOf, seatsOf } from '../../boats/taxi/runs';
+import { runsOf, seatsOf } from '../../boats/taxi/runs';
+import { isDoneBy } from '../../concerned/tell';
 import { hiresOf, workerOfAccount, workersOf } from '../../hire/records';
 import { serviceName, taskOf } from '../../hire/states';
-import { deliveryWith } from '../../market/delivery/kept-deliveries';
-import { leaves } from '../../market/delivery/under-way';
+import { deliveriesOf, deliveryWith, isOpen, thereBy } from '../../market/delivery/kept-deliveries';
+import { broughtBy, leaves } from '../../market/delivery/under-way';
+import { errandsOf } from '../../market/errands/kept-errands';
+import { staffWith } from '../../market/food/staff';
+import { isWork } from '../../market/food/work';
+import { mealAt } from '../../market/orders/begins';
 import { guestFor, guestOf, type KeptOrder } from '../../market/orders/kept-order';
 import { placesOn } from '../../plan/group-trips/places';
 import { landsAt } from '../../staff/planning/late-flights';
@@ -88,14 +94,19 @@ function stayOn(town: Town, { date_for, person }: KeptOrder, until: string, day:
   return { stay: { does: 'arrives', until }, lands: landsAt(town, person, day)?.[1] };
 }
 
-const sails = (town: Town, business: Business, day: string): Promised[] =>
+const sails = (
+  town: Town,
+  day: string,
+  isTheirs: (sail: KeptSail) => boolean,
+  of = (sail: KeptSail): Other['of'] => ['sail', sail.token],
+): Promised[] =>
   sailsOf(town)
-    .filter(sail => sail.captain === business.id && sail.day === day && !sail.off)
+    .filter(sail => sail.day === day && !sail.off && isTheirs(sail))
     .flatMap(sail =>
       aboard(
         town,
         {
-          of: ['sail', sail.token],
+          of: of(sail),
           title: joined(nameOf(sail), town.boats.find(({ id }) => id === sail.boat)?.name),
           time: sail.at,
         },
@@ -128,9 +139,60 @@ const trips = (town: Town, { slug }: Business, day: string): Promised[] =>
 
 /** What a business has promised for a day besides its own bookings: seats on sails and places on trips. */
 export const besidesBookings = (town: Town, business: Business, day: string): Promised[] => [
-  ...sails(town, business, day),
+  ...sails(town, day, ({ captain }) => captain === business.id),
   ...trips(town, business, day),
 ];
+
+/** What somebody sails for a business in which they do not work: its bookings are not theirs to open. */
+function sailedFor(town: Town, businesses: readonly Business[], person: Person, day: string): Promised[] {
+  const isOthers = (business: number | null): boolean => !businesses.some(({ id }) => id === business);
+  return [
+    ...town.orders
+      .filter(order => isUnderWay(order) && isOthers(order.business))
+      .filter(order => isDoneBy(town, ['order', order], person))
+      .flatMap(order => booking(town, order, day))
+      .map(({ code: _, ...promised }) => promised),
+    ...sails(
+      town,
+      day,
+      sail => isOthers(sail.captain) && isDoneBy(town, ['sail', sail], person),
+      ({ boat }) => ['boat', String(boat)],
+    ),
+  ];
+}
+
+/** What somebody of the town's team carries to its guests. */
+function carries(town: Town, person: Person, day: string): Promised[] {
+  const staff = staffWith(town, person)?.id;
+  if (staff === undefined) return [];
+  const brings = (
+    at: number,
+    what: string,
+    order: Pick<KeptOrder, 'person' | 'guest' | 'phone'>,
+  ): Promised[] => {
+    const [date, time] = townTime(at).split(' ');
+    const client = guestOf(town, order);
+    return date === day
+      ? [{ item: { title: what }, qty: 1, time, status: 'on_the_way', note: '', client }]
+      : [];
+  };
+  return [
+    ...deliveriesOf(town)
+      .filter(one => isOpen(one) && one.runner === staff)
+      .flatMap(one =>
+        brings(thereBy(one), broughtBy(town, one).map(titleOf).join(', '), { ...one, phone: '' }),
+      ),
+    ...town.orders
+      .filter(isWork)
+      .filter(order => isUnderWay(order) && order.food.runner === staff)
+      .flatMap(order => brings(mealAt(order, order.paid_at ?? order.made), titleOf(order), order)),
+    ...errandsOf(town)
+      .filter(one => one.status !== 'delivered' && one.staff === staff)
+      .flatMap(one => brings(one.pickup, one.place, { ...one, phone: '' })),
+  ];
+}
+
+const titleOf = ({ item }: KeptOrder): string => item.title;
 
 /** Rides and shared boats. */
 const onBoats = (town: Town, boats: readonly KeptBoat[], day: string): Promised[] =>
@@ -192,7 +254,13 @@ export const promisedOn = (
       ...besidesBookings(town, business, day),
     ]),
     ...onBoats(town, boats, day),
-    ...(person ? work(town, person, day) : []),
+    ...(person
+      ? [
+          ...sailedFor(town, businesses, person, day),
+          ...work(town, person, day),
+          ...carries(town, person, day),
+        ]
+      : []),
   ]);
 
 /** Who and what a business and its boats wait for today: neither guests who stay nor who has got it already. */

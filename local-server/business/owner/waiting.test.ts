@@ -164,6 +164,48 @@ const CASES: Record<
     ],
     says: 'Your delivery did not come',
   },
+  'a bag that its shop has confirmed and never hands over': {
+    async begin({ as, order, read }) {
+      const { code } = await order('Palm-leaf basket', { pay_now: true });
+      await as('agent')(`POST api/orders/${code}/status`, { status: 'confirmed' });
+      return { read: () => read(code) };
+    },
+    stands: [
+      [6 * 24, 'confirmed'],
+      [8 * 24, 'confirmed, can be cancelled'],
+      [15 * 24, 'cancelled'],
+    ],
+    says: 'Your shopping waits for you in the shop',
+  },
+  'a parcel that nobody sends': {
+    async begin({ item, order, read }) {
+      await item('Little sea chest', { stock: 9, more: { goods: { ships: true, weight_g: 900 } } });
+      const ship_to = { name: 'Ana', address: 'Rua 1', country: 'Portugal', phone: '351900000000' };
+      const { code } = await order('Little sea chest', { pay_now: true, ship_zone: 3, ship_to });
+      return { read: () => read(code) };
+    },
+    stands: [
+      [6 * 24, 'paid'],
+      [8 * 24, 'paid, can be cancelled'],
+      [15 * 24, 'cancelled'],
+    ],
+    says: 'What you have ordered did not come',
+  },
+  'somebody for this evening who never answers': {
+    async begin({ as }) {
+      const wish = { service: 'babysitter', date_from: day(0), days: 1, hours: '17:00–21:00', phone };
+      const { code } = (await as('guest')<{ code: string }>('POST api/hire', wish)).body;
+      const read = async () =>
+        (await as('guest')<{ requests: MyHireRequest[] }>('GET api/me/requests')).body.requests[0]!.status;
+      return { read, late: () => as('agent')(`POST api/hire/${code}/reply`, { price: 900, time: '17:00' }) };
+    },
+    // An hour before, there is still time to find somebody else.
+    stands: [
+      [6.9, 'new'],
+      [7, 'cancelled'],
+    ],
+    says: 'Nobody can come this time',
+  },
   'an errand whose runner does not go': {
     async begin({ as, read, records }) {
       const errand = { place: 'Pharmacy', drop_text: 'Blue door', pickup_at: `${day(0)} 12:00` };
@@ -359,6 +401,21 @@ test.each(Object.keys(CASES))('%s: it ends with a word, and nobody says yes late
   const back = sent_back.reduce((sum, { amount }) => sum + amount, 0);
   const came = [...payments.filter(one => one.came), ...prompts.filter(({ status }) => status === 'paid')];
   expect(back).toBe(came.reduce((sum, { total }) => sum + total, 0));
+});
+
+test('a parcel on its way is asked after, and counts as arrived when nobody says otherwise', async () => {
+  const { as, item, order, read, notes, wait } = await silentTown();
+  await item('Little sea chest', { stock: 9, more: { goods: { ships: true, weight_g: 900 } } });
+  const ship_to = { name: 'Ana', address: 'Rua 1', country: 'Portugal', phone: '351900000000' };
+  const { code } = await order('Little sea chest', { pay_now: true, ship_zone: 3, ship_to });
+  await as('agent')(`POST api/orders/${code}/ship`, { carrier: 'Island Post', tracking: 'IP 1' });
+  const asked = 'Has your parcel come? If not, write to its shop or to us';
+  await wait(29 * 24);
+  expect([await read(code), (await notes()).includes(asked)]).toEqual(['on_the_way', false]);
+  await wait(2 * 24);
+  expect([await read(code), (await notes()).includes(asked)]).toEqual(['on_the_way', true]);
+  await wait(14 * 24);
+  expect(await read(code)).toBe('completed');
 });
 
 test('the morning after a paid trip of which its business has never said a word, its guest is asked', async () => {

@@ -1,12 +1,12 @@
 import { closedOn } from '../../../src/places/catalogue/opening';
-import { isHad, isToPay } from '../../../src/places/orders/states';
+import { isToPay } from '../../../src/places/orders/states';
 import type { CountsOn, Way } from '../../../src/server/taken-away/types';
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, Refusal } from '../../asking/ask';
 import { record } from '../../asking/fields';
 import { isAsAgreed } from '../../market/booking/rooms';
 import { startsAt } from '../../market/orders/begins';
-import { guestOf, type KeptOrder, listingOf } from '../../market/orders/kept-order';
+import { guestOf, type KeptOrder, listingOf, wasHad } from '../../market/orders/kept-order';
 import { boatRests, lackOf, sailsBy } from '../../market/orders/lacking';
 import { comesBack } from '../../market/orders/money-back';
 import { orderOff } from '../../market/orders/not-offered';
@@ -81,7 +81,7 @@ interface Counting extends CountsOn {
 
 const bookings = (town: Town, later: Town, { id }: Business): Counting[] =>
   openOrders(town)
-    .filter(order => order.business === id && !isHad(order) && !order.lacks)
+    .filter(order => order.business === id && !wasHad(order) && !order.lacks)
     .sort((one, other) => (startsAt(one) ?? 0) - (startsAt(other) ?? 0))
     .flatMap(order => {
       const ways = waysFor(town, later, order);

@@ -1,10 +1,9 @@
 import type { Said } from '../../../src/discover/types';
-import { isHad } from '../../../src/places/orders/states';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { reachOf } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
-import type { KeptOrder } from '../../market/orders/kept-order';
+import { type KeptOrder, wasHad } from '../../market/orders/kept-order';
 import { sampleSaid } from '../../sample/discover/sample-said';
 import { levelsOf } from '../../staff/upkeep/levels';
 import { withId } from '../../store/lists';
@@ -92,7 +91,7 @@ function whyNoStars(town: Town, person: number, key: string): string {
   const bookable = offered.some(({ book_type, price }) => book_type !== 'info' && price > 0);
   const been = town.orders.some(
     order =>
-      isHad(order) &&
+      wasHad(order) &&
       (isAbout(order, person, key) || (order.person === person && order.business === business.id)),
   );
   const closed = levelsOf(town).reviews_booked_only && bookable && !been;
@@ -112,7 +111,7 @@ export function say(ask: Ask, k: string, stars: number | null, photo?: string): 
   const { id: person, name } = signedIn(ask);
   const body = text(ask.body, 'body', LONGEST);
   if (!body && !stars) refuse(400, 'Write a few words first');
-  const booked = town.orders.some(order => isHad(order) && isAbout(order, person, k));
+  const booked = town.orders.some(order => wasHad(order) && isAbout(order, person, k));
   const created_at = `${townTime(Date.now())}:00`;
   const why = stars ? whyNoStars(town, person, k) : '';
   if (why) refuse(403, why);

@@ -1,7 +1,10 @@
 import type { Earnings, EarningsEntry, Training } from '../../../src/hire/work/shift-types';
 import { daysBetween, momentOf, townDay } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, text, typedWhole } from '../../asking/fields';
+import { earned, entriesOf } from '../../business/ledger/entries';
+import { withId } from '../../store/lists';
 import { nextId, type Town } from '../../store/town';
 import { hiresOf, workerOfAccount } from '../records';
 import { serviceName } from '../states';
@@ -18,7 +21,7 @@ declare module '../../store/town' {
 /** What somebody has earned, through the app and beside it, and the courses that give badges. */
 export const earningsRoutes: Routes = {
   'GET me/work/earnings': (ask): Earnings => {
-    const entries = [...done(ask), ...(fileOf(ask.town, signedIn(ask))?.earned ?? [])];
+    const entries = [...done(ask), ...afloat(ask), ...(fileOf(ask.town, signedIn(ask))?.earned ?? [])];
     entries.sort((a, b) => b.day.localeCompare(a.day));
     const months: Earnings['months'] = {};
     for (const { day: on, amount } of entries) {
@@ -67,6 +70,21 @@ function done(ask: Ask): EarningsEntry[] {
       what: serviceName(town, hire),
     })),
   ];
+}
+
+/** What the boats of an owner have brought, each with its days. */
+function afloat(ask: Ask): EarningsEntry[] {
+  const { town } = ask;
+  const { id } = signedIn(ask);
+  const days = new Map<string, EarningsEntry>();
+  for (const entry of entriesOf(town)) {
+    const boat = entry.boat && !entry.held ? withId(town.boats, entry.boat) : undefined;
+    if (!boat || boat.owner !== id) continue;
+    const day = townDay(0, entry.at);
+    const known = days.get(`${boat.id} ${day}`) ?? { day, what: joined('Boat trips', boat.name), amount: 0 };
+    days.set(`${boat.id} ${day}`, { ...known, amount: known.amount + earned(entry) });
+  }
+  return [...days.values()].filter(({ amount }) => amount > 0);
 }
 
 const nameOf = ({ businesses }: Town, { business }: KeptJob): string =>

@@ -1,9 +1,10 @@
 import { atTable } from '../../../src/places/catalogue/buying';
 import { kidsIn } from '../../../src/places/orders/booking-note';
 import { isLetWhole, daysOf as nightsOf, v42Person } from '../../../src/places/prices/price';
-import { add, townMoment } from '../../../src/shell/calendar/dates';
+import { add, townDay, townMoment } from '../../../src/shell/calendar/dates';
+import { isRunning } from '../../../src/town/boats/ride-states';
 import { isBack, leaves, sailsOf } from '../../boats/sails/kept-sails';
-import { departures } from '../../boats/taxi/runs';
+import { departures } from '../../boats/taxi/departures';
 import { placesHeld } from '../../plan/group-trips/places';
 import { sharing, withId } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';
@@ -154,25 +155,36 @@ export function kinOf(town: Town, item: Listing): Listing[] {
   return [...new Set(sold)].filter(one => houses.includes(houseOf(town, one)));
 }
 
-/** What a boat does beside its trips: the sails of guests who have found each other, and what leaves at fixed times. */
-function besides(town: Town, { boat_id }: Listing): Taken[] {
-  if (!boat_id) return [];
-  const out = (day: string, from: number, until: number): Taken => ({
-    day,
-    from,
-    until,
-    places: 1,
-    all: true,
-    together: true,
-    own: false,
-  });
-  return [
-    ...sailsOf(town)
-      .filter(({ boat, off }) => boat === boat_id && !off)
-      .map(sail => out(sail.day, leaves(sail), isBack(sail))),
-    ...departures(town, boat_id).map(({ day, at }) => out(day, at, at + USUAL * MINUTE)),
-  ];
-}
+const out = (day: string, from: number, until: number): Taken => ({
+  day,
+  from,
+  until,
+  places: 1,
+  all: true,
+  together: true,
+  own: false,
+});
+
+/** The sails of guests who have found each other, and what leaves at fixed times. */
+const sailings = (town: Town, boat_id: number): Taken[] => [
+  ...sailsOf(town)
+    .filter(({ boat, off }) => boat === boat_id && !off)
+    .map(sail => out(sail.day, leaves(sail), isBack(sail))),
+  ...departures(town, boat_id).map(({ day, at }) => out(day, at, at + USUAL * MINUTE)),
+];
+
+/** When a boat has to carry people across from now on. */
+const ridesAhead = ({ rides = [] }: Town, boat_id: number): number[] =>
+  rides.flatMap(ride => (ride.boat === boat_id && isRunning(ride) ? (ride.for_at ?? ride.made) : []));
+
+/** What a boat does beside its trips. */
+const besides = (town: Town, { boat_id }: Listing): Taken[] =>
+  boat_id
+    ? [
+        ...sailings(town, boat_id),
+        ...ridesAhead(town, boat_id).map(at => out(townDay(0, at), at, at + USUAL * MINUTE)),
+      ]
+    : [];
 
 /** What trips of several businesses take, from the first guest on: as many places as let them go, or as have joined. */
 const onTrips = (town: Town, item: Listing, kin: readonly Listing[]): Taken[] =>
@@ -205,6 +217,18 @@ export function takenOf(town: Town, item: Listing, at: number, except?: string):
     ),
   );
   return [...booked, ...besides(town, item), ...onTrips(town, item, kin)];
+}
+
+/** Whether a boat is out with its guests at some time between two moments. Its rides see to each other by themselves. */
+export function isOut(town: Town, boat: number, { from, until }: Stretch, at: number): boolean {
+  const trips = byBoat(town.items, `boat ${boat}`).filter(isOneBoat);
+  const booked = trips.flatMap(trip => [
+    ...ordersOf(town, trip, at).flatMap(order =>
+      order.date_for ? stretchesOf(trip, { ...order, day: order.date_for }) : [],
+    ),
+    ...onTrips(town, trip, [trip]),
+  ]);
+  return [...booked, ...sailings(town, boat)].some(one => one.from < until && from < one.until);
 }
 
 /** How many of so many places are left from one moment to another. */

@@ -175,6 +175,12 @@ test('a delivery goes on without what one of its shops calls off, and ends with 
   expect(await status()).toBe('on_the_way');
   await wait(6 * BEAT);
   expect(await status()).toBe('delivered');
+  const [arrived] = (await guest<{ notes: { title: string; body: string }[] }>('GET api/me/notes')).body
+    .notes;
+  expect(arrived).toMatchObject({
+    title: 'Your delivery has arrived',
+    body: expect.stringMatching(/^Palm-leaf basket · /),
+  });
 
   const alone = await buy(MODEL);
   await wait(3 * BEAT);

@@ -295,14 +295,13 @@ export function deliveryWaits(town: Town, delivery: KeptDelivery): Waiting | und
 }
 
 /** Which delivery it is, in a note: what it brings, and when it is to be there. Not every shop is to know where. */
-export const whichDelivery = (town: Town, delivery: KeptDelivery): string =>
-  joined(
-    town.orders
-      .filter(({ code }) => delivery.orders.includes(code))
-      .map(({ item }) => item.title)
-      .join(', '),
-    moment(townTime(thereBy(delivery))),
-  );
+export function whichDelivery(town: Town, delivery: KeptDelivery): string {
+  const all = town.orders.filter(({ code }) => delivery.orders.includes(code));
+  const brought = all.filter(isBought);
+  // When nothing is left of it, it is known by what it was to bring.
+  const titles = (brought.length ? brought : all).map(({ item }) => item.title);
+  return joined(titles.join(', '), moment(townTime(thereBy(delivery))));
+}
 
 function tellGuest(town: Town, delivery: KeptDelivery, title: string, more = ''): void {
   tell(town, ['delivery', delivery], one => (isGuest(one) ? { title, more } : undefined));

@@ -4,6 +4,7 @@ import type { FoodOrder, KitchenInfo } from '../../../src/market/food/types';
 import type { Order, Payment } from '../../../src/market/types';
 import type { Provider, ServerItem } from '../../../src/places/types';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
+import type { Entry } from '../../business/ledger/entries';
 import { freshTown } from '../../testing/fresh-town';
 import { PHOTO } from '../../testing/photo';
 import type { KeptOrder } from '../orders/kept-order';
@@ -123,6 +124,26 @@ test('a kitchen declines: the guest reads why, and all money goes back until the
   for (const { id, state } of refunds)
     if (state === 'due') await town.ask(`POST api/admin/sails/refunds/${id}`, {}, team);
   expect(await see(code)).toMatchObject({ refund_due: false });
+});
+
+test('a kitchen that has said yes can still say no until it is ready; what was not handed over is not earned', async () => {
+  const { town, order, pay, wait, see, move, guest, cook } = await kitchenTown();
+  await town.ask('GET api/kitchen/orders', undefined, cook);
+  const { code } = (await order('Chicken biryani', 1, { food_slot: `${townDay()} 19:00` })).body.order;
+  await pay([code]);
+  await wait(1);
+  await move(cook, code, 'accepted');
+  const held = async () =>
+    (await town.ask<Entry[]>('GET test/ledger')).body.find(({ ref }) => ref === code)?.held;
+  await town.ask('POST test/wait', { ms: momentOf(`${townDay(1)} 01:00`) - Date.now() });
+  expect(await held()).toBe(true);
+  expect((await see(code, cook)).stage).toBe('accepted');
+  expect((await move(cook, code, 'declined', { note: 'No flour' })).status).toBe(200);
+  await wait(2);
+  expect((await town.ask<Order>(`GET api/orders/${code}`, undefined, guest)).body).toMatchObject({
+    message: expect.stringMatching(/^No flour · KES \d+ goes back to you$/),
+  });
+  expect((await move(cook, code, 'cooking')).status).toBe(409);
 });
 
 test('a meal whose payment failed is paid again with its delivery', async () => {

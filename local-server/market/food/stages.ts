@@ -64,6 +64,11 @@ export function moveBy(
   step(town, order, move, given, Date.now());
 }
 
+const NOT_THIS_TIME: Partial<Record<FoodStage, string>> = {
+  new: 'The kitchen could not take your order',
+  packed: 'Your food could not be delivered',
+};
+
 function step(town: Town, order: KitchenOrder, { from, to, needs }: Move, given: Given, at: number): void {
   const { food } = order;
   if (needs && needs in PUT) PUT[needs as keyof typeof PUT](food, to, given);
@@ -85,9 +90,7 @@ function step(town: Town, order: KitchenOrder, { from, to, needs }: Move, given:
   if (to === 'declined') {
     order.fee_back = feesBack(town, order);
     order.answers = at + 2 * playing(town).beat;
-    const title =
-      from === 'new' ? 'The kitchen could not take your order' : 'Your food could not be delivered';
-    tellGuest(town, order, title, food.why);
+    tellGuest(town, order, NOT_THIS_TIME[from] ?? 'The kitchen cannot cook your order after all', food.why);
   }
 }
 

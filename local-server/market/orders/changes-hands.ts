@@ -1,5 +1,5 @@
-import { isHad } from '../../../src/places/orders/states';
 import type { Business, Listing, Town } from '../../store/town';
+import { wasHad } from './kept-order';
 import { openOrders } from './open-orders';
 import { tellBusiness, tellGuest } from './order-notes';
 
@@ -7,7 +7,7 @@ import { tellBusiness, tellGuest } from './order-notes';
 export function changesHands(town: Town, items: readonly Listing[], to: Business): void {
   const { id, slug, name, whatsapp, phone } = to;
   for (const order of openOrders(town)) {
-    if (order.business === id || isHad(order) || !items.some(item => item.id === order.item.id)) continue;
+    if (order.business === id || wasHad(order) || !items.some(item => item.id === order.item.id)) continue;
     tellBusiness(town, order, 'Another business has this booking now', name);
     Object.assign(order, { business: id, provider: { slug, name, whatsapp, phone } });
     tellBusiness(town, order, 'You have this booking now');

@@ -65,8 +65,11 @@ export function sellerOf(town: Town, { business, provider }: KeptOrder): Order['
 /** What is still asked for: friends may have paid a part. */
 export const toPay = ({ amount, shared = 0 }: KeptOrder): number => amount - shared;
 
+/** Its guest has had it: a meal once it was handed over, not when its hour is past. */
+export const wasHad = (order: KeptOrder): boolean => isHad({ ...order, stage: order.food?.stage });
+
 /** Both sides have said yes, and it is neither taken back nor over. */
-export const isAgreed = (order: KeptOrder): boolean => !isAsked(order) && !isOff(order) && !isHad(order);
+export const isAgreed = (order: KeptOrder): boolean => !isAsked(order) && !isOff(order) && !wasHad(order);
 
 /** Whoever comes to it or takes it, and is called when they are not there. */
 export const whoIsThere = (town: Town, order: KeptOrder): WhoComes => order.comes ?? guestOf(town, order);

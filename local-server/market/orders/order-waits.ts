@@ -1,6 +1,5 @@
 import {
   isAsked,
-  isHad,
   isToPay,
   isUnderWay,
   isWithSeller,
@@ -13,7 +12,7 @@ import { joined } from '../../../src/shell/text/text';
 import type { Concerned } from '../../concerned/people';
 import { except, happened } from '../../concerned/tell';
 import type { Town } from '../../store/town';
-import { halfway, STAY, untilSeen, type Waiting } from '../../store/waiting';
+import { halfway, knownBy, STAY, untilSeen, type Waiting } from '../../store/waiting';
 import { deliveryWith, thereBy } from '../delivery/kept-deliveries';
 import { atSea, KEPT } from '../fish/fresh';
 import { staffAccount } from '../food/staff';
@@ -22,7 +21,8 @@ import { closePayment } from '../paying/kept-payments';
 import { splitOf } from '../split/kept-splits';
 import { beginsAt, mealAt } from './begins';
 import { ended, OFF } from './ending';
-import { guestOf, type KeptOrder, toPay } from './kept-order';
+import { handedBy, handing } from './handing-over';
+import { guestOf, type KeptOrder, toPay, wasHad } from './kept-order';
 import { boatRests, LACKS, lacksUntil, sailsBy, whyNotThen } from './lacking';
 import { wentBack } from './money-back';
 import { linkTo, whichOrder, workOn } from './order-notes';
@@ -45,11 +45,6 @@ export function inVain(town: Town, order: KeptOrder, why: string): string {
   return wentBack(order);
 }
 
-/** It takes so long to cook and to bring. */
-const COOKING = HOUR;
-/** A kitchen has at least so long to answer. */
-const SOONEST = HOUR / 2;
-
 /** What is carried can still come a day after its time; after an hour the team hears of it. */
 export const late = (promised: number): Pick<Waiting, 'remind' | 'until'> => ({
   remind: [promised + HOUR],
@@ -62,7 +57,7 @@ function promisedAt(town: Town, order: KeptOrder): number | undefined {
   const errand = town.errands?.find(({ code }) => code === order.code);
   if (errand) return errand.pickup + (errand.status === 'picked' ? HOUR : 0);
   const delivery = order.delivers ? deliveryWith(town, order) : undefined;
-  return delivery ? thereBy(delivery) : atSea(town, order.item.id);
+  return delivery ? thereBy(delivery) : (atSea(town, order.item.id) ?? handedBy(order));
 }
 
 /** It is paid and has not come in time: its guest can take it back, whatever state it is in. */
@@ -82,7 +77,7 @@ const isUnanswered = ({ status, date_for, delivers, ship_to, left, code }: KeptO
 
 /** It is over, and its business has never said a word: only its guest knows whether it took place. */
 const isUnsaid = (order: KeptOrder): boolean =>
-  order.status === 'paid' && order.amount > 0 && !order.food && !order.blown_off && isHad(order);
+  order.status === 'paid' && order.amount > 0 && !order.food && !order.blown_off && wasHad(order);
 
 /** Its guest has given stars since. */
 const hasSaid = ({ said = [] }: Town, { person, item, date_for }: KeptOrder): boolean =>
@@ -97,6 +92,8 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
   const unsaid = isUnsaid(order) && !hasSaid(town, order);
   const lacks = isWithSeller(order) ? order.lacks : undefined;
   const rests = isWithSeller(order) && !order.blown_off && boatRests(town, order);
+  const isErrand = town.errands?.some(({ code }) => code === order.code);
+  const hands = swims || unanswered || isErrand ? undefined : handing(order);
   // Most are booked for a day ahead, and both sides know it.
   if (
     !isToPay(order) &&
@@ -105,6 +102,7 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
     !swims &&
     !unanswered &&
     !unsaid &&
+    !hands &&
     !lacks &&
     !rests
   )
@@ -142,6 +140,14 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
     const until = sailsBy(order);
     return { ...forSeller, kind: 'boat', remind: [until - DAY], until, ends: ends('Its boat does not sail') };
   }
+  if (hands?.kind === 'parcel') {
+    const arrives = (): string => {
+      order.status = 'completed';
+      return '';
+    };
+    return { ...forGuest, ...hands, ends: arrives };
+  }
+  if (hands) return { ...forSeller, ...hands, ends: ends('It was not handed over in time') };
   const lands = order.lands ?? swims;
   if (lands)
     return {
@@ -163,7 +169,7 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
     return { ...forGuest, kind, what, acts, remind, until, ends: ends('It was not paid in time') };
   }
   if (isAsked(order) || unanswered) {
-    const until = date_for ? beginsAt(order) : since + WEEK;
+    const until = date_for ? knownBy(beginsAt(order), since) : since + WEEK;
     return {
       ...forSeller,
       kind: 'booking',
@@ -192,7 +198,7 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
     const asked = inKitchen ? business?.owners : runner ? [staffAccount(town, runner) ?? 0] : [];
     return { ...forSeller, ...late(promised), asked, kind: 'food', ends: ends('It did not come in time') };
   }
-  const until = Math.max(promised - COOKING, since + SOONEST);
+  const until = knownBy(promised, since);
   return {
     ...forSeller,
     kind: 'meal',

@@ -1,14 +1,6 @@
 import type { Order, OrderStatus } from '../../../src/market/types';
 import { factsIn, flightIn, goesTo, kidsIn, saidBeside } from '../../../src/places/orders/booking-note';
-import {
-  canBeDone,
-  isAsked,
-  isHad,
-  isSure,
-  isToPay,
-  isWithSeller,
-  unpaid,
-} from '../../../src/places/orders/states';
+import { canBeDone, isAsked, isSure, isToPay, isWithSeller, unpaid } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
@@ -22,7 +14,7 @@ import { goesAlong } from '../food/kitchens';
 import { playing } from '../paying/playing';
 import { freightOf, needsFreight } from '../shipping/parcels';
 import { ended, placeChanged } from './ending';
-import { type KeptOrder, listingOf, sellerOf } from './kept-order';
+import { type KeptOrder, listingOf, sellerOf, wasHad } from './kept-order';
 import { credit, sumsBack, wentBack, wishedBack } from './money-back';
 import { openOrders } from './open-orders';
 import { tellGuest } from './order-notes';
@@ -65,7 +57,7 @@ export function paid(town: Town, order: KeptOrder, at: number, receipt: string |
 function confirmed(town: Town, order: KeptOrder, at: number): void {
   order.status = 'confirmed';
   // Whose day is over knows how it was.
-  if (!isHad(order))
+  if (!wasHad(order))
     happened(town, ['order', order], 'confirmed', {
       guests: order.food ? 'The kitchen cooks for you' : 'Your booking is confirmed',
     });

@@ -1,13 +1,12 @@
 import type { CrewMember } from '../../../src/market/tips/types';
 import type { Payment } from '../../../src/market/types';
-import { isHad } from '../../../src/places/orders/states';
 import { kenyan } from '../../../src/shell/text/phone';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { text, whole } from '../../asking/fields';
 import { aboard } from '../../boats/captains/sailors';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
-import { type KeptOrder, listingOf } from '../orders/kept-order';
+import { type KeptOrder, listingOf, wasHad } from '../orders/kept-order';
 import { ownOrder } from '../orders/whose-order';
 import { askForMoney, promptAnswer } from '../paying/prompts';
 import { asChosen } from '../paying/shown-sum';
@@ -43,7 +42,7 @@ function crewOf(town: Town, order: KeptOrder): Thanked[] {
 function tip(ask: Ask, { name: to, person: thanked }: Pick<Thanked, 'name' | 'person'>): Payment {
   const order = ownOrder(ask);
   const { code, person } = order;
-  if (!isHad(order)) refuse(409, 'You can leave a tip once it is done');
+  if (!wasHad(order)) refuse(409, 'You can leave a tip once it is done');
   const amount = whole(ask.body, 'amount', 50, 100_000);
   const phone = kenyan(text(ask.body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
   const given: KeptTip = { order: code, amount, note: text(ask.body, 'note', 120), to, person: thanked };

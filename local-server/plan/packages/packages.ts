@@ -11,7 +11,7 @@ import { playing } from '../../market/paying/playing';
 import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import { nextId, type Town } from '../../store/town';
-import { halfway, type Waiting } from '../../store/waiting';
+import { halfway, knownBy, type Waiting } from '../../store/waiting';
 import { PACKAGES, SAMPLES } from './town-packages';
 
 declare module '../../store/town' {
@@ -156,11 +156,11 @@ function answered(town: Town, request: KeptPackageRequest, status: PackageStatus
 
 const beginsAt = ({ choices }: KeptPackageRequest): number => momentOf(`${choices.day} ${choices.time}`);
 
-/** The team answers until it would begin. */
+/** The team answers until an hour before it would begin. */
 export function packageWaits(request: KeptPackageRequest): Waiting | undefined {
   if (request.status !== 'new') return undefined;
   const { id, person, slug, made = Date.now() } = request;
-  const until = beginsAt(request);
+  const until = knownBy(beginsAt(request), made);
   return {
     kind: 'package',
     code: id,

@@ -1,6 +1,7 @@
 import type { RideStatus } from '../taxi/types';
 import type { BoatRecords } from './types';
 import './captains.css';
+import { monthSums } from '../../places/orders/months';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { moment, nice } from '../../shell/calendar/dates';
@@ -52,7 +53,7 @@ export async function btRecords(boat: number): Promise<void> {
   const { name, number } = records.boat;
   const trips = records.trips.slice(0, LATEST);
   openSheet(
-    html`${sheetHead(`${name} · ${number}`, { sub: html`Last 30 days` })}${
+    html`${sheetHead(`${name} · ${number}`)}${monthSums(records.months)}<h3>Last 30 days</h3>${
       records.days.length ? table(records.days) : html`<p>No trips yet</p>`
     }${trips.length > 0 && html`<h3>Latest trips</h3><ul class="cp-trips">${trips.map(trip)}</ul>`}`,
     'sheet2',

@@ -1,3 +1,4 @@
+import type { MonthSum } from '../../places/orders/months';
 import type { Promised } from '../../places/orders/promised';
 import type { SharedRun } from '../../town/boats/boat-runs';
 import type { BoatRide, RideStatus } from '../taxi/types';
@@ -40,6 +41,7 @@ export interface CaptainFeed {
 export interface BoatRecords {
   boat: Pick<TaxiBoat, 'name' | 'number'>;
   days: { day: string; trips: number; passengers: number; takings: number }[];
+  months?: MonthSum[];
   trips: {
     /** YYYY-MM-DD HH:MM */
     created_at: string;

@@ -24,10 +24,20 @@ export interface Move {
   needs?: 'reason' | 'note' | 'photo' | 'runner' | 'code';
 }
 
+/** Flour or gas can end at any moment until it is ready: its guest hears why, and has the money back. */
+const cannotCook = (from: FoodStage): Move => ({
+  from,
+  to: 'declined',
+  button: "We can't cook this",
+  who: ['kitchen', 'team'],
+  needs: 'reason',
+});
+
 export const MOVES: Move[] = [
   { from: 'new', to: 'accepted', button: 'Accept the order', who: ['kitchen', 'team'] },
-  { from: 'new', to: 'declined', button: "We can't cook this", who: ['kitchen', 'team'], needs: 'reason' },
+  cannotCook('new'),
   { from: 'accepted', to: 'cooking', button: 'Start cooking', who: ['kitchen', 'team'] },
+  cannotCook('accepted'),
   {
     from: 'cooking',
     to: 'ready',
@@ -35,6 +45,7 @@ export const MOVES: Move[] = [
     who: ['kitchen', 'team'],
     needs: 'photo',
   },
+  cannotCook('cooking'),
   { from: 'ready', to: 'checked', button: 'Checked: right items, hot, clean', who: ['team'] },
   { from: 'ready', to: 'cooking', button: 'Send back to the kitchen', who: ['team'], needs: 'note' },
   {

@@ -124,10 +124,12 @@ export const PAID_BEFORE = 4;
 export const PAID_UNTIL = 3;
 export const canWait = (day?: string | null): day is string => Boolean(day && day > townDay(PAID_BEFORE));
 
+/** Things that can be carried: what is eaten at a table has a day. */
+export const isShopping = ({ cat, date_for }: Pick<Order, 'cat' | 'date_for'>): boolean =>
+  cat === 'shop' || (cat === 'food' && !date_for);
+
 /** Shopping that waits with its seller and can still be brought. Nobody carries a sail or a night to somebody's door. */
 export function canBeBrought(order: Order): boolean {
-  const { cat = '', delivers, ship_to, stage, left } = order;
-  // What is eaten at a table has a day.
-  const comes = cat === 'shop' || (cat === 'food' && !order.date_for);
-  return isWithSeller(order) && comes && !(delivers || ship_to || stage || left);
+  const { delivers, ship_to, stage, left } = order;
+  return isWithSeller(order) && isShopping(order) && !(delivers || ship_to || stage || left);
 }
