@@ -3,6 +3,7 @@ import type { LivePlace, Rating } from '../../src/boats/types';
 import { BOAT_JETTIES, type Jetty } from '../../src/town/boats/jetty-list';
 import { phoneOf } from '../accounts/proved';
 import { refuse } from '../asking/ask';
+import type { Wanted } from '../server/checked-anew';
 import type { KeptPaper } from '../server/papers';
 import type { Person, Town } from '../store/town';
 import { alongWay, type Point, pointAt, wayTo } from './map/fairway';
@@ -33,7 +34,7 @@ export interface KeptBoat extends Omit<TaxiBoat, 'today' | 'live'> {
   /** The team has approved it, and its papers are still being checked. */
   approved?: boolean;
   /** What its owner has changed since the team looked at it: until it has done so again, the old numbers stand. */
-  wanted?: Pick<TaxiBoat, 'capacity' | 'lifejackets'> & { refused?: true };
+  wanted?: Wanted<Pick<TaxiBoat, 'capacity' | 'lifejackets'>>;
   /** Its owner has paused it: how it stood before. */
   paused?: TaxiBoat['status'];
   /** While a phone or the practice town reports it. */

@@ -1,6 +1,6 @@
 import { inOrder } from '../../src/business/studio/booking-days';
 import type { BusinessOrder } from '../../src/business/types';
-import { isWithSeller, lastDay } from '../../src/places/orders/states';
+import { isWithSeller, lastDay, restOf } from '../../src/places/orders/states';
 import { money0 } from '../../src/shell/text/money';
 import { ownBusiness, reaches, worksFor } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
@@ -84,6 +84,8 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     note,
     custom,
     deposit,
+    left: restOf(order) || undefined,
+    cash: order.cash,
     picked_up: cat === 'shop' && !delivers && !ship_to ? true : undefined,
     brought: deliveryWith(town, order) && true,
     cooked: food && true,

@@ -3,10 +3,20 @@ import { phoneNumber } from '../../src/shell/text/phone';
 import { isEmail } from '../accounts/accounts';
 import { type Ask, refuse } from '../asking/ask';
 import { day, degrees, type Fields, oneOf, record, records, text, texts } from '../asking/fields';
+import { limitsWithin } from '../market/food/kitchens';
 import { ownUpload } from '../media/uploads';
+import { asWritten, type Wanted, write } from '../server/checked-anew';
 import { levelsOf, tooMany } from '../staff/upkeep/levels';
 import type { Business } from '../store/town';
+import { isVetted } from './papers/papers';
 import { askFirst, instead } from './taken-away/taken-away';
+
+declare module '../store/town' {
+  interface Business {
+    /** What its owner has changed of what the team had checked. */
+    wanted?: Wanted<Pick<Business, (typeof CHECKED)[number]>>;
+  }
+}
 
 /** What the owner of a business may change, each read from what was sent. */
 
@@ -107,7 +117,11 @@ const FIELDS: Record<string, Read> = {
   lng: position(180),
   building: words(12),
   area: words(60),
-  hours: words(300),
+  hours: ({ body }, business) => {
+    const hours = text(body, 'hours', 300);
+    if (hours === (business.hours ?? '')) return { hours };
+    return { hours, kitchen: limitsWithin(hours, business.kitchen) };
+  },
   closures: ask => ({ closed: closedDays(ask) }),
   payout_method: payout(({ body }) => ({ method: oneOf(body, 'payout_method', METHODS) })),
   payout_name: payoutText('name'),
@@ -118,12 +132,19 @@ const FIELDS: Record<string, Read> = {
   payout_bank: payout(bank),
 };
 
+/** What the team has looked at before it gave the badge. */
+const CHECKED = ['name', 'kind', 'category', 'subcategory', 'phone', 'whatsapp'] as const;
+
 /** What is empty and what was never there are the same to people. */
 const plain = (value: unknown): string => JSON.stringify(value ?? '').replace(/^(\[\]|\{\})$/, '""');
 
-/** Takes over the fields that were sent, all or none; gives the names of those that are different now. */
-export function changeProfile(ask: Ask, business: Business): string[] {
-  const changed = { ...business };
+/**
+ * Takes over the fields that were sent, all or none; gives the names of those that are different now. `byTeam`: what it had
+ * checked needs no second look.
+ */
+export function changeProfile(ask: Ask, business: Business, byTeam = false): string[] {
+  const changed = { ...(byTeam ? business : asWritten(business)) };
+  const told: Partial<Business> = {};
   const saved = Object.keys(FIELDS).filter(name => {
     if (!(name in ask.body)) return false;
     const change = FIELDS[name]!(ask, changed, name);
@@ -131,9 +152,12 @@ export function changeProfile(ask: Ask, business: Business): string[] {
       ([key, value]) => plain(value) !== plain(changed[key as keyof Business]),
     );
     Object.assign(changed, change);
+    if (differs) Object.assign(told, change);
     return differs;
   });
-  askFirst(ask, business, { businesses: instead(ask.town.businesses, changed) });
-  Object.assign(business, changed);
+  const after = { ...business };
+  write(after, told, isVetted(business) && !byTeam ? CHECKED : []);
+  askFirst(ask, business, { businesses: instead(ask.town.businesses, after) });
+  Object.assign(business, after);
   return saved;
 }

@@ -1,8 +1,9 @@
 import type { ClosedDays, Payout, ProviderProfile } from '../../src/business/types';
-import type { ShopWork } from '../../src/server/types';
+import type { CheckedChange, ShopWork } from '../../src/server/types';
 import { ownBusiness, reaches } from '../accounts/rights';
 import type { Ask, Routes } from '../asking/ask';
 import { marked, stillAs } from '../asking/mark';
+import { asWritten, changesOf } from '../server/checked-anew';
 import type { Business, Town } from '../store/town';
 import { AMENITIES, SPOKEN } from './choices';
 import { completenessOf } from './completeness';
@@ -57,6 +58,7 @@ const said = ({
   choices,
   videos,
   payout,
+  changes,
   ...rest
 }: ProviderProfile) => {
   const { mark: _, reach: _reach, saved: _saved, ...words } = rest;
@@ -81,7 +83,10 @@ function profileFor(ask: Ask, business: Business): ProviderProfile {
   };
 }
 
-const profileOf = (town: Town, business: Business): ProviderProfile => ({
+const profileOf = (town: Town, business: Business): ProviderProfile =>
+  profileAs(town, asWritten(business), changesOf(business));
+
+const profileAs = (town: Town, business: Business, changes: CheckedChange[]): ProviderProfile => ({
   slug: business.slug,
   name: business.name,
   status: business.status,
@@ -115,4 +120,5 @@ const profileOf = (town: Town, business: Business): ProviderProfile => ({
   commission_pct: COMMISSION,
   completeness: completenessOf(town, business),
   check: business.check ?? { state: '', note: '' },
+  changes,
 });

@@ -5,10 +5,11 @@ import { townDay } from '../../src/shell/calendar/dates';
 import { phoneNumber } from '../../src/shell/text/phone';
 import { admin, allowed, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
-import { oneOf, records, text, texts, whole } from '../asking/fields';
+import { flag, oneOf, records, text, texts, whole } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
 import { stops } from '../business/owner/promised';
 import { ownUpload } from '../media/uploads';
+import { CHANGE_SAID, decideAnew } from '../server/checked-anew';
 import { nextId, type Town } from '../store/town';
 import {
   does,
@@ -119,6 +120,16 @@ export const hireOfficeRoutes: Routes = {
     if (status === 'removed' || status === 'waiting') stops(ask.town, `worker ${worker.id}`);
     if (isNew && worker.account)
       tellAtWork(ask.town, worker.account, 'Your work profile is live', 'People can find you in Hire help');
+    return officeWorker(worker);
+  },
+  'POST team/workers/:id/changes': (ask): OfficeWorker => {
+    allowed(ask, team);
+    const worker = registered(ask, Number(ask.params.id));
+    workerStill(ask.body, worker);
+    const yes = flag(ask.body, 'yes');
+    decideAnew(worker, yes);
+    const said = CHANGE_SAID[yes ? 'live' : 'suspended'];
+    if (worker.account) tellAtWork(ask.town, worker.account, said, worker.name);
     return officeWorker(worker);
   },
   'POST hire/:code/review': ask => {

@@ -9,6 +9,7 @@ import type {
 import { refuse } from '../asking/ask';
 import type { Fields } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
+import { changesOf, type Wanted } from '../server/checked-anew';
 import type { Person, Town } from '../store/town';
 
 declare module '../store/town' {
@@ -38,6 +39,8 @@ export interface KeptWorker extends Omit<OfficeWorker, 'stars'> {
   account?: number;
   /** They have looked at their requests. */
   opened?: true;
+  /** What they have changed since the team looked at them. */
+  wanted?: Wanted<Pick<OfficeWorker, 'name' | 'photo'>>;
   /** When they sent their own profile to the office. */
   sent?: number;
   reviews: HireReview[];
@@ -103,14 +106,14 @@ export const starsOf = ({ reviews }: KeptWorker): Stars | null => {
 
 /** A person as guests see them: without phone numbers. */
 export function workerOut(worker: KeptWorker): HireWorker {
-  const { account, opened, reviews, gallery, videos, phone, whatsapp, status, ...open } = worker;
+  const { account, opened, reviews, gallery, videos, phone, whatsapp, status, wanted, ...open } = worker;
   return { ...open, stars: starsOf(worker) };
 }
 
 /** A person as the office sees them. */
 const ofWorker = (worker: KeptWorker): OfficeWorker => {
   const { phone, whatsapp, status } = worker;
-  return { ...workerOut(worker), phone, whatsapp, status };
+  return { ...workerOut(worker), phone, whatsapp, status, changes: changesOf(worker) };
 };
 
 /** What somebody of the office can change. */
@@ -130,6 +133,7 @@ function written(one: OfficeWorker): unknown[] {
     years,
     photo,
     one.status,
+    one.changes,
   ];
 }
 

@@ -12,12 +12,13 @@ import { oneOf } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
 import { aboard, captainOf } from '../boats/captains/sailors';
 import { businessWith } from '../boats/fleet/belongs';
-import { decideOn, decideOnChange, tellOfBoat } from '../boats/fleet/checking';
+import { decideOn, tellOfBoat } from '../boats/fleet/checking';
 import { boatOf, isVetted, jettyOf, type KeptBoat } from '../boats/kept-boats';
 import { stops } from '../business/owner/promised';
 import { teamSays } from '../business/standing';
 import { tellOwners, toListing, toStudio } from '../me/notes/notes';
 import { shownToTeam } from '../places/public/suggested';
+import { asksAgain, asWritten, CHANGE_SAID, changesOf, decideAnew } from '../server/checked-anew';
 import type { Business, Listing, Town } from '../store/town';
 import { businessOf } from '../wizard/drafts';
 import { saysHalal } from '../wizard/halal';
@@ -34,10 +35,14 @@ export const approvalRoutes: Routes = {
     allowed(ask, team);
     const business = businessIn(ask);
     asSeen(ask, business, ofShop(business));
-    teamSays(business, oneOf(ask.body, 'status', ['live', 'suspended', 'pending']));
+    const status = oneOf(ask.body, 'status', ['live', 'suspended', 'pending']);
+    const isChange = business.wanted !== undefined && business.status === 'live';
+    if (isChange) decideAnew(business, YES[status]);
+    else teamSays(business, status);
     if (business.status === 'suspended') stops(ask.town, `business ${business.id}`);
     for (const item of ask.town.items) if (item.business === business.id) item.changed = Date.now();
-    tellOwners(ask.town, business, business.name, SAID[business.status], toStudio(business, 'profile'));
+    const said = (isChange ? CHANGE_SAID : SAID)[status];
+    tellOwners(ask.town, business, business.name, said, toStudio(business, 'profile'));
     return marked({}, ofShop(business));
   },
   'POST team/items/:id/status': (ask): Decided => {
@@ -83,7 +88,7 @@ export const approvalRoutes: Routes = {
     asSeen(ask, boat, ofBoat(boat));
     const status = oneOf(ask.body, 'status', ['live', 'suspended', 'pending']);
     if (boat.wanted && isVetted(boat)) {
-      decideOnChange(boat, status === 'pending' ? undefined : status === 'live');
+      decideAnew(boat, YES[status]);
       tellOfBoat(ask.town, boat, CHANGE_SAID[status]);
       return marked({}, ofBoat(boat));
     }
@@ -105,7 +110,7 @@ function pendingWork(town: Town): Required<PendingWork> {
   };
 }
 
-const ofShop = ({ status, name, kind, area }: Business) => [status, name, kind, area];
+const ofShop = ({ status, name, kind, area, wanted }: Business) => [status, name, kind, area, wanted];
 const ofListing = (item: Listing) => {
   const { status, title, cat, price, photos, more } = item;
   return [status, title, cat, price, photos, more?.halal_seen, saysHalal(item)];
@@ -129,11 +134,7 @@ function asSeen({ body }: Ask, thing: { status: string }, says: unknown): void {
 
 const waits = ({ status }: { status: string }): boolean => status === 'pending';
 
-const CHANGE_SAID = {
-  live: 'Marhalo Zandrel has looked at the new numbers: guests read them now',
-  suspended: 'Marhalo Zandrel does not agree with the new numbers: guests read the old ones',
-  pending: 'Marhalo Zandrel looks at the new numbers once more',
-};
+const YES = { live: true, suspended: false, pending: undefined };
 
 /** What the owner hears. */
 const SAID = {
@@ -157,6 +158,7 @@ const shopIn = ({ people, items }: Town, business: Business): PendingShop => {
     // Who signed up with an email has given a number for the business only.
     owner: { name: owner?.name ?? '', phone: owner?.phone || phone },
     items: items.filter(item => item.business === id && item.status !== 'draft').length,
+    changes: changesOf(business),
   };
   return marked(shown, ofShop(business));
 };
@@ -179,7 +181,7 @@ function listingIn(town: Town, item: Listing): PendingListing {
 
 function boatIn(town: Town, boat: KeptBoat): PendingBoat {
   const { id, name, number, class: kind } = boat;
-  const { capacity, lifejackets } = boat.wanted ?? boat;
+  const { capacity, lifejackets } = asWritten(boat);
   const captain = sailorOf(town, boat);
   const shown = {
     id,
@@ -188,7 +190,7 @@ function boatIn(town: Town, boat: KeptBoat): PendingBoat {
     class: kind,
     capacity,
     lifejackets,
-    was: boat.wanted && { capacity: boat.capacity, lifejackets: boat.lifejackets },
+    was: asksAgain(boat) ? { capacity: boat.capacity, lifejackets: boat.lifejackets } : undefined,
     captain_name: captain.name,
     captain_phone: captain.phone,
     shop_name: businessWith(town, boat)?.name,

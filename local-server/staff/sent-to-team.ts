@@ -1,7 +1,6 @@
 import { money0 } from '../../src/shell/text/money';
 import { phoneNumber } from '../../src/shell/text/phone';
 import { joined } from '../../src/shell/text/text';
-import type { KeptBoat } from '../boats/kept-boats';
 import { boatWaits } from '../boats/trips';
 import { isHeld, isHeldStory } from '../community/posts';
 import { isWaiting } from '../conditions/culture/kept';
@@ -11,6 +10,7 @@ import { workersOf } from '../hire/records';
 import { waitsForCheck } from '../market/shop/goods';
 import { placesIn } from '../places/public/kept-places';
 import { fixesIn } from '../places/public/suggested';
+import { asksAgain } from '../server/checked-anew';
 import { noteWaits } from '../server/usage/tell-team';
 import type { Listing, Town } from '../store/town';
 import { ofBusiness, untilSeen, type Waiting } from '../store/waiting';
@@ -21,13 +21,10 @@ import { awaitsCall } from './reports/payouts';
 
 const isPending = ({ status }: { status: string }): boolean => status === 'pending';
 
-/** Its owner has changed what the team had checked. */
-const asksAgain = ({ wanted }: KeptBoat): boolean => wanted !== undefined && !wanted.refused;
-
 /** What is new in town and waits for the team's word. */
 export const toApprove = (town: Town) => ({
   places: placesIn(town).filter(isPending),
-  shops: town.businesses.filter(one => isPending(one) && !one.drafted),
+  shops: town.businesses.filter(one => (isPending(one) && !one.drafted) || asksAgain(one)),
   items: town.items.filter(
     item => (isPending(item) && !boatWaits(town, item)) || (item.status === 'live' && saysHalal(item)),
   ),
@@ -43,7 +40,13 @@ function approvals(town: Town): Waiting[] {
   const kind = 'approval';
   return [
     ...shops.map(one =>
-      untilSeen({ kind, code: `shop ${one.id}`, what: one.name, since: one.opened, ...ofBusiness(one) }),
+      untilSeen({
+        kind,
+        code: `shop ${one.id}`,
+        what: one.name,
+        since: one.wanted?.since ?? one.opened,
+        ...ofBusiness(one),
+      }),
     ),
     ...items.map(one =>
       untilSeen({
@@ -55,7 +58,13 @@ function approvals(town: Town): Waiting[] {
       }),
     ),
     ...boats.map(one =>
-      untilSeen({ kind, code: `boat ${one.id}`, what: one.name, person: one.owner, since: one.sent }),
+      untilSeen({
+        kind,
+        code: `boat ${one.id}`,
+        what: one.name,
+        person: one.owner,
+        since: one.wanted?.since ?? one.sent,
+      }),
     ),
     ...places.map(({ id: code, name: what, person, made: since }) =>
       untilSeen({ kind: 'place', code, what, person, since }),
@@ -127,12 +136,12 @@ function finds({ culture, walk_audio = [] }: Town): Waiting[] {
   );
 }
 
-/** Who has written their own profile for the hire register. */
+/** Who has written their own profile for the hire register, or has another name or face since it was checked. */
 const profiles = (town: Town): Waiting[] =>
   workersOf(town)
-    .filter(({ status, account }) => status === 'waiting' && account)
-    .map(({ id, name, account = 0, sent }) =>
-      untilSeen({ kind: 'profile', code: id, person: account, what: name, since: sent }),
+    .filter(one => one.account && (one.status === 'waiting' || asksAgain(one)))
+    .map(({ id, name, account = 0, sent, wanted }) =>
+      untilSeen({ kind: 'profile', code: id, person: account, what: name, since: wanted?.since ?? sent }),
     );
 
 export const sentToTeam = (town: Town): Waiting[] => [

@@ -138,6 +138,7 @@ const KINDS = {
   past: { desk: false, late: true, first: 'Did it take place? Say how it went' },
   sail: { desk: false, first: 'Choose another sail or your money', over: 'Your sail is cancelled' },
   rest: { desk: 'cases', first: 'Pay the rest of your trip', team: 'A guest has not paid the rest' },
+  left: { desk: false, late: true, first: 'A part of it is still to be paid' },
   places: { desk: false, first: 'Say whether you still come', over: 'You have not said that you still come' },
   hire: { desk: 'hires', both: true, first: ANSWER, over: NOBODY, off: STAY },
   reply: { desk: false, first: 'Answered: book it or say no', over: 'The answer was not booked in time' },

@@ -43,13 +43,15 @@ export const toldOf = (item: Listing): Told[] =>
     .sort(([, one], [, other]) => Number(other.t === 'date') - Number(one.t === 'date'))
     .flatMap(([key, question]) => {
       const answer = answerTo(item, key);
-      const said = question.says && answer !== undefined && answer !== false && answer !== '';
-      return said ? { name: question.says!, said: wordsOf(answer, question) } : [];
+      if (!question.says || answer === undefined || answer === false || answer === '') return [];
+      const said = wordsOf(answer, question);
+      return answer === true || said.length ? { name: question.says, said } : [];
     });
 
-function wordsOf(answer: unknown, { t, u }: Question): string[] {
+function wordsOf(answer: unknown, { t, u, o, own }: Question): string[] {
   if (answer === true) return [];
-  if (Array.isArray(answer)) return answer.map(String);
+  // What cannot be chosen any more does not hold any more, such as cash in the shop.
+  if (Array.isArray(answer)) return answer.map(String).filter(one => !o || own || o.includes(one));
   if (t === 'dur') return [lasting(Number(answer))];
   return [u ? `${answer} ${u}` : String(answer)];
 }

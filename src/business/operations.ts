@@ -34,7 +34,7 @@ export const items = operations(() => import('./studio/items'), ['stuItemForm', 
 
 export const bookings = operations(
   () => import('./studio/bookings'),
-  ['stuOf', 'stuDays', 'stuOrd', 'stuCancel', 'stuWindy', 'stuBooking', 'stuShip', 'stuShipGo'],
+  ['stuOf', 'stuDays', 'stuOrd', 'stuCancel', 'stuCash', 'stuWindy', 'stuBooking', 'stuShip', 'stuShipGo'],
 );
 
 export const settings = operations(() => import('./studio/settings'), ['stuFinGo', 'stuDelete']);

@@ -1,7 +1,7 @@
 import type { OrderStatus } from '../market/types';
 import type { MonthSum } from '../places/orders/months';
 import type { Clip } from '../places/types';
-import type { ShopWork } from '../server/types';
+import type { CheckedChange, ShopWork } from '../server/types';
 import type { ListingStatus } from '../wizard/types';
 
 /** Tabs of the web dashboard whose work the app can do as well. */
@@ -62,6 +62,8 @@ export interface ProviderProfile {
   commission_pct: number;
   completeness: { score: number; missing: { key: string; label: string }[] };
   check: { state: string; note: string };
+  /** What was changed since the team gave the badge, and waits for it. */
+  changes?: CheckedChange[];
   /** What a member of its staff may do; absent for its owner. */
   reach?: ShopWork[];
   /** Goes back with a change: the server tells by it whether somebody else has changed the profile since. */
@@ -144,6 +146,9 @@ export interface BusinessOrder {
   lacks?: true;
   custom?: string;
   deposit?: boolean;
+  /** What is still to be collected from the guest, and what they have paid from hand to hand. */
+  left?: number;
+  cash?: number;
   ship_to?: { name: string; address: string; country: string; phone: string; kg?: number } | null;
   /** The freight that the guest has paid: the business pays the carrier with it. */
   ship_fee?: number;
@@ -159,6 +164,8 @@ export interface Ledger {
   balance: number;
   /** The part of the balance that comes later: bookings are still ahead, or the team looks into them. */
   held: number;
+  /** What guests who have paid a deposit still have to pay. */
+  left?: number;
   /** Went back to guests after it was paid out: the next payout is so much smaller. */
   taken?: number;
   months?: MonthSum[];

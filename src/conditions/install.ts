@@ -19,6 +19,11 @@ export function installConditions(): void {
     late(() => import('./heritage/block'), 'heritageBlock'),
   );
   after(
+    'otherTrips',
+    'heritage days',
+    late(() => import('./heritage/own-days'), 'withHeritageDays'),
+  );
+  after(
     'cardBlocks',
     'history',
     late(() => import('./history/behind'), 'k36Behind'),

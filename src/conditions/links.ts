@@ -6,6 +6,7 @@ export const links: Links = {
   /** A story of the town, in the history book. */
   history: { needs: 'server', open: slug => call('k36Open', slug) },
   'go=sunset': { open: () => call('funSunset') },
+  'go=heritage-days': { needs: 'server', account: true, open: () => call('ownHeritageDays') },
   'go=stories': { needs: 'server', open: () => call('v3Stories') },
   // Help opens without signal too.
   'go=emergency': { open: () => call('v335Health', 'sos') },

@@ -18,6 +18,10 @@ export const heritageDay = operations(
   () => import('./heritage/day-trip'),
   ['v335Trip', 'setDayTrip', 'dayTripPeople', 'dayTripDay', 'dayTripNote', 'v335TripGo'],
 );
+export const heritageDays = operations(
+  () => import('./heritage/own-days'),
+  ['ownHeritageDays', 'heritageAnswer'],
+);
 export const today = operations(() => import('./today/today'), ['v349Today', 'todayAgain']);
 export const ownStory = operations(
   () => import('./today/own-story'),

@@ -34,7 +34,7 @@ export const hireRegister = operations(
 
 export const sampleWorkers = operations(() => import('./section/live'), ['v337WLive']);
 
-export const hireLive = operations(() => import('./office/people'), ['hireLive']);
+export const hireLive = operations(() => import('./office/people'), ['hireChange', 'hireLive']);
 
 export const ownWork = operations(() => import('./work/own-profile'), ['v328Work', 'wkGo', 'wkSaveSeen']);
 

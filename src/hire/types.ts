@@ -1,3 +1,5 @@
+import type { CheckedChange } from '../server/types';
+
 /** Local people whom the town's office has met in person, and what guests ask of them. */
 
 export interface HireRate {
@@ -69,6 +71,8 @@ export interface OfficeWorker extends HireWorker {
   whatsapp: string;
   /** "draft" is not sent yet, "waiting" is to be checked. */
   status: 'draft' | 'waiting' | 'live' | 'paused' | 'removed';
+  /** What they have changed since the team looked at them. */
+  changes?: CheckedChange[];
   mark?: string;
 }
 

@@ -109,6 +109,8 @@ export interface Order {
   cancel_rule?: string;
   /** What a deposit has left to pay before the piece leaves its maker. */
   left?: number;
+  /** What of the rest was given from hand to hand, beside the amount. */
+  cash?: number;
   /** Until when a booking that is held can be paid, in town time: a day, or a minute of it. */
   pay_by?: string | null;
   /** The receipt of the mobile-money payment. */

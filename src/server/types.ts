@@ -169,3 +169,11 @@ export interface Wanted {
   advice: { text: string }[];
   note: string;
 }
+
+/** Something that the team had checked and its owner has changed: guests read the old until the team has looked again. */
+export interface CheckedChange {
+  was: string;
+  now: string;
+  /** Both are paths of pictures. */
+  picture?: boolean;
+}

@@ -1,4 +1,5 @@
 import type { PublicPlace } from '../places/types';
+import type { CheckedChange } from '../server/types';
 import type { BoatClass } from '../town/boats/fares';
 
 /** What people can hear about by SMS. */
@@ -38,6 +39,8 @@ export interface PendingShop {
   owner: { name: string; phone: string };
   /** How many listings it has. */
   items: number;
+  /** What was changed since the team gave its badge: guests read the old until it has looked. */
+  changes?: CheckedChange[];
   mark?: string;
 }
 

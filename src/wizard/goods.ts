@@ -12,12 +12,8 @@ export const RETURNS = [
   'Returns within 30 days',
 ] as const satisfies Word[];
 
-export const WAYS_TO_PAY = [
-  'M-Pesa in the app',
-  'Card in the app',
-  'Cash on pickup',
-  'Pay on delivery in Zandrel',
-] as const satisfies Word[];
+/** Only what the checkout offers. */
+export const WAYS_TO_PAY = ['M-Pesa in the app', 'Card in the app'] as const satisfies Word[];
 
 export const WAYS_TO_GET = [
   'Pick up from the shop',

@@ -1,6 +1,7 @@
 import type { FleetPaper, PapersState } from '../../../src/boats/fleet/types';
 import { stops } from '../../business/owner/promised';
 import { noteTo, tellOwners } from '../../me/notes/notes';
+import { write } from '../../server/checked-anew';
 import { isChecked, type KeptPaper, type PaperOwner, paperOut, paperTimes } from '../../server/papers';
 import type { Happening } from '../../store/happenings';
 import type { Business, Listing, Town } from '../../store/town';
@@ -71,22 +72,11 @@ export function rewrite(
   boat: KeptBoat,
   told: Partial<KeptBoat> & Pick<KeptBoat, 'capacity' | 'lifejackets'>,
 ): void {
-  const { capacity, lifejackets, wanted } = boat;
+  const { capacity, lifejackets } = boat;
   const jackets =
     told.lifejackets !== lifejackets && (told.lifejackets < told.capacity || lifejackets < capacity);
   const waits = isVetted(boat) && (told.capacity > capacity || jackets);
-  const asked = { capacity: told.capacity, lifejackets: told.lifejackets };
-  Object.assign(boat, told, waits && { capacity, lifejackets });
-  const isSame = wanted?.capacity === asked.capacity && wanted.lifejackets === asked.lifejackets;
-  boat.wanted = waits ? (isSame ? wanted : asked) : undefined;
-  if (waits && !isSame) boat.sent = Date.now();
-}
-
-/** The team has looked at what its owner has changed. */
-export function decideOnChange(boat: KeptBoat, yes: boolean | undefined): void {
-  const { capacity, lifejackets } = boat.wanted!;
-  if (yes) Object.assign(boat, { capacity, lifejackets, wanted: undefined });
-  else boat.wanted = { capacity, lifejackets, refused: yes === false || undefined };
+  write(boat, told, waits ? ['capacity', 'lifejackets'] : []);
 }
 
 /** What the team decides about a boat. */

@@ -3,6 +3,7 @@ import type { CrewPerson, FleetNow, FleetPerson, OwnActivity, OwnBoat } from '..
 import { ownBusiness } from '../../accounts/rights';
 import type { Ask } from '../../asking/ask';
 import { marked } from '../../asking/mark';
+import { asksAgain, asWritten } from '../../server/checked-anew';
 import type { Business, Listing, Town } from '../../store/town';
 import { isLicensed, ratingOf, type Sailor } from '../captains/sailors';
 import { type BoatStory, type KeptBoat, roleOn } from '../kept-boats';
@@ -58,15 +59,15 @@ export function boatOut(town: Town, boat: KeptBoat, business: Business): OwnBoat
   const aboard = [captain, ...crew.map(({ person }) => person)].flatMap(
     one => town.sailors.find(sailor => sailor.id === one) ?? [],
   );
-  const waits = boat.wanted && !boat.wanted.refused ? boat.wanted : undefined;
+  const written = asWritten(boat);
   const main = aboard.find(sailor => sailor.id === captain);
   return {
     id,
     name,
     number,
-    capacity: waits?.capacity ?? capacity,
-    lifejackets: waits?.lifejackets ?? lifejackets,
-    checked: waits && { capacity, lifejackets },
+    capacity: written.capacity,
+    lifejackets: written.lifejackets,
+    checked: asksAgain(boat) ? { capacity, lifejackets } : undefined,
     home_jetty,
     kids_jackets,
     length_m,

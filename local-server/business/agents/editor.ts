@@ -30,7 +30,7 @@ export const bizEditRoutes: Routes = {
     stillAs(body, recordOf(ask, business), written(business));
     if (level !== 'full' && ADMINS.some(name => name in body))
       refuse(403, 'Status and badges are for admins');
-    const changed = changeProfile(ask, business);
+    const changed = changeProfile(ask, business, true);
     if ('videos' in body) business.videos = videosIn(ask, business);
     if ('photo_credit' in body) business.photo_credit = text(body, 'photo_credit', 120);
     if ('status' in body) teamSays(business, oneOf(body, 'status', ['live', 'pending', 'suspended']));

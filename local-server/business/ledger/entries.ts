@@ -143,6 +143,14 @@ function bookings(town: Town): Entry[] {
   });
 }
 
+/** What a deposit had left, and its guest gave from hand to hand. */
+const restsInCash = (town: Town): Entry[] =>
+  town.orders.flatMap(order => {
+    const { code, business: id, person: by, cash: paid, paid_at, made } = order;
+    if (!paid || !isBought(order)) return [];
+    return gave('rest', `rest ${code}`, business(id), { by, at: paid_at ?? made, paid, cash: true });
+  });
+
 /** Money of which the town keeps nothing. */
 const gave = (
   what: Entry['what'],
@@ -356,7 +364,7 @@ const hires = (town: Town): Entry[] =>
 
 /** Boats, sails and carriers change hands; a booking stays with its business. */
 const CHANGING = [seats, crossings, sharedBoats, paidBoats, trips, deliveries];
-const SOURCES = [bookings, tips, cards, prompts, hires, ...CHANGING];
+const SOURCES = [bookings, restsInCash, tips, cards, prompts, hires, ...CHANGING];
 
 const foundIn = (town: Town, sources: typeof SOURCES): Entry[] => sources.flatMap(source => source(town));
 

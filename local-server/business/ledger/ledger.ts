@@ -1,4 +1,5 @@
 import type { Ledger } from '../../../src/business/types';
+import { restOf } from '../../../src/places/orders/states';
 import type { Business, Town } from '../../store/town';
 import { type Earner, type Entry, earned, entriesOf } from './entries';
 
@@ -92,7 +93,11 @@ export function balanceOf({ lines }: Account): Ledger {
 const accountOf = (town: Town, { id }: Business): Account =>
   accountsOf(town).get(`business ${id}`) ?? { to: `business ${id}`, lines: [] };
 
-export const ledgerOf = (town: Town, business: Business): Ledger => balanceOf(accountOf(town, business));
+export const ledgerOf = (town: Town, business: Business): Ledger => ({
+  ...balanceOf(accountOf(town, business)),
+  left:
+    town.orders.reduce((all, one) => all + (one.business === business.id ? restOf(one) : 0), 0) || undefined,
+});
 
 /** Shillings that went back to guests after the business had them, by the codes of their bookings. */
 export const takenBack = (town: Town, business: Business): Map<string, number> =>

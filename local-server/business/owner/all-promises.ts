@@ -27,6 +27,7 @@ import { wasHad } from '../../market/orders/kept-order';
 import { orderOff } from '../../market/orders/not-offered';
 import { openOrders } from '../../market/orders/open-orders';
 import { orderWaits } from '../../market/orders/order-waits';
+import { restsWait } from '../../market/shipping/rest';
 import { act, dealsIn, dealWaits, offerOf } from '../../me/creators/creators';
 import { helpCallsWait } from '../../me/notes/help-calls';
 import { tellOwners } from '../../me/notes/notes';
@@ -360,6 +361,7 @@ const KINDS: Kind[] = [
   { owed: deals, waits: town => dealsIn(town).map(deal => dealWaits(town, deal)) },
   { owed: packages, waits: town => requestsOf(town).map(packageWaits) },
   { owed: nobody, waits: town => (town.package_asks ?? []).map(ask => priceWaits(town, ask)) },
+  { owed: nobody, waits: restsWait },
   { owed: nobody, waits: town => helpOf(town).map(helpWaits) },
   { owed: nobody, waits: helpCallsWait },
   { owed: nobody, waits: dayTripsWait },

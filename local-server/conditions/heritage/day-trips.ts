@@ -1,5 +1,5 @@
 import { dayTripTakes } from '../../../src/conditions/heritage/estimate';
-import type { DayTrip, TripEstimate } from '../../../src/places/heritage/types';
+import type { DayTrip, OwnDayTrip, TripEstimate } from '../../../src/places/heritage/types';
 import { peopleNote } from '../../../src/places/orders/booking-note';
 import { momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
@@ -7,7 +7,7 @@ import { joined } from '../../../src/shell/text/text';
 import type { HeritageDay } from '../../../src/staff/planning/types';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
-import { day, oneOf, text, texts, whole } from '../../asking/fields';
+import { day, flag, oneOf, text, texts, whole } from '../../asking/fields';
 import { playing } from '../../market/paying/playing';
 import { noteTo } from '../../me/notes/notes';
 import { SITES } from '../../sample/conditions/heritage/sites';
@@ -30,6 +30,8 @@ interface KeptDayTrip extends DayTrip {
   made: number;
   /** What the team asks for it; 0 when it could not be arranged. */
   price?: number;
+  /** What its guest has said to the price. */
+  agreed?: boolean;
   /** When the team names its price. */
   due?: number;
 }
@@ -64,6 +66,22 @@ export const dayTripRoutes: Routes = {
     tellTeam(ask.town, 'A heritage day is asked for', waitsFor(kept));
     return { estimate };
   },
+  'GET me/heritage-days': (ask): { days: OwnDayTrip[] } => {
+    const { id: person } = signedIn(ask);
+    const own = tripsIn(ask.town).filter(trip => trip.person === person);
+    return { days: own.map(ownDay(ask.town)).reverse() };
+  },
+  'POST me/heritage-days/:id': ask => {
+    const { id: person } = signedIn(ask);
+    const trip = tripsIn(ask.town).find(one => one.id === Number(ask.params.id) && one.person === person);
+    if (!trip) return refuse(404, 'This request is not there any more');
+    const yes = flag(ask.body, 'yes');
+    if (!trip.price || trip.agreed === false || trip.date < townDay())
+      refuse(409, 'This heritage day is over or off');
+    if (trip.agreed === yes) return;
+    trip.agreed = yes;
+    tellTeam(ask.town, yes ? 'A heritage day is agreed' : 'A heritage day is off', waitsFor(trip));
+  },
   'GET team/heritage-days': (ask): { days: HeritageDay[] } => {
     allowed(ask, staffOnly);
     return { days: tripsIn(ask.town).map(dayOf(ask.town)).reverse() };
@@ -89,10 +107,18 @@ const sitesOf = ({ sites }: KeptDayTrip): string =>
 const dayOf =
   (town: Town) =>
   (trip: KeptDayTrip): HeritageDay => {
-    const { id, date, people, kind, boat, note, hours, price, person } = trip;
+    const { id, date, people, kind, boat, note, hours, price, agreed, person } = trip;
     const { name: who = '', phone = '' } = town.people.find(one => one.id === person) ?? {};
     const usual = priceOf(trip);
-    return { id, sites: sitesOf(trip), date, people, kind, boat, note, hours, price, usual, who, phone };
+    const sites = sitesOf(trip);
+    return { id, sites, date, people, kind, boat, note, hours, price, agreed, usual, who, phone };
+  };
+
+const ownDay =
+  (town: Town) =>
+  (trip: KeptDayTrip): OwnDayTrip => {
+    const { id, date, people, price, agreed } = trip;
+    return { id, sites: sitesOf(trip), date, people, price, agreed, phone: town.desks.support ?? '' };
   };
 
 const waitsFor = (trip: KeptDayTrip): Waiting => {
@@ -114,13 +140,26 @@ const waitsFor = (trip: KeptDayTrip): Waiting => {
   };
 };
 
-/** Guests wait for the price until their day is over. */
-export const dayTripsWait = (town: Town): Waiting[] =>
-  tripsIn(town)
-    .filter(({ price }) => price === undefined)
-    .map(waitsFor);
+/** The price is known, and its guest has not said yes or no. */
+const answered = (trip: KeptDayTrip): Waiting => ({
+  ...waitsFor(trip),
+  kind: 'reply',
+  code: `heritage ${trip.id}`,
+  asked: [trip.person],
+  ends() {
+    trip.agreed = false;
+    return '';
+  },
+});
 
-const LINK = '?go=heritage';
+/** Guests wait for the price until their day is over, and then the team for them. */
+export const dayTripsWait = (town: Town): Waiting[] =>
+  tripsIn(town).flatMap(trip => {
+    if (trip.price === undefined) return [waitsFor(trip)];
+    return trip.price && trip.agreed === undefined ? [answered(trip)] : [];
+  });
+
+const LINK = '?go=heritage-days';
 
 /** Shillings: the guide by the hour, lunch for each, and the boats by the hour. */
 const GUIDE = 700;
@@ -146,7 +185,7 @@ function priced(town: Town, trip: KeptDayTrip, price: number): void {
     {
       grp: 'bookings',
       title: 'The price of your heritage day',
-      body: `${money0(price)} for ${peopleNote(people)} on ${nice(date)}, with guide, lunch and any boat. Tell the team if it suits you.`,
+      body: `${money0(price)} for ${peopleNote(people)} on ${nice(date)}, with guide, lunch and any boat. Say yes or no in the app.`,
       link: LINK,
     },
   );

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import type { HeritageSite, HeritageTours, SitePage } from '../../../src/places/heritage/types';
+import type { ServerNote } from '../../../src/me/types';
+import type { HeritageSite, HeritageTours, OwnDayTrip, SitePage } from '../../../src/places/heritage/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -59,4 +60,25 @@ test.each([
   expect((await ask('POST api/heritage-trip', day, guest)).body).toEqual({
     estimate: { hours: 2.5, boat: 'Any licensed boat' },
   });
+});
+
+test('the price of a heritage day is answered with yes or no, and a yes can be taken back', async () => {
+  const { ask, signIn } = freshTown();
+  const [guest, agent] = await Promise.all(['guest', 'agent'].map(name => signIn(`${name}@zandrel.example`)));
+  await ask('POST test/town', { playing: { mode: 'mock', host: 'silent' } });
+  const wish = { sites: ['takwa-ruins'], boat: '', date: townDay(3), people: 2, kind: 'shared', note: '' };
+  await ask('POST api/heritage-trip', wish, guest);
+  const own = async () =>
+    (await ask<{ days: OwnDayTrip[] }>('GET api/me/heritage-days', undefined, guest)).body.days[0]!;
+  const { id, phone } = await own();
+  expect(phone).toMatch(/^\d+$/);
+  const say = async (yes: boolean, who = guest) =>
+    (await ask(`POST api/me/heritage-days/${id}`, { yes }, who)).status;
+  expect(await say(true)).toBe(409);
+  await ask(`POST api/team/heritage-days/${id}`, { price: 9000 }, agent);
+  expect([await say(true, agent), await say(true)]).toEqual([404, 200]);
+  expect(await own()).toMatchObject({ price: 9000, agreed: true });
+  const notes = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, agent)).body.notes;
+  expect(notes[0]!.title).toBe('A heritage day is agreed');
+  expect([await say(false), await say(true)]).toEqual([200, 409]);
 });

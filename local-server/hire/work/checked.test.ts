@@ -1,6 +1,11 @@
 import { expect, test } from 'vitest';
+import type { ProviderProfile } from '../../../src/business/types';
+import type { OfficeHire } from '../../../src/hire/office/state';
 import type { HireWorker } from '../../../src/hire/types';
 import type { WorkProfile } from '../../../src/hire/work/profile-types';
+import type { Provider } from '../../../src/places/types';
+import type { TeamWaits } from '../../../src/server/account/desks';
+import type { PendingWork } from '../../../src/staff/types';
 import { freshTown } from '../../testing/fresh-town';
 
 test('a trade that needs papers, and being a woman, show once the team has seen them; what needs none shows at once', async () => {
@@ -45,4 +50,52 @@ test('days off and crew that two phones change in turn stay, and a page that sen
   const [first, second] = mates.map(({ id }) => id) as [number, number];
   await join(first);
   expect((await join(second)).map(({ id }) => id).sort()).toEqual([first, second].sort());
+});
+
+test('another name or face of somebody checked, and another name of a vetted business, wait for the team', async () => {
+  const { ask, signIn } = freshTown('hire');
+  const [fundi, captain, agent] = await Promise.all(
+    ['plumber', 'captain', 'agent'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const people = async () =>
+    (await ask<HireWorker[]>('GET api/hire/workers?service=fundi')).body.map(({ name }) => name);
+  const shops = async () => (await ask<Provider[]>('GET api/providers')).body.map(({ name }) => name);
+  const waits = async () =>
+    (await ask<TeamWaits>('GET api/team/waits', undefined, agent)).body.waits.filter(({ what }) =>
+      ['Juma Athman', 'Salim & Brothers'].includes(what),
+    );
+
+  // What guests read of somebody who never wrote a profile stands in it.
+  const own = (await ask<WorkProfile>('GET api/me/work', undefined, fundi)).body;
+  expect(own).toMatchObject({ name: 'Juma Athman', roles: expect.arrayContaining(['plumber']) });
+  const saved = await ask<WorkProfile>('POST api/me/work', { name: 'Doctor Ali', bio: 'New words' }, fundi);
+  expect(saved.body).toMatchObject({
+    name: 'Doctor Ali',
+    bio: 'New words',
+    changes: [{ was: 'Juma Athman' }],
+  });
+  const shop = await ask<ProviderProfile>(
+    'PATCH api/provider/profile',
+    { name: 'Zandrel Hospital', tagline: 'We heal' },
+    captain,
+  );
+  expect(shop.body).toMatchObject({ name: 'Zandrel Hospital', saved: ['name', 'tagline'] });
+  expect([await people(), await shops()]).toEqual([
+    expect.arrayContaining(['Juma Athman']),
+    expect.arrayContaining(['Salim & Brothers']),
+  ]);
+  expect((await waits()).map(({ desk }) => desk).sort()).toEqual(['approvals', 'people']);
+
+  const { workers } = (await ask<OfficeHire>('GET api/team/hire', undefined, agent)).body;
+  const { id, mark } = workers.find(({ name }) => name === 'Juma Athman')!;
+  await ask(`POST api/team/workers/${id}/changes`, { yes: true, mark }, agent);
+  const { shops: asked } = (await ask<PendingWork>('GET api/team/pending', undefined, agent)).body;
+  const salim = asked.find(({ name }) => name === 'Salim & Brothers')!;
+  expect(salim.changes).toEqual([{ was: 'Salim & Brothers', now: 'Zandrel Hospital' }]);
+  await ask(`POST api/team/providers/${salim.id}/status`, { status: 'suspended', mark: salim.mark }, agent);
+  expect([await people(), await shops(), await waits()]).toEqual([
+    expect.arrayContaining(['Doctor Ali']),
+    expect.arrayContaining(['Salim & Brothers']),
+    [],
+  ]);
 });

@@ -4,12 +4,13 @@ import { townTime } from '../../../src/shell/calendar/dates';
 import { staffOf } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, flag, oneOf, texts, typedWhole, whole } from '../../asking/fields';
+import { asWritten, changesOf } from '../../server/checked-anew';
 import { officeAnswers, paperOut, takePaper } from '../../server/papers';
 import { bookedCall } from '../../server/video-calls';
 import { nextId, type Person, type Town } from '../../store/town';
 import { does, type KeptWorker, starsOf, workersOf } from '../records';
 import type { KeptWorkPage } from '../work-pages';
-import { ROLES, WORK_PAPERS, WORK_ROLES } from './catalog';
+import { ROLES, WORK_AREAS, WORK_PAPERS, WORK_ROLES } from './catalog';
 import { CHECK_OF, fileOf, freeUntil, recordsOf, tellAtWork, type WorkFile } from './files';
 import { save } from './save';
 
@@ -19,7 +20,9 @@ const HOUR = 3_600_000;
 
 export const profileRoutes: Routes = {
   'GET me/work': (ask): WorkProfile | undefined => {
-    const file = fileOf(ask.town, signedIn(ask));
+    const person = signedIn(ask);
+    // Whom the office has registered finds what guests read of them.
+    const file = fileOf(ask.town, person) ?? (registered(ask.town, person) && begun(ask.town, person));
     return file && profileOf(ask.town, file);
   },
   'POST me/work': ask => {
@@ -134,9 +137,12 @@ const crewOf = (town: Town, { crew }: KeptWorkPage): WorkProfile['crew'] =>
 
 // ---- beginning ----
 
+const registered = (town: Town, { id }: Person): KeptWorker | undefined =>
+  workersOf(town).find(({ account, status }) => account === id && status !== 'removed');
+
 /** Whom the office has registered already goes on with what it knows. */
 export function begun(town: Town, person: Person): WorkFile {
-  const known = workersOf(town).find(({ account, status }) => account === person.id && status !== 'removed');
+  const known = registered(town, person);
   const worker = known ?? newWorker(town, person);
   if (!known) town.hire_workers = [...workersOf(town), worker];
   if (worker.person_id === null) {
@@ -145,7 +151,7 @@ export function begun(town: Town, person: Person): WorkFile {
       id: worker.person_id,
       roles: known ? Object.keys(ROLES).filter(role => does(known, role)) : [],
       headline: '',
-      areas: [],
+      areas: WORK_AREAS.filter(area => area === known?.area),
       rates: {},
       avail: {},
       skills: {},
@@ -247,7 +253,7 @@ function missingIn(town: Town, file: WorkFile): WorkProfile['missing'] {
 
 function profileOf(town: Town, file: WorkFile): WorkProfile {
   const { worker, page } = recordsOf(town, file);
-  const { name, phone, photo, bio, years, languages, gallery, videos, status, checks } = worker;
+  const { name, phone, photo, bio, years, languages, gallery, videos, status, checks } = asWritten(worker);
   const { roles, headline, areas, rates, avail, skills } = page;
   const { unchecked = [] } = file;
   const papers = file.docs.map((doc): WorkPaper => {
@@ -262,6 +268,7 @@ function profileOf(town: Town, file: WorkFile): WorkProfile {
     years,
     roles: [...roles, ...unchecked],
     unchecked,
+    changes: changesOf(worker),
     headline,
     areas,
     rates,

@@ -2,6 +2,7 @@ import { phoneNumber } from '../../../src/shell/text/phone';
 import { type Ask, refuse } from '../../asking/ask';
 import { type Fields, oneOf, record, records, text, texts, typedWhole } from '../../asking/fields';
 import { ownUpload } from '../../media/uploads';
+import { write } from '../../server/checked-anew';
 import type { KeptWorker } from '../records';
 import type { KeptWorkPage } from '../work-pages';
 import { ROLES, WORK_AREAS, WORK_LANGS, WORK_ROLES } from './catalog';
@@ -96,6 +97,9 @@ const references = (body: Fields): WorkFile['refs'] =>
     relation: text(row, 'relation'),
   }));
 
+/** Who somebody is: the team has compared it with their ID. Only whoever books them reads their number, and calls the one of now. */
+const CHECKED = ['name', 'photo'] as const;
+
 /** All of it, or nothing when something in it is refused. */
 export function save(ask: Ask, file: WorkFile): void {
   const { body, town } = ask;
@@ -103,7 +107,8 @@ export function save(ask: Ask, file: WorkFile): void {
   const about = Object.entries(ABOUT).flatMap(([name, read]) => (name in body ? read(ask, worker) : []));
   const told = Object.entries(TOLD).flatMap(([name, read]) => (name in body ? read(body, page) : []));
   if ('refs' in body) file.refs = references(body);
-  Object.assign(worker, ...about);
+  const isChecked = worker.status === 'live' || worker.status === 'paused';
+  write(worker, Object.assign({}, ...about), isChecked ? CHECKED : []);
   Object.assign(page, ...told);
   if ('roles' in body) takeTrades(town, file, rolesIn(body));
 }

@@ -32,7 +32,7 @@ const buyable = (town: Town, item: Listing, cats: string[]): boolean =>
   !item.demo &&
   item.book_type === 'instant' &&
   !item.more?.attrs?.rx &&
-  !kitchenOf(town, item)?.kitchen.paused &&
+  !kitchenOf(town, item)?.limits.paused &&
   stockLeft(town, item) !== 0 &&
   onSale(town, item);
 

@@ -25,8 +25,8 @@ import { asksOn, costOfAsk, foodFor, foodOf, isWork, type KeptAsk, rolesIn } fro
 export const foodRoutes: Routes = {
   'GET food/kitchens': ({ town }): KitchenInfo[] =>
     town.businesses.flatMap(business => {
-      const kitchen = business.status === 'live' && limitsOf(town, business);
-      return kitchen ? kitchenInfo(town, { ...business, kitchen }) : [];
+      const limits = business.status === 'live' && limitsOf(town, business);
+      return limits ? kitchenInfo(town, { ...business, limits }) : [];
     }),
   'GET food/mine': (ask): FoodOrder[] => {
     const { id } = signedIn(ask);

@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
 import type { SailRefunds } from '../../../src/boats/sails/types';
+import { timesOn } from '../../../src/market/food/kitchen-hours';
 import type { FoodOrder, KitchenInfo } from '../../../src/market/food/types';
 import type { Order, Payment } from '../../../src/market/types';
 import type { Provider, ServerItem } from '../../../src/places/types';
-import { momentOf, townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay, WEEK, weekdayOf } from '../../../src/shell/calendar/dates';
 import type { Entry } from '../../business/ledger/entries';
+import type { Town as KeptTown } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 import { PHOTO } from '../../testing/photo';
 import type { KeptOrder } from '../orders/kept-order';
@@ -501,4 +503,28 @@ test('what a baker sells is brought like things from any shop', async () => {
   expect((await pay([code])).body.delivery!.fee).toBeGreaterThan(0);
   const { body } = await town.ask<Order>(`GET api/orders/${code}`, undefined, guest);
   expect(body).toMatchObject({ delivers: true, handover: { to: 'The blue door' } });
+});
+
+test('a kitchen that has set no limits cooks in the hours of its page, any day that it is open, and for as many as ask', async () => {
+  const { ask, signIn } = freshTown('food');
+  const cook = await signIn('captain@zandrel.example');
+  const { businesses, items } = (await ask<KeptTown>('GET test/town')).body;
+  const own = businesses.find(({ slug }) => slug === 'salim-and-brothers')!;
+  const dish = items.find(({ kind, price }) => kind === 'food.meal' && price)!;
+  await ask('POST test/town', {
+    items: items.map(item => (item.id === dish.id ? { ...item, business: own.id, more: {} } : item)),
+  });
+  const tomorrow = townDay(1);
+  const rests = WEEK[weekdayOf(townDay(2))]!;
+  const times = async (hours: string, day: string, qty = 1) => {
+    expect((await ask('PATCH api/provider/profile', { hours }, cook)).status).toBe(200);
+    const all = (await ask<KitchenInfo[]>('GET api/food/kitchens')).body;
+    const kitchen = all.find(({ slug }) => slug === own.slug)!;
+    const slots = timesOn(day, { title: '', by: '', kitchen, qty }, { date: townDay(), minutes: 600 });
+    return [slots[0]?.slice(11), slots.at(-1)?.slice(11)];
+  };
+  expect(await times('08:00-18:00', tomorrow, 60)).toEqual(['08:00', '18:00']);
+  const week = WEEK.filter(day => day !== rests).map(day => `${day} 09:00-16:00`);
+  expect(await times(week.join('; '), tomorrow)).toEqual(['09:00', '16:00']);
+  expect(await times(week.join('; '), townDay(2))).toEqual([undefined, undefined]);
 });

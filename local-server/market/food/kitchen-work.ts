@@ -38,18 +38,23 @@ export const kitchenRoutes: Routes = {
     const business = ownBusiness(ask, 'bookings');
     const before = limitsOf(ask.town, business) ?? refuse(404, 'You run no kitchen here');
     stillAs(ask.body, before);
+    const bulk_hours = whole(ask.body, 'bulk_hours', 0, 720);
     const limits = {
       open_time: time(ask.body.open_time),
       last_time: time(ask.body.last_time),
-      day_cap: whole(ask.body, 'day_cap', 1, 10_000),
+      day_cap: whole(ask.body, 'day_cap', 0, 10_000),
       min_order: whole(ask.body, 'min_order', 0, 1_000_000),
-      bulk_qty: whole(ask.body, 'bulk_qty', 5, 10_000),
-      bulk_hours: whole(ask.body, 'bulk_hours', 1, 720),
+      bulk_qty: whole(ask.body, 'bulk_qty', bulk_hours ? 5 : 0, 10_000),
+      bulk_hours,
       villages: text(ask.body, 'villages', 200),
       paused: flag(ask.body, 'paused'),
     };
     if (limits.last_time <= limits.open_time) refuse(400, 'The last order comes after you open');
-    const kitchen = { ...limits, paused_on: limits.paused ? townDay() : undefined };
+    const paused_on = limits.paused ? townDay() : undefined;
+    const kitchen: Business['kitchen'] = { ...limits, paused_on };
+    // Hours that nobody has changed here go on following those of its page.
+    for (const name of ['open_time', 'last_time'] as const)
+      if (limits[name] === before[name]) kitchen[name] = business.kitchen?.[name];
     askFirst(ask, business, { businesses: instead(ask.town.businesses, { ...business, kitchen }) });
     business.kitchen = kitchen;
     return marked(limits);

@@ -1,4 +1,5 @@
 import {
+  lastOrder,
   type Meal,
   priceOf,
   takesOrders,
@@ -8,7 +9,7 @@ import {
 } from '../../../src/market/food/kitchen-hours';
 import type { KitchenInfo, KitchenLimits } from '../../../src/market/food/types';
 import { isCooked } from '../../../src/places/catalogue/buying';
-import { closedOn } from '../../../src/places/catalogue/opening';
+import { closedOn, hoursOn } from '../../../src/places/catalogue/opening';
 import { isBought } from '../../../src/places/orders/states';
 import { add, from, momentOf, townDay, townTime, v346Hm } from '../../../src/shell/calendar/dates';
 import { refuse } from '../../asking/ask';
@@ -28,8 +29,10 @@ declare module '../../store/town' {
   }
 }
 
-/** The day on which it takes no orders is written down with it. */
-interface KeptLimits extends KitchenLimits {
+type Hours = Pick<KitchenLimits, 'open_time' | 'last_time'>;
+
+/** The day on which it takes no orders is written down with it. Its hours may stand on its page alone. */
+interface KeptLimits extends Omit<KitchenLimits, keyof Hours>, Partial<Hours> {
   paused_on?: string;
 }
 
@@ -37,17 +40,33 @@ interface KeptLimits extends KitchenLimits {
 
 const NO_PLACE = 'Say where the food goes: order it from your cart';
 
-/** What a home kitchen can do on a day, until it says so itself. */
-const USUAL: KitchenLimits = {
-  open_time: '08:00',
-  last_time: '19:00',
-  day_cap: 40,
+/** Nobody is held to what a kitchen has never said. */
+const NO_LIMITS: KeptLimits = {
+  day_cap: 0,
   min_order: 0,
-  bulk_qty: 10,
-  bulk_hours: 4,
+  bulk_qty: 0,
+  bulk_hours: 0,
   villages: '',
   paused: false,
 };
+
+/** When a kitchen cooks that has said nothing of it. */
+const USUAL: Hours = { open_time: '08:00', last_time: '19:00' };
+
+/** When a kitchen cooks on a day: what it has said last counts, with its limits or on its page. */
+function hoursOf({ kitchen, hours }: Business, day = townDay()): Hours {
+  const open = hoursOn(hours, day);
+  const said = Array.isArray(open) ? { open_time: open[0], last_time: lastOrder(open[1]) } : USUAL;
+  return { open_time: kitchen?.open_time ?? said.open_time, last_time: kitchen?.last_time ?? said.last_time };
+}
+
+/** Limits whose hours lie outside those that its page says from now on; those follow the page. */
+export function limitsWithin(hours: string, kitchen?: KeptLimits): KeptLimits | undefined {
+  const open = hoursOn(hours, townDay());
+  if (!kitchen || !Array.isArray(open)) return kitchen;
+  const { open_time = open[0], last_time = open[0], ...limits } = kitchen;
+  return open_time >= open[0] && last_time <= lastOrder(open[1]) ? kitchen : limits;
+}
 
 /** A listing as the rules know it that tell how something comes to its buyers. */
 export const soldAs = ({ cat, kind, price, max_people }: Listing) => ({
@@ -63,26 +82,26 @@ const isDish = (item: Listing): boolean => isCooked(soldAs(item));
 const isApproved = ({ status, more }: Listing): boolean => status === 'live' || more?.approved === true;
 
 /** A day of rest ends with that day. */
-const asToday = ({ paused_on, ...limits }: KeptLimits): KitchenLimits => ({
-  ...limits,
-  paused: limits.paused && paused_on === townDay(),
-});
-
-export const restsToday = ({ kitchen }: Business): boolean =>
-  kitchen !== undefined && asToday(kitchen).paused;
-
-/** Whoever has a dish that was approved runs a kitchen, within these limits; nothing for all others. */
-export function limitsOf({ items }: Town, { id, kitchen }: Business): KitchenLimits | undefined {
-  if (kitchen) return asToday(kitchen);
-  return items.some(item => item.business === id && isDish(item) && isApproved(item)) ? USUAL : undefined;
+function asToday(business: Business): KitchenLimits {
+  const { paused_on, ...limits } = business.kitchen ?? NO_LIMITS;
+  return { ...limits, ...hoursOf(business), paused: limits.paused && paused_on === townDay() };
 }
 
-type Kitchen = Business & { kitchen: KitchenLimits };
+export const restsToday = (business: Business): boolean => asToday(business).paused;
+
+/** Whoever has a dish that was approved runs a kitchen, within these limits; nothing for all others. */
+export function limitsOf({ items }: Town, business: Business): KitchenLimits | undefined {
+  const { id, kitchen } = business;
+  const cooks = kitchen || items.some(item => item.business === id && isDish(item) && isApproved(item));
+  return cooks ? asToday(business) : undefined;
+}
+
+type Kitchen = Business & { limits: KitchenLimits };
 
 /** The kitchen that cooks a listing. */
 export function kitchenOf(town: Town, item: Listing): Kitchen | undefined {
   const business = isDish(item) ? town.businesses.find(({ id }) => id === item.business) : undefined;
-  return business && { ...business, kitchen: business.kitchen ? asToday(business.kitchen) : USUAL };
+  return business && { ...business, limits: asToday(business) };
 }
 
 const isOrdered = ({ food }: KeptOrder): boolean => food !== undefined && food.stage !== 'declined';
@@ -111,18 +130,29 @@ function dishesIn(items: readonly Listing[]): KitchenInfo['dishes'] {
 /** What a kitchen tells of itself: with it, app and town find the same hours. `except` is an order that it cooks already. */
 export function kitchenInfo(
   town: Town,
-  { id, slug, kitchen, closed }: Kitchen,
-  items: readonly Listing[] = town.items.filter(({ business }) => business === id),
+  business: Kitchen,
+  items: readonly Listing[] = town.items.filter(one => one.business === business.id),
   at = Date.now(),
   except?: string,
 ): KitchenInfo {
+  const { id, slug, limits, closed, hours: said } = business;
+  const { day_cap, ...kitchen } = limits;
   const left: Record<string, number> = {};
-  for (const order of ordersOf(town.orders, id))
-    if (order.code !== except && order.date_for && isOrdered(order) && keepsItsPlace(order, at))
-      left[order.date_for] = (left[order.date_for] ?? kitchen.day_cap) - order.qty;
-  const off = from(townDay(), SOON).filter(day => closedOn(closed, day));
+  if (day_cap)
+    for (const order of ordersOf(town.orders, id))
+      if (order.code !== except && order.date_for && isOrdered(order) && keepsItsPlace(order, at))
+        left[order.date_for] = (left[order.date_for] ?? day_cap) - order.qty;
+  const days = from(townDay(), SOON);
+  const off = days.filter(day => closedOn(closed, day) || hoursOn(said, day) === 'rests');
+  const hours = Object.fromEntries(
+    days.flatMap(day => {
+      const { open_time, last_time } = hoursOf(business, day);
+      const asUsual = open_time === kitchen.open_time && last_time === kitchen.last_time;
+      return asUsual ? [] : [[day, [open_time, last_time] as [string, string]]];
+    }),
+  );
   const open = takesOrders(kitchen, townMinutes(at)) && !off.includes(townDay());
-  return { slug, ...kitchen, open, left, off, dishes: dishesIn(items) };
+  return { slug, ...kitchen, day_cap: day_cap || undefined, open, left, off, hours, dishes: dishesIn(items) };
 }
 
 const townMinutes = (at: number): number => v346Hm(townTime(at).slice(11));

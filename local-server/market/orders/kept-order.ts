@@ -2,6 +2,7 @@ import type { Order } from '../../../src/market/types';
 import { withoutPlace } from '../../../src/places/orders/booking-note';
 import { isAsked, isHad, isOff } from '../../../src/places/orders/states';
 import type { WhoComes } from '../../../src/places/orders/who-comes';
+import { asWritten } from '../../server/checked-anew';
 import { withId } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';
 
@@ -54,12 +55,12 @@ declare module '../../store/town' {
 export const listingOf = (town: Town, { item }: KeptOrder): Listing | undefined =>
   [...town.items, ...(town.unlisted ?? [])].find(({ id }) => id === item.id);
 
-/** Who sells it, as they are called and reached now; what was written down speaks for a business that is gone. */
+/** Who sells it, as they are called and reached now, also under a number that the team has still to look at; what was written down speaks for a business that is gone. */
 export function sellerOf(town: Town, { business, provider }: KeptOrder): Order['provider'] {
   const seller = withId(town.businesses, business);
   if (!seller) return provider;
-  const { slug, name, whatsapp, phone } = seller;
-  return { slug, name, whatsapp, phone };
+  const { whatsapp, phone } = asWritten(seller);
+  return { slug: seller.slug, name: seller.name, whatsapp, phone };
 }
 
 /** What is still asked for: friends may have paid a part. */

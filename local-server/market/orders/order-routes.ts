@@ -1,6 +1,6 @@
 import type { Quote } from '../../../src/market/delivery/types';
 import type { Order, OrderAnswer, Payment, PaymentState } from '../../../src/market/types';
-import { isOff, isToPay, ORDER_STATES, unpaid } from '../../../src/places/orders/states';
+import { isOff, isToPay, ORDER_STATES, restOf, unpaid } from '../../../src/places/orders/states';
 import { kenyan } from '../../../src/shell/text/phone';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, flag, oneOf, text } from '../../asking/fields';
@@ -144,6 +144,8 @@ export const orderRoutes: Routes = {
       status,
       ...sumsBack(order, order.fee_back),
       due_back: order.due_back,
+      left: restOf(order) || undefined,
+      cash: order.cash,
       where: whereOf(ask.town, order),
     };
   },

@@ -126,7 +126,7 @@ export const MOVES: Record<'guest' | 'business', Moves> = {
 const SHOWN = [
   ...(['code', 'status', 'item', 'qty', 'amount', 'date_for', 'time', 'seats', 'cat'] as const),
   ...(['cancel_rule', 'pay_by', 'receipt', 'message', 'test', 'gifted', 'shared', 'together'] as const),
-  ...(['delivers', 'ship_to', 'ship_fee', 'carrier', 'tracking', 'left', 'planned', 'fish'] as const),
+  ...(['delivers', 'ship_to', 'ship_fee', 'carrier', 'tracking', 'left', 'cash', 'planned', 'fish'] as const),
   ...(['custom', 'minutes', 'due_back', 'comes'] as const),
 ] satisfies (keyof Order)[];
 

@@ -20,6 +20,7 @@ import { $, draw } from '../../shell/page';
 import { field, typed } from '../../shell/parts/form';
 import { drawnOf, goesOn, type Row, TEXTS } from '../../shell/parts/long-list';
 import { dial, empty, notLoaded, sheetHead, tag } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
 import { closeSheetOf, openSheet, panelOf } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/money';
 import { asWritten, joined } from '../../shell/text/text';
@@ -201,6 +202,8 @@ function card(order: BusinessOrder): Html {
     provider_amount === undefined
       ? money0(amount)
       : html`${money0(amount)} (${html`you get ${money0(provider_amount)}`})`,
+    order.left !== undefined && html`<b>${html`${money0(order.left)} still to collect`}</b>`,
+    order.cash !== undefined && html`${money0(order.cash)} paid in cash`,
     order.ship_fee !== undefined && html`${money0(order.ship_fee)} of it for the freight`,
     date_for && order.last_day ? `${nice(date_for)} – ${nice(order.last_day)}` : nice(date_for ?? ''),
     order.time,
@@ -230,6 +233,10 @@ function card(order: BusinessOrder): Html {
           ([to, name]) =>
             html`<button class="btn ${!(to === 'cancelled' || status === 'completed') && 'gold'}" ${tap('stuOrd', self, code, to, status)}>${label(name)}</button>`,
         )
+  }${
+    order.left !== undefined &&
+    !order.ship_to &&
+    html`<button class="btn" ${tap('stuCash', self, code, order.left)}>${html`${money0(order.left)} paid in cash`}</button>`
   }${
     client.phone && html`<button class="btn" ${tap('waTo', client.phone, hello)}>💬 WhatsApp</button>`
   }</div></article>`;
@@ -279,6 +286,12 @@ export async function stuOrd(
     toast(isLost ? dotted(label(SELLER_TXT[now]), message && serverText(message)) : html`Updated`);
     await stuBookingsLoad();
   });
+}
+
+/** The guest has given the rest from hand to hand. */
+export function stuCash(button: HTMLButtonElement, code: string, sum: number): unknown {
+  if (!sure(button, 'Tap again: you have the money')) return;
+  return sendOnce(button, () => api('POST', `orders/${code}/cash`, { sum }).finally(stuBookingsLoad));
 }
 
 /** Which booking it is: what, whose, when and for how many. */

@@ -120,12 +120,13 @@ export const fromNext = (taken: number): Html => html`${money0(taken)} to be tak
 export async function stuLedger(): Promise<void> {
   const box = $('stuLed');
   const lines = await api<Ledger>('GET', ofBusiness(STU.p!.slug, 'provider/ledger')).then(
-    ({ earned, paid_out, balance, held, taken, months }) =>
+    ({ earned, paid_out, balance, held, taken, left, months }) =>
       html`${facts(
         fact('Earned (after commission)', money(earned)),
         fact('Paid to you', money(paid_out)),
         fact('Balance owed to you', money(Math.max(0, balance))),
         held > 0 && fact('Of it still ahead or being checked', money(held)),
+        left !== undefined && fact('Still to collect from guests', money(left)),
       )}${taken && html`<p class="mut">${fromNext(taken)}</p>`}${monthSums(months)}`,
     (error: Error) => empty(error.message),
   );

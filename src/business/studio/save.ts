@@ -52,7 +52,9 @@ export async function stuSave(
   }
 }
 
-const saved = ({ status }: ProviderProfile): Html =>
-  status === 'live' ? html`✅ Saved — live now in the app and on your web shop` : html`✅ Saved`;
+const saved = ({ status, changes }: ProviderProfile): Html =>
+  status === 'live' && !changes?.length
+    ? html`✅ Saved — live now in the app and on your web shop`
+    : html`✅ Saved`;
 
 const ownShop = ({ name, status, slug }: ProviderProfile) => ({ name, status, slug });

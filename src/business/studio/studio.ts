@@ -2,6 +2,7 @@ import './studio.css';
 import { accountComes, needAccount } from '../../server/account/need-account';
 import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { worksOn } from '../../server/account/own-business';
+import { oldStands } from '../../server/changed/old-stands';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
@@ -92,7 +93,7 @@ export function stuTab(tab: string): void {
 }
 
 const content = (p: ProviderProfile): Html =>
-  html`${head(p)}${progress(p)}${note(p)}${tabRow(p)}<div class="stu-b">${tabOf(p).markup(p)}</div>`;
+  html`${head(p)}${progress(p)}${note(p)}${oldStands(p.changes)}${tabRow(p)}<div class="stu-b">${tabOf(p).markup(p)}</div>`;
 
 const STATUS: Record<string, () => Html> = {
   live: () => tag(label('Live|listing'), 'good'),

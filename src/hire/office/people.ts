@@ -1,3 +1,5 @@
+import { changedMeanwhile } from '../../server/changed/changed';
+import { oldAndNew } from '../../server/changed/old-stands';
 import { api, img } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { dotted, emblem, type Html, html, label } from '../../shell/markup';
@@ -10,12 +12,12 @@ import { toast } from '../../shell/toast';
 import { CHECKS } from '../checks';
 import { shortName } from '../services';
 import type { HireService, OfficeWorker } from '../types';
-import type { OfficeHire } from './state';
+import { OFFICE, type OfficeHire } from './state';
 
 /** Everybody who has been registered, whatever became of them. */
 
 export const people = ({ services, workers }: OfficeHire): Html =>
-  html`${workers.filter(({ status }) => status === 'waiting').map(toCheck)}<div class="x-stack"><button class="btn" ${tap('hireReg')}>＋ Register a person (after the HQ checks)</button></div><div class="x-card">${workers.map(
+  html`${workers.filter(({ status }) => status === 'waiting').map(toCheck)}${workers.filter(({ changes }) => changes?.length).map(toCompare)}<div class="x-stack"><button class="btn" ${tap('hireReg')}>＋ Register a person (after the HQ checks)</button></div><div class="x-card">${workers.map(
     worker =>
       row(
         worker,
@@ -37,9 +39,40 @@ const toCheck = (worker: OfficeWorker): Html =>
 
 export const hireLive = (id: number, button: HTMLButtonElement): Promise<boolean> =>
   sendOnce(button, async () => {
-    await api('PATCH', `team/workers/${id}`, { status: 'live' });
+    const { mark } = OFFICE.workers.find(one => one.id === id) ?? {};
+    await api('PATCH', `team/workers/${id}`, { status: 'live', mark }).catch(changedMeanwhile(again));
     toast(html`Live — people can find them`);
-    if (stillOpen(button)) await run(call('hireTeam', 'people'));
+    if (stillOpen(button)) await again();
+  });
+
+const again = () => run(call('hireTeam', 'people'));
+
+/** Somebody has another name, face or number since the office compared them with their ID. */
+const toCompare = ({ id, name, changes = [], mark }: OfficeWorker): Html =>
+  workCard(
+    '🧑',
+    html`${name}`,
+    html`${oldAndNew(changes)}${changes
+      .filter(({ picture }) => picture)
+      .map(({ was, now }) => html`${face(was)} → ${face(now)}`)}`,
+    html`<button class="btn" ${tap('hireChange', id, true, mark, self)}>Approve</button><button class="btn" ${tap(
+      'hireChange',
+      id,
+      false,
+      mark,
+      self,
+    )}>Refuse</button>`,
+    { code: id },
+  );
+
+const face = (path: string): Html =>
+  html`<span class="of-f">${emblem('🧑')}${path && html`<img src="${img(path)}" alt="">`}</span>`;
+
+/** Guests read what was changed, or go on with the old. */
+export const hireChange = (id: number, yes: boolean, mark: string | undefined, button: HTMLButtonElement) =>
+  sendOnce(button, async () => {
+    await api('POST', `team/workers/${id}/changes`, { yes, mark }).catch(changedMeanwhile(again));
+    if (stillOpen(button)) await again();
   });
 
 const row = ({ id, name, photo, service, hq_no, phone, status }: OfficeWorker, known?: HireService): Html =>

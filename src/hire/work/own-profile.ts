@@ -2,6 +2,7 @@ import './own-profile.css';
 import { kept } from '../../server/account/kept';
 import { needAccount } from '../../server/account/need-account';
 import { writer } from '../../server/account/person';
+import { oldStands } from '../../server/changed/old-stands';
 import { api } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
 import { sendOnce, tell } from '../../server/requests/send-form';
@@ -191,7 +192,7 @@ export function wkDraw(): void {
       html`Status: ${p.status in STATUS ? label(STATUS[p.status]) : serverText(p.status)}`,
       p.papers_note && html`<b class="bad">${serverText(p.papers_note)}</b>`,
       ...(step === 1 ? p.badges : []).map(({ l }) => html`✓ ${serverText(l)}`),
-    )}</p>${STEPS[step - 1]!(open)}`,
+    )}</p>${oldStands(p.changes)}${STEPS[step - 1]!(open)}`,
   );
   for (const form of begun) if (form) $(form.id)?.replaceWith(form);
   const field = name && body.querySelector<HTMLInputElement>(`[name="${name}"]`);

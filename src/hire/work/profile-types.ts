@@ -1,4 +1,5 @@
 import type { SentPaper } from '../../server/papers/types';
+import type { CheckedChange } from '../../server/types';
 import type { Stars } from '../types';
 import type { WorkPage } from './types';
 
@@ -69,6 +70,8 @@ export interface WorkProfile extends Shared {
   women_only: boolean;
   /** The team has not seen it yet. */
   woman_waits?: boolean;
+  /** What they have changed since the team looked at them. */
+  changes?: CheckedChange[];
   /** Those of the roles of which guests read once their papers are checked. */
   unchecked?: string[];
   /** More for evenings and emergencies, in percent. */

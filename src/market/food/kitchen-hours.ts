@@ -45,6 +45,9 @@ const SOONEST = 120;
 const AFTER_LAST = 60;
 const DAY = 24 * 60;
 
+/** Who is open until then takes the last order so long before, HH:MM. */
+export const lastOrder = (closes: string): string => v346Fmt(Math.max(0, v346Hm(closes) - AFTER_LAST));
+
 /** A kitchen says itself until when it takes orders; this long on that day it still has food ready, HH:MM. */
 export const readyUntil = ({ last_time }: Pick<KitchenInfo, 'last_time'>): string =>
   v346Fmt(Math.min(v346Hm(last_time) + AFTER_LAST, DAY - 1));
@@ -93,8 +96,13 @@ function whyTooMany({ by, kitchen, qty, left }: Meal, day: string, today: string
 
 /** Why a meal cannot be there at a time, empty for as soon as it is ready; an empty answer when it can. */
 export function whyNotAt(meal: Meal, slot: string, { date, minutes }: TownNow): string {
-  const { by, title, kitchen, item = 0, since = 0 } = meal;
+  const { by, title, item = 0, since = 0 } = meal;
   const [day, clock] = slot ? [slot.slice(0, 10), slot.slice(11)] : [date, v346Fmt(minutes)];
+  const [open_time, last_time] = meal.kitchen.hours?.[day] ?? [
+    meal.kitchen.open_time,
+    meal.kitchen.last_time,
+  ];
+  const kitchen = { ...meal.kitchen, open_time, last_time };
   const ahead = slot ? daysBetween(date, day) * DAY + v346Hm(clock) - minutes : AT_ONCE;
   if (ahead < 0) return 'That time is over — choose a later one';
   if (kitchen.paused && day === date) return `${by} takes no orders today — choose a time tomorrow`;

@@ -142,11 +142,11 @@ async function limitsTab(): Promise<Html> {
     paused && 'checked'
   }>${label(LIMITS.paused)}</label><div class="fo-2">${time('open_time', open_time)}${time('last_time', last_time)}${number(
     'day_cap',
-    day_cap,
+    day_cap || '',
     1,
-  )}${number('min_order', min_order, 0)}${number('bulk_qty', bulk_qty, 5)}${number(
+  )}${number('min_order', min_order, 0)}${number('bulk_qty', bulk_qty || '', 5)}${number(
     'bulk_hours',
-    bulk_hours,
+    bulk_hours || '',
     1,
   )}</div>${field('text', 'villages', LIMITS.villages, {
     value: villages,

@@ -93,6 +93,8 @@ export interface KitchenInfo {
   /** The days ahead on which it is closed, and the portions left on those for which some are ordered. */
   off?: string[];
   left?: Record<string, number>;
+  /** On days ahead that have other hours: when it opens, and its last order. */
+  hours?: Record<string, [open_time: string, last_time: string]>;
   /** What it asks of an order, as in its limits. */
   day_cap?: number;
   min_order?: number;
@@ -105,7 +107,7 @@ export interface KitchenInfo {
 
 /** What a kitchen can do. */
 export interface KitchenLimits extends Pick<KitchenInfo, 'open_time' | 'last_time' | 'paused'> {
-  /** Portions a day. */
+  /** Portions a day; 0 for as many as are ordered. */
   day_cap: number;
   /** The smallest order, shillings. */
   min_order: number;

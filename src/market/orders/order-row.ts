@@ -3,7 +3,7 @@ import '../cart/cart.css';
 import './orders.css';
 import { pictureOf } from '../../places/listing-art/picture-of';
 import { saidOf } from '../../places/orders/promised';
-import { isHad, isOff, isUnderWay, lastDay, unpaid } from '../../places/orders/states';
+import { isHad, isOff, lastDay, restOf, unpaid } from '../../places/orders/states';
 import { whereText } from '../../places/orders/where-text';
 import { moment, nice, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
@@ -158,7 +158,7 @@ export const paidTogether = (order: Order): Html | false =>
 
 /** What a deposit has left, and until when it is paid. */
 export function restText(order: Order): Html | false {
-  if (!order.left || !(unpaid(order) || isUnderWay(order))) return false;
+  if (!order.left || !(unpaid(order) || restOf(order))) return false;
   if (order.cat === 'transport') return html`${money(order.left)} is left to pay`;
   return order.ship_to
     ? html`${money(order.left)} is left to pay before it is sent`

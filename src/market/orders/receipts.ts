@@ -44,6 +44,8 @@ interface Receipt {
   refunded?: number;
   sums_back?: number[];
   due_back?: number;
+  left?: number;
+  cash?: number;
   in_your_currency?: string;
   mpesa?: string | null;
   code: string;
@@ -65,6 +67,8 @@ function receipt({
   refunded,
   sums_back,
   due_back,
+  left,
+  cash,
   in_your_currency,
   mpesa,
   status,
@@ -77,6 +81,8 @@ function receipt({
     cat === 'stay' || fish || people === qty ? booked : dotted(booked, `× ${qty}`)
   }</p>${saidWith({ note, custom })}${facts(
     fact('Amount', money0(amount)),
+    cash !== undefined && fact('Paid in cash', money0(cash)),
+    left !== undefined && fact('Left to pay', money0(left)),
     refunded !== undefined &&
       refunded > (due_back ?? 0) &&
       fact('Sent back to you', due_back ? money0(refunded - due_back) : sumsOf({ refunded, sums_back })),

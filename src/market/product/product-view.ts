@@ -121,6 +121,10 @@ const ways = (item: CatalogueItem): Html => {
     html`<li>${ki('box')}<span>${comesBy(item, 'abroad') ? html`Sent to your home in Kenya or abroad.` : html`Sent to your home in Kenya.`} ${
       srvId !== undefined && html`<button class="link" ${tap('v337Ship', srvId)}>Ship it home ›</button>`
     }</span></li>`
+  }${
+    item.mto &&
+    srvId !== undefined &&
+    html`<li>${ki('star')}<span>Made to your measures and wishes, too. <button class="link" ${tap('v337Ship', srvId)}>Order your own version ›</button></span></li>`
   }</ul></section>`;
 };
 

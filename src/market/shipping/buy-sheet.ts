@@ -31,7 +31,11 @@ const wishes = (craft: Craft): Html =>
   html`<label class="field">Your own version? (optional)<textarea name="custom" rows="2" maxlength="600" dir="auto" placeholder="Size, wood, finish, your initials…" ${on(
     'input',
     'shipSums',
-  )}></textarea></label><p class="mut">With a custom order you pay a ${depositOf(craft)}% deposit now; the maker sends photos before it ships.</p>`;
+  )}></textarea></label><p class="mut">${
+    craft.ships
+      ? html`With a custom order you pay a ${depositOf(craft)}% deposit now; the maker sends photos before it ships.`
+      : html`With a custom order you pay a ${depositOf(craft)}% deposit now, and the rest when you collect it.`
+  }</p>`;
 
 const where = ({ ships }: Craft): Html =>
   html`<label class="field">Delivery<select name="zone" ${on('change', 'shipTotals')}>${

@@ -1,5 +1,5 @@
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
-import { isUnderWay } from '../../places/orders/states';
+import { restOf } from '../../places/orders/states';
 import { type Terms, termsOf } from '../../places/orders/terms';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
@@ -19,11 +19,9 @@ import type { Order, Payment } from '../types';
 
 /** A piece made to a wish is paid in two steps: what the deposit has left is due before the piece leaves its maker. */
 
-const restDue = (order: Order): number => (isUnderWay(order) && order.left) || 0;
-
 export function payRest(code: string): void {
   const [order] = ordersWith([code]);
-  const rest = order && restDue(order);
+  const rest = order && restOf(order);
   if (!rest || !needAccount(call('payRest', code))) return;
   openSheet(
     html`${sheetHead(html`Pay with M-Pesa`, { sub: dotted(order.item.title, money(rest)) })}<form novalidate ${on(
@@ -57,5 +55,5 @@ export function payRestGo(code: string, pays: Terms, form: HTMLFormElement): Pro
 }
 
 export const restButton = (order: Order): Html | false =>
-  restDue(order) > 0 &&
-  html`<button class="btn gold wide" ${tap('payRest', order.code)}>Pay ${money(restDue(order))}</button>`;
+  restOf(order) > 0 &&
+  html`<button class="btn gold wide" ${tap('payRest', order.code)}>Pay ${money(restOf(order))}</button>`;

@@ -10,6 +10,21 @@ const DAY = 86_400_000;
 export const closedOn = (closed: readonly ClosedDays[] | undefined, day: string): boolean =>
   closed?.some(({ from, to }) => day >= from && day <= to) ?? false;
 
+/** From when until when a business is open on a day, HH:MM; none when it rests then. One without hours says nothing. */
+export function hoursOn(hours: string | undefined, day: string): [string, string] | 'rests' | undefined {
+  if (hours === '24 hours') return ['00:00', '23:59'];
+  const rows = hoursRows(hours ?? '');
+  if (!rows?.length) return undefined;
+  const times = rows.filter(([days]) => holdsWeekday(days, weekdayOf(day)));
+  if (!times.length) return 'rests';
+  const opens = times.map(([, from]) => from).sort()[0]!;
+  const closes = times
+    .map(([, from, to]) => (to > from ? to : '23:59'))
+    .sort()
+    .at(-1)!;
+  return [opens, closes];
+}
+
 /** Whether a business is open at a moment, and when that changes. One without hours says nothing. */
 export function openingAt(
   hours: string | undefined,

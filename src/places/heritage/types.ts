@@ -93,6 +93,19 @@ export interface DayTrip {
   note: string;
 }
 
+/** One that somebody has asked for, in the answer of GET me/heritage-days. */
+export interface OwnDayTrip extends Pick<DayTrip, 'date' | 'people'> {
+  id: number;
+  /** Their names. */
+  sites: string;
+  /** What the team asks for it; 0 when it could not be arranged, none while it has not answered. */
+  price?: number;
+  /** What its guest has said to the price. */
+  agreed?: boolean;
+  /** The team's number, in international digits. */
+  phone: string;
+}
+
 /** How long a day among the sites takes, and the boat that it needs, in words. */
 export interface TripEstimate {
   hours: number;

@@ -45,6 +45,8 @@ export const isToPay = isIn('asked', 'unpaid');
 export const isUnderWay = isIn('under way');
 /** The guest has paid for it, and it was not called off. */
 export const isBought = isIn('under way', 'done');
+/** What a deposit has left to pay: also once the guest has had it. */
+export const restOf = (order: Stated & Pick<Order, 'left'>): number => (isBought(order) && order.left) || 0;
 /** It was called off. */
 export const isOff = isIn('off');
 /** The guest can take it back here; else they write to its business. */

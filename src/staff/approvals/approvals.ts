@@ -3,6 +3,7 @@ import { PV, provNow } from '../../places/catalogue/providers';
 import { CAT_OK, EMO } from '../../places/catalogue/tables';
 import { xTeamOnly } from '../../server/account/rights';
 import { changedMeanwhile } from '../../server/changed/changed';
+import { oldAndNew } from '../../server/changed/old-stands';
 import { readItems } from '../../server/copies/catalogue-copy';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
@@ -71,11 +72,17 @@ const refuse = (kind: Kind, id: number, name: string): Html =>
 
 const who = (name: string, phone: string): Html => html`${name}${phone && ` +${phone}`}`;
 
-const shop = ({ id, slug, name, kind, area, owner, items }: PendingShop): Html =>
+const shop = ({ id, slug, name, kind, area, owner, items, changes }: PendingShop): Html =>
   card(
     '🛍',
     html`${name}`,
-    dotted(serverText(kind), area, who(owner.name, owner.phone), html`${items} [item|items]`),
+    dotted(
+      serverText(kind),
+      area,
+      who(owner.name, owner.phone),
+      html`${items} [item|items]`,
+      oldAndNew(changes),
+    ),
     html`${approve('providers', id, name)}${open(name, call('studioOpen', slug, 'profile'))}${refuse('providers', id, name)}`,
     { code: `shop ${id}` },
   );

@@ -14,7 +14,20 @@ import type { HeritageDay } from './types';
 
 /** Guests ask for a day among the heritage sites; the team puts it together and says what it costs. */
 
-const row = ({ id, sites, date, people, kind, note, hours, price, usual, who, phone }: HeritageDay): Html =>
+const row = ({
+  id,
+  sites,
+  date,
+  people,
+  kind,
+  note,
+  hours,
+  price,
+  agreed,
+  usual,
+  who,
+  phone,
+}: HeritageDay): Html =>
   workCard(
     '🕌',
     html`${sites}`,
@@ -31,6 +44,7 @@ const row = ({ id, sites, date, people, kind, note, hours, price, usual, who, ph
         : price
           ? money0(price)
           : html`no price this time`,
+      agreed !== undefined && html`<b>${agreed ? html`The guest comes` : html`The guest does not come`}</b>`,
     ),
     html`${price === undefined && html`<button class="btn" aria-label="Give a price: ${sites}" ${tap('heritagePrice', id, sites, usual)}>Give a price</button>`}`,
     { done: price !== undefined, code: id },

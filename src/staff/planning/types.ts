@@ -110,6 +110,8 @@ export interface HeritageDay extends Omit<DayTrip, 'sites'> {
   hours: number;
   /** What the team has asked for it; 0 when its day is over. */
   price?: number;
+  /** What its guest has said to the price. */
+  agreed?: boolean;
   /** What its parts usually cost. */
   usual: number;
   who: string;

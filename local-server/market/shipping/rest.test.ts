@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest';
+import type { BusinessOrder, Ledger } from '../../../src/business/types';
+import type { OrderAnswer } from '../../../src/market/types';
+import type { ServerNote } from '../../../src/me/types';
+import type { Town } from '../../store/town';
+import { freshTown } from '../../testing/fresh-town';
+
+const phone = '0700000001';
+const DAY = 86_400_000;
+
+/** A piece made to a wish, with its deposit paid, in the shop of the captain. */
+async function commissioned() {
+  const { ask, signIn } = freshTown('rest');
+  const [guest, maker] = await Promise.all(['guest', 'captain'].map(one => signIn(`${one}@zandrel.example`)));
+  const { items, businesses } = (await ask<Town>('GET test/town')).body;
+  const own = businesses.find(({ slug }) => slug === 'salim-and-brothers')!.id;
+  const chest = items.find(({ title }) => title === 'Carved chest with brass studs')!;
+  await ask('POST test/town', {
+    playing: { mode: 'mock', host: 'silent' },
+    items: items.map(item => (item === chest ? { ...item, business: own } : item)),
+  });
+  const wish = { item_id: chest.id, qty: 1, custom: 'Our initials', pay_now: true, phone };
+  const { code } = (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order;
+  const row = async () =>
+    (await ask<BusinessOrder[]>(`GET api/provider/orders?code=${code}`, undefined, maker)).body[0]!;
+  for (const status of ['confirmed', 'completed'])
+    await ask(`POST api/orders/${code}/status`, { status }, maker);
+  const ledger = async () => (await ask<Ledger>('GET api/provider/ledger', undefined, maker)).body;
+  const notes = (who: typeof guest) => async () =>
+    (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes.map(one => one.title);
+  return { ask, guest, maker, code, row, ledger, told: [notes(guest), notes(maker)] };
+}
+
+test('what a deposit has left stands with its maker, both are reminded of it, and it is paid after the piece is done, too', async () => {
+  const { ask, guest, code, row, ledger, told } = await commissioned();
+  const { left = 0, status, amount } = await row();
+  expect([status, left > 0, (await ledger()).left]).toEqual(['completed', true, left]);
+  await ask('POST test/wait', { ms: 15 * DAY });
+  for (const notes of told) expect(await notes()).toContain('A part of it is still to be paid');
+  await ask(`POST api/orders/${code}/rest`, { phone }, guest);
+  expect(await row()).toMatchObject({ amount: amount + left });
+  expect((await row()).left).toBeUndefined();
+});
+
+test('what was given from hand to hand is not asked for again, and is in no payout', async () => {
+  const { ask, guest, maker, code, row, ledger } = await commissioned();
+  const { left: sum } = await row();
+  const { balance } = await ledger();
+  const cash = async (who: typeof guest) => (await ask(`POST api/orders/${code}/cash`, { sum }, who)).status;
+  expect([await cash(guest), await cash(maker), await cash(maker)]).toEqual([403, 200, 409]);
+  expect(await row()).toMatchObject({ cash: sum });
+  expect((await ask(`POST api/orders/${code}/rest`, { phone }, guest)).status).toBe(409);
+  expect(await ledger()).toMatchObject({ balance });
+});

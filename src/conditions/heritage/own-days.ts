@@ -1,0 +1,81 @@
+import { type OtherTrip, ownList, tripsMoved } from '../../market/trips/other-trips';
+import type { OwnDayTrip } from '../../places/heritage/types';
+import { needAccount } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
+import { openPage } from '../../server/requests/open-page';
+import { sendOnce } from '../../server/requests/send-form';
+import { nice, townDay } from '../../shell/calendar/dates';
+import { dotted, type Html, html } from '../../shell/markup';
+import { call, self, tap } from '../../shell/operations-table';
+import { dial, empty, peopleText, sheetHead } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
+import { stillOpen } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text/money';
+
+/** The days among the heritage sites that somebody has asked for: the team names a price, and they say yes or no. */
+
+const isAhead = ({ date }: OwnDayTrip): boolean => date >= townDay();
+const isOff = ({ price, agreed }: OwnDayTrip): boolean => price === 0 || agreed === false;
+const isAsked = (day: OwnDayTrip): boolean => !isOff(day) && !day.agreed && isAhead(day);
+
+function stateOf(day: OwnDayTrip): Html {
+  if (isOff(day)) return html`Off`;
+  if (day.agreed) return html`Agreed`;
+  return day.price ? html`Say yes or no to the price` : html`Waiting for the price`;
+}
+
+const row = (day: OwnDayTrip): Html => {
+  const { id, sites, date, people, price, agreed, phone } = day;
+  return html`<article class="x-card"><h3>${sites}</h3><p>${dotted(
+    nice(date),
+    peopleText(people),
+    Boolean(price) && html`<b>${money(price!)}</b>`,
+    stateOf(day),
+  )}</p>${
+    Boolean(price) &&
+    !isOff(day) &&
+    isAhead(day) &&
+    html`<div class="x-stack">${
+      !agreed &&
+      html`<button class="btn gold wide" ${tap('heritageAnswer', id, true, self)}>Yes, we come</button>`
+    }<button class="btn wide" ${tap('heritageAnswer', id, false, self)}>${agreed ? html`We cannot come` : html`No, thank you`}</button></div>`
+  }${phone && !isOff(day) && isAhead(day) && html`<p>${html`The team knows all about it: ${dial(`+${phone}`)}`}</p>`}</article>`;
+};
+
+export async function ownHeritageDays(): Promise<void> {
+  if (!needAccount(call('ownHeritageDays'))) return;
+  await openPage<{ days: OwnDayTrip[] }>(
+    'me/heritage-days',
+    ({ days }) =>
+      html`${sheetHead(html`My heritage days`)}${days.length ? days.map(row) : empty(html`None yet.`)}`,
+  );
+}
+
+export function heritageAnswer(id: number, yes: boolean, button: HTMLButtonElement): unknown {
+  if (!yes && !sure(button, 'Tap again to cancel')) return;
+  return sendOnce(button, async () => {
+    await api('POST', `me/heritage-days/${id}`, { yes });
+    tripsMoved();
+    if (stillOpen(button)) await ownHeritageDays();
+  });
+}
+
+// ---- among My trips ----
+
+const own = ownList<{ days: OwnDayTrip[] }>('me/heritage-days');
+
+export const withHeritageDays = (trips: OtherTrip[]): OtherTrip[] => [
+  ...trips,
+  ...(own.get()?.days ?? []).filter(day => day.agreed !== undefined || isAsked(day)).map(asTrip),
+];
+
+const asTrip = (day: OwnDayTrip): OtherTrip => ({
+  code: `heritage-${day.id}`,
+  day: day.date,
+  icon: '🕌',
+  tab: isOff(day) ? 2 : isAhead(day) ? 0 : 1,
+  title: day.sites,
+  status: stateOf(day),
+  lines: [dotted(peopleText(day.people), Boolean(day.price) && money(day.price!))],
+  action: call('ownHeritageDays'),
+});
