@@ -2,7 +2,7 @@ import type { Order } from '../../../src/market/types';
 import { withoutPlace } from '../../../src/places/orders/booking-note';
 import { isAsked, isHad, isOff } from '../../../src/places/orders/states';
 import { withId } from '../../store/lists';
-import type { Listing, Town } from '../../store/town';
+import type { Business, Listing, Town } from '../../store/town';
 
 /** A booking or purchase, as it is kept. */
 export interface KeptOrder extends Order {
@@ -56,10 +56,16 @@ export const listingOf = (town: Town, { item }: KeptOrder): Listing | undefined 
 /** Who sells it, as they are called and reached now; what was written down speaks for a business that is gone. */
 export function sellerOf(town: Town, { business, provider }: KeptOrder): Order['provider'] {
   const seller = withId(town.businesses, business);
-  if (!seller) return provider;
-  const { slug, name, whatsapp, phone } = seller;
-  return { slug, name, whatsapp, phone };
+  return seller ? reached(seller) : provider;
 }
+
+/** How its guests reach a business. */
+export const reached = ({ slug, name, whatsapp, phone }: Business): NonNullable<Order['provider']> => ({
+  slug,
+  name,
+  whatsapp,
+  phone,
+});
 
 /** What is still asked for: friends may have paid a part. */
 export const toPay = ({ amount, shared = 0 }: KeptOrder): number => amount - shared;
