@@ -23,7 +23,7 @@ test('a family picks four nights and four people once: totals, map and booking s
 
   await app.tap('Fort Lane House');
   await app.tap('Book now');
-  await app.see('1 room · 4 nights');
+  await app.see('4 nights');
   expect(await app.text()).toMatch(/People\s+−\s+4/);
   await app.close();
 });

@@ -1,5 +1,6 @@
 import { REACTIONS, SECTIONS, STICKERS } from '../../src/community/kinds';
 import type { CommunityPost, Feed, OrdersToShare, Posted, Reacted, Replies } from '../../src/community/types';
+import { EDIT_HOURS } from '../../src/places/limits';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, text } from '../asking/fields';
 import { stillAs } from '../asking/mark';
@@ -80,7 +81,8 @@ export const communityRoutes: Routes = {
 
   'PATCH posts/:id': ask => {
     const post = ownPost(ask);
-    if (!isEditable(post)) refuse(403, 'Posts can be edited for 24 hours. You can still delete it.');
+    if (!isEditable(post))
+      refuse(403, `Posts can be edited for ${EDIT_HOURS} hours. You can still delete it.`);
     const content = contentIn(ask, post.media, post.poll);
     stillAs(ask.body, written(post), undefined, 'This post has been changed meanwhile');
     Object.assign(post, content);

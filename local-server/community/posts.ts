@@ -7,6 +7,7 @@ import type {
   PostTag,
   SentMedia,
 } from '../../src/community/types';
+import { EDIT_HOURS } from '../../src/places/limits';
 import { townTime } from '../../src/shell/calendar/dates';
 import { businessesOf, may, team } from '../accounts/rights';
 import { type Ask, refuse, signedIn } from '../asking/ask';
@@ -122,9 +123,7 @@ export function ownPost(ask: Ask): KeptPost {
   return post.person === ask.person?.id ? post : refuse(403, 'Only its writer can change a post');
 }
 
-const EDITABLE = 24 * 3_600_000;
-
-export const isEditable = ({ made }: KeptPost): boolean => Date.now() < made + EDITABLE;
+export const isEditable = ({ made }: KeptPost): boolean => Date.now() < made + EDIT_HOURS * 3_600_000;
 
 const NOBODY: Author = { name: '', avatar: '' };
 

@@ -1,4 +1,5 @@
 import { QZ_AREAS } from '../../src/places/catalogue/area-names';
+import { MOST_CLIPS, MOST_PHOTOS } from '../../src/places/limits';
 import type { Season, Seasons } from '../../src/wizard/types';
 import { type Ask, refuse } from '../asking/ask';
 import { day, degrees, oneOf, record, records, text, texts, whole } from '../asking/fields';
@@ -49,18 +50,20 @@ function attrs({ body }: Ask, _item: Listing, more: Details): void {
 
 export function photos(ask: Ask, item: Pick<Listing, 'photos'>): void {
   const known = item.photos ?? [];
-  item.photos = texts(ask.body, 'photos', 8).map(url =>
+  item.photos = texts(ask.body, 'photos', MOST_PHOTOS).map(url =>
     known.includes(url) ? url : ownUpload(ask, url, 'photo'),
   );
 }
 
 export function clips(ask: Ask, item: Pick<Listing, 'clips'>): void {
-  item.clips = records(ask.body, 'clips', 4, 'Up to 4 videos please').map(({ url, poster }) => {
-    const known = item.clips?.find(clip => clip.url === url);
-    if (known) return known;
-    const own = { url: ownUpload(ask, url, 'video') };
-    return poster ? { ...own, poster: ownUpload(ask, poster, 'photo') } : own;
-  });
+  item.clips = records(ask.body, 'clips', MOST_CLIPS, `Up to ${MOST_CLIPS} videos please`).map(
+    ({ url, poster }) => {
+      const known = item.clips?.find(clip => clip.url === url);
+      if (known) return known;
+      const own = { url: ownUpload(ask, url, 'video') };
+      return poster ? { ...own, poster: ownUpload(ask, poster, 'photo') } : own;
+    },
+  );
 }
 
 /** The islands lie within. */

@@ -1,3 +1,4 @@
+import { MOST_PHOTOS } from '../../src/places/limits';
 import { own } from '../../src/shell/own';
 import { changes, may, OWNER_KEEPS, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
@@ -22,7 +23,7 @@ export const captionRoutes: Routes = {
     for (const photo of all) describe(ask.town, photo, text(sent as Record<string, unknown>, photo, 120));
   },
   'POST media/caps/ai': ask => {
-    const photos = texts(ask.body, 'urls', 8);
+    const photos = texts(ask.body, 'urls', MOST_PHOTOS);
     for (const photo of photos) ownPhoto(ask, photo);
     return { captions: Object.fromEntries(photos.flatMap(photo => guess(ask.town, photo))) };
   },

@@ -113,6 +113,8 @@ export const paySeats = operations(() => import('./sails/paying'), ['k26Pay']);
 
 export const mySeats = operations(() => import('./sails/my-seats'), ['k26Mine']);
 
+export const seatReceipt = operations(() => import('./sails/receipt'), ['seatReceipt']);
+
 export const moneyBack = operations(
   () => import('./sails/cancelling'),
   ['k26GiveUp', 'k26Others', 'k26Move', 'k26Back'],

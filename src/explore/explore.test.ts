@@ -183,7 +183,8 @@ test('one sunset sail of several boats leads to their comparison, and from there
   sail.click();
   const sheet = document.getElementById('sheetInner')!;
   await vi.waitFor(() => expect(sheet.innerText).toContain('Choose a boat and captain'));
-  expect(sheet.innerText).toContain('Capt. Mwanaidi Ali · ★ 4.9');
+  // The captains come with an answer of their own.
+  await vi.waitFor(() => expect(sheet.innerText).toContain('Capt. Mwanaidi Ali · ★ 4.9'), 20_000);
   await press('Any boat — the best for me');
   await vi.waitFor(() => expect(sheet.querySelector('h2')!.innerText).toBe('Sunset and cardamom cake'));
 });

@@ -21,7 +21,7 @@ export const callOuts = operations(
   ['v329Callout', 'v329CalloutGo', 'v329CallSee', 'v329Take', 'giveCallOutBack', 'callOff'],
 );
 
-export const workStars = operations(() => import('./work/rate'), ['v329Rate', 'v329RateGo']);
+export const workStars = operations(() => import('./work/stars'), ['v329Rate', 'v329RateGo']);
 
 export const hireOffice = operations(() => import('./office/team'), ['hireTeam', 'hireTeamSet']);
 

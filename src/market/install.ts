@@ -219,6 +219,11 @@ function installBasket(): void {
 /** What has been bought is brought, and said so where it is bought. */
 function installDeliveries(): void {
   after(
+    'thingAdded',
+    'asked time',
+    late(() => import('./delivery/delivery'), 'bringAsAsked'),
+  );
+  after(
     'v30Add',
     'next round',
     late(() => import('./delivery/rounds'), 'sayRound'),

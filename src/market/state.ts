@@ -172,7 +172,7 @@ export const V42 = {
 };
 
 export const V44 = {
-  /** The lowest free price of each day, by tab. */
+  /** The lowest free price of each day, by what was asked of the town. */
   prices: {} as Partial<Record<string, Record<string, number>>>,
 };
 

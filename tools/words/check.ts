@@ -29,10 +29,20 @@ function templates(root: string, used: Set<string>): string[] {
   return faults;
 }
 
+/** It names a field of a request that no screen sends. */
+const FOR_DEVELOPERS = /^“/;
+
 /** What the local server writes stands for what a town's server writes. */
-function serverTexts(root: string, used: Set<string>): void {
+function serverTexts(root: string, used: Set<string>): string[] {
+  const faults: string[] = [];
   for (const file of sources(`${root}/local-server`))
-    for (const { text } of sourceTexts(file).texts) for (const row of lookedUp(text).rows) used.add(row);
+    for (const text of sourceTexts(file).texts) {
+      const { rows, missing } = lookedUp(text.text);
+      for (const row of rows) used.add(row);
+      if (text.refusal && missing && !FOR_DEVELOPERS.test(text.text))
+        faults.push(`${relative(root, file)}:${text.line}: no row for "${shown(text)}"`);
+    }
+  return faults;
 }
 
 /** All rows become one table, so a second row of a text would change it on the screens of the first. */
@@ -105,8 +115,7 @@ export function checkWords(root: string): string[] {
   const rows = allRows(root);
   setWords(marked(rows));
   const used = new Set<string>();
-  const faults = [...templates(root, used), ...elsewhere(root)];
-  serverTexts(root, used);
+  const faults = [...templates(root, used), ...serverTexts(root, used), ...elsewhere(root)];
   const made = patterns(root);
   const unused = Object.keys(rows).filter(
     english => !used.has(english) && !made.some(one => one.test(withForms(english, () => ''))),

@@ -11,6 +11,8 @@ export interface Text {
   template: boolean;
   /** It is made while its module loads, and would keep the language of that moment. */
   early: boolean;
+  /** Why the server refuses something: whoever has asked reads it as it is. */
+  refusal: boolean;
 }
 
 export interface Source {
@@ -33,12 +35,18 @@ export function sourceTexts(file: string): Source {
   let depth = 0;
   const inside = () => void depth++;
   const outside = () => void depth--;
-  const add = (text: string, start: number, template: boolean): void => {
+  const add = (text: string, start: number, template: boolean, refusal = false): void => {
     const line = code.slice(0, start).split('\n').length;
-    texts.push({ text, line, template, early: template && depth === 0 });
+    texts.push({ text, line, template, early: template && depth === 0, refusal });
   };
   const tagged = new Set<unknown>();
+  const refusals = new Set<unknown>();
   new Visitor({
+    CallExpression({ callee, arguments: [, why] }) {
+      if (callee.type !== 'Identifier' || callee.name !== 'refuse' || !why) return;
+      const either = why.type === 'ConditionalExpression' ? [why.consequent, why.alternate] : [why];
+      for (const one of either) refusals.add(one);
+    },
     FunctionDeclaration: inside,
     'FunctionDeclaration:exit': outside,
     FunctionExpression: inside,
@@ -54,10 +62,10 @@ export function sourceTexts(file: string): Source {
       });
     },
     TemplateLiteral(node) {
-      if (!tagged.has(node)) add(joined(node as Quasis), node.start, false);
+      if (!tagged.has(node)) add(joined(node as Quasis), node.start, false, refusals.has(node));
     },
-    Literal({ value, start }) {
-      if (typeof value === 'string') add(value, start, false);
+    Literal(node) {
+      if (typeof node.value === 'string') add(node.value, node.start, false, refusals.has(node));
     },
     // A row that has the name of its text needs no quotes.
     Property({ key, start }) {

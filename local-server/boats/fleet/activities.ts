@@ -1,6 +1,7 @@
 import { ACTIVITY } from '../../../src/boats/fleet/fields';
 import type { ActivitySaved } from '../../../src/boats/fleet/types';
 import { areaOf } from '../../../src/map/areas';
+import { MOST_PHOTOS } from '../../../src/places/limits';
 import type { Jetty } from '../../../src/town/boats/jetty-list';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, oneOf, text, typedWhole } from '../../asking/fields';
@@ -30,7 +31,6 @@ export const activityRoutes: Routes = {
 
 /** What a copy takes over; the rest is said anew. */
 const COPIED = ['description', 'photos', 'clips', 'amenities', 'area', 'lat', 'lng'] as const;
-const MOST_PHOTOS = 8;
 
 function activityIn(ask: Ask, boat: KeptBoat): Listing {
   const { town, body } = ask;

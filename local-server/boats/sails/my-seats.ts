@@ -52,6 +52,7 @@ export const mySeats = (town: Town, person: number): MySailSeat[] =>
         off: sail.off !== undefined,
         can_give_up: mayGiveUp(sail, seat),
         captain: businessWith(town, sail.captain)?.name,
+        receipt: seat.receipt,
       };
     })
     .sort((a, b) => `${a.day} ${a.at}`.localeCompare(`${b.day} ${b.at}`));

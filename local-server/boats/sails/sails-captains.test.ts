@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { CaptainSails, MySailSeat, Sail, SailList } from '../../../src/boats/sails/types';
 import type { ServerNote } from '../../../src/me/types';
 import type { DaysOverview } from '../../../src/plan/my-days/types';
+import type { Me } from '../../../src/server/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
@@ -65,20 +66,39 @@ test('a captain names the price of a seat until one is paid, and guests do not s
   expect(body.mine.filter(({ token }) => tokens.includes(token))).toHaveLength(3);
 });
 
+/** Nobody pays for an example any more: this guest did before. */
+const paidEarlier = async (who: Awaited<ReturnType<typeof harbour>>['guest'], sail: string) => {
+  const person = (await who<Me>('GET api/me')).body.user.id;
+  const seat = {
+    id: 1,
+    sail,
+    person,
+    seats: 1,
+    care: false,
+    paid: true,
+    amount: 1500,
+    phone: '',
+    receipt: '',
+  };
+  await who('POST test/town', { sail_seats: [seat] });
+};
+
 test('sample sails are added once and taken away whole; who had paid for one chooses', async () => {
   const { guest, captain, admin, pay } = await harbour();
   const samples = async () =>
     (await guest<SailList>(`GET api/sails?day=${TOMORROW}`)).body.sails.filter(({ sample }) => sample);
   const change = (action: string) => admin<{ sails: number }>('POST api/admin/sails/samples', { action });
   expect(await samples()).toHaveLength(7);
-  // Days offer only what can be booked.
+  // Days offer only what can be booked: no example, with a captain or without.
   const { sails } = (await guest<DaysOverview>(`GET api/days?from=${TOMORROW}&to=${TOMORROW}`)).body;
-  const examples = (await samples()).filter(({ has_captain }) => !has_captain).map(({ token }) => token);
-  expect(examples).not.toEqual([]);
+  const examples = (await samples()).map(({ token }) => token);
+  expect(await Promise.all(examples.map(async token => (await pay(token)).status))).toEqual(
+    examples.map(() => 409),
+  );
   expect(sails.filter(({ token }) => examples.includes(token))).toEqual([]);
   expect((await change('add')).body.sails).toBe(0);
   expect((await captain('POST api/admin/sails/samples', { action: 'remove' })).status).toBe(403);
-  await pay((await samples())[0]!.token);
+  await paidEarlier(guest, (await samples())[0]!.token);
   await change('remove');
   expect(await samples()).toEqual([]);
   expect((await guest<{ seats: MySailSeat[] }>('GET api/me/sails')).body.seats).toMatchObject([
@@ -89,7 +109,7 @@ test('sample sails are added once and taken away whole; who had paid for one cho
 });
 
 test('one switch hides every sample sail and package; who is on one still sees it', async () => {
-  const { guest, captain, admin, pay } = await harbour();
+  const { guest, captain, admin } = await harbour();
   await admin('POST api/admin/packages/samples', { action: 'add' });
   const samples = async (who: typeof guest) => {
     const { sails } = (await who<SailList>(`GET api/sails?day=${TOMORROW}`)).body;
@@ -97,7 +117,7 @@ test('one switch hides every sample sail and package; who is on one still sees i
     return [sails, packages].map(list => list.filter(({ sample }) => sample).length);
   };
   const { sails } = (await guest<SailList>(`GET api/sails?day=${TOMORROW}`)).body;
-  await pay(sails.find(({ sample }) => sample)!.token);
+  await paidEarlier(guest, sails.find(({ sample }) => sample)!.token);
   await admin('POST api/admin/samples', { hide: true });
   expect([await samples(guest), await samples(captain)]).toEqual([
     [1, 0],

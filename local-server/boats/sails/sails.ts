@@ -3,6 +3,7 @@ import type { Sail, SailKind, SailPrices } from '../../../src/boats/sails/types'
 import { nice } from '../../../src/shell/calendar/dates';
 import { reference } from '../../asking/codes';
 import { isGuest, tell } from '../../concerned/tell';
+import { reached } from '../../market/orders/kept-order';
 import { playing } from '../../market/paying/playing';
 import { type Business, isHere, type Person, type Town } from '../../store/town';
 import { HOUR, type KeptSail, type KeptSailSeat, leaves, type SeatLine, sailsOf } from './kept-sails';
@@ -31,8 +32,8 @@ export const sailsShown = (town: Town): KeptSail[] =>
 /** When it is clear whether a sail goes. */
 export const decides = (sail: Pick<KeptSail, 'day' | 'at'>): number => leaves(sail) - HOUR;
 
-/** It shows how a sail looks: no captain is offered it, and nobody pays for it. */
-export const isExample = ({ sample, captain }: KeptSail): boolean => sample === true && captain === null;
+/** It shows how a sail looks, with a captain or without: nobody pays for it. */
+export const isExample = ({ sample }: KeptSail): boolean => sample === true;
 
 /** Somebody can still join. */
 export const isOpen = ({ off, decides }: KeptSail): boolean => !off && decides !== undefined;
@@ -116,6 +117,7 @@ export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
   const mine = on.filter(seat => seat.person === person?.id);
   const held = taken(town, sail);
   const host = person !== undefined && sail.host === person.id;
+  const sailor = businessWith(town, captain);
   return {
     token,
     kind,
@@ -135,7 +137,8 @@ export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
     off: sail.off !== undefined || undefined,
     refund: town.sail_seats?.findLast(seat => seat.sail === token && seat.person === person?.id)?.refund,
     seat_price: mode === 'shared' ? sail.seat_price : Math.ceil(boat_price / Math.max(1, held)),
-    captain: businessWith(town, captain)?.name,
+    captain: sailor?.name,
+    provider: sailor && mine.length > 0 ? reached(sailor) : undefined,
     has_captain: captain !== null,
     mine: mine.reduce((sum, seat) => sum + seat.seats, 0),
     paid: mine.length > 0 && mine.every(({ paid }) => paid),

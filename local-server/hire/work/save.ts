@@ -1,3 +1,4 @@
+import { PROFILE_PHOTOS } from '../../../src/places/limits';
 import { phoneNumber } from '../../../src/shell/text/phone';
 import { type Ask, refuse } from '../../asking/ask';
 import { type Fields, oneOf, record, records, text, texts, typedWhole } from '../../asking/fields';
@@ -11,7 +12,6 @@ import { recordsOf, takeTrades, type WorkFile } from './files';
 /** Takes what somebody has changed in their work profile into the records. */
 
 const MOST_ROLES = 6;
-const MOST_PHOTOS = 12;
 const MOST_KES = 1_000_000;
 const WEEK = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];
 
@@ -34,7 +34,7 @@ const ABOUT: Record<string, (ask: Ask, worker: KeptWorker) => Partial<KeptWorker
   langs: ({ body }) => ({ languages: known(WORK_LANGS, texts(body, 'langs')).join(', ') }),
   areas: ({ body }) => ({ area: known(WORK_AREAS, texts(body, 'areas'))[0] ?? '' }),
   photos: (ask, { gallery }) => ({
-    gallery: texts(ask.body, 'photos', MOST_PHOTOS).map(one =>
+    gallery: texts(ask.body, 'photos', PROFILE_PHOTOS).map(one =>
       gallery.includes(one) ? one : ownUpload(ask, one, 'photo'),
     ),
   }),

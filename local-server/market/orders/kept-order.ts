@@ -4,7 +4,7 @@ import { isAsked, isHad, isOff } from '../../../src/places/orders/states';
 import type { WhoComes } from '../../../src/places/orders/who-comes';
 import { asWritten } from '../../server/checked-anew';
 import { withId } from '../../store/lists';
-import type { Listing, Town } from '../../store/town';
+import type { Business, Listing, Town } from '../../store/town';
 
 /** A booking or purchase, as it is kept. */
 export interface KeptOrder extends Order {
@@ -55,12 +55,16 @@ declare module '../../store/town' {
 export const listingOf = (town: Town, { item }: KeptOrder): Listing | undefined =>
   [...town.items, ...(town.unlisted ?? [])].find(({ id }) => id === item.id);
 
-/** Who sells it, as they are called and reached now, also under a number that the team has still to look at; what was written down speaks for a business that is gone. */
+/** Who sells it, as they are called and reached now; what was written down speaks for a business that is gone. */
 export function sellerOf(town: Town, { business, provider }: KeptOrder): Order['provider'] {
   const seller = withId(town.businesses, business);
-  if (!seller) return provider;
-  const { whatsapp, phone } = asWritten(seller);
-  return { slug: seller.slug, name: seller.name, whatsapp, phone };
+  return seller ? reached(seller) : provider;
+}
+
+/** How its guests reach a business, also under a number that the team has still to look at. */
+export function reached(business: Business): NonNullable<Order['provider']> {
+  const { whatsapp, phone } = asWritten(business);
+  return { slug: business.slug, name: business.name, whatsapp, phone };
 }
 
 /** What is still asked for: friends may have paid a part. */

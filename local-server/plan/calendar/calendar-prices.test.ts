@@ -24,3 +24,18 @@ test('a day costs what the cheapest listing of the tab costs that nobody has boo
   const { body } = await ask<{ days: Record<string, number> }>('GET api/calendar/prices?tab=stay');
   expect([4, 5, 6, 7].map(day => body.days[townDay(day)])).toEqual([2000, 4500, 4500, 2000]);
 });
+
+const HOUSES = [room(1, 1200, { guests: 2 }), room(2, 9500, { guests: 6 })];
+const BEDS = [room(3, 1000, { unit: 'person', guests: 2 })];
+
+test.each([
+  ['one alone', HOUSES, '', 1200],
+  ['six in one house', HOUSES, '&people=6&rooms=1', 9500],
+  ['six in three rooms', HOUSES, '&people=6&rooms=3', 3600],
+  ['two in a bed each', BEDS, '&people=2&rooms=1', 2000],
+])('a night costs what %s pay together', async (_, items, who, price) => {
+  const { ask } = freshTown('party-prices');
+  await ask('POST test/town', { playing: { host: 'silent' }, businesses: [BUSINESS], items });
+  const { body } = await ask<{ days: Record<string, number> }>(`GET api/calendar/prices?tab=stay${who}`);
+  expect(body.days[townDay(5)]).toBe(price);
+});

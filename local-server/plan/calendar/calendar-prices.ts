@@ -1,4 +1,5 @@
 import { inTab } from '../../../src/market/search/tabs';
+import { isBed, sleepsAll } from '../../../src/places/prices/price';
 import { add, townDay } from '../../../src/shell/calendar/dates';
 import type { Routes } from '../../asking/ask';
 import { text } from '../../asking/fields';
@@ -21,19 +22,25 @@ const sorted = ({ id, title, cat, sub, exp, kind }: Listing) => ({
 
 const isFree = (state = ''): boolean => state !== 'closed' && state !== 'full';
 
-/** What the cheapest listing of a search tab costs that is still free on a day. */
+/** Beds are paid for by each, and so many rooms together. */
+const times = (item: Listing, people: number, rooms: number): number => (isBed(item) ? people : rooms);
+
+/** What the cheapest listing of a search tab costs that is still free on a day, where somebody sleeps for all who come. */
 export const calendarPriceRoutes: Routes = {
   'GET calendar/prices': ({ town, query }) => {
     const tab = text(query, 'tab', 20);
+    const [people, rooms] = [Number(query.people) || 1, Number(query.rooms) || 1];
     const offers = town.items
       .filter(item => item.price > 0 && onSale(town, item) && inTab(sorted(item), tab))
+      .filter(({ guests }) => sleepsAll({ guests: guests ?? undefined }, Math.ceil(people / rooms)))
       .map(item => ({ item, states: dayStates(town, item) }));
     const days = Array.from({ length: AHEAD }, (_, ahead) => add(townDay(), ahead));
     return {
       days: Object.fromEntries(
         days.flatMap(day => {
           const free = offers.filter(({ states }) => isFree(states[day]));
-          return free.length ? [[day, Math.min(...free.map(({ item }) => oneOn(town, item, day)))]] : [];
+          const costs = free.map(({ item }) => oneOn(town, item, day) * times(item, people, rooms));
+          return costs.length ? [[day, Math.min(...costs)]] : [];
         }),
       ),
     };

@@ -1,9 +1,11 @@
 import { clockTime } from '../../shell/calendar/clock-time';
 import type { Sail } from './types';
 import './sails.css';
+import { nice } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { wholeText } from '../../shell/text/words';
+import { joined } from '../../shell/text/text';
+import { k29T, wholeText } from '../../shell/text/words';
 import { seatsText } from '../taxi/ride-words';
 import { k23M } from './days';
 import { k26InCart } from './seat-cart';
@@ -34,9 +36,14 @@ export function k23State({ mode, taken, left, min, goes, boat_price }: Sail): Ht
 export const seatLine = (sail: Sail): Html =>
   html`<span class="sl-l">${k23Seats(sail)}<small class="${sail.goes && 'good'}">${k23State(sail)}</small></span>`;
 
-/** It shows how a sail looks: no captain will ever take it. */
-export const isExample = ({ sample, has_captain, mine }: Sail): boolean =>
-  sample === true && !has_captain && !mine;
+/** What somebody writes of seats that they want. */
+export const seatsAbout = (
+  { title, day, at, jetty }: Pick<Sail, 'title' | 'day' | 'at' | 'jetty'>,
+  seats: number,
+): string => joined(wholeText(title), nice(day), at, wholeText(jetty), k29T('{1} [seat|seats]', seats));
+
+/** It shows how a sail looks, with a captain or without. Seats that somebody has all the same are theirs. */
+export const isExample = ({ sample, mine }: Sail): boolean => sample === true && !mine;
 
 function action(sail: Sail): Html {
   const { token, mode, mine, left } = sail;

@@ -1,13 +1,15 @@
 import { clockTime } from '../../shell/calendar/clock-time';
 import type { Sail } from './types';
 import './sails.css';
+import { mpesaOnly } from '../../market/paying/mpesa-only';
+import { reach } from '../../places/orders/reach';
 import { visitParty } from '../../places/visit';
 import { k32Team } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, type Part } from '../../shell/markup';
-import { self, tap } from '../../shell/operations-table';
+import { call, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { facts, sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
@@ -15,11 +17,12 @@ import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
+import { sailStart } from '../../town/boats/sail-start';
 import { seatsText } from '../taxi/ride-words';
 import { k23D, k23M, k23Nice } from './days';
 import { isKind, K23_K } from './kinds';
 import { giveUpSeats, seatOrMoney } from './my-seats';
-import { isExample, sampleMark, seatLine } from './sail-card';
+import { isExample, sampleMark, seatLine, seatsAbout } from './sail-card';
 import { isSaved } from './saved';
 import { k26Find, k26InCart, mostSeats } from './seat-cart';
 import { K23 } from './state';
@@ -112,14 +115,22 @@ function rules({ mode, has_captain }: Sail): Html {
 function mainAction(sail: Sail): Html | false {
   const { token, mode, mine, left, seat_price } = sail;
   if (isExample(sail)) return html`<p class="mut">This sail is only an example</p>`;
-  if (mine) return html`<button class="btn gold wide" ${tap('k23Invite', token)}>Invite friends</button>`;
+  if (mine) return toTheBoat(sail);
   if (!left) return false;
   if (mode === 'shared') return html`<div id="k26n">${booking(sail)}</div>`;
   return html`<button class="btn gold wide" ${tap('k23Hold', token, 1)}>Hold my seat · ${k23M(seat_price)}</button>`;
 }
 
+/** Until a sail goes, friends are what it lacks; then its guests have to find it, and its captain. */
+function toTheBoat({ token, goes, jetty, provider }: Sail): Html {
+  const spot = goes && sailStart(jetty);
+  const hello = `Hello, about my seats on your sail ${token} on Marhalo Zandrel`;
+  return html`<div class="x-stack">${reach(provider, hello, spot && { spot, name: wholeText(jetty) })}<button class="btn ${!spot && 'gold'} wide" ${tap('k23Invite', token)}>Invite friends</button></div>`;
+}
+
 /** How many seats, and the button that puts them into the cart. */
-function booking({ token, seat_price, left }: Sail): Html {
+function booking(sail: Sail): Html {
+  const { token, seat_price, left } = sail;
   const most = mostSeats({ left });
   const step = (by: number): Html => tap('k26N', by, most);
   return html`<div class="sl-c"><span>Seats</span>${stepper(wanted, step(-1), step(1), undefined, [
@@ -129,7 +140,7 @@ function booking({ token, seat_price, left }: Sail): Html {
     wanted === 1
       ? html`Book a seat · ${k23M(seat_price)}`
       : html`Book ${wanted} seats · ${k23M(wanted * seat_price)}`
-  }</button><p class="mut">Your seat is secure once you pay in your cart. If the sail does not go, you choose another sail or your money back.</p>`;
+  }</button><p class="mut">Your seat is secure once you pay in your cart. If the sail does not go, you choose another sail or your money back.</p>${mpesaOnly(seatsAbout(sail, wanted))}`;
 }
 
 export function k26N(by: number, most: number): void {
@@ -149,7 +160,7 @@ function more(sail: Sail): Html {
   const giveUp = mine === 1 ? html`Give up my seat` : html`Give up my seats`;
   return html`<div class="x-buttons">${own && !mine && left > 1 && small(html`Hold 2 seats`, tap('k23Hold', token, 2))}${
     own && mine === 1 && left > 0 && small(html`Make it 2 seats`, tap('k23Hold', token, 2))
-  }${!mine && small(html`Send to friends`, tap('k23Invite', token))}${save(sail)}${
+  }${paid && small(html`Receipt`, tap(call('closeSheet', 'sheet2'), call('seatReceipt', token)))}${!mine && small(html`Send to friends`, tap('k23Invite', token))}${save(sail)}${
     host &&
     (own
       ? small(html`Open to others`, tap('k23Flip', token, 'shared', self))

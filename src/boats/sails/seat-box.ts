@@ -18,7 +18,7 @@ import { wholeText } from '../../shell/text/words';
 import { k23M, k23Nice } from './days';
 import { payFrom } from './number';
 import { beingPaid } from './open-payment';
-import { sampleMark } from './sail-card';
+import { sampleMark, seatsAbout } from './sail-card';
 import { k26Keep, mostSeats } from './seat-cart';
 
 /** The box of sail seats over everything else in the cart, with a payment of its own. */
@@ -84,10 +84,15 @@ const k26CartHTML = (more: boolean): Html =>
   K26.seats.length
     ? html`<form id="k26cb" class="sc-box" novalidate ${on('submit', 'k26Pay', self)}><h2>Sail seats</h2><ul>${K26.seats.map(
         row,
-      )}</ul>${mpesaOnly()}${field('phone', 'phone', 'M-Pesa number to pay from', {
-        value: number(),
-        more: html`maxlength="16"`,
-      })}<p class="mut">A seat is yours once this is paid. If a sail does not go, you choose another sail or your money back.</p>${unanswered()}<div class="sc-f ${more && 'over'}">${payButton()}</div></form>`
+      )}</ul>${mpesaOnly(K26.seats.map(seat => seatsAbout(seat, seat.seats)).join(', '))}${field(
+        'phone',
+        'phone',
+        'M-Pesa number to pay from',
+        {
+          value: number(),
+          more: html`maxlength="16"`,
+        },
+      )}<p class="mut">A seat is yours once this is paid. If a sail does not go, you choose another sail or your money back.</p>${unanswered()}<div class="sc-f ${more && 'over'}">${payButton()}</div></form>`
     : nothing;
 
 /** Draws what has changed in the box, when the screen shows the cart. */

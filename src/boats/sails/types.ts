@@ -1,3 +1,4 @@
+import type { Order } from '../../market/types';
 import type { Read } from '../../places/orders/terms';
 
 export type SailKind = 'sunset' | 'snorkel' | 'fishing' | 'lunch' | 'day' | 'voyage';
@@ -33,6 +34,8 @@ export interface Sail {
   seat_price: number;
   boat_price: number;
   captain?: string;
+  /** How to reach the captain; only those with a seat get it. */
+  provider?: Order['provider'];
   has_captain: boolean;
   /** Started by whoever asks. */
   host: boolean;
@@ -102,6 +105,8 @@ export interface MySailSeat extends Pick<Sail, 'token' | 'title' | 'at' | 'day' 
   why?: string;
   can_give_up: boolean;
   captain?: string;
+  /** The money service's own for the payment. */
+  receipt?: string;
 }
 
 /** Money that the team sends back by hand. */

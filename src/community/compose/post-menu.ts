@@ -1,3 +1,4 @@
+import { EDIT_HOURS } from '../../places/limits';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { hookPoint } from '../../shell/hooks';
@@ -24,14 +25,15 @@ export const cmMenu = hookPoint(
 
 const own = ({ id, editable }: CommunityPost): Html =>
   html`${sheetHead(html`Your post`)}${
-    editable === false && html`<p class="mut">Posts can be edited for 24 hours. You can still delete it.</p>`
+    editable === false &&
+    html`<p class="mut">Posts can be edited for ${EDIT_HOURS} hours. You can still delete it.</p>`
   }<div class="x-card">${
     editable !== false &&
     xRow(
       '✏️',
       'Edit',
       call('cmEdit', id),
-      'Change the words, add or remove photos and videos — for 24 hours after posting',
+      html`Change the words, add or remove photos and videos — for ${EDIT_HOURS} hours after posting`,
     )
   }${xRow('🗑', 'Delete', call('cmDel', id, self), 'Remove it for everyone')}</div>`;
 

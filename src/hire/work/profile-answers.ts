@@ -3,6 +3,7 @@ import { QZReel } from '../../media/reel/reel';
 import type { UploadedVideo } from '../../media/types';
 import { upload } from '../../media/upload';
 import { cmXhr } from '../../media/upload-form';
+import { PROFILE_PHOTOS } from '../../places/limits';
 import { sendPaper } from '../../server/papers/paper-form';
 import { api } from '../../server/requests/api';
 import { sendOnce, tell } from '../../server/requests/send-form';
@@ -12,7 +13,6 @@ import { qzwStatus } from '../../shell/panel/panel';
 import { typed } from '../../shell/parts/form';
 import { sure } from '../../shell/parts/sure';
 import { WK, wkDraw, wkSave, wkSaved, wkTook } from './own-profile';
-import { MOST_PHOTOS } from './profile-steps';
 import type { WorkChanges, WorkProfile, WorkReference } from './profile-types';
 
 /** Takes what is typed, ticked and chosen in the work profile. */
@@ -94,12 +94,12 @@ export async function wkPhoto(picker: HTMLInputElement): Promise<void> {
 
 export async function wkPhotos(picker: HTMLInputElement): Promise<void> {
   const at = WK();
-  const files = chosen(picker).slice(0, MOST_PHOTOS - at.p.photos.length);
+  const files = chosen(picker).slice(0, PROFILE_PHOTOS - at.p.photos.length);
   for (const [i, file] of files.entries()) {
     if (WK() === at) qzwStatus(html`Photo ${i + 1} of ${files.length}: uploading…`);
     try {
       const { url } = await upload(file);
-      wkSave({ photos: [...at.p.photos, url].slice(0, MOST_PHOTOS) }, at);
+      wkSave({ photos: [...at.p.photos, url].slice(0, PROFILE_PHOTOS) }, at);
       if (WK() === at) wkDraw();
     } catch (error) {
       if (WK() === at) qzwStatus();

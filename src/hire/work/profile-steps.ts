@@ -1,3 +1,4 @@
+import { PROFILE_PHOTOS } from '../../places/limits';
 import { callRoom } from '../../server/link/call-room';
 import { paperForm, paperState } from '../../server/papers/paper-form';
 import { img } from '../../server/requests/api';
@@ -217,8 +218,6 @@ const rates = ({ p: { rates: r, avail: a } }: OwnWork): Html =>
 
 // ---- 5: photos ----
 
-export const MOST_PHOTOS = 12;
-
 const pictures = ({ p: { photos, video } }: OwnWork): Html =>
   html`${head(
     html`Photos and video of your work`,
@@ -230,7 +229,7 @@ const pictures = ({ p: { photos, video } }: OwnWork): Html =>
         html`<figure><img src="${smallPhoto(img(photo))}" alt="" loading="lazy">${dropTile(photoNo(at), tap('wkPhDel', photo))}</figure>`,
     )}</div>`
   }${
-    photos.length < MOST_PHOTOS &&
+    photos.length < PROFILE_PHOTOS &&
     filePicker('image', html`＋ Add photos`, on('change', 'wkPhotos', self), {
       many: true,
       look: 'btn wide',

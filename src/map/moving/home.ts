@@ -26,11 +26,11 @@ function footEdge(): number {
   return XS.y > 0.3 * H && XS.y < H ? XS.y : 0.62 * H;
 }
 
-/** The view of a width with a point in the middle of the free part. */
-export function around([x, y]: Readonly<MapPoint>, width: number): ViewBox {
+/** The view of a width with a point in the middle of the free part, which something else than the sheet may end. */
+export function around([x, y]: Readonly<MapPoint>, width: number, foot = footEdge()): ViewBox {
   const [W, H] = vpx();
   const unit = width / W;
-  return mk(x - (unit * leftEdge()) / 2, y + (unit * (H - TOP - footEdge())) / 2, width);
+  return mk(x - (unit * leftEdge()) / 2, y + (unit * (H - TOP - foot)) / 2, width);
 }
 
 /** The view that shows a stretch of the map above what covers its foot, and on a wide screen beside the panel. */

@@ -197,7 +197,8 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
     const beds = rooms.reduce((sum, { guests = MOST_PEOPLE }) => sum + guests, 0);
     const least = leastNights(lines);
     return dotted(
-      html`${rooms.length} [room|rooms]`,
+      // A whole house has no rooms to choose.
+      !(rooms.length === 1 && rooms[0] === item && !item.parentId) && html`${rooms.length} [room|rooms]`,
       rooms.length > 0 &&
         beds < bookedFor() &&
         html`<span class="bad">Only for ${beds} [guest|guests]</span>`,

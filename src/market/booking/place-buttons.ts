@@ -27,7 +27,7 @@ export function placeButtons(blocks: Block[]): Block[] | undefined {
     v42Dated(item) &&
     !v346IsKitchen(item) &&
     html`<button class="btn" data-main ${tap('v40Buy', item.id)}>Choose dates</button>`
-  }<button class="btn pl-s" aria-label="Save ${item.name}" aria-pressed="${String(saved)}" ${tap('xSave', item.id)}>${IGI.save(saved)}</button></div>${whenLine(item)}${v346IsKitchen(item) && mpesaOnly()}`;
+  }<button class="btn pl-s" aria-label="Save ${item.name}" aria-pressed="${String(saved)}" ${tap('xSave', item.id)}>${IGI.save(saved)}</button></div>${whenLine(item)}${v346IsKitchen(item) && mpesaOnly(item.name)}`;
   const at = blocks.findIndex(({ name }) => name === 'media');
   return [...blocks.slice(0, at + 1), { name: 'buy', markup }, ...blocks.slice(at + 1)];
 }

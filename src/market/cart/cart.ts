@@ -33,7 +33,6 @@ import { drawNav } from '../../shell/views/nav';
 import { alsoSaid, askedNote, askedOf, countedOff, hoursSaid } from '../booking/asked-of';
 import { dayOut } from '../booking/day-out';
 import type { Refusal } from '../checkout/types';
-import { bringAsAsked } from '../delivery/delivery';
 import { slotsOf, thereAt, timesOn, whyNotAt } from '../food/kitchen-hours';
 import { mealOf, v346IsKitchen, v346Lt } from '../food/kitchens';
 import { readTry } from '../paying/try';
@@ -41,6 +40,11 @@ import type { Variant } from '../state';
 import type { CartLine } from '../types';
 
 /** The one cart: whatever is bought goes through it. */
+
+/** Something that is brought lies in the cart, on this line. */
+export const thingAdded = hookPoint('thingAdded', (_item: CatalogueItem, _line: CartLine): void => {}, [
+  'asked time',
+]);
 
 /** A line whose listing is still there, with its place in the cart. */
 export interface Shown {
@@ -219,7 +223,7 @@ export const v30Add = hookPoint(
         tick: true,
         note: askedNote(alsoSaid(item)),
       });
-    if (v344IsShop(item)) bringAsAsked(item, before ?? V30.cart.at(-1)!);
+    if (v344IsShop(item)) thingAdded(item, before ?? V30.cart.at(-1)!);
     countedOff(item);
     saveCart();
     redrawCart();
@@ -270,7 +274,7 @@ export const v42CartAdd = hookPoint(
       const { key, copied, when } = V30.cart[at]!;
       V30.cart[at] = Object.assign(line, { key, copied, when });
     }
-    if (v344IsShop(item) && !line.trip) bringAsAsked(item, line);
+    if (v344IsShop(item) && !line.trip) thingAdded(item, line);
     dayForOthers(line);
     saveCart();
   },

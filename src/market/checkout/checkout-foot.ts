@@ -89,6 +89,22 @@ function barred(): Html | boolean {
   return V337.quote.note ? html`${serverText(V337.quote.note)}` : label(TELL_US);
 }
 
+/** One booking can be shared with friends, before anybody is asked for all of its money. */
+export function withFriends(): Html | false {
+  const [only, ...more] = tickedLines();
+  const shares =
+    only &&
+    !more.length &&
+    !isShop(only) &&
+    paidNow().length > 0 &&
+    only.line.date &&
+    canPay('friends', { day: only.line.date });
+  return (
+    Boolean(shares && !barred()) &&
+    html`<button type="button" class="btn wide" ${tap('v42CkNext', true)}>👥 ${html`Split with friends`}</button>`
+  );
+}
+
 function primary(): Html {
   if (ck.busy) return html`Booking…`;
   if (ck.step === 0) return shopping() ? html`Next: where it goes` : html`Next: details`;

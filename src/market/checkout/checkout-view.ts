@@ -38,7 +38,7 @@ import { canPay, type Due, PAY_WAYS, type PayBy, waysFor, wayWith, whyNot } from
 import { forWhom, typedPhone, V42 } from '../state';
 import { bill } from './bill';
 import { doneMoved, donePage, notHad } from './checkout-done';
-import { due, foot, payBy, shopping, single } from './checkout-foot';
+import { due, foot, payBy, shopping, single, withFriends } from './checkout-foot';
 import { prices } from './line-order';
 import { lookNext, v45Xsell } from './what-else';
 
@@ -171,7 +171,7 @@ function toPay(): Html {
 
 function payment(): Html {
   const now = due();
-  return html`<h2>How you pay</h2>${waysFor().map(way => payWay(way, now))}<p class="mut">${
+  return html`<h2>How you pay</h2>${waysFor().map(way => payWay(way, now))}${withFriends()}<p class="mut">${
     isBrought()
       ? html`One payment covers your shopping and its delivery.`
       : html`Things the business must confirm first are sent as requests — you pay when they say yes.`
@@ -215,7 +215,7 @@ function onePage(): Html {
       way =>
         html`<button type="button" aria-pressed="${String(payBy(now) === way)}" ${way === barred && 'disabled'} ${tap('ckPay', way)}>${label(PAY_WAYS[way].name)}</button>`,
     )}</div>${barred && html`<p class="mut">${whyNot(barred, now)}</p>`}`
-  }<p class="mut">If the business must confirm first, it is sent as a request and you pay when they say yes.</p>${v45Xsell()}`;
+  }${withFriends()}<p class="mut">If the business must confirm first, it is sent as a request and you pay when they say yes.</p>${v45Xsell()}`;
 }
 
 /** Nothing is left to buy. A payment that waits for somebody is not forgotten over that. */

@@ -10,7 +10,7 @@ import { closeOverlay, overlayOpen } from '../../shell/back/overlays';
 import { townTime } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
-import { call } from '../../shell/operations-table';
+import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { fieldError, typed } from '../../shell/parts/form';
 import { S } from '../../shell/state';
@@ -82,8 +82,8 @@ function kitchensKnown(): void {
 
 export const ckSignIn = (): void => void needAccount(call('v42Ck'));
 
-/** The primary button: on to the next step, or order and pay. */
-export async function v42CkNext(): Promise<void> {
+/** The primary button: on to the next step, or order and pay. Or friends pay, each a part. */
+export async function v42CkNext(friends = false): Promise<void> {
   if (ck.busy) return;
   const form = $<HTMLFormElement>('ckForm');
   // What was typed just now may not have been noted yet, and money depends on it.
@@ -94,16 +94,16 @@ export async function v42CkNext(): Promise<void> {
   const wrong = form?.elements.namedItem('phone') && wrongNumber(ck.phone, by);
   if (form && wrong) return fieldError(form, 'phone', wrong);
   if (form?.elements.namedItem('who') && !canBeCalled(form)) return;
-  if (ck.step === 2) return order();
+  if (ck.step === 2) return order(friends);
   ck.step = ck.step === 0 ? 1 : 2;
   if (ck.step === 1) settleHow();
   if (ck.step === 2 && !isMpesa(ck.phone)) ck.pay = withoutNumber(due()) ?? ck.pay;
   v42Ck();
 }
 
-async function order(): Promise<void> {
+async function order(friends: boolean): Promise<void> {
   if (!SV.on) return void xOffline();
-  if (!needAccount(call('v42Ck')) || !needName(call('v42CkNext'))) return;
+  if (!needAccount(call('v42Ck')) || !needName(call('v42CkNext', friends))) return;
   Object.assign(ck, { busy: true, trouble: null });
   v42Ck();
   if (await isPaidByFriend()) {
@@ -117,16 +117,28 @@ async function order(): Promise<void> {
     without: leftOut(),
     items: lines.map(shown => ({ line: shown.line.key!, name: shown.item.name, body: wanted(shown) })),
     total: tickedSum(),
+    friends,
     ways: payable => waysToPay(payable, lines, by),
   }).finally(() => {
     ck.busy = false;
   });
   if (out?.problem === 'other total') await Promise.all([quoteAnew(), lookAnew(lines)]);
+  const toSplit = friends && !out?.problem && out?.placed.find(mayShare);
+  if (toSplit) return askFriends(toSplit);
   if (out) finish(out, lines);
   else ck.trouble = label(BUSY);
   ckDraw();
   // Who does something else by now is told, and not led back.
   if (!isHere()) toast(ck.trouble ?? doneTitle(ck.done!), 5000);
+}
+
+/** It is booked and waits for its money, of which friends pay a part. */
+function askFriends(order: Order): void {
+  ck.note = '';
+  typedPhone.remove();
+  drawNav();
+  if (isHere()) void run([call('v42Trips', 0), call('v3Split', order)]);
+  else toast(html`${order.item.title}: ${label('Waiting for payment')}`, 4000);
 }
 
 /** What the lines cost and give has changed since they were read. */

@@ -260,7 +260,7 @@ function askedTime(item: CatalogueItem): string | undefined {
 }
 
 /** What was asked for a time is wanted then, whatever else lies in the cart; the rest comes along with that. */
-export function bringAsAsked(item: CatalogueItem, line: CartLine): void {
+export function bringAsAsked(_: unknown, item: CatalogueItem, line: CartLine): void {
   line.when = askedTime(item) ?? line.when;
 }
 

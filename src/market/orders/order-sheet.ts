@@ -5,6 +5,7 @@ import { backText, sumsOf } from '../../places/orders/gives-back';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { tabOf } from '../../places/orders/order-tabs';
 import { againWord, notAsBooked } from '../../places/orders/order-words';
+import { reach } from '../../places/orders/reach';
 import {
   isAsked,
   isBought,
@@ -24,7 +25,6 @@ import { SV } from '../../server/state';
 import { moment, townTime } from '../../shell/calendar/dates';
 import { byWhen } from '../../shell/calendar/deadline';
 import { wait } from '../../shell/clock';
-import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -170,16 +170,13 @@ function toKnow(srvId: number | undefined): Html | false {
   return rows.length > 0 && facts(rows);
 }
 
-/** The way to what is booked, and to who answers for it. */
-function reach({ item, provider, code, ship_to, delivers, unsure }: Order): Html {
+/** What to know for it, and how to get to it and to its business. */
+function reached({ item, provider, code, ship_to, delivers, unsure }: Order): Html {
   const listing = itemBySrv(item.id);
   // Nobody walks to what comes home, or may not take place.
   const spot = listing && !ship_to && !delivers && !unsure && xXY(listing);
-  const phone = provider?.phone || provider?.whatsapp;
-  return html`<div id="ordK">${toKnow(item.id)}</div>${spot && html`<button class="btn gold wide" ${tap('xRoute', ...spot, item.title)}>${ki('walk')}Walk me there</button>`}<div class="x-two">${
-    provider?.whatsapp &&
-    html`<button class="btn" ${tap('waTo', provider.whatsapp, `Hello, about my Marhalo Zandrel booking ${code}`)}>${ki('chat')}WhatsApp</button>`
-  }${phone && html`<a class="btn" href="tel:+${phone}">${ki('phone')}Call</a>`}</div>`;
+  const hello = `Hello, about my Marhalo Zandrel booking ${code}`;
+  return html`<div id="ordK">${toKnow(item.id)}</div>${reach(provider, hello, spot && { spot, name: item.title })}`;
 }
 
 /** The pages that take the money as well, but for the one that was opened. */
@@ -202,7 +199,7 @@ function buttons(order: Order, payment?: Payment | null): Html {
   const { code } = order;
   const waits = order.status === 'awaiting_payment' && !order.gone && payment?.mode !== 'mock';
   const booked = isBooked(order, payment);
-  return html`${mayChoose(order) && html`<button class="btn gold wide" data-main ${tap('v312Weather', code)}>Choose another day or your money</button>`}${order.status === 'paid' && isHad(order) && tookPlace(order)}${nextByCard(order)}${restButton(order)}${booked && whereNow(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && !isHad(order) && reach(order)}${booked && !order.unsure && html`<button class="btn wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
+  return html`${mayChoose(order) && html`<button class="btn gold wide" data-main ${tap('v312Weather', code)}>Choose another day or your money</button>`}${order.status === 'paid' && isHad(order) && tookPlace(order)}${nextByCard(order)}${restButton(order)}${booked && whereNow(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && !isHad(order) && reached(order)}${booked && !order.unsure && html`<button class="btn wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
     unpaid(order) &&
     !order.gone &&
     payment?.mode !== 'mock' &&

@@ -58,6 +58,12 @@ export async function v330Receipt(code: string): Promise<void> {
   await openPage<Receipt>(`me/receipt/${encodeURIComponent(code)}`, receipt);
 }
 
+/** A receipt as it is printed, whatever was paid for. */
+export const paper = (title: string, business: string, what: Html, ...rows: Parameters<typeof facts>): Html =>
+  html`<article class="paper">${sheetHead(html`🧾 Receipt`)}<h3>${title}</h3><p>${business}</p>${what}${facts(
+    ...rows,
+  )}</article><button class="btn gold wide" ${tap('printPage')}>Print or save as PDF</button>`;
+
 function receipt({
   title,
   business,
@@ -77,9 +83,13 @@ function receipt({
 }: Receipt): Html {
   const [{ cat, time, flight, people, fish, option, note, custom } = {}] = ordersWith([code]);
   const booked = bookedFor({ cat, date_for: date, time, flight, qty, people, fish, option, where });
-  return html`<article class="paper">${sheetHead(html`🧾 Receipt`)}<h3>${title}</h3><p>${business}</p><p>${
+  const what = html`<p>${
     cat === 'stay' || fish || people === qty ? booked : dotted(booked, `× ${qty}`)
-  }</p>${saidWith({ note, custom })}${facts(
+  }</p>${saidWith({ note, custom })}`;
+  return paper(
+    title,
+    business,
+    what,
     fact('Amount', money0(amount)),
     cash !== undefined && fact('Paid in cash', money0(cash)),
     left !== undefined && fact('Left to pay', money0(left)),
@@ -90,5 +100,5 @@ function receipt({
     in_your_currency && fact('In your currency', in_your_currency),
     mpesa && fact('M-Pesa', mpesa),
     fact('Ref', dotted(code, label(ORDER_TXT[status]))),
-  )}</article><button class="btn gold wide" ${tap('printPage')}>Print or save as PDF</button>`;
+  );
 }

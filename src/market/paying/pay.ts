@@ -21,6 +21,8 @@ export interface Wish {
   codes?: string[];
   /** The sum that the button showed. */
   total?: number;
+  /** Each friend pays a part later: it is ordered, and nobody is asked for money now. */
+  friends?: boolean;
   /** How the money is asked for; a later way serves when the server refuses the one before. */
   ways?(payable: Order[]): PaymentRequest[];
 }
@@ -118,7 +120,7 @@ async function orderMissing(attempt: Attempt): Promise<void> {
       // A wrong gift code says nothing about the thing.
       if (reason !== 'code') attempt.without[line] = refused;
     } else if (!entry.order) throw new Stopped('no answer');
-    else if (unpaid(entry.order)) out.payable.push(entry.order);
+    else if (unpaid(entry.order) && !wish.friends) out.payable.push(entry.order);
     else placed(attempt, entry);
   }
 }

@@ -102,5 +102,5 @@ export function firstFacts(item: CatalogueItem, { attrs = {} }: ProductRecord): 
       whenLine(item) || (round && (comesBy(item, 'pickup') ? html`${round}, or pick it up` : round)),
     ],
   ];
-  return html`${facts(rows.map(([name, value]) => value && fact(name, value)))}${v346IsKitchen(item) && mpesaOnly()}`;
+  return html`${facts(rows.map(([name, value]) => value && fact(name, value)))}${v346IsKitchen(item) && mpesaOnly(item.name)}`;
 }

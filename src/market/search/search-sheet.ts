@@ -15,9 +15,9 @@ import { goOn } from '../../shell/views/go-on';
 import type { Word } from '../../words';
 import { daysOut, takeDays, visitMonths } from '../booking/day-out';
 import { takeWishes } from '../booking/typed-wishes';
-import { V42, V44 } from '../state';
+import { V42 } from '../state';
 import { v44Notes } from '../trip-notes';
-import { dayPrices, v44Short } from './day-prices';
+import { dayPrices, knownPrices, v44Short } from './day-prices';
 import { seenLately } from './seen-lately';
 import { isTab, isTrade, tabName, V42_T } from './tabs';
 
@@ -109,15 +109,20 @@ export function v44Mount(): void {
           days: out?.dates ?? first,
         }),
     carried: true,
-    prices: V44.prices[tab] ?? null,
+    prices: knownPrices(tab) ?? null,
     money: v44Short,
     onChange: picked,
   });
   void v44Notes(tab === 'stay' ? first : (out?.dates ?? []));
-  if (!V44.prices[tab])
-    void dayPrices(tab).then(prices => {
-      if (prices && box.isConnected) cal(box, { prices });
-    });
+  if (!knownPrices(tab)) pricesAnew();
+}
+
+/** The calendar shows what a day costs for those who come. */
+function pricesAnew(): void {
+  const box = $('k42s')?.querySelector('#k44cal');
+  void dayPrices(V42.tab).then(prices => {
+    if (prices && box?.isConnected) cal(box, { prices });
+  });
 }
 
 function picked(pick: CalendarPick): void {
@@ -147,6 +152,7 @@ export function searchArea(area: string): void {
 export function v42N(by: number): void {
   V42.n = V42.nSet ? clamp(V42.n + by, 1, MOST_PEOPLE) : 1;
   draw($('k42s')!.querySelector('.ss-n .stp b'), html`${V42.n}`);
+  if (V42.tab === 'stay') pricesAnew();
 }
 
 export function searchClear(): void {

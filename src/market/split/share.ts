@@ -54,7 +54,7 @@ interface Said {
 
 function payForm(token: string, view: ShareView, phone: string, said?: Said): Html {
   const { share, until, cancel_rule: rule, date_for } = view;
-  return html`${said?.text}${mpesaOnly()}<form novalidate ${on('submit', 'v3SplitPay', token, termsOfShare(view), self)}>${field('phone', 'phone', html`M-Pesa number`, { value: phone })}${
+  return html`${said?.text}${mpesaOnly(view.what)}<form novalidate ${on('submit', 'v3SplitPay', token, termsOfShare(view), self)}>${field('phone', 'phone', html`M-Pesa number`, { value: phone })}${
     said?.asked
       ? html`<button class="btn wide">Send M-Pesa request</button>`
       : html`<button class="btn gold wide">${html`Pay ${money(share)} with M-Pesa`}</button>`

@@ -82,6 +82,19 @@ test('a booking from the cart is split on the screen that waits for its payment'
   expect(document.querySelector('.dn')).not.toHaveTextContent('Try paying again');
 });
 
+test('friends are asked for their parts before anybody is asked for the whole sum', async () => {
+  V30.cart = [];
+  put('sail-sunset', 2);
+  v42Checkout();
+  await press('Split with friends');
+  await vi.waitFor(() => expect(fields("Friend's name")).not.toEqual([]), 20_000);
+  fields("Friend's name")[0]!.value = 'Otieno';
+  await press('Split and send links');
+  await seen('Send each friend their own link');
+  expect(V30.cart).toEqual([]);
+  expect((await town.received()).filter(({ path }) => /pay$/.test(path))).toEqual([]);
+});
+
 test.each([
   ['', '2026-12-26T01:30'],
   ['2026-12-31', '2026-12-26T01:30'],

@@ -155,7 +155,7 @@ export const tripsChanged = hookPoint('tripsChanged', (): void => {
   if ($('k42tBody')) void run(call('tripsRedraw'));
   if ($('srvOrders')) void run(call('ordersRedraw'));
   if ($('k27o')) void run(call('redrawMyOrders'));
-}, ['shared plan']);
+}, ['shared plan', 'trip today']);
 
 /** Something was paid without an order: it stands among the trips at once. */
 export function tripsMoved(): void {

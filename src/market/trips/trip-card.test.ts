@@ -100,6 +100,26 @@ test('the next trip of today stands first, and each that was closed stays closed
   await vi.waitFor(() => expect(card()).toBe(''));
 });
 
+test('paid seats on a sail stand there like any other trip, with the way to their jetty', async () => {
+  const seat = {
+    token: 'dhow12',
+    title: 'Sunset sail',
+    day: townDay(),
+    at: '16:45',
+    jetty: 'Shela jetty',
+    paid: true,
+  };
+  const gone = { ...seat, token: 'gone12', at: '13:00', off: true };
+  keepOfflineCopy(copyKey('orders')!, []);
+  keepOfflineCopy(copyKey('me/sails')!, { seats: [gone, { ...seat, captain: 'Nyota sails' }] });
+  await town.set({ orders: [] });
+  await lookAtOrders();
+  comeBack();
+  await vi.waitFor(() => expect(card()).toMatch(/16:45 · .+ · Nyota sails/));
+  await press('Nionyeshe njia');
+  await vi.waitFor(() => expect(opened).toHaveBeenCalledWith(...jettyXY(btJ('shela')!), expect.anything()));
+});
+
 test('the way to a boat that fetches somebody from the airport does not lead over the water', async () => {
   const title = 'Airport speedboat';
   const boat = await vi.waitFor(() => DB.items.find(({ name }) => name === title)!.srvId!);

@@ -1,8 +1,11 @@
 import type { MapPoint } from '../../map/types';
 import { itemBySrv } from '../../places/catalogue/find';
-import { orderSeen, recentOrders } from '../../places/orders/my-orders';
+import { recentOrders } from '../../places/orders/my-orders';
+import { copyTime } from '../../server/copies/offline-copies';
+import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { openOverlays } from '../../shell/back/overlays';
+import { now } from '../../shell/clock';
 import { xsRender } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
 import { after, before } from '../../shell/hooks';
@@ -10,17 +13,24 @@ import { call } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { anySheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
+import { wholeText } from '../../shell/text/words';
 import { goOn } from '../../shell/views/go-on';
 import { btJ } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
+import { sailStart } from '../../town/boats/sail-start';
 import { xXY } from '../../town/streets/distance';
 import { fetches } from '../booking/ride';
-import type { Order } from '../types';
-import { hidden, nextToday, tripCard, tripToday } from './trip-today';
+import { hidden, nextToday, seatsKey, type Trip, tripCard, tripToday, tripWith } from './trip-today';
 
 const KEEP = 20;
 const FRESH = 10 * 60_000;
 const MINUTE = 60_000;
+
+/** The phone keeps the answer. */
+async function readSeats(): Promise<void> {
+  const readAt = copyTime(seatsKey() ?? '') ?? 0;
+  if (now() - readAt >= FRESH) await api('GET', 'me/sails').catch(() => {});
+}
 
 const looksAtSheet = (): boolean => !(document.hidden || anySheet() || openOverlays().length);
 
@@ -29,29 +39,30 @@ const looksAtSheet = (): boolean => !(document.hidden || anySheet() || openOverl
  * but no card comes or goes: all below it would move under their thumb. It does when they come back to the sheet.
  */
 export async function v37TripCard(): Promise<void> {
-  if (SV.on && SV.user) await recentOrders(FRESH);
-  const { order } = tripToday;
+  if (SV.on && SV.user) await Promise.all([recentOrders(FRESH), readSeats()]);
+  const { trip } = tripToday;
   if (S.tab !== 'ramani' || XS.mode !== 'home') return;
   const next = nextToday();
-  if (!next !== !order && !looksAtSheet()) {
-    tripToday.order = undefined;
+  if (!next !== !trip && !looksAtSheet()) {
+    tripToday.trip = undefined;
     xsRender();
-  } else if (order) {
-    Object.assign(tripToday, { order: next ?? order, over: !next });
-    redraw($('v37Trip'), tripCard(next ?? order));
+  } else if (trip) {
+    Object.assign(tripToday, { trip: next ?? trip, over: !next });
+    redraw($('v37Trip'), tripCard(next ?? trip));
   }
 }
 
 /** After the first screen. */
 export function followToday(): void {
   const lookAnew = (): void => {
-    tripToday.order = undefined;
+    tripToday.trip = undefined;
   };
   before('go', 'trip today', tab => {
     if (tab !== S.tab) lookAnew();
   });
   before('newDay', 'trip today', lookAnew);
   after('ordersChanged', 'trip today', () => void v37TripCard());
+  after('tripsChanged', 'trip today', () => void v37TripCard());
   void v37TripCard();
   setInterval(v37TripCard, MINUTE);
 }
@@ -59,20 +70,22 @@ export function followToday(): void {
 export function tripHide(code: string): void {
   tripToday.closed!.add(code);
   hidden.set([...tripToday.closed!].slice(-KEEP).join(' '));
-  tripToday.order = undefined;
+  tripToday.trip = undefined;
   xsRender();
 }
 
 /** Where somebody goes for it: the boat from the airport lies there, wherever its business is. */
-function meetingPoint({ item }: Order): MapPoint | null {
-  const listing = itemBySrv(item.id);
+function meetingPoint(trip: Trip): MapPoint | null {
+  if ('token' in trip) return sailStart(trip.jetty);
+  const listing = itemBySrv(trip.item.id);
   const place = fetches(listing) ? btJ(AIRPORT) : listing;
   return place ? xXY(place) : null;
 }
 
 /** Leads there; when nobody knows where that is, to what is known of the booking. */
 export function tripWay(code: string): void {
-  const order = orderSeen(code);
-  const spot = order && meetingPoint(order);
-  void goOn(spot ? call('xRoute', ...spot, order.item.title) : call('go', 'trips'));
+  const trip = tripWith(code);
+  const spot = trip && meetingPoint(trip);
+  if (!spot) return void goOn(trip && 'token' in trip ? call('k23Open', trip.token) : call('go', 'trips'));
+  void goOn(call('xRoute', ...spot, 'token' in trip ? wholeText(trip.jetty) : trip.item.title));
 }

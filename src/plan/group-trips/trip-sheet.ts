@@ -153,7 +153,7 @@ export function joinForm(trip: GroupTrip, trouble?: Html): Html {
     value,
   )}></label><label class="field">We are<select name="kind">${KINDS.map(
     ([own, name]) => html`<option value="${own}" ${own === kind && 'selected'}>${label(name)}</option>`,
-  )}</select></label></div><div class="field"><textarea name="needs" rows="2" maxlength="1000" aria-label="What you need" placeholder="Needs: children's ages, step-free, diet, a birthday…">${needs}</textarea></div>${mpesaOnly()}${field(
+  )}</select></label></div><div class="field"><textarea name="needs" rows="2" maxlength="1000" aria-label="What you need" placeholder="Needs: children's ages, step-free, diet, a birthday…">${needs}</textarea></div>${mpesaOnly(trip.title)}${field(
     'phone',
     'phone',
     'M-Pesa number',

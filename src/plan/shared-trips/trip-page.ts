@@ -103,7 +103,7 @@ function joining(trip: SharedTrip, said?: Html): Html {
     'input',
     'countTripPeople',
     value,
-  )}></label>${field('phone', 'phone', html`M-Pesa phone`, { value: TRIPS.shared.phone || ownNumber() })}</div>${mpesaOnly()}${said}${noneBack()}<button class="btn gold wide" id="v336p">${payText(
+  )}></label>${field('phone', 'phone', html`M-Pesa phone`, { value: TRIPS.shared.phone || ownNumber() })}</div>${mpesaOnly(trip.title)}${said}${noneBack()}<button class="btn gold wide" id="v336p">${payText(
     trip,
   )}</button></form>`;
 }

@@ -47,8 +47,8 @@ export const waTo = hookPoint(
 );
 
 /**
- * Writes to the town's team: by WhatsApp, or in the app where it has no number there. It reads English, so `text` is the
- * same whatever the app speaks.
+ * Writes to the town's team: by WhatsApp, or in the app where it has no number there. It reads English, so what the app
+ * tells it is the same whatever the app speaks; what a guest asks for is in their own language.
  */
 export const waChat = (text = 'Hello Marhalo Zandrel! '): void =>
   settings.whatsapp

@@ -111,6 +111,9 @@ export const KNOT = 1.852;
 export const minutesAfloat = (boat: BoatClass, ...way: Parameters<typeof btKm>): number =>
   (boatWay(...way) / (BOAT_CLS[boat].knots * KNOT)) * 60;
 
+/** What the night adds to a fare, in percent. */
+const NIGHT_PCT = 25;
+
 /** What a class of boat costs between two jetties, and how long it takes; `at` is when it goes, now where nothing is said. */
 export function btPrice(from: Jetty, to: Jetty, boat: BoatClass, at?: number): BoatFare {
   const { per_km, min, seat_min, cap } = BOAT_CLS[boat];
@@ -119,7 +122,7 @@ export function btPrice(from: Jetty, to: Jetty, boat: BoatClass, at?: number): B
   const [fixedBoat, fixedSeat] = pair?.[boat] ?? [];
   const whole = fixedBoat ?? upTo50(Math.max(min, per_km * km));
   const seat = fixedSeat ?? upTo50(Math.max(seat_min, whole / Math.max(8, cap)));
-  const now = (fare: number): number => (btNight(at) ? upTo50(fare * 1.25) : fare);
+  const now = (fare: number): number => (btNight(at) ? upTo50(fare * (1 + NIGHT_PCT / 100)) : fare);
   return {
     private: now(whole),
     seat: now(seat),
@@ -153,7 +156,7 @@ export function btFares(from: Jetty, to: Jetty, at?: number): Fares {
       const { km: _, ...fare } = btPrice(from, to, boat, at);
       return { class: boat, name, hp, boats_online: 0, pickup_min: 3 + 2 * place, ...fare };
     }),
-    night_pct: btNight(at) ? 25 : 0,
+    night_pct: btNight(at) ? NIGHT_PCT : 0,
     km: btPrice(from, to, 'slow').km,
   };
 }

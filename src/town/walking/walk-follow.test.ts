@@ -6,6 +6,7 @@ import { positionChanged } from '../../map/gps/gps-dot';
 import { MC } from '../../map/mc';
 import type { MapPoint } from '../../map/types';
 import { M_PER_UNIT, xyLL } from '../../map/units';
+import { pointAt as screenPoint, vpx } from '../../map/view';
 import { clock } from '../../shell/clock';
 import { mcRnd } from '../../shell/hash';
 import { addOperations, call, run } from '../../shell/operations-table';
@@ -19,7 +20,7 @@ import { useLanes } from '../streets/fixture';
 import { stInit, stReset } from '../streets/model';
 import type { StreetFile } from '../types';
 import { stRoute } from './route';
-import { endWalk, walkGo, walkToBoat } from './walk';
+import { endWalk, walkGo, walkToBoat, wellInView } from './walk';
 import { v312Voice } from './walk-bar';
 import { sayHere, walkStart } from './walk-start';
 import { WALK } from './walk-state';
@@ -147,6 +148,14 @@ test('A wrong turn is noticed within 25 metres, and the new way ends at the door
   expect(noticed - parted).toBeGreaterThan(5);
   expect(noticed - parted).toBeLessThan(25);
   expect(stroll([...WALK.pts], door, () => {})).toContain('You have arrived');
+});
+
+test('Who walks down the screen is followed before the guide’s bar hides the way ahead', () => {
+  seenAt([908.7, 985.6], [909.1, 979.3]);
+  const [W] = vpx();
+  const bar = $('walkBar')!.offsetTop;
+  const seen = [0.5, 0.85].map(share => wellInView(screenPoint(W / 2, bar * share)));
+  expect(seen).toEqual([true, false]);
 });
 
 test('Every arrival is spoken', () => {

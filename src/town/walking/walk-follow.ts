@@ -1,8 +1,9 @@
 import { whereNow } from '../../map/gps/gps-dot';
 import { linesChanged } from '../../map/labels/labels';
+import { around } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
 import type { MapPoint } from '../../map/types';
-import { mk, vb } from '../../map/view';
+import { vb } from '../../map/view';
 import { now } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { anySheet } from '../../shell/sheets/sheets';
@@ -11,7 +12,7 @@ import { toast } from '../../shell/toast';
 import { apart } from '../streets/distance';
 import { surveyShapes } from '../survey/shapes';
 import { wayOnFoot } from './route';
-import { endWalk, walkGo, walkRoute, wellInView } from './walk';
+import { endWalk, showWalker, walkGo, walkRoute, wellInView } from './walk';
 import { drawWalkBar, tellWay } from './walk-bar';
 import { inMapXY, phoneErrs, walkStart } from './walk-start';
 import { WALK } from './walk-state';
@@ -84,7 +85,7 @@ export function walkOnGps(): void {
   const at: MapPoint = [here.x, here.y];
   if (!inMapXY(at)) return;
   const { rest, left, away } = onward(WALK.pts, at);
-  if (WALK.arrived || (away < ASTRAY && there(WALK.pts, left))) return arrive();
+  if (WALK.arrived || (away < ASTRAY && there(WALK.pts, left))) return arrive(at);
   if (strayed(at, away, left, here.acc)) {
     // Who has not been on the way yet cannot have left it: only now is it known where they are.
     const { seen } = WALK;
@@ -98,20 +99,25 @@ export function walkOnGps(): void {
 
 const FAREWELL = 12_000;
 
-function arrive(): void {
+function arrive(at: MapPoint): void {
   if (WALK.arrived) return;
   WALK.arrived = true;
   drawWalkBar();
   if (surveyShapes()?.d?.length) void import('../survey/door').then(({ showDoor }) => showDoor());
   setTimeout(() => {
-    if (WALK.arrived && WALK.on) endWalk();
+    if (!WALK.arrived || !WALK.on) return;
+    endWalk();
+    // The sheet comes back over the map's foot.
+    if (mayMove()) animateVB(around(at, vb[2]), 600);
   }, FAREWELL);
 }
 
 /** The map stays with whoever looks at another part of it, ms. */
 const LOOKING = 15_000;
 
+const mayMove = (): boolean => S.tab === 'ramani' && now() - WALK.looked >= LOOKING;
+
 function goAlong(at: MapPoint): void {
-  if (S.tab !== 'ramani' || now() - WALK.looked < LOOKING) return;
-  if (!wellInView(at)) animateVB(mk(...at, vb[2]), 900);
+  if (!mayMove()) return;
+  if (!wellInView(at)) showWalker(at, vb[2], 900);
 }

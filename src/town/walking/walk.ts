@@ -59,22 +59,29 @@ const FAR = 6000;
 /** A way that fits into a view of so many metres is shown whole, a longer one from where it begins. */
 const WIDE = 450;
 
+/** From here on the guide's bar lies over the map, px. */
+const barEdge = (): number => $('walkBar')!.offsetTop;
+
+/** Has the map show where somebody is, with the way around them. */
+export const showWalker = (at: MapPoint, width: number, ms: number): void =>
+  animateVB(around(at, width, barEdge()), ms);
+
 function showWay(from: MapPoint): void {
-  const whole = fitAll(WALK.pts, $('walkBar')!.offsetTop);
+  const whole = fitAll(WALK.pts, barEdge());
   if (metres(whole[2]) <= WIDE) {
     animateVB(whole, 600);
     // The map does not follow the person before they have seen it.
     WALK.looked = now();
-  } else if (!wellInView(from) || metres(vb[2]) > WIDE) animateVB(mk(...from, HOME_W), 600);
+  } else if (!wellInView(from) || metres(vb[2]) > WIDE) showWalker(from, HOME_W, 600);
 }
 
-/** Nearer to the edge of the map than this share of its size the bars lie over it. */
+/** Nearer to the edge of what is seen of the map than this share of its size little of the way ahead is left. */
 const EDGE = 0.22;
 
-/** Whether a point can be seen well: in the middle of the map. */
+/** Whether somebody who walks is seen well: in the middle of the map above the guide's bar. */
 export function wellInView([x, y]: MapPoint): boolean {
-  const [left, top, w, h] = vis(vb);
-  const [fromLeft, fromTop] = [(x - left) / w, (y - top) / h];
+  const [left, top, w, , k] = vis(vb);
+  const [fromLeft, fromTop] = [(x - left) / w, ((y - top) * k) / barEdge()];
   return Math.min(fromLeft, fromTop, 1 - fromLeft, 1 - fromTop) > EDGE;
 }
 

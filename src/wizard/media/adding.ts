@@ -1,3 +1,4 @@
+import { MOST_CLIPS, MOST_PHOTOS } from '../../places/limits';
 import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
@@ -9,7 +10,7 @@ import { failed } from '../steps/act';
 import type { ListingDraft } from '../types';
 import { drawMedia } from './media';
 import { saysOfFilm, sendLater } from './sending';
-import { lineOf, MOST_CLIPS, MOST_PHOTOS, type Outgoing, waitingPhotos } from './waiting';
+import { lineOf, type Outgoing, waitingPhotos } from './waiting';
 
 /** Takes chosen photos and films, and puts them in their order. */
 

@@ -1,4 +1,5 @@
 import './media.css';
+import { MOST_CLIPS, MOST_PHOTOS } from '../../places/limits';
 import { img } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
@@ -13,7 +14,7 @@ import type { ListingDraft } from '../types';
 import { captions, qzwCapLoad } from './captions';
 import { thumb } from './thumb';
 import { qzwPhotoTips } from './tips';
-import { lineOf, MOST_CLIPS, MOST_PHOTOS, type Outgoing, waitingPhotos } from './waiting';
+import { lineOf, type Outgoing, waitingPhotos } from './waiting';
 
 /** Step 5: photos and short films. Its parts are drawn anew by themselves, so that nothing typed is lost. */
 

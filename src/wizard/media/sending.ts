@@ -4,6 +4,7 @@ import { qzwShrink } from '../../media/shrink';
 import type { UploadedVideo } from '../../media/types';
 import { sendPhoto } from '../../media/upload';
 import { cmXhr } from '../../media/upload-form';
+import { MOST_CLIPS, MOST_PHOTOS } from '../../places/limits';
 import { v310Get, v310Put } from '../../server/copies/kept-values';
 import { signalOr } from '../../server/link/offline-banner';
 import { now, randomText } from '../../shell/clock';
@@ -15,7 +16,7 @@ import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';
 import { drawClips, drawMedia } from './media';
 import { onPhone } from './thumb';
-import { type Line, lineOf, MOST_CLIPS, MOST_PHOTOS, type Outgoing, waitingPhotos } from './waiting';
+import { type Line, lineOf, type Outgoing, waitingPhotos } from './waiting';
 
 /**
  * Photos and films on their way to the server. They belong to the draft for which they were chosen, whatever opens and

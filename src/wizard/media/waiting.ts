@@ -4,8 +4,6 @@ import type { ListingDraft } from '../types';
 
 /** What waits to leave the phone, draft by draft. */
 
-export const [MOST_PHOTOS, MOST_CLIPS] = [8, 4];
-
 export interface Outgoing {
   file: File;
   /** As it was called on the phone. */

@@ -1,3 +1,4 @@
+import { MOST_PHOTOS } from '../../places/limits';
 import { api } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { $, draw, insert } from '../../shell/page';
@@ -7,7 +8,6 @@ import { serverText } from '../../shell/text/words';
 import { qzwKind } from '../catalog';
 import { filesOf } from '../media/adding';
 import { allSent, sendLater } from '../media/sending';
-import { MOST_PHOTOS } from '../media/waiting';
 import { priceRange } from '../price/price';
 import { keepDraft, qzwSaved } from '../queue';
 import { qzwSess, shows } from '../state';

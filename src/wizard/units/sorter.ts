@@ -1,3 +1,4 @@
+import { MOST_PHOTOS } from '../../places/limits';
 import { api } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
@@ -7,7 +8,6 @@ import { filePicker } from '../../shell/parts/file-picker';
 import { filesOf } from '../media/adding';
 import { thumb } from '../media/thumb';
 import { noSignal, photoUp } from '../media/uploads';
-import { MOST_PHOTOS } from '../media/waiting';
 import { qzwQueue, qzwSaved } from '../queue';
 import { qzwSess, shows, UNITS } from '../state';
 import { act } from '../steps/act';

@@ -1,5 +1,6 @@
 import './units.css';
 import '../../shell/parts/media-tiles.css';
+import { MOST_PHOTOS } from '../../places/limits';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
@@ -18,7 +19,6 @@ import type { Word } from '../../words';
 import { filesOf } from '../media/adding';
 import { thumb } from '../media/thumb';
 import { noSignal, photoUp } from '../media/uploads';
-import { MOST_PHOTOS } from '../media/waiting';
 import { qzwSaved } from '../queue';
 import { qzwSess, shows, UNITS } from '../state';
 import { titleOf } from '../steps/title';
