@@ -12,6 +12,7 @@ test('a guest asks for a boat, loses the signal, finds the ride again, pays and 
   const pass = (beats: number) => ask(app, 'test/wait', { ms: beats * MINUTE });
   await app.open('openBoat', 'shela', 'zandrel-main');
   await app.tap('Speed boat');
+  await app.run("[...document.querySelectorAll('.bt-answer summary')].at(-1).click()");
   await app.tap('M-Pesa');
   // The answer is lost on its way: the next tap asks for the same boat.
   await ask(app, 'test/fault', { path: 'boats/rides', drop: 'after' });

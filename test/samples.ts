@@ -4,7 +4,9 @@ import { after } from '../src/shell/hooks';
 import { type Html, html } from '../src/shell/markup';
 import { addOperations, call, ready, tap } from '../src/shell/operations-table';
 import { $, draw, insert } from '../src/shell/page';
+import { sheetHead } from '../src/shell/parts/parts';
 import { xGroup, xRow } from '../src/shell/parts/rows';
+import { v341H } from '../src/shell/parts/section-head';
 import { V38_SK } from '../src/shell/parts/skeleton';
 import { openSheet } from '../src/shell/sheets/sheets';
 import { S } from '../src/shell/state';
@@ -22,6 +24,7 @@ declare module '../src/words' {
     'Ask for a seat': string;
     Overlay: string;
     'Boats in today': string;
+    'How it looks': string;
   }
 }
 
@@ -36,6 +39,7 @@ declare module '../src/operations' {
     smOverlay(): void;
     smOverlayClose(): void;
     smToast(): void;
+    smLook(): void;
   }
 }
 
@@ -93,7 +97,29 @@ function smOverlay(): void {
 const smOverlayClose = (): void => closeOverlay('xyavo');
 const smToast = (): void => toast(html`The tide turns at ten`);
 
+const SIZES = ['small', 'note', 'text', 'lead', 'title', 'figure'];
+
+/** The rules of the look, each shown by itself. */
+function smLook(): void {
+  openSheet(html`${sheetHead(html`How it looks`, { sub: html`What leads on is gold, what was chosen is navy, all else has an outline.` })}
+    <div class="x-buttons"><button class="btn gold">The one next step</button><button class="btn">Another step</button
+    ><button class="btn" aria-pressed="true">Chosen</button></div>
+    <div class="seg"><button aria-pressed="true">One</button><button aria-pressed="false">of a few</button></div>
+    <div class="chooser"><button aria-pressed="true">Chosen</button><button aria-pressed="false">Not chosen</button></div>
+    ${v341H(html`A section`, html`<button>See all</button>`)}
+    <div class="x-card">${xRow('⛵', html`A row in a card`, call('smToast'), html`What stands beside it`)}</div>
+    <h3>Six sizes, three weights</h3>
+    <p>${SIZES.map(size => html`<span style="font-size:var(--${size})">${size} </span>`)}</p>
+    <p>Plain, <b>strong</b>, <b style="font-weight:var(--heavy)">heavy</b> <small>and a small text</small></p>
+    <h3>Corners: a mark, a card, a pill</h3>
+    <div class="x-buttons">${['radius', 'radius-l', 'pill'].map(
+      corner =>
+        html`<span class="x-square" style="background:var(--soft);border-radius:var(--${corner})"></span>`,
+    )}</div>`);
+}
+
 const samples = ready({
+  smLook,
   smHarbour,
   smBoat,
   smFields,
@@ -112,6 +138,7 @@ const drawMe = (): void =>
   draw(
     $('mimiBody'),
     html`${xGroup('Try the frame', [
+      xRow('🎨', 'How it looks', call('smLook'), html`Every rule on one screen`),
       xRow('⚓', 'Harbour', call('smHarbour'), html`A view, with views behind it`),
       xRow('✍️', 'Ask for a seat', call('smFields'), html`A sheet with fields`),
       xRow('🪟', 'Overlay', call('smOverlay')),

@@ -1,8 +1,8 @@
 import { provider } from './hooks';
 import { noLightFilm, wholePhoto } from './storage/light-copies';
 
-/** The address of what shows in the place of a lost picture of the thing with this id. */
-export const pictureInstead = provider((_id: string): string | undefined => undefined);
+/** The address of a drawing in the place of a lost picture: of a listing, by its id, or of anything else, by its name. */
+export const pictureInstead = provider((_of: string): string | undefined => undefined);
 
 /** A film without a light copy plays whole. */
 function playWhole(film: HTMLVideoElement): void {

@@ -19,11 +19,13 @@ import { CHOICE } from './chosen';
 
 export function captainBlock(): Html {
   const { id, name } = CHOICE.captain;
-  return html`<div id="v316cap" class="cc-b" role="group" aria-label="Your captain"><span>Your captain</span><div class="seg"><button aria-pressed="${String(!id)}" ${tap(
+  return html`<details id="v316cap" class="bt-answer"><summary>Your captain <b>${
+    id ? name : html`Marhalo Zandrel picks for me`
+  }</b></summary><div class="seg" role="group" aria-label="Your captain"><button aria-pressed="${String(!id)}" ${tap(
     'chooseAnyCaptain',
   )}>Marhalo Zandrel picks for me</button><button aria-pressed="${String(id > 0)}" ${tap('v316Capts')}>${
     id ? name : html`Choose a captain`
-  }</button></div></div>`;
+  }</button></div></details>`;
 }
 
 /** Draws the row with the current choice. */

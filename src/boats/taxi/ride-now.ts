@@ -56,9 +56,9 @@ function pay(): Html {
     ['mpesa', html`M-Pesa`],
     ['cash', html`Cash`],
   ];
-  return html`<div class="bt-pay"><span>Pay</span><div class="seg" role="group" aria-label="How you pay">${ways.map(
+  return html`<details class="bt-answer"><summary>Pay <b>${ways.find(([key]) => key === BT.pay)![1]}</b></summary><div class="seg" role="group" aria-label="How you pay">${ways.map(
     ([key, text]) => choice(BT.pay === key, text, tap('btPayBy', key)),
-  )}</div></div>`;
+  )}</div></details>`;
 }
 
 const fold = (name: keyof typeof FOLDS, title: Html, content: Part, end?: Html): Html =>

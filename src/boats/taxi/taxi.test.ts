@@ -365,6 +365,7 @@ test('who has no number gives it when M-Pesa is chosen, and then goes on', async
   signedIn(await town.as('new@zandrel.example'));
   openBoat('shela', 'takwa');
   const before = BT.pay;
+  await vi.waitFor(() => [...document.querySelectorAll<HTMLElement>('.bt-answer summary')].at(-1)!.click());
   await press('M-Pesa');
   await page.getByLabelText('Phone', { exact: true }).fill('0712 345 678');
   // Who goes back now pays as the sheet says.

@@ -186,7 +186,7 @@ const who = (shop: BizProfile): Html =>
 const logo = ({ logo: sign, cover, name }: BizProfile): Html => {
   const path = sign || cover;
   return path
-    ? html`<img src="${smallPhoto(img(path))}" alt="" data-lost="remove">`
+    ? html`<img src="${smallPhoto(img(path))}" alt="" data-lost="remove" data-of="${name}">`
     : html`<b>${name[0] ?? '?'}</b>`;
 };
 

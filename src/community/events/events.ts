@@ -38,8 +38,9 @@ export function evDate(starts: string, ends = ''): string {
   return `${first}${ends && ends !== starts ? ` – ${dayIn(ends, 'brief')}` : ''} ${lastYear}`;
 }
 
-export const evPhoto = ({ photo }: EventRecord, loading: 'lazy' | 'eager'): Html | false =>
-  Boolean(photo) && html`<img class="ev-photo" src="${picture(photo!)}" alt="" loading="${loading}">`;
+export const evPhoto = ({ photo, title }: EventRecord, loading: 'lazy' | 'eager'): Html | false =>
+  Boolean(photo) &&
+  html`<img class="ev-photo" src="${picture(photo!)}" alt="" loading="${loading}" data-lost="remove" data-of="${title}">`;
 
 /** What it costs to come, in short. */
 export function costs({ tickets = [], price }: EventRecord): Html {

@@ -3,7 +3,7 @@ import '../../shell/parts/tab-row.css';
 import { mainHandle, SOCIAL } from '../../server/link/social';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
-import { dotted, type Html, html, label } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { V38_SK } from '../../shell/parts/skeleton';
@@ -40,10 +40,9 @@ const area = (name: string): Html => {
 
 /** The operator's pages elsewhere. */
 const followUs = (): Html =>
-  html`<aside class="k30fo"><p><b>Follow us</b><small>${dotted(
-    mainHandle(),
-    SOCIAL.map(([, network]) => network).join(', '),
-  )}</small></p><button class="btn" ${tap('v37Follow')}>Follow us</button></aside>`;
+  html`<aside class="k30fo"><p><b>${mainHandle() || 'Marhalo Zandrel'}</b><small>${SOCIAL.map(
+    ([, network]) => network,
+  ).join(', ')}</small></p><button class="btn" ${tap('v37Follow')}>Follow us</button></aside>`;
 
 /** Draws the page from its beginning: what stands above the posts, the posts, and what stands below. */
 export function showFeed(above: Html, below: Html | false = false): void {

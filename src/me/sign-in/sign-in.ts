@@ -13,32 +13,27 @@ import { passwordSheet } from './password';
 
 /** The sheet with all ways into an account. */
 
-const way = (name: Word, icon: string, action: Action, offered = true): Html | false =>
-  offered &&
-  html`<button class="btn gold wide in-way" ${tap(action)}>${ki(icon)}<span>${label(name)}</span></button>`;
+const way = (name: Word, icon: string, action: Action, look: 'gold' | '' = ''): Html =>
+  html`<button class="btn ${look} wide in-way" ${tap(action)}>${ki(icon)}<span>${label(name)}</span></button>`;
 
-const ways = (passkeys: boolean): Html =>
-  html`${way('Use a passkey', 'lock', call('v310PkIn'), passkeys)}${way(
-    'Continue with Google',
-    'person',
-    call('socialStart'),
-    SV.social.google === true,
-  )}${way('Continue with Facebook', 'people', call('socialStart'), SV.social.facebook === true)}${way(
-    'Continue with email',
-    'mail',
-    call('v34Email'),
-  )}${way('Continue with phone', 'phone', call('xOtp', 'sms'), SV.cfg?.sms !== false)}${way(
-    'Code by WhatsApp',
-    'chat',
-    call('xOtp', 'whatsapp'),
-    SV.cfg?.ai?.whatsapp === true,
-  )}`;
+function ways(passkeys: boolean): Html[] {
+  const all: [name: Word, icon: string, action: Action, offered: boolean][] = [
+    ['Use a passkey', 'lock', call('v310PkIn'), passkeys],
+    ['Continue with Google', 'person', call('socialStart'), SV.social.google === true],
+    ['Continue with Facebook', 'people', call('socialStart'), SV.social.facebook === true],
+    ['Continue with email', 'mail', call('v34Email'), true],
+    ['Continue with phone', 'phone', call('xOtp', 'sms'), SV.cfg?.sms !== false],
+    ['Code by WhatsApp', 'chat', call('xOtp', 'whatsapp'), SV.cfg?.ai?.whatsapp === true],
+  ];
+  return all
+    .filter(([, , , offered]) => offered)
+    .map(([name, icon, action], at) => way(name, icon, action, at === 0 ? 'gold' : ''));
+}
 
 const oneTapSheet = (passkeys: boolean): Html =>
   html`<header class="in-h"><img src="${V33_COL}" alt=""><h2>Marhalo Zandrel</h2
   ><p class="mut">Sign in or join in a few seconds — no password to remember.</p></header>${ways(passkeys)}<p class="in-or"
-  >or</p><button class="btn wide in-way" ${tap('openAccount', 'pw')}>${ki('lock')}<span>Use my password</span></button
-  ><footer class="in-foot"><p>Have a claim code for your business? <button class="link" ${tap('claimSheet')}>Claim my shop</button></p
+  >or</p>${way('Use my password', 'lock', call('openAccount', 'pw'))}<footer class="in-foot"><p>Have a claim code for your business? <button class="link" ${tap('claimSheet')}>Claim my shop</button></p
   ><p>By continuing you agree to the ${pageLink('terms', 'terms')} and ${pageLink('privacy', 'privacy')}.</p></footer>`;
 
 const offline = (): Html =>

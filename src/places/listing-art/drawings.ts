@@ -32,9 +32,9 @@ async function k28ArtLoad(): Promise<void> {
 
 /** Photos that are lost from now on make way for the drawing of their listing. */
 export function startArt(): void {
-  pictureInstead.give(id => {
-    const item = v30Item(id);
-    return item && k28Uri(...about(item));
+  pictureInstead.give(of => {
+    const item = v30Item(of);
+    return item ? k28Uri(...about(item)) : k28Uri(of);
   });
   after('svInit', 'listing art', () => void k28ArtLoad());
   void k28ArtLoad();

@@ -173,9 +173,9 @@ function actions(place: PlaceData): Html {
       ki('walk'),
       'Directions',
       tap('xRoute', Number(xy[0].toFixed(2)), Number(xy[1].toFixed(2)), plain(name)),
-      true,
+      !book,
     )
-  }${book && act(ki('calendar'), 'Book', html`aria-label="Book ${name}" data-main ${tap(book)}`)}${
+  }${book && act(ki('calendar'), 'Book', html`aria-label="Book ${name}" data-main ${tap(book)}`, true)}${
     phone &&
     html`<a class="xp-a" href="tel:${phone.replace(/[^+\d]/g, '')}"><span>${ki('call')}</span>Call</a>`
   }${

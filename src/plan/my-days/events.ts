@@ -31,12 +31,12 @@ const saveText = (on: boolean): Html =>
 /** Buttons below the card of an event. */
 export function k29EvActs(buttons: Html[], event: EventRecord): Html[] {
   const { id, title } = event;
-  const { book, price } = dayEvent(event);
+  const { book } = dayEvent(event);
   const on = isSaved(id);
   return [
     ...buttons,
     html`<div class="md-e"><button ${tap('evOpen', id)}>${ki('ticket')}<b>${
-      book || price ? html`Book` : html`Details`
+      book ? html`Book` : html`Details`
     }</b></button><button aria-pressed="${String(on)}" ${tap('k29EvSave', id, self)}>${saveText(on)}</button><button ${tap(
       'shareThing',
       'event',

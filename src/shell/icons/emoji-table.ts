@@ -94,7 +94,7 @@ export const EMOJI: Record<string, string> = {
   dele: '🍲 🍽 🍛 🥘 🥗 🏺 🍴',
   palm: '🌴 🏖 🏝',
   donkey: '🫏 🛵',
-  bell: '🔔',
+  bell: '🔔 🛎',
   search: '🔍 🔎',
   eye: '🧿',
   fort: '🏛 🏰 🏦',

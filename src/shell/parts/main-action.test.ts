@@ -29,12 +29,16 @@ function taps(mark: string): () => number {
 test('the main button stands at the foot of a sheet while it cannot be seen', async () => {
   openSheet(page);
   await vi.waitFor(() => expect(bar()).toBe('Book the sail'));
+  const panel = panelOf('sheet')!;
+  // Its own button can be seen, until somebody reads on.
+  expect($('k29fab')!.querySelector('[aria-label="Save"]')).toBeNull();
+  panel.scrollTop = 300;
+  await vi.waitFor(() => expect($('k29fab')!.querySelector('[aria-label="Save"]')).not.toBeNull());
   const [booked, saved] = [taps(''), taps('save')];
   await press('Book the sail');
   await press('Save');
   await vi.waitFor(() => expect([booked(), saved()]).toEqual([1, 1]));
 
-  const panel = panelOf('sheet')!;
   panel.querySelector('[data-main=""]')!.scrollIntoView({ block: 'center' });
   await vi.waitFor(() => expect(bar()).toBeUndefined());
   panel.scrollTop = 99_999;

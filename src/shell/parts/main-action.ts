@@ -17,10 +17,11 @@ import { shownView } from '../views/views';
 
 type Mark = '' | 'save' | 'like' | 'share';
 
-/** The screen in front, its main buttons, and which of them can be seen. */
+/** The screen in front, its main buttons, and which of them and of those beside them can be seen. */
 const K29 = {
   root: null as HTMLElement | null,
   cta: [] as HTMLElement[],
+  beside: [] as HTMLElement[],
   seen: new Set<Element>(),
   /** An update is on its way. */
   raf: 0,
@@ -51,9 +52,12 @@ const BESIDE: [mark: Mark, name: Word, icon: (on: boolean) => Html][] = [
   ['share', 'Share', () => ki('share')],
 ];
 
-/** Where something can be saved, it need not be liked too. */
+/** Where something can be saved, it need not be liked too. What can be seen on the screen does not stand here again. */
 function beside(): Html[] {
-  const shown = BESIDE.filter(([mark]) => marked(mark).length && !(mark === 'like' && marked('save').length));
+  const shown = BESIDE.filter(([mark]) => {
+    const own = marked(mark);
+    return own.length && !own.some(one => K29.seen.has(one)) && !(mark === 'like' && marked('save').length);
+  });
   return shown.map(([mark, name, icon]) => {
     const pressed = marked(mark)[0]!.ariaPressed;
     return html`<button class="x-ib" aria-label="${label(name)}" ${pressed && html`aria-pressed="${pressed}"`} ${tap(
@@ -73,7 +77,7 @@ function bar(main: HTMLElement): Html {
 /** Shows the bar over the foot of the screen in front, or takes it away. */
 function show(): void {
   const { root, cta, seen } = K29;
-  const main = seen.size ? undefined : cta[0];
+  const main = cta.some(one => seen.has(one)) ? undefined : cta[0];
   const layer = main && root!.closest<HTMLElement>('.sheet, #views');
   const old = $('k29fab');
   if (old && old.parentElement !== layer) old.remove();
@@ -102,6 +106,9 @@ const inView = new IntersectionObserver(
 
 const changes = new MutationObserver(soon);
 
+const same = (some: readonly Element[], others: readonly Element[]): boolean =>
+  some.length === others.length && some.every((one, at) => one === others[at]);
+
 /** Looks which screen lies in front, and which main buttons it has. */
 function k29Fab(): void {
   K29.raf = 0;
@@ -119,13 +126,14 @@ function k29Fab(): void {
       });
   }
   const cta = marked('');
-  if (cta.length === K29.cta.length && cta.every((button, at) => button === K29.cta[at])) return show();
+  const others = cta.length ? BESIDE.flatMap(([mark]) => marked(mark)) : [];
+  if (same(cta, K29.cta) && same(others, K29.beside)) return show();
   inView.disconnect();
-  K29.cta = cta;
+  Object.assign(K29, { cta, beside: others });
   K29.seen.clear();
   if (!cta.length) return show();
   // The observer tells at once which of them can be seen.
-  for (const button of cta) inView.observe(button);
+  for (const button of [...cta, ...others]) inView.observe(button);
 }
 
 function soon(): void {
