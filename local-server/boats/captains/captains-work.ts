@@ -5,12 +5,12 @@ import { owes } from '../../../src/town/boats/ride-states';
 import { marked } from '../../asking/mark';
 import { earned, entriesOf, fareShare } from '../../business/ledger/entries';
 import { accountsOf, balanceOf } from '../../business/ledger/ledger';
-import { guestOf } from '../../market/orders/kept-order';
 import type { Person, Town } from '../../store/town';
 import { boatsOf } from '../fleet/belongs';
 import { jettyOf, type KeptBoat, whereIs } from '../kept-boats';
 import { isBack, sailsOf } from '../sails/kept-sails';
 import { seatsOn } from '../sails/sails';
+import { riderOf } from '../taxi/ride-people';
 import { type KeptRide, ridesNear, ridesOf, takenBy } from '../taxi/rides';
 import { boatOfRun, runsOf, runWith } from '../taxi/runs';
 
@@ -38,8 +38,8 @@ export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
     active: takenBy(town, boat)
       .sort(soonest)
       .map(ride => {
-        const { price, paid, status, note, person } = ride;
-        return { ...wayOf(ride), price, paid, status, note, guest: guestOf(town, { person, phone: '' }) };
+        const { price, paid, status, note } = ride;
+        return { ...wayOf(ride), price, paid, status, note, guest: riderOf(town, ride) };
       }),
     unpaid: carried(town, boat, townDay())
       .filter(owes)
