@@ -55,6 +55,10 @@ export function day(fields: Fields, name: string): string {
   return real ? value : refuse(400, `“${name}” must be a day like 2027-01-31`);
 }
 
+/** Whether it is an hour of the day, HH:MM. */
+export const isHour = (value: unknown): value is string =>
+  typeof value === 'string' && /^([01]\d|2[0-3]):[0-5]\d$/.test(value);
+
 export function oneOf<T extends string>(fields: Fields, name: string, values: readonly T[]): T {
   return (
     values.find(value => value === fields[name]) ??

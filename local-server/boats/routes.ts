@@ -50,8 +50,8 @@ export const boats: Folder = {
     boatDuties,
     goes('standing'),
     stays('passes'),
-    stays('rides', { guardian_phone: '', note: '' }),
-    stays('seats'),
+    stays('rides', { guardian_phone: '', note: '', comes: undefined }),
+    stays('seats', { guardian_phone: '' }),
     sailorRecords,
   ],
 };

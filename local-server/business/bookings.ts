@@ -74,6 +74,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
   const { client, note } = guestFor(town, order);
   const agreed = isAgreed(order);
   const { cat, delivers, food } = order;
+  const guest = withId(town.people, order.person);
   const read = readByBusiness(town, order);
   const shown: BusinessOrder = {
     ...datesOf(order),
@@ -90,7 +91,8 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     brought: deliveryWith(town, order) && true,
     cooked: food && true,
     lacks: (order.lacks && isWithSeller(order)) || undefined,
-    client: { ...client, about: (agreed && withId(town.people, order.person)?.bio) || undefined },
+    client: { ...client, about: (agreed && guest?.bio) || undefined },
+    by_phone: guest ? undefined : true,
     ...sumsBack(order),
     due_back: order.due_back,
     ship_to: agreed && ship_to ? { ...ship_to, kg } : undefined,

@@ -304,7 +304,8 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
   seat: {
     cast: ['guest', 'parent'],
     make(town) {
-      const seat = { code: 'S', person: PEOPLE.guest, parent: PEOPLE.parent, run: 1, date: DAY, seats: 1 };
+      const guardian_phone = phoneOf('parent');
+      const seat = { code: 'S', person: PEOPLE.guest, guardian_phone, run: 1, date: DAY, seats: 1 };
       town.seats = [{ ...seat, pay: 'cash' } satisfies KeptSeat];
       const standing = {
         person: PEOPLE.guest,
@@ -314,7 +315,7 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
         date: DAY,
         due: now,
       } as const;
-      town.standing = [{ ...standing, guardian_phone: phoneOf('parent') }];
+      town.standing = [{ ...standing, guardian_phone }];
       return town.seats[0]!;
     },
     acts: {

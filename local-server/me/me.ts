@@ -41,6 +41,7 @@ export const meRoutes: Routes = {
     if (person.unproved !== person.email) delete person.unproved;
     person.phone = phone;
     delete person.by_care;
+    delete person.lent;
     plansComeTo(ask.town, person);
     return { phone };
   },

@@ -201,6 +201,8 @@ export interface Waiting {
   remind: readonly number[];
   /** When it is over; endless only for what the team works off. */
   until: number;
+  /** Of what never ends: when somebody should have seen to it. */
+  due?: number;
   /** Calls it off, and says what goes back of what was paid. */
   ends(): string;
 }
@@ -272,7 +274,7 @@ export function teamWaits(town: Town, all: readonly Waiting[]): TeamWait[] {
       const until = !urgent && Number.isFinite(one.until) ? one.until : undefined;
       // Without an hour of its own it counts from today: the same question has the same answer.
       const since = one.since || now - (now % DAY);
-      return [{ one, desk, urgent, until, due: until ?? since + days * DAY }];
+      return [{ one, desk, urgent, until, due: until ?? one.due ?? since + days * DAY }];
     })
     .sort((a, b) => Number(b.urgent === true) - Number(a.urgent === true) || a.due - b.due)
     .map(({ one, desk, urgent, until, due }) => ({

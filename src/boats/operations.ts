@@ -28,7 +28,7 @@ export const ridePoll = operations(() => import('./taxi/ride-poll'), ['btPoll', 
 
 export const rideActions = operations(
   () => import('./taxi/ride-actions'),
-  ['btRequest', 'btCancel', 'btPay', 'btRate', 'btAgain', 'btShare'],
+  ['btRequest', 'btCancel', 'btPay', 'btRate', 'btAgain', 'btShare', 'sendRide'],
 );
 
 export const shareOffer = operations(() => import('./taxi/share-offer'), ['v343ShareAsk']);

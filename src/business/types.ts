@@ -115,6 +115,8 @@ export interface BusinessOrder {
   item: { id?: number; title: string };
   /** `about` is what guests tell of themselves. */
   client: { name: string; phone: string; about?: string };
+  /** The guest has no account: nothing can be sent to them here. */
+  by_phone?: true;
   qty: number;
   /** What the guest pays, and what of it the business gets, which its staff do not see. */
   amount: number;

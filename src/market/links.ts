@@ -82,7 +82,11 @@ export const links: Links = {
     with: ['item'],
     open: (_, asked) => Number(asked.get('item')) > 0 && call('v42Review', Number(asked.get('item'))),
   },
-  'go=meet': { needs: 'server', with: ['o'], open: (_, asked) => call('v330Meet', asked.get('o') ?? '') },
+  'go=meet': {
+    needs: 'server',
+    with: ['o', 'k'],
+    open: (_, asked) => call('v330Meet', asked.get('o') ?? '', asked.get('k') ?? ''),
+  },
   'go=receipt': {
     needs: 'server',
     with: ['o'],

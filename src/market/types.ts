@@ -5,6 +5,17 @@ import type { Delivery } from './delivery/types';
 import type { FoodStage } from './food/types';
 import type { Split } from './split/types';
 
+/** Who meets a guest, as GET orders/<code>/meeter tells it. */
+export interface Meeting {
+  meeter?: { name: string; photo?: string; sign?: string } | null;
+  /** YYYY-MM-DD HH:MM */
+  at?: string | null;
+  /** Whom to call when nobody is there. */
+  business?: { name: string; phone?: string };
+  /** Opens it for whoever really arrives, without an account. */
+  share?: string;
+}
+
 /** A line of the one cart. */
 export interface CartLine {
   /** The listing's app id, and its server id, which the order names. */

@@ -12,6 +12,8 @@ export interface SailSeat extends Pick<Sail, 'token' | 'title' | 'day' | 'at' | 
   sample?: boolean;
   /** A caregiver comes too, on a free seat. */
   care?: boolean;
+  /** So many they have paid on this sail before. */
+  had?: number;
 }
 
 export const seatStore = kept<SailSeat[]>(

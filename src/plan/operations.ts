@@ -99,7 +99,7 @@ export const groupTrips = operations(
 export const anyTrip = operations(() => import('./group-trips/any-trip'), ['openAnyTrip']);
 export const joinTrip = operations(
   () => import('./group-trips/joining'),
-  ['v30TJoin', 'payTripRest', 'tripAlong'],
+  ['v30TJoin', 'payTripRest', 'tripAlong', 'moreOnTrip'],
 );
 export const tripTeam = operations(
   () => import('./group-trips/team'),
@@ -108,7 +108,7 @@ export const tripTeam = operations(
 export const sharedTrips = operations(() => import('./shared-trips/list'), ['v336List']);
 export const sharedTrip = operations(
   () => import('./shared-trips/trip-page'),
-  ['v336Open', 'countTripPeople', 'v336Join', 'v336Share'],
+  ['v336Open', 'countTripPeople', 'v336Join', 'moreOnShared', 'v336Share'],
 );
 export const giving = operations(() => import('./shared-trips/giving'), ['v336Giving']);
 export const tripAsks = operations(() => import('./shared-trips/asks'), ['v336Mine', 'v336Agree']);

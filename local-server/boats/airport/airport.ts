@@ -11,6 +11,7 @@ import { AFTER_LANDING, MOST_ABOARD } from '../../../src/town/boats/timetable';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { type Fields, flag, oneOf, text, whole } from '../../asking/fields';
+import { comesIn } from '../../concerned/who-comes';
 import { askForMoney } from '../../market/paying/prompts';
 import { asShown } from '../../market/paying/shown-sum';
 import { jettyOf } from '../kept-boats';
@@ -103,6 +104,7 @@ function wished(ask: Ask): KeptRide {
     boat: null,
     captain: null,
     guardian_phone: '',
+    comes: comesIn(ask),
     note: [flight && `Flight ${flight}`, `${people} people`, `${bags} bags`, sign && `Sign: ${sign}`]
       .filter(Boolean)
       .join(' · '),

@@ -8,7 +8,7 @@ import { marked } from '../../asking/mark';
 import { earned, entriesOf, fareShare } from '../../business/ledger/entries';
 import { accountsOf, balanceOf } from '../../business/ledger/ledger';
 import { monthsOf } from '../../business/ledger/months';
-import { guestOf, wasHad } from '../../market/orders/kept-order';
+import { wasHad } from '../../market/orders/kept-order';
 import { withId } from '../../store/lists';
 import type { Person, Town } from '../../store/town';
 import { boatsOf } from '../fleet/belongs';
@@ -16,6 +16,7 @@ import { jettyOf, type KeptBoat, whereIs } from '../kept-boats';
 import { isBack, sailsOf } from '../sails/kept-sails';
 import { seatsOn } from '../sails/sails';
 import { boatOfRun } from '../taxi/departures';
+import { riderOf } from '../taxi/ride-people';
 import { type KeptRide, ridesNear, ridesOf, takenBy } from '../taxi/rides';
 import { hasSailed, runsOf, runWith } from '../taxi/runs';
 
@@ -43,8 +44,8 @@ export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
     active: takenBy(town, boat)
       .sort(soonest)
       .map(ride => {
-        const { price, paid, status, note, person } = ride;
-        return { ...wayOf(ride), price, paid, status, note, guest: guestOf(town, { person, phone: '' }) };
+        const { price, paid, status, note } = ride;
+        return { ...wayOf(ride), price, paid, status, note, guest: riderOf(town, ride) };
       }),
     unpaid: carried(town, boat, townDay())
       .filter(owes)

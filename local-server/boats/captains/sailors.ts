@@ -61,6 +61,10 @@ export const captainOf = (town: Town, boat: KeptBoat): Sailor =>
 export const aboard = (town: Town, { captain_phone, owner }: KeptBoat): Person | undefined =>
   captain_phone ? personBy(town, captain_phone) : town.people.find(({ id }) => id === owner);
 
+/** Who answers for a boat: its owner, where its captain has no account. */
+export const answersFor = (town: Town, boat: KeptBoat): Person | undefined =>
+  aboard(town, boat) ?? town.people.find(({ id }) => id === boat.owner);
+
 /** Who hears of what a boat has to do: whoever sails it; its owner stands in for a captain without an account. */
 export function sailorOf(town: Town, boat: KeptBoat | undefined, link = '?go=captain'): Concerned[] {
   if (!boat?.owner) return [];

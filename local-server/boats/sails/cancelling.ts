@@ -1,4 +1,5 @@
 import type { RefundState } from '../../../src/boats/sails/types';
+import { groupBy } from '../../../src/places/feed/group-by';
 import { goesBack } from '../../../src/places/orders/gives-back';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
@@ -73,18 +74,23 @@ export function giveBackSail(town: Town, sail: KeptSail, { id }: Business): void
 export const mayGiveUp = (sail: KeptSail, { refund }: KeptSailSeat): boolean =>
   !refund && !sail.off && sail.day > townDay();
 
-/** The paid seats of a person on a sail, where their money stands so. */
-const paidSeat = (town: Town, token: string, person: number, refund?: RefundState): KeptSailSeat =>
-  seatsIn(town).find(
+/** The paid seats of a person on a sail, where their money stands so: those of each payment. */
+function paidSeats(town: Town, token: string, person: number, refund?: RefundState): KeptSailSeat[] {
+  const own = seatsIn(town).filter(
     seat => seat.sail === token && seat.person === person && seat.paid && seat.refund === refund,
-  ) ?? refuse(409, 'You have no such seat any more');
+  );
+  return own.length ? own : refuse(409, 'You have no such seat any more');
+}
 
 /** Whoever does not choose has the money back a week after the sail. */
 export const seatsWait = (town: Town): Waiting[] =>
   seatsIn(town)
     .filter(({ refund }) => refund === 'offer')
+    .filter(
+      ({ sail, person }, at, all) => all.findIndex(one => one.sail === sail && one.person === person) === at,
+    )
     .map(seat => {
-      const { id, person, phone, amount } = seat;
+      const { id, person, phone } = seat;
       const sail = sailWith(town, seat.sail);
       const left = leaves(sail);
       return {
@@ -99,28 +105,45 @@ export const seatsWait = (town: Town): Waiting[] =>
         remind: [left],
         until: left + WEEK,
         ends() {
-          seatBack(town, seat);
-          return goesBack(amount);
+          const own = paidSeats(town, seat.sail, person, 'offer');
+          for (const one of own) seatBack(town, one);
+          return goesBack(own.reduce((sum, { amount }) => sum + amount, 0));
         },
       };
     });
 
 const WEEK = 7 * 86_400_000;
 
-const comesBack = ({ amount, phone }: KeptSailSeat): string =>
-  `${money0(amount)} comes back to ${stuLocal(phone)}`;
+/** Each payment goes back to the phone that it came from. */
+function allBack(town: Town, seats: readonly KeptSailSeat[]): string {
+  for (const seat of seats) seatBack(town, seat);
+  const phones = groupBy(seats, ({ phone }) => phone);
+  return [...phones]
+    .map(([phone, paid]) => {
+      const sum = paid.reduce((all, { amount }) => all + amount, 0);
+      return `${money0(sum)} comes back to ${stuLocal(phone)}`;
+    })
+    .join(' · ');
+}
 
 /** Gives up so many of somebody's seats, or all of them: the money for those comes back. */
-export function giveUp(town: Town, token: string, person: number, seats?: number): string {
-  const all = paidSeat(town, token, person);
+export function giveUp(town: Town, token: string, person: number, seats = Number.POSITIVE_INFINITY): string {
+  const all = paidSeats(town, token, person);
   const sail = sailWith(town, token);
-  if (!mayGiveUp(sail, all)) refuse(409, 'A seat can be given up until the day before');
+  if (!all.every(seat => mayGiveUp(sail, seat))) refuse(409, 'A seat can be given up until the day before');
   const wasFilled = isFilled(town, sail);
-  const seat = seats && seats < all.seats ? splitOff(town, all, seats) : all;
-  seatBack(town, seat);
-  if (seat === all) noPlace(town, sail, person);
+  const given: KeptSailSeat[] = [];
+  let left = seats;
+  // Those that were paid last go first.
+  for (const one of all.toReversed()) {
+    const { seats: held } = one;
+    if (left > 0) given.push(left < held ? splitOff(town, one, left) : one);
+    left -= held;
+  }
+  const says = allBack(town, given);
+  if (left >= 0) noPlace(town, sail, person);
   fewerCome(town, sail, wasFilled, person);
-  return comesBack(seat);
+  return says;
 }
 
 /** Some of the seats stand by themselves from now on, with their part of the money. Whoever helps stays with the others. */
@@ -151,15 +174,15 @@ export function leaveSail(town: Town, sail: KeptSail, person: number): void {
   else fewerCome(town, sail, false, person);
 }
 
-export function moneyBack(town: Town, token: string, person: number): string {
-  const seat = paidSeat(town, token, person, 'offer');
-  seatBack(town, seat);
-  return comesBack(seat);
-}
+export const moneyBack = (town: Town, token: string, person: number): string =>
+  allBack(town, paidSeats(town, token, person, 'offer'));
 
 /** The sails to which somebody can move whose own does not go. */
-export const otherSails = (town: Town, token: string, person: number): KeptSail[] =>
-  sailsLike(town, token, paidSeat(town, token, person, 'offer'), person);
+export function otherSails(town: Town, token: string, person: number): KeptSail[] {
+  const own = paidSeats(town, token, person, 'offer');
+  const seats = own.reduce((sum, one) => sum + one.seats + Number(one.care), 0);
+  return sailsLike(town, token, { seats, care: false }, person);
+}
 
 /** The sails of the same kind and price that have room for as many, the next one first. */
 export function sailsLike(
@@ -181,9 +204,9 @@ export function sailsLike(
 }
 
 export function moveSeat(town: Town, token: string, to: string, person: number): void {
-  const seat = paidSeat(town, token, person, 'offer');
+  const seats = paidSeats(town, token, person, 'offer');
   const sail = otherSails(town, token, person).find(other => other.token === to);
   if (!sail) return refuse(409, 'That sail has no room for you any more');
-  Object.assign(seat, { sail: to, refund: undefined });
+  for (const seat of seats) Object.assign(seat, { sail: to, refund: undefined });
   captainsLook(town, sail);
 }

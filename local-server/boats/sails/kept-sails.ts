@@ -39,7 +39,10 @@ export interface KeptSailSeat {
 }
 
 /** Seats that a payment is for. */
-export interface SeatLine extends Pick<KeptSailSeat, 'sail' | 'seats' | 'care' | 'amount'> {}
+export interface SeatLine extends Pick<KeptSailSeat, 'sail' | 'seats' | 'care' | 'amount'> {
+  /** So many they had paid when they asked for these: whoever has more by now has paid twice. */
+  had?: number;
+}
 
 export const seatsIn = (town: Town): KeptSailSeat[] => town.sail_seats ?? [];
 

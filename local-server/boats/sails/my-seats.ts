@@ -1,11 +1,13 @@
 import type { MySailSeat } from '../../../src/boats/sails/types';
+import { groupBy } from '../../../src/places/feed/group-by';
 import { townDay } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
 import type { Town } from '../../store/town';
 import { mayGiveUp } from './cancelling';
 import { type KeptSail, type KeptSailSeat, sailWith, seatsIn, type WhyOff } from './kept-sails';
 import { businessWith, isFilled, nameOf } from './sails';
 
-/** The paid seats of a person, and how each sail stands. */
+/** The paid seats of a person, those of one sail together, and how it stands. */
 
 const WHY: Record<WhyOff, string | undefined> = {
   weather: 'Weather',
@@ -31,9 +33,14 @@ function stateOf(
 }
 
 export const mySeats = (town: Town, person: number): MySailSeat[] =>
-  seatsIn(town)
-    .filter(seat => seat.person === person && seat.paid)
-    .map(seat => {
+  [
+    ...groupBy(
+      seatsIn(town).filter(seat => seat.person === person && seat.paid),
+      ({ sail, refund, unused }) => joined(sail, refund, unused),
+    ).values(),
+  ]
+    .map(paid => {
+      const seat = paid[0]!;
       const sail = sailWith(town, seat.sail);
       const { token, day, at, jetty } = sail;
       const [state, why] = stateOf(town, sail, seat);
@@ -45,8 +52,8 @@ export const mySeats = (town: Town, person: number): MySailSeat[] =>
         state,
         why,
         title: nameOf(sail),
-        seats: seat.seats,
-        amount: seat.amount,
+        seats: paid.reduce((sum, { seats }) => sum + seats, 0),
+        amount: paid.reduce((sum, { amount }) => sum + amount, 0),
         paid: true,
         refund: seat.refund,
         off: sail.off !== undefined,

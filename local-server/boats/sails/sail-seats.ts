@@ -5,7 +5,7 @@ import { reference } from '../../asking/codes';
 import { GOES_BACK, moneySent, sendBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
 import { nextId, type Town } from '../../store/town';
-import { type KeptSailSeat, type SeatLine, sailWith, seatsIn } from './kept-sails';
+import { type KeptSail, type KeptSailSeat, type SeatLine, sailWith, seatsIn } from './kept-sails';
 import {
   captainsLook,
   goes,
@@ -22,13 +22,18 @@ import {
 
 /** Seats on sails and their money: a seat is paid once, and what cannot be sailed for goes back. */
 
+/** They have these seats, or others that they did not know of. */
+const hasMore = (town: Town, sail: KeptSail, person: number, { had = 0 }: SeatLine): boolean =>
+  seatsOn(town, sail).reduce((sum, seat) => sum + (seat.person === person ? seat.seats : 0), 0) > had;
+
 /** Why a person cannot pay for these seats now; empty when they can. */
-export function whyNoSeat(town: Town, { sail: token, seats, care }: SeatLine, person: number): string {
+export function whyNoSeat(town: Town, line: SeatLine, person: number): string {
+  const { sail: token, seats, care } = line;
   const sail = sailWith(town, token);
   if (sail.mode === 'private') return 'This sail is private now';
   if (isExample(sail)) return 'This sail is only an example';
   if (!isOpen(sail)) return sail.off ? 'This sail is cancelled' : 'It is too late to join this sail';
-  if (seatsOn(town, sail).some(seat => seat.person === person)) return 'You have paid for this sail already';
+  if (hasMore(town, sail, person, line)) return 'You have paid for this sail already';
   if (!takesOthers(town, sail)) return 'This sail takes nobody else';
   const left = seatsLeft(town, sail, person);
   if (left >= seats + Number(care)) return '';
@@ -43,10 +48,10 @@ export function seatsPaid(
   const receipt = reference('Z', 9);
   for (const line of pays.seats) {
     const sail = sailWith(town, line.sail);
-    const had = seatsOn(town, sail).some(seat => seat.person === person);
     const late = whyNoSeat(town, line, person) !== '';
-    const unused = late ? (had ? 'twice' : 'gone') : undefined;
-    const seat: KeptSailSeat = { ...line, id: nextId(town), person, paid: true, phone, receipt };
+    const unused = late ? (hasMore(town, sail, person, line) ? 'twice' : 'gone') : undefined;
+    const { had: _, ...paid } = line;
+    const seat: KeptSailSeat = { ...paid, id: nextId(town), person, paid: true, phone, receipt };
     // Taken off while the phone was asked: they may still choose another one.
     if (sail.off) seat.refund = 'offer';
     else if (unused) seatBack(town, Object.assign(seat, { unused }));

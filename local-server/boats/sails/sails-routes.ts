@@ -6,7 +6,7 @@ import { money0 } from '../../../src/shell/text/money';
 import { kenyan } from '../../../src/shell/text/phone';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
-import { day, type Fields, oneOf, records, text, texts, whole } from '../../asking/fields';
+import { day, type Fields, isHour, oneOf, records, text, texts, whole } from '../../asking/fields';
 import { except, happened } from '../../concerned/tell';
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { asShown } from '../../market/paying/shown-sum';
@@ -145,7 +145,7 @@ const HOUR = 3_600_000;
 function wished(body: Fields): Pick<KeptSail, 'kind' | 'day' | 'at' | 'jetty' | 'mode'> {
   const kind = oneOf(body, 'kind', Object.keys(SAIL_PRICES) as SailKind[]);
   const [on, at] = [day(body, 'day'), text(body, 'at', 5)];
-  if (!/^([01]\d|2[0-3]):[0-5]\d$/.test(at)) refuse(400, 'Choose when it leaves');
+  if (!isHour(at)) refuse(400, 'Choose when it leaves');
   if (!on || on > townDay(SAILS_AHEAD)) refuse(400, 'Choose a day in the next four months');
   if (leaves({ day: on, at }) < Date.now() + 2 * HOUR)
     refuse(400, 'That is too soon: choose a time at least two hours ahead');
@@ -201,8 +201,9 @@ function changeMode(town: Town, sail: KeptSail, mode: KeptSail['mode']): void {
     });
     return letGo(town, sail);
   }
-  const own = seatsOn(town, sail).find(({ person }) => person === sail.host);
-  if (sail.seats - seatsLeft(town, sail) > (own?.seats ?? 0) + Number(own?.care ?? false)) {
+  const own = seatsOn(town, sail).filter(({ person }) => person === sail.host);
+  const seats = own.reduce((sum, one) => sum + one.seats, 0);
+  if (sail.seats - seatsLeft(town, sail) > seats + own.filter(({ care }) => care).length) {
     sail.mode = 'shared';
     refuse(409, 'Others have paid for their seats, so this sail stays open');
   }
@@ -215,9 +216,8 @@ function changeMode(town: Town, sail: KeptSail, mode: KeptSail['mode']): void {
     { guests, sellers: { title: 'This sail is private now: its guests pay for the whole boat', more } },
     except(sail.host),
   );
-  if (!own) return;
-  seatBack(town, own);
-  hold(town, sail, sail.host, own.seats);
+  for (const one of own) seatBack(town, one);
+  if (seats) hold(town, sail, sail.host, seats);
 }
 
 /** What is to be paid, at the town's own prices. */
@@ -228,7 +228,8 @@ function linesIn({ town, body }: Ask, person: number): SeatLine[] {
     const sail = sailWith(town, text(line, 'token'));
     const count = whole(line, 'seats', 1, 4);
     const care = whole(line, 'care', 0, 1) === 1;
-    return { sail: sail.token, seats: count, care, amount: count * sail.seat_price };
+    const had = line.had ? whole(line, 'had', 0, sail.seats) : undefined;
+    return { sail: sail.token, seats: count, care, had, amount: count * sail.seat_price };
   });
   if (new Set(seats.map(({ sail }) => sail)).size < seats.length)
     refuse(400, 'Each sail can stand there once');

@@ -187,3 +187,15 @@ test('one of four who falls ill gives up one seat, and its money comes back', as
   ]);
   expect((await refunds()).due_kes).toBe(1500);
 });
+
+test('who has paid their own seat pays for others, but never twice for the same', async () => {
+  const { guest, sail, mine, refunds } = await water({ mode: 'mock' });
+  const { token } = await sail('sunset', 5);
+  const pay = async (seats: number, had?: number) =>
+    (await guest('POST api/sails/pay', { lines: [{ token, seats, care: 0, had }], phone: '0712345678' }))
+      .status;
+  expect([await pay(1), await pay(2), await pay(2, 1), await pay(2, 1)]).toEqual([200, 409, 200, 409]);
+  expect(await mine()).toMatchObject([{ seats: 3, amount: 4500 }]);
+  await guest(`POST api/sails/${token}/giveup`, { seats: 2 });
+  expect([(await mine())[0]!.seats, (await refunds()).due_kes]).toEqual([1, 3000]);
+});

@@ -1,7 +1,9 @@
+import type { WhoComes } from '../../../src/places/orders/who-comes';
 import { joined } from '../../../src/shell/text/text';
 import { isAwaited } from '../../../src/town/boats/ride-states';
 import { personBy } from '../../accounts/accounts';
 import type { Bookings, Concerned } from '../../concerned/people';
+import { whoComes } from '../../concerned/who-comes';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { sailorOf } from '../captains/sailors';
@@ -19,45 +21,45 @@ declare module '../../concerned/people' {
 
 const boatOf = ({ boats }: Town, { boat }: KeptRide) => (boat === null ? undefined : withId(boats, boat));
 
-/** Who is concerned by a ride: its rider, the parent who follows it, and whoever sails. */
-export const ridePeople = (town: Town, ride: KeptRide): Concerned[] => {
-  const { person, guardian_phone: phone, token } = ride;
-  const parent = phone
-    ? ([
-        {
-          as: 'follows',
-          person: personBy(town, phone)?.id,
-          phone,
-          through: [person],
-          link: `?trip=${token}`,
-        },
-      ] as const)
-    : [];
-  return [
-    { as: 'pays', person, link: `?ride=${ride.code}` },
-    ...parent,
-    ...sailorOf(town, boatOf(town, ride)),
-  ];
-};
+/** The parent who follows a child; without an account they hear it from whoever has given their number. */
+const parentOf = (town: Town, person: number, phone: string | undefined, link: string): Concerned[] =>
+  phone ? [{ as: 'follows', person: personBy(town, phone)?.id, phone, through: [person], link }] : [];
+
+/** Who sits in the boat, and is called when they are not at the jetty. Of a past ride they may have left the town. */
+export function riderOf(town: Town, { comes, person }: KeptRide): WhoComes {
+  const { name = '', phone = '' } = comes ?? withId(town.people, person) ?? {};
+  return { name, phone };
+}
+
+/** Who is concerned by a ride: whoever has asked for it, sits in it or follows it, and whoever sails. */
+export const ridePeople = (town: Town, ride: KeptRide): Concerned[] => [
+  { as: 'pays', person: ride.person, link: `?ride=${ride.code}` },
+  ...whoComes(town, ride.comes, ride.person, `?trip=${ride.token}`),
+  ...parentOf(town, ride.person, ride.guardian_phone, `?trip=${ride.token}`),
+  ...sailorOf(town, boatOf(town, ride)),
+];
 
 export function rideNeeds(town: Town, ride: KeptRide, { as }: Concerned, more: string): string {
   const boat = boatOf(town, ride);
-  const rider = withId(town.people, ride.person);
-  if (as === 'follows') return joined(rider?.name, rideText(ride), more);
+  const rider = riderOf(town, ride);
+  if (as === 'follows') return joined(rider.name, rideText(ride), more);
   if (as === 'does')
-    return joined(rideText(ride), boat?.name, more, rider?.name, rider?.phone && `+${rider.phone}`);
+    return joined(rideText(ride), boat?.name, more, rider.name, rider.phone && `+${rider.phone}`);
   const phone = boat && isAwaited(ride) && phoneOf(town, boat);
   return joined(rideText(ride), phone && boat?.name, phone && boat?.number, more, phone && `+${phone}`);
 }
 
 /** Who is concerned by a seat: whoever has it, and the parent who follows it. Its captain sees the whole boat. */
-export function seatPeople(_: Town, { person, parent, token, run }: Bookings['seat']): Concerned[] {
+export function seatPeople(
+  town: Town,
+  { person, guardian_phone, token, run }: Bookings['seat'],
+): Concerned[] {
   const { from, to } = runWith(run);
   // Another boat may still go there.
   const others = `?boat=${from}-${to}`;
   return [
     { as: 'pays', person, link: others },
-    ...(parent ? [{ as: 'follows', person: parent, link: token ? `?trip=${token}` : others } as const] : []),
+    ...parentOf(town, person, guardian_phone, token ? `?trip=${token}` : others),
   ];
 }
 

@@ -23,6 +23,7 @@ import type { Town } from '../../store/town';
 import { boatOf, jettyOf, liveBoats, runs } from '../kept-boats';
 import { sailsAlone, shareBoat } from './one-boat';
 import { parentIn, tellParent } from './parents';
+import { riderOf } from './ride-people';
 import {
   cancelRide,
   firstLook,
@@ -79,7 +80,7 @@ export const rideRoutes: Routes = {
     const ride = rideFor(ask);
     return ride.person === ask.person?.id
       ? answer(ask, ride)
-      : { ...answer(ask, ride), ...riderOf(ask.town, ride) };
+      : { ...answer(ask, ride), rider: riderOf(ask.town, ride), sos: ride.sos };
   },
   'POST boats/rides/:code/cancel': ask => {
     const ride = ownRide(ask);
@@ -146,7 +147,8 @@ const placeOf = ({ body }: Ask): SosPlace => ({
 
 /** What the team reads when a rider calls for help. */
 function sosNote(town: Town, ride: KeptRide) {
-  const { rider, sos } = riderOf(town, ride);
+  const { sos } = ride;
+  const rider = riderOf(town, ride);
   const boat = ride.boat === null ? '' : boatOf(town, ride.boat).number;
   const place = sos && placeText(sos);
   return {
@@ -156,16 +158,6 @@ function sosNote(town: Town, ride: KeptRide) {
       .filter(Boolean)
       .join(' · '),
   };
-}
-
-/** Whom a captain or the team can call about a ride, and where they called for help. */
-function riderOf(
-  town: Town,
-  { person, sos }: KeptRide,
-): Required<Pick<BoatRide, 'rider'>> & Pick<BoatRide, 'sos'> {
-  // Of a past ride the rider may have left the town.
-  const { name = '', phone = '' } = town.people.find(({ id }) => id === person) ?? {};
-  return { rider: { name, phone }, sos };
 }
 
 /** The ride that is asked for, at the town's own price. */

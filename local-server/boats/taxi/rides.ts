@@ -1,5 +1,6 @@
 import type { BoatRide, RideKind, RidePay, RideStatus, SosPlace } from '../../../src/boats/taxi/types';
 import { goesBack } from '../../../src/places/orders/gives-back';
+import type { WhoComes } from '../../../src/places/orders/who-comes';
 import { nice, townClock, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { type BoatClass, minutesAfloat } from '../../../src/town/boats/fares';
@@ -14,7 +15,7 @@ import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { halfway, nobodyCame, STAY, type Waiting } from '../../store/waiting';
-import { aboard, captainOf } from '../captains/sailors';
+import { aboard, answersFor, captainOf } from '../captains/sailors';
 import { isClosed } from '../fleet/belongs';
 import { boatOf, jettyOf, type KeptBoat, liveBoats, sailsItself, sailTo, whereIs } from '../kept-boats';
 import { backToPass, onPass, spend } from './pass';
@@ -57,6 +58,8 @@ export interface KeptRide {
   /** The captain who was chosen is asked alone at first. */
   captain: number | null;
   guardian_phone: string;
+  /** Who sits in the boat, where somebody else has asked for it. */
+  comes?: WhoComes;
   /** Whether the parent could be told; absent without a number. */
   parent_told?: boolean;
   note: string;
@@ -213,13 +216,6 @@ export function giveBackRide(town: Town, ride: KeptRide, at = Date.now(), by?: n
   if (partner?.boat === id && partner.status !== 'onboard') giveBackRide(town, partner, at, by);
 }
 
-/** Its boat does not sail any more: whoever is on the way with it hears so. */
-export function takenFrom(town: Town, ride: KeptRide): void {
-  const captain = aboard(town, boatOf(town, ride.boat!));
-  noteTo(town, captain, { grp: 'business', title: STAY, body: rideText(ride), link: '?go=captain' });
-  giveBackRide(town, ride);
-}
-
 /** A boat that goes offline fetches nobody any more. */
 export function boatLeaves(town: Town, boat: KeptBoat): void {
   for (const ride of ridesOn(town, boat)) if (ride.status !== 'onboard') giveBackRide(town, ride);
@@ -295,7 +291,7 @@ export function fareBack(town: Town, ride: KeptRide): string {
 export function rideWaits(town: Town, ride: KeptRide): Waiting {
   const { code, person, boat, status, made, for_at = made } = ride;
   const sails = town.boats.find(({ id }) => id === boat);
-  const captain = sails && aboard(town, sails);
+  const captain = sails && answersFor(town, sails);
   const asked = status === 'requested';
   return {
     kind: asked ? 'wanted boat' : 'ride',
@@ -368,7 +364,7 @@ export function tellCaptains(town: Town, ride: KeptRide): void {
   const boats = town.boats.filter(
     boat => boat.status === 'live' && boat.class === ride.class && !boat.no_rides && !sailsItself(boat),
   );
-  const captains = new Set(boats.map(boat => aboard(town, boat)?.id));
+  const captains = new Set(boats.map(boat => answersFor(town, boat)?.id));
   const body = rideText(ride);
   for (const id of captains)
     noteTo(town, id ? { id } : undefined, {
@@ -427,7 +423,7 @@ function etaOf(town: Town, ride: KeptRide, at: number): number | undefined {
   return minutesTo(boatOf(town, ride.boat!), ride.from, at);
 }
 
-/** A ride as whoever follows it reads it: without phone numbers and money. */
+/** A ride as whoever follows it reads it: without phone numbers and money. Who sits in it can call the captain. */
 export function followedRide(town: Town, ride: KeptRide, at = Date.now()): BoatRide {
   const { code, status, kind, seats, price, pay, paid, made: asked_at, for_at, planned } = ride;
   const boat = ride.boat === null ? undefined : boatOf(town, ride.boat);
@@ -443,6 +439,8 @@ export function followedRide(town: Town, ride: KeptRide, at = Date.now()): BoatR
     asked_at,
     for_at,
     planned,
+    flight: ride.flight,
+    captain_phone: (ride.comes && boat && phoneOf(town, boat)) || undefined,
     from: jettyOf(ride.from),
     to: jettyOf(ride.to),
     eta_min: etaOf(town, ride, at),
@@ -464,7 +462,7 @@ export function rideOf(town: Town, ride: KeptRide, base: string): BoatRide {
     ...followedRide(town, ride),
     captain_phone: (boat && phoneOf(town, boat)) || undefined,
     share_url: `${base}/app/?trip=${ride.token}`,
-    flight: ride.flight,
+    comes: ride.comes,
     online: ride.status === 'requested' ? [...new Set(liveBoats(town).map(one => one.class))] : undefined,
     parent_told: ride.parent_told,
     rating: ride.stars,

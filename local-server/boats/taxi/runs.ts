@@ -12,7 +12,6 @@ import {
   TIMETABLE,
   weekday,
 } from '../../../src/town/boats/timetable';
-import { personBy } from '../../accounts/accounts';
 import { refuse } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { happened } from '../../concerned/tell';
@@ -47,8 +46,8 @@ export interface KeptSeat {
   pay: RidePay;
   /** Opens it to the parent who follows it. */
   token?: string;
-  /** That parent's account. */
-  parent?: number;
+  /** That parent's number. */
+  guardian_phone?: string;
   /** What of it the town had given with a pass. */
   bonus?: number;
   /** When it was booked; its captain is asked whether the boat has sailed. */
@@ -253,18 +252,17 @@ function standingHappens(town: Town, standing: StandingSeat): void {
   const way = wayOn(runWith(run), date);
   Object.assign(standing, nextStanding(runWith(run), standing.days, add(date, 1)));
   const token = secret();
-  const wish = { person, run, date, seats, pay: 'pass', token } as const;
+  const wish = { person, run, date, seats, pay: 'pass', token, guardian_phone } as const;
   const why = attempt(() => {
     const seat = bookSeat(town, wish, due);
-    seat.parent = tellParent(town, { person, token, guardian_phone }, way);
+    tellParent(town, { person, token, guardian_phone }, way);
     const guests = { title: 'Your seat is booked', link: `?trip=${token}` };
     happened(town, ['seat', seat], 'confirmed', { guests });
   });
   if (!why) return;
-  const parent = personBy(town, guardian_phone)?.id;
   const guests = { title: 'Your seat could not be booked', more: why };
   const follows = { title: 'The seat that you follow could not be booked', more: why };
-  happened(town, ['seat', { ...wish, parent, token: undefined }], 'failed', { guests, follows });
+  happened(town, ['seat', { ...wish, token: undefined }], 'failed', { guests, follows });
 }
 
 /** Why it did not go well; empty when it did. */

@@ -46,6 +46,7 @@ export const vendorRoutes: Routes = {
       status: 'pending',
       owners: [],
       signed_up_by: agent.id,
+      bookings_opened: true,
       opened: Date.now(),
       ...(payout && { payout: { method: 'mpesa', phone: payout, name: owner } }),
     };

@@ -9,7 +9,7 @@ import { leaves, sailsOf } from '../../boats/sails/kept-sails';
 import { changeBoat } from '../../boats/sails/sail-boats';
 import { seatsOn, told } from '../../boats/sails/sails';
 import { boatOfRun } from '../../boats/taxi/departures';
-import { ridesOf, rideText, rideWaits, takenFrom } from '../../boats/taxi/rides';
+import { giveBackRide, ridesOf, rideText, rideWaits } from '../../boats/taxi/rides';
 import { callOff, isAhead, runWith, seatsOf, seatsOnTime, standingEnds, wayOn } from '../../boats/taxi/runs';
 import { dayTripsWait } from '../../conditions/heritage/day-trips';
 import { calledOff, callsWait, isOver as isClosed, othersAsked } from '../../hire/call-outs';
@@ -175,7 +175,7 @@ const rides = (town: Town): Owed[] =>
     if (status === 'onboard') return [{ what: 'ride', by, to }];
     if (status !== 'accepted' && status !== 'arriving') return [{ what: 'past', by }];
     const called = { code: ride.code, says: rideText(ride), day: townDay(0, ride.for_at ?? ride.made) };
-    return [{ what: 'ride', by, to, called, needs: carrying(boat), off: () => takenFrom(town, ride) }];
+    return [{ what: 'ride', by, to, called, needs: carrying(boat), off: () => giveBackRide(town, ride) }];
   });
 
 /** Seats on boats with fixed times, booked for a day or for every day. */

@@ -7,6 +7,7 @@ import { hhmm, joined } from '../../../src/shell/text/text';
 import { prayerTimes } from '../../../src/town/conditions/sun';
 import { ownBusiness, reaches } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
+import { secret } from '../../asking/codes';
 import { flag, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { fleetPapers } from '../../boats/fleet/checking';
@@ -39,6 +40,8 @@ declare module '../../market/orders/kept-order' {
   interface KeptOrder {
     /** When the guest hears who meets them. */
     tells_meeter?: number;
+    /** Opens who meets them to whoever really arrives. */
+    met_by?: string;
     /** Its business was asked who meets the guest. */
     meeter_asked?: true;
   }
@@ -79,6 +82,7 @@ export const extraRoutes: Routes = {
       at: townTime(at),
     };
     order.tells_meeter = at - TOLD_BEFORE;
+    order.met_by ??= secret();
   },
 };
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Order, OrderAnswer } from '../../../src/market/types';
+import type { Meeting, Order, OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
@@ -32,4 +32,11 @@ test('the day before, a business is asked who meets its guest; two hours before,
   expect(await linksOf(guest)).not.toContain(`?go=meet&o=${code}`);
   await ask('POST test/wait', { ms: HOUR });
   expect(await linksOf(guest)).toContain(`?go=meet&o=${code}`);
+
+  // Who really arrives has no account, and a link.
+  const { share } = (await ask<Meeting>(`GET api/orders/${code}/meeter`, undefined, guest)).body;
+  const key = new URL(share!).searchParams.get('k');
+  const met = (k: string) => ask<Meeting>(`GET api/orders/${code}/meeter?k=${k}`);
+  expect((await met(key!)).body).toMatchObject({ meeter: { name: 'Omar' }, at: meeting.at });
+  expect([(await met('')).status, (await met('x')).status]).toEqual([401, 401]);
 });

@@ -36,6 +36,16 @@ test('for several people a boat is one boat, and seats are as many as they are',
   expect(body.lines.map(({ qty }) => qty)).toEqual([1, 4]);
 });
 
+test('the hours that a caller names stay, and who is paid by the hour is paid for all of them', async () => {
+  const text = 'massage tomorrow at 4pm, babysitter tomorrow 18:00 to 22:00, lobster dinner at 8';
+  const { body } = await freshTown().ask<BasketAnswer>('POST api/basket/parse', { text, planned: true });
+  expect(body.lines.map(({ time, qty }) => [time, qty])).toEqual([
+    ['16:00', 1],
+    ['18:00', 4],
+    ['20:00', 1],
+  ]);
+});
+
 test('a list in Kiswahili finds the same, and fish by the kilo is no fish of wood', async () => {
   const text = 'samaki kilo 2, sambusa 30 za moto, kahawa 2';
   const { body } = await freshTown().ask<BasketAnswer>('POST api/basket/parse', { text });

@@ -9,7 +9,7 @@ import type {
 } from '../../../src/market/basket/types';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { signIn } from '../../accounts/accounts';
-import { phoneOf } from '../../accounts/proved';
+import { isPlanOf } from '../../accounts/care-plans';
 import { isOfTeam } from '../../accounts/rights';
 import { tryAt } from '../../accounts/tries';
 import { type Routes, refuse } from '../../asking/ask';
@@ -114,7 +114,7 @@ export const basketRoutes: Routes = {
     right();
     link.used = true;
     // The caller may be signed in on this phone already.
-    const owner = reader && person.phone && phoneOf(reader) === person.phone ? reader : person;
+    const owner = reader && isPlanOf(reader, person) ? reader : person;
     const note = { title: 'Your plan from Marhalo Zandrel care', body: link.note ?? '' };
     noteTo(town, owner, { grp: 'bookings', ...note, link: '?go=checkout' });
     return { ...signIn(town, owner), lines: link.lines };

@@ -1,5 +1,6 @@
 import type { BasketItem, BasketLine } from '../../../src/market/basket/types';
 import { quantityOf } from '../../../src/places/prices/price';
+import { countedBy } from '../../../src/places/search/pieces';
 import { alsoCalled } from '../../../src/places/search/things';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { ratingOf, reviewsOf } from '../../discover/comments/said';
@@ -57,7 +58,7 @@ const inPacks = (qty: number, { title }: Listing): number => Math.ceil(qty / pac
 export function found(
   town: Town,
   items: readonly Listing[],
-  { qty, people = 1, words, day, weighed }: Want,
+  { qty, people = 1, words, day, time, hours = 1, weighed }: Want,
 ): BasketLine | undefined {
   const asked = wordsOf(words);
   const thing = asked.at(-1);
@@ -92,7 +93,8 @@ export function found(
     unit: item.unit ?? '',
     pack: packOf(item.title),
   });
-  // "For four" are four seats, but one boat.
-  const pieces = qty > 1 ? qty : quantityOf({ ...best, k6: best.kind ?? undefined }, { people });
-  return { want: words, day, qty: inPacks(pieces, best), item: shown(best), others: others.map(shown) };
+  // "For four" are four seats, but one boat; who is paid by the hour is paid for all of them.
+  const each = countedBy({ unit: best.unit ?? '' }) === 'hour' ? hours : 1;
+  const pieces = each * (qty > 1 ? qty : quantityOf({ ...best, k6: best.kind ?? undefined }, { people }));
+  return { want: words, day, time, qty: inPacks(pieces, best), item: shown(best), others: others.map(shown) };
 }

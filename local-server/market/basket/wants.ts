@@ -1,5 +1,5 @@
 import { ENGLISH } from '../../../src/places/search/english-words';
-import { withoutDay } from '../../../src/places/search/query';
+import { withoutTime } from '../../../src/places/search/query';
 
 /** Reads what somebody wrote as a list of things and how many of each. */
 
@@ -8,8 +8,10 @@ export interface Want {
   /** For how many it is to be. */
   people?: number;
   words: string;
-  /** The day that was named with it. */
+  /** The day and the hour that were named with it, and how many hours it lasts. */
   day?: string;
+  time?: string;
+  hours?: number;
   /** So many kilos of it. */
   weighed?: true;
 }
@@ -62,7 +64,7 @@ const AT = /\s+at\s+\d{1,2}([:.]\d\d)?\s*(am|pm)?$/i;
 const FOR = /\s+for\s+(\w+)(?:\s+(?:people|persons?|of us|adults))?$/i;
 
 function wantIn(text: string): Want | undefined {
-  const { text: timeless, day } = withoutDay(text.trim());
+  const { text: timeless, day, time, hours } = withoutTime(text.trim());
   const asked = timeless.trim().replace(ASKING, '').replace(AT, '');
   const party = counted(`${FOR.exec(asked)?.[1] ?? ''} `);
   const people = party.words ? undefined : party.qty;
@@ -74,7 +76,15 @@ function wantIn(text: string): Want | undefined {
     .replace(/[.!?]+$|\s+please$/i, '')
     .trim();
   return thing
-    ? { qty, people, words: thing, day: day || undefined, weighed: KILOS.test(things) || undefined }
+    ? {
+        qty,
+        people,
+        words: thing,
+        day: day || undefined,
+        time,
+        hours,
+        weighed: KILOS.test(things) || undefined,
+      }
     : undefined;
 }
 

@@ -9,10 +9,11 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
 import { ownUpload } from '../../media/uploads';
 import { liveItem } from '../../places/places';
-import { nextId } from '../../store/town';
+import { withId } from '../../store/lists';
+import { nextId, type Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
-import { tellBooker } from '../orders/order-notes';
+import { tellBooker, tellBusiness } from '../orders/order-notes';
 import { isOverdue } from '../orders/order-waits';
 import { orderOf } from '../orders/orders';
 import { paymentOf } from '../paying/order-payments';
@@ -63,6 +64,8 @@ export const foodRoutes: Routes = {
     if (order.food && order.business !== kitchen.id) refuse(409, 'This comes from another kitchen');
     if (order.food && GONE.includes(order.food.stage)) refuse(409, 'This order is over — make a new one');
     const by = roles.includes('captain') && !order.food ? 'captain' : roles[0]!;
+    if (by !== 'guest' && !withId(ask.town.people, order.person))
+      refuse(409, 'This guest has no account, so they cannot approve it here: call them');
     const qty = whole(ask.body, 'qty', 1, MOST_PIECES);
     const wish = { order: order.code, item: item.id, qty };
     const kept: KeptAsk = {
@@ -86,6 +89,7 @@ export const foodRoutes: Routes = {
     if (kept.status !== 'asked') refuse(409, 'You have answered this already');
     if (oneOf(ask.body, 'action', ['approve', 'decline']) === 'approve') return approved(ask, kept, order);
     kept.status = 'declined';
+    tellAsker(ask.town, order, kept, 'Your guest does not want this');
     return {};
   },
 };
@@ -104,10 +108,17 @@ function askedFor(ask: Ask): { order: KeptOrder; roles: ReturnType<typeof rolesI
   return { order, roles };
 }
 
-function tellOfAsk({ town }: Ask, order: KeptOrder, { qty, title, by }: KeptAsk): void {
+const whichAsk = ({ qty, title, note }: KeptAsk): string => joined(`${qty} × ${title}`, note);
+
+/** The business that has suggested it hears what its guest says. */
+function tellAsker(town: Town, order: KeptOrder, kept: KeptAsk, says: string): void {
+  if (kept.by === 'captain' || kept.by === 'kitchen') tellBusiness(town, order, says, whichAsk(kept));
+}
+
+function tellOfAsk({ town }: Ask, order: KeptOrder, kept: KeptAsk): void {
   const asks =
-    by === 'captain' ? 'Your captain suggests food for your trip' : 'Something to add to your food?';
-  tellBooker(town, order, asks, `${qty} × ${title}`, order.food ? undefined : '?go=food');
+    kept.by === 'captain' ? 'Your captain suggests food for your trip' : 'Something to add to your food?';
+  tellBooker(town, order, asks, whichAsk(kept), order.food ? undefined : '?go=food');
 }
 
 /** What the guest says yes to becomes an order of its own, and is paid at once. */
@@ -138,6 +149,7 @@ function approved(ask: Ask, kept: KeptAsk, to: KeptOrder): OrderAnswer {
   );
   const payment = startPayment(ask, [order], phone);
   Object.assign(kept, { status: 'approved', amount: order.amount });
+  tellAsker(ask.town, to, kept, 'Your guest says yes, and is asked to pay');
   return { order: orderOf(ask.town, order), payment: paymentOf(payment) };
 }
 

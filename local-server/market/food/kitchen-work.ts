@@ -2,7 +2,7 @@ import type { FoodOrder, KitchenLimits } from '../../../src/market/food/types';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { ownBusiness, workplacesOf, worksFor } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
-import { flag, text, whole } from '../../asking/fields';
+import { flag, isHour, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { askFirst, instead } from '../../business/taken-away/taken-away';
 import type { Business } from '../../store/town';
@@ -77,6 +77,4 @@ function ownKitchen(ask: Ask): Business | undefined {
 }
 
 const time = (value: unknown): string =>
-  typeof value === 'string' && /^([01]\d|2[0-3]):[0-5]\d$/.test(value)
-    ? value
-    : refuse(400, 'Give the times as hours and minutes, like 08:00');
+  isHour(value) ? value : refuse(400, 'Give the times as hours and minutes, like 08:00');

@@ -1,5 +1,5 @@
 import type { Quote } from '../../../src/market/delivery/types';
-import type { Order, OrderAnswer, Payment, PaymentState } from '../../../src/market/types';
+import type { Meeting, Order, OrderAnswer, Payment, PaymentState } from '../../../src/market/types';
 import { isOff, isToPay, ORDER_STATES, restOf, unpaid } from '../../../src/places/orders/states';
 import { kenyan } from '../../../src/shell/text/phone';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
@@ -37,7 +37,7 @@ import { accepted, lostPlace, MOVES, orderOf } from './orders';
 import { beingPaid, wishSent } from './own-unpaid';
 import { pointsOf } from './points';
 import { whereOf } from './where-routes';
-import { mustGiveBack, orderFor, ownOrder, ownOrders } from './whose-order';
+import { mustGiveBack, orderFor, orderToMeet, ownOrder, ownOrders } from './whose-order';
 
 /** Orders and their payments. */
 export const orderRoutes: Routes = {
@@ -125,9 +125,18 @@ export const orderRoutes: Routes = {
     mustBeAsRead(ask, order, as);
     blownOff(ask, order);
   },
-  'GET orders/:code/meeter': ask => {
-    const { meeter = null, date_for, time } = ownOrder(ask);
-    return { meeter, at: meeter?.at ?? (time ? `${date_for} ${time}` : null) };
+  /** Also for whoever really arrives: by their account, or by the link that they were sent. */
+  'GET orders/:code/meeter': (ask): Meeting => {
+    const { town, base } = ask;
+    const order = orderToMeet(ask);
+    const { meeter = null, date_for, time, met_by, code } = order;
+    const { name = '', phone, whatsapp } = sellerOf(town, order) ?? {};
+    return {
+      meeter,
+      at: meeter?.at ?? (time ? `${date_for} ${time}` : null),
+      business: { name, phone: phone || whatsapp },
+      share: meeter && met_by ? `${base}/app/?go=meet&o=${code}&k=${met_by}` : undefined,
+    };
   },
   'GET me/receipt/:code': ask => {
     const order = ownOrder(ask);

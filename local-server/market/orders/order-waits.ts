@@ -11,6 +11,7 @@ import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import type { Concerned } from '../../concerned/people';
 import { except, happened } from '../../concerned/tell';
+import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { halfway, knownBy, STAY, untilSeen, type Waiting } from '../../store/waiting';
 import { deliveryWith, thereBy } from '../delivery/kept-deliveries';
@@ -75,6 +76,12 @@ const isUnanswered = ({ status, date_for, delivers, ship_to, left, code }: KeptO
   status === 'paid' &&
   !(date_for || delivers || ship_to || left || town.errands?.some(errand => errand.code === code));
 
+/** It is paid, and nobody of its business has the app: whether its guest can come, somebody has to ask by telephone. */
+const isToBeAsked = ({ businesses }: Town, { status, business, food }: KeptOrder): boolean => {
+  const { bookings_opened, owners } = withId(businesses, business) ?? {};
+  return status === 'paid' && !food && bookings_opened === true && !owners?.length;
+};
+
 /** It is over, and its business has never said a word: only its guest knows whether it took place. */
 const isUnsaid = (order: KeptOrder): boolean =>
   order.status === 'paid' && order.amount > 0 && !order.food && !order.blown_off && wasHad(order);
@@ -89,6 +96,7 @@ const hasSaid = ({ said = [] }: Town, { person, item, date_for }: KeptOrder): bo
 export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
   const swims = isUnderWay(order) ? atSea(town, order.item.id) : undefined;
   const unanswered = !order.food && isUnanswered(order, town);
+  const byPhone = isToBeAsked(town, order);
   const unsaid = isUnsaid(order) && !hasSaid(town, order);
   const lacks = isWithSeller(order) ? order.lacks : undefined;
   const rests = isWithSeller(order) && !order.blown_off && boatRests(town, order);
@@ -101,6 +109,7 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
     !order.food &&
     !swims &&
     !unanswered &&
+    !byPhone &&
     !unsaid &&
     !hands &&
     !lacks &&
@@ -167,6 +176,12 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
     const kind = splitOf(town, order) ? 'shares' : 'unpaid';
     const acts = ({ owes }: Concerned): boolean => owes !== undefined;
     return { ...forGuest, kind, what, acts, remind, until, ends: ends('It was not paid in time') };
+  }
+  if (byPhone && date_for) {
+    // It is paid and may well take place: it never ends because nobody has tapped.
+    const due = beginsAt(order);
+    const acts = ({ as }: Concerned): boolean => as === 'provides';
+    return { ...untilSeen({ ...forSeller, kind: 'booking' }), acts, remind: halfway(since, due), due };
   }
   if (isAsked(order) || unanswered) {
     const until = date_for ? knownBy(beginsAt(order), since) : since + WEEK;

@@ -250,3 +250,14 @@ test('what one of a group has paid for all of them is not paid twice', async () 
   const second = (await join(friend, { private: ['p1'], pay: 'full', group })).body;
   expect([first.amount, second.amount]).toEqual([44_500, 38_500]);
 });
+
+test('who is on a trip pays for others as well, who come and go with them', async () => {
+  const { guest, join, play, trip } = await town();
+  await play({ mode: 'mock' });
+  const { joined } = await trip();
+  const all = [];
+  for (const more of [{}, { party: 2 }, { party: 2, had: 1 }, { party: 2, had: 1 }])
+    all.push((await join(guest, { pay: 'full', ...more })).status);
+  expect(all).toEqual([200, 409, 200, 409]);
+  expect(await trip()).toMatchObject({ joined: joined + 3, mine: { party: 3, paid: 3 * 38_500 } });
+});

@@ -116,7 +116,10 @@ export const groupTripRoutes: Routes = {
     const people = whole(body, 'party', 1, MOST_PEOPLE);
     const group = groupOf(town, trip, person, text(body, 'group', 40));
     // Friends who came by one invitation have such a part together, and one of them has paid it.
-    const shared = privateOf(town, trip, group, person);
+    const shared = [
+      ...privateOf(town, trip, group, person),
+      ...(ownPlaces(town, trip, { id: person })?.private ?? []),
+    ];
     const own = trip.parts.filter(
       ({ key }) => texts(body, 'private', 30).includes(key) && !shared.includes(key),
     );
@@ -128,6 +131,7 @@ export const groupTripRoutes: Routes = {
       trip: trip.id,
       person,
       people,
+      had: body.had ? whole(body, 'had', 0, 500) : undefined,
       amount,
       paid: paying,
       group,

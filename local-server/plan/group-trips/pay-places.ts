@@ -3,7 +3,7 @@ import { type Ask, refuse } from '../../asking/ask';
 import type { KeptPrompt } from '../../market/paying/kept-prompts';
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { asShown } from '../../market/paying/shown-sum';
-import { askedFor, type Filling, isOver, type KeptPlaces, ownPlaces, placesLeft } from './places';
+import { askedFor, type Filling, isOnIt, isOver, type KeptPlaces, placesLeft } from './places';
 
 /** Somebody pays for places on a trip that strangers take together. */
 
@@ -16,7 +16,7 @@ export function payPlaces(ask: Ask, trip: Filling, phone: string, places: KeptPl
   const { person, people } = places;
   const total = asShown(ask, termsOfTrip(trip, places.paid));
   if (isOver(trip)) refuse(409, 'Nobody can join this trip any more');
-  if (ownPlaces(town, trip, { id: person })) refuse(409, 'You are on this trip already');
+  if (isOnIt(town, trip, places)) refuse(409, 'You are on this trip already');
   const open = askedFor(town, trip).find(one => one.person === person);
   if (open && JSON.stringify(open) !== JSON.stringify(places)) refuse(409, STILL_ASKED);
   const left = placesLeft(town, trip, { id: person });

@@ -74,6 +74,8 @@ export interface KeptPlaces {
   moved?: number;
   /** They were asked for the rest of their deposit. */
   reminded?: true;
+  /** So many had joined with them when they paid for these: whoever has more by now has paid twice. */
+  had?: number;
   /** A payment for the places that somebody has, not for new ones. */
   rest?: true;
 }
@@ -149,7 +151,9 @@ export function placesPaid(town: Town, places: KeptPlaces): string {
   if (places.rest) return restPaid(town, trip, places);
   const why = whyBack(town, trip, places);
   if (why) return why;
-  town.places = [...(town.places ?? []), places];
+  const own = ownPlaces(town, trip, { id: places.person });
+  if (own) moreCome(own, places);
+  else town.places = [...(town.places ?? []), places];
   const guests = { title: 'You are on the trip', more: money0(places.paid) };
   // Its businesses hear of more guests once it is sure that they come.
   happened(town, ['trip', trip], 'paid', { guests, sellers: 'More guests come' }, one =>
@@ -159,11 +163,24 @@ export function placesPaid(town: Town, places: KeptPlaces): string {
   return '';
 }
 
-function whyBack(town: Town, trip: Filling, { person, people }: KeptPlaces): string {
+/** They have paid for others as well. */
+function moreCome(own: KeptPlaces, { people, amount, paid, needs }: KeptPlaces): void {
+  own.people += people;
+  own.amount += amount;
+  own.paid += paid;
+  own.needs = joined(own.needs, needs);
+  delete own.reminded;
+}
+
+/** They are on it, with more than they knew of when they paid. */
+export const isOnIt = (town: Town, trip: Filling, { person, had = 0 }: KeptPlaces): boolean =>
+  (ownPlaces(town, trip, { id: person })?.people ?? 0) > had;
+
+function whyBack(town: Town, trip: Filling, places: KeptPlaces): string {
   if (isOver(trip)) return 'This trip does not go';
   if (trip.status && trip.status !== 'live') return 'Nobody can join this trip any more';
-  if (ownPlaces(town, trip, { id: person })) return 'You are on this trip already';
-  return trip.max - joinedOn(town, trip) < people ? 'The last places were gone' : '';
+  if (isOnIt(town, trip, places)) return 'You are on this trip already';
+  return trip.max - joinedOn(town, trip) < places.people ? 'The last places were gone' : '';
 }
 
 const allTrips = (town: Town): Filling[] => [...(town.group_trips ?? []), ...(town.partner_trips ?? [])];

@@ -151,7 +151,8 @@ export const partnerTripRoutes: Routes = {
     const full = noRoom(town, trip, people);
     if (full) refuse(409, full);
     const amount = people * total(trip.parts, 'partner');
-    const places = { trip: trip.id, person, people, amount, paid: amount, link: `?trip=${trip.token}` };
+    const had = body.had ? whole(body, 'had', 0, 500) : undefined;
+    const places = { trip: trip.id, person, people, had, amount, paid: amount, link: `?trip=${trip.token}` };
     return { total: amount, pay: promptAnswer(payPlaces(ask, trip, phone, places)) };
   },
 

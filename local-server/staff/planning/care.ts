@@ -4,11 +4,11 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { phoneNumber } from '../../../src/shell/text/phone';
 import type { Caller, CareLink, OnDuty } from '../../../src/staff/planning/types';
 import { addPerson, personBy } from '../../accounts/accounts';
-import { madeFor } from '../../accounts/care-plans';
+import { isCalled, madeFor } from '../../accounts/care-plans';
 import { allowed, isOfTeam, staffOnly } from '../../accounts/rights';
 import { phoneIn } from '../../accounts/sign-in';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
-import { day, records, text, whole } from '../../asking/fields';
+import { day, flag, isHour, records, text, whole } from '../../asking/fields';
 import { captainOf } from '../../boats/captains/sailors';
 import { liveBoats } from '../../boats/kept-boats';
 import { workersOf } from '../../hire/records';
@@ -44,7 +44,8 @@ export const careRoutes: Routes = {
     const lines = linesIn(ask);
     // Whoever has the link opens this plan with it, and nothing that was the caller's before.
     const name = text(body, 'name', 80) || (known?.name ?? '');
-    const person = addPerson(town, phone, { name, unproved: phone, by_care: true });
+    const lent = flag(body, 'lent') || (known && !isCalled(known, name)) || undefined;
+    const person = addPerson(town, phone, { name, unproved: phone, by_care: true, lent });
     const link = { id: randomBytes(12).toString('hex'), person: person.id, lines, at: Date.now() };
     town.care_links = [...(town.care_links ?? []), { ...link, note: text(body, 'note', 300) }];
     // Nothing is sent from here: the team copies the link.
@@ -100,5 +101,6 @@ function linesIn({ town, body }: Ask): CareLine[] {
     item_id: liveItem(town, line.item_id).id,
     qty: whole(line, 'qty', 1, 1000),
     date_for: day(line, 'date_for') || undefined,
+    time: isHour(line.time) ? line.time : undefined,
   }));
 }

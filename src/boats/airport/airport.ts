@@ -1,5 +1,6 @@
 import '../../shell/parts/steps.css';
 import './airport.css';
+import { comesIn, otherComes, whoComes } from '../../places/orders/who-comes';
 import { type Flight, flightSaid, justSaid, sayFlight, visitParty } from '../../places/visit';
 import { ownNumber } from '../../server/account/mpesa-number';
 import { needName } from '../../server/account/need-account';
@@ -46,6 +47,8 @@ type Direction = AirportRide['direction'];
 /** What the sheet asks for: who leaves says when the flight goes, and the boat's time follows from it. */
 interface Asked extends AirportRide {
   flies: string;
+  who: string;
+  who_phone: string;
 }
 
 const way = (direction: Direction, chosen: Direction, text: Html): Html =>
@@ -91,9 +94,17 @@ const flightIn = (way: Direction, form: HTMLFormElement): Flight => ({
  * to be asked for, so whoever has read the price and adds the flight's number books with the next tap.
  */
 export function airportChosen(way: Direction, form: HTMLFormElement): void {
+  signFor(form);
   sayFlight(way, flightIn(way, form));
   if (quoteFor(way, form) === fares.quote) sayPrice(form);
   else void airportPrice(way);
+}
+
+/** Whoever comes looks for their own name. */
+function signFor(form: HTMLFormElement): void {
+  const [who, sign] = [typed(form, 'who'), form.elements.namedItem('sign')];
+  if (sign instanceof HTMLInputElement && form.dataset.who !== who) sign.value = who;
+  form.dataset.who = who;
 }
 
 /** A family name as it stands on a captain's sign, and a flight. */
@@ -131,7 +142,7 @@ function formHTML(arrives: boolean): Html {
     'class',
     html`Speed`,
     html`<option value="slow">Normal</option><option value="speed">Speedboat</option>`,
-  )}</div>${
+  )}</div>${whoComes('Who comes?')}${
     arrives &&
     html`<label class="field">Name on the sign<input name="sign" maxlength="40" autocomplete="off" autocapitalize="characters" placeholder="${EXAMPLE.sign}"></label>`
   }${select(
@@ -172,6 +183,8 @@ export function airportOpen(
   const form = $<HTMLFormElement>('apForm')!;
   refill(form, known(direction, sentence));
   refill(form, before);
+  otherComes(input(form, 'who'));
+  form.dataset.who = typed(form, 'who');
   if (!arrives && !typed(form, 'at')) boatInTime(form);
   void airportPrice(direction);
 }
@@ -240,6 +253,7 @@ function wish(direction: Direction, form: HTMLFormElement): AirportRide {
     sign: direction === 'arrive' ? text('sign') : '',
     pay: text('pay') as AirportRide['pay'],
     phone: text('phone'),
+    comes: comesIn(form),
   };
 }
 
@@ -247,7 +261,8 @@ export async function airportBook(direction: Direction, form: HTMLFormElement): 
   if (!SV.on) return void xOffline();
   const ride = wish(direction, form);
   const flies = direction === 'depart' ? typed(form, 'flies') : '';
-  if (!needName(call('airportOpen', direction, { ...ride, flies }))) return;
+  const [who, who_phone] = [typed(form, 'who'), typed(form, 'who_phone')];
+  if (!needName(call('airportOpen', direction, { ...ride, flies, who, who_phone }))) return;
   if (!input(form, 'at').value) return fieldError(form, 'at', 'Pick the date first');
   if (!filled(form)) return;
   const many = tooMany(form);

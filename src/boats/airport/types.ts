@@ -1,3 +1,5 @@
+import type { WhoComes } from '../../places/orders/who-comes';
+
 export interface Airline {
   name: string;
   about: string;
@@ -37,6 +39,8 @@ export interface AirportRide {
   sign: string;
   pay: 'cash' | 'mpesa';
   phone: string;
+  /** Who flies, where somebody else asks for the boat. */
+  comes?: WhoComes;
 }
 
 export interface AirportBooked {

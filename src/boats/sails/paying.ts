@@ -64,10 +64,12 @@ async function pay(phone: string): Promise<void> {
   if (last) {
     const seats = await readSeats();
     if (!seats) return void xOffline();
-    if (isPaid(tokensOf(last), seats)) return secure(last);
+    if (isPaid(last, seats)) return secure(last);
     if (!maybeAsked(last)) forgetPayment();
   }
-  const lines = K26.seats.map(({ token, seats, care }) => ({ token, seats, care: care ? 1 : 0 }) as const);
+  const lines = K26.seats.map(
+    ({ token, seats, care, had }) => ({ token, seats, care: care ? 1 : 0, had }) as const,
+  );
   const read = asRead(...K26.seats.map(seat => termsOfSeats(seat, seat.seats, seat.price)));
   const person = whose();
   const before = openPayment();
@@ -114,8 +116,11 @@ const readSeats = (): Promise<MySailSeat[] | undefined> =>
     () => undefined,
   );
 
-const isPaid = (tokens: readonly string[], seats: readonly MySailSeat[]): boolean =>
-  tokens.every(token => seats.some(seat => seat.token === token && seat.paid && !seat.refund));
+/** On each sail they have more seats than before. */
+const isPaid = ({ body }: OpenPayment, seats: readonly MySailSeat[]): boolean =>
+  body.lines.every(({ token, had = 0 }) =>
+    seats.some(seat => seat.token === token && seat.paid && !seat.refund && seat.seats > had),
+  );
 
 /** Between two looks, and the number of the last one. */
 const EVERY = 4000;
@@ -129,7 +134,7 @@ export async function k26Wait(tokens: readonly string[], attempt = 0, leads = tr
     const seats = await readSeats();
     const payment = openPayment();
     if (person !== whose() || !payment || own !== turn) return;
-    if (seats && isPaid(tokens, seats)) return secure(payment, false, leads);
+    if (seats && isPaid(payment, seats)) return secure(payment, false, leads);
     if (look >= LAST) return notPaid(tokens, seats);
     await wait(EVERY);
   }
@@ -144,7 +149,7 @@ function notPaid(tokens: readonly string[], seats: MySailSeat[] | undefined): vo
     );
   forgetPayment();
   // Money did come, and goes back: the list tells why.
-  if (seats.some(({ token, paid }) => paid && tokens.includes(token))) return void run(call('k26Mine'));
+  if (seats.some(({ token, refund }) => refund && tokens.includes(token))) return void run(call('k26Mine'));
   toast(
     html`The payment did not go through. Try again: if you are charged twice, the second payment is refunded.`,
     5000,

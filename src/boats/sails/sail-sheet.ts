@@ -160,7 +160,7 @@ function more(sail: Sail): Html {
   const giveUp = mine === 1 ? html`Give up my seat` : html`Give up my seats`;
   return html`<div class="x-buttons">${own && !mine && left > 1 && small(html`Hold 2 seats`, tap('k23Hold', token, 2))}${
     own && mine === 1 && left > 0 && small(html`Make it 2 seats`, tap('k23Hold', token, 2))
-  }${paid && small(html`Receipt`, tap(call('closeSheet', 'sheet2'), call('seatReceipt', token)))}${!mine && small(html`Send to friends`, tap('k23Invite', token))}${save(sail)}${
+  }${paid && small(html`Receipt`, tap(call('closeSheet', 'sheet2'), call('seatReceipt', token)))}${!own && mine > 0 && left > 0 && small(html`Book a seat for somebody else`, tap('k26Book', token, 1))}${!mine && small(html`Send to friends`, tap('k23Invite', token))}${save(sail)}${
     host &&
     (own
       ? small(html`Open to others`, tap('k23Flip', token, 'shared', self))

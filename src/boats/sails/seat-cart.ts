@@ -54,7 +54,19 @@ export function k26Book(token: string, seats: number): void {
   // What is being paid stays as it was asked for.
   if (beingPaid(token)) return k26Cart();
   const { title, day, at, jetty, seat_price: price, boat_price: boat, sample } = sail;
-  const line = { token, title, day, at, jetty, price, boat, seats: between(seats, mostSeats(sail)), sample };
+  const had = sail.mine || undefined;
+  const line = {
+    token,
+    title,
+    day,
+    at,
+    jetty,
+    price,
+    boat,
+    seats: between(seats, mostSeats(sail)),
+    sample,
+    had,
+  };
   K26.seats = [...K26.seats.filter(one => one.token !== token), line];
   changed();
   closeSheet('sheet2');

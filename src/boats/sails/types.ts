@@ -78,7 +78,8 @@ export interface CaptainSails {
 
 /** Seats that are paid together: what POST sails/pay takes. */
 export interface SailPayment extends Partial<Read> {
-  lines: { token: string; seats: number; care: 0 | 1 }[];
+  /** `had` are those that were paid before. */
+  lines: { token: string; seats: number; care: 0 | 1; had?: number }[];
   phone: string;
 }
 

@@ -35,6 +35,7 @@ const LEAST_W = 20;
 function view(ride: BoatRide): Html {
   const { from, to, boat, rider, sos, captain_phone } = ride;
   const { icon, look } = told(ride);
+  const captain = captain_phone && html`<a class="btn" href="tel:+${captain_phone}">Call the captain</a>`;
   return html`<div id="btFollowed"><div class="dn-h" role="status">${sign(icon, look)}<h2>Following a boat trip</h2><p>${wayText(from.name, to.name)} · ${toldOthers(ride)}</p>${
     boat &&
     html`<p><b>${boat.name}</b> · <span class="plate">${boat.number}</span> · ${html`Captain ${boat.captain}`}</p>`
@@ -42,8 +43,8 @@ function view(ride: BoatRide): Html {
     rider &&
     html`${facts(fact('Rider', rider.name), sos && fact('Called for help, last seen at', seenAt(sos)))}<div class="x-two">${
       rider.phone && html`<a class="btn" href="tel:+${rider.phone}">Call the rider</a>`
-    }${sos && html`<button class="btn" ${tap('openExt', webMap(sos.lat, sos.lng))}>📍 Map</button>`}${captain_phone && html`<a class="btn" href="tel:+${captain_phone}">Call the captain</a>`}</div>`
-  }<p class="mut rd-f">${isActive(ride) ? follows(ride) : html`This trip has ended.`}</p></div>`;
+    }${sos && html`<button class="btn" ${tap('openExt', webMap(sos.lat, sos.lng))}>📍 Map</button>`}${captain}</div>`
+  }${!rider && captain}<p class="mut rd-f">${isActive(ride) ? follows(ride) : html`This trip has ended.`}</p></div>`;
 }
 
 const seenAt = ({ lat, lng, acc, at }: SosPlace): string =>

@@ -7,6 +7,7 @@ import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
+import { nice, townClock, townDay } from '../../shell/calendar/dates';
 import { dotted, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { sure } from '../../shell/parts/sure';
@@ -146,4 +147,15 @@ export function btShare(): void {
         url,
       );
   void tellFriends(text);
+}
+
+/** Whoever sits in the boat has no account, maybe: all that they need stands in the message and behind its link. */
+export function sendRide(code: string): void {
+  const ride = otherRides().find(one => one.code === code);
+  if (!ride?.share_url) return;
+  const { from, to, for_at, flight, boat, captain_phone, share_url } = ride;
+  const way = `${wholeText(from.name)} → ${wholeText(to.name)}`;
+  const when = for_at && `${nice(townDay(0, for_at))} ${townClock(for_at)}`;
+  const whom = boat && joined(boat.name, boat.number, captain_phone && `+${captain_phone}`);
+  void tellFriends(k29T('Your boat: {1}. Follow it here: {2}', joined(way, when, flight, whom), share_url));
 }

@@ -118,6 +118,9 @@ function other(ride: BoatRide): Html {
   )}${payment(ride)}${
     isActive(ride)
       ? html`<div class="x-stack">${
+          ride.comes &&
+          html`<button class="btn wide" ${tap('sendRide', code)}>Send it to ${ride.comes.name}</button>`
+        }${
           isForLater(ride) && html`<button class="btn wide" ${tap('rideTime', code)}>Change the time</button>`
         }<button id="rdCancel" class="btn wide" ${tap('btCancel', code, self)}>Cancel ride</button></div>`
       : html`<button class="btn gold wide" ${tap('openBoat', from.id, to.id, { tab: 'now' })}>Book again</button>`

@@ -99,8 +99,10 @@ const TO_OTHERS: Partial<Record<RideStatus, () => Html>> = {
   completed: () => html`They have arrived`,
 };
 
-export const toldOthers = (ride: BoatRide): Html =>
-  (!isForLater(ride) && TO_OTHERS[ride.status]?.()) || told(ride).title;
+export function toldOthers(ride: BoatRide): Html {
+  const { title, line } = told(ride);
+  return isForLater(ride) ? dotted(title, line) : (TO_OTHERS[ride.status]?.() ?? title);
+}
 
 export const payText = (by: RidePay): string =>
   ({ pass: k29T('Boat Pass'), mpesa: k29T('M-Pesa'), cash: k29T('cash') })[by];

@@ -1,3 +1,4 @@
+import type { WhoComes } from '../../places/orders/who-comes';
 import type { BoatClass } from '../../town/boats/fares';
 import type { Jetty } from '../../town/boats/jetty-list';
 import type { LivePlace } from '../types';
@@ -73,6 +74,8 @@ export interface BoatRide {
   flight?: string;
   /** False when the parent's number has no account, so that nobody there follows the ride. */
   parent_told?: boolean;
+  /** Who sits in it, where somebody else has asked for it. */
+  comes?: WhoComes;
   /** Somebody else's ride, for its captain and the team: whom to call, and where they called for help. */
   rider?: { name: string; phone: string };
   sos?: SosPlace;

@@ -6,6 +6,7 @@ import { v38Go } from '../../places/sharing/start-links';
 import { V30 } from '../../places/state';
 import { clearAccount } from '../../server/account/account';
 import { SV } from '../../server/state';
+import { townDay } from '../../shell/calendar/dates';
 import { around } from '../../shell/hooks';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -85,7 +86,8 @@ test('at night the town may refuse, and says why', async () => {
 
 test('a care link signs in once, after asking whoever is signed in, and fills the cart', async () => {
   const id = '0123456789abcdef01234567';
-  const lines = [{ item_id: v30Item('sail-sunset')!.srvId!, qty: 3 }];
+  const planned = { date_for: townDay(2), time: '16:30' };
+  const lines = [{ item_id: v30Item('sail-sunset')!.srvId!, qty: 3, ...planned }];
   const { user: caller } = await town.as('caller@zandrel.example');
   await town.set({ care_links: [{ id, person: caller.id, lines, at: Date.now() }] });
   expect(await v38Go(`?care=${id.slice(1)}`)).toBe(false);
@@ -95,6 +97,7 @@ test('a care link signs in once, after asking whoever is signed in, and fills th
   await press('Open my plan');
   await seen('Your plan from Marhalo Zandrel care is in your cart');
   expect([SV.user!.id, cart(), careLines.get()?.lines]).toEqual([caller.id, [[lines[0]!.item_id, 3]], []]);
+  expect(V30.cart).toMatchObject([{ date: planned.date_for, time: planned.time }]);
   SV.user = null;
   await run(call('careLink', id));
   await seen('This link has been used or has run out');

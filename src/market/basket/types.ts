@@ -14,8 +14,9 @@ export interface BasketItem {
 export interface BasketLine {
   /** The words it was asked with. */
   want: string;
-  /** The day that was named with it. */
+  /** The day and the hour that were named with it. */
   day?: string;
+  time?: string;
   qty: number;
   item: BasketItem;
   /** The same thing from other sellers. */
@@ -46,6 +47,8 @@ export interface CareLine {
   item_id: number;
   qty: number;
   date_for?: string;
+  /** HH:MM */
+  time?: string;
 }
 
 /** The answer of POST care/links/<id>/session: the link signs in whom it was made for. */

@@ -334,6 +334,14 @@ export function lineTime(at: number, time: string): void {
   redrawCart();
 }
 
+/** The hour that somebody else has planned: a meal comes then, anything else begins. */
+export function setTime(at: number, time: string): void {
+  const line = V30.cart[at];
+  if (!line?.date || !v346IsKitchen(v30Item(line.id))) return lineTime(at, time);
+  Object.assign(line, { slot: `${line.date} ${time}`, timed: true });
+  saveCart();
+}
+
 /** Noted as it is typed; only what the button says follows. */
 export function linePlace(at: number, place: string): void {
   const line = V30.cart[at];

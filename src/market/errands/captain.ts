@@ -22,13 +22,15 @@ const MOST = 20;
 /** Where a captain suggests food for the guests of a trip. */
 export async function v346Captain(): Promise<void> {
   await openPage<BusinessOrder[]>(ofBusiness(workedOn(), 'provider/orders'), orders => {
-    const trips = orders
-      .filter(order => isUnderWay(order) && (order.date_for ?? '') >= townDay())
-      .slice(0, MOST);
+    const ahead = orders.filter(order => isUnderWay(order) && (order.date_for ?? '') >= townDay());
+    const trips = ahead.filter(({ by_phone }) => !by_phone).slice(0, MOST);
     return html`${sheetHead(html`Food for your guests’ trip`)}<p>Call the guest first (through the app; their number stays private), ask what they like and any allergies, then choose here. They get a prompt to approve and pay. Only kitchens and suppliers listed in the app.</p>${
       trips.length
-        ? html`<form novalidate ${on('submit', 'v346CaptainGo', self)}>${tripChoice(trips)}${boxRows()}<button class="btn gold wide">Send to the guest</button></form>`
+        ? html`<form novalidate ${on('submit', 'v346CaptainGo', self)}>${tripChoice(trips)}${boxRows()}<label class="field">Allergies and wishes<textarea name="note" rows="2" maxlength="300" dir="auto"></textarea></label><button class="btn gold wide">Send to the guest</button></form>`
         : empty(html`No upcoming paid trips.`, false)
+    }${
+      ahead.some(({ by_phone }) => by_phone) &&
+      html`<p class="mut">Guests who have booked by telephone have no account to approve with: they are not in this list.</p>`
     }`;
   });
 }
@@ -37,10 +39,10 @@ export async function v346Captain(): Promise<void> {
 export async function v346CaptainGo(form: HTMLFormElement): Promise<void> {
   const chosen = chosenBoxes(form);
   if (!chosen.length) return toast(html`Choose how many`);
-  const trip = typed(form, 'trip');
+  const [trip, note] = [typed(form, 'trip'), typed(form, 'note')];
   await sendForm(form, chosen[0]![0], async () => {
     for (const [id, qty] of chosen) {
-      await sayOnce(`food/${trip}/asks`, { item_id: v30Item(id)!.srvId, qty });
+      await sayOnce(`food/${trip}/asks`, { item_id: v30Item(id)!.srvId, qty, note });
       input(form, id).value = '0';
     }
     closeSheetOf(form);

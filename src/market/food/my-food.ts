@@ -49,8 +49,8 @@ async function suggestions(): Promise<Suggested[]> {
 
 const suggested = ({ code, asks }: Suggested): Html[] =>
   asks.map(
-    ({ id, qty, title, amount }) =>
-      html`<li><div><b>${qty} × ${title}</b><small>${money0(amount)} · ${html`trip ${code}`}</small></div><button class="btn" ${tap('v346Approve', id, code, amount)}>Approve and pay</button><button class="btn" ${tap('v346Decline', id)}>No thanks</button></li>`,
+    ({ id, qty, title, amount, note }) =>
+      html`<li><div><b>${qty} × ${title}</b><small>${dotted(money0(amount), html`trip ${code}`, note)}</small></div><button class="btn" ${tap('v346Approve', id, code, amount)}>Approve and pay</button><button class="btn" ${tap('v346Decline', id)}>No thanks</button></li>`,
   );
 
 const row = (order: FoodOrder): Html =>

@@ -10,7 +10,7 @@ import { isSmall } from './small-words';
 import { clauseOf, sumIn } from './sums';
 import { TIE } from './things';
 import type { SearchQuery } from './types';
-import { nightCount, whenIn } from './when';
+import { nightCount, type When, whenIn } from './when';
 
 /**
  * Reads a sentence as visitors and residents write it: "stay in Shela under 5,000", "samaki leo", "sail for 4 on 2 Jan".
@@ -33,11 +33,18 @@ const AREAS = [...V36_AREAS, 'Mpeketoni', 'Hindi', 'Witu'].map(
 
 const callsBed = (word: string): boolean => word !== '' && qzMatch('bed', word);
 
-/** The day that stands in a text, and the text without it: "sail for 4 tomorrow". */
-export function withoutDay(text: string): { text: string; day?: string } {
+/** When a text says that something is to be, and the text without that: "babysitter tomorrow 18:00 to 22:00". */
+export function withoutTime(text: string): Pick<When, 'day' | 'time' | 'hours'> & { text: string } {
   const sentence = sentenceOf(text);
-  const { day } = whenIn(sentence, townDay());
-  return { text: day === undefined ? text : unread(sentence).replaceAll(TIE, ' '), day };
+  const { day, time, early, hours } = whenIn(sentence, townDay());
+  const isSaid = [day, time, early, hours].some(one => one !== undefined);
+  return { text: isSaid ? unread(sentence).replaceAll(TIE, ' ') : text, day, time, hours };
+}
+
+/** The day that stands in a text, and the text without it. */
+export function withoutDay(text: string): { text: string; day?: string } {
+  const { day, text: rest } = withoutTime(text);
+  return { text: day === undefined ? text : rest, day };
 }
 
 /** What a typed sentence asks for. */

@@ -21,11 +21,11 @@ import type { GroupTrip, TripJoin, TripJoined, TripKind, TripPay } from './types
 
 /** Joins a trip: nobody is on it before the money has come. */
 
-function wishIn(form: HTMLFormElement, pay: TripPay): TripJoin {
+function wishIn(form: HTMLFormElement, pay: TripPay, had?: number): TripJoin {
   const kind = input(form, 'kind').value as TripKind;
   Object.assign(TRIPS.join, { kind, needs: typed(form, 'needs'), phone: typed(form, 'phone') });
   const { party, priv, needs, phone, grp: group } = TRIPS.join;
-  return { party, kind, private: priv, needs, phone, pay, group };
+  return { party, kind, private: priv, needs, phone, pay, group, had };
 }
 
 const called = (trip: GroupTrip, sum: number): Called => ({
@@ -38,7 +38,7 @@ export async function v30TJoin(pay: TripPay, _trip?: string): Promise<void> {
   const form = $<HTMLFormElement>('v30tf');
   const { trip } = TRIPS;
   if (!form || !trip) return;
-  const wish = wishIn(form, pay);
+  const wish = wishIn(form, pay, trip.mine?.party);
   if (!needName(call('v30Trip', trip.slug, wish.group, true))) return;
   if (!isMpesa(wish.phone)) return fieldError(form, 'phone', NO_MPESA);
   await sendForm(form, 'phone', async () => {
@@ -54,6 +54,14 @@ export async function v30TJoin(pay: TripPay, _trip?: string): Promise<void> {
     show(trip, waiting(answer));
     void toItsEnd(trip, answer);
   });
+}
+
+/** Whoever is on it pays for others, too. */
+export function moreOnTrip(): void {
+  const { trip } = TRIPS;
+  if (!trip) return;
+  Object.assign(TRIPS.join, { party: 1, priv: [] });
+  show(trip, joinForm(trip));
 }
 
 /** What was read of the trips is old. */

@@ -147,7 +147,7 @@ export function joinForm(trip: GroupTrip, trouble?: Html): Html {
     'v30TJoin',
     'deposit',
     trip.slug,
-  )}>${privateParts(trip)}<h3>Your party</h3><div class="gt-w"><label class="field">People<input type="number" name="party" inputmode="numeric" min="1" max="${MOST_PEOPLE}" value="${party}" ${on(
+  )}>${trip.mine ? html`<h3>Who comes with you?</h3>` : html`${privateParts(trip)}<h3>Your party</h3>`}<div class="gt-w"><label class="field">People<input type="number" name="party" inputmode="numeric" min="1" max="${MOST_PEOPLE}" value="${party}" ${on(
     'input',
     'v30TSum',
     value,
@@ -207,7 +207,12 @@ export const joinedAlready = (trip: GroupTrip, trouble?: Html): Html => {
   const { title, mine } = trip;
   return html`<section class="gt-in"><h3>You are on this trip</h3><p>${peopleText(mine!.party)} · ${html`${money(mine!.paid)} of ${money(
     mine!.amount,
-  )} paid`}</p>${mine!.asked ? stillComes(trip) : restForm(trip, trouble)}<button class="btn gold wide" ${tap('v3Share', mine!.share, title)}>Invite friends</button></section>`;
+  )} paid`}</p>${mine!.asked ? stillComes(trip) : restForm(trip, trouble)}<button class="btn gold wide" ${tap('v3Share', mine!.share, title)}>Invite friends</button>${
+    !mine!.asked &&
+    placesLeft(trip) > 0 &&
+    trip.starts > townDay() &&
+    html`<button class="btn wide" ${tap('moreOnTrip')}>Pay for somebody else</button>`
+  }</section>`;
 };
 
 const team = ({ id }: GroupTrip): Html | false =>

@@ -78,6 +78,8 @@ export interface TripJoin {
   pay: TripPay;
   /** The invitation; empty for none. */
   group: string;
+  /** So many have joined with them before: these come as well. */
+  had?: number;
 }
 
 export interface TripJoined {

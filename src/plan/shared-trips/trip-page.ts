@@ -15,7 +15,7 @@ import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { followMoney } from '../../server/requests/payment-end';
 import { sendForm, tell } from '../../server/requests/send-form';
-import { nice } from '../../shell/calendar/dates';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { v3Share } from '../../shell/copy';
 import { dotted, type Html, html } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
@@ -94,10 +94,15 @@ const state = ({ taken, left, going, min }: SharedTrip): Html =>
 
 const payText = ({ price }: SharedTrip): Html => html`Join and pay ${money(price * TRIPS.shared.people)}`;
 
-function joining(trip: SharedTrip, said?: Html): Html {
-  const { mine, left, token } = trip;
-  if (mine)
-    return html`<p class="gt-in"><b>You are on this trip: ${peopleText(mine.people)} · ${serverText(mine.status)}</b></p>`;
+/** `more`: whoever is on it pays for others, too. */
+function joining(trip: SharedTrip, said?: Html, more = false): Html {
+  const { mine, left, token, start } = trip;
+  if (mine && !more)
+    return html`<p class="gt-in"><b>You are on this trip: ${peopleText(mine.people)} · ${serverText(mine.status)}</b></p>${
+      left > 0 &&
+      start > townDay() &&
+      html`<button class="btn wide" ${tap('moreOnShared')}>Pay for somebody else</button>`
+    }`;
   if (left < 1 && !said) return html`<p class="gt-in"><b>This trip is full.</b></p>`;
   return html`<form novalidate ${on('submit', 'v336Join', token, self)}><div class="gt-w"><label class="field">People<input type="number" name="people" inputmode="numeric" min="1" max="${left}" value="${TRIPS.shared.people}" ${on(
     'input',
@@ -118,6 +123,12 @@ const page = (trip: SharedTrip): Html => {
     'v336Share',
   )}>Share with friends so they can join ›</button>`;
 };
+
+export function moreOnShared(): void {
+  if (!deal) return;
+  TRIPS.shared.people = 1;
+  draw($('v336j'), joining(deal, undefined, true));
+}
 
 /** The button says what so many pay. */
 export function countTripPeople(count: string): void {
@@ -142,10 +153,11 @@ export async function v336Join(token: string, given: HTMLFormElement): Promise<v
   people.value = String(TRIPS.shared.people);
   await sendForm(given, 'phone', async () => {
     const { people, phone } = TRIPS.shared;
+    const had = deal?.mine?.people;
     const answer = await orNewPrice(
       oneTap<{ total: number; pay: Payment }>(
         `shared-trips/${encodeURIComponent(token)}/join`,
-        { people, phone },
+        { people, phone, had },
         { what: html`${deal?.title ?? ''}`, pays: deal ? termsFor(deal, people) : null },
       ),
       () => lookAgain(token),
@@ -153,7 +165,7 @@ export async function v336Join(token: string, given: HTMLFormElement): Promise<v
     if (!answer) return;
     const asked = html`<div class="ck-e" role="status"><b>📲 Check your phone</b><p>${serverText(answer.pay.message)}</p></div>`;
     if (shown(token)) draw($('v336j'), asked);
-    void toItsEnd(token, answer);
+    void toItsEnd(token, answer, had);
   });
 }
 
@@ -164,7 +176,11 @@ async function lookAgain(token: string): Promise<void> {
 }
 
 /** It is booked once the money has come. */
-async function toItsEnd(token: string, { total, pay }: { total: number; pay: Payment }): Promise<void> {
+async function toItsEnd(
+  token: string,
+  { total, pay }: { total: number; pay: Payment },
+  had?: number,
+): Promise<void> {
   const late = html`No answer yet. As soon as it is paid, you are on this trip.`;
   await followMoney(pay.code ?? '', {
     paid: html`Booked for ${money(total)}`,
@@ -174,8 +190,9 @@ async function toItsEnd(token: string, { total, pay }: { total: number; pay: Pay
       if (trip && deal?.token === token) deal = trip;
       if (!trip || !shown(token)) return false;
       draw($('v336t'), page(trip));
-      const isOpen = status !== 'paid' && !trip.mine;
-      if (isOpen) draw($('v336j'), joining(trip, html`<p class="ck-e" role="status">${why}</p>`));
+      const isOpen = status !== 'paid' && trip.mine?.people === had;
+      if (isOpen)
+        draw($('v336j'), joining(trip, html`<p class="ck-e" role="status">${why}</p>`, had !== undefined));
       $('v336j')?.scrollIntoView({ block: 'center' });
       return status !== 'paid';
     },

@@ -30,6 +30,7 @@ interface PlanLine {
   price: number;
   qty: number;
   day?: string;
+  time?: string;
 }
 
 /** The plan that is being made, and whether its link has been given out. */
@@ -118,12 +119,13 @@ export const k33CareParse = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'text', async () => {
     const text = typed(form, 'text');
     const { lines, missing = [] } = await api<BasketAnswer>('POST', 'basket/parse', { text, planned: true });
-    K33_CARE.lines = lines.map(({ item: { id, title, price }, qty, day }) => ({
+    K33_CARE.lines = lines.map(({ item: { id, title, price }, qty, day, time }) => ({
       item_id: id,
       title,
       price,
       qty,
       day,
+      time,
     }));
     K33_CARE.sent = false;
     await readPrices(
@@ -140,10 +142,10 @@ const costs = ({ item_id, price, qty, day }: PlanLine): number =>
 
 /** The price of the day, or the least that a trip costs, may come to something else. */
 function line(planned: PlanLine, at: number): Html {
-  const { title, price, qty, day } = planned;
+  const { title, price, qty, day, time } = planned;
   const cost = costs(planned);
   const other = cost !== price * qty;
-  return html`<li><span><b>${title}</b><small>${dotted(day && dayText(day), html`${money0(price)} × ${qty}`, other && html`<b>${money0(cost)}</b>`)}</small></span><button class="x-ib" aria-label="Remove ${title}" ${tap(
+  return html`<li><span><b>${title}</b><small>${dotted(day && dayText(day), time, html`${money0(price)} × ${qty}`, other && html`<b>${money0(cost)}</b>`)}</small></span><button class="x-ib" aria-label="Remove ${title}" ${tap(
     'dropCareLine',
     at,
   )}>×</button></li>`;
@@ -156,7 +158,7 @@ const send = (name: string, note: string): Html =>
     'submit',
     'k33CareSend',
     self,
-  )}>${field('text', 'name', 'Their name', { value: name, enter: 'next', more: html`maxlength="80"` })}<label class="field">Note<textarea name="note" rows="2" maxlength="300" dir="auto">${note}</textarea></label><button class="btn gold wide">Send the private link</button></form><div id="k33cl" role="status"></div>`;
+  )}>${field('text', 'name', 'Their name', { value: name, enter: 'next', more: html`maxlength="80"` })}<label class="check"><input type="checkbox" name="lent">The number is somebody else’s: their host’s, for example</label><label class="field">Note<textarea name="note" rows="2" maxlength="300" dir="auto">${note}</textarea></label><button class="btn gold wide">Send the private link</button></form><div id="k33cl" role="status"></div>`;
 
 function k33CareDraw(missing: readonly string[] = []): void {
   const { lines } = K33_CARE;
@@ -184,8 +186,19 @@ export async function k33CareSend(form: HTMLFormElement): Promise<void> {
   const number = phoneNumber(written);
   const phone = number ? `+${number}` : written;
   await sendForm(form, 'name', async () => {
-    const lines = K33_CARE.lines.map(({ item_id, qty, day }) => ({ item_id, qty, date_for: day }));
-    const plan = { phone, name: typed(form, 'name'), note: typed(form, 'note'), lines };
+    const lines = K33_CARE.lines.map(({ item_id, qty, day, time }) => ({
+      item_id,
+      qty,
+      date_for: day,
+      time,
+    }));
+    const plan = {
+      phone,
+      name: typed(form, 'name'),
+      note: typed(form, 'note'),
+      lent: input(form, 'lent').checked,
+      lines,
+    };
     const { sent, url } = await api<CareLink>('POST', 'care/links', plan);
     K33_CARE.sent = true;
     draw(
