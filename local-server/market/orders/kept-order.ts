@@ -64,6 +64,10 @@ export function sellerOf(town: Town, { business, provider }: KeptOrder): Order['
 /** What is still asked for: friends may have paid a part. */
 export const toPay = ({ amount, shared = 0 }: KeptOrder): number => amount - shared;
 
+/** Until when its place is kept for its money, a day or a moment; nothing once others can take it. */
+export const keptUntil = ({ pay_by, held }: KeptOrder): string | number | undefined =>
+  pay_by || (held > Date.now() ? held : undefined);
+
 /** Both sides have said yes, and it is neither taken back nor over. */
 export const isAgreed = (order: KeptOrder): boolean => !isAsked(order) && !isOff(order) && !isHad(order);
 
