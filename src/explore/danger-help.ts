@@ -10,9 +10,8 @@ import type { Word } from '../words';
 
 type Way = readonly [sign: string, name: Word, open: Action, more?: Word];
 
-const EMERGENCY: Way = ['⛑', 'Emergency', call('openSOS'), 'Police, fire, ambulance'];
-/** The hospitals' own lines stand there, the nearest first. */
-const AMBULANCE: Way = ['⛑', 'Emergency', call('v335Health', 'sos'), 'Police, fire, ambulance'];
+/** The big buttons to call stand there, and below them the town's own lines, the nearest hospital first. */
+const EMERGENCY: Way = ['⛑', 'Emergency', call('v335Health', 'sos'), 'Police, fire, ambulance'];
 const DOCTOR: Way = ['🩺', 'Doctor & hospital', call('v335Health', 'doc')];
 const MECHANIC: Way = ['🛠', 'Boat breakdown', call('v315Mech'), 'Call a mechanic'];
 const LOST: Way = ['🧭', 'Lost in the lanes?', call('imLost')];
@@ -21,7 +20,7 @@ const WAYS: Record<Danger, readonly Way[]> = {
   fire: [EMERGENCY],
   sea: [EMERGENCY],
   adrift: [EMERGENCY, MECHANIC],
-  life: [AMBULANCE],
+  life: [EMERGENCY],
   police: [EMERGENCY],
   missing: [EMERGENCY],
   hurt: [DOCTOR],

@@ -124,6 +124,8 @@ export interface Order {
   cash?: number;
   /** Until when a booking that is held can be paid, in town time: a day, or a minute of it. */
   pay_by?: string | null;
+  /** Until when its place is kept for its money, also where nobody has asked to hold it: such a time, or a moment. */
+  pay_until?: string | number;
   /** The receipt of the mobile-money payment. */
   receipt?: string | null;
   reviewed?: boolean;

@@ -73,6 +73,10 @@ export const toPay = ({ amount, shared = 0 }: KeptOrder): number => amount - sha
 /** Its guest has had it: a meal once it was handed over, not when its hour is past. */
 export const wasHad = (order: KeptOrder): boolean => isHad({ ...order, stage: order.food?.stage });
 
+/** Until when its place is kept for its money, a day or a moment; nothing once others can take it. */
+export const keptUntil = ({ pay_by, held }: KeptOrder): string | number | undefined =>
+  pay_by || (held > Date.now() ? held : undefined);
+
 /** Both sides have said yes, and it is neither taken back nor over. */
 export const isAgreed = (order: KeptOrder): boolean => !isAsked(order) && !isOff(order) && !wasHad(order);
 

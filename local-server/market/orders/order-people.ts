@@ -11,7 +11,7 @@ import type { Town } from '../../store/town';
 import { carriersOf as bringsIt } from '../delivery/carriers';
 import { deliveryWith } from '../delivery/kept-deliveries';
 import { linkTo as linkToShare, splitOf } from '../split/kept-splits';
-import { guestFor, guestOf, type KeptOrder, listingOf, sellerOf, toPay } from './kept-order';
+import { guestFor, guestOf, type KeptOrder, keptUntil, listingOf, sellerOf, toPay } from './kept-order';
 import { linkTo, whichOrder, workOn } from './order-notes';
 
 declare module '../../concerned/people' {
@@ -71,13 +71,10 @@ const friendsOf = (town: Town, order: KeptOrder): Concerned[] => {
 /** What its guest still has to pay for it, and until when its place is kept. */
 function owes(town: Town, order: KeptOrder): string | undefined {
   if (!unpaid(order)) return undefined;
-  const { pay_by, held } = order;
+  const until = keptUntil(order);
   const own = splitOf(town, order)?.shares[0];
   if (own?.by !== undefined) return undefined;
-  return joined(
-    money0(own?.share ?? toPay(order)),
-    (pay_by || held > Date.now()) && untilWhen(pay_by || held),
-  );
+  return joined(money0(own?.share ?? toPay(order)), until && untilWhen(until));
 }
 
 /** Where its guest has to be, and whom they call. */

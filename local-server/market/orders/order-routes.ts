@@ -27,10 +27,10 @@ import { splitFor } from '../split/splits';
 import { blownOff, moved, windyRefund } from '../trips/too-windy';
 import { readByBusiness, readByGuest } from './as-read';
 import { ended, OFF } from './ending';
-import { type KeptOrder, sellerOf } from './kept-order';
+import { type KeptOrder, keptUntil, sellerOf } from './kept-order';
 import { unsureOf } from './lacking';
 import { moveBoat, movesBy } from './late-boat';
-import { byRule, comesBack, isLetDown, sumsBack, wishedBack } from './money-back';
+import { byRule, comesBack, isLetDown, sumsBack, wentBack, wishedBack } from './money-back';
 import { hold, newOrder } from './new-order';
 import { isOverdue, takenBack } from './order-waits';
 import { accepted, lostPlace, MOVES, orderOf } from './orders';
@@ -215,8 +215,10 @@ function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business')
   if (as === 'guest') {
     ended(town, order, Date.now(), null, isLetDown(order) ? undefined : wished);
     // A business knows only of what was paid.
-    const knows = (one: Concerned): boolean => one.person !== order.person && (isGuest(one) || !wasToPay);
-    const says = { guests: OFF, sellers: 'The guest has cancelled' };
+    const money = wentBack(order);
+    const knows = (one: Concerned): boolean =>
+      one.person === order.person ? one.as === 'pays' && money !== '' : isGuest(one) || !wasToPay;
+    const says = { guests: { title: OFF, money }, sellers: 'The guest has cancelled' };
     happened(town, ['order', order], 'off by guest', says, knows);
     return;
   }
@@ -270,6 +272,7 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     handover: coming
       ? { code: coming.drop_code, at: coming.when_at, to: coming.drop.text }
       : handoverOf(order),
+    pay_until: unpaid(order) ? keptUntil(order) : undefined,
     where: whereOf(town, order),
     watched: order.status === 'on_the_way' && isWatched(town, order),
     moves: movesBy(town, order),

@@ -134,7 +134,9 @@ test.each<[thing: string, place: string, change: string, becomes: string]>([
   await CHANGES[change]!(town, code!);
   const after = await town.see(sent);
   const notes = (await town.as<{ notes: { title: string; link: string }[] }>('GET api/me/notes')).body.notes;
-  const isAsked = notes.some(({ title, link }) => title === 'Where should it go now?' && link.includes(sent));
+  const isAsked = notes.some(
+    ({ title, link }) => /^Where should .* now\?$/.test(title) && link.includes(sent),
+  );
   expect(isAsked).toBe(becomes === 'asked' || change.includes('later'));
   const said = `${after.where && 'text' in after.where ? after.where.text : ''} ${after.note}`;
   if (becomes === 'off') expect(isOff(after)).toBe(true);
@@ -188,3 +190,33 @@ test('what its shop has agreed to is paid with its way to the guest, and friends
   expect(body.total).toBe(amount + brings!);
   expect(await see(code)).toMatchObject({ delivers: true, handover: { to: 'The blue door' } });
 });
+
+test.each(['says another place', 'books another house'])(
+  'whose house is off reads it with the refund, and pays nobody who comes before they know where: the guest %s',
+  async answer => {
+    const town = await guestTown();
+    const { as, book, see } = town;
+    const { text, code } = await PLACES['the booked house']!(town);
+    const visit = await book(VISIT, { date_for: DAY, note: `Time 16:00 · Come to: ${text}`, pay_now: false });
+    const notes = async () =>
+      (await as<{ notes: { title: string; body: string }[] }>('GET api/me/notes')).body.notes;
+    const pay = () => as<Payment>(`POST api/orders/${visit}/pay`, { phone: PHONE });
+
+    await as(`POST api/orders/${code}/status`, { status: 'cancelled' });
+    expect((await see(visit)).where).toEqual({ at: 'asked' });
+    const said = await notes();
+    expect(said.find(({ title }) => title === 'Your booking was cancelled')?.body).toMatch(/KES .* back/);
+    expect(said.map(({ title }) => title)).toContain('Where should they come now?');
+    expect(await pay()).toMatchObject({ status: 409, body: { error: 'Say where to come' } });
+
+    if (answer === 'books another house') {
+      await book(OTHER, { date_for: DAY });
+      expect((await notes()).map(({ title }) => title)).toContain('They come to your other house');
+    } else {
+      const drop = { kind: 'house', text: 'The green door', area: 'Shela' };
+      expect((await as(`POST api/orders/${visit}/where`, { drop })).status).toBe(200);
+      expect((await see(visit)).note).toBe('Come to: The green door, Shela');
+    }
+    expect((await pay()).status).toBe(200);
+  },
+);

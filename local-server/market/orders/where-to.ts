@@ -1,5 +1,5 @@
 import type { Drop } from '../../../src/market/delivery/types';
-import { placeIn, placeWords, toPlace } from '../../../src/places/orders/booking-note';
+import { comesToGuest, placeIn, placeWords, toPlace } from '../../../src/places/orders/booking-note';
 import { isBought, isOff, isOpen, isUnderWay, lastDay } from '../../../src/places/orders/states';
 import { houseName } from '../../../src/places/orders/where-to';
 import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
@@ -54,6 +54,8 @@ interface Sent {
   place?: string;
   /** Until then it has to be known where it goes. */
   by: number;
+  /** Its place stands in the booking itself: whoever has not paid yet is asked, too, for nobody asks them when they do. */
+  inNote?: true;
   /** When it is wanted; what was paid for bringing it, and who of the team does. */
   when?: string;
   fee?: number;
@@ -117,10 +119,14 @@ const visit = (town: Town, order: KeptOrder): Sent => ({
   day: dayOf(order),
   place: namedSo(town, order, placeIn(order.note)).at(-1)?.code,
   by: momentOf(`${order.date_for} ${order.time || '23:59'}`),
+  inNote: true,
   goTo(drop) {
-    order.note = toPlace(order.note, drop?.text ?? ASKED);
+    // A booked house is known by its name alone.
+    order.note = toPlace(order.note, drop ? (drop.trip ? drop.text : inWords(drop)) : ASKED);
   },
-  inVain: () => tellBusiness(town, order, 'Your guest has not said where to come: call them'),
+  inVain() {
+    if (isUnderWay(order)) tellBusiness(town, order, 'Your guest has not said where to come: call them');
+  },
 });
 
 const CARRIED = ['onway', 'delivered', 'declined'];
@@ -204,12 +210,13 @@ function goesThere(town: Town, sent: Sent, drop: Drop): void {
 function asks(town: Town, sent: Sent, { title }: Place): void {
   sent.goTo();
   const [order] = sent.orders;
-  // Who has not paid is asked when they do.
-  if (!sent.orders.some(isUnderWay)) return;
+  // Who has not paid for what is brought is asked when they do.
+  if (!sent.inNote && !sent.orders.some(isUnderWay)) return;
   const until = Math.max(sent.by, Date.now() + ANSWER);
   for (const one of sent.orders) one.asks = until;
   tellAll(town, sent, 'Wait: the place is off, and the guest is asked for another one', title);
-  tellGuest(town, order, 'Where should it go now?', `${title} is off`, `?order=${order.code}`);
+  const question = comesToGuest(order) ? 'Where should they come now?' : 'Where should it go now?';
+  tellGuest(town, order, question, `${title} is off`, `?order=${order.code}`);
 }
 
 /** Somebody stands there with it, and nobody takes it: they wait for a word, and bring it back without one. */
@@ -229,8 +236,9 @@ function toHouse(town: Town, sent: Sent, house: KeptOrder): boolean {
   const drop = dropAt(town, house);
   if (whyNotTo(town, sent, drop)) return false;
   goesThere(town, sent, drop);
-  if (sent.orders.some(isUnderWay))
-    tellGuest(town, sent.orders[0], 'It comes to your other house', drop.text);
+  const [order] = sent.orders;
+  const goes = comesToGuest(order) ? 'They come to your other house' : 'It comes to your other house';
+  tellGuest(town, order, goes, drop.text);
   return true;
 }
 

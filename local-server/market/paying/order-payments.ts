@@ -1,4 +1,5 @@
 import type { Payment } from '../../../src/market/types';
+import { comesToGuest } from '../../../src/places/orders/booking-note';
 import { goesBack } from '../../../src/places/orders/gives-back';
 import { isAsked, isOff, unpaid } from '../../../src/places/orders/states';
 import { termsOf, termsOfDelivery } from '../../../src/places/orders/terms';
@@ -88,6 +89,8 @@ export function mustBePayable(town: Town, orders: KeptOrder[], at: number): void
       refuse(409, isOff(order) ? `${order.code} is over already` : `${order.code} is paid already`);
     const lost = lostPlace(town, order, at);
     if (lost) refuse(409, `${order.item.title}: ${lost}`);
+    // The house to which they were to come is off.
+    if (order.asks) refuse(409, comesToGuest(order) ? 'Say where to come' : 'Say where it goes');
   }
   const refusal = kitchensRefuse(town, orders);
   if (refusal) refuse(409, refusal);

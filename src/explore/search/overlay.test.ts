@@ -94,6 +94,8 @@ test('a cry stands alone at the first letter that makes it one; who is in no dan
   for (const text of ['fuoco', 'my father has chest pains', '112']) {
     type(text);
     expect($('xqRes')!.textContent).toMatch(/^Call 999Call 112Emergency.*Search anyway$/);
+    // The page with the big buttons to call.
+    expect($('xqRes')!.querySelector<HTMLElement>('.x-row')!.dataset.tap).toContain('["v335Health","sos"]');
     expect($('k26sg')!.hidden).toBe(true);
   }
   await press('Not in danger? Search anyway');

@@ -24,6 +24,7 @@ import { fullNote } from '../cart/line-row';
 import { learnOptions } from '../cart/quick-add';
 import { isPaidByFriend } from '../cart/shared-cart';
 import {
+  atChosenHouse,
   chosenPlace,
   forgetQuote,
   placeKey,
@@ -62,7 +63,7 @@ const { ck } = V42;
 export function v42Checkout(step: 0 | 2 = 0): void {
   // A thing that the search or a reel shows may lead here: they would cover it.
   for (const over of ['v30R', 'xsrch'] as const) if (overlayOpen(over)) closeOverlay(over);
-  settleTime();
+  settleTime(atChosenHouse());
   if (isAbroad(`+${SV.user?.phone ?? ''}`) && !ownNumber()) ck.pay = withoutNumber() ?? ck.pay;
   Object.assign(ck, { step, multi: false, voucher: keptGift.get(), done: null, trouble: null });
   v42Ck();
@@ -76,7 +77,7 @@ export function v42Checkout(step: 0 | 2 = 0): void {
 
 /** What was taken for a booking may be a meal, which needs an address and a time. */
 function kitchensKnown(): void {
-  settleTime();
+  settleTime(atChosenHouse());
   redrawCart();
 }
 

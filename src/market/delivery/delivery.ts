@@ -2,6 +2,7 @@ import type { MySailSeat } from '../../boats/sails/types';
 import { hereNow, ROUGH } from '../../map/gps/position';
 import { v30Item } from '../../places/catalogue/find';
 import { comesBy } from '../../places/catalogue/ways-to-get';
+import { comesToGuest } from '../../places/orders/booking-note';
 import { myOrders, recentOrders } from '../../places/orders/my-orders';
 import { isUnderWay } from '../../places/orders/states';
 import { isLetWhole } from '../../places/prices/price';
@@ -35,6 +36,7 @@ import {
 } from '../cart/cart';
 import { broughtNow } from '../cart/paid-now';
 import { mealsAt, v346CartDates } from '../food/cart-box';
+import type { There } from '../food/kitchen-hours';
 import { V42, V344 } from '../state';
 import type { CartLine, Order } from '../types';
 import { type BookedPlace, bookedDrop, type DropChoice, HOW, handedAt, typedDrop, v337Vil } from './drop';
@@ -81,7 +83,7 @@ export function v337DL<K extends keyof DropChoice>(field: K, value: DropChoice[K
   if (field === 'text' || field === 'area') Object.assign(dl, { lat: null, lng: null });
   dl[field] = value;
   // Whoever has booked a place will be there, and need not type it.
-  if (value === 'later' && !dl.bk && !dl.text) dl.bk = v337Bk().find(takesMeal)?.key ?? '';
+  if (value === 'later' && !dl.bk && !dl.text) dl.bk = v337Bk().find(takesMealThen)?.key ?? '';
   if (field === 'bk') comesToPlace();
   stored.set({ how: dl.how, text: dl.text, area: dl.area });
   run(call('v42Ck'));
@@ -136,7 +138,7 @@ const placeOf = (item?: CatalogueItem) => ({
 });
 
 /** The last day of a booking: a stay lasts its nights. */
-const lastDay = ({ date_for, cat, qty }: Order): string =>
+const lastDay = ({ date_for, cat, qty }: Pick<Order, 'date_for' | 'cat' | 'qty'>): string =>
   date_for ? add(date_for, cat === 'stay' ? qty - 1 : 0) : '';
 
 /** A house is often the business itself, which is then named once; who lets a whole one may live elsewhere. */
@@ -146,20 +148,22 @@ const besides = (title: string, by = '', kind = ''): string => (by === title || 
 export const bookedPlaces = (orders: Order[]): BookedPlace[] =>
   orders
     .filter(
-      // A meal is no place to be.
+      // A meal is no place to be, nor is whoever comes to the guest.
       order =>
         isUnderWay(order) &&
         order.cat !== 'shop' &&
+        !comesToGuest(order) &&
         !order.stage &&
         !order.trip &&
         lastDay(order) >= townDay(),
     )
     .map(
-      ({ code, item, provider, date_for, time }): BookedPlace => ({
+      ({ code, item, provider, date_for, time, cat, qty }): BookedPlace => ({
         key: `o${code}`,
         title: item.title,
         by: besides(item.title, provider?.name, v30Item(item.id)?.k6),
         date: date_for!,
+        until: lastDay({ date_for, cat, qty }),
         time: time ?? '',
         ...placeOf(v30Item(item.id)),
         src: 'booked',
@@ -189,14 +193,13 @@ const at = ({ date, time }: BookedPlace): string => date + time;
 export const soonest = (a: BookedPlace, b: BookedPlace): number => at(a).localeCompare(at(b));
 
 /** A stay lasts; who sails is there on that day only. */
-const isThere = ({ cat, date }: BookedPlace, day: string): boolean =>
-  cat === 'stay' ? date <= day : date === day;
+const isThere = ({ cat, date, until }: BookedPlace, day: string): boolean =>
+  cat === 'stay' ? date <= day && (!until || until >= day) : date === day;
 
 const theMeal = (): CartLine | undefined => tickedLines().find(isMeal)?.line;
 
-/** A meal comes to a house at its own time, and to a boat when that can still take it: if kitchens cook by then. */
-const mealComes = (place: BookedPlace, { date }: CartLine): boolean =>
-  place.cat === 'stay' ? !date || isThere(place, date) : mealsAt(handedAt(place));
+/** A meal comes to a house on any day of the stay, and to a boat when that can still take it: if kitchens cook by then. */
+const mealComes = (place: BookedPlace): boolean => place.cat === 'stay' || mealsAt(handedAt(place));
 
 /** Names a line of the cart as a place where the person will be. */
 export const placeKey = ({ line }: Pick<Shown, 'line'>): string => `c${line.id}${line.date}`;
@@ -206,20 +209,21 @@ export function v337Bk(): BookedPlace[] {
   const today = townDay();
   const meal = theMeal();
   const inCart = shownLines()
-    .filter(shown => !isShop(shown) && !shown.line.trip && shown.line.date >= today)
+    .filter(shown => !isShop(shown) && !shown.line.trip && !shown.line.place && shown.line.date >= today)
     .map(
       ({ line, item }): BookedPlace => ({
         key: placeKey({ line }),
         title: item.name,
         by: besides(item.name, item.shop?.name, item.k6),
         date: line.date,
+        until: lastDay({ date_for: line.date, cat: item.cat, qty: line.qty }),
         time: line.time ?? '',
         ...placeOf(item),
         src: 'in this cart',
       }),
     );
   return [...inCart, ...bookedPlaces(V337.orders ?? []), ...sailPlaces(V337.seats ?? [])]
-    .filter(place => !meal || mealComes(place, meal))
+    .filter(place => !meal || mealComes(place))
     .sort(soonest)
     .slice(0, 8);
 }
@@ -325,11 +329,25 @@ function takesMeal(place: BookedPlace): boolean {
   return !meal || place.cat === 'stay' || meal.slot === handedAt(place);
 }
 
+/** The same for the day on which the meal is wanted. */
+function takesMealThen(place: BookedPlace): boolean {
+  const day = theMeal()?.date;
+  return takesMeal(place) && (!day || isThere(place, day));
+}
+
 /** The booked place that was chosen. A meal that comes at another time does not go there. */
 export function chosenPlace(): BookedPlace | undefined {
   const { how, bk } = V337.dl;
   const place = how === 'later' && bk ? v337Bk().find(({ key }) => key === bk) : undefined;
   return place && takesMeal(place) ? place : undefined;
+}
+
+/** While somebody is at the chosen house: a meal comes there on one of those days, from the first evening on. */
+export function atChosenHouse(): There | undefined {
+  const place = chosenPlace();
+  if (place?.cat !== 'stay') return undefined;
+  const { date, until = date } = place;
+  return { from: date > townDay() ? handedAt(place) : townDay(), until };
 }
 
 /** Whoever has a meal sent to a boat has chosen its hour with that. */

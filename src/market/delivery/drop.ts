@@ -43,6 +43,8 @@ export interface BookedPlace {
   title: string;
   by: string;
   date: string;
+  /** The last day on which a meal can come to a house. */
+  until?: string;
   /** HH:MM or empty. */
   time: string;
   cat: string;

@@ -1,6 +1,7 @@
 import { nearestArea } from '../../places/catalogue/area-points';
 import { itemBySrv } from '../../places/catalogue/find';
 import { comesBy } from '../../places/catalogue/ways-to-get';
+import { comesToGuest } from '../../places/orders/booking-note';
 import { ordersWith, readOrders } from '../../places/orders/my-orders';
 import { unpaid } from '../../places/orders/states';
 import { stayOn } from '../../places/the-stay';
@@ -36,9 +37,15 @@ export function sayWhere(code: string): void {
   const { name, lat, lng } = stayOn(order.handover?.at.slice(0, 10) ?? order.date_for ?? townDay()) ?? {};
   const village = lat === undefined ? '' : v337Vil(nearestArea([lat, lng!]));
   const isNew = unpaid(order);
+  const comes = comesToGuest(order);
+  const title = comes
+    ? html`Where should they come now?`
+    : isNew
+      ? html`Where should it go?`
+      : html`Where should it go now?`;
   const item = itemBySrv(order.item.id);
   openSheet(
-    html`${sheetHead(isNew ? html`Where should it go?` : html`Where should it go now?`, { sub: order.item.title })}<form id="swF" data-code="${code}" novalidate ${on('submit', 'whereGo', self)} ${on('change', 'wherePrice', self)}>${field(
+    html`${sheetHead(title, { sub: order.item.title })}<form id="swF" data-code="${code}" novalidate ${on('submit', 'whereGo', self)} ${on('change', 'wherePrice', self)}>${field(
       'text',
       'place',
       'The place',
@@ -56,7 +63,7 @@ export function sayWhere(code: string): void {
       isNew &&
       order.cat === 'shop' &&
       html`<label class="field">When<input type="datetime-local" name="when" min="${fieldTime()}" value="${item && roundThere(item)}"></label><p class="mut">Leave it empty to have it as soon as it is ready.</p>`
-    }<div id="swP" role="status"></div><div class="x-stack"><button class="btn gold wide">${isNew ? html`Next: pay` : html`Send it there`}</button>${
+    }<div id="swP" role="status"></div><div class="x-stack"><button class="btn gold wide">${isNew ? html`Next: pay` : comes ? html`Save` : html`Send it there`}</button>${
       canCollect(order) &&
       html`<button type="button" class="btn wide" ${tap('whereCollect', code, self)}>I will pick it up</button>`
     }</div></form>`,
@@ -74,7 +81,8 @@ function dropIn(form: HTMLFormElement): Drop {
 export async function wherePrice(form: HTMLFormElement): Promise<void> {
   const [order] = ordersWith([form.dataset.code!]);
   const drop = dropIn(form);
-  if (!order || !unpaid(order) || !drop.area || !drop.text) return draw($('swP'), html``);
+  const isCarried = order && !order.to && !comesToGuest(order);
+  if (!isCarried || !unpaid(order) || !drop.area || !drop.text) return draw($('swP'), html``);
   const { fee, note } = await api<Quote>('POST', 'shop/quote', { items: [order.item.id], drop }).catch(
     (error: Error): Quote => ({ fee: null, note: error.message }),
   );
@@ -88,6 +96,7 @@ async function say(code: string, body: object): Promise<void> {
   const [order] = (await readOrders()).filter(one => one.code === code);
   closeSheet();
   if (order && unpaid(order)) run(call('payOrder', code));
+  else if (order && comesToGuest(order)) toast(html`They know where to come now`);
   else toast(html`Everybody who brings it knows where it goes now`);
 }
 

@@ -17,9 +17,11 @@ import { broughtNow } from '../cart/paid-now';
 import { handedOverFrom } from '../delivery/rounds';
 import {
   type FoodSlot,
+  isWithin,
   type Meal,
   priceOf,
   slotsOf,
+  type There,
   takesOrders,
   whyNotAt,
   whyTooLittle,
@@ -34,10 +36,10 @@ const meals = (): Shown[] => shownLines().filter(isMeal);
 const asMeal = ({ line, item }: Shown): Meal => mealOf(item, line.qty);
 
 /** The times at which the meals in the cart can be there together, with what shops hand over for the same delivery. */
-function v346Slots(lines = meals()): ReturnType<typeof slotsOf> {
+function v346Slots(lines = meals(), there?: There): ReturnType<typeof slotsOf> {
   const ticked = lines.filter(({ line }) => isTicked(line));
   const days = lines.map(({ line }) => line.date).sort();
-  const { slots, open } = slotsOf((ticked.length ? ticked : lines).map(asMeal), v346Lt(), days.at(-1));
+  const { slots, open } = slotsOf((ticked.length ? ticked : lines).map(asMeal), v346Lt(), days.at(-1), there);
   const ready = handedOverFrom(broughtNow().map(({ item }) => item));
   const waits = ready > now();
   return {
@@ -74,10 +76,10 @@ function areApart(lines: readonly Shown[]): boolean {
  * hour unasked: what was chosen and does not fit any more, what is planned for tomorrow, and while the kitchens are
  * closed or the guests not in town yet, it is asked. Nothing is settled before the kitchens are known.
  */
-export function settleTime(): string | undefined {
+export function settleTime(there?: There): string | undefined {
   if (!V346.k) return undefined;
   const lines = meals();
-  const { slots, open } = v346Slots(lines);
+  const { slots, open } = v346Slots(lines, there);
   const chosen = lines.find(({ line }) => line.timed);
   const { date: today } = v346Lt();
   const isLater =
@@ -88,7 +90,8 @@ export function settleTime(): string | undefined {
   const fits =
     !areApart(lines) &&
     asked !== undefined &&
-    (slots.some(one => one.value === asked) || (asked !== '' && mealsAt(asked)));
+    (slots.some(one => one.value === asked) ||
+      (asked !== '' && (!there || isWithin(there, asked)) && mealsAt(asked)));
   const time = fits ? asked : open && !isLater ? '' : undefined;
   if (time !== undefined) v346CartDates(time, fits);
   else
@@ -128,9 +131,9 @@ function timeText({ value: slot, day }: FoodSlot): Html {
 }
 
 /** The field in which the time is chosen, in the cart and where the food goes. */
-export function mealTime(): Html {
-  const chosen = settleTime();
-  const { slots } = v346Slots();
+export function mealTime(there?: There): Html {
+  const chosen = settleTime(there);
+  const { slots } = v346Slots(meals(), there);
   const isOwn = Boolean(chosen) && !slots.some(({ value: time }) => time === chosen);
   return html`<label class="field">When<select name="slot" ${on('change', 'foodTime', value)}>${
     chosen === undefined && html`<option value="" disabled selected>Choose the day and time</option>`

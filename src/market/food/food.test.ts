@@ -28,6 +28,7 @@ import { orderOf } from '../checkout/line-order';
 import { v337Bk, v337Drop } from '../delivery/delivery';
 import { installMarket } from '../install';
 import { v3Load } from '../offers/offers';
+import { V42 } from '../state';
 import type { Order, OrderAnswer, Payment } from '../types';
 import { settleTime, v346CartDates } from './cart-box';
 import { type Meal, slotsOf, tripFoodTime, whyNotAt } from './kitchen-hours';
@@ -217,6 +218,34 @@ test('a dinner at home and boxes for a sail keep their own place and time in one
   expect(v337Drop()).toMatchObject({ trip: order.code, when: slot.replace(' ', 'T') });
   await run(call('foodTime', `${townDay(1)} 12:00`));
   expect(v337Drop()).not.toHaveProperty('trip');
+});
+
+test('a dish that goes to a booked house comes on one of its days, and to nobody who comes to the guest', async () => {
+  const { item } = await hungry();
+  const [from, until] = [townDay(3), townDay(4)];
+  const booked = { status: 'paid', qty: 2, amount: 1, date_for: from } as Order;
+  const [house, doctor] = ['Tower house for six', 'Doctor at your door'].map(title => ({
+    id: item(title).srvId!,
+    title,
+  }));
+  keepOrders([
+    { ...booked, code: 'QZHOUSE', cat: 'stay', item: house! },
+    { ...booked, code: 'QZDOCTR', cat: 'service', item: doctor!, note: 'Come to: Tower house' },
+  ]);
+  await run(call('v30Add', item('Friday biryani').id, 1));
+  await run(call('foodTime', `${townDay(1)} 12:00`));
+  V42.ck.step = 1;
+  await run(call('v42Ck'));
+  await run(call('v337DL', 'how', 'later'));
+  expect(v337Bk().map(({ title }) => title)).toEqual([house!.title]);
+  await run(call('v337DL', 'bk', 'oQZHOUSE'));
+  const field = await vi.waitFor(() => document.querySelector<HTMLSelectElement>('.drop [name="slot"]')!);
+  const times = [...field.options].map(({ value }) => value).filter(Boolean);
+  expect([...new Set(times.map(time => time.slice(0, 10)))]).toEqual([from, until]);
+  expect(times[0]).toBe(`${from} 15:00`);
+  expect(field.value).toBe('');
+  await run(call('foodTime', `${until} 12:00`));
+  expect(v337Drop()).toMatchObject({ trip: 'QZHOUSE', when: `${until}T12:00` });
 });
 
 test('whoever books a dish is asked in the cart when it comes, and not for any day of the year', async () => {

@@ -135,21 +135,39 @@ const HALF_HOURS = Array.from({ length: (DAY - FIRST) / STEP }, (_, i) => v346Fm
 const LOOKED = 14;
 const LATER = 2;
 
+/** While somebody is at a place: from a time on, and until the end of a day. */
+export interface There {
+  from: string;
+  until: string;
+}
+
+export const isWithin = ({ from, until }: There, slot: string): boolean =>
+  slot >= from && slot.slice(0, 10) <= until;
+
 /**
  * The times at which all these meals can be there, and whether that can be as soon as they are ready: today and tomorrow.
  * Of a later day for which they were asked, or the next one that will do, they come first.
+ * Where they go to a place at which somebody is for some days, those alone count.
  */
 export function slotsOf(
   meals: readonly Meal[],
   now: TownNow,
   asked = '',
+  there?: There,
 ): { slots: FoodSlot[]; open: boolean } {
   const fits = (slot: string): boolean => meals.every(meal => !whyNotAt(meal, slot, now));
   const on = (date: string, day: FoodSlot['day']): FoodSlot[] =>
     HALF_HOURS.map(time => ({ value: `${date} ${time}`, day })).filter(({ value }) => fits(value));
-  const open = meals.length > 0 && meals.every(({ kitchen }) => kitchen.open) && fits('');
+  const isThere = !there || isWithin(there, `${now.date} ${v346Fmt(now.minutes)}`);
+  const open = isThere && meals.length > 0 && meals.every(({ kitchen }) => kitchen.open) && fits('');
+  const soon: FoodSlot[] = open ? [{ value: '', day: 'soon' }] : [];
   const tomorrow = add(now.date, 1);
   const slots = [...on(now.date, 'today'), ...on(tomorrow, 'tomorrow')];
+  if (there) {
+    const later = from(add(tomorrow, 1), LOOKED).filter(date => date <= there.until);
+    const all = [...slots, ...later.flatMap(date => on(date, 'later'))];
+    return { slots: [...soon, ...all.filter(({ value }) => isWithin(there, value))], open };
+  }
   if (!slots.some(({ value }) => value >= asked))
     slots.unshift(
       ...from(asked > tomorrow ? asked : add(tomorrow, 1), LOOKED)
@@ -158,7 +176,7 @@ export function slotsOf(
         .slice(0, LATER)
         .flat(),
     );
-  return { slots: open ? [{ value: '', day: 'soon' }, ...slots] : slots, open };
+  return { slots: [...soon, ...slots], open };
 }
 
 /** Those of a day. */

@@ -30,6 +30,7 @@ import {
   ofOrder,
   orderRow,
   payAction,
+  payByLine,
   payText,
   shareWithFriends,
   small,
@@ -38,7 +39,7 @@ import {
 /** The orders of the signed-in person, in the bookings view. */
 
 function card(order: Order): Html {
-  const { code, status, qty, amount, pay_by, message, split } = order;
+  const { code, status, qty, amount, message, split } = order;
   return orderRow(order, {
     open: tap('orderSheet', order),
     status: label(notAsBooked(order) ?? ORDER_TXT[status]),
@@ -47,7 +48,7 @@ function card(order: Order): Html {
       checkInText(order),
       stillMissing(order),
       mixedText(message ?? ''),
-      status === 'awaiting_payment' && pay_by && html`📌 Pay by ${byWhen(pay_by)}`,
+      payByLine(order),
       split && unpaid(order) && html`👥 ${html`${paidShares(split)} of ${split.shares.length} have paid`}`,
     ],
     tools: buttons(order),

@@ -2,10 +2,12 @@ import { smallPhoto } from '../../shell/storage/light-copies';
 import '../cart/cart.css';
 import './orders.css';
 import { pictureOf } from '../../places/listing-art/picture-of';
+import { comesToGuest, withoutPlace } from '../../places/orders/booking-note';
 import { saidOf } from '../../places/orders/promised';
-import { isHad, isOff, lastDay, restOf, unpaid } from '../../places/orders/states';
+import { isHad, isOff, isToPay, lastDay, restOf, unpaid } from '../../places/orders/states';
 import { whereText } from '../../places/orders/where-text';
 import { moment, nice, townDay } from '../../shell/calendar/dates';
+import { byWhen } from '../../shell/calendar/deadline';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { nightsText, peopleText } from '../../shell/parts/parts';
@@ -44,6 +46,7 @@ type Booked = Pick<
   | 'to'
   | 'option'
   | 'where'
+  | 'note'
 >;
 
 const whenText = ([day, at]: [string, string]): string[] => [nice(day), at];
@@ -62,6 +65,7 @@ export const bookedFor = ({
   to,
   option,
   where,
+  note,
 }: Booked): Html =>
   dotted(
     option,
@@ -72,14 +76,14 @@ export const bookedFor = ({
       : [...whenText(dayAndHour({ date_for, time, handover })), flight && html`Flight ${flight}`]),
     people && peopleText(people),
     kids && html`${kids} [child|children]`,
-    to && html`Going to ${to}`,
+    to && where?.at !== 'asked' && html`Going to ${to}`,
     // Fish says it beside its hour.
-    !fish && whereText(where),
+    !fish && whereText(where, comesToGuest({ note })),
   );
 
 /** What else was chosen for it, and what its business was told. */
-export const saidWith = ({ note, custom }: Pick<Order, 'note' | 'custom'>): Html =>
-  html`${saidOf(note)}${custom && html`<small class="said">${html`🪚 Custom: “${custom}”`}</small>`}`;
+export const saidWith = ({ note, custom, where }: Pick<Order, 'note' | 'custom' | 'where'>): Html =>
+  html`${saidOf(where?.at === 'asked' ? withoutPlace(note ?? '') : note)}${custom && html`<small class="said">${html`🪚 Custom: “${custom}”`}</small>`}`;
 
 interface Shown {
   /** What a tap on its picture or title does. */
@@ -118,10 +122,12 @@ export const followFood = ({ code, stage }: Order): Html | false =>
   stage !== undefined &&
   html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v346Track', code))}>Follow your food</button>`;
 
-/** The booking to which it was to come is off. */
-export const whereNow = ({ code, where }: Order): Html | false =>
-  where?.at === 'asked' &&
-  html`<button class="btn gold" ${ofOrder(code)} ${tap('sayWhere', code)}>Say where it goes</button>`;
+/** The booking to which it was to come is off. What is brought and not paid yet asks with its Pay button. */
+export const whereNow = (order: Order): Html | false =>
+  order.where?.at === 'asked' &&
+  !order.gone &&
+  (comesToGuest(order) || !isToPay(order)) &&
+  html`<button class="btn gold" ${ofOrder(order.code)} ${tap('sayWhere', order.code)}>${whereText(order.where, comesToGuest(order))}</button>`;
 
 /** Somebody can be seen walking to the guest with it. What is paid in test mode a figure brings. */
 export const isComing = ({ status, ship_to, watched, test }: Order): boolean =>
@@ -155,6 +161,16 @@ export const paidTogether = (order: Order): Html | false =>
   unpaid(order) &&
   (paidWith(order).length > 1 || order.brings !== undefined) &&
   html`Paid together: ${paidFor(order)}`;
+
+/** Until when it can be paid; nothing while its guest cannot pay it. */
+export const payUntil = (order: Order): string => {
+  const until = unpaid(order) && !order.gone && (order.pay_until ?? order.pay_by);
+  return until ? byWhen(until) : '';
+};
+
+/** The same as a line of its own. */
+export const payByLine = (order: Order): Html | false =>
+  payUntil(order) !== '' && html`📌 Pay by ${payUntil(order)}`;
 
 /** What a deposit has left, and until when it is paid. */
 export function restText(order: Order): Html | false {

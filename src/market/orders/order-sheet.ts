@@ -1,6 +1,7 @@
 import '../checkout/checkout-done.css';
 import { itemBySrv } from '../../places/catalogue/find';
 import { knownRecord } from '../../places/catalogue/item-record';
+import { comesToGuest } from '../../places/orders/booking-note';
 import { backText, sumsOf } from '../../places/orders/gives-back';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { tabOf } from '../../places/orders/order-tabs';
@@ -23,7 +24,6 @@ import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { moment, townTime } from '../../shell/calendar/dates';
-import { byWhen } from '../../shell/calendar/deadline';
 import { wait } from '../../shell/clock';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
@@ -57,6 +57,7 @@ import {
   paidTogether,
   payAction,
   payText,
+  payUntil,
   restText,
   saidWith,
   sellerOf,
@@ -171,10 +172,11 @@ function toKnow(srvId: number | undefined): Html | false {
 }
 
 /** What to know for it, and how to get to it and to its business. */
-function reached({ item, provider, code, ship_to, delivers, unsure }: Order): Html {
+function reached(order: Order): Html {
+  const { item, provider, code, ship_to, delivers, unsure } = order;
   const listing = itemBySrv(item.id);
   // Nobody walks to what comes home, or may not take place.
-  const spot = listing && !ship_to && !delivers && !unsure && xXY(listing);
+  const spot = listing && !ship_to && !delivers && !unsure && !comesToGuest(order) && xXY(listing);
   const hello = `Hello, about my Marhalo Zandrel booking ${code}`;
   return html`<div id="ordK">${toKnow(item.id)}</div>${reach(provider, hello, spot && { spot, name: item.title })}`;
 }
@@ -199,11 +201,12 @@ function buttons(order: Order, payment?: Payment | null): Html {
   const { code } = order;
   const waits = order.status === 'awaiting_payment' && !order.gone && payment?.mode !== 'mock';
   const booked = isBooked(order, payment);
-  return html`${mayChoose(order) && html`<button class="btn gold wide" data-main ${tap('v312Weather', code)}>Choose another day or your money</button>`}${order.status === 'paid' && isHad(order) && tookPlace(order)}${nextByCard(order)}${restButton(order)}${booked && whereNow(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && !isHad(order) && reached(order)}${booked && !order.unsure && html`<button class="btn wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
+  return html`${mayChoose(order) && html`<button class="btn gold wide" data-main ${tap('v312Weather', code)}>Choose another day or your money</button>`}${order.status === 'paid' && isHad(order) && tookPlace(order)}${nextByCard(order)}${restButton(order)}${whereNow(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && !isHad(order) && reached(order)}${booked && !order.unsure && html`<button class="btn wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
     unpaid(order) &&
     !order.gone &&
     payment?.mode !== 'mock' &&
     !prompted(order, payment) &&
+    !whereNow(order) &&
     html`<button class="btn gold wide" data-main ${tap(payAction(order))}>${payText(order)}</button>`
   }${order.gone && itemBySrv(order.item.id) && html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v5Re', order.item.id, order.qty))}>${label(againWord(order.cat))}</button>`}${waits && mayShare(order) && html`<button class="btn wide" ${tap('v3Split', order)}>👥 ${html`Split with friends`}</button>`}${waits && order.split && html`<button class="btn wide" ${tap('v3Split', order)}>👥 ${html`Send the links again`}</button>`}${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && order.where?.at !== 'asked' && payPages(order, payment)}${
     waits && SV.on && html`<button class="btn wide" ${tap('v7Check', code)}>I've paid — check now</button>`
@@ -225,10 +228,7 @@ const whoPaid = (order: Order): Html | false =>
 
 /** What is reserved keeps its place until then. */
 const payBy = (order: Order): Html | false =>
-  unpaid(order) &&
-  !order.gone &&
-  Boolean(order.pay_by) &&
-  html`<p><b>${html`📌 Held for you — pay by ${byWhen(order.pay_by!)}`}</b></p>`;
+  payUntil(order) !== '' && html`<p><b>${html`📌 Held for you — pay by ${payUntil(order)}`}</b></p>`;
 
 /** A part of the money of an order that goes on. */
 const wentBack = (order: Order): Html | false =>
@@ -263,6 +263,7 @@ const standsAt = (order: Order, told = stateOf(order)): string => {
     gone,
     unsure,
     due_back,
+    order.where?.at,
   ].join(' ');
 };
 

@@ -1,3 +1,4 @@
+import { comesToGuest } from '../../places/orders/booking-note';
 import { ordersWith } from '../../places/orders/my-orders';
 import { isBought, isOff, unpaid } from '../../places/orders/states';
 import { sumOf, type Terms, termsOf, termsOfDelivery } from '../../places/orders/terms';
@@ -137,9 +138,12 @@ export const paidWith = (order: Order): Order[] => {
   return open.length ? open : [order];
 };
 
+/** Who comes to the guest is paid once they know where. */
+const lacksPlace = (order: Order): boolean => order.where?.at === 'asked' && comesToGuest(order);
+
 /** One order of a package asks for the money of all; what is gone asks for none. */
 export const asksForMoney = (order: Order): boolean =>
-  unpaid(order) && !order.gone && paidWith(order)[0]!.code === order.code;
+  unpaid(order) && !order.gone && !lacksPlace(order) && paidWith(order)[0]!.code === order.code;
 
 /** What somebody agrees to who pays an order, with all that is paid together with it. */
 export const termsToPay = (order: Order): Terms[] => [

@@ -9,7 +9,6 @@ import { accountNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
-import { byWhen } from '../../shell/calendar/deadline';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -27,6 +26,7 @@ import {
   ofOrder,
   orderRow,
   payAction,
+  payByLine,
   payText,
   sellerOf,
   shareWithFriends,
@@ -77,7 +77,7 @@ function actions(order: Order): Html {
   const { code, item, provider } = order;
   const tab = tabOf(order);
   const known = (tab > 0 || order.gone) && itemBySrv(item.id);
-  return html`${asksForMoney(order) && html`<button class="btn gold" ${ofOrder(code)} ${tap(order.split ? payAction(order) : call('v42TPay', code))}>${payText(order)}</button>`}${isBought(order) && whereNow(order)}${shareWithFriends(order)}${livesThere(order) && small(order, 'Your stay', tap('v313StaySheet', code))}${
+  return html`${asksForMoney(order) && html`<button class="btn gold" ${ofOrder(code)} ${tap(order.split ? payAction(order) : call('v42TPay', code))}>${payText(order)}</button>`}${whereNow(order)}${shareWithFriends(order)}${livesThere(order) && small(order, 'Your stay', tap('v313StaySheet', code))}${
     provider && small(order, 'Message', tap('chatStart', provider.slug, provider.name))
   }${order.moves && small(order, 'Change the time', tap('boatTime', code))}${mayChoose(order) && small(order, 'Choose another day', tap('v312Weather', code))}${mayCancel(order) && small(order, 'Cancel|booking', tap('v42TCancel', code))}${
     isHad(order) &&
@@ -101,7 +101,7 @@ const row = (order: Order): Html =>
       checkInText(order),
       stillMissing(order),
       mixedText(order.message ?? ''),
-      unpaid(order) && !order.gone && order.pay_by && html`📌 Pay by ${byWhen(order.pay_by)}`,
+      payByLine(order),
       order.split &&
         unpaid(order) &&
         html`👥 ${html`${paidShares(order.split)} of ${order.split.shares.length} have paid`}`,

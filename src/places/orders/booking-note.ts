@@ -102,6 +102,9 @@ export function factsIn(note = ''): Facts & { note: string } {
   return { ...facts, note: joined(...rest) };
 }
 
+/** Somebody comes to the guest, who has said where. */
+export const comesToGuest = ({ note }: { note?: string }): boolean => factsIn(note).place !== undefined;
+
 /** The place that a note names: where somebody comes, or where they take the guest. */
 export const placeIn = (note: string): string | undefined => factsIn(note).place ?? goesTo(note);
 

@@ -2,10 +2,10 @@ import { k29T } from '../../shell/text/words';
 import type { WhereTo } from './where-to';
 
 /** Whether a thing is brought, fetched or eaten where it is cooked: in the same words in the cart, above "Pay" and on the receipt. */
-export function whereText(where?: WhereTo): string {
+export function whereText(where?: WhereTo, comes = false): string {
   if (!where) return '';
   const { at, text = '' } = where;
-  if (at === 'asked') return k29T('Say where it goes');
+  if (at === 'asked') return k29T(comes ? 'Say where to come' : 'Say where it goes');
   if (at === 'shop') return k29T('You collect it: {1}', text);
   if (at === 'table') return k29T('You eat it there: {1}', text);
   return text ? k29T('Brought to {1}', text) : k29T('Brought to you');

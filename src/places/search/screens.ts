@@ -18,7 +18,7 @@ const V343_SCR: readonly ScreenRow[] = [
   ['prayer times salah swala', 'Prayer times', call('openPrayer')],
   ['tide times high low water', 'Tides', call('openTide')],
   ['weather wind rain forecast', 'Weather', call('v30CalOpen')],
-  ['emergency help sos danger police ambulance hospital lost', 'Emergency', call('openSOS')],
+  ['emergency help sos danger police ambulance hospital lost', 'Emergency', call('v335Health', 'sos')],
   ['events festival calendar', 'Events', call('openEvents')],
   ['boat taxi teksi', 'Boat taxi', call('openBoat')],
   ['boat next departure leaving ferry jetty mashua', 'Boats now', call('v44BoatsNow')],
