@@ -15,7 +15,7 @@ import { freshTown } from '../testing/fresh-town';
 
 /** Who has no account hears of it through somebody else; and what is theirs does not become that other one's. */
 
-const DAY = townDay(2);
+const DAY = townDay(4);
 const HOUR = 3_600_000;
 const COUSIN = '254799000111';
 
