@@ -165,7 +165,7 @@ test('the writer fills the first lines, and leaves what the owner wrote and chos
   await press('Photos');
   await press('Profile');
   await press('Save profile');
-  await reads('live now');
+  await reads('Saved');
   const [first] = await sent();
   expect(first).toMatchObject({
     kind: 'Three brothers',

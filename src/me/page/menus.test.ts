@@ -148,13 +148,16 @@ test(
 );
 
 test.each([
-  ['transport', ['Captains: my boats & rides', 'Fleet', 'Sails to take']],
-  ['shop', ['Stock & prices']],
-])('who has just opened a business for %s finds its tools on the page itself', async (category, tools) => {
-  const who = await town.as('guest@zandrel.example');
-  const shop = { name: `Omar ${category}`, category, phone: '0712345678', area: 'Shela' };
-  await who.ask('POST', 'quick-business', shop);
-  await look('guest', 'biz');
-  const open = rows().filter(row => !row.closest('.me-fold'));
-  expect(open.map(title)).toEqual(expect.arrayContaining(tools));
-});
+  ['transport', 'guest', ['Captains: my boats & rides', 'Fleet', 'Sails to take']],
+  ['shop', 'visitor', ['Stock & prices']],
+])(
+  'who has just opened a business for %s finds its tools on the page itself',
+  async (category, person, tools) => {
+    const who = await town.as(`${person}@zandrel.example`);
+    const shop = { name: `Omar ${category}`, category, phone: '0712345678', area: 'Shela' };
+    await who.ask('POST', 'quick-business', shop);
+    await look(person, 'biz');
+    const open = rows().filter(row => !row.closest('.me-fold'));
+    expect(open.map(title)).toEqual(expect.arrayContaining(tools));
+  },
+);

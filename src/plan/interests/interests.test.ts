@@ -69,8 +69,10 @@ test('nobody is counted without an account', async () => {
 
 test('what is ticked for a sail stays ticked, and what the town knows is done cannot be unticked', async () => {
   // Today's may have left.
-  const { sails } = (await guest.ask('GET', `sails?day=${townDay(1)}`)) as { sails: { token: string }[] };
-  const { token } = sails[0]!;
+  const { sails } = (await guest.ask('GET', `sails?day=${townDay(1)}`)) as {
+    sails: { token: string; sample?: boolean; left?: number | null; mode: string }[];
+  };
+  const { token } = sails.find(({ sample, left, mode }) => !sample && left !== 0 && mode === 'shared')!;
   await guest.ask('POST', 'sails/pay', { phone: '0712345678', lines: [{ token, seats: 1, care: 0 }] });
   await town.wait(60_000);
   await run(call('k33Ready', token));

@@ -140,7 +140,7 @@ test('the keyboard goes into a sheet and back to the button that opened it', asy
   me.focus();
   me.click();
   expect(document.activeElement).toBe($('v-mimi'));
-  const opener = document.querySelector<HTMLElement>('#mimiBody .x-row:nth-child(2)')!;
+  const opener = document.querySelector<HTMLElement>('#mimiBody [data-tap*="smFields"]')!;
   opener.focus();
   opener.click();
   expect(document.activeElement).toBe($('sheetInner'));
