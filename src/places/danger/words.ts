@@ -149,7 +149,7 @@ sea: FELL ~rushwa + SEA BOAT / love asleep THING
 sea: SOMEBODY CHILD FAMILY + SEA + waving shouting struggling screaming help under winkt schreit saluta grida
   crie fait_signe ~piga_kelele
 sea: man_in_the_water someone_in_the_water somebody_in_the_water person_in_the_water
-maybe sea: sinking sank sunk affond- sinkt sinken gesunken geht_unter gehen_unter geht_jemand_unter coulons
+maybe sea: sinking sank sunk affond- afond- sinkt sinken gesunken geht_unter gehen_unter geht_jemand_unter coulons
   on_coule / sun sunset sofa feeling wreck diving kitchen bathroom WISH
 sea: BOAT + going_down goes_down upside_down sottosopra kieloben sink coule couler capsiz- rovesciat- ribaltat-
   capovolt- umgekippt retourne overturned turned_over flipped tipped hole leaking leaks taking_water taking_on
@@ -251,7 +251,7 @@ life: suicid- suizid- selbstmord kill_myself kill_himself kill_herself killing_m
   leben_nehmen me_tuer se_tuer me_suicider veux_mourir veut_mourir en_finir plus_vivre ~jiua ~jinyonga
   nataka_kufa anataka_kufa / squad
 life: dying morendo sterbe stirbt sterben mourant meurt meurs mourir anakufa ninakufa atakufa / dying_to
-  dying_for battery plant phone engine hunger laughing fame ridere voglia lachen durst faim rire soif envie njaa
+  dying_for battery plant phone engine hunger laughing fame ridere voglia lachen durst faim rire soif envie plaisir a_mourir_de njaa
   hamu injini simu
 life: dead died killed morto morta ucciso tot gestorben getotet mort morte tue amefariki amekufa + FAMILY CHILD
   man woman somebody someone mtu uomo homme body / sea phone engine battery history century king sultan museum
@@ -346,7 +346,7 @@ police: THING + stolen
 police: murder- ermordet assassin- ~uawa / mystery spaghetti pasta
 police: THING + and_ran ran_off ran_away runs_off scappat- weggerannt abgehauen enfui partis_avec ~kimbia_na
 police: thief thieves theft robbed robbery snatched nicked_my pickpocketed rubat- rubando rubano furto scippat-
-  scippo borseggiat- rapina rapinat- rapinando derubat- gestohlen stiehlt klaut geklaut beklaut diebstahl dieb
+  scippo borseggiat- rapina rapinat- rapinando derubat- gestohlen me_voler nous_voler stiehlt klaut geklaut beklaut diebstahl dieb
   diebe ausgeraubt beraubt bestohlen vole volee voleur derobe wizi ~ibiwa ~iba ~niibia ~tuibia ~ibia ~pora
   ~porwa ~nipora uporaji / are_there thief_of insurance deal beauty show under daylight hearts oiseau avion
   papillon
