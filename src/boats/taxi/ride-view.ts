@@ -98,7 +98,7 @@ function view(ride: BoatRide): Html {
     )}>${ki('sos')} SOS</button></div>`
   }${isAwaited(ride) && html`<button id="rdCancel" class="btn wide" ${tap('btCancel', code, self)}>Cancel ride</button>`}${
     status === 'completed' &&
-    html`<button class="btn ${!(owes(ride)) && 'gold'} wide" ${tap('btAgain')}>Book another boat</button>`
+    html`<button class="btn ${!owes(ride) && 'gold'} wide" ${tap('btAgain')}>Book another boat</button>`
   }${NONE_CAME.includes(status) && html`<button class="btn gold wide" ${tap('btAgain')}>Try again</button>`}<p class="mut rd-f">${html`Ride ${code}`}${
     seen === 'live' && html` · the boat shows live on the map`
   }</p></div>`;

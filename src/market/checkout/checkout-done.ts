@@ -195,7 +195,7 @@ export function donePage(done: Done): Html {
     html`<button class="btn gold wide" ${tap('openExt', card)}>Open the card page</button>`
   }${money === 'late' && !shared && look()}${money && !paid && money !== 'over' && withFriends(done)}${paid && followFood(done)}${paid && delivered(done)}${
     pick && pick.length > 0 && paid && collect(pick)
-  }${things.length > 0 && bill(paid ? things : withPaid(done), delivery?.fee, done.total)}<button class="btn wide ${!(money === 'failed') && 'gold'}" ${tap('v42Trips', money === 'over' && !isGone(done) ? 2 : 0)}>See my orders and trips</button>${
+  }${things.length > 0 && bill(paid ? things : withPaid(done), delivery?.fee, done.total)}<button class="btn wide ${money !== 'failed' && 'gold'}" ${tap('v42Trips', money === 'over' && !isGone(done) ? 2 : 0)}>See my orders and trips</button>${
     !V30.cart.length &&
     html`<button class="btn wide" ${tap('shopZandrel')}>Start another shopping list</button>`
   }</div>`;

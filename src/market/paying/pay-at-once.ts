@@ -141,5 +141,5 @@ function result(out: Outcome): Html {
   }${refused.length > 0 && html`<p>Could not book:</p><ul>${refused.map(([name, why]) => html`<li>${name} — ${why}</li>`)}</ul>${toCart(call('closeSheet'), call('v30Cart'))}`}${
     end === 'failed' &&
     html`<button class="btn gold wide" ${tap(call('closeSheet'), call('ctAgain'))}>${dotted(html`Try paying again`, money0(leftToPay(codesOf(out))))}</button>`
-  }<button class="btn wide ${!(end === 'failed') && 'gold'}" ${tap(call('closeSheet'), call('go', 'mimi'))}>My bookings</button>`;
+  }<button class="btn wide ${end !== 'failed' && 'gold'}" ${tap(call('closeSheet'), call('go', 'mimi'))}>My bookings</button>`;
 }

@@ -75,7 +75,7 @@ const verbs = single
 
 /** A letter of it is missing or stands twice. */
 const isVerbSlip = (typed: string, verb: string): boolean =>
-  typed.length > 5 && typed.length !== verb.length && v7Lev(typed, verb) === 1;
+  typed.length > 5 && Math.abs(typed.length - verb.length) === 1 && v7Lev(typed, verb) === 1;
 
 /** Short words are too much alike to be taken for each other, unless two letters have changed places or one is missing. */
 function isSlip(all: string, entry: string): boolean {
