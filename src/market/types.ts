@@ -193,6 +193,8 @@ export interface OrderRequest {
   reserve?: boolean;
   use_points?: number;
   voucher?: string;
+  /** The person collects it: nobody asks where it goes. */
+  collect?: true;
   /** Its delivery is paid with it, also when a gift covers the thing itself. */
   deliver?: true;
   round_up?: boolean;

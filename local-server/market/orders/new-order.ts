@@ -157,6 +157,7 @@ export function orderIn(
     left: Math.round(price) - full || undefined,
     food,
     fish: fishIn(town, item),
+    bring_to: flag(body, 'collect') ? 'collected' : undefined,
     ...wish,
     ...parcel,
   };

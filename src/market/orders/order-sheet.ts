@@ -306,6 +306,12 @@ export function orderAnswer(asked: Element, order: Order, payment?: Payment | nu
   begun(order, payment);
 }
 
+/** What has asked for its money and has not ended yet. */
+function underWay({ code }: Order): Payment | undefined {
+  const { payment } = readTry();
+  return payment?.codes.includes(code) ? payment.answer : undefined;
+}
+
 /** The order of the sheet may have moved on, and the sheet may be gone by now. */
 export function orderRedraw(): void {
   const sheet = $('ordS');
@@ -313,7 +319,7 @@ export function orderRedraw(): void {
   const [order] = ordersWith([sheet.dataset.code!]);
   if (!order || standsAt(order) === sheet.dataset.stands) return;
   sheet.dataset.stands = standsAt(order);
-  draw(sheet, content(order));
+  draw(sheet, content(order, underWay(order)));
 }
 
 const EVERY = 4000;

@@ -126,7 +126,7 @@ function request(form: HTMLFormElement, craft: Craft, how: string): Partial<Orde
     shown: how === 'ask' ? undefined : payNow(craft, form),
     custom: (craft.made_to_order && typed(form, 'custom')) || undefined,
     variant_id: SHIP.option?.id,
-    ...(zone && { ship_zone: Number(zone), ship_to }),
+    ...(zone ? { ship_zone: Number(zone), ship_to } : { collect: true }),
   };
 }
 
