@@ -1,4 +1,4 @@
-import { now, wait } from './clock';
+import { steady, wait } from './clock';
 
 const USES = ['pointerdown', 'touchmove', 'wheel', 'keydown'];
 
@@ -9,11 +9,11 @@ const PAUSE = 1000;
 export function handsOff(): () => Promise<void> {
   let used = 0;
   const note = (): void => {
-    used = now();
+    used = steady();
   };
   for (const use of USES) addEventListener(use, note, { capture: true, passive: true });
   return async () => {
-    while (now() - used < PAUSE) await wait(used + PAUSE - now());
+    while (steady() - used < PAUSE) await wait(used + PAUSE - steady());
   };
 }
 

@@ -39,13 +39,17 @@ const fieldsOf = (from: HTMLElement): Field[] =>
           ) ?? []),
       ];
 
+const NO_FIELD = /fieldset|button|submit/;
+
 export const standsIn = (from: HTMLElement): unknown[] =>
-  fieldsOf(from).map(({ checked, value }) => [checked, value]);
+  fieldsOf(from)
+    .filter(({ type }) => !NO_FIELD.test(type))
+    .map(({ checked, value }) => [checked, value]);
 
 export function fillIn(from: HTMLElement): void {
   for (const field of fieldsOf(from) as (Field | HTMLSelectElement)[]) {
     if (field.name === 'photo' && field.type === 'hidden') field.value ||= 'photo.jpg';
-    if (/hidden|fieldset|button|submit/.test(field.type)) continue;
+    if (field.type === 'hidden' || NO_FIELD.test(field.type) || field.closest('div[hidden]')) continue;
     if (field.type === 'file') {
       // What is sent as soon as it is chosen is no part of the form.
       if (field.required || !field.dataset.onChange) chooseFile(field as Field);

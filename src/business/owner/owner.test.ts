@@ -154,7 +154,7 @@ test('whoever comes back to what waits today finds only what still waits', async
   await reads('Add someone');
   await town.set({ orders: [] });
   // A list that was just read is given again for a moment.
-  vi.spyOn(clock, 'now').mockReturnValue(Date.now() + 5000);
+  vi.spyOn(clock, 'now').mockReturnValue(clock.now() + 5000);
   await run(call('qzBack'));
   await reads('To do today');
   await vi.waitFor(() => expect(sheet().innerText).not.toContain('Bookings to answer'));

@@ -1,5 +1,5 @@
 import './reel-gestures.css';
-import { now } from '../../shell/clock';
+import { steady } from '../../shell/clock';
 import { v31Like } from '../comments/counts';
 import { panelOpen } from '../feed/panel';
 import { v336Media } from '../feed/slides';
@@ -29,7 +29,7 @@ function down(event: PointerEvent): void {
   const page = target.closest<HTMLElement>('.v30-media');
   const strip = page?.querySelector<HTMLElement>('.k6car');
   if (!page || !strip || target.closest(LEAVE_ALONE) || event.button !== 0 || !event.isPrimary) return;
-  drag = { page, strip, x: event.clientX, y: event.clientY, at: now(), by: null };
+  drag = { page, strip, x: event.clientX, y: event.clientY, at: steady(), by: null };
 }
 
 function move(event: PointerEvent): void {
@@ -65,10 +65,10 @@ function up(): void {
   const done = drag;
   drag = null;
   if (!done || done.by === null) return;
-  swiped = now();
+  swiped = steady();
   done.strip.classList.remove('held');
   done.strip.style.transform = `translateX(${-100 * Number(done.page.dataset.i)}%)`;
-  if (turns(Math.abs(done.by), done.page.clientWidth || 360, now() - done.at))
+  if (turns(Math.abs(done.by), done.page.clientWidth || 360, steady() - done.at))
     step(done.page, done.by < 0 ? 1 : -1);
 }
 
@@ -81,16 +81,16 @@ let single: ReturnType<typeof setTimeout> | undefined;
 
 function tap({ target }: Event): void {
   const page = (target as Element).closest<HTMLElement>('.v30-media');
-  if (!page || (target as Element).closest(LEAVE_ALONE) || now() - swiped < AFTER_SWIPE) return;
+  if (!page || (target as Element).closest(LEAVE_ALONE) || steady() - swiped < AFTER_SWIPE) return;
   if (openText() === page) return v339Close();
   clearTimeout(single);
-  if (now() - tapped < DOUBLE) {
+  if (steady() - tapped < DOUBLE) {
     tapped = 0;
     void v31Like(slideKey(page), undefined, true);
     burst(page);
     return;
   }
-  tapped = now();
+  tapped = steady();
   const film = filmIn(page);
   if (film)
     single = setTimeout(() => (film.paused ? film.play().catch(() => {}) : film.pause()), DOUBLE + 10);

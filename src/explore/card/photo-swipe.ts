@@ -1,6 +1,6 @@
 import { v30Item } from '../../places/catalogue/find';
 import { photosOf } from '../../places/listing-art/listing-art';
-import { now } from '../../shell/clock';
+import { steady } from '../../shell/clock';
 import { k22Calm } from '../../shell/motion';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { takeTouch } from '../../shell/touch/touch';
@@ -58,11 +58,11 @@ function end({ changedTouches }: TouchEvent): void {
   const dx = changedTouches[0]!.clientX - from.x;
   if (!photo || !aside || Math.abs(dx) < FAR) return;
   k27Photo(photo, dx < 0 ? 1 : -1);
-  swiped = now();
+  swiped = steady();
 }
 
 function click(event: MouseEvent): void {
-  if (now() - swiped > AGAIN || !(event.target as Element).closest(PHOTO)) return;
+  if (steady() - swiped > AGAIN || !(event.target as Element).closest(PHOTO)) return;
   event.stopPropagation();
   event.preventDefault();
 }

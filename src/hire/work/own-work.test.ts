@@ -132,7 +132,7 @@ test('a cook is checked and free tonight; a restaurant picks her, and the shift 
   const [job] = (await office.ask('GET', `provider/work-jobs${grill}`)) as OwnJob[];
   expect(await cook.ask('POST', `work/jobs/${job!.id}/apply`, { note: 'I bring my own knife' })).toEqual({});
   // A list that was just read is given again for a moment.
-  vi.spyOn(clock, 'now').mockReturnValue(Date.now() + 5000);
+  vi.spyOn(clock, 'now').mockReturnValue(clock.now() + 5000);
   await run(call('qzwJobs', 'makaa-grill'));
   await reads('I bring my own knife');
   await press('Pick');

@@ -7,6 +7,7 @@ import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { clock } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
+import { V338 } from '../../shell/sheets/sheet-stack';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { installMe } from '../install';
 import { pageOf } from './deal-card';
@@ -66,6 +67,7 @@ test('a creator is read, chosen, agrees to the rights, posts, and it is done', a
 test('without an answer nobody is asked to apply again', async () => {
   const town = await open('guest');
   // The sheet that was closed for the test belongs to no way back.
+  await vi.waitFor(() => expect(V338.pend).toBeNull());
   passed += 8000;
   await town.fail({ path: 'creators/me', status: 500 });
   await run(call('v330Creators'));

@@ -1,4 +1,4 @@
-import { now } from '../../shell/clock';
+import { steady } from '../../shell/clock';
 
 /** Two fingers look closer, a double tap too, and then one finger moves the picture. */
 
@@ -48,12 +48,12 @@ export function v331Zoom(strip: HTMLElement): void {
         return;
       }
       from = { x: touches[0]!.clientX - view.x, y: touches[0]!.clientY - view.y };
-      if (now() - tapped < TOGETHER) {
+      if (steady() - tapped < TOGETHER) {
         toggle(event);
         tapped = 0;
         // Else the browser makes a double click of them, and the picture would go back at once.
         event.preventDefault();
-      } else tapped = now();
+      } else tapped = steady();
     },
     { passive: false },
   );

@@ -1,4 +1,4 @@
-import { now } from '../../shell/clock';
+import { steady } from '../../shell/clock';
 import { ki } from '../../shell/icons/icons';
 import { k22Calm, k22Tick } from '../../shell/motion';
 import { call, run } from '../../shell/operations-table';
@@ -69,7 +69,7 @@ export function listenToFingers(layer: HTMLElement): void {
   };
   const release: Partial<Record<Way, (drag: Drag, dx: number, dy: number) => void>> = {
     down({ at }, _, dy) {
-      if (!carriedAway(dy, now() - at)) return;
+      if (!carriedAway(dy, steady() - at)) return;
       move(card, 'translateY(60vh)', 200);
       k30PopClose();
     },
@@ -99,7 +99,7 @@ export function listenToFingers(layer: HTMLElement): void {
         const { clientX: x, clientY: y } = touches[0]!;
         // Beside the pictures there is none to leaf to first.
         const ends = onPicture ? slideEnds() : { first: true, last: true };
-        drag = { x, y, at: now(), onPicture, atTop: card.scrollTop <= 0, ends };
+        drag = { x, y, at: steady(), onPicture, atTop: card.scrollTop <= 0, ends };
       }
     },
     { passive: true },
@@ -150,9 +150,9 @@ let sound: ReturnType<typeof setTimeout> | undefined;
 /** Twice likes the thing; once turns the sound of a film on or off. Taps at the edges leaf. */
 function tapped({ target, clientX: x, clientY: y }: MouseEvent): void {
   if ((target as Element).closest('button, a') || leafsBy(x)) return;
-  const again = now() - last.at < DOUBLE && Math.hypot(x - last.x, y - last.y) < NEAR;
+  const again = steady() - last.at < DOUBLE && Math.hypot(x - last.x, y - last.y) < NEAR;
   clearTimeout(sound);
-  last = { at: again ? 0 : now(), x, y };
+  last = { at: again ? 0 : steady(), x, y };
   if (again) return likeCard(x, y);
   const film = shownPicture().slide?.querySelector('video');
   if (film) sound = setTimeout(() => turnSound(film), DOUBLE);

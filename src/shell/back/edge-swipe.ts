@@ -1,4 +1,4 @@
-import { now } from '../clock';
+import { steady } from '../clock';
 import { k22Calm, k22Tick } from '../motion';
 import { $ } from '../page';
 import { anySheet } from '../sheets/sheets';
@@ -43,7 +43,7 @@ function start(event: TouchEvent): void {
   swipe = {
     x: finger.clientX,
     y: finger.clientY,
-    at: now(),
+    at: steady(),
     dx: 0,
     dy: 0,
     view,
@@ -87,7 +87,7 @@ function end(event: TouchEvent): void {
 }
 
 const far = ({ dx, at }: Swipe): boolean =>
-  dx > 0.33 * innerWidth || (dx > 40 && dx / Math.max(1, now() - at) > 0.45);
+  dx > 0.33 * innerWidth || (dx > 40 && dx / Math.max(1, steady() - at) > 0.45);
 
 function slide({ view, under }: Swipe, back: boolean): void {
   view!.style.transition = 'transform .2s ease-out';

@@ -1,6 +1,6 @@
 import type { Closed } from '../back/back';
 import { overlayOpen } from '../back/overlays';
-import { now } from '../clock';
+import { steady } from '../clock';
 import { XS } from '../explore/explore-state';
 import { after, around, before, below, hookPoint } from '../hooks';
 import { type Html, ownMarkup } from '../markup';
@@ -133,7 +133,7 @@ function push(snap: SheetSnapshot): void {
 }
 
 const justClosed = (): SheetSnapshot | null =>
-  V338.pend && now() - V338.pend.at < TOGETHER ? V338.pend.snap : null;
+  V338.pend && steady() - V338.pend.at < TOGETHER ? V338.pend.snap : null;
 
 /** For what opens a while after the sheet that led to it has closed: called right before, it lets back lead there. */
 export function opensLater(): () => void {
@@ -142,13 +142,13 @@ export function opensLater(): () => void {
   return () => {
     if (!snap) return;
     V338.st = behind;
-    V338.pend = { snap, at: now() };
+    V338.pend = { snap, at: steady() };
   };
 }
 
 /** What the next tap opens was not opened from a sheet that had closed before it. */
 function tappedAnew(): void {
-  if (V338.pend) V338.pend.at = 0;
+  if (V338.pend) V338.pend.at = -TOGETHER;
 }
 
 function remember(next: (markup: Html, layer?: 'sheet' | 'sheet2') => void, markup: Html): void {
@@ -179,7 +179,7 @@ function forget(): void {
   V338.sk = false;
   if (!snap) return;
   // What was typed in it is dealt with: the same sheet opened again at once is a new one.
-  const pend = { snap: { ...snap, typed: [] }, at: now() };
+  const pend = { snap: { ...snap, typed: [] }, at: steady() };
   V338.pend = pend;
   setTimeout(() => {
     if (V338.pend !== pend) return;

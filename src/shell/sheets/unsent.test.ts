@@ -2,7 +2,6 @@ import { expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { sendForm } from '../../server/requests/send-form';
 import { qzBack } from '../back/back';
-import { clock } from '../clock';
 import { type Html, html } from '../markup';
 import { openOutcome } from './sheet-stack';
 import { closeSheet, isOpen, openSheet } from './sheets';
@@ -32,12 +31,13 @@ test.each([
   ['back', qzBack],
 ])('%s asks before words are lost, and closes the sheet the second time', async (_, close) => {
   typing(lines, 'Half an hour of words');
-  const now = vi.spyOn(clock, 'now').mockReturnValue(Date.now());
+  const begun = performance.now();
+  const now = vi.spyOn(performance, 'now').mockReturnValue(begun);
   await close();
   await close();
   expect(isOpen('sheet')).toBe(true);
   expect(document.querySelector('#toast')!.textContent).toContain('not saved yet');
-  now.mockReturnValue(clock.now() + 600);
+  now.mockReturnValue(begun + 600);
   await close();
   await expect.poll(() => isOpen('sheet')).toBe(false);
   now.mockRestore();

@@ -1,5 +1,5 @@
 import { closeOverlay, type OverlayId } from '../back/overlays';
-import { now } from '../clock';
+import { steady } from '../clock';
 import { hookPoint } from '../hooks';
 import { type Html, html } from '../markup';
 import { $, draw } from '../page';
@@ -197,7 +197,7 @@ export function mayLeave(screen: Element | null | undefined): boolean {
   if (screen?.matches(UNSENT)) unsent.push(screen);
   const [about] = unsent;
   if (!about) return true;
-  if (asked?.about === about && now() - asked.at > TOO_SOON) {
+  if (asked?.about === about && steady() - asked.at > TOO_SOON) {
     hush();
     for (const one of unsent) {
       if (one instanceof HTMLFormElement) {
@@ -207,7 +207,7 @@ export function mayLeave(screen: Element | null | undefined): boolean {
     }
     return true;
   }
-  if (asked?.about !== about) asked = { about, at: now() };
+  if (asked?.about !== about) asked = { about, at: steady() };
   toast(html`This is not saved yet. Close it again to leave it.`, 4000);
   return false;
 }

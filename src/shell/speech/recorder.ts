@@ -1,4 +1,4 @@
-import { now } from '../clock';
+import { steady } from '../clock';
 
 /** The microphone, for as long as somebody looks at what is being recorded. */
 
@@ -56,9 +56,9 @@ export async function record({
   const whole = (): Blob => new Blob(parts, { type: recorder.mimeType || 'audio/webm' });
   // A phone that goes to sleep stops listening.
   const awake = navigator.wakeLock?.request('screen').catch(() => undefined);
-  const begun = now();
+  const begun = steady();
   const ticking = setInterval(() => {
-    const past = now() - begun;
+    const past = steady() - begun;
     if (!shows() || past >= longest) stop();
     else tick(Math.floor(past / 1000));
   }, LOOK);

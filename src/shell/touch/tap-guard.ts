@@ -1,4 +1,4 @@
-import { now } from '../clock';
+import { steady } from '../clock';
 
 /** Tells a real tap from what a finger does while it scrolls, flings or rests. */
 
@@ -37,9 +37,9 @@ const around = (scrolled: EventTarget, el: Element): boolean =>
 
 /** The page or something around the element is being flung. */
 function k37Fling(el: Element): boolean {
-  const since = now() - 260;
+  const since = steady() - 260;
   const recent = scrolls.filter(([scrolled, at]) => at >= since && around(scrolled, el));
-  return recent.length >= 3 && now() - recent.at(-1)![1] < 140;
+  return recent.length >= 3 && steady() - recent.at(-1)![1] < 140;
 }
 
 /** Whether the click that is being handled was meant. Clicks by keyboard and by script always are. */
@@ -85,7 +85,7 @@ function up({ type, timeStamp }: PointerEvent): void {
 }
 
 function scroll(event: Event): void {
-  scrolls.push([event.target!, now()]);
+  scrolls.push([event.target!, steady()]);
   if (scrolls.length > 60) scrolls.shift();
   if (press && !press.end && around(event.target!, press.target)) press.scrolls++;
 }
