@@ -168,7 +168,9 @@ function choices(item: CatalogueItem): Html {
     return html`${peopleRow()}${rooms.length > 0 && html`<h3>Rooms & prices</h3>${rooms.map(room)}`}`;
   }
   if (isForEach(item)) return peopleRow();
-  return html`${asksPeople(item) && peopleRow()}${!picksDays(item) && quantity(COUNTED[countedBy(item)] ?? 'How many')}`;
+  // Without a measure, as for a lesson, the people are all that is counted.
+  const isCounted = !picksDays(item) && !(asksPeople(item) && !countedBy(item));
+  return html`${asksPeople(item) && peopleRow()}${isCounted && quantity(COUNTED[countedBy(item)] ?? 'How many')}`;
 }
 
 /** The part of the sheet that follows every choice; other features add their blocks. */
