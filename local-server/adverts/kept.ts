@@ -1,6 +1,7 @@
 import type { Promotion, TeamPromotion } from '../../src/adverts/types';
 import { goesBack } from '../../src/places/orders/gives-back';
 import { add, daysBetween, nice, townDay } from '../../src/shell/calendar/dates';
+import { deadlineOf } from '../../src/shell/calendar/deadline';
 import { joined } from '../../src/shell/text/text';
 import { refuse } from '../asking/ask';
 import { allBack } from '../market/paying/sent-back';
@@ -39,6 +40,8 @@ interface Booked {
   ran?: true;
   /** The team has paused it on this day: what is left of its weeks waits. */
   paused?: string;
+  /** Its weeks are over, and its owners have heard so. */
+  over?: true;
   /** The month of which a free week is in it. */
   free?: string;
 }
@@ -116,6 +119,31 @@ export const advertsWait = (town: Town): Waiting[] =>
         ...ofBusiness(town.businesses.find(one => one.id === booked!.business)),
       }),
     );
+
+const DAY = 86_400_000;
+
+/** What a business has paid for runs until its last day; long after that nobody is told any more. */
+export const advertsRun = (town: Town): Waiting[] =>
+  promosIn(town).flatMap(({ id, title, ends, booked }) => {
+    const business = town.businesses.find(one => one.id === booked?.business);
+    if (!business || !booked?.ran || booked.paused || booked.over || ends < townDay(-7)) return [];
+    const until = deadlineOf(ends);
+    return {
+      kind: 'advert runs',
+      code: id,
+      person: 0,
+      what: title,
+      link: '',
+      asked: business.owners,
+      work: `?dash=ads&of=${business.slug}`,
+      remind: [until - 2 * DAY],
+      until,
+      ends() {
+        booked.over = true;
+        return '';
+      },
+    };
+  });
 
 /** Puts an advert live, or pauses it. A booked one gets all its weeks, however late it comes or long it waits. */
 export function setLive(town: Town, promo: KeptPromo, live: boolean): void {

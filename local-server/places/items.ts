@@ -6,6 +6,7 @@ import { daysBetween, from, townDay } from '../../src/shell/calendar/dates';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { day, text, typedWhole } from '../asking/fields';
 import { firstMessage } from '../community/chat/chats';
+import type { WantedDay } from '../discover/saved/watched';
 import { pricesOn } from '../market/booking/day-price';
 import { dayStates, leastNights, whyNot, whyNotOn } from '../market/booking/rooms';
 import { stockLeft } from '../market/booking/stock';
@@ -31,7 +32,7 @@ declare module '../store/town' {
 
   interface Town {
     /** Who wants to hear when a day has a place again. */
-    waiting: { person: number; item: number; day: string }[];
+    waiting: WantedDay[];
   }
 }
 
@@ -144,11 +145,13 @@ export const itemRoutes: Routes = {
     const { id: item, title } = liveItem(ask.town, ask.params.id);
     const date = day(ask.body, 'date_for');
     if (date < townDay()) refuse(400, 'Pick a day first');
-    const known = ask.town.waiting.some(
+    const qty = typedWhole({ qty: ask.body.qty ?? 1 }, 'qty', 1, MOST);
+    const known = ask.town.waiting.find(
       one => one.person === person && one.item === item && one.day === date,
     );
-    if (!known) {
-      ask.town.waiting.push({ person, item, day: date });
+    if (known) known.qty = qty;
+    else {
+      ask.town.waiting.push({ person, item, day: date, qty, since: Date.now() });
       count(ask.town, `wanted soldout ${title}`);
     }
     return { message: `You are on the list for ${title}` };

@@ -146,6 +146,29 @@ const KINDS = {
   shift: { desk: false, first: 'Somebody has applied: choose who comes', over: 'Not this time' },
   deal: { desk: false, first: 'A creator waits for your answer', over: 'Not this time' },
   creator: { desk: false, first: 'You were chosen — agree the rights', over: FREE, off: FREE },
+  request: {
+    desk: false,
+    waits: 'Nobody has made you an offer yet: ask elsewhere, too',
+    over: 'Nobody has made you an offer in time',
+  },
+  offers: {
+    desk: false,
+    first: 'Choose an offer before your request ends',
+    over: 'Your request has ended: you have chosen nobody',
+  },
+  wanted: { desk: false, over: 'No place is free: choose another day' },
+  pass: {
+    desk: false,
+    first: 'Your Boat Pass ends soon: renew it to go on',
+    over: 'Your Boat Pass has ended',
+  },
+  /** What a business has: nobody waits, and all its owners hear of it. */
+  plan: { desk: false, first: 'Your plan ends soon: pay on to keep it', off: 'Your plan has ended' },
+  'advert runs': {
+    desk: false,
+    first: 'Your advert ends soon: book more weeks to go on',
+    off: 'Your advert has ended',
+  },
   package: { desk: 'packages', first: ANSWER, over: 'This package is not possible' },
   price: { desk: 'prices', both: true, first: ANSWER, over: 'No package price this time' },
   licence: { desk: 'licences' },

@@ -33,6 +33,11 @@ export const links: Links = {
     account: true,
     open: () => call('openBoat', undefined, undefined, { tab: 'captain' }),
   },
+  'go=pass': {
+    needs: 'server',
+    account: true,
+    open: () => call('openBoat', undefined, undefined, { tab: 'pass' }),
+  },
   'go=boatsnow': { needs: 'catalogue', open: () => call('v44BoatsNow') },
   'go=arrive': {
     needs: 'catalogue',

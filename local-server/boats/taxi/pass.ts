@@ -5,6 +5,7 @@ import { money0 } from '../../../src/shell/text/money';
 import { refuse } from '../../asking/ask';
 import { sendBack } from '../../market/paying/sent-back';
 import type { Town } from '../../store/town';
+import type { Waiting } from '../../store/waiting';
 
 declare module '../../store/town' {
   interface Town {
@@ -26,6 +27,8 @@ interface KeptPass {
   /** What the town has given on top: it pays rides and seats, and is paid out to nobody. */
   bonus?: number;
   until: number;
+  /** Its owner has heard that it is over. */
+  over?: true;
 }
 
 const DAY = 86_400_000;
@@ -70,11 +73,16 @@ function passFor(town: Town, person: number, amount: number, at: number): KeptPa
 /** What its owner reads of money that is on their pass again. */
 export const onPass = (sum: number): string => `${money0(sum)} is back on your Boat Pass`;
 
-/** A fare that was paid from a pass goes back there, and so does what the town had given of it. */
+/**
+ * A fare that was paid from a pass goes back there, and so does what the town had given of it. Where the pass is over by then,
+ * it pays again until midnight.
+ */
 export function backToPass(town: Town, person: number, amount: number, bonus = 0, what = ''): void {
   const pass = passIn(town, person);
   if (!pass) return;
   Object.assign(pass, { balance: pass.balance + amount, bonus: (pass.bonus ?? 0) + bonus });
+  const now = Date.now();
+  if (!valid(pass, now)) Object.assign(pass, { kind: 'day', until: midnight(now) });
   sendBack(town, { person, phone: 'pass', amount, what });
 }
 
@@ -84,8 +92,29 @@ const midnight = (at: number): number => momentOf(`${townTime(at).slice(0, 10)} 
 export function fillPass(town: Town, person: number, kind: PassKind, amount: number, at: number): void {
   const pass = passIn(town, person) ?? { person, kind, balance: 0, until: 0 };
   const until = kind === 'month' ? at + MONTH_PASS.days * DAY : midnight(at);
-  if (until > pass.until) Object.assign(pass, { kind, until });
+  if (until > pass.until) Object.assign(pass, { kind, until, over: undefined });
   const bonus = kind === 'month' ? Math.round((amount * MONTH_PASS.bonus) / 100) : 0;
   Object.assign(pass, { balance: pass.balance + amount + bonus, bonus: (pass.bonus ?? 0) + bonus });
   town.passes = [...(town.passes ?? []).filter(one => one !== pass), pass];
 }
+
+const MONTH_ENDS = 3 * DAY;
+
+/** A month that is not renewed ends: what is on the pass stays there, and no seat is kept by it any more. */
+export const passesWait = (town: Town): Waiting[] =>
+  (town.passes ?? [])
+    .filter(({ kind, balance, over }) => kind === 'month' && balance > 0 && !over)
+    .map(pass => ({
+      kind: 'pass',
+      code: pass.person,
+      person: pass.person,
+      what: money0(pass.balance),
+      link: '?go=pass',
+      asked: [pass.person],
+      remind: [pass.until - MONTH_ENDS],
+      until: pass.until,
+      ends() {
+        pass.over = true;
+        return 'It can be spent once you renew';
+      },
+    }));

@@ -234,3 +234,30 @@ test('the extra credit of a month pass pays rides, and is paid out to no boat, a
   expect((await guest<BoatPass>('GET api/boats/pass')).body.balance).toBe(3300);
   expect([(await pay(3001)).status, (await pay(3000)).status]).toEqual([409, 200]);
 });
+
+test('money that comes back to a pass that is over can be spent until midnight', async () => {
+  const { guest, captain, wait } = await water({ mode: 'mock' });
+  await guest('POST api/boats/pass/buy', { kind: 'day', amount: 500, phone: '0712345678' });
+  const date = townDay(1);
+  await guest('POST api/boats/runs/1/book', { date, seats: 2, pay: 'pass' });
+  await wait(momentOf(`${date} 06:00`) - Date.now());
+  const pass = async () => (await guest<BoatPass>('GET api/boats/pass')).body;
+  expect(await pass()).toMatchObject({ active: false, balance: 300 });
+  expect((await captain('POST api/boats/runs/1/depart', { status: 'off' })).status).toBe(200);
+  expect(await pass()).toEqual({
+    active: true,
+    balance: 500,
+    kind: 'day',
+    expires_at: `${townDay(2)} 00:00`,
+  });
+});
+
+test('whoever has left the island is not told every morning that no seat was booked', async () => {
+  const { guest, wait } = await water({ mode: 'mock' });
+  await guest('POST api/boats/pass/buy', { kind: 'month', amount: 1000, phone: '0712345678' });
+  await guest('POST api/boats/runs/5/standing', { days: 'daily', seats: 2, guardian_phone: '' });
+  for (let day = 0; day < 45; day++) await wait(24 * 60 * MINUTE);
+  const { notes } = (await guest<{ notes: ServerNote[] }>('GET api/me/notes')).body;
+  const seat = notes.map(({ title }) => title).filter(title => title.startsWith('Your seat '));
+  expect(seat[0]).toBe('Your seat is no longer booked for you: your Boat Pass has ended');
+});

@@ -23,7 +23,7 @@ import { aboard } from '../captains/sailors';
 import { boatOf, jettyOf, type KeptBoat, sailsItself } from '../kept-boats';
 import { boatOfRun, sails } from './departures';
 import { tellParent } from './parents';
-import { backToPass, onPass, spend } from './pass';
+import { backToPass, onPass, passOf, spend } from './pass';
 import { rideBoat } from './rides';
 
 declare module '../../store/town' {
@@ -223,10 +223,13 @@ export const wayOn = ({ depart, from, to }: Departure, date = ''): string =>
 export const isAhead = (town: Town, { run, date }: Pick<KeptSeat, 'run' | 'date'>): boolean =>
   date >= townDay() && !town.departed?.[`${run} ${date}`];
 
-/** A seat is not booked any more, because its boat has stopped. */
-export function standingEnds(town: Town, standing: StandingSeat): void {
+/** A seat is not booked any more. */
+export function standingEnds(
+  town: Town,
+  standing: StandingSeat,
+  title = 'Your seat is no longer booked for you: its boat has stopped',
+): void {
   town.standing = town.standing?.filter(one => one !== standing);
-  const title = 'Your seat is no longer booked for you: its boat has stopped';
   const run = runWith(standing.run);
   const link = `?boat=${run.from}-${run.to}`;
   noteTo(town, { id: standing.person }, { grp: 'bookings', title, body: wayOn(run), link });
@@ -246,9 +249,14 @@ export function nextStanding(run: Departure, days: StandingSeat['days'], from: s
   return { date, due: momentOf(`${date} ${run.depart}`) - AHEAD };
 }
 
+/** Whoever renews their pass within a week finds their seat kept as before. */
+const RENEWED_WITHIN = 7 * 24 * HOUR;
+
 /** Books a standing seat for its next day. */
 function standingHappens(town: Town, standing: StandingSeat): void {
   const { person, run, date, seats, due, guardian_phone } = standing;
+  if (momentOf(passOf(town, person).expires_at) + RENEWED_WITHIN < due)
+    return standingEnds(town, standing, 'Your seat is no longer booked for you: your Boat Pass has ended');
   const way = wayOn(runWith(run), date);
   Object.assign(standing, nextStanding(runWith(run), standing.days, add(date, 1)));
   const token = secret();

@@ -2,16 +2,19 @@ import { isToPay, isUnderWay } from '../../../src/places/orders/states';
 import { add, nice, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { isAwaited } from '../../../src/town/boats/ride-states';
-import { advertEnds, advertsWait, isOwed, promosIn } from '../../adverts/kept';
+import { advertEnds, advertsRun, advertsWait, isOwed, promosIn } from '../../adverts/kept';
 import { businessWith } from '../../boats/fleet/belongs';
 import { giveBackSail, seatsWait, takeOff } from '../../boats/sails/cancelling';
 import { leaves, sailsOf } from '../../boats/sails/kept-sails';
 import { changeBoat } from '../../boats/sails/sail-boats';
 import { seatsOn, told } from '../../boats/sails/sails';
 import { boatOfRun } from '../../boats/taxi/departures';
+import { passesWait } from '../../boats/taxi/pass';
 import { giveBackRide, ridesOf, rideText, rideWaits } from '../../boats/taxi/rides';
 import { callOff, isAhead, runWith, seatsOf, seatsOnTime, standingEnds, wayOn } from '../../boats/taxi/runs';
+import { requestsWait } from '../../community/requests/requests';
 import { dayTripsWait } from '../../conditions/heritage/day-trips';
+import { daysWanted } from '../../discover/saved/watched';
 import { calledOff, callsWait, isOver as isClosed, othersAsked } from '../../hire/call-outs';
 import { hiresOf, workerWith } from '../../hire/records';
 import { hireWaits, takenBack } from '../../hire/requests';
@@ -40,7 +43,7 @@ import { endOver, remindAll, type Waiting } from '../../store/waiting';
 import { entriesOf } from '../ledger/entries';
 import { accountsOf, balanceOf } from '../ledger/ledger';
 import { helpOf, helpWaits } from '../licences/help';
-import { isPlanOwed, planEnds } from './plans';
+import { isPlanOwed, planEnds, plansWait } from './plans';
 
 /**
  * All that is promised or owed in the town, by whom and to whom. Whatever can end asks here, through promised.ts; a new
@@ -366,8 +369,11 @@ const KINDS: Kind[] = [
   { owed: nobody, waits: helpCallsWait },
   { owed: nobody, waits: dayTripsWait },
   { owed: nobody, waits: sentToTeam },
-  { owed: adverts, waits: advertsWait },
-  { owed: plans, waits: nobody },
+  { owed: adverts, waits: town => [...advertsWait(town), ...advertsRun(town)] },
+  { owed: plans, waits: plansWait },
+  { owed: nobody, waits: passesWait },
+  { owed: nobody, waits: requestsWait },
+  { owed: nobody, waits: daysWanted },
   { owed: earnings, waits: nobody },
 ];
 

@@ -4,7 +4,7 @@ import type { Sail } from '../../../src/boats/sails/types';
 import type { BusinessWeek, DaySheet } from '../../../src/business/owner/types';
 import type { Ledger, OwnItem, ProviderMonth } from '../../../src/business/types';
 import type { Order } from '../../../src/market/types';
-import type { MorningSummary, QuietDays } from '../../../src/me/types';
+import type { MorningSummary, QuietDays, ServerNote } from '../../../src/me/types';
 import { nice, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
@@ -124,6 +124,11 @@ test('another plan never costs the days that are paid: the better one runs first
   const [own, ...others] = businesses;
   await ask('POST test/town', { businesses: [{ ...own, plan_until: townDay(-1) }, ...others] });
   expect(await now()).toEqual({ tier: 'featured', until: townDay(59) });
+  const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, owner)).body;
+  expect(notes[0]).toMatchObject({
+    title: 'Your Premium plan has ended',
+    body: expect.stringContaining('Featured'),
+  });
   await ask('POST test/town', { businesses: [{ ...own, status: 'suspended' }, ...others] });
   expect((await buy('premium', 1)).status).toBe(409);
 });

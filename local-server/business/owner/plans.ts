@@ -2,6 +2,7 @@ import type { Plan } from '../../../src/business/owner/types';
 import type { BusinessTier } from '../../../src/market/offers/types';
 import { goesBack } from '../../../src/places/orders/gives-back';
 import { add, daysBetween, townDay } from '../../../src/shell/calendar/dates';
+import { deadlineOf, untilWhen } from '../../../src/shell/calendar/deadline';
 import { own } from '../../../src/shell/own';
 import { joined } from '../../../src/shell/text/text';
 import { offersOf } from '../../market/offers/deals';
@@ -9,6 +10,7 @@ import { paidBack } from '../../market/paying/sent-back';
 import { tellOwners } from '../../me/notes/notes';
 import type { Happening } from '../../store/happenings';
 import { type Business, isHere, type Town } from '../../store/town';
+import type { Waiting } from '../../store/waiting';
 
 declare module '../../store/town' {
   interface Business {
@@ -127,18 +129,42 @@ function freeAgain(town: Town, business: Business): void {
   delete offersOf(town).tiers[business.slug];
 }
 
-/** A plan that nobody has paid on ends by itself. */
+/** After the better plan come the paid days of the other. */
 export const planTimes: Happening = {
   tend(town) {
     for (const business of town.businesses) {
       const { plan_until: until, plan_rest: rest } = business;
-      if (!until || until >= townDay()) continue;
+      if (!until || !rest || until >= townDay()) continue;
       freeAgain(town, business);
-      if (rest && add(until, rest) >= townDay()) {
-        setPlan(town, business, 'featured', add(until, rest));
-        continue;
-      }
-      tellOwners(town, business, 'Your plan has ended', 'You are on the free plan now', '?go=week');
+      const last = add(until, rest);
+      setPlan(town, business, 'featured', last);
+      const goesOn = joined(business.name, 'Featured', untilWhen(last));
+      tellOwners(town, business, 'Your Premium plan has ended', goesOn, '?go=week');
     }
   },
 };
+
+const DAY = 86_400_000;
+
+/** A plan that nobody has paid on ends by itself. */
+export const plansWait = (town: Town): Waiting[] =>
+  town.businesses.flatMap(business => {
+    const { id, name, slug, owners, plan_until: last, plan_rest: rest } = business;
+    if (!last || rest) return [];
+    const until = deadlineOf(last);
+    return {
+      kind: 'plan',
+      code: id,
+      person: 0,
+      what: name,
+      link: '',
+      asked: owners,
+      work: `?go=week&of=${slug}`,
+      remind: [until - 7 * DAY],
+      until,
+      ends() {
+        freeAgain(town, business);
+        return '';
+      },
+    };
+  });

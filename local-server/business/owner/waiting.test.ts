@@ -6,7 +6,7 @@ import type { Catch } from '../../../src/market/fish/types';
 import type { Order, Payment } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import type { GroupTrip } from '../../../src/plan/group-trips/types';
-import { momentOf, townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import type { TownToday } from '../../../src/staff/reports/types';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
@@ -25,7 +25,16 @@ async function silentTown() {
     playing: { mode: 'mock', host: 'silent', captains: 'silent' },
     businesses: before.businesses.map(one => ({ ...one, bookings_opened: true })),
     food_staff: before.food_staff?.map(one => ({ ...one, user_id: one.user_id ?? 1 })),
-    ...{ orders: [], payments: [], prompts: [], sent_back: [], rides: [], hires: [], sails: [] },
+    ...{
+      orders: [],
+      payments: [],
+      prompts: [],
+      sent_back: [],
+      rides: [],
+      hires: [],
+      sails: [],
+      help_requests: [],
+    },
   });
   const names = ['guest', 'captain', 'kitchen', 'nanny', 'runner', 'agent'] as const;
   const all = await Promise.all(names.map(name => signIn(`${name}@zandrel.example`)));
@@ -470,6 +479,119 @@ test('what is reserved to be paid later is called to mind the day before its las
     read.push(await told());
   }
   expect(read).toEqual([[], ['bookings'], ['bookings', 'bookings']]);
+});
+
+/** What ends by itself, who counts on it, and between which hours they read what: not before, and never twice. */
+const ENDS: Record<
+  string,
+  { begin(kept: Kept): Promise<unknown>; who?: 'captain'; told: [after: number, by: number, title: string][] }
+> = {
+  'the place of a booking that a business has agreed to': {
+    async begin({ as, item, order }) {
+      await item(SAIL, { book_type: 'request' });
+      const { code } = await order(SAIL, { date_for: day(9) });
+      await as('captain')(`POST api/orders/${code}/status`, { status: 'awaiting_payment' });
+    },
+    told: [[20, 22, 'Pay to keep your booking']],
+  },
+  'a Boat Pass with money on it': {
+    begin: ({ as }) => as('guest')('POST api/boats/pass/buy', { kind: 'month', amount: 3000, phone }),
+    told: [
+      [27 * 24, 29 * 24, 'Your Boat Pass ends soon: renew it to go on'],
+      [30 * 24, 32 * 24, 'Your Boat Pass has ended'],
+    ],
+  },
+  'the plan of a business': {
+    begin: ({ as }) => as('captain')('POST api/provider/tier', { tier: 'featured', months: 1 }),
+    who: 'captain',
+    told: [
+      [23 * 24, 24 * 24, 'Your plan ends soon: pay on to keep it'],
+      [30 * 24, 31 * 24, 'Your plan has ended'],
+    ],
+  },
+  'an advert that was paid for a week': {
+    async begin({ as, records }) {
+      const advert = { title: 'Moonrise', weeks: 1, anim: 'scene', scene: 'dhow', phone: '0700000002' };
+      await as('captain')('POST api/provider/promo', advert);
+      const { id } = (await records()).promos!.at(-1)!;
+      await as('agent')(`PATCH api/team/promos/${id}`, { status: 'live' });
+    },
+    who: 'captain',
+    told: [
+      [4 * 24, 5 * 24, 'Your advert ends soon: book more weeks to go on'],
+      [6 * 24, 7 * 24, 'Your advert has ended'],
+    ],
+  },
+  'a wish for which nobody makes an offer': {
+    begin: ({ as }) =>
+      as('guest')('POST api/requests', { cat: 'food', body: '30 kg of tuna', when: `${nice(day(3))} 4 pm` }),
+    told: [
+      [53, 55, 'Nobody has made you an offer yet: ask elsewhere, too'],
+      [77, 79, 'Nobody has made you an offer in time'],
+    ],
+  },
+  'a wish for which nobody is chosen': {
+    async begin({ as }) {
+      const wish = { cat: 'experience', body: 'A sail for ten', when: '' };
+      const { id } = (await as('guest')<{ id: number }>('POST api/requests', wish)).body;
+      expect((await as('captain')(`POST api/requests/${id}/offers`, { note: 'Gladly' })).status).toBe(200);
+    },
+    told: [
+      [28 * 24, 29.5 * 24, 'Choose an offer before your request ends'],
+      [29.5 * 24, 31 * 24, 'Your request has ended: you have chosen nobody'],
+    ],
+  },
+  'an offer that is not chosen': {
+    async begin({ as }) {
+      const wish = { cat: 'experience', body: 'A sail for ten', when: `${nice(day(1))}` };
+      const { id } = (await as('guest')<{ id: number }>('POST api/requests', wish)).body;
+      await as('captain')(`POST api/requests/${id}/offers`, { note: 'Gladly' });
+    },
+    who: 'captain',
+    told: [[37, 39, 'A request has ended: your offer was not chosen']],
+  },
+  'the wait for a day on which no place becomes free': {
+    async begin({ as, item }) {
+      const id = await item(SAIL, { more: { closed_days: [day(2)] } });
+      await as('guest')(`POST api/items/${id}/waitlist`, { date_for: day(2), qty: 2 });
+    },
+    told: [[49, 51, 'No place is free: choose another day']],
+  },
+};
+
+test.each(Object.keys(ENDS))('%s ends: whoever counts on it hears in time', async name => {
+  const { begin, who, told } = ENDS[name]!;
+  const kept = await silentTown();
+  await begin(kept);
+  const titles = told.map(([, , title]) => title);
+  const heard = async () => (await kept.notes(who)).filter(title => titles.includes(title)).reverse();
+  let now = 0;
+  for (const [i, [after, by]] of told.entries()) {
+    for (const [hours, many] of [
+      [after, i],
+      [by, i + 1],
+    ] as const) {
+      await kept.wait(hours - now);
+      now = hours;
+      expect(await heard(), `after ${hours} hours`).toEqual(titles.slice(0, many));
+    }
+  }
+});
+
+test('who has not paid for what a business has agreed to hears at once that somebody else has it', async () => {
+  const { as, item, order, notes, read, wait } = await silentTown();
+  const house = 'Fort Lane House';
+  await item(house, { book_type: 'request' });
+  const { code } = await order(house, { date_for: day(9) });
+  expect((await as('agent')(`POST api/orders/${code}/status`, { status: 'awaiting_payment' })).status).toBe(
+    200,
+  );
+  await wait(25);
+  expect(await read(code)).toBe('awaiting_payment');
+  const item_id = await item(house, { book_type: 'instant' });
+  await as('nanny')('POST api/orders', { item_id, qty: 1, phone, date_for: day(9), pay_now: true });
+  expect(await read(code)).toBe('cancelled');
+  expect((await notes())[0]).toBe('Your booking was cancelled');
 });
 
 test('what somebody has taken and does not bring, others of the team may bring an hour later', async () => {

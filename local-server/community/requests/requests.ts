@@ -1,11 +1,13 @@
 import type { HelpRequest, RequestOffer, RequestSent } from '../../../src/community/requests/types';
 import { QZ_AREAS } from '../../../src/places/catalogue/area-names';
 import { QZ_CATS0 } from '../../../src/places/categories/business-category-table';
-import { townTime } from '../../../src/shell/calendar/dates';
+import { withoutTime } from '../../../src/places/search/query';
+import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { businessesOf, may, ownBusiness, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text, typedWhole } from '../../asking/fields';
 import { isVetted } from '../../business/papers/papers';
+import { beginsAt } from '../../market/orders/begins';
 import { noteTo, tellOwners } from '../../me/notes/notes';
 import {
   type Answerable,
@@ -15,9 +17,10 @@ import {
   practiceSays,
   waitForAnswer,
 } from '../../server/practice-answers';
-import type { Happening } from '../../store/happenings';
+import { type Happening, waits } from '../../store/happenings';
 import type { Personal } from '../../store/personal';
 import { type Business, isHere, nextId, type Town } from '../../store/town';
+import { knownBy, type Waiting } from '../../store/waiting';
 
 declare module '../../store/town' {
   interface Town {
@@ -38,6 +41,7 @@ export interface KeptRequest
   made: number;
   /** How many businesses heard of it. */
   told?: number;
+  begins?: number;
   closed?: true;
 }
 
@@ -69,7 +73,9 @@ export const requestRoutes: Routes = {
   'POST requests': (ask): RequestSent => {
     const { town } = ask;
     const person = signedIn(ask).id;
-    const request: KeptRequest = { ...fieldsIn(ask), id: nextId(town), person, made: Date.now() };
+    const fields = fieldsIn(ask);
+    const begins = beginsIn(fields.when);
+    const request: KeptRequest = { ...fields, begins, id: nextId(town), person, made: Date.now() };
     town.help_requests = [...(town.help_requests ?? []), request];
     const told = sellersFor(town, request);
     for (const business of told)
@@ -80,8 +86,7 @@ export const requestRoutes: Routes = {
   },
   'POST requests/:id/close': ask => {
     const request = own(ask);
-    request.closed = true;
-    delete request.due;
+    if (!request.closed) close(ask.town, request);
   },
   'POST requests/:id/offers': ask => {
     const { town } = ask;
@@ -150,6 +155,12 @@ function fieldsIn(ask: Ask): Omit<KeptRequest, 'id' | 'person' | 'made'> {
     when: text(body, 'when', 60),
     budget: moneyIn(ask, 'budget'),
   };
+}
+
+/** When something is needed, where its words name a day that is still to come. */
+function beginsIn(when: string): number | undefined {
+  const { day = '', time } = withoutTime(when);
+  return day >= townDay() ? beginsAt({ date_for: day, time }) : undefined;
 }
 
 const moneyIn = ({ body }: Ask, name: string): number | undefined =>
@@ -230,6 +241,56 @@ function offer(town: Town, request: KeptRequest, business: Business, note: strin
   );
 }
 
+// ---- how it ends ----
+
+const DAY = 86_400_000;
+/** What names no day stays on the board for so long. */
+const MONTH = 30 * DAY;
+
+const endsAt = ({ begins, made }: KeptRequest): number => (begins ? knownBy(begins, made) : made + MONTH);
+
+const isChosen = (town: Town, request: KeptRequest): boolean =>
+  offersTo(town, request).some(({ accepted }) => accepted);
+
+/** Nobody is looked for any more: those whose offers were not chosen hear so. */
+function close(town: Town, request: KeptRequest): void {
+  request.closed = true;
+  delete request.due;
+  for (const given of offersTo(town, request).filter(({ accepted }) => !accepted))
+    tellOwners(
+      town,
+      businessWith(town, given),
+      'A request has ended: your offer was not chosen',
+      request.body,
+      linkTo(request),
+    );
+}
+
+/** Somebody waits for offers, or has some and chooses none. */
+export const requestsWait = (town: Town): Waiting[] =>
+  (town.help_requests ?? [])
+    .filter(request => !request.closed && !isChosen(town, request))
+    .map(request => {
+      const { id, person, body, made } = request;
+      const until = endsAt(request);
+      const hasOffers = offersTo(town, request).length > 0;
+      return {
+        kind: hasOffers ? 'offers' : 'request',
+        code: id,
+        person,
+        what: body,
+        since: made,
+        link: linkTo(request),
+        asked: hasOffers ? [person] : [],
+        remind: [Math.max(until - DAY, (made + until) / 2)],
+        until,
+        ends() {
+          close(town, request);
+          return '';
+        },
+      };
+    });
+
 // ---- who hears of it ----
 
 const wordsIn = (written: string): string[] => written.toLowerCase().match(/\p{L}{4,}/gu) ?? [];
@@ -292,7 +353,15 @@ function answerByItself(town: Town, request: KeptRequest): void {
   waitForOffer(town, request);
 }
 
-export const requestTimes: Happening[] = [practiceAnswers(town => town.help_requests, answerByItself)];
+export const requestTimes: Happening[] = [
+  practiceAnswers(town => town.help_requests, answerByItself),
+  // Whoever has chosen an offer waits for nobody: it only leaves the board.
+  waits(
+    town => town.help_requests?.filter(request => !request.closed && isChosen(town, request)),
+    endsAt,
+    close,
+  ),
+];
 
 /** What somebody asked for ends with their account, and the offers to it. */
 export const requestRecords: Personal = {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ServerNote } from '../../../src/me/types';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { nice, townDay } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -35,4 +35,28 @@ test('people hear when what they saved changes, and the first on the list when a
   expect(await heard(other)).toEqual([]);
   await ask(`POST api/orders/${order.code}/status`, { status: 'cancelled' }, guest);
   expect(await heard(other)).toEqual(['A place is free again']);
+  // They stay on the list, and hear once of each time that it is free.
+  expect(await heard(other)).toEqual(['A place is free again']);
+  const again = (await ask<{ order: { code: string } }>('POST api/orders', wish, guest)).body.order;
+  await heard(other);
+  await ask(`POST api/orders/${again.code}/status`, { status: 'cancelled' }, guest);
+  expect(await heard(other)).toEqual(Array(2).fill('A place is free again'));
+});
+
+test('whoever waits for a house hears of it though it is let for three nights at least, and not while one of two places is free', async () => {
+  const { ask, signIn } = freshTown('saved');
+  const guest = await signIn('guest@zandrel.example');
+  const house = { title: 'Hammock on the roof', more: { attrs: { min_nights: 3 } } };
+  const sail = { title: 'Sunset dhow sail from Shela', more: { per_day: 1 } };
+  for (const [item, qty] of [
+    [house, 1],
+    [sail, 2],
+  ] as const) {
+    const { id } = (await ask<{ id: number }>('POST test/item', item)).body;
+    await ask(`POST api/items/${id}/waitlist`, { date_for: townDay(9), qty }, guest);
+  }
+  await ask('POST test/wait', { ms: HOUR });
+  const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, guest)).body;
+  const free = notes.filter(({ title }) => title === 'A place is free again');
+  expect(free.map(({ body }) => body)).toEqual([`Hammock on the roof · ${nice(townDay(9))}`]);
 });

@@ -1,12 +1,16 @@
+import { isUnderWay } from '../../../src/places/orders/states';
 import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
-import { whyNot } from '../../market/booking/rooms';
+import { leastNights, whyNot } from '../../market/booking/rooms';
 import { stockLeft } from '../../market/booking/stock';
+import { beginsAt } from '../../market/orders/begins';
 import { noteTo } from '../../me/notes/notes';
 import { onSale } from '../../places/on-sale';
 import { type Happening, waits } from '../../store/happenings';
+import { withId } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';
+import { knownBy, type Waiting } from '../../store/waiting';
 
 declare module '../../store/town' {
   interface Person {
@@ -67,21 +71,64 @@ function savedChanged(town: Town): void {
   }
 }
 
+/** Somebody waits for places on a day that was full. */
+export interface WantedDay {
+  person: number;
+  item: number;
+  day: string;
+  qty?: number;
+  since?: number;
+  /** They know that it is free; they hear of it again when it was full in between. */
+  told?: true;
+}
+
+const hasPlace = ({ orders }: Town, { person, item, day }: WantedDay): boolean =>
+  orders.some(
+    order => order.person === person && order.item.id === item && order.date_for === day && isUnderWay(order),
+  );
+
 /** The first who has asked hears of a free day; the next one when it is still free an hour later. */
 function daysFree(town: Town): void {
   const asked = new Set<string>();
   const at = Date.now();
-  town.waiting = town.waiting.filter(({ person, item: id, day }) => {
-    if (day < townDay()) return false;
+  town.waiting = town.waiting.filter(one => one.day >= townDay() && !hasPlace(town, one));
+  for (const one of town.waiting) {
+    const { person, item: id, day, qty = 1 } = one;
     const turn = `${id} ${day}`;
-    const item = town.items.find(one => one.id === id);
-    if (!item || asked.has(turn)) return item !== undefined;
-    asked.add(turn);
-    if (!onSale(town, item) || whyNot(town, item, { qty: 1, day }, at)) return true;
-    tell(town, person, item, 'A place is free again', nice(day));
-    return false;
-  });
+    const item = withId(town.items, id);
+    if (!item || asked.has(turn)) continue;
+    const wish = { qty: Math.max(qty, leastNights(item)), day };
+    if (!onSale(town, item) || whyNot(town, item, wish, at)) one.told = undefined;
+    else if (!one.told) {
+      asked.add(turn);
+      one.told = true;
+      tell(town, person, item, 'A place is free again', nice(day));
+    }
+  }
 }
+
+/** Who has waited for a day in vain hears it while they can still find something else. */
+export const daysWanted = (town: Town): Waiting[] =>
+  town.waiting.flatMap(one => {
+    const { person, item: id, day, since = 0, told } = one;
+    const item = withId(town.items, id);
+    if (!item || told) return [];
+    const time = item.more?.times?.at(-1) ?? '12:00';
+    return {
+      kind: 'wanted',
+      code: `${person} ${id} ${day}`,
+      person,
+      what: joined(item.title, nice(day)),
+      since,
+      link: `?item=${id}`,
+      remind: [],
+      until: knownBy(beginsAt({ date_for: day, time }), since),
+      ends() {
+        town.waiting = town.waiting.filter(other => other !== one);
+        return '';
+      },
+    };
+  });
 
 export const watchTimes: Happening = waits(
   town => [town],

@@ -46,10 +46,12 @@ test('a paid gift books until it is used up, and a cancelled booking gives its p
   expect((await book(voucher.code)).error).toBe('This gift code is not paid yet');
   await wait(1);
   expect((await ask<PaymentState>(`GET api/payments/${code}`, undefined, giver)).body.status).toBe('paid');
-  const { notes } = (
-    await ask<{ notes: { title: string; body: string }[] }>('GET api/me/notes', undefined, asha)
-  ).body;
-  expect(notes[0]).toMatchObject({ title: 'A gift for you', body: expect.stringContaining(voucher.code) });
+  const told = async () =>
+    (await ask<{ notes: { title: string; body: string }[] }>('GET api/me/notes', undefined, asha)).body.notes;
+  expect((await told())[0]).toMatchObject({
+    title: 'A gift for you',
+    body: expect.stringContaining(voucher.code),
+  });
 
   const whole = (await book(voucher.code.toLowerCase(), 2)).order;
   expect([whole.status, whole.amount, whole.gifted]).toEqual(['paid', 0, 5000]);
@@ -58,6 +60,13 @@ test('a paid gift books until it is used up, and a cancelled booking gives its p
   expect((await book(voucher.code)).error).toBe('This gift code is used up');
   await ask(`POST api/orders/${part.code}/status`, { status: 'cancelled' }, asha);
   expect(await mine()).toMatchObject([{ status: 'live', amount: 6000, balance: 1000 }]);
+  // Their phone has forgotten the code since it was used up.
+  expect(await told()).toContainEqual(
+    expect.objectContaining({
+      title: 'There is money on your gift again',
+      body: `KES 1,000 · ${voucher.code}`,
+    }),
+  );
 });
 
 test.each([

@@ -1,5 +1,6 @@
 import type { Voucher } from '../../../src/market/gifts/types';
 import { money0 } from '../../../src/shell/text/money';
+import { joined } from '../../../src/shell/text/text';
 import { personBy } from '../../accounts/accounts';
 import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
@@ -29,7 +30,7 @@ export interface KeptVoucher extends Voucher {
 }
 
 /** So much of what a gift has paid of an order can be used again. */
-export function giftBack(town: Town, { code }: KeptOrder, amount: number): void {
+export function giftBack(town: Town, { code, person }: KeptOrder, amount: number): void {
   let left = amount;
   for (const voucher of town.vouchers ?? [])
     for (const use of voucher.uses.filter(({ order }) => order === code)) {
@@ -38,7 +39,15 @@ export function giftBack(town: Town, { code }: KeptOrder, amount: number): void 
       voucher.balance += back;
       use.amount -= back;
       voucher.uses = voucher.uses.filter(one => one.amount);
+      if (back) tellLeft(town, voucher, person);
     }
+}
+
+/** The phone may have forgotten a code that was used up. */
+function tellLeft(town: Town, { code, balance }: KeptVoucher, person: number): void {
+  const title = 'There is money on your gift again';
+  const body = joined(money0(balance), code);
+  noteTo(town, { id: person }, { grp: 'bookings', title, body, link: `?gift=${code}` });
 }
 
 export const voucherWith = (town: Town, code: string): KeptVoucher | undefined =>
@@ -50,18 +59,17 @@ export function voucherPaid(town: Town, code: string): void {
   const { amount, person, to_name, to_phone, idea, message } = voucher;
   Object.assign(voucher, { status: 'live', balance: amount });
   const giver = town.people.find(({ id }) => id === person);
-  const told = (...facts: string[]): string => facts.filter(Boolean).join(' · ');
   noteTo(town, giver, {
     grp: 'bookings',
     title: 'Your gift is paid',
     link: '?go=gifts',
-    body: told(to_name, money0(amount), code),
+    body: joined(to_name, money0(amount), code),
   });
   noteTo(town, personBy(town, to_phone), {
     grp: 'bookings',
     title: 'A gift for you',
     link: `?gift=${code}`,
-    body: told(giver?.name ?? '', money0(amount), code, idea, message),
+    body: joined(giver?.name, money0(amount), code, idea, message),
   });
 }
 

@@ -15,13 +15,17 @@ export function orderOff(town: Town, order: KeptOrder, why: string): void {
   ended(town, order, Date.now(), why);
 }
 
-/** What was only reserved ends at once when it is no longer offered; friends pay for nothing that is gone. */
+/**
+ * What was only reserved ends at once when it is no longer offered, and what a business has agreed to when somebody else has
+ * taken it since its time to pay; friends pay for nothing that is gone.
+ */
 export const notOfferedTimes: Happening = {
   tend(town) {
     const [at, today] = [Date.now(), townDay()];
     const waiting = town.orders.filter(order => isToPay(order) && (order.date_for ?? today) >= today);
     for (const order of waiting) {
-      const why = splitOf(town, order) ? lostPlace(town, order, at) : notOffered(town, order);
+      const canBeLost = splitOf(town, order) || (order.agreed && order.held < at);
+      const why = canBeLost ? lostPlace(town, order, at) : notOffered(town, order);
       if (why) orderOff(town, order, why);
     }
   },

@@ -32,6 +32,8 @@ import { linkTo, whichOrder, workOn } from './order-notes';
 
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
+/** So long before others can take it, whoever has to pay for it is reminded. */
+const LAST_CALL = 3 * HOUR;
 /** What has no day of its own waits so long for an answer. */
 const WEEK = 7 * DAY;
 
@@ -171,7 +173,8 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
     const until = order.fish || pay_by || (order.agreed && !date_for) ? held : date_for && beginsAt(order);
     if (!until) return undefined;
     const last = pay_by?.slice(0, 10) ?? '';
-    const remind = pay_by ? [add(last, -1), last].map(day => momentOf(`${day} 08:00`)) : [];
+    const lastCall = order.agreed || order.fish ? [held - LAST_CALL] : [];
+    const remind = pay_by ? [add(last, -1), last].map(day => momentOf(`${day} 08:00`)) : lastCall;
     const what = joined(about.what, money0(toPay(order)));
     const kind = splitOf(town, order) ? 'shares' : 'unpaid';
     const acts = ({ owes }: Concerned): boolean => owes !== undefined;

@@ -52,12 +52,17 @@ function ownRequest(request: HelpRequest): Html {
   return html`${head(request)}${
     offers.length
       ? offers.map(offerCard(request))
-      : empty(
-          told
-            ? html`No offers yet — businesses were told; check back soon.`
-            : html`No offers yet. Businesses find your request in the list.`,
-          false,
-        )
+      : status === 'closed'
+        ? empty(
+            html`Nobody has made you an offer.`,
+            html`<button class="btn gold" ${tap('reqForm')}>＋ Ask for something</button>`,
+          )
+        : empty(
+            told
+              ? html`No offers yet — businesses were told; check back soon.`
+              : html`No offers yet. Businesses find your request in the list.`,
+            false,
+          )
   }${
     status === 'open' &&
     html`<button class="btn wide rq-e" ${tap('reqClose', id, self)}>Close the request</button>`
@@ -72,7 +77,9 @@ function othersRequest(request: HelpRequest): Html {
   }</p><p class="mut">${
     offer.status === 'accepted'
       ? html`Chosen. They have your number and will call you.`
-      : html`The person who asked sees it and chooses.`
+      : status === 'closed'
+        ? html`The request has ended, and your offer was not chosen.`
+        : html`The person who asked sees it and chooses.`
   }</p></article>`;
 }
 

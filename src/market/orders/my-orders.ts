@@ -16,7 +16,6 @@ import {
 } from '../../places/orders/states';
 import { needAccount } from '../../server/account/need-account';
 import { SV } from '../../server/state';
-import { byWhen } from '../../shell/calendar/deadline';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label } from '../../shell/markup';
@@ -47,6 +46,7 @@ import {
   orderRow,
   payAction,
   payText,
+  payUntil,
   sellerOf,
   watchIt,
 } from './order-row';
@@ -149,7 +149,7 @@ const SAID: Partial<Record<OrderStatus, Word>> = {
 function k27Steps(order: Order): Html {
   const instead = notAsBooked(order);
   if (instead) return html`<p class="k27s">${label(instead)}</p>`;
-  const { delivers, stage, pay_by } = order;
+  const { delivers, stage } = order;
   const status = stateOf(order);
   // A kitchen's food is always brought.
   const brought = delivers || stage !== undefined;
@@ -162,9 +162,9 @@ function k27Steps(order: Order): Html {
   };
   const at = reached[status];
   if (!at) {
-    const by = !isOff(order) && pay_by;
+    const by = payUntil(order);
     const said = isOff(order) && order.due_back ? 'Money goes back to you' : SAID[status];
-    return html`<p class="k27s">${said && label(said)}${by && html` · ${html`pay by ${byWhen(by)}`}`}</p>`;
+    return html`<p class="k27s">${said && label(said)}${by && html` · ${html`pay by ${by}`}`}</p>`;
   }
   return html`<ol class="k27s">${steps.map((step, i) => html`<li class="${i < at && 'on'}">${label(step)}</li>`)}</ol>`;
 }

@@ -239,25 +239,29 @@ function refused(
   }
   const full = day && out && refusedFor('full', out);
   const code = out && refusedFor('code', out);
-  if (full) fullDay(item, day, full);
+  if (full) fullDay(item, day, qty, full);
   else if (code) fieldError(form, 'voucher', html`${code}`);
   else tellProblem(out);
 }
 
-function fullDay(item: CatalogueItem, day: string, message: string): void {
+function fullDay(item: CatalogueItem, day: string, qty: number, message: string): void {
   openSheet(
     html`${sheetHead(html`📅 That day is full`)}<p>${message}</p><div class="x-stack"><button class="btn gold wide" ${tap(
       'svWait',
       item.srvId!,
       day,
+      qty,
     )}>Tell me if a place opens</button><button class="btn wide" ${tap('closeSheet')}>Pick another date</button></div>`,
   );
 }
 
 /** Puts the person on the waiting list of a day. */
-export async function svWait(item: number, day: string): Promise<void> {
+export async function svWait(item: number, day: string, qty: number): Promise<void> {
   try {
-    const { message } = await api<{ message?: string }>('POST', `items/${item}/waitlist`, { date_for: day });
+    const { message } = await api<{ message?: string }>('POST', `items/${item}/waitlist`, {
+      date_for: day,
+      qty,
+    });
     closeSheet();
     if (message) toast(html`${serverText(message)}`, 5000);
   } catch (error) {

@@ -1,3 +1,4 @@
+import '../../shell/parts/file-picker.css';
 import './paper-form.css';
 import { qzwShrink } from '../../media/shrink';
 import { type Html, html } from '../../shell/markup';
