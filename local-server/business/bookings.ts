@@ -97,6 +97,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     due_back: order.due_back,
     ship_to: agreed && ship_to ? { ...ship_to, kg } : undefined,
     ship_fee: order.ship_fee || undefined,
+    donation: order.donation,
     carrier: order.carrier ?? undefined,
     tracking: order.tracking ?? undefined,
   };

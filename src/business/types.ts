@@ -154,6 +154,8 @@ export interface BusinessOrder {
   ship_to?: { name: string; address: string; country: string; phone: string; kg?: number } | null;
   /** The freight that the guest has paid: the business pays the carrier with it. */
   ship_fee?: number;
+  /** What of the amount the guest has rounded up: no business gets it. */
+  donation?: number;
   carrier?: string;
   tracking?: string;
   /** Goes back with an answer: it is for the booking as it was read. */

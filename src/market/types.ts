@@ -233,6 +233,31 @@ export interface OrderAnswer {
   payment: Payment | null;
 }
 
+/** Money that has come for something, as the statement of whoever paid shows it. */
+export interface PaidOnce {
+  /** YYYY-MM-DD */
+  day: string;
+  sum: number;
+  /** The money service's own number for it; cards have none. */
+  receipt?: string;
+  card?: true;
+  /** All that it was for, when that was more than one thing. */
+  with?: { title: string; sum: number }[];
+  /** What of it was for bringing them. */
+  delivery?: number;
+}
+
+/** What makes up the price of an order. */
+export interface ReceiptSums {
+  paid: PaidOnce[];
+  /** What friends have paid of it, and a gift, and points. */
+  friends?: number;
+  gifted?: number;
+  points?: number;
+  /** What of it the guest has rounded up for a good cause. */
+  donation?: number;
+}
+
 /** How a payment stands. */
 export interface PaymentState {
   status: 'waiting' | 'paid' | 'failed';

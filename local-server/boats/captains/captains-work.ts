@@ -66,7 +66,7 @@ export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
   };
 }
 
-const dayOf = ({ made }: KeptRide): string => townTime(made).slice(0, 10);
+const dayOf = ({ made, for_at = made }: KeptRide): string => townDay(0, for_at);
 
 /** The rides that a boat has brought to their end, of one day or of all. */
 const carried = (town: Town, boat: KeptBoat, day?: string): KeptRide[] =>

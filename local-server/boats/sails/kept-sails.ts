@@ -33,6 +33,7 @@ export interface KeptSailSeat {
   /** The phone that paid, in international digits. */
   phone: string;
   receipt: string;
+  paid_at?: number;
   refund?: RefundState;
   /** The money came when it could not be used. */
   unused?: 'twice' | 'gone';

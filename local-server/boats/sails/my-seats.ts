@@ -1,4 +1,5 @@
 import type { MySailSeat } from '../../../src/boats/sails/types';
+import type { PaidOnce } from '../../../src/market/types';
 import { groupBy } from '../../../src/places/feed/group-by';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
@@ -32,6 +33,20 @@ function stateOf(
   return [sail.captain === null ? 'Paid. A captain is being found' : 'Paid. Your sail is going ahead'];
 }
 
+/** One payment may be for seats on several sails. */
+function paymentOf(town: Town, { receipt, person, paid_at }: KeptSailSeat): PaidOnce {
+  const all = seatsIn(town).filter(seat => seat.receipt === receipt && seat.person === person);
+  return {
+    day: paid_at ? townDay(0, paid_at) : '',
+    sum: all.reduce((sum, { amount }) => sum + amount, 0),
+    receipt,
+    with:
+      all.length > 1
+        ? all.map(({ sail, amount: sum }) => ({ title: nameOf(sailWith(town, sail)), sum }))
+        : undefined,
+  };
+}
+
 export const mySeats = (town: Town, person: number): MySailSeat[] =>
   [
     ...groupBy(
@@ -60,6 +75,7 @@ export const mySeats = (town: Town, person: number): MySailSeat[] =>
         can_give_up: mayGiveUp(sail, seat),
         captain: businessWith(town, sail.captain)?.name,
         receipt: seat.receipt,
+        payments: paid.map(one => paymentOf(town, one)),
       };
     })
     .sort((a, b) => `${a.day} ${a.at}`.localeCompare(`${b.day} ${b.at}`));

@@ -51,7 +51,15 @@ export function seatsPaid(
     const late = whyNoSeat(town, line, person) !== '';
     const unused = late ? (hasMore(town, sail, person, line) ? 'twice' : 'gone') : undefined;
     const { had: _, ...paid } = line;
-    const seat: KeptSailSeat = { ...paid, id: nextId(town), person, paid: true, phone, receipt };
+    const seat: KeptSailSeat = {
+      ...paid,
+      id: nextId(town),
+      person,
+      paid: true,
+      phone,
+      receipt,
+      paid_at: Date.now(),
+    };
     // Taken off while the phone was asked: they may still choose another one.
     if (sail.off) seat.refund = 'offer';
     else if (unused) seatBack(town, Object.assign(seat, { unused }));

@@ -1,6 +1,7 @@
 import type { RidePay } from '../../../src/boats/taxi/types';
 import { isBought, isOff, lastDay } from '../../../src/places/orders/states';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
 import { SEAT } from '../../../src/town/boats/timetable';
 import { businessWith } from '../../boats/fleet/belongs';
 import type { KeptBoat } from '../../boats/kept-boats';
@@ -63,13 +64,20 @@ export interface Entry {
   to?: Earner;
   /** Who has paid; 0 for somebody without an account. */
   by: number;
+  /** When it was paid. */
   at: number;
+  /** When its guest had it, or will have it: the month in which it counts. Left out where that is when it was paid. */
+  had?: number;
+  /** What of it went back after that, each with what it took off the fee: a month that is over stays as it was. */
+  late?: { at: number; back: number; fee: number }[];
   /** What was paid, what of it went back, and what of the rest the town keeps; points of the town make that less. */
   paid: number;
   back: number;
   fee: number;
   /** It is still ahead, or the team looks into it. */
   held?: boolean;
+  /** Its guest has had it, and only its money waits for the team. */
+  checked?: boolean;
   /** It went from hand to hand. */
   cash?: true;
   /** The crossing or the sail that it belongs to, and the boat that has earned it. */
@@ -98,9 +106,33 @@ function ownerOf(town: Town, boat?: KeptBoat): Earner {
 }
 
 /** A business gets its share once its guest has had it and that day has passed, unless the team looks into it. */
-function isHeld(order: KeptOrder): boolean {
+function heldBy(order: KeptOrder): Pick<Entry, 'held' | 'checked'> {
   const ahead = order.status === 'paid' || !wasHad(order) || lastDay(order) >= townDay();
-  return (isBought(order) && ahead) || order.payout_hold !== undefined;
+  const [isAhead, isChecked] = [isBought(order) && ahead, order.payout_hold !== undefined];
+  return { held: isAhead || isChecked, checked: isChecked && !isAhead };
+}
+
+/** When a booking counts: on its last day, or once it was handed over or called off. */
+function hadAt(order: KeptOrder): number {
+  const { ended_at, paid_at, made } = order;
+  const day = lastDay(order);
+  const planned = day ? momentOf(`${day} 12:00`) : Number.POSITIVE_INFINITY;
+  const ended = ended_at ?? paid_at ?? made;
+  return isOff(order) || !day ? Math.min(planned, ended) : planned;
+}
+
+/** What went back of a booking when its guest had had it, and what that took off the town's part of it. */
+function lateBack(order: KeptOrder, had: number, part: (order: KeptOrder) => number): Entry['late'] {
+  const { refunds = [] } = order;
+  /** That part as it was before the refund of this place, and all that came after it. */
+  const before = (place: number): number =>
+    place < refunds.length
+      ? part({ ...order, status: 'completed', refunds: refunds.slice(0, place) })
+      : part(order);
+  const late = refunds.flatMap(({ at, amount: back }, place) =>
+    at > had ? { at, back, fee: before(place) - before(place + 1) } : [],
+  );
+  return late.length ? late : undefined;
 }
 
 function bookings(town: Town): Entry[] {
@@ -109,8 +141,9 @@ function bookings(town: Town): Entry[] {
     const [bought, worth, back] = [isBought(order), worthOf(order), moneyBack(order)];
     // What was paid and went back altogether stays in the books: its business may have been sent its share before.
     if (!bought && !(isOff(order) && (worth + back || paid_at))) return [];
-    const about = { by: person, at: paid_at ?? made, held: isHeld(order) };
-    const boat = withId(town.items, order.item.id)?.boat_id;
+    const had = hadAt(order);
+    const about = { by: person, at: paid_at ?? made, had, ...heldBy(order) };
+    const boat = withId(town.items, order.item.id)?.boat_id ?? undefined;
     const sender = earnedBySending(order);
     const given = bought ? Math.min(donation, leftOf(order)) : 0;
     return [
@@ -122,7 +155,10 @@ function bookings(town: Town): Entry[] {
         paid: worth + back - points,
         back,
         fee: orderFee(order) - points,
-        boat: boat ?? undefined,
+        late: lateBack(order, had, orderFee),
+        boat,
+        // Guests of one departure sail together.
+        trip: boat === undefined ? undefined : joined(order.item.id, order.date_for, order.time),
       },
       // A part of the fee is for whoever has sent the guest; nothing is left of it when all went back.
       ...town.businesses
@@ -136,6 +172,7 @@ function bookings(town: Town): Entry[] {
             paid: 0,
             back: 0,
             fee: -sender,
+            late: lateBack(order, had, one => -earnedBySending(one))?.map(one => ({ ...one, back: 0 })),
           }),
         ),
       ...(given ? [gave('donation', `donation ${code}`, 'good causes', { ...about, paid: given })] : []),
@@ -146,9 +183,10 @@ function bookings(town: Town): Entry[] {
 /** What a deposit had left, and its guest gave from hand to hand. */
 const restsInCash = (town: Town): Entry[] =>
   town.orders.flatMap(order => {
-    const { code, business: id, person: by, cash: paid, paid_at, made } = order;
+    const { code, business: id, person: by, cash: paid, cash_at, paid_at, made } = order;
     if (!paid || !isBought(order)) return [];
-    return gave('rest', `rest ${code}`, business(id), { by, at: paid_at ?? made, paid, cash: true });
+    const at = cash_at ?? paid_at ?? made;
+    return gave('rest', `rest ${code}`, business(id), { by, at, paid, cash: true });
   });
 
 /** Money of which the town keeps nothing. */
@@ -197,7 +235,7 @@ const seats = (town: Town): Entry[] =>
     });
 
 const crossings = (town: Town): Entry[] =>
-  ridesOf(town).flatMap(({ code, person, boat: id, price, pay, paid, status, made: at }): Entry[] => {
+  ridesOf(town).flatMap(({ code, person, boat: id, price, pay, paid, status, made: at, for_at }): Entry[] => {
     const done = status === 'completed';
     // Who has not paid in the app pays in the boat, or still has to.
     const cash = !paid && pay === 'cash' && done;
@@ -210,6 +248,7 @@ const crossings = (town: Town): Entry[] =>
         to: boat && ownerOf(town, boat),
         by: person,
         at,
+        had: for_at,
         trip: code,
         paid: price,
         back: 0,
@@ -308,15 +347,20 @@ const cards = (town: Town): Entry[] =>
   );
 
 /** Who brings something, once it is known, and whether it is still on its way. */
-function carrierOf(town: Town, code: string, orders: readonly string[] = []): Pick<Entry, 'to' | 'held'> {
+function carrierOf(
+  town: Town,
+  code: string,
+  orders: readonly string[] = [],
+): Pick<Entry, 'to' | 'held' | 'had'> {
   const delivery = deliveriesOf(town).find(one => one.code === code);
   // What only a kitchen sends comes with the runner of the food.
-  const food = town.orders.find(order => order.food && orders.includes(order.code))?.food;
-  const runner = delivery ? delivery.runner : food?.runner;
+  const meal = town.orders.find(order => order.food && orders.includes(order.code));
+  const runner = delivery ? delivery.runner : meal?.food?.runner;
   const carrier = staffAccount(town, runner);
   return {
     to: carrier ? `person ${carrier}` : 'carriers',
-    held: delivery ? isOpen(delivery) : food && food.stage !== 'delivered',
+    held: delivery ? isOpen(delivery) : meal?.food && meal.food.stage !== 'delivered',
+    had: delivery ? delivery.arrived : meal?.ended_at,
   };
 }
 
@@ -334,13 +378,22 @@ const deliveries = (town: Town): Entry[] =>
         : [],
     ),
   ].map(({ code, fee_back, orders, ...about }) => {
-    const { to, held } = carrierOf(town, code, orders);
+    const { to, held, had } = carrierOf(town, code, orders);
     return gave('delivery', code, to!, {
       ...about,
+      had,
       held: !fee_back && held,
       back: fee_back ? about.paid : 0,
     });
   });
+
+/** What guests have given their carrier at the door. */
+const atTheDoor = (town: Town): Entry[] =>
+  deliveriesOf(town).flatMap(({ code, cash, fee: paid, person: by, made: at, arrived: had }) =>
+    cash && paid && had
+      ? gave('delivery', `door ${code}`, carrierOf(town, code).to!, { by, at, had, paid, cash })
+      : [],
+  );
 
 /** What was paid on a phone and has no record of its own: its kind tells whose it is. */
 const prompts = (town: Town): Entry[] =>
@@ -364,7 +417,7 @@ const hires = (town: Town): Entry[] =>
 
 /** Boats, sails and carriers change hands; a booking stays with its business. */
 const CHANGING = [seats, crossings, sharedBoats, paidBoats, trips, deliveries];
-const SOURCES = [bookings, restsInCash, tips, cards, prompts, hires, ...CHANGING];
+const SOURCES = [bookings, restsInCash, tips, cards, prompts, hires, atTheDoor, ...CHANGING];
 
 const foundIn = (town: Town, sources: typeof SOURCES): Entry[] => sources.flatMap(source => source(town));
 

@@ -306,7 +306,11 @@ test.each([7, 42, 6])(
           ...tokens[4]!,
           'X-QZ-As': slug,
         });
-        const own = all.filter(({ to, cash }) => to === `business ${id}` && !cash);
+        const theirs = all.filter(({ to }) => to === `business ${id}`);
+        const own = theirs.filter(({ cash }) => !cash);
+        expect(sum(body.months, ({ yours }) => yours)).toBe(
+          sum(theirs, one => (one.held && !one.checked ? 0 : earned(one))),
+        );
         expect([slug, body.earned, body.balance]).toEqual([
           slug,
           sum(own, earned),

@@ -3,13 +3,29 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { aboard } from '../../boats/captains/sailors';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
-import { type Entry, earned } from './entries';
+import type { Entry } from './entries';
 
 /** Who has the money that a guest gave in the boat; empty for what was paid in the app. */
 export function cashWith(town: Town, { cash, boat }: Entry): string {
   const sailed = cash && boat ? withId(town.boats, boat) : undefined;
   if (!sailed) return '';
   return withId(town.sailors, sailed.captain)?.name || aboard(town, sailed)?.name || sailed.name;
+}
+
+/** It counts, also while the team still looks into its money. */
+export const isEarned = ({ held, checked }: Entry): boolean => !held || checked === true;
+
+/**
+ * What an entry brings, and when: it counts when its guest has had it, however early it was paid, and what goes back later is
+ * taken off then. So what was written down for a month that is over stays true.
+ */
+export function countedOf({ at, had = at, paid, back, fee, late = [] }: Entry) {
+  const again = (of: (one: (typeof late)[number]) => number): number =>
+    late.reduce((sum, one) => sum + of(one), 0);
+  return [
+    { at: had, kes: paid - back + again(one => one.back), fee: fee + again(one => one.fee) },
+    ...late.map(one => ({ at: one.at, kes: -one.back, fee: -one.fee })),
+  ];
 }
 
 /** What each month has brought, the latest first: what is still ahead is in none. `sales` are those of the till. */
@@ -26,13 +42,15 @@ export function monthsOf(
     return sum;
   };
   for (const entry of entries) {
-    if (entry.held) continue;
-    const sum = monthOf(entry.at);
-    sum[entry.cash ? 'cash' : 'app'] += entry.paid - entry.back;
-    sum.fee += entry.fee;
-    sum.yours += earned(entry);
+    if (!isEarned(entry)) continue;
     const holder = cashWith(town, entry);
-    if (holder) sum.cash_with = [...new Set([...(sum.cash_with ?? []), holder])];
+    for (const { at, kes, fee } of countedOf(entry)) {
+      const sum = monthOf(at);
+      sum[entry.cash ? 'cash' : 'app'] += kes;
+      sum.fee += fee;
+      sum.yours += kes - fee;
+      if (holder) sum.cash_with = [...new Set([...(sum.cash_with ?? []), holder])];
+    }
   }
   for (const { at, amount } of sales) {
     const sum = monthOf(at);

@@ -5,9 +5,11 @@ const FORMULA = /^[=+\-@\t\r]/;
 const cell = (value: string | number): string => {
   if (typeof value === 'number') return String(value);
   const safe = FORMULA.test(value) ? `'${value}` : value;
-  return /[",\n\r]/.test(safe) ? `"${safe.replaceAll('"', '""')}"` : safe;
+  return /[",;\n\r]/.test(safe) ? `"${safe.replaceAll('"', '""')}"` : safe;
 };
 
-/** A table as spreadsheets read it, letters with accents too. */
-export const csvOf = (head: readonly string[], rows: readonly (string | number)[][]): string =>
-  `\uFEFF${[head, ...rows].map(row => row.map(cell).join(',')).join('\r\n')}\r\n`;
+export type Table = [head: readonly string[], rows: readonly (string | number)[][]];
+
+/** A table as spreadsheets read it, letters with accents too. Where decimals have a comma, a semicolon parts the cells. */
+export const csvOf = (head: Table[0], rows: Table[1], between: ',' | ';' = ','): string =>
+  `\uFEFF${[head, ...rows].map(row => row.map(cell).join(between)).join('\r\n')}\r\n`;

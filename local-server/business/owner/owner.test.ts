@@ -110,6 +110,9 @@ test.each([
   expect(csvOf(['What', 'KES'], [[text, -5]])).toBe(`\uFEFFWhat,KES\r\n${cell},-5\r\n`),
 );
 
+test('an Italian spreadsheet finds its semicolons', () =>
+  expect(csvOf(['What', 'KES'], [['one; two', 5]], ';')).toBe('\uFEFFWhat;KES\r\n"one; two";5\r\n'));
+
 test('another plan never costs the days that are paid: the better one runs first', async () => {
   const { ask, signIn } = freshTown();
   await ask('POST test/town', { playing: { mode: 'mock' } });
@@ -146,5 +149,5 @@ test('a captain reads the same balance on the water and in the books, and the ta
   expect((await ask<MyBoats>('GET api/boats/mine', undefined, owner)).body.balance).toBe(balance);
   const table = await fetch(`${base}/api/provider/export/bookings`, { headers: owner });
   const row = (await table.text()).split('\r\n').find(line => line.startsWith(code));
-  expect(row).toMatch(/,cancelled,1000,900,0,$/);
+  expect(row).toMatch(/,cancelled,1000,900,0,,[\d-]+,0$/);
 });

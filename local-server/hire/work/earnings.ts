@@ -3,7 +3,8 @@ import { daysBetween, momentOf, townDay } from '../../../src/shell/calendar/date
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, text, typedWhole } from '../../asking/fields';
-import { earned, entriesOf } from '../../business/ledger/entries';
+import { type Entry, entriesOf } from '../../business/ledger/entries';
+import { countedOf, isEarned } from '../../business/ledger/months';
 import { withId } from '../../store/lists';
 import { nextId, type Town } from '../../store/town';
 import { hiresOf, workerOfAccount } from '../records';
@@ -21,7 +22,7 @@ declare module '../../store/town' {
 /** What somebody has earned, through the app and beside it, and the courses that give badges. */
 export const earningsRoutes: Routes = {
   'GET me/work/earnings': (ask): Earnings => {
-    const entries = [...done(ask), ...afloat(ask), ...(fileOf(ask.town, signedIn(ask))?.earned ?? [])];
+    const entries = [...done(ask), ...inBooks(ask), ...(fileOf(ask.town, signedIn(ask))?.earned ?? [])];
     entries.sort((a, b) => b.day.localeCompare(a.day));
     const months: Earnings['months'] = {};
     for (const { day: on, amount } of entries) {
@@ -72,19 +73,26 @@ function done(ask: Ask): EarningsEntry[] {
   ];
 }
 
-/** What the boats of an owner have brought, each with its days. */
-function afloat(ask: Ask): EarningsEntry[] {
+/** What people earn themselves, beside boats. */
+const OWN: Partial<Record<Entry['what'], string>> = { delivery: 'Deliveries', tip: 'Tips from guests' };
+
+/** What the boats of an owner have brought, and what somebody was paid for themselves, each with its days. */
+function inBooks(ask: Ask): EarningsEntry[] {
   const { town } = ask;
   const { id } = signedIn(ask);
   const days = new Map<string, EarningsEntry>();
   for (const entry of entriesOf(town)) {
-    const boat = entry.boat && !entry.held ? withId(town.boats, entry.boat) : undefined;
-    if (!boat || boat.owner !== id) continue;
-    const day = townDay(0, entry.at);
-    const known = days.get(`${boat.id} ${day}`) ?? { day, what: joined('Boat trips', boat.name), amount: 0 };
-    days.set(`${boat.id} ${day}`, { ...known, amount: known.amount + earned(entry) });
+    const boat = withId(town.boats, entry.boat ?? 0);
+    const own = entry.to === `person ${id}` && OWN[entry.what];
+    const what = boat?.owner === id ? joined('Boat trips', boat.name) : own;
+    if (!what || !isEarned(entry)) continue;
+    for (const { at, kes, fee } of countedOf(entry)) {
+      const day = townDay(0, at);
+      const known = days.get(what + day) ?? { day, what, amount: 0 };
+      days.set(what + day, { ...known, amount: known.amount + kes - fee });
+    }
   }
-  return [...days.values()].filter(({ amount }) => amount > 0);
+  return [...days.values()].filter(({ amount }) => amount !== 0);
 }
 
 const nameOf = ({ businesses }: Town, { business }: KeptJob): string =>

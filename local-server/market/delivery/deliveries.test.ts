@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Earnings } from '../../../src/hire/work/shift-types';
 import type {
   BringQuote,
   Brought,
@@ -230,6 +231,10 @@ test('who of the delivery team is first carries it, and hands it over against th
   await admin('POST api/admin/payouts/confirm', { to: due!.to });
   await admin('POST api/admin/payouts/run', {});
   expect(await work()).toEqual({ done: 2, mine: 0, owed: 0 });
+  // What both have brought stays in the carrier's own books.
+  expect((await runner<Earnings>('GET api/me/work/earnings')).body.entries).toEqual([
+    { day: townDay(), what: 'Deliveries', amount: delivery.fee + next.fee },
+  ]);
 });
 
 test('a door of 45 kg goes by donkey: its shop has said what it weighs', async () => {

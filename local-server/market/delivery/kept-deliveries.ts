@@ -47,6 +47,8 @@ export interface KeptDelivery extends Delivery, Goes {
   made: number;
   /** When something happens to it by itself. */
   due?: number;
+  /** When its guest got it. */
+  arrived?: number;
   /** Who of the delivery team carries it. */
   runner?: number;
   /** It has waited for one. */

@@ -226,7 +226,13 @@ export const handOver = (town: Town, delivery: KeptDelivery): void =>
   arrive(town, delivery, broughtBy(town, delivery));
 
 function arrive(town: Town, delivery: KeptDelivery, orders: KeptOrder[]): void {
-  Object.assign(delivery, { status: 'delivered', from: undefined, due: undefined, missed: undefined });
+  Object.assign(delivery, {
+    status: 'delivered',
+    arrived: Date.now(),
+    from: undefined,
+    due: undefined,
+    missed: undefined,
+  });
   for (const order of orders) {
     carried(order, 'completed');
     // They were there after all.

@@ -86,7 +86,7 @@ function step(town: Town, order: KitchenOrder, { from, to, needs }: Move, given:
     delete food.runner;
     tellGuest(town, order, 'Nobody opened the door', 'Your food is back with our team: write to them there');
   }
-  if (to === 'delivered') order.status = 'completed';
+  if (to === 'delivered') Object.assign(order, { status: 'completed', ended_at: at });
   if (to === 'declined') {
     order.fee_back = feesBack(town, order);
     order.answers = at + 2 * playing(town).beat;

@@ -38,6 +38,7 @@ export function ended(
   const wasSure = isUnderWay(order);
   const why = message ?? 'Cancelled';
   creditBack(town, order, at, pct);
+  order.ended_at = at;
   if (pct < 100) order.kept = leftOf(order) - back - rest + credit(order);
   if (order.status === 'confirmed')
     addPoints(town, order.person, -(order.earned ?? 0), 'Cancelled', order.code, at);

@@ -14,6 +14,10 @@ export interface KeptOrder extends Order {
   made: number;
   /** When its money came; absent for what has cost nothing. */
   paid_at?: number;
+  /** When the rest of a deposit was given from hand to hand. */
+  cash_at?: number;
+  /** When its guest got it, or it was called off; absent for what is over by itself. */
+  ended_at?: number;
   /** Until when it keeps its place unpaid. */
   held: number;
   /** The number that was given with it, in international digits. */

@@ -19,6 +19,7 @@ import { goesAlong } from '../food/kitchens';
 import { handoverOf } from '../food/work';
 import { closePayment, openPayment } from '../paying/kept-payments';
 import { paymentOf } from '../paying/order-payments';
+import { paidFor } from '../paying/paid-for';
 import { promptState } from '../paying/prompts';
 import { missedDelivery, payBrought, payMissed, startPayment, withPackages } from '../paying/together';
 import { needsFreight } from '../shipping/parcels';
@@ -33,7 +34,7 @@ import { moveBoat, movesBy } from './late-boat';
 import { byRule, comesBack, isLetDown, sumsBack, wentBack, wishedBack } from './money-back';
 import { hold, newOrder } from './new-order';
 import { isOverdue, takenBack } from './order-waits';
-import { accepted, lostPlace, MOVES, orderOf } from './orders';
+import { accepted, carried, lostPlace, MOVES, orderOf } from './orders';
 import { beingPaid, wishSent } from './own-unpaid';
 import { pointsOf } from './points';
 import { whereOf } from './where-routes';
@@ -99,7 +100,7 @@ export const orderRoutes: Routes = {
       cancel(ask, order, as);
     } else if (status === 'awaiting_payment' || order.status === 'paid')
       accepted(ask.town, order, Date.now());
-    else Object.assign(order, { status, answers: undefined });
+    else carried(order, status);
     return orderOf(ask.town, order);
   },
   'POST orders/:code/reserve': ask => {
@@ -151,6 +152,7 @@ export const orderRoutes: Routes = {
       mpesa: receipt,
       code,
       status,
+      ...paidFor(ask.town, order),
       ...sumsBack(order, order.fee_back),
       due_back: order.due_back,
       left: restOf(order) || undefined,

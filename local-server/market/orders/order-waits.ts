@@ -27,6 +27,7 @@ import { guestOf, type KeptOrder, toPay, wasHad } from './kept-order';
 import { boatRests, LACKS, lacksUntil, sailsBy, whyNotThen } from './lacking';
 import { wentBack } from './money-back';
 import { linkTo, whichOrder, workOn } from './order-notes';
+import { carried } from './orders';
 
 /** Until when an order waits for its business, its kitchen or its guest, and how it ends then. */
 
@@ -153,7 +154,7 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
   }
   if (hands?.kind === 'parcel') {
     const arrives = (): string => {
-      order.status = 'completed';
+      carried(order, 'completed');
       return '';
     };
     return { ...forGuest, ...hands, ends: arrives };

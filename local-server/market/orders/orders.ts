@@ -102,9 +102,10 @@ function hostAnswers(town: Town, order: KeptOrder): void {
   if (host === 'declines') ended(town, order, at, 'The business cannot take it this time');
 }
 
-/** What a carrier brings moves with the delivery. */
-export function carried(order: KeptOrder, status: 'on_the_way' | 'completed'): void {
-  Object.assign(order, { status, answers: undefined });
+/** What is brought moves with its delivery, and anything else when its business says so. */
+export function carried(order: KeptOrder, status: OrderStatus): void {
+  const ended_at = status === 'completed' ? Date.now() : undefined;
+  Object.assign(order, { status, ended_at, answers: undefined });
 }
 
 type Moves = Partial<Record<OrderStatus, (order: KeptOrder) => boolean>>;

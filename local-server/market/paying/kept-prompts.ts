@@ -23,6 +23,8 @@ export interface KeptPrompt {
   message: string;
   /** What will happen to it by itself. */
   steps: { at: number; money: boolean; text: string }[];
+  /** The money service's own for it, once the money has come. */
+  receipt?: string;
   /** When its money was used. */
   at?: number;
   /** The money could not be used: the team sends it back. */

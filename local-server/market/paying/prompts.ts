@@ -94,6 +94,8 @@ function moneyCame(town: Town, prompt: KeptPrompt, at: number): void {
   const { person, phone, total, pays, status } = prompt;
   // The money service may tell of the same money again.
   if (status === 'paid' || prompt.back) return;
+  const receipt = reference('Z', 9);
+  prompt.receipt = receipt;
   const purpose = purposeOf(pays);
   const isLate = status === 'failed' && !purpose.waits;
   const why =
@@ -105,7 +107,7 @@ function moneyCame(town: Town, prompt: KeptPrompt, at: number): void {
   const message = `${why} · ${goesBack(total)}`;
   Object.assign(prompt, { status: 'failed', message, back: true });
   const link = purpose.opens(pays);
-  sendBack(town, { person, phone, amount: total, what: why, link });
+  sendBack(town, { person, phone, receipt, amount: total, what: why, link });
   noteTo(town, { id: person }, { grp: 'bookings', title: GOES_BACK, body: message, link });
 }
 

@@ -108,10 +108,10 @@ export function paidBack(
   about: Pick<SentBack, 'what' | 'link' | 'order'>,
   part = 1,
 ): number {
-  const { person, phone, total } = prompt;
+  const { person, phone, total, receipt } = prompt;
   const amount = Math.round(total * part);
   Object.assign(prompt, { returned: true, part_back: part < 1 ? amount : undefined });
-  sendBack(town, { person, phone, amount, ...about });
+  sendBack(town, { person, phone, receipt, amount, ...about });
   return amount;
 }
 

@@ -32,7 +32,7 @@ export function restCame(town: Town, code: string, sum: number): boolean {
 /** Its guest has given it from hand to hand. */
 export function restInCash(town: Town, order: KeptOrder): void {
   const { left = 0, cash = 0 } = order;
-  Object.assign(order, { cash: cash + left, left: undefined, deposit: false });
+  Object.assign(order, { cash: cash + left, cash_at: Date.now(), left: undefined, deposit: false });
   tellGuest(town, order, 'The rest is paid', money0(left));
 }
 

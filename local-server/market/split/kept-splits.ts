@@ -89,7 +89,7 @@ export function sharesBack(town: Town, order: KeptOrder, amount: number, all: nu
       ({ status, pays }) => status === 'paid' && 'share' in pays && pays.share === share.token,
     );
     const about = { what: whichOrder(order), order: order.code, link: linkTo(share.token) };
-    sendBack(town, { person, phone: paid?.phone ?? '', amount: part, ...about });
+    sendBack(town, { person, phone: paid?.phone ?? '', receipt: paid?.receipt, amount: part, ...about });
     if (person === order.person) own += part;
     else tellFriend(town, order, share, { title: GOES_BACK, more: joined(money0(part), reason) });
   }

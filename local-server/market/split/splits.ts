@@ -4,7 +4,7 @@ import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { phoneNumber } from '../../../src/shell/text/phone';
 import { personBy } from '../../accounts/accounts';
 import { refuse } from '../../asking/ask';
-import { reference, secret } from '../../asking/codes';
+import { secret } from '../../asking/codes';
 import { tell } from '../../concerned/tell';
 import { type Happening, waits } from '../../store/happenings';
 import type { Person, Town } from '../../store/town';
@@ -172,7 +172,8 @@ export function shareCame(town: Town, { token, by }: { token: string; by: number
   order.shared = (order.shared ?? 0) + share.share;
   const done = split.shares.filter(one => one.by !== undefined).length;
   const all = done === split.shares.length;
-  if (all) paid(town, order, at, reference('Z', 9));
+  // Each of them has a receipt of their own.
+  if (all) paid(town, order, at, null);
   // They come, too, and read what it is and when.
   if (all) tellGuest(town, order, 'Everybody has paid their share');
   else if (share !== split.shares[0])

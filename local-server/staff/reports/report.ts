@@ -19,17 +19,21 @@ export const reportRoutes: Routes = {
   },
 };
 
-/** What crosses the water, by the names in the ledger. */
+/** What crosses the water, also where the books name no boat. */
 const AFLOAT: Entry['what'][] = ['sail', 'ride', 'shared boat', 'boat'];
 /** What stays with the office, and what people give. */
 const NO_INCOME: (Earner | undefined)[] = [undefined, 'office', 'good causes'];
 
 function reportOf(town: Town, month: string): FunderReport {
   const isIn = (at = 0): boolean => townTime(at).startsWith(month);
-  const entries = entriesOf(town).filter(({ at, held, what }) => isIn(at) && (what === 'booking' || !held));
+  const all = entriesOf(town);
+  const entries = all.filter(({ at, held, what }) => isIn(at) && (what === 'booking' || !held));
   const of = (...whats: Entry['what'][]): Entry[] => entries.filter(({ what }) => whats.includes(what));
   const orders = town.orders.filter(order => isBought(order) && isIn(order.paid_at ?? order.made));
-  const boats = of(...AFLOAT).filter(({ to }) => to);
+  const boats = all.filter(
+    ({ to, boat, what, held, at, had = at }) =>
+      to && !held && isIn(had) && (boat !== undefined || AFLOAT.includes(what)),
+  );
   const hires = of('hire');
   const live = town.businesses.filter(({ status }) => status === 'live');
   const share = (fits: (business: Business) => unknown): number =>

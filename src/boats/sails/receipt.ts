@@ -1,4 +1,4 @@
-import { paper } from '../../market/orders/receipts';
+import { paidRows, paper } from '../../market/orders/receipts';
 import { needAccount } from '../../server/account/need-account';
 import { openPage } from '../../server/requests/open-page';
 import { nice } from '../../shell/calendar/dates';
@@ -17,14 +17,14 @@ export async function seatReceipt(token: string): Promise<void> {
     const seat =
       seats.find(one => one.token === token && !one.refund) ?? seats.find(one => one.token === token);
     if (!seat) return html`<p class="mut">This sail is no longer listed</p>`;
-    const { title, captain = '', day, at, jetty, amount, receipt, state } = seat;
+    const { title, captain = '', day, at, jetty, amount, receipt, payments, state } = seat;
     const when = dotted(nice(day), at, wholeText(jetty), seatsText(seat.seats));
     return paper(
       wholeText(title),
       captain,
       html`<p>${when}</p>`,
       amount !== undefined && fact('Amount', k23M(amount)),
-      Boolean(receipt) && fact('M-Pesa', receipt!),
+      ...(payments ? paidRows(payments) : [Boolean(receipt) && fact('M-Pesa', receipt!)]),
       fact('Ref', dotted(token, serverText(state))),
     );
   });

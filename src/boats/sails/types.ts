@@ -1,4 +1,4 @@
-import type { Order } from '../../market/types';
+import type { Order, PaidOnce } from '../../market/types';
 import type { Read } from '../../places/orders/terms';
 
 export type SailKind = 'sunset' | 'snorkel' | 'fishing' | 'lunch' | 'day' | 'voyage';
@@ -108,6 +108,8 @@ export interface MySailSeat extends Pick<Sail, 'token' | 'title' | 'at' | 'day' 
   captain?: string;
   /** The money service's own for the payment. */
   receipt?: string;
+  /** The same with its day and sum, for each time that seats were paid. */
+  payments?: PaidOnce[];
 }
 
 /** Money that the team sends back by hand. */

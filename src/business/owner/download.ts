@@ -12,6 +12,7 @@ import { call, self, tap } from '../../shell/operations-table';
 import { typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
+import { betweenCells } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -44,7 +45,7 @@ export async function v330DataGo(of: string, kind: string, button: HTMLButtonEle
   await sendOnce(button, async () => {
     const path = ofBusiness(
       of,
-      `provider/export/${kind}?from=${typed(form, 'from')}&to=${typed(form, 'to')}`,
+      `provider/export/${kind}?from=${typed(form, 'from')}&to=${typed(form, 'to')}&between=${encodeURIComponent(betweenCells())}`,
     );
     const headers = { 'X-QZ-Token': SV.token };
     const answer = await fetch(`${SV.base}/api/${path}`, { headers }).catch(() => undefined);

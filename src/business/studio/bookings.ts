@@ -205,6 +205,7 @@ function card(order: BusinessOrder): Html {
     order.left !== undefined && html`<b>${html`${money0(order.left)} still to collect`}</b>`,
     order.cash !== undefined && html`${money0(order.cash)} paid in cash`,
     order.ship_fee !== undefined && html`${money0(order.ship_fee)} of it for the freight`,
+    order.donation !== undefined && html`${money0(order.donation)} of it for a good cause`,
     date_for && order.last_day ? `${nice(date_for)} – ${nice(order.last_day)}` : nice(date_for ?? ''),
     order.time,
     order.picked_up && html`The guest picks it up`,

@@ -1,8 +1,9 @@
 import { beforeAll, expect, test, vi } from 'vitest';
+import { press } from '../../../test/frame';
 import { guestWithCart, openMarket } from '../../../test/market';
 import { v30Item } from '../../places/catalogue/find';
 import { myOrders, readOrders } from '../../places/orders/my-orders';
-import { townDay } from '../../shell/calendar/dates';
+import { dayIn, townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import type { Order, OrderAnswer, Payment } from '../types';
@@ -48,6 +49,23 @@ test('what was paid on another phone meanwhile is not cancelled, and the next qu
   await vi.waitFor(() => expect(myOrders()![0]!.comes_back).toBe(5000));
   await run(call('v42TCancel', order.code));
   expect(asked.mock.lastCall![0]).toMatch(/refunded KES\s5,000/);
+});
+
+test('the receipt of what was paid can still be read once it is cancelled', async () => {
+  const { guest } = await guestWithCart();
+  const body = { item_id: v30Item('sail-sunset')!.srvId, qty: 2, date_for: townDay(9) };
+  const { order } = (await guest.ask('POST', 'orders', body)) as OrderAnswer;
+  await guest.ask('POST', `orders/${order.code}/pay`, {});
+  await vi.waitFor(async () => expect((await readOrders())[0]!.comes_back).toBe(5000), 10_000);
+  await guest.ask('POST', `orders/${order.code}/status`, { status: 'cancelled' });
+  orderSheet((await readOrders())[0]!);
+  press('Receipt');
+  const paper = await vi.waitFor(() => document.querySelector<HTMLElement>('.paper')!.innerText);
+  expect(paper.replaceAll('\u00A0', ' ')).toMatch(
+    new RegExp(
+      `Goes back to you\\s+KES 5,000\\s+Paid\\s+${dayIn(townDay(), 'dated')} · KES 5,000\\s+M-Pesa\\s+Z`,
+    ),
+  );
 });
 
 test.each([

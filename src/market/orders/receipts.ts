@@ -7,13 +7,13 @@ import { needAccount } from '../../server/account/need-account';
 import { img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { SV } from '../../server/state';
-import { moment } from '../../shell/calendar/dates';
-import { dotted, type Html, html, label } from '../../shell/markup';
+import { dayIn, moment } from '../../shell/calendar/dates';
+import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { dial, fact, facts, sheetHead } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/money';
 import { xOffline } from '../../shell/toast';
-import type { Meeting, OrderStatus } from '../types';
+import type { Meeting, OrderStatus, PaidOnce, ReceiptSums } from '../types';
 import { bookedFor, saidWith } from './order-row';
 
 /** Two sheets about an order that links open: who meets the guest, and the receipt. */
@@ -40,7 +40,7 @@ export async function v330Meet(code: string, key = ''): Promise<void> {
   );
 }
 
-interface Receipt {
+interface Receipt extends Partial<ReceiptSums> {
   title: string;
   business: string;
   date?: string | null;
@@ -69,6 +69,20 @@ export const paper = (title: string, business: string, what: Html, ...rows: Para
     ...rows,
   )}</article><button class="btn gold wide" ${tap('printPage')}>Print or save as PDF</button>`;
 
+/** When and how it was paid, as the statement of whoever paid shows it, and all that this was for. */
+export const paidRows = (payments: readonly PaidOnce[]): Part[] =>
+  payments.flatMap(({ day, sum, receipt, card, with: all, delivery }) => [
+    fact('Paid', dotted(day && dayIn(day, 'dated'), sum > 0 && money0(sum), card && html`Card`)),
+    receipt && fact('M-Pesa', receipt),
+    all &&
+      fact(
+        'Paid together',
+        html`${all.map(one => html`${dotted(one.title, money0(one.sum))}<br>`)}${
+          delivery && dotted(html`Delivery`, money0(delivery))
+        }`,
+      ),
+  ]);
+
 function receipt({
   title,
   business,
@@ -85,6 +99,11 @@ function receipt({
   status,
   code,
   where,
+  paid,
+  friends,
+  gifted,
+  points,
+  donation,
 }: Receipt): Html {
   const [{ cat, time, flight, people, fish, option, note, custom } = {}] = ordersWith([code]);
   const booked = bookedFor({ cat, date_for: date, time, flight, qty, people, fish, option, where });
@@ -96,6 +115,10 @@ function receipt({
     business,
     what,
     fact('Amount', money0(amount)),
+    donation !== undefined && fact('For a good cause', money0(donation)),
+    gifted !== undefined && fact('From a gift', money0(gifted)),
+    points !== undefined && fact('From points', money0(points)),
+    friends !== undefined && fact('Friends have paid', money0(friends)),
     cash !== undefined && fact('Paid in cash', money0(cash)),
     left !== undefined && fact('Left to pay', money0(left)),
     refunded !== undefined &&
@@ -103,7 +126,7 @@ function receipt({
       fact('Sent back to you', due_back ? money0(refunded - due_back) : sumsOf({ refunded, sums_back })),
     Boolean(due_back) && fact('Goes back to you', money0(due_back!)),
     in_your_currency && fact('In your currency', in_your_currency),
-    mpesa && fact('M-Pesa', mpesa),
+    ...(paid ? paidRows(paid) : [mpesa && fact('M-Pesa', mpesa)]),
     fact('Ref', dotted(code, label(ORDER_TXT[status]))),
   );
 }

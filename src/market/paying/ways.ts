@@ -183,9 +183,10 @@ export const PAY_BY = Object.keys(PAY_WAYS) as PayBy[];
 /** The ways between which somebody can choose. */
 export const waysFor = (due?: Due): PayBy[] => PAY_BY.filter(way => canPay(way, due));
 
-/** How the guest has paid an order, where money has moved: only M-Pesa has receipts. */
+/** How the guest has paid an order, where money has moved: only M-Pesa has receipts, and friends have one each. */
 export const paidBy = (order: Order): PayBy | undefined => {
-  if (!isBought(order) || !order.amount || order.test) return undefined;
+  const byFriends = order.shared === order.amount;
+  if (!isBought(order) || !order.amount || order.test || byFriends) return undefined;
   return order.receipt ? 'mpesa' : 'card';
 };
 

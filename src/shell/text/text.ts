@@ -24,6 +24,9 @@ export function grouped(amount: number, decimals = 0): string {
 /** A number with as many decimals as it has. */
 export const asWritten = (n: number): string => String(n).replace('.', MARKS[S.lang]?.[1] ?? '.');
 
+/** What parts the cells of a table in the spreadsheets of the app's language. */
+export const betweenCells = (): string => (MARKS[S.lang] ? ';' : ',');
+
 /** A number with one decimal, as it is written in the app's language. */
 export const tenths = (n: number): string => grouped(n, 1);
 

@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import type { Ledger } from '../../../src/business/types';
+import type { Earnings } from '../../../src/hire/work/shift-types';
+import type { OrderAnswer } from '../../../src/market/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import type { FunderReport, PayoutDue } from '../../../src/staff/reports/types';
+import { freshTown } from '../../testing/fresh-town';
+
+const DAY = 86_400_000;
+const monthIn = (days: number): string => townDay(days).slice(0, 7);
+
+test('a sail counts in the month in which it sails, on every paper, and a later refund in its own', async () => {
+  const { ask, base, signIn } = freshTown('months');
+  const [guest, owner, admin] = await Promise.all(
+    ['guest', 'captain', 'admin'].map(one => signIn(`${one}@zandrel.example`)),
+  );
+  await ask('POST test/town', { orders: [], playing: { mode: 'mock' } });
+  const { id } = (await ask<{ id: number }>('POST test/item', { title: 'Sunset dhow sail from Shela' })).body;
+  const wish = { item_id: id, qty: 2, date_for: townDay(40), pay_now: true, phone: '0712345678' };
+  const { code } = (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order;
+  const months = async () => (await ask<Ledger>('GET api/provider/ledger', undefined, owner)).body.months;
+  expect(await months()).toEqual([]);
+
+  await ask('POST test/wait', { ms: 41 * DAY });
+  const sailed = { month: monthIn(40), app: 5000, cash: 0, fee: 500, yours: 4500 };
+  expect(await months()).toEqual([sailed]);
+  const report = `GET api/team/report?month=${monthIn(40)}`;
+  expect((await ask<FunderReport>(report, undefined, admin)).body.boat_trips).toEqual({ n: 1, kes: 4500 });
+  for (const { to, mark } of (await ask<PayoutDue[]>('GET api/admin/payouts/due', undefined, admin)).body)
+    await ask('POST api/admin/payouts/confirm', { to, mark }, admin);
+  await ask('POST api/admin/payouts/run', {}, admin);
+
+  await ask('POST test/wait', { ms: 35 * DAY });
+  const held = { on: true, reason: 'The guest has complained' };
+  await ask(`POST api/team/orders/${code}/hold`, held, admin);
+  expect(await months()).toEqual([sailed]);
+  await ask(`POST api/team/orders/${code}/refund`, { amount: 700, reason: 'No cushions' }, admin);
+  const refunded = { month: monthIn(76), app: -700, cash: 0, fee: -70, yours: -630 };
+  expect(await months()).toEqual([refunded, sailed]);
+  const own = (await ask<Earnings>('GET api/me/work/earnings', undefined, owner)).body;
+  expect(own.months).toEqual({ [monthIn(76)]: -630, [monthIn(40)]: 4500 });
+
+  const table = await fetch(`${base}/api/provider/export/bookings?from=${townDay(35)}&to=${townDay(80)}`, {
+    headers: owner,
+  });
+  const rows = (await table.text()).split('\r\n').map(row => row.split(','));
+  // What was paid, what the business gets, when that was earned, and what was sent.
+  expect(rows.slice(1, -1).map(row => [7, 8, 11, 12].map(at => row[at]))).toEqual([
+    ['5000', '4500', townDay(40), '0'],
+    ['-700', '-630', townDay(76), '0'],
+    ['0', '0', '', '4500'],
+  ]);
+});
