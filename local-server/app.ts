@@ -8,10 +8,12 @@ import { type Folder, roads } from './asking/folder';
 import { failure, reply, send } from './asking/reply';
 import { TIME, tellTime } from './asking/tell-time';
 import { boats } from './boats/routes';
+import { isPromised } from './business/owner/promised';
 import { business } from './business/routes';
 import { community } from './community/routes';
 import { KINDS } from './concerned/kinds';
 import { knowKinds } from './concerned/tell';
+import { knowBusy } from './concerned/whose-time';
 import { conditions } from './conditions/routes';
 import { discover } from './discover/routes';
 import { explore } from './explore/routes';
@@ -62,6 +64,7 @@ const FOLDERS: Folder[] = [
 ];
 
 knowKinds(KINDS);
+knowBusy(isPromised);
 
 /** An account has records in all folders. */
 const END = leaving(FOLDERS.flatMap(({ personal = [] }) => personal));

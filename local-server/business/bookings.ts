@@ -1,7 +1,10 @@
 import { inOrder } from '../../src/business/studio/booking-days';
 import type { BusinessOrder } from '../../src/business/types';
+import { hoursOn, opensNext } from '../../src/places/catalogue/opening';
 import { isWithSeller, lastDay, restOf } from '../../src/places/orders/states';
+import { nice, townDay } from '../../src/shell/calendar/dates';
 import { money0 } from '../../src/shell/text/money';
+import { joined } from '../../src/shell/text/text';
 import { ownBusiness, reaches, worksFor } from '../accounts/rights';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
@@ -9,7 +12,8 @@ import { marked } from '../asking/mark';
 import { pageOf } from '../asking/pages';
 import { deliveryWith } from '../market/delivery/kept-deliveries';
 import { readByBusiness } from '../market/orders/as-read';
-import { guestFor, isAgreed, type KeptOrder } from '../market/orders/kept-order';
+import { isBeingMade, waitsFinished } from '../market/orders/handing-over';
+import { guestFor, isAgreed, type KeptOrder, listingOf } from '../market/orders/kept-order';
 import { credit, sumsBack } from '../market/orders/money-back';
 import { tellGuest } from '../market/orders/order-notes';
 import { accepted, orderOf } from '../market/orders/orders';
@@ -61,7 +65,26 @@ export const bookingRoutes: Routes = {
     tellGuest(ask.town, order, 'Your parcel is on its way', [carrier, tracking].filter(Boolean).join(' '));
     return orderOf(ask.town, order);
   },
+  'POST orders/:code/ready': ask => {
+    const { order, as } = orderFor(ask);
+    if (as !== 'business') refuse(403, 'Only the business can say this');
+    if (!isBeingMade(ask.town, order)) refuse(409, 'This order cannot be changed like that now');
+    order.finished = Date.now();
+    tellReady(ask.town, order);
+  },
 };
+
+/** Its guest reads where and when it can be fetched, or that it is sent once the rest is paid. */
+function tellReady(town: Town, order: KeptOrder): void {
+  const rest = order.left ? money0(order.left) : '';
+  if (order.ship_to) return tellGuest(town, order, 'It is ready: pay the rest, and it is sent', rest);
+  const { hours, closed } = withId(town.businesses, order.business) ?? {};
+  const day = townDay(0, opensNext({ hours, closed }, Date.now()));
+  const open = hoursOn(hours, day);
+  const when = Array.isArray(open) && joined(nice(day), open.join('–'));
+  const title = rest ? 'It is ready: collect it and pay the rest' : 'It is ready: collect it';
+  tellGuest(town, order, title, joined(listingOf(town, order)?.area, when, rest));
+}
 
 export const datesOf = (order: KeptOrder): Pick<BusinessOrder, 'status' | 'date_for' | 'last_day'> => ({
   status: order.status,
@@ -85,6 +108,8 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     note,
     custom,
     deposit,
+    being_made: isBeingMade(town, order) || undefined,
+    ready: waitsFinished(order) || undefined,
     left: restOf(order) || undefined,
     cash: order.cash,
     picked_up: cat === 'shop' && !delivers && !ship_to ? true : undefined,

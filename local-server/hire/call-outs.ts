@@ -134,7 +134,7 @@ export function calledOff(town: Town, call: KeptCallOut): void {
     noteTo(town, { id }, { grp: 'business', title: STAY, body: roughly(call), link: linkTo(call) });
 }
 
-const about = ({ role, place }: KeptCallOut): string => `${ROLES[role]} · ${place}`;
+export const callText = ({ role, place }: KeptCallOut): string => `${ROLES[role]} · ${place}`;
 
 /** The same for those whose notes stay when it is over: not the house. */
 const roughly = ({ role, area }: KeptCallOut): string => `${ROLES[role]} · ${area}`;
@@ -148,7 +148,7 @@ const callWaits = (town: Town, call: KeptCallOut): Waiting => {
     person,
     phone,
     asked,
-    what: about(call),
+    what: callText(call),
     told: roughly(call),
     since: made,
     link: linkTo(call),
@@ -197,11 +197,15 @@ export function mechanicsFor(town: Town, caller?: number): number[] {
   return [...new Set(mechanics.flatMap(({ account }) => account ?? []))].filter(one => one !== caller);
 }
 
-/** Whoever has accepted a call is on the way or at work. */
-const isOut = (town: Town, { id }: KeptWorker): boolean =>
-  (town.callouts ?? []).some(
-    ({ over, taken, taken_at = 0 }) => !over && taken === id && taken_at + LASTS > Date.now(),
-  );
+/** The calls that somebody has accepted, each with the time in which they are on the way or at work. */
+export const callsTakenBy = (town: Town, { id }: KeptWorker) =>
+  (town.callouts ?? []).flatMap(call => {
+    const { over, taken, taken_at: from = 0 } = call;
+    return !over && taken === id ? { call, from, until: from + LASTS } : [];
+  });
+
+const isOut = (town: Town, worker: KeptWorker): boolean =>
+  callsTakenBy(town, worker).some(({ until }) => until > Date.now());
 
 /** Who does it and has said that they are free now; nobody is called to their own house. */
 const freeFor = (town: Town, { role, person, cannot }: KeptCallOut): KeptWorker[] =>
@@ -274,7 +278,7 @@ function accept(town: Town, call: KeptCallOut, worker: KeptWorker): void {
     {
       grp: 'bookings',
       title: `${worker.name} is coming`,
-      body: joined(about(call), 'They will call you'),
+      body: joined(callText(call), 'They will call you'),
       link: linkTo(call),
     },
   );

@@ -5,6 +5,7 @@ import { may, staffOnly } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { reference } from '../asking/codes';
 import { day, text, whole } from '../asking/fields';
+import { isBusy } from '../concerned/whose-time';
 import { playing } from '../market/paying/playing';
 import { type Happening, waits } from '../store/happenings';
 import type { Town } from '../store/town';
@@ -27,6 +28,7 @@ import {
   canBook,
   confirm,
   firstName,
+  hoursOf,
   mustBeFree,
   myHire,
   OFFICE,
@@ -98,6 +100,10 @@ export const hireRequestRoutes: Routes = {
       refuse(409, 'This request has an answer already');
     const kes = whole(body, 'price', 1, MONEY);
     const time = text(body, 'time', 40) || refuse(400, 'Say when you can come');
+    const [when] = hoursOf({ hours: hire.hours, reply: { time } }, [hire.date_from]);
+    const account = workerWith(town, hire.worker)?.account;
+    if (account && when && isBusy(town, account, when))
+      refuse(409, 'You have promised something else for that time');
     hire.by_hand = true;
     answer(town, hire, kes, time, by);
   },

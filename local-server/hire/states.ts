@@ -1,8 +1,12 @@
-import type { HireAsk, HireRate, MyHireRequest } from '../../src/hire/types';
-import { add, nice, townDay } from '../../src/shell/calendar/dates';
+import type { HireAsk, HireRate, HireReply, MyHireRequest } from '../../src/hire/types';
+import { LASTS } from '../../src/places/orders/states';
+import { withoutTime } from '../../src/places/search/query';
+import { add, momentOf, nice, townDay } from '../../src/shell/calendar/dates';
 import { joined } from '../../src/shell/text/text';
 import { refuse } from '../asking/ask';
 import { isGuest, tell } from '../concerned/tell';
+import { isBusy } from '../concerned/whose-time';
+import type { Stretch } from '../market/booking/same-thing';
 import type { Person, Town } from '../store/town';
 import { hiresOf, type KeptHire, type KeptWorker, serviceWith, workerWith } from './records';
 import { filesOf } from './work/files';
@@ -105,12 +109,29 @@ export function tellWorker(town: Town, hire: KeptHire, title: string, ...more: s
   tell(town, ['hire', hire], one => (isGuest(one) ? undefined : { title, more: joined(...more) }));
 }
 
+/** From when until when somebody is hired on each day; nothing where nobody has named an hour. */
+export function hoursOf(
+  { hours: wanted, reply }: { hours: string; reply: Pick<HireReply, 'time'> | null },
+  days: readonly string[],
+): Pick<Stretch, 'from' | 'until'>[] {
+  const asked = withoutTime(wanted);
+  const { time = asked.time, hours = asked.hours } = withoutTime(reply?.time ?? '');
+  if (!time) return [];
+  const lasts = (hours ? hours * 60 : LASTS) * 60_000;
+  return days.map(day => ({
+    from: momentOf(`${day} ${time}`),
+    until: momentOf(`${day} ${time}`) + lasts,
+  }));
+}
+
 /** Whose time is wanted, from one day or town time to another; `code` is the request that wants it. */
 interface Wish {
   worker: number;
   from: string;
   until: string;
   code?: string;
+  /** The hours of it, where they are known. */
+  at?: Pick<Stretch, 'from' | 'until'>[];
 }
 
 /** Somebody else counts on the same person: a family for whole days, a business for a shift. */
@@ -135,12 +156,24 @@ function whyNotThen(town: Town, wish: Wish): string {
   const off = filesOf(town).find(file => file.worker === worker)?.blocked ?? [];
   if (off.some(day => day >= from.slice(0, 10) && day < until))
     return 'This person does not work on that day. Choose another one';
-  return isTaken(town, wish) ? 'Somebody else has booked this person for that day. Choose another one' : '';
+  const isElsewhere = wish.at?.some(when =>
+    isBusy(town, workerWith(town, worker)?.account ?? 0, when, `work ${wish.code}`),
+  );
+  return isTaken(town, wish) || isElsewhere
+    ? 'Somebody else has booked this person for that day. Choose another one'
+    : '';
 }
 
 /** The same for a request, once somebody was chosen for it. */
-export const whyNotFree = (town: Town, { code, worker, date_from: from, days }: KeptHire): string =>
-  worker === null ? '' : whyNotThen(town, { code, worker, from, until: add(from, days) });
+export function whyNotFree(town: Town, hire: KeptHire): string {
+  const { code, worker, date_from: from, days } = hire;
+  if (worker === null) return '';
+  const at = hoursOf(
+    hire,
+    Array.from({ length: days }, (_, day) => add(from, day)),
+  );
+  return whyNotThen(town, { code, worker, from, until: add(from, days), at });
+}
 
 export function mustBeFree(town: Town, wish: KeptHire | Wish): void {
   const why = 'days' in wish ? whyNotFree(town, wish) : whyNotThen(town, wish);

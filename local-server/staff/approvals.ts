@@ -16,7 +16,7 @@ import { decideOn, tellOfBoat } from '../boats/fleet/checking';
 import { boatOf, isVetted, jettyOf, type KeptBoat } from '../boats/kept-boats';
 import { stops } from '../business/owner/promised';
 import { teamSays } from '../business/standing';
-import { tellOwners, toListing, toStudio } from '../me/notes/notes';
+import { tellOfMany, tellOwners, toListing, toStudio } from '../me/notes/notes';
 import { shownToTeam } from '../places/public/suggested';
 import { asksAgain, asWritten, CHANGE_SAID, changesOf, decideAnew } from '../server/checked-anew';
 import type { Business, Listing, Town } from '../store/town';
@@ -64,7 +64,16 @@ export const approvalRoutes: Routes = {
     item.more = { ...item.more, approved: yes, halal_seen };
     const business = businessOf(ask.town, item);
     const waits_for = status === 'live' && business.status !== 'live' ? 'business' : undefined;
-    tellOwners(ask.town, business, item.title, SAID[waits_for ?? status], toListing(item));
+    tellOfMany(
+      ask.town,
+      business,
+      { title: item.title, body: SAID[waits_for ?? status], link: toListing(item) },
+      count => ({
+        title: `${count} listings`,
+        body: SAID_OF_ALL[waits_for ?? status],
+        link: toStudio(business, 'items'),
+      }),
+    );
     return marked({ waits_for }, ofListing(item));
   },
   'GET team/boats/:id': (ask): BoatToCheck => {
@@ -144,6 +153,14 @@ const SAID = {
   pending: 'Marhalo Zandrel looks at it once more',
   hidden: 'Marhalo Zandrel does not show it yet: improve it and ask again',
   suspended: 'Marhalo Zandrel does not show it yet: write to us',
+};
+
+/** The same of several listings. */
+const SAID_OF_ALL = {
+  live: 'Marhalo Zandrel has looked at them: guests see them now',
+  business: 'Marhalo Zandrel has checked them: guests will see them once your business is approved too',
+  pending: 'Marhalo Zandrel looks at them once more',
+  hidden: 'Marhalo Zandrel does not show them yet: improve them and ask again',
 };
 
 const shopIn = ({ people, items }: Town, business: Business): PendingShop => {

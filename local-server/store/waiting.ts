@@ -96,7 +96,13 @@ const KINDS = {
     first: 'A guest waits for your fish: say when it has landed',
     over: 'Your fish did not come',
   },
-  food: { desk: 'food', late: true, first: BRING, over: 'Your food did not come', off: STAY },
+  food: {
+    desk: 'food',
+    late: true,
+    first: BRING,
+    over: 'Your food did not come',
+    off: 'An order is off: its guest has the money back',
+  },
   delivery: { desk: 'rounds', late: true, first: BRING, over: 'Your delivery did not come', off: STAY },
   errand: { desk: 'errands', late: true, first: BRING, over: NOBODY, off: STAY },
   /** It is paid, and lies in its shop. */
@@ -113,6 +119,12 @@ const KINDS = {
     first: 'A guest has paid for this and waits: hand it over or send it',
     over: 'What you have ordered did not come',
     off: BACK,
+  },
+  /** Its maker has said that it is there. */
+  ready: {
+    desk: 'cases',
+    first: 'What was made for you is ready and waits for you',
+    team: 'A guest does not come for what was made for them',
   },
   parcel: {
     desk: 'cases',
@@ -375,7 +387,7 @@ export function nobodyCame(town: Town, waiting: Waiting, back: string): void {
   }: Said = KINDS[waiting.kind];
   const { person, what, link, of } = waiting;
   if (of) {
-    const says = { guests: { title: over, money: back }, sellers: off ?? STAY };
+    const says = { guests: { title: over, money: back }, sellers: off ?? STAY, brings: STAY };
     happened(town, of, 'failed', says, one => isGuest(one) || off !== undefined);
   } else {
     const note = { title: over, body: joined(what, back), link, urgent: urgent && ('answer' as const) };

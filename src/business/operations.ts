@@ -34,7 +34,18 @@ export const items = operations(() => import('./studio/items'), ['stuItemForm', 
 
 export const bookings = operations(
   () => import('./studio/bookings'),
-  ['stuOf', 'stuDays', 'stuOrd', 'stuCancel', 'stuCash', 'stuWindy', 'stuBooking', 'stuShip', 'stuShipGo'],
+  [
+    'stuOf',
+    'stuDays',
+    'stuOrd',
+    'stuCancel',
+    'stuCash',
+    'stuReady',
+    'stuWindy',
+    'stuBooking',
+    'stuShip',
+    'stuShipGo',
+  ],
 );
 
 export const settings = operations(() => import('./studio/settings'), ['stuFinGo', 'stuDelete']);

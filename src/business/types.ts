@@ -148,6 +148,9 @@ export interface BusinessOrder {
   lacks?: true;
   custom?: string;
   deposit?: boolean;
+  /** It is made for its guest, who waits to hear that it is ready; and then, that it is. */
+  being_made?: true;
+  ready?: true;
   /** What is still to be collected from the guest, and what they have paid from hand to hand. */
   left?: number;
   cash?: number;

@@ -109,6 +109,8 @@ export interface Order {
   note?: string;
   /** Made to the guest's own wishes. */
   custom?: string;
+  /** It is made, and waits for its guest: when its shop is open, in the words of the shop. */
+  ready?: { hours?: string };
   /** Where a boat or a porter takes them, as they wrote it. */
   to?: string;
   /** Fish is sold by the kilo: where it is fetched, and from when: YYYY-MM-DD HH:MM. */

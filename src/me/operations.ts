@@ -67,6 +67,7 @@ export const page = operations(
   ['renderMimi', 'allQuickLinks', 'v322MoreOpen', 'v331MgSave', 'v331MeFind'],
 );
 export const work = operations(() => import('./page/work-asked'), ['workAnswer']);
+export const promised = operations(() => import('./page/promised-today'), ['promisedToday']);
 export const mode = operations(() => import('./page/mode'), ['xSetMode']);
 
 export const bookings = operations(

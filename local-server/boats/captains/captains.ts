@@ -10,12 +10,11 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { phoneNumber } from '../../../src/shell/text/phone';
 import { BOAT_CLS, type BoatClass } from '../../../src/town/boats/fares';
 import { sessionOf } from '../../accounts/accounts';
-import { worksFor } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { degrees, type Fields, flag, oneOf, text, typedWhole } from '../../asking/fields';
 import { stillAs } from '../../asking/mark';
-import { promisedOn } from '../../business/owner/promised';
+import { promisedTo } from '../../business/owner/promised';
 import { nextId, type Town } from '../../store/town';
 import { isClosed } from '../fleet/belongs';
 import { isPapered } from '../fleet/checking';
@@ -58,11 +57,7 @@ export const captainRoutes: Routes = {
       })),
       is_owner: own.length > 0,
       balance: own.length ? owedTo(ask.town, person, own) : 0,
-      today: promisedOn(ask.town, {
-        boats,
-        person,
-        businesses: ask.town.businesses.filter(business => worksFor(business, person.id, 'bookings')),
-      }),
+      today: promisedTo(ask.town, person),
     };
   },
   'POST boats': (ask): TaxiBoat => taxiBoat(ask.town, register(ask)),

@@ -1,4 +1,4 @@
-import { BOAT } from '../../../src/boats/fleet/fields';
+import { askedOf, BOAT } from '../../../src/boats/fleet/fields';
 import { missingOf } from '../../../src/boats/fleet/missing';
 import type { BoatSent, FleetData, FleetMade, FleetNow } from '../../../src/boats/fleet/types';
 import { COMFORT, RULES } from '../../../src/boats/pages/on-board';
@@ -16,7 +16,7 @@ import { ownUpload } from '../../media/uploads';
 import { takePaper } from '../../server/papers';
 import { nextId, type Town } from '../../store/town';
 import { newNumber } from '../captains/captains';
-import { type BoatStory, isReel, jettyOf, type KeptBoat } from '../kept-boats';
+import { isReel, jettyOf, type KeptBoat } from '../kept-boats';
 import { fleetBoat } from './belongs';
 import { BOAT_PAPERS, REGISTRATION, rewrite, tripsChanged, tripsGoLive } from './checking';
 import { BOAT_KINDS, BOAT_ROLES, READY_ACTIVITIES } from './choices';
@@ -41,7 +41,7 @@ export const fleetRoutes: Routes = {
     const { id: business, owners } = ownBusiness(ask);
     const person = signedIn(ask);
     const boat: KeptBoat = {
-      ...formIn(body, STORY),
+      ...formIn(body),
       number: newNumber(town, body),
       id: nextId(town),
       owner: owners.includes(person.id) ? person.id : (owners[0] ?? person.id),
@@ -62,7 +62,7 @@ export const fleetRoutes: Routes = {
     stillAs(body, now, written(now));
     const changed = structuredClone(boat);
     if ('photos' in body) changed.page = { ...(boat.page ?? STORY), photos: photosIn(ask, boat) };
-    else rewrite(changed, formIn(body, boat.page ?? STORY));
+    else rewrite(changed, formIn(body, boat));
     const rests = 'active' in body ? !flag(body, 'active') : boat.status === 'resting';
     goesFirst(ask, changed, rests);
     Object.assign(boat, changed);
@@ -118,32 +118,32 @@ type BoatForm = Pick<
   'name' | 'class' | 'hp' | 'capacity' | 'lifejackets' | 'home_jetty' | 'no_rides'
 >;
 
-function formIn(body: Fields, story: BoatStory): BoatForm & { page: BoatStory } {
-  needsAll(body, BOAT);
-  const kind = oneOf(body, 'kind', Object.keys(BOAT_KINDS));
+function formIn(body: Fields, known?: KeptBoat): BoatForm & Pick<KeptBoat, 'page'> {
+  const story = known?.page ?? STORY;
+  needsAll(body, known ? askedOf(story, body) : BOAT);
+  const kind = known && !body.kind ? '' : oneOf(body, 'kind', Object.keys(BOAT_KINDS));
   const length = text({ length_m: String(body.length_m ?? '') }, 'length_m', 5);
   if (length && !(Number(length) > 0 && Number(length) <= 60)) refuse(400, 'Type the length in metres');
   const rules = (body.rules ?? {}) as Record<string, string>;
   const jetty = text(body, 'home_jetty');
+  const page = {
+    ...story,
+    kind,
+    length_m: Number(length) || null,
+    about: text(body, 'about', BOAT.about.most),
+    comfort: texts(body, 'comfort').filter(key => own(COMFORT, key)),
+    rules: Object.fromEntries(Object.entries(rules).filter(([rule, value]) => own(own(RULES, rule), value))),
+    kids_jackets: typed(body, 'kids_jackets', 0, 200) ?? 0,
+  };
   return {
     name: text(body, 'name', BOAT.name.most),
-    class: BOAT_KINDS[kind]!,
+    class: kind ? BOAT_KINDS[kind]! : known!.class,
     hp: typed(body, 'hp', 0, 1000) || null,
     capacity: typed(body, 'capacity', 1, 60) ?? 0,
     lifejackets: typed(body, 'lifejackets', 0, 200) ?? 0,
     home_jetty: jetty && jettyOf(jetty).id,
     no_rides: !flag(body, 'taxi_on'),
-    page: {
-      ...story,
-      kind,
-      length_m: Number(length) || null,
-      about: text(body, 'about', BOAT.about.most),
-      comfort: texts(body, 'comfort').filter(key => own(COMFORT, key)),
-      rules: Object.fromEntries(
-        Object.entries(rules).filter(([rule, value]) => own(own(RULES, rule), value)),
-      ),
-      kids_jackets: typed(body, 'kids_jackets', 0, 200) ?? 0,
-    },
+    page: kind ? page : known!.page,
   };
 }
 

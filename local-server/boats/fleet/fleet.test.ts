@@ -161,3 +161,17 @@ test('what the team has checked of a boat stands until it has looked at the new 
   await ask('POST test/wait', { ms: 60_000 });
   expect(await main()).toBe(200);
 });
+
+test('a boat that was registered for rides can be paused, and says what kind it is only once it tells of trips', async () => {
+  const { ask, captain } = await boatyard();
+  const taxi = { number: 'ZNU 7', class: 'speed', capacity: '9', lifejackets: '9', home_jetty: 'shela' };
+  const { id } = (await ask<FleetMade>('POST api/boats', taxi, captain)).body;
+  const change = async (more: object) => {
+    const body = { ...taxi, name: 'Haraka', comfort: [], taxi_on: true, ...more };
+    return (await ask(`PATCH api/fleet/boats/${id}`, body, captain)).status;
+  };
+  expect([await change({ active: false }), await change({ about: 'Fast' })]).toEqual([200, 400]);
+  const boat = (await ask<Town>('GET test/town')).body.boats.find(one => one.id === id)!;
+  expect(boat).toMatchObject({ status: 'resting', class: 'speed' });
+  expect(boat.page).toBeUndefined();
+});

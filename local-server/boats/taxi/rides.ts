@@ -8,6 +8,7 @@ import { btKm } from '../../../src/town/boats/jetty-list';
 import { isAwaited, isForLater, isRunning } from '../../../src/town/boats/ride-states';
 import { refuse } from '../../asking/ask';
 import { except, happened } from '../../concerned/tell';
+import { isBusy } from '../../concerned/whose-time';
 import { isOut } from '../../market/booking/same-thing';
 import { playing } from '../../market/paying/playing';
 import { allBack } from '../../market/paying/sent-back';
@@ -125,9 +126,12 @@ export const ridesOn = (town: Town, boat: KeptBoat, at = Date.now()): KeptRide[]
 /** When its boat has to be there. */
 const begins = ({ for_at = 0 }: KeptRide, at: number): number => Math.max(for_at, at);
 
-/** At the hour of a ride a boat has guests of its trips, or its captain those of another boat that they sail. */
+/** At the hour of a ride a boat has guests of its trips, or its captain is promised elsewhere: on another boat or ashore. */
 function isAway(town: Town, boat: KeptBoat, ride: KeptRide, at: number): boolean {
   const from = begins(ride, at);
+  const captain = aboard(town, boat);
+  if (captain && isBusy(town, captain.id, { from, until: from + HOUR }, `boat ${boat.id}`)) return true;
+  // A captain without an account is known by their number.
   const isTheirs = (one: KeptBoat): boolean =>
     one === boat || (one.captain_phone !== '' && one.captain_phone === boat.captain_phone);
   return town.boats

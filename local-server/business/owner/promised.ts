@@ -1,30 +1,32 @@
-import type { Apart, Promised } from '../../../src/places/orders/promised';
-import { countsOn, isOff, isUnderWay, lastDay, unpaid } from '../../../src/places/orders/states';
-import { add, townDay, townTime } from '../../../src/shell/calendar/dates';
+import type { Promised } from '../../../src/places/orders/promised';
+import { countsOn, isOff, isUnderWay, LASTS, lastDay, unpaid } from '../../../src/places/orders/states';
+import { add, momentOf, townClock, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
+import { worksFor } from '../../accounts/rights';
 import { boatsOf } from '../../boats/fleet/belongs';
-import { jettyOf, type KeptBoat } from '../../boats/kept-boats';
-import { type KeptSail, sailsOf } from '../../boats/sails/kept-sails';
+import { boatsRunBy, sails as isCaptainOf, jettyOf, type KeptBoat } from '../../boats/kept-boats';
+import { isBack, type KeptSail, sailsOf, leaves as setsOut } from '../../boats/sails/kept-sails';
 import { nameOf, seatsOn } from '../../boats/sails/sails';
 import { isOff as isCalledOff } from '../../boats/taxi/departures';
 import { takenBy } from '../../boats/taxi/rides';
 import { runsOf, seatsOf } from '../../boats/taxi/runs';
+import { peopleOf } from '../../concerned/people';
 import { isDoneBy } from '../../concerned/tell';
-import { hiresOf, workerOfAccount, workersOf } from '../../hire/records';
-import { serviceName, taskOf } from '../../hire/states';
-import { deliveriesOf, deliveryWith, isOpen, thereBy } from '../../market/delivery/kept-deliveries';
-import { broughtBy, leaves } from '../../market/delivery/under-way';
-import { errandsOf } from '../../market/errands/kept-errands';
-import { staffWith } from '../../market/food/staff';
+import { workersOf } from '../../hire/records';
+import type { Stretch } from '../../market/booking/same-thing';
+import { deliveryWith } from '../../market/delivery/kept-deliveries';
+import { leaves } from '../../market/delivery/under-way';
 import { isWork } from '../../market/food/work';
 import { mealAt } from '../../market/orders/begins';
-import { guestFor, guestOf, type KeptOrder } from '../../market/orders/kept-order';
+import { guestFor, type KeptOrder } from '../../market/orders/kept-order';
 import { placesOn } from '../../plan/group-trips/places';
 import { landsAt } from '../../staff/planning/late-flights';
+import { withId } from '../../store/lists';
 import { type Personal, runAlone } from '../../store/personal';
 import type { Business, Person, Town } from '../../store/town';
-
 import { allOwed, business, carrier, FIRST, guest, type Party, worker } from './all-promises';
+import { apart, type Kept, type Other } from './apart';
+import { ownWork } from './own-work';
 
 /** All that is promised in the town: what still counts on whom, what ends with them, and what a day brings. */
 
@@ -35,31 +37,13 @@ const END = '99';
 const STAYS = ['leaves', 'arrives', 'stays'];
 const turnOf = ({ time, stay }: Promised): string => (time || END) + (stay ? STAYS.indexOf(stay.does) : '');
 
-const byTime = (list: Promised[]): Promised[] =>
+const byTime = (list: Kept[]): Kept[] =>
   list.sort((one, other) => turnOf(one).localeCompare(turnOf(other), 'en', { numeric: true }));
-
-type Other = Pick<Promised, 'qty' | 'time'> & {
-  of: [kind: Apart, id: string];
-  title: string;
-  person?: number;
-  phone?: string;
-  paid: boolean;
-};
-
-/** What is no booking of a business; without a person it is for people who have no account. */
-const apart = (town: Town, { of, title, person = 0, phone = '', paid, ...more }: Other): Promised => ({
-  item: { title },
-  ...more,
-  note: '',
-  apart: of,
-  status: paid ? 'paid' : 'confirmed',
-  client: guestOf(town, { person, phone, guest: 'By telephone' }),
-});
 
 /** Seats on one thing: those of each guest, and the rest of them together. */
 const aboard = (
   town: Town,
-  trip: Pick<Other, 'of' | 'title' | 'time'>,
+  trip: Pick<Other, 'of' | 'title' | 'time' | 'takes'>,
   seats: Omit<Other, 'of' | 'title'>[],
   others: number,
 ) => [
@@ -67,21 +51,51 @@ const aboard = (
   ...(others ? [apart(town, { ...trip, qty: others, paid: true })] : []),
 ];
 
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+
+const starts = (day: string, time: string, minutes: number): Kept['takes'] => {
+  const begins = momentOf(`${day} ${time}`);
+  return { from: begins, until: begins + minutes * MINUTE };
+};
+
+/** When somebody has to be there for a booking; a house and a shop need nobody at an hour. */
+function takenFor(order: KeptOrder): Kept['takes'] {
+  const { cat = '', date_for, time, minutes = LASTS, delivers } = order;
+  if (!isUnderWay(order) || cat === 'stay' || cat === 'shop') return undefined;
+  if (isWork(order)) {
+    const until = mealAt(order, order.paid_at ?? order.made);
+    return { from: until - HOUR, until };
+  }
+  return date_for && time && !delivers ? starts(date_for, time, minutes) : undefined;
+}
+
 /** What is brought leaves its business when its round goes. */
-function booking(town: Town, order: KeptOrder, day: string): Promised[] {
+function booking(town: Town, order: KeptOrder, day: string): Kept[] {
   const delivery = deliveryWith(town, order);
   const [date_for, time] = delivery ? townTime(leaves(delivery)).split(' ') : [order.date_for, order.time];
   const { item, qty, status, cat, code } = order;
   const last_day = delivery || !date_for ? undefined : lastDay({ cat, date_for, qty });
   const hasLeft = status === 'on_the_way';
-  if (isOff(order) || unpaid(order) || hasLeft || !countsOn({ status, date_for, last_day }, day)) return [];
+  // What is made for its guest takes weeks: it counts once it is ready.
+  const isInTheMaking = order.custom && !order.finished;
+  if (
+    isOff(order) ||
+    unpaid(order) ||
+    hasLeft ||
+    isInTheMaking ||
+    !countsOn({ status, date_for, last_day }, day)
+  )
+    return [];
   const promised = {
     item: { title: item.title },
     qty,
     time,
     status,
     code,
+    of: withId(town.businesses, order.business)?.slug,
     ...guestFor(town, order),
+    takes: takenFor(order),
     packed: delivery?.packed.includes(code),
   };
   return [cat === 'stay' && last_day ? { ...promised, ...stayOn(town, order, last_day, day) } : promised];
@@ -99,7 +113,7 @@ const sails = (
   day: string,
   isTheirs: (sail: KeptSail) => boolean,
   of = (sail: KeptSail): Other['of'] => ['sail', sail.token],
-): Promised[] =>
+): Kept[] =>
   sailsOf(town)
     .filter(sail => sail.day === day && !sail.off && isTheirs(sail))
     .flatMap(sail =>
@@ -109,6 +123,7 @@ const sails = (
           of: of(sail),
           title: joined(nameOf(sail), town.boats.find(({ id }) => id === sail.boat)?.name),
           time: sail.at,
+          takes: { from: setsOut(sail), until: isBack(sail) },
         },
         seatsOn(town, sail).map(({ seats, care, person, phone, paid }) => ({
           person,
@@ -121,7 +136,7 @@ const sails = (
     );
 
 /** Places on trips that businesses offer together. */
-const trips = (town: Town, { slug }: Business, day: string): Promised[] =>
+const trips = (town: Town, { slug }: Business, day: string): Kept[] =>
   (town.partner_trips ?? [])
     .filter(({ off }) => !off)
     .flatMap(trip =>
@@ -133,25 +148,26 @@ const trips = (town: Town, { slug }: Business, day: string): Promised[] =>
             qty: people,
             paid: true,
           }));
-          return aboard(town, { of: ['trip', trip.token], title: what, time }, places, trip.others);
+          const takes = time ? starts(day, time, LASTS) : undefined;
+          return aboard(town, { of: ['trip', trip.token], title: what, time, takes }, places, trip.others);
         }),
     );
 
 /** What a business has promised for a day besides its own bookings: seats on sails and places on trips. */
-export const besidesBookings = (town: Town, business: Business, day: string): Promised[] => [
+export const besidesBookings = (town: Town, business: Business, day: string): Kept[] => [
   ...sails(town, day, ({ captain }) => captain === business.id),
   ...trips(town, business, day),
 ];
 
 /** What somebody sails for a business in which they do not work: its bookings are not theirs to open. */
-function sailedFor(town: Town, businesses: readonly Business[], person: Person, day: string): Promised[] {
+function sailedFor(town: Town, businesses: readonly Business[], person: Person, day: string): Kept[] {
   const isOthers = (business: number | null): boolean => !businesses.some(({ id }) => id === business);
   return [
     ...town.orders
       .filter(order => isUnderWay(order) && isOthers(order.business))
       .filter(order => isDoneBy(town, ['order', order], person))
       .flatMap(order => booking(town, order, day))
-      .map(({ code: _, ...promised }) => promised),
+      .map(({ code: _, of: __, ...promised }) => promised),
     ...sails(
       town,
       day,
@@ -161,49 +177,24 @@ function sailedFor(town: Town, businesses: readonly Business[], person: Person, 
   ];
 }
 
-/** What somebody of the town's team carries to its guests. */
-function carries(town: Town, person: Person, day: string): Promised[] {
-  const staff = staffWith(town, person)?.id;
-  if (staff === undefined) return [];
-  const brings = (
-    at: number,
-    what: string,
-    order: Pick<KeptOrder, 'person' | 'guest' | 'phone'>,
-  ): Promised[] => {
-    const [date, time] = townTime(at).split(' ');
-    const client = guestOf(town, order);
-    return date === day
-      ? [{ item: { title: what }, qty: 1, time, status: 'on_the_way', note: '', client }]
-      : [];
-  };
-  return [
-    ...deliveriesOf(town)
-      .filter(one => isOpen(one) && one.runner === staff)
-      .flatMap(one =>
-        brings(thereBy(one), broughtBy(town, one).map(titleOf).join(', '), { ...one, phone: '' }),
-      ),
-    ...town.orders
-      .filter(isWork)
-      .filter(order => isUnderWay(order) && order.food.runner === staff)
-      .flatMap(order => brings(mealAt(order, order.paid_at ?? order.made), titleOf(order), order)),
-    ...errandsOf(town)
-      .filter(one => one.status !== 'delivered' && one.staff === staff)
-      .flatMap(one => brings(one.pickup, one.place, { ...one, phone: '' })),
-  ];
-}
-
-const titleOf = ({ item }: KeptOrder): string => item.title;
-
 /** Rides and shared boats. */
-const onBoats = (town: Town, boats: readonly KeptBoat[], day: string): Promised[] =>
+const onBoats = (town: Town, boats: readonly KeptBoat[], day: string): Kept[] =>
   boats.flatMap(boat => {
     const of: Other['of'] = ['boat', String(boat.id)];
     return [
       ...takenBy(town, boat)
-        .map(ride => ({ ...ride, at: townTime(ride.for_at ?? ride.made) }))
-        .filter(({ at }) => at.startsWith(day))
+        .map(ride => ({ ...ride, at: ride.for_at ?? ride.made }))
+        .filter(({ at }) => townDay(0, at) === day)
         .map(({ from, to, seats: qty, person, paid, at }) =>
-          apart(town, { of, title: wayOf(from, to), time: at.slice(11), qty, person, paid }),
+          apart(town, {
+            of,
+            title: wayOf(from, to),
+            time: townClock(at),
+            qty,
+            person,
+            paid,
+            takes: { from: at, until: at + HOUR },
+          }),
         ),
       ...runsOf(town, boat, day)
         .filter(({ id }) => !isCalledOff(town, id, day))
@@ -214,32 +205,17 @@ const onBoats = (town: Town, boats: readonly KeptBoat[], day: string): Promised[
             paid: pay !== 'cash',
           }));
           const others = seats - left - own.reduce((sum, { qty }) => sum + qty, 0);
-          return aboard(town, { of, title: wayOf(from, to), time }, own, others);
+          return aboard(
+            town,
+            { of, title: wayOf(from, to), time, takes: starts(day, time, 60) },
+            own,
+            others,
+          );
         }),
     ];
   });
 
 const wayOf = (from: string, to: string): string => `${jettyOf(from).name} → ${jettyOf(to).name}`;
-
-/** Work for which guests have booked this person. */
-function work(town: Town, person: Person, day: string): Promised[] {
-  const worker = workerOfAccount(town, person);
-  return hiresOf(town)
-    .filter(({ status, worker: by }) => worker && status === 'confirmed' && by === worker.id)
-    .filter(({ date_from, days }) => date_from <= day && day < add(date_from, days))
-    .map(hire => ({
-      ...apart(town, {
-        of: ['work', hire.code],
-        title: joined(serviceName(town, hire), taskOf(town, hire)?.task),
-        time: hire.reply?.time || hire.hours,
-        qty: 1,
-        person: hire.person,
-        phone: hire.phone,
-        paid: false,
-      }),
-      note: hire.note,
-    }));
-}
 
 export const promisedOn = (
   town: Town,
@@ -254,14 +230,64 @@ export const promisedOn = (
       ...besidesBookings(town, business, day),
     ]),
     ...onBoats(town, boats, day),
-    ...(person
-      ? [
-          ...sailedFor(town, businesses, person, day),
-          ...work(town, person, day),
-          ...carries(town, person, day),
-        ]
-      : []),
-  ]);
+    ...(person ? [...sailedFor(town, businesses, person, day), ...ownWork(town, person, day)] : []),
+  ]).map(({ takes: _, ...promised }) => promised);
+
+/** The one list of somebody's day: all that names them, their boats, or the businesses whose bookings they see to. */
+export const promisedTo = (town: Town, person: Person, day = townDay()): Promised[] =>
+  promisedOn(
+    town,
+    {
+      boats: boatsRunBy(town, person),
+      person,
+      businesses: town.businesses.filter(business => worksFor(business, person.id, 'bookings')),
+    },
+    day,
+  );
+
+/** They are its captain, or have no other boat that could be without one. */
+const isAboard = (town: Town, person: Person, boat: KeptBoat): boolean => {
+  const own = town.boats.filter(({ owner, captain_phone }) => owner === person.id && !captain_phone);
+  return isCaptainOf(person, boat) || (own.length === 1 && own[0] === boat);
+};
+
+/** Of that list, what nobody can do in their place. */
+function onlyTheirs(town: Town, person: Person, day: string): Kept[] {
+  const boats = town.boats.filter(boat => isAboard(town, person, boat));
+  const alone = town.businesses.filter(one => {
+    const [first, other] = peopleOf(one, '');
+    return first?.person === person.id && !other;
+  });
+  const theirs = (business: number | null, boat?: number | null): boolean =>
+    boat ? boats.some(({ id }) => id === boat) : alone.some(({ id }) => id === business);
+  return [
+    ...town.orders
+      .filter(
+        order => isUnderWay(order) && theirs(order.business, withId(town.items, order.item.id)?.boat_id),
+      )
+      .flatMap(order => booking(town, order, day)),
+    ...sails(town, day, ({ captain, boat }) => theirs(captain, boat)),
+    ...alone.flatMap(one => trips(town, one, day)),
+    ...onBoats(town, boats, day),
+    ...ownWork(town, person, day),
+  ];
+}
+
+/** Whether somebody has to be somewhere then, but for one thing: "boat 7". */
+export function isPromised(
+  town: Town,
+  id: number,
+  { from, until }: Pick<Stretch, 'from' | 'until'>,
+  except = '',
+): boolean {
+  const person = withId(town.people, id);
+  const days = new Set([townDay(0, from), townDay(0, until - 1)]);
+  return [...days]
+    .flatMap(day => (person ? onlyTheirs(town, person, day) : []))
+    .some(
+      ({ takes, apart }) => takes && takes.from < until && from < takes.until && apart?.join(' ') !== except,
+    );
+}
 
 /** Who and what a business and its boats wait for today: neither guests who stay nor who has got it already. */
 export const wantedToday = (town: Town, business: Business): Promised[] =>

@@ -101,6 +101,8 @@ const CASES: Record<
     says: string;
     /** Who waits, where it is not the guest. */
     who?: 'nanny' | 'captain';
+    /** What the kitchen reads. */
+    cook?: string;
   }
 > = {
   'a ride whose captain never says that it has landed': {
@@ -160,6 +162,7 @@ const CASES: Record<
       [35, 'cancelled'],
     ],
     says: 'Your food did not come',
+    cook: 'An order is off: its guest has the money back',
   },
   'shopping that nobody packs': {
     async begin({ brought, read }) {
@@ -394,7 +397,7 @@ const CASES: Record<
 };
 
 test.each(Object.keys(CASES))('%s: it ends with a word, and nobody says yes later', async name => {
-  const { begin, stands, says, who } = CASES[name]!;
+  const { begin, stands, says, who, cook } = CASES[name]!;
   const kept = await silentTown();
   const { read, late } = await begin(kept);
   let now = 0;
@@ -404,6 +407,7 @@ test.each(Object.keys(CASES))('%s: it ends with a word, and nobody says yes late
     expect(await read()).toEqual(so);
   }
   expect(await kept.notes(who)).toContain(says);
+  if (cook) expect(await kept.notes('kitchen')).toContain(cook);
   if (late) expect([404, 409]).toContain((await late()).status);
   // Of all that it had cost nothing is with anybody else.
   const { sent_back = [], payments, prompts = [] } = await kept.records();

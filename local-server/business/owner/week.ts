@@ -16,7 +16,7 @@ import type { Business, Town } from '../../store/town';
 import { type Entry, earned } from '../ledger/entries';
 import { accountsOf, ledgerOf } from '../ledger/ledger';
 import { isVetted } from '../papers/papers';
-import { promisedOn } from './promised';
+import { promisedOn, promisedTo } from './promised';
 
 /** How the week went, and what a day brings. */
 
@@ -62,6 +62,7 @@ export const weekRoutes: Routes = {
     const own = { businesses: [business], boats: boatsOf(ask.town, business), person: signedIn(ask) };
     return { date, list: promisedOn(ask.town, own, date) };
   },
+  'GET me/today': (ask): DaySheet => ({ date: townDay(), list: promisedTo(ask.town, signedIn(ask)) }),
 };
 
 /** What has no day of its own keeps a business busy when it is bought. */

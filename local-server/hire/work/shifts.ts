@@ -67,7 +67,12 @@ export const shiftRoutes: Routes = {
     if (app?.status !== 'applied') return refuse(409, 'This application has moved on already');
     if (body.pick && picked(job) >= job.people) refuse(409, 'You have picked everybody you need');
     if (body.pick && job.starts && job.ends)
-      mustBeFree(town, { worker: app.worker, from: job.starts, until: job.ends });
+      mustBeFree(town, {
+        worker: app.worker,
+        from: job.starts,
+        until: job.ends,
+        at: [{ from: momentOf(job.starts), until: momentOf(job.ends) }],
+      });
     app.status = body.pick ? 'picked' : 'declined';
     const { account } = workerWith(town, app.worker) ?? {};
     const title = body.pick ? 'You are picked' : 'Not this time';

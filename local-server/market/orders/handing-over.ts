@@ -1,11 +1,15 @@
-import { isShopping, isUnderWay } from '../../../src/places/orders/states';
+import { isShopping, isUnderWay, isWithSeller } from '../../../src/places/orders/states';
+import type { Town } from '../../store/town';
 import type { Waiting } from '../../store/waiting';
-import type { KeptOrder } from './kept-order';
+import { madeToOrder } from '../shop/goods';
+import { type KeptOrder, listingOf } from './kept-order';
 
 declare module './kept-order' {
   interface KeptOrder {
     /** When its parcel left. */
     sent?: number;
+    /** Since when a piece that was made for its guest waits for them, or for the rest of its money. */
+    finished?: number;
   }
 }
 
@@ -22,19 +26,44 @@ const ON_ITS_WAY = 30 * DAY;
 
 /** When it should be with its guest, or on its way to them; nothing for what has a day, a kitchen or a carrier. */
 export function handedBy(order: KeptOrder): number | undefined {
-  const { status, delivers, food, custom, left, paid_at, made } = order;
+  const { status, delivers, food, custom, left, paid_at, made, finished, ship_to } = order;
   if (!isShopping(order) || !isUnderWay(order) || status === 'on_the_way' || delivers || food)
     return undefined;
+  if (finished) return ship_to && !left ? finished + READY : undefined;
   return (paid_at ?? made) + (custom || left ? MADE : READY);
 }
 
+/** Its maker has said yes to a piece that they make for its guest, and can say that it is ready. What is paid whole and sent has its parcel. */
+export function isBeingMade(town: Town, order: KeptOrder): boolean {
+  const { status, delivers, food, custom, left, ship_to, finished } = order;
+  const item = listingOf(town, order);
+  const isMade = custom || (item && madeToOrder(item));
+  const isSentNext = ship_to && !left;
+  return (
+    status === 'confirmed' && isShopping(order) && !!isMade && !(delivers || food || finished || isSentNext)
+  );
+}
+
+/** A finished piece waits in its shop for its guest, or for the rest of its money. */
+export const waitsFinished = (order: KeptOrder): boolean =>
+  order.finished !== undefined &&
+  isWithSeller(order) &&
+  !order.delivers &&
+  Boolean(order.left || !order.ship_to);
+
 /** Its shop is reminded, and after another week its guest has the money back. A parcel that has left counts as arrived then. */
 export function handing(order: KeptOrder): Pick<Waiting, 'kind' | 'remind' | 'until'> | undefined {
-  const { status, ship_to, custom, left, paid_at, made, sent } = order;
+  const { status, ship_to, custom, left, paid_at, made, sent, finished } = order;
   if (ship_to && status === 'on_the_way') {
     const there = (sent ?? (paid_at ?? made) + READY) + ON_ITS_WAY;
     return { kind: 'parcel', remind: [there], until: there + 2 * WEEK };
   }
+  if (waitsFinished(order))
+    return {
+      kind: 'ready',
+      remind: [finished! + WEEK / 2, finished! + 2 * WEEK],
+      until: Number.POSITIVE_INFINITY,
+    };
   const by = handedBy(order);
   if (!by) return undefined;
   const kind = ship_to || custom || left ? 'goods' : 'fetch';

@@ -11,6 +11,7 @@ import { reviewedBy } from '../../discover/comments/said';
 import { cameBy } from '../../me/club/invites';
 import { pctOf } from '../../me/club/tiers';
 import { liveItem } from '../../places/places';
+import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { isWatched } from '../../town/living/presence';
 import { checkoutQuote, dropIn } from '../delivery/delivery';
@@ -28,6 +29,7 @@ import { splitFor } from '../split/splits';
 import { blownOff, moved, windyRefund } from '../trips/too-windy';
 import { readByBusiness, readByGuest } from './as-read';
 import { ended, OFF } from './ending';
+import { waitsFinished } from './handing-over';
 import { type KeptOrder, keptUntil, sellerOf } from './kept-order';
 import { unsureOf } from './lacking';
 import { moveBoat, movesBy } from './late-boat';
@@ -276,6 +278,9 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
       : handoverOf(order),
     pay_until: unpaid(order) ? keptUntil(order) : undefined,
     where: whereOf(town, order),
+    ready: waitsFinished(order)
+      ? { hours: withId(town.businesses, order.business)?.hours || undefined }
+      : undefined,
     watched: order.status === 'on_the_way' && isWatched(town, order),
     moves: movesBy(town, order),
   };

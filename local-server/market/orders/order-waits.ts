@@ -159,6 +159,7 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
     };
     return { ...forGuest, ...hands, ends: arrives };
   }
+  if (hands?.kind === 'ready') return untilSeen({ ...forGuest, ...hands });
   if (hands) return { ...forSeller, ...hands, ends: ends('It was not handed over in time') };
   const lands = order.lands ?? swims;
   if (lands)

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { BusinessOrder, Ledger } from '../../../src/business/types';
-import type { OrderAnswer } from '../../../src/market/types';
+import type { Order, OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
@@ -9,22 +9,24 @@ const phone = '0700000001';
 const DAY = 86_400_000;
 
 /** A piece made to a wish, with its deposit paid, in the shop of the captain. */
-async function commissioned() {
+async function commissioned(done = ['confirmed', 'completed'], more: object = {}) {
   const { ask, signIn } = freshTown('rest');
   const [guest, maker] = await Promise.all(['guest', 'captain'].map(one => signIn(`${one}@zandrel.example`)));
   const { items, businesses } = (await ask<Town>('GET test/town')).body;
   const own = businesses.find(({ slug }) => slug === 'salim-and-brothers')!.id;
   const chest = items.find(({ title }) => title === 'Carved chest with brass studs')!;
+  // Light enough for a parcel, so that nobody has to ask what the freight costs.
+  const goods = { ...chest.more?.goods, weight_g: 900 };
+  const sold = { ...chest, business: own, more: { ...chest.more, goods } };
   await ask('POST test/town', {
     playing: { mode: 'mock', host: 'silent' },
-    items: items.map(item => (item === chest ? { ...item, business: own } : item)),
+    items: items.map(item => (item === chest ? sold : item)),
   });
-  const wish = { item_id: chest.id, qty: 1, custom: 'Our initials', pay_now: true, phone };
+  const wish = { item_id: chest.id, qty: 1, custom: 'Our initials', pay_now: true, phone, ...more };
   const { code } = (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order;
   const row = async () =>
     (await ask<BusinessOrder[]>(`GET api/provider/orders?code=${code}`, undefined, maker)).body[0]!;
-  for (const status of ['confirmed', 'completed'])
-    await ask(`POST api/orders/${code}/status`, { status }, maker);
+  for (const status of done) await ask(`POST api/orders/${code}/status`, { status }, maker);
   const ledger = async () => (await ask<Ledger>('GET api/provider/ledger', undefined, maker)).body;
   const notes = (who: typeof guest) => async () =>
     (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes.map(one => one.title);
@@ -52,3 +54,30 @@ test('what was given from hand to hand is not asked for again, and is in no payo
   expect((await ask(`POST api/orders/${code}/rest`, { phone }, guest)).status).toBe(409);
   expect(await ledger()).toMatchObject({ balance });
 });
+
+const ABROAD = {
+  name: 'Ada',
+  address: 'Via 1',
+  country: 'Italy',
+  phone: '+39 333',
+  email: 'ada@example.com',
+};
+
+test.each([
+  ['collected', {}, 'It is ready: collect it and pay the rest', /Zandrel.* \d\d:\d\d–\d\d:\d\d · KES/],
+  ['sent', { ship_to: ABROAD, ship_zone: 3 }, 'It is ready: pay the rest, and it is sent', / · KES/],
+])(
+  'its maker says that a piece is ready, and its guest reads how it is %s; it no longer ends by itself',
+  async (_, more, title, body) => {
+    const { ask, guest, maker, code, row } = await commissioned(['confirmed'], more);
+    const ready = async (who: typeof guest) => (await ask(`POST api/orders/${code}/ready`, {}, who)).status;
+    expect((await row()).being_made).toBe(true);
+    expect([await ready(guest), await ready(maker), await ready(maker)]).toEqual([403, 200, 409]);
+    expect(await row()).toMatchObject({ ready: true });
+    const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, guest)).body;
+    expect(notes[0]).toMatchObject({ title, body: expect.stringMatching(body) });
+    await ask('POST test/wait', { ms: 60 * DAY });
+    const order = (await ask<Order>(`GET api/orders/${code}`, undefined, guest)).body;
+    expect(order).toMatchObject({ status: 'confirmed', ready: {} });
+  },
+);

@@ -19,6 +19,8 @@ export function restCame(town: Town, code: string, sum: number): boolean {
   const order = town.orders.find(one => one.code === code);
   if (!order || restOf(order) !== sum) return false;
   Object.assign(order, { amount: order.amount + sum, left: undefined, deposit: false });
+  // What had waited for it can be sent from now on.
+  if (order.finished) order.finished = Date.now();
   // What was confirmed before has brought points for its deposit alone.
   if (order.earned !== undefined) {
     const points = Math.round((sum * pctOf(town, order.person)) / 100);

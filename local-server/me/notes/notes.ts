@@ -15,6 +15,8 @@ declare module '../../store/town' {
 /** What somebody learns who was not looking at the app when it happened. */
 interface PersonNote extends ServerNote {
   person: number;
+  /** It stands for so many that say the same of one business. */
+  many?: { of: string; count: number };
 }
 
 interface Note {
@@ -25,6 +27,7 @@ interface Note {
   link: string;
   image?: string;
   urgent?: Urgency;
+  many?: PersonNote['many'];
 }
 
 /** So many of each person stay. */
@@ -75,6 +78,24 @@ export function tellOwners(
   for (const id of owners) noteTo(town, { id }, { grp: 'business', title, body, link: `${link}&of=${slug}` });
 }
 
+/** The team looks at many things in a row: until its owners have read of them, one note says how many there are. */
+export function tellOfMany(
+  town: Town,
+  business: Business,
+  one: Pick<Note, 'title' | 'body' | 'link'>,
+  all: (count: number) => typeof one,
+): void {
+  const { owners, slug } = business;
+  const of = `${slug} ${one.body}`;
+  const told = (about: typeof one) => ({ ...about, link: `${about.link}&of=${slug}` });
+  for (const id of owners) {
+    const known = town.notes?.find(note => note.person === id && !note.is_read && note.many?.of === of);
+    const count = (known?.many?.count ?? 0) + 1;
+    if (known) Object.assign(known, told(all(count)), { many: { of, count } });
+    else noteTo(town, { id }, { grp: 'business', ...told(one), many: { of, count } });
+  }
+}
+
 /** A listing in the hands of its owner. */
 export const toListing = ({ id }: Pick<Listing, 'id'>): string => `?listing=${id}`;
 
@@ -106,7 +127,7 @@ export const noteRoutes: Routes = {
     const all = notesOf(ask).reverse();
     const notes = firstOf(all, Number(ask.query.limit) || NEWEST);
     const answer = marked({
-      notes: notes.map(({ person: _, ...note }) => note),
+      notes: notes.map(({ person: _, many: __, ...note }) => note),
       more: notes.length < all.length,
     });
     return ask.query.mark === answer.mark ? { mark: answer.mark } : answer;

@@ -4,13 +4,14 @@ import type { BulkRow, SheetAnswer } from '../../../src/wizard/bulk/types';
 import { freshTown } from '../../testing/fresh-town';
 
 /** Sends a sheet for the captain's shop and gives the answer, and what waits there then. */
-async function send(file: Blob, { check = '', pol_returns = '' } = {}) {
+async function send(file: Blob, { check = '', pol_returns = '', kind = '' } = {}) {
   const { ask, signIn } = freshTown();
   const token = await signIn('captain@zandrel.example');
   const form = new FormData();
   form.append('file', file, 'products.csv');
   form.append('check', check);
   form.append('pol_returns', pol_returns);
+  form.append('kind', kind);
   const { body } = await ask<SheetAnswer>('POST api/wiz/bulk/csv', form, token);
   return { ...body, waiting: (await ask<BulkRow[]>('GET api/wiz/bulk', undefined, token)).body };
 }
@@ -45,4 +46,12 @@ test('rows with a problem say what it is, and the others are added; a check adds
     { line: 5, error: '“teuer” is no price' },
   ]);
   expect(await send(file, { check: '1' })).toMatchObject({ added: 0, errors: 2, waiting: [] });
+});
+
+test('a kind is known by the words of a shop, and what names none is of the kind that was chosen for the rest', async () => {
+  const file = new Blob(['name,kind\nBleach,Cleaning\nSheet,Bedding\nNails,Hardware\nKite,\nTop,Whatever']);
+  const kinds = async (kind = '') => (await send(file, { check: '1', kind })).rows.map(row => row.kind);
+  const known = ['Kitchen & household', 'Kitchen & household', 'Building material'];
+  expect(await kinds()).toEqual([...known, undefined, undefined]);
+  expect(await kinds('store.baby')).toEqual([...known, 'For babies', 'For babies']);
 });

@@ -3,7 +3,7 @@ import type { SheetRow } from '../../../src/wizard/bulk/types';
 import { CONDITIONS, RETURNS } from '../../../src/wizard/goods';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, Refusal, refuse } from '../../asking/ask';
-import { day, type Fields } from '../../asking/fields';
+import { day, type Fields, text } from '../../asking/fields';
 import { isHealth } from '../../business/papers/papers';
 import type { Listing } from '../../store/town';
 import { kindOf } from '../kinds';
@@ -34,9 +34,10 @@ export async function readSheet(ask: Ask): Promise<(SheetRow & { item?: Listing 
   if (rows.length > MOST) refuse(400, `Up to ${MOST} products in one sheet please`);
   const photos = sentPhotos(ask);
   const health = isHealth(ownBusiness(ask, 'prepare'));
+  const others = text(ask.body, 'kind') || undefined;
   return rows.map(({ row, line }) => {
     const found = list(row.photos, ';').flatMap(name => photos.get(name.toLowerCase()) ?? []);
-    const kind = kindIn(row.kind ?? '', health);
+    const kind = kindIn(row.kind ?? '', health) ?? others;
     const told = {
       line,
       name: row.name ?? '',

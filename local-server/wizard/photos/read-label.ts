@@ -107,6 +107,15 @@ const wordsOf = (text: string): string[] =>
     .filter(word => !['and', 'for', 'from', 'the', 'with'].includes(word))
     .map(word => word.replace(/s$/, ''));
 
+/** What shops call their goods beside the words of the catalogue. */
+const ALSO: Record<string, string> = {
+  'store.groceries': 'food drinks snacks',
+  'store.kitchen': 'cleaning detergent brooms bedding sheets towels curtains home',
+  'store.electronics': 'electrical cables batteries',
+  'store.hardware': 'hardware plumbing nails timber',
+  'store.cosmetics': 'beauty',
+};
+
 const GOODS = CATALOG.sections
   .filter(({ cat }) => cat === 'shop')
   .flatMap(({ key, health = false, types }) =>
@@ -115,7 +124,7 @@ const GOODS = CATALOG.sections
       .map(type => ({
         kind: `${key}.${type.key}`,
         health,
-        words: new Set(wordsOf(`${type.label} ${type.h ?? ''}`)),
+        words: new Set(wordsOf(`${type.label} ${type.h ?? ''} ${ALSO[`${key}.${type.key}`] ?? ''}`)),
       })),
   );
 

@@ -7,7 +7,7 @@ import { choice } from '../../shell/parts/form';
 import { serverText, wholeText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { draftOf, forget, keepOne } from './drafts';
-import { BOAT, NEW_BOAT, ON_BOARD } from './fields';
+import { askedOf, BOAT, NEW_BOAT, ON_BOARD } from './fields';
 import { area, chips, isWhole, number, text, tick, typedInto } from './inputs';
 import { boatWith, change, FL, fleetPath, openBoat, type Place, sayWhy, shows, taken } from './state';
 import type { FleetMade, OwnBoat } from './types';
@@ -155,7 +155,7 @@ export async function saveBoat(place: Place): Promise<boolean> {
   const boat = openBoat();
   const body: Record<string, unknown> = { ...typedInto(BOAT), rules: typedInto(ON_BOARD) };
   const withNumber = { ...body, ...typedInto(NEW_BOAT) };
-  if (!isWhole(boat ? BOAT : { ...BOAT, ...NEW_BOAT }, withNumber)) return false;
+  if (!isWhole(boat ? askedOf(boat, body) : { ...BOAT, ...NEW_BOAT }, withNumber)) return false;
   qzwStatus('Saving…');
   try {
     if (boat || (await begin(withNumber, place))) {

@@ -48,6 +48,16 @@ export const NEW_BOAT = onTab(1, {
   number: { id: 'fNo', most: 20, must: 'Type the hull or registration number' },
 });
 
+/** What only the guests of its trips read. */
+const PAGE = ['length_m', 'about', 'comfort'];
+
+/** A boat that was registered for rides alone needs no kind until something is told of it for the guests of trips. */
+export function askedOf(known: { kind: string }, sent: Record<string, unknown>): Fields {
+  const told = [...PAGE.map(name => sent[name]), ...Object.values(sent.rules ?? {})];
+  const forRides = !known.kind && told.every(one => !String(one ?? ''));
+  return forRides ? { ...BOAT, kind: { ...BOAT.kind, must: undefined } } : BOAT;
+}
+
 /** What guests keep to on board. */
 export const ON_BOARD = onTab(1, {
   shoes: { id: 'fR1' },

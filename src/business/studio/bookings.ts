@@ -194,7 +194,7 @@ const plain = (name: string): string => name.replaceAll("'", '');
 function card(order: BusinessOrder): Html {
   const { code, status, item, client, qty, amount, provider_amount, date_for, note, custom, deposit } = order;
   const hello = `Hello ${plain(client.name)}, this is ${plain(STU.p!.name)} about your Marhalo Zandrel booking ${code}.`;
-  return html`<article data-code="${code}" ${toAnswer(order) && html`data-waits`}><header><h3>${item.title}</h3>${order.lacks ? tag(html`Not sure yet`, 'gold') : tag(label(SELLER_TXT[status] ?? status), LOOK[status])}</header><p>${dotted(
+  return html`<article data-code="${code}" ${toAnswer(order) && html`data-waits`}><header><h3>${item.title}</h3>${order.lacks ? tag(html`Not sure yet`, 'gold') : order.ready ? tag(html`Ready`, 'good') : tag(label(SELLER_TXT[status] ?? status), LOOK[status])}</header><p>${dotted(
     code,
     client.name,
     client.phone && dial(`+${client.phone}`, undefined, client.name),
@@ -222,7 +222,7 @@ function card(order: BusinessOrder): Html {
     order.ship_to &&
     isWithSeller(order) &&
     html`<button class="btn gold" ${tap('stuShip', code)}>✈ Add tracking</button>`
-  }${
+  }${order.being_made && html`<button class="btn gold" ${tap('stuReady', self, code)}>It is ready</button>`}${
     order.brought &&
     status === 'confirmed' &&
     html`<button class="btn" ${tap('v343Pack')}>Orders to pack</button>`
@@ -288,6 +288,13 @@ export async function stuOrd(
     await stuBookingsLoad();
   });
 }
+
+/** What was made for a guest is ready. */
+export const stuReady = (button: HTMLButtonElement, code: string): Promise<boolean> =>
+  sendOnce(button, async () => {
+    await api('POST', `orders/${code}/ready`, {}).finally(stuBookingsLoad);
+    toast(html`The guest is told`);
+  });
 
 /** The guest has given the rest from hand to hand. */
 export function stuCash(button: HTMLButtonElement, code: string, sum: number): unknown {

@@ -1,3 +1,4 @@
+import './own-days.css';
 import { type OtherTrip, ownList, tripsMoved } from '../../market/trips/other-trips';
 import type { OwnDayTrip } from '../../places/heritage/types';
 import { needAccount } from '../../server/account/need-account';
@@ -25,21 +26,22 @@ function stateOf(day: OwnDayTrip): Html {
 }
 
 const row = (day: OwnDayTrip): Html => {
-  const { id, sites, date, people, price, agreed, phone } = day;
-  return html`<article class="x-card"><h3>${sites}</h3><p>${dotted(
-    nice(date),
-    peopleText(people),
-    Boolean(price) && html`<b>${money(price!)}</b>`,
-    stateOf(day),
-  )}</p>${
+  const { id, sites, date, people, price, agreed } = day;
+  return html`<li><h3>${sites}</h3><p>${dotted(nice(date), peopleText(people), Boolean(price) && html`<b>${money(price!)}</b>`)}</p><p><b class="${
+    agreed && 'good'
+  }">${stateOf(day)}</b></p>${
     Boolean(price) &&
     !isOff(day) &&
     isAhead(day) &&
-    html`<div class="x-stack">${
-      !agreed &&
-      html`<button class="btn gold wide" ${tap('heritageAnswer', id, true, self)}>Yes, we come</button>`
-    }<button class="btn wide" ${tap('heritageAnswer', id, false, self)}>${agreed ? html`We cannot come` : html`No, thank you`}</button></div>`
-  }${phone && !isOff(day) && isAhead(day) && html`<p>${html`The team knows all about it: ${dial(`+${phone}`)}`}</p>`}</article>`;
+    html`<div class="x-buttons">${
+      !agreed && html`<button class="btn gold" ${tap('heritageAnswer', id, true, self)}>Yes, we come</button>`
+    }<button class="btn" ${tap('heritageAnswer', id, false, self)}>${agreed ? html`We cannot come` : html`No, thank you`}</button></div>`
+  }</li>`;
+};
+
+const list = (days: readonly OwnDayTrip[]): Html => {
+  const phone = days.find(day => !isOff(day) && isAhead(day))?.phone;
+  return html`<ul class="he-own">${days.map(row)}</ul>${phone && html`<p>${html`The team knows all about it: ${dial(`+${phone}`)}`}</p>`}`;
 };
 
 export async function ownHeritageDays(): Promise<void> {
@@ -47,7 +49,7 @@ export async function ownHeritageDays(): Promise<void> {
   await openPage<{ days: OwnDayTrip[] }>(
     'me/heritage-days',
     ({ days }) =>
-      html`${sheetHead(html`My heritage days`)}${days.length ? days.map(row) : empty(html`None yet.`)}`,
+      html`${sheetHead(html`My heritage days`)}${days.length ? list(days) : empty(html`None yet.`)}`,
   );
 }
 

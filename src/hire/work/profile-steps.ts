@@ -321,14 +321,15 @@ const videoCall = ({ video_checks: calls }: WorkProfile): Html => {
 
 // ---- 7: sending ----
 
-const sending = ({ p: { missing } }: OwnWork): Html =>
-  html`<h2>Send for checking</h2>${
+/** Whom guests find already has nothing to send. */
+const sending = ({ p: { missing, status } }: OwnWork): Html =>
+  html`<h2>${status === 'live' ? html`Your profile is live` : html`Send for checking`}</h2>${
     missing.length
-      ? html`<section class="x-card qzw-box"><h3>Before you can send it:</h3>${missing.map(
+      ? html`<section class="x-card qzw-box"><h3>${status === 'live' ? html`You can still add:` : html`Before you can send it:`}</h3>${missing.map(
           ({ l, step }) =>
             html`<button class="wk-m" ${tap('wkGo', step)}><span>${serverText(l)}</span><b>Step ${step} ›</b></button>`,
         )}</section>`
       : html`<p><b>✓ Everything needed is there.</b></p>`
-  }<p>The team checks your ID and papers and calls your references. When it is live you show in Hire help with your badges, and requests come to you through Marhalo Zandrel. Only guests whom you have agreed to help see your number.</p>`;
+  }${status !== 'live' && html`<p>The team checks your ID and papers and calls your references. When it is live you show in Hire help with your badges, and requests come to you through Marhalo Zandrel. Only guests whom you have agreed to help see your number.</p>`}`;
 
 export const STEPS: ((at: OwnWork) => Html)[] = [roles, about, skills, rates, pictures, papers, sending];

@@ -3,7 +3,7 @@ import './orders.css';
 import { itemBySrv } from '../../places/catalogue/find';
 import { V30_DATED } from '../../places/categories/sections';
 import { lookAtOrders, myOrders, ordersWith, recentOrders } from '../../places/orders/my-orders';
-import { againWord, notAsBooked } from '../../places/orders/order-words';
+import { againWord, inPlaceOfState, notAsBooked } from '../../places/orders/order-words';
 import {
   isBought,
   isHad,
@@ -147,7 +147,7 @@ const SAID: Partial<Record<OrderStatus, Word>> = {
 
 /** How far an order has come. */
 function k27Steps(order: Order): Html {
-  const instead = notAsBooked(order);
+  const instead = inPlaceOfState(order);
   if (instead) return html`<p class="k27s">${label(instead)}</p>`;
   const { delivers, stage } = order;
   const status = stateOf(order);

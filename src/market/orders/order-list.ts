@@ -2,7 +2,7 @@ import { itemBySrv } from '../../places/catalogue/find';
 import { v42Dated } from '../../places/categories/sections';
 import { lookAtOrders, myOrders } from '../../places/orders/my-orders';
 import { tabOf } from '../../places/orders/order-tabs';
-import { notAsBooked, ORDER_TXT } from '../../places/orders/order-words';
+import { inPlaceOfState, ORDER_TXT } from '../../places/orders/order-words';
 import { isBought, unpaid } from '../../places/orders/states';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
@@ -42,7 +42,7 @@ function card(order: Order): Html {
   const { code, status, qty, amount, message, split } = order;
   return orderRow(order, {
     open: tap('orderSheet', order),
-    status: label(notAsBooked(order) ?? ORDER_TXT[status]),
+    status: label(inPlaceOfState(order) ?? ORDER_TXT[status]),
     lines: [
       dotted(bookedFor(order), code, order.cat !== 'stay' && !order.fish && `${qty}×`, money(amount)),
       checkInText(order),

@@ -24,9 +24,11 @@ import { backOf } from './cancelling';
 const photoOf = ({ item, cat = '' }: Order): Html =>
   pictureOf(item.id, item.title, cat, smallPhoto(item.photo ?? ''));
 
-/** Who sells it; a house that is its own business is not named twice. */
-export const sellerOf = ({ item, provider }: Order): string | undefined =>
-  provider?.name === item.title ? undefined : provider?.name;
+/** Who sells it; a house that is its own business is not named twice, nor a shop where it is collected. */
+export const sellerOf = ({ item, provider, where }: Order): string | undefined =>
+  provider && (item.title === provider.name || where?.text?.startsWith(provider.name))
+    ? undefined
+    : provider?.name;
 
 /** It is not over yet, and nobody has called it off. */
 export const isAhead = (order: Order): boolean =>

@@ -1,11 +1,12 @@
 import '../checkout/checkout-done.css';
 import { itemBySrv } from '../../places/catalogue/find';
 import { knownRecord } from '../../places/catalogue/item-record';
+import { hoursText } from '../../places/catalogue/opening-shown';
 import { comesToGuest } from '../../places/orders/booking-note';
 import { backText, sumsOf } from '../../places/orders/gives-back';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { tabOf } from '../../places/orders/order-tabs';
-import { againWord, notAsBooked } from '../../places/orders/order-words';
+import { againWord, inPlaceOfState, notAsBooked } from '../../places/orders/order-words';
 import { reach } from '../../places/orders/reach';
 import {
   isAsked,
@@ -92,9 +93,13 @@ const BROUGHT = (): Partial<ReturnType<typeof STATUS>> => ({
 
 /** What the guest fetches from the shop is bought, not booked. */
 const FETCHED = (): Partial<ReturnType<typeof STATUS>> => {
-  const { paid, confirmed } = BROUGHT();
-  return { paid, confirmed };
+  const { paid, confirmed, on_the_way } = BROUGHT();
+  return { paid, confirmed, on_the_way };
 };
+
+/** When a piece that waits in its shop can be fetched. */
+const readyLine = ({ ready, ship_to }: Order): Part =>
+  !ship_to && ready?.hours && html`Open: ${hoursText(ready.hours)}`;
 
 const isBooked = (order: Order, payment?: Payment | null): boolean =>
   isBought(order) || payment?.mode === 'mock';
@@ -112,6 +117,8 @@ function told(order: Order, payment?: Payment | null): [sign: Html, title: Html,
   if (payment?.mode === 'mock' && unpaid(order))
     return [all.paid[0], html`Booked!`, serverText(payment.message)];
   const instead = notAsBooked(order);
+  const ready = order.ready && inPlaceOfState(order);
+  if (ready && !instead) return [sign('check', 'good'), label(ready), readyLine(order)];
   const [icon, title, line]: (typeof all)[OrderStatus] = instead
     ? [order.gone ? sign('close') : sign('clock', 'wait'), instead]
     : all[stateOf(order)];
@@ -264,6 +271,7 @@ const standsAt = (order: Order, told = stateOf(order)): string => {
     unsure,
     due_back,
     order.where?.at,
+    order.ready && 'ready',
   ].join(' ');
 };
 

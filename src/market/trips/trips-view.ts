@@ -2,7 +2,7 @@ import { itemBySrv } from '../../places/catalogue/find';
 import { qzExp } from '../../places/categories/sea-trips';
 import { ordersWith, readOrders } from '../../places/orders/my-orders';
 import { tabOf } from '../../places/orders/order-tabs';
-import { againWord, notAsBooked } from '../../places/orders/order-words';
+import { againWord, inPlaceOfState, notAsBooked } from '../../places/orders/order-words';
 import { isBought, isHad, isSure, mayCancel, mayChoose, stateOf, unpaid } from '../../places/orders/states';
 import { tripsTop } from '../../places/orders/trips-top';
 import { accountNumber } from '../../server/account/mpesa-number';
@@ -95,7 +95,9 @@ function actions(order: Order): Html {
 const row = (order: Order): Html =>
   orderRow(order, {
     open: tap('orderSheet', order),
-    status: label(notAsBooked(order) ?? (isHad(order) || !isSure(order) ? WORDS[stateOf(order)] : 'Booked')),
+    status: label(
+      inPlaceOfState(order) ?? (isHad(order) || !isSure(order) ? WORDS[stateOf(order)] : 'Booked'),
+    ),
     lines: [
       dotted(sellerOf(order), bookedFor(order), order.code, money(order.amount)),
       checkInText(order),

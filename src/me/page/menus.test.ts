@@ -19,6 +19,7 @@ import { installPlan } from '../../plan/install';
 import { clearAccount, enter } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { townDay } from '../../shell/calendar/dates';
 import { actionsOf, call, isHere, prepare, run } from '../../shell/operations-table';
 import { installStaff } from '../../staff/install';
 import { installTown } from '../../town/install';
@@ -160,4 +161,25 @@ test.each([
     const open = rows().filter(row => !row.closest('.me-fold'));
     expect(open.map(title)).toEqual(expect.arrayContaining(tools));
   },
+);
+
+test(
+  'whoever is hired for today finds it first among their work, and nobody else does',
+  async () => {
+    const worker = 1613;
+    const hire = { code: 'H1', person: 1001, service: 'babysitter', worker, date_from: townDay(), days: 1 };
+    const more = { status: 'confirmed', hours: '', place: 'Blue door', note: '', phone: '254712345678' };
+    const reply = { kes: 1500, time: '18:00', note: '', by: '' };
+    await town.set({ hires: [{ ...hire, ...more, reply, made: 1, by_hand: true, est_kes: null }] });
+    await look('visitor', 'guest');
+    const titles = () => rows().map(title);
+    expect(titles()).not.toContain('Promised for today (1)');
+    await look('nanny', 'guest');
+    await expect.poll(titles).toContain('Promised for today (1)');
+    rows()
+      .find(row => title(row).startsWith('Promised'))!
+      .click();
+    await expect.poll(() => document.querySelector('.pr-l')?.textContent).toContain('Blue door');
+  },
+  LONG,
 );

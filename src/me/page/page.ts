@@ -21,6 +21,7 @@ import { card, drawGroups } from './draw-group';
 import { everythingElse, v322All, v322More, whileFinding } from './everything-else';
 import { menuOf } from './menus';
 import { highlights, person } from './person';
+import { readToday } from './promised-today';
 import { k35Me, quietDays } from './quiet-days';
 import { workAsked } from './work-asked';
 
@@ -175,5 +176,6 @@ export function renderMimi(): void {
   whileFinding(() => draw(body, join(mimiBlocks(xBiz()).map(({ markup }) => markup))));
   void k35Me();
   void readWaits().then(changed => changed && renderMimi());
+  void readToday().then(changed => changed && renderMimi());
   void v313Stay();
 }

@@ -20,8 +20,10 @@ export interface Promised {
   note: string;
   /** It is ready for whoever brings it. */
   packed?: boolean;
-  /** Of a booking of the business, among which it can be answered. */
+  /** Of a booking of a business, among which it can be answered. */
   code?: string;
+  /** That business, by its slug. */
+  of?: string;
   /** It is no booking of the business, and stands in no list of those: what it is, and its id. */
   apart?: [kind: Apart, id: string];
   /** For a stay: what its guests do that day, and until when they have their room. */
@@ -30,14 +32,23 @@ export interface Promised {
   lands?: string;
 }
 
-export type Apart = 'sail' | 'trip' | 'boat' | 'work';
+/** What somebody does themselves, and where they see to it. */
+const WORK = {
+  work: () => call('k26Asks'),
+  shift: () => call('v329Jobs'),
+  call: id => call('v329CallSee', Number(id)),
+  carry: () => call('qzwCarry'),
+  runs: () => call('v346Jobs'),
+} satisfies Record<string, (id: string) => Action>;
+
+export type Apart = 'sail' | 'trip' | 'boat' | keyof typeof WORK;
 
 /** Where whoever has promised it sees to it. */
 const OPENS: Record<Apart, (id: string) => Action> = {
   sail: token => call('k25Capt', token),
   trip: token => call('v336Open', token),
   boat: () => call('openBoat', undefined, undefined, { tab: 'captain' }),
-  work: () => call('k26Asks'),
+  ...WORK,
 };
 
 const STAY = {
@@ -55,15 +66,15 @@ export const promisedList = (list: readonly Promised[], business: string, here?:
   html`<ol class="pr-l">${list.map((one, at) => row(one, at, business, here))}</ol>`;
 
 function row(
-  { item, qty, time, client, status, note, stay, lands, code, packed, apart }: Promised,
+  { item, qty, time, client, status, note, stay, lands, code, of, packed, apart }: Promised,
   at: number,
   business: string,
   here?: Apart,
 ): Html {
   const opens = code
-    ? call('stuBooking', business, code)
+    ? call('stuBooking', of ?? business, code)
     : apart && apart[0] !== here && OPENS[apart[0]](apart[1]);
-  const text = html`<b>${at + 1}. ${apart ? mixedText(item.title) : item.title}${!stay && html` ×\u00a0${qty}`}</b><small>${dotted(
+  const text = html`<b>${at + 1}. ${apart ? mixedText(item.title) : item.title}${!stay && !(apart && apart[0] in WORK) && html` ×\u00a0${qty}`}</b><small>${dotted(
     time && html`<b>${time}</b>`,
     stay && html`<b>${STAY[stay.does](stay.until)}</b>`,
     lands && html`Lands ${lands}`,

@@ -68,7 +68,7 @@ export const lastDay = ({
 
 const MINUTE = 60_000;
 /** What does not say it takes so long, minutes. */
-const LASTS = 120;
+export const LASTS = 120;
 
 type Dated = Stated & Parameters<typeof lastDay>[0] & Pick<Order, 'time' | 'minutes' | 'delivers' | 'stage'>;
 

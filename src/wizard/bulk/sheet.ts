@@ -13,12 +13,12 @@ import { named, RETURNS } from '../goods';
 import { filesOf } from '../media/adding';
 import { noSignal, photoUp } from '../media/uploads';
 import { BK, type Bulk, shown } from './state';
-import { showRows } from './table';
+import { kindOptions, showRows } from './table';
 import type { BulkRow, SheetAnswer, SheetRow } from './types';
 
 /** Products out of a sheet that a spreadsheet has saved. */
 
-export const sheetTab = ({ map }: Bulk): Html =>
+export const sheetTab = (at: Bulk): Html =>
   html`<h2>Add products from a sheet</h2><p class="mut">From Excel or Google Sheets, saved as CSV — one product per row. Columns: name (needed), price, stock, kind, brand, condition, size, colour, sku, expiry (YYYY-MM-DD), description, photos (the photo file names, separated by ;), options (e.g. Red / S: 3; Red / M: 2).</p><button class="btn wide" ${tap(
     'bkTpl',
   )}>⬇ Download the template</button><section class="x-card qzw-box"><h3>1. The photos (optional)</h3><p class="mut">Choose all the photos named in the sheet; they are matched by file name.</p>${filePicker(
@@ -26,14 +26,14 @@ export const sheetTab = ({ map }: Bulk): Html =>
     html`📷 Choose photos`,
     on('change', 'bkSheetPh', self),
     { many: true },
-  )}<p id="bkMap" role="status">${photosReady(map)}</p></section><section class="x-card qzw-box"><h3>2. The sheet</h3><label class="btn wide file-p"><input type="file" id="bkCsv" accept=".csv,text/csv" ${on(
+  )}<p id="bkMap" role="status">${photosReady(at.map)}</p></section><section class="x-card qzw-box"><h3>2. The sheet</h3><label class="btn wide file-p"><input type="file" id="bkCsv" accept=".csv,text/csv" ${on(
     'change',
     'bkCsv',
     self,
   )}><span>Choose the CSV</span></label>${choice('pol_returns', 'Returns', [
     ['', 'Each one'],
     ...named(RETURNS),
-  ])}<div class="x-two"><button class="btn" ${tap(
+  ])}<label class="field">What are they, where the sheet does not say it?<select name="kind"><option value="">—</option>${kindOptions(at)}</select></label><div class="x-two"><button class="btn" ${tap(
     'bkSheet',
     self,
     1,
@@ -102,8 +102,10 @@ export async function bkSheet(button: HTMLButtonElement, check: 0 | 1): Promise<
   const form = new FormData();
   form.append('file', file);
   form.append('photos', JSON.stringify(at.map));
-  const returns = document.querySelector<HTMLSelectElement>('#bkSheet [name="pol_returns"]')!.value;
-  if (returns) form.append('pol_returns', returns);
+  for (const name of ['pol_returns', 'kind']) {
+    const { value } = document.querySelector<HTMLSelectElement>(`#bkSheet [name="${name}"]`)!;
+    if (value) form.append(name, value);
+  }
   if (check) form.append('check', '1');
   await sendOnce(button, async () => {
     const answer = await api<SheetAnswer>('POST', ofBusiness(at.as, 'wiz/bulk/csv'), form);

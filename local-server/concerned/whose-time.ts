@@ -1,0 +1,15 @@
+import type { Stretch } from '../market/booking/same-thing';
+import type { Town } from '../store/town';
+
+/** Whether the account of somebody is promised elsewhere then, but for one thing: "boat 7", "work H12". */
+type IsBusy = (town: Town, person: number, when: Pick<Stretch, 'from' | 'until'>, except?: string) => boolean;
+
+let known: IsBusy;
+
+/** The server hands over the list of all promises when it starts: the rooms that it is made of use this file themselves. */
+export function knowBusy(asked: IsBusy): void {
+  known = asked;
+}
+
+/** Nobody is offered, accepts or is booked for something while others count on them elsewhere. */
+export const isBusy: IsBusy = (...asked) => known(...asked);
