@@ -1,5 +1,5 @@
 import type { HireAsk, HireRate, MyHireRequest } from '../../src/hire/types';
-import { add, nice, townDay } from '../../src/shell/calendar/dates';
+import { add, momentOf, nice, townDay } from '../../src/shell/calendar/dates';
 import { joined } from '../../src/shell/text/text';
 import { refuse } from '../asking/ask';
 import { isGuest, tell } from '../concerned/tell';
@@ -23,12 +23,26 @@ export const taskOf = (town: Town, { service, rate }: KeptHire): HireRate | unde
 /** An answer waits for the guest; one for which the office still looks for a person has been booked already. */
 export const canBook = ({ reply, status }: KeptHire): boolean => reply !== null && status === 'new';
 
+/** The hour that somebody has written. */
+export const hourOf = ({ reply, hours }: KeptHire): string | undefined =>
+  /\b([01]?\d|2[0-3])[:.][0-5]\d/
+    .exec(reply?.time || hours)?.[0]
+    .replace('.', ':')
+    .padStart(5, '0');
+
+/** When they come; `unsaid` is for who has named no hour. */
+export const comesAt = (hire: KeptHire, unsaid = '08:00'): number =>
+  momentOf(`${hire.date_from} ${hourOf(hire) ?? unsaid}`);
+
 const ENDED: Record<NonNullable<KeptHire['ended']>, string> = {
   'taken back': 'You took it back',
   declined: 'You said no to the answer',
   refused: 'Not possible this time',
   cancelled: 'Cancelled',
 };
+
+/** It has not ended. */
+export const canCome = ({ status }: KeptHire): boolean => ['new', 'matched', 'confirmed'].includes(status);
 
 function stateOf(town: Town, hire: KeptHire): string {
   const worker = workerWith(town, hire.worker);
@@ -46,15 +60,17 @@ const shared = ({ status }: KeptHire): boolean => status === 'confirmed' || stat
 export function myHire(town: Town, hire: KeptHire): MyHireRequest {
   const { code, date_from: date, days, place, status, reply, hq_note, reviewed } = hire;
   const worker = workerWith(town, hire.worker);
+  const asks_where = hire.asks !== undefined && canCome(hire) ? true : undefined;
   return {
     code,
     date,
     days,
-    place,
+    place: asks_where ? '' : place,
     status,
     reply,
     hq_note,
     reviewed,
+    asks_where,
     service_name: serviceName(town, hire),
     task: taskOf(town, hire)?.task,
     state: stateOf(town, hire),

@@ -37,6 +37,8 @@ export const bookings = operations(
   ['stuOf', 'stuDays', 'stuOrd', 'stuCancel', 'stuCash', 'stuWindy', 'stuBooking', 'stuShip', 'stuShipGo'],
 );
 
+export const tripPart = operations(() => import('./studio/trip-part'), ['tripPartOff']);
+
 export const settings = operations(() => import('./studio/settings'), ['stuFinGo', 'stuDelete']);
 export const add = operations(() => import('./my-listings/add'), ['v322Add']);
 export const quickBusiness = operations(() => import('./my-listings/quick-business'), ['v322QuickGo']);

@@ -20,6 +20,7 @@ import { isWork } from '../../market/food/work';
 import { mealAt } from '../../market/orders/begins';
 import { guestFor, guestOf, type KeptOrder } from '../../market/orders/kept-order';
 import { placesOn } from '../../plan/group-trips/places';
+import { dayOfPart, partsFor } from '../../plan/shared-trips/booked-parts';
 import { landsAt } from '../../staff/planning/late-flights';
 import { type Personal, runAlone } from '../../store/personal';
 import type { Business, Person, Town } from '../../store/town';
@@ -38,15 +39,15 @@ const turnOf = ({ time, stay }: Promised): string => (time || END) + (stay ? STA
 const byTime = (list: Promised[]): Promised[] =>
   list.sort((one, other) => turnOf(one).localeCompare(turnOf(other), 'en', { numeric: true }));
 
-type Other = Pick<Promised, 'qty' | 'time'> & {
-  of: [kind: Apart, id: string];
+type Other = Pick<Promised, 'qty' | 'time' | 'code'> & {
+  of?: [kind: Apart, id: string];
   title: string;
   person?: number;
   phone?: string;
   paid: boolean;
 };
 
-/** What is no booking of a business; without a person it is for people who have no account. */
+/** What is no order of a business; without a person it is for people who have no account. */
 const apart = (town: Town, { of, title, person = 0, phone = '', paid, ...more }: Other): Promised => ({
   item: { title },
   ...more,
@@ -59,7 +60,7 @@ const apart = (town: Town, { of, title, person = 0, phone = '', paid, ...more }:
 /** Seats on one thing: those of each guest, and the rest of them together. */
 const aboard = (
   town: Town,
-  trip: Pick<Other, 'of' | 'title' | 'time'>,
+  trip: Pick<Other, 'of' | 'code' | 'title' | 'time'>,
   seats: Omit<Other, 'of' | 'title'>[],
   others: number,
 ) => [
@@ -121,21 +122,13 @@ const sails = (
     );
 
 /** Places on trips that businesses offer together. */
-const trips = (town: Town, { slug }: Business, day: string): Promised[] =>
-  (town.partner_trips ?? [])
-    .filter(({ off }) => !off)
-    .flatMap(trip =>
-      trip.parts
-        .filter(part => part.business === slug && add(trip.starts, part.day - 1) === day)
-        .flatMap(({ what, time }) => {
-          const places = placesOn(town, trip).map(({ person, people }) => ({
-            person,
-            qty: people,
-            paid: true,
-          }));
-          return aboard(town, { of: ['trip', trip.token], title: what, time }, places, trip.others);
-        }),
-    );
+const trips = (town: Town, business: Business, day: string): Promised[] =>
+  partsFor(town, business)
+    .filter(({ trip, part }) => dayOfPart(trip, part) === day)
+    .flatMap(({ trip, part: { what, time }, code }) => {
+      const places = placesOn(town, trip).map(({ person, people }) => ({ person, qty: people, paid: true }));
+      return aboard(town, { code, title: what, time }, places, trip.others);
+    });
 
 /** What a business has promised for a day besides its own bookings: seats on sails and places on trips. */
 export const besidesBookings = (town: Town, business: Business, day: string): Promised[] => [

@@ -30,12 +30,11 @@ export interface Promised {
   lands?: string;
 }
 
-export type Apart = 'sail' | 'trip' | 'boat' | 'work';
+export type Apart = 'sail' | 'boat' | 'work';
 
 /** Where whoever has promised it sees to it. */
 const OPENS: Record<Apart, (id: string) => Action> = {
   sail: token => call('k25Capt', token),
-  trip: token => call('v336Open', token),
   boat: () => call('openBoat', undefined, undefined, { tab: 'captain' }),
   work: () => call('k26Asks'),
 };
