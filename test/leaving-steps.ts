@@ -175,6 +175,12 @@ async function withRecords(app: App, email: string, openings: Opening[]): Promis
     businesses.find(({ slug }) => slug === KITCHEN)!.owners.push(id);
     await ask(app, 'test/town', { businesses });
   }
+  if (text.includes('"v346Captain"')) {
+    // Only guests with an account approve what a captain suggests.
+    const { orders, people } = await ask<Town>(app, 'test/town');
+    const { id } = people.find(one => one.email === 'guest@zandrel.example')!;
+    await ask(app, 'test/town', { orders: orders.map(order => ({ ...order, person: order.person || id })) });
+  }
   return JSON.parse(text, (_, one) => records.get(one) ?? one);
 }
 

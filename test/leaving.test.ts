@@ -34,6 +34,7 @@ const FORMS: Opening[] = [
   ['v346StaffEdit', 0],
   ['fishPost'],
   ['openBoat', 'shela', 'zandrel-main', { tab: 'captain' }],
+  ['v346Captain'],
   ['foodRefuse', 'QZ1', 'Biryani'],
   ['v346Fail', 'QZ1'],
   // As a guest.

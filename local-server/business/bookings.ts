@@ -18,6 +18,7 @@ import { credit, sumsBack } from '../market/orders/money-back';
 import { tellGuest } from '../market/orders/order-notes';
 import { accepted, orderOf } from '../market/orders/orders';
 import { orderFor } from '../market/orders/whose-order';
+import { bookedParts } from '../plan/shared-trips/booked-parts';
 import { withId } from '../store/lists';
 import type { Town } from '../store/town';
 import { shareOf } from './ledger/entries';
@@ -38,20 +39,23 @@ export const bookingRoutes: Routes = {
     const { status, code } = ask.query;
     const taken = takenBack(ask.town, business);
     const own = reaches(ask, business, 'own');
-    const orders = ask.town.orders.filter(
-      order =>
-        order.business === business.id &&
-        (!status || order.status === status) &&
-        (!code || order.code === code),
+    const orders = ask.town.orders
+      .filter(order => order.business === business.id)
+      .sort((a, b) => b.made - a.made)
+      .map(order => ({
+        ...datesOf(order),
+        code: order.code,
+        shown: (): BusinessOrder => ({
+          ...bookingOf(ask.town, order),
+          ...(own && { provider_amount: shareOf(order), taken: taken.get(order.code) }),
+        }),
+      }));
+    const parts = bookedParts(ask.town, business, own).map(part => ({ ...part, shown: () => part }));
+    const asked = [...parts, ...orders].filter(
+      one => (!status || one.status === status) && (!code || one.code === code),
     );
-    const sorted = inOrder(
-      orders.sort((a, b) => b.made - a.made),
-      datesOf,
-    );
-    return pageOf(ask, sorted, (order, before) => order.code === before).map(order => ({
-      ...bookingOf(ask.town, order),
-      ...(own && { provider_amount: shareOf(order), taken: taken.get(order.code) }),
-    }));
+    const sorted = inOrder(asked, one => one);
+    return pageOf(ask, sorted, (one, before) => one.code === before).map(({ shown }) => shown());
   },
   'POST orders/:code/ship': ask => {
     const { order, as } = orderFor(ask);

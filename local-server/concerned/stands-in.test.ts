@@ -82,6 +82,19 @@ test('a mother for whom her son has asked for the boat is called, and her link t
   expect(active).toMatchObject([{ guest: { name: 'Mama Asha', phone: '254799000222' } }]);
 });
 
+test('who sails with a boat taxi that somebody else has asked for is called by its captain', async () => {
+  const { person, town } = await people();
+  const [owner, son] = [await person('captain'), await person('visitor')];
+  const way = { from: 'shela', to: 'zandrel-main', kind: 'private', class: 'slow', seats: 1, pay: 'cash' };
+  const comes = { name: 'Mama Asha', phone: '0799 000 222' };
+  const { code } = (await son.say<BoatRide>('POST api/boats/rides', { ...way, comes })).body;
+  const boat = (await town()).boats.find(one => one.owner === owner.user.id && one.class === 'slow')!;
+  await owner.say(`POST api/boats/${boat.id}/live`, { online: true, lat: -2.27, lng: 40.9 });
+  await owner.say(`POST api/boats/rides/${code}/accept`, { boat: boat.id });
+  const { active } = (await owner.say<CaptainFeed>(`GET api/boats/${boat.id}/feed`)).body;
+  expect(active).toMatchObject([{ guest: { name: 'Mama Asha', phone: '254799000222' } }]);
+});
+
 test('a child reads whom to tell when their seat could not be booked and the parent has no account', async () => {
   const { ask, person } = await people();
   const child = await person('visitor');

@@ -36,6 +36,7 @@ import {
   placesOn,
   placesPaid,
   restTimes,
+  tripOff,
 } from '../plan/group-trips/places';
 import { interestRoutes } from '../plan/interests/interests';
 import type { KeptPartnerTrip } from '../plan/shared-trips/partner-trips';
@@ -455,6 +456,7 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
       },
       moved: (town, trip) => asksAgain(town, trip, 'Your trip is on other days', now),
       fewer: ['guest', (town, trip) => placesBack(town, trip, placesOn(town, trip)[0]!)],
+      'off by seller': (town, trip) => tripOff(town, trip, 0),
       late(town) {
         happen(town, restTimes);
         happen(town, restTimes);

@@ -110,7 +110,7 @@ export const WHO_HEARS = {
     moved: [...guests, 'provides'],
     fewer: [...guests, 'provides'],
     'off by guest': nobody,
-    'off by seller': nobody,
+    'off by seller': [...guests, 'provides'],
     late: guests,
     failed: [...guests, 'provides'],
     done: nobody,

@@ -6,6 +6,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { reference } from '../asking/codes';
 import { day, text, whole } from '../asking/fields';
 import { isBusy } from '../concerned/whose-time';
+import { comeTo } from '../market/orders/where-to';
 import { playing } from '../market/paying/playing';
 import { type Happening, waits } from '../store/happenings';
 import type { Town } from '../store/town';
@@ -26,6 +27,8 @@ import {
 import {
   askOf,
   canBook,
+  canCome,
+  comesAt,
   confirm,
   firstName,
   hoursOf,
@@ -76,6 +79,12 @@ export const hireRequestRoutes: Routes = {
     tellWorker(ask.town, hire, 'The guest has cancelled');
     end(hire, 'cancelled');
   },
+  /** The house to which they were to come is off. */
+  'POST hire/:code/where': ask => {
+    const hire = ownHire(ask);
+    if (!hire.asks) refuse(409, 'This request has moved on already');
+    comeTo(ask.town, hire, text(ask.body, 'place', 120) || refuse(400, 'Say where to come'));
+  },
   'GET hire/asks': (ask): HireAsks => {
     const { town } = ask;
     const person = signedIn(ask);
@@ -110,8 +119,7 @@ export const hireRequestRoutes: Routes = {
   'POST hire/:code/cannot': ask => {
     const hire = hireWith(ask.town, ask.params.code);
     if (!mayAnswer(ask, hire)) refuse(404, 'There is no such request');
-    if (!['new', 'matched', 'confirmed'].includes(hire.status))
-      refuse(409, 'This request has moved on already');
+    if (!canCome(hire)) refuse(409, 'This request has moved on already');
     takenBack(ask.town, hire);
   },
 };
@@ -250,15 +258,13 @@ const dueAt = ({ status, due, made, date_from, days }: KeptHire): number | undef
 
 export const hireTimes: Happening = waits(hiresOf, dueAt, hireHappens);
 
-/** The hour that somebody has written; without one it is the evening. */
-const hourIn = (text: string): string | undefined =>
-  /\b([01]?\d|2[0-3])[:.][0-5]\d/.exec(text)?.[0].replace('.', ':').padStart(5, '0');
-
 /** A request waits for its answer until an hour before, and the answer for the guest until they come. */
-function answeredBy({ reply, made, date_from, hours }: KeptHire, isReply: boolean): number {
-  const hour = hourIn(reply?.time || hours);
-  const begins = momentOf(`${date_from} ${hour ?? '20:00'}`);
-  return hour && !isReply ? knownBy(begins, made) : Math.max(begins, made + 2 * HOUR);
+function answeredBy(hire: KeptHire, isReply: boolean): number {
+  const { made } = hire;
+  const begins = comesAt(hire, '20:00');
+  return hoursOf(hire, [hire.date_from]).length && !isReply
+    ? knownBy(begins, made)
+    : Math.max(begins, made + 2 * HOUR);
 }
 
 export function hireWaits(town: Town, hire: KeptHire): Waiting | undefined {

@@ -27,12 +27,19 @@ export const taskOf = (town: Town, { service, rate }: KeptHire): HireRate | unde
 /** An answer waits for the guest; one for which the office still looks for a person has been booked already. */
 export const canBook = ({ reply, status }: KeptHire): boolean => reply !== null && status === 'new';
 
+/** When they come; `unsaid` is for who has named no hour. */
+export const comesAt = (hire: KeptHire, unsaid = '08:00'): number =>
+  hoursOf(hire, [hire.date_from])[0]?.from ?? momentOf(`${hire.date_from} ${unsaid}`);
+
 const ENDED: Record<NonNullable<KeptHire['ended']>, string> = {
   'taken back': 'You took it back',
   declined: 'You said no to the answer',
   refused: 'Not possible this time',
   cancelled: 'Cancelled',
 };
+
+/** It has not ended. */
+export const canCome = ({ status }: KeptHire): boolean => ['new', 'matched', 'confirmed'].includes(status);
 
 function stateOf(town: Town, hire: KeptHire): string {
   const worker = workerWith(town, hire.worker);
@@ -50,15 +57,17 @@ const shared = ({ status }: KeptHire): boolean => status === 'confirmed' || stat
 export function myHire(town: Town, hire: KeptHire): MyHireRequest {
   const { code, date_from: date, days, place, status, reply, hq_note, reviewed } = hire;
   const worker = workerWith(town, hire.worker);
+  const asks_where = hire.asks !== undefined && canCome(hire) ? true : undefined;
   return {
     code,
     date,
     days,
-    place,
+    place: asks_where ? '' : place,
     status,
     reply,
     hq_note,
     reviewed,
+    asks_where,
     service_name: serviceName(town, hire),
     task: taskOf(town, hire)?.task,
     state: stateOf(town, hire),

@@ -16,6 +16,7 @@ export const taxi = operations(
     'btPayBy',
     'btFold',
     'btTyped',
+    'btComes',
   ],
 );
 

@@ -48,6 +48,8 @@ export const bookings = operations(
   ],
 );
 
+export const tripPart = operations(() => import('./studio/trip-part'), ['tripPartOff']);
+
 export const settings = operations(() => import('./studio/settings'), ['stuFinGo', 'stuDelete']);
 export const add = operations(() => import('./my-listings/add'), ['v322Add']);
 export const quickBusiness = operations(() => import('./my-listings/quick-business'), ['v322QuickGo']);

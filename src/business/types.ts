@@ -1,6 +1,7 @@
 import type { OrderStatus } from '../market/types';
 import type { MonthSum } from '../places/orders/months';
 import type { Clip } from '../places/types';
+import type { TripGuest } from '../plan/shared-trips/types';
 import type { CheckedChange, ShopWork } from '../server/types';
 import type { ListingStatus } from '../wizard/types';
 
@@ -163,6 +164,15 @@ export interface BusinessOrder {
   tracking?: string;
   /** Goes back with an answer: it is for the booking as it was read. */
   mark?: string;
+  /** Its part of a trip that several businesses offer together: where its guests are met, and who they are. */
+  trip?: {
+    id: number;
+    title: string;
+    where?: string;
+    guests: TripGuest[];
+    /** It has not begun: the business can still call it off. */
+    ahead?: true;
+  };
 }
 
 export interface Ledger {

@@ -11,7 +11,7 @@ export const hireForm = operations(() => import('./form'), ['hireForm', 'hireSen
 export const hireHelp = operations(() => import('./add-help'), ['bookHelp']);
 export const hireRequests = operations(
   () => import('./requests'),
-  ['k26Reqs', 'hireMine', 'k26ReqBook', 'k26ReqNo', 'k26ReqCancel'],
+  ['k26Reqs', 'hireMine', 'k26ReqBook', 'k26ReqNo', 'k26ReqCancel', 'hireWhere'],
 );
 export const hireAsks = operations(() => import('./asks'), ['k26Asks', 'k26Answer', 'declineHireAsk']);
 export const workPage = operations(() => import('./work/work-page'), ['v328WorkPage', 'askWorker']);

@@ -1,11 +1,14 @@
 import './hire.css';
+import { readOrders } from '../places/orders/my-orders';
+import { stayOn } from '../places/the-stay';
 import { needAccount } from '../server/account/need-account';
 import { api } from '../server/requests/api';
-import { sendOnce } from '../server/requests/send-form';
+import { sendForm, sendOnce } from '../server/requests/send-form';
 import { dayText } from '../shell/calendar/day-text';
 import { dotted, type Html, html } from '../shell/markup';
-import { call, self, tap } from '../shell/operations-table';
+import { call, on, self, tap } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
+import { field, fieldError, typed } from '../shell/parts/form';
 import { notLoaded, sheetHead } from '../shell/parts/parts';
 import { greyLines } from '../shell/parts/skeleton';
 import { sure } from '../shell/parts/sure';
@@ -51,11 +54,35 @@ const numbers = ({ code, phone, whatsapp, who, status }: MyHireRequest): Html | 
     html`<button class="btn" ${tap('openExt', `https://wa.me/${whatsapp.replace(/\D/g, '')}`)}>WhatsApp</button>`
   }${status === 'confirmed' && html`<button class="btn" ${tap('k26ReqCancel', code, self)}>Cancel</button>`}</div>`;
 
+/** Their house is off; the one that is booked for that day stands there already. */
+const where = ({ code, date, asks_where }: MyHireRequest): Html | undefined =>
+  asks_where &&
+  html`<form novalidate ${on('submit', 'hireWhere', code, self)}>${field(
+    'text',
+    'place',
+    'Where should they come now?',
+    {
+      value: stayOn(date)?.name,
+      placeholder: 'Your house, villa or hotel',
+      more: html`autocomplete="street-address" maxlength="120"`,
+    },
+  )}<button class="btn gold wide">Save</button></form>`;
+
+export function hireWhere(code: string, form: HTMLFormElement): Promise<void> | void {
+  const place = typed(form, 'place');
+  if (!place) return fieldError(form, 'place', 'Say where to come');
+  return sendForm(form, 'place', async () => {
+    await api('POST', `hire/${code}/where`, { place });
+    toast(html`Saved`);
+    await list();
+  });
+}
+
 const card = (request: MyHireRequest): Html => {
   const { code, service_name, task, who, date, days, place, status, state, hq_note, reviewed } = request;
   return html`<li><h3>${dotted(serverText(service_name), who)}</h3><p>${dotted(task && serverText(task), dayText(date), daysText(days), place)}</p><p><b class="${
     status === 'confirmed' && 'good'
-  }">${serverText(state)}</b></p>${reply(request)}${choice(request)}${
+  }">${serverText(state)}</b></p>${where(request)}${reply(request)}${choice(request)}${
     hq_note && html`<p>Team: ${mixedText(hq_note)}</p>`
   }${numbers(request)}${
     status === 'done' &&
@@ -87,6 +114,8 @@ export const hireMine = k26Reqs;
 export async function list(): Promise<void> {
   try {
     const { requests } = await api<{ requests: MyHireRequest[] }>('GET', 'me/requests');
+    // The house that is off must not stand there again.
+    if (requests.some(({ asks_where }) => asks_where)) await readOrders();
     draw($('hireR'), requests.length ? html`<ul class="hi-l">${requests.map(card)}</ul>` : none());
   } catch (error) {
     draw($('hireR'), notLoaded(error));

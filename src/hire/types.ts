@@ -118,6 +118,8 @@ export interface MyHireRequest extends HireRequest {
   whatsapp?: string;
   /** Stars were given. */
   reviewed?: boolean;
+  /** The house to which they were to come is off. */
+  asks_where?: true;
 }
 
 /** A request as those see it who may answer it. */

@@ -9,6 +9,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { oneOf, text, whole } from '../../asking/fields';
 import { tell } from '../../concerned/tell';
+import { comesIn } from '../../concerned/who-comes';
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { asShown } from '../../market/paying/shown-sum';
 import {
@@ -188,6 +189,7 @@ function wished(ask: Ask): KeptRide {
     boat: null,
     captain: chosen(ask, boat),
     guardian_phone: parentIn(body),
+    comes: comesIn(ask),
     note: text(body, 'note', 500),
     due: firstLook(town, made),
   };

@@ -17,7 +17,7 @@ import { type KeptOrder, wasHad } from '../../market/orders/kept-order';
 import { leftOf, moneyBack, soldFor, worthOf } from '../../market/orders/money-back';
 import type { Buys } from '../../market/paying/kept-prompts';
 import { kindOf, purposeOf } from '../../market/paying/purposes';
-import { GIVES } from '../../plan/shared-trips/partner-trips';
+import { givenOf } from '../../plan/shared-trips/booked-parts';
 import type { Happening } from '../../store/happenings';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
@@ -308,7 +308,7 @@ const trips = (town: Town): Entry[] =>
       return [gave('trip', `trip ${n}`, 'office', { ...about, paid, back: isBack ? paid : 0 })];
     return parts.flatMap((part, i): Entry[] => {
       const to = town.businesses.find(({ slug }) => slug === part.business);
-      const given = part.give && !isBack ? Math.round((part.paid * GIVES) / 100) : 0;
+      const given = isBack ? 0 : givenOf(part, part.paid);
       const paid = part.paid - given;
       const back = isBack ? paid : 0;
       return [

@@ -297,7 +297,7 @@ const deals = (town: Town): Owed[] =>
 /** Ready-made plans: the team has ordered what is in them. */
 const packages = (town: Town): Owed[] =>
   requestsOf(town)
-    .filter(({ status, choices }) => status === 'confirmed' && choices.day >= townDay())
+    .filter(({ status, choices, order }) => status === 'confirmed' && !order && choices.day >= townDay())
     .map(one => ({ ...alone, needs: [guest(one.person)], off: () => packageOff(town, one) }));
 
 const adverts = (town: Town): Owed[] =>

@@ -10,8 +10,8 @@ export interface Kept extends Promised {
   takes?: Pick<Stretch, 'from' | 'until'>;
 }
 
-export type Other = Pick<Kept, 'qty' | 'time' | 'takes'> & {
-  of: [kind: Apart, id: string];
+export type Other = Pick<Kept, 'qty' | 'time' | 'code' | 'takes'> & {
+  of?: [kind: Apart, id: string];
   title: string;
   person?: number;
   phone?: string;

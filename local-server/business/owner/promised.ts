@@ -1,6 +1,6 @@
 import type { Promised } from '../../../src/places/orders/promised';
 import { countsOn, isOff, isUnderWay, LASTS, lastDay, unpaid } from '../../../src/places/orders/states';
-import { add, momentOf, townClock, townDay, townTime } from '../../../src/shell/calendar/dates';
+import { momentOf, townClock, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { worksFor } from '../../accounts/rights';
 import { boatsOf } from '../../boats/fleet/belongs';
@@ -20,6 +20,7 @@ import { isWork } from '../../market/food/work';
 import { mealAt } from '../../market/orders/begins';
 import { guestFor, type KeptOrder } from '../../market/orders/kept-order';
 import { placesOn } from '../../plan/group-trips/places';
+import { dayOfPart, partsFor } from '../../plan/shared-trips/booked-parts';
 import { landsAt } from '../../staff/planning/late-flights';
 import { withId } from '../../store/lists';
 import { type Personal, runAlone } from '../../store/personal';
@@ -43,7 +44,7 @@ const byTime = (list: Kept[]): Kept[] =>
 /** Seats on one thing: those of each guest, and the rest of them together. */
 const aboard = (
   town: Town,
-  trip: Pick<Other, 'of' | 'title' | 'time' | 'takes'>,
+  trip: Pick<Other, 'of' | 'code' | 'title' | 'time' | 'takes'>,
   seats: Omit<Other, 'of' | 'title'>[],
   others: number,
 ) => [
@@ -136,22 +137,14 @@ const sails = (
     );
 
 /** Places on trips that businesses offer together. */
-const trips = (town: Town, { slug }: Business, day: string): Kept[] =>
-  (town.partner_trips ?? [])
-    .filter(({ off }) => !off)
-    .flatMap(trip =>
-      trip.parts
-        .filter(part => part.business === slug && add(trip.starts, part.day - 1) === day)
-        .flatMap(({ what, time }) => {
-          const places = placesOn(town, trip).map(({ person, people }) => ({
-            person,
-            qty: people,
-            paid: true,
-          }));
-          const takes = time ? starts(day, time, LASTS) : undefined;
-          return aboard(town, { of: ['trip', trip.token], title: what, time, takes }, places, trip.others);
-        }),
-    );
+const trips = (town: Town, business: Business, day: string): Kept[] =>
+  partsFor(town, business)
+    .filter(({ trip, part }) => dayOfPart(trip, part) === day)
+    .flatMap(({ trip, part: { what, time }, code }) => {
+      const places = placesOn(town, trip).map(({ person, people }) => ({ person, qty: people, paid: true }));
+      const takes = time ? starts(day, time, LASTS) : undefined;
+      return aboard(town, { code, title: what, time, takes }, places, trip.others);
+    });
 
 /** What a business has promised for a day besides its own bookings: seats on sails and places on trips. */
 export const besidesBookings = (town: Town, business: Business, day: string): Kept[] => [

@@ -246,7 +246,7 @@ test('a door of 45 kg goes by donkey: its shop has said what it weighs', async (
 });
 
 test('what a closed shop hands over comes after it has opened, and not before', async () => {
-  const { buy, guest, opens } = await town();
+  const { buy, guest, captain, opens } = await town();
   const opening = townTime(Date.now() + 3 * HOUR).slice(0, 14);
   const until = townTime(Date.now() + 5 * HOUR).slice(11, 14);
   await opens(`${opening.slice(11)}00-${until}00`);
@@ -260,4 +260,6 @@ test('what a closed shop hands over comes after it has opened, and not before', 
   expect((await pay(townTime(Date.now() + HOUR).replace(' ', 'T'))).body.error).toContain('opens at');
   const { delivery } = (await pay('')).body;
   expect(delivery!.when_at).toBe(townTime(Date.parse(`${opening.replace(' ', 'T')}00+03:00`) + HOUR));
+  const rows = (await captain<PackingRow[]>('GET api/provider/packing')).body;
+  expect(rows.find(({ order }) => order === code)!.ready_by > `${opening}00`).toBe(true);
 });

@@ -143,10 +143,13 @@ const promised = (town: Town, items: Listing[], drop: Drop): number =>
 export function bookDelivery(town: Town, items: Listing[], orders: KeptOrder[], drop: Drop): BookedDelivery {
   const { fee, note, to = '' } = checkoutQuote(town, items, drop);
   if (fee === null) refuse(400, note ?? TELL_US);
+  const at = promised(town, items, drop);
+  // What is wanted at once leaves at once, but not out of a closed shop.
+  const isClosed = lastToOpen(town, items).at > Date.now();
   return {
     code: reference('DL', 6),
     fee,
-    when_at: townTime(promised(town, items, drop)),
+    when_at: townTime(at),
     drop: { text: drop.text || to },
     drop_code: fourDigits(),
     orders: orders.map(({ code }) => code),
@@ -154,7 +157,7 @@ export function bookDelivery(town: Town, items: Listing[], orders: KeptOrder[], 
     goes: {
       to,
       round: roundOf(items, drop),
-      by: drop.when ? momentOf(drop.when) : undefined,
+      by: drop.when ? momentOf(drop.when) : isClosed ? at : undefined,
       trip: drop.trip,
     },
   };

@@ -228,9 +228,12 @@ function move(town: Town, errand: KeptErrand, status: 'picked' | 'delivered'): v
   tellGuest(town, order, title, whichErrand(errand));
 }
 
-/** Errands that go on by themselves: they are paid, and nobody has taken them in hand. */
+/** Errands that go on by themselves: they are paid, it is known where they go, and nobody has taken them in hand. */
 const errandsDue = (town: Town): KeptErrand[] =>
-  (town.errands ?? []).filter(errand => errand.due && isUnderWay(orderOfErrand(town, errand)));
+  (town.errands ?? []).filter(errand => {
+    const order = orderOfErrand(town, errand);
+    return errand.due && !order.asks && isUnderWay(order);
+  });
 
 /** The practice town's runners go by themselves. */
 function errandHappens(town: Town, errand: KeptErrand): void {

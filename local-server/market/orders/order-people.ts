@@ -3,6 +3,7 @@ import { isOff, isUnderWay, unpaid } from '../../../src/places/orders/states';
 import { untilWhen } from '../../../src/shell/calendar/deadline';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
+import { staffOf } from '../../accounts/rights';
 import { sailorOf } from '../../boats/captains/sailors';
 import { type Concerned, peopleOf } from '../../concerned/people';
 import { whoComes } from '../../concerned/who-comes';
@@ -27,12 +28,15 @@ export function orderPeople(town: Town, order: KeptOrder): Concerned[] {
   const { person, comes, cat } = order;
   const business = withId(town.businesses, order.business);
   const link = linkTo(order);
+  // The team has found who provides it, and tells them.
+  const isPackage = town.package_requests?.some(request => request.order === order.code);
   const boat = cat === 'shop' ? undefined : listingOf(town, order)?.boat_id;
   return [
     { as: 'pays', person, ...guestOf(town, order), through: business?.owners, link, owes: owes(town, order) },
     ...friendsOf(town, order),
     ...whoComes(town, comes, person, link),
     ...(business ? peopleOf(business, workOn(order, business)) : []),
+    ...(isPackage ? staffOf(town).map(({ id }) => ({ as: 'provides', person: id, link: '' }) as const) : []),
     ...sailorOf(town, boat ? withId(town.boats, boat) : undefined),
     ...carriersOf(town, order),
   ];

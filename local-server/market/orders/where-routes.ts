@@ -3,9 +3,10 @@ import { atTable } from '../../../src/places/catalogue/buying';
 import { comesBy } from '../../../src/places/catalogue/ways-to-get';
 import { isOpen, unpaid } from '../../../src/places/orders/states';
 import type { WhereTo } from '../../../src/places/orders/where-to';
+import { momentOf } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
-import { type Routes, refuse } from '../../asking/ask';
-import { flag } from '../../asking/fields';
+import { type Ask, type Routes, refuse } from '../../asking/ask';
+import { flag, text } from '../../asking/fields';
 import type { Town } from '../../store/town';
 import { checkoutQuote, dropIn } from '../delivery/delivery';
 import { deliveriesOf } from '../delivery/kept-deliveries';
@@ -29,8 +30,18 @@ export const whereRoutes: Routes = {
     if (fee === null) refuse(409, note);
     closePayment(town, order.code, 'It goes to another place');
     order.bring_to = drop ?? 'collected';
+    if (!drop) Object.assign(order, fetchedAt(ask));
   },
 };
+
+/** When its guest comes for it; pages of earlier days do not ask. */
+function fetchedAt({ body }: Ask): Partial<Pick<KeptOrder, 'date_for' | 'time'>> {
+  const when = text(body, 'when', 16).replace('T', ' ');
+  if (!when) return {};
+  if (!(momentOf(when) > Date.now())) refuse(400, 'Choose a time that is still to come');
+  const [date_for, time] = when.split(' ');
+  return { date_for, time };
+}
 
 /** A place that leans on a booking goes by that. */
 const placeOf = (town: Town, { text, trip }: Pick<Drop, 'text' | 'trip'>): WhereTo => {
@@ -46,6 +57,8 @@ export function whereOf(town: Town, order: KeptOrder): WhereTo | undefined {
   if (food) return goesAlong(food) || !unpaid(order) ? undefined : { at: 'asked' };
   const delivery = deliveriesOf(town).findLast(({ orders, returned }) => orders.includes(code) && !returned);
   if (delivery) return placeOf(town, { text: delivery.drop.text, trip: delivery.trip });
+  const errand = town.errands?.find(one => one.code === code);
+  if (errand) return placeOf(town, { text: errand.drop });
   const item = listingOf(town, order);
   if (fish) return { at: 'shop', text: fish.landing };
   if (!item || ship_to) return undefined;

@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest';
+import type { BusinessOrder } from '../../../src/business/types';
+import type { MyHireRequest } from '../../../src/hire/types';
 import type { CarryWork } from '../../../src/market/delivery/types';
-import type { Order, Payment } from '../../../src/market/types';
+import type { Order, OrderAnswer, Payment } from '../../../src/market/types';
 import { isOff } from '../../../src/places/orders/states';
+import type { WhereTo } from '../../../src/places/orders/where-to';
 import type { ServerItem } from '../../../src/places/types';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
@@ -38,11 +41,19 @@ async function guestTown() {
     return body.order.code;
   };
   const see = async (code: string): Promise<Order> => (await as<Order>(`GET api/orders/${code}`)).body;
+  /** Where its guest reads that a thing goes, and the link under which they are asked for it. */
+  const goes = async (code: string): Promise<{ where?: WhereTo; note?: string; asks: string }> => {
+    const hires = (await as<{ requests: MyHireRequest[] }>('GET api/me/requests')).body.requests;
+    const hire = hires.find(one => one.code === code);
+    if (!hire) return { asks: code, ...(await see(code)) };
+    const where: WhereTo = hire.asks_where ? { at: 'asked' } : { at: 'place', text: hire.place };
+    return { asks: '?go=requests', where, note: '' };
+  };
   const cancel = async (code: string) => {
     const { body } = await as(`POST api/orders/${code}/status`, { status: 'cancelled' }, captain);
     expect(body.error).toBeUndefined();
   };
-  return { town, as, book, see, cancel, captain };
+  return { town, as, book, see, goes, cancel, captain };
 }
 type Town = Awaited<ReturnType<typeof guestTown>>;
 
@@ -83,6 +94,18 @@ const THINGS: Record<string, (town: Town, drop: { text: string; trip?: string })
   'a bag': (town, drop) => paid(town, BAG, drop),
   'somebody who comes': ({ book }, { text }) =>
     book(VISIT, { date_for: DAY, note: `Time 16:00 · Come to: ${text}` }),
+  'an errand': async ({ as }, { text }) => {
+    const errand = { place: 'Kikoi Kona', drop_text: text, pickup_at: SLOT };
+    const { body } = await as<OrderAnswer>('POST api/errands', errand);
+    expect(body.error).toBeUndefined();
+    return body.order.code;
+  },
+  'somebody who is hired': async ({ as }, { text }) => {
+    const hire = { service: 'cook', date_from: DAY, days: 1, hours: '16:00', place: text, phone: PHONE };
+    const { body } = await as<{ code: string }>('POST api/hire', hire);
+    expect(body.error).toBeUndefined();
+    return body.code;
+  },
 };
 
 const CHANGES: Record<string, (town: Town, code: string) => Promise<unknown>> = {
@@ -94,6 +117,13 @@ const CHANGES: Record<string, (town: Town, code: string) => Promise<unknown>> = 
   'gives way to a house that is booked later': async ({ book, cancel }, code) => {
     await cancel(code);
     await book(OTHER, { date_for: DAY });
+  },
+  'has other days': async ({ town, as }, code) => {
+    const { orders } = (await town.ask<{ orders: Order[] }>('GET test/town')).body;
+    const asked = orders.map(one => (one.code === code ? { ...one, blown_off: 1, not_then: true } : one));
+    await town.ask('POST test/town', { orders: asked });
+    const wish = { action: 'move', date: townDay(6) };
+    expect((await as(`POST api/orders/${code}/weather`, wish)).status).toBe(200);
   },
   'is moved': async ({ town, as, captain }, code) => {
     const { daily } = (
@@ -111,37 +141,50 @@ const there = 'Hammock on the roof, Two Lanes Banda';
 
 test.each<[thing: string, place: string, change: string, becomes: string]>([
   ['a meal', 'the booked house', 'is cancelled', 'asked'],
+  ['a meal', 'the booked house', 'has other days', 'asked'],
   ['a meal', 'the booked house', 'gives way to another house', there],
   ['a meal', 'the booked house', 'gives way to a house that is booked later', there],
   ['a meal', 'a sail', 'is cancelled', 'off'],
   ['a meal', 'a sail', 'is moved', 'moved'],
   ['a meal', 'a typed place', 'is cancelled', 'The blue door'],
   ['a bag', 'the booked house', 'is cancelled', 'asked'],
+  ['a bag', 'the booked house', 'has other days', 'asked'],
   ['a bag', 'the booked house', 'gives way to another house', there],
   ['a bag', 'the booked house', 'gives way to a house that is booked later', there],
   ['a bag', 'a sail', 'is cancelled', 'asked'],
   ['a bag', 'a sail', 'is moved', 'moved'],
   ['a bag', 'a typed place', 'is cancelled', 'The blue door'],
   ['somebody who comes', 'the booked house', 'is cancelled', 'asked'],
+  ['somebody who comes', 'the booked house', 'has other days', 'asked'],
   ['somebody who comes', 'the booked house', 'gives way to another house', there],
   ['somebody who comes', 'the booked house', 'gives way to a house that is booked later', there],
   ['somebody who comes', 'a typed place', 'is cancelled', 'The blue door'],
+  ['an errand', 'the booked house', 'is cancelled', 'asked'],
+  ['an errand', 'the booked house', 'has other days', 'asked'],
+  ['an errand', 'the booked house', 'gives way to another house', there],
+  ['an errand', 'the booked house', 'gives way to a house that is booked later', there],
+  ['an errand', 'a typed place', 'is cancelled', 'The blue door'],
+  ['somebody who is hired', 'the booked house', 'is cancelled', 'asked'],
+  ['somebody who is hired', 'the booked house', 'has other days', 'asked'],
+  ['somebody who is hired', 'the booked house', 'gives way to another house', there],
+  ['somebody who is hired', 'the booked house', 'gives way to a house that is booked later', there],
+  ['somebody who is hired', 'a typed place', 'is cancelled', 'The blue door'],
 ])('%s is sent to %s, and that %s: %s', async (thing, place, change, becomes) => {
   const town = await guestTown();
   const { drop, text, code } = await PLACES[place]!(town);
   const sent = await THINGS[thing]!(town, { text, ...drop });
   const before = await town.see(sent);
   await CHANGES[change]!(town, code!);
-  const after = await town.see(sent);
+  const { where, note, asks } = await town.goes(sent);
   const notes = (await town.as<{ notes: { title: string; link: string }[] }>('GET api/me/notes')).body.notes;
   const isAsked = notes.some(
-    ({ title, link }) => /^Where should .* now\?$/.test(title) && link.includes(sent),
+    ({ title, link }) => /^Where should .* now\?$/.test(title) && link.includes(asks),
   );
   expect(isAsked).toBe(becomes === 'asked' || change.includes('later'));
-  const said = `${after.where && 'text' in after.where ? after.where.text : ''} ${after.note}`;
-  if (becomes === 'off') expect(isOff(after)).toBe(true);
-  else if (becomes === 'moved') expect(after.handover!.at > before.handover!.at).toBe(true);
-  else if (becomes === 'asked') expect(after.where).toEqual({ at: 'asked' });
+  const said = `${where && 'text' in where ? where.text : ''} ${note}`;
+  if (becomes === 'off') expect(isOff(await town.see(sent))).toBe(true);
+  else if (becomes === 'moved') expect((await town.see(sent)).handover!.at > before.handover!.at).toBe(true);
+  else if (becomes === 'asked') expect(where).toEqual({ at: 'asked' });
   else expect(said).toContain(becomes);
   expect(said.includes(ASKED)).toBe(thing === 'somebody who comes' && becomes === 'asked');
 });
@@ -189,6 +232,21 @@ test('what its shop has agreed to is paid with its way to the guest, and friends
   const { body } = await as<Payment>(`POST api/orders/${code}/pay`, { phone: PHONE });
   expect(body.total).toBe(amount + brings!);
   expect(await see(code)).toMatchObject({ delivers: true, handover: { to: 'The blue door' } });
+});
+
+test('a pot that its guest fetches has a day and an hour, which its cook reads', async () => {
+  const { as, book, see, captain } = await guestTown();
+  const code = await book(POT, { pay_now: false });
+  await as(`POST api/orders/${code}/status`, { status: 'awaiting_payment' }, captain);
+  const fetch = (when: string) => as(`POST api/orders/${code}/where`, { collect: true, when });
+  expect((await fetch(`${townDay(-1)}T12:30`)).status).toBe(400);
+  expect((await fetch(`${DAY}T12:30`)).status).toBe(200);
+  await as<Payment>(`POST api/orders/${code}/pay`, { phone: PHONE });
+  const when = { status: 'confirmed', date_for: DAY, time: '12:30' };
+  expect(await see(code)).toMatchObject({ ...when, where: { at: 'shop' } });
+  const [booked] = (await as<BusinessOrder[]>(`GET api/provider/orders?code=${code}`, undefined, captain))
+    .body;
+  expect(booked).toMatchObject({ ...when, picked_up: true });
 });
 
 test.each(['says another place', 'books another house'])(

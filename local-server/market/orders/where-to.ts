@@ -7,20 +7,30 @@ import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
 import { isGuest, tell } from '../../concerned/tell';
+import { hiresOf, type KeptHire } from '../../hire/records';
+import { canCome, comesAt, tellGuest as tellHirer, tellWorker } from '../../hire/states';
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { quote, villageOf } from '../delivery/delivery';
 import { deliveryWith, type KeptDelivery } from '../delivery/kept-deliveries';
 import { aloneFee } from '../delivery/rounds';
 import { broughtBy, giveUp, leaves } from '../delivery/under-way';
+import type { KeptErrand } from '../errands/kept-errands';
 import { tellCarrier } from '../food/staff';
 import { cooksFrom } from '../food/stages';
 import { foodMoves } from '../food/with-trip';
 import type { KitchenOrder } from '../food/work';
-import { foodOff } from './ending';
+import { ended, foodOff } from './ending';
 import { type KeptOrder, listingOf } from './kept-order';
 import { openOrders } from './open-orders';
 import { tellBusiness, tellGuest, whichOrder } from './order-notes';
+
+declare module '../../hire/records' {
+  interface KeptHire {
+    /** The house to which they were to come is off: until then the guest says where they come now. */
+    asks?: number;
+  }
+}
 
 declare module './kept-order' {
   interface KeptOrder {
@@ -45,21 +55,34 @@ export interface Place {
   title: string;
 }
 
-/** Something that is to come to a place: a meal, a delivery, or somebody. */
-interface Sent {
-  /** The orders that come with it; its guest knows it by the first. */
-  orders: [KeptOrder, ...KeptOrder[]];
+/** Those who have to know where it goes, and where it is noted that its guest is asked. */
+interface Told {
+  /** The orders that come with it; none for somebody who was hired. */
+  orders: KeptOrder[];
+  noted: { asks?: number }[];
+  /** Somebody comes to the guest; else it is brought. */
+  comes: boolean;
+  /** `asks`: they open what asks them. */
+  tellGuest(title: string, more: string, asks?: true): void;
+  /** To whoever cooks, packs, carries or comes. */
+  tellOthers(title: string, to?: string): void;
+}
+
+/** Something that is to come to a place: a meal, a delivery, an errand, or somebody. */
+interface Sent extends Told {
   day: string;
-  /** Where it leans on a booking, the code of that. */
+  /** Where it leans on a booking, the code of that; and its name where that is all that was noted. */
   place?: string;
+  named?: string;
   /** Until then it has to be known where it goes. */
   by: number;
   /** Its place stands in the booking itself: whoever has not paid yet is asked, too, for nobody asks them when they do. */
   inNote?: true;
-  /** When it is wanted; what was paid for bringing it, and who of the team does. */
+  /** When it is wanted, and what was paid for bringing it. */
   when?: string;
   fee?: number;
-  carrier?: number;
+  /** It ends with its place. */
+  off?(at: number, why: string): void;
   /** Writes the place down where everybody reads it; none while its guest is asked. */
   goTo(drop?: Drop): void;
   /** Nobody has said where. */
@@ -72,18 +95,45 @@ const ANSWER = 30 * 60_000;
 
 const inWords = (drop: Drop): string => [...new Set([drop.text, villageOf(drop)])].filter(Boolean).join(', ');
 
+/** The guest knows several orders by the first; `carrier` is who of the team brings them, and `work` opens it for them. */
+function ofOrders(
+  town: Town,
+  orders: [KeptOrder, ...KeptOrder[]],
+  carrier?: number,
+  work = '?go=runs',
+): Told {
+  const [order] = orders;
+  return {
+    orders,
+    noted: orders,
+    comes: comesToGuest(order),
+    tellGuest(title, more, asks) {
+      tellGuest(town, order, title, more, asks && `?order=${order.code}`);
+    },
+    tellOthers(title, to = '') {
+      for (const one of orders)
+        if (isUnderWay(one) && one.status !== 'on_the_way') tellBusiness(town, one, title);
+      if (carrier !== undefined) tellCarrier(town, carrier, title, joined(whichOrder(order), to), work);
+    },
+  };
+}
+
 function meal(town: Town, order: KitchenOrder): Sent {
   const { code, food, house } = order;
   const extras = town.orders.filter(one => one.food?.extra_of === code && isOpen(one));
   const paid = town.payments.findLast(({ came, delivery }) => came && delivery?.orders.includes(code));
+  const off = (at: number, why: string): void => {
+    for (const one of [order, ...extras]) foodOff(town, one as KitchenOrder, at, why);
+  };
   return {
-    orders: [order, ...extras],
+    ...ofOrders(town, [order, ...extras], food.runner),
     day: dayOf(order),
     place: house ?? food.trip,
     by: cooksFrom(food),
     when: food.slot,
     fee: paid?.delivery?.fee,
-    carrier: food.runner,
+    // It was to be eaten aboard.
+    off: food.trip ? off : undefined,
     goTo(drop) {
       const to = drop ? inWords(drop) : isUnderWay(order) ? ASKED : undefined;
       order.house = drop?.trip;
@@ -92,20 +142,18 @@ function meal(town: Town, order: KitchenOrder): Sent {
     },
     // What is cooked already the team brings to somebody who can be called.
     inVain(why) {
-      if (food.stage !== 'new' && food.stage !== 'accepted') return;
-      for (const one of this.orders) foodOff(town, one as KitchenOrder, Date.now(), why);
+      if (food.stage === 'new' || food.stage === 'accepted') off(Date.now(), why);
     },
   };
 }
 
 const bag = (town: Town, delivery: KeptDelivery): Sent => ({
-  orders: broughtBy(town, delivery) as Sent['orders'],
+  ...ofOrders(town, broughtBy(town, delivery) as [KeptOrder], delivery.runner, '?go=carry'),
   day: delivery.when_at.slice(0, 10),
   place: delivery.trip,
   by: leaves(delivery),
   when: townTime(delivery.by),
   fee: aloneFee(delivery),
-  carrier: delivery.runner,
   goTo(drop) {
     const to = drop ? inWords(drop) : ASKED;
     Object.assign(delivery, { to, drop: { text: drop?.text ?? ASKED }, trip: drop?.trip, missed: undefined });
@@ -113,19 +161,66 @@ const bag = (town: Town, delivery: KeptDelivery): Sent => ({
   inVain: why => giveUp(town, delivery, why),
 });
 
+/** A booked house is known by its name alone. */
+const byName = (drop?: Drop): string => (drop ? (drop.trip ? drop.text : inWords(drop)) : ASKED);
+
+/** What a runner is sent for; once it is collected, they call whoever waits for it. */
+function errandTo(town: Town, order: KeptOrder, errand: KeptErrand): Sent {
+  const day = townDay(0, errand.pickup);
+  return {
+    ...ofOrders(town, [order], errand.staff),
+    day,
+    ...named(town, { ...order, date_for: day }, errand.drop),
+    by: errand.pickup,
+    inNote: true,
+    goTo(drop) {
+      errand.drop = byName(drop);
+    },
+    // What is collected already goes back.
+    inVain(why) {
+      if (errand.status === 'picked') Object.assign(errand, { missed: true, due: Date.now() });
+      else ended(town, order, Date.now(), why);
+    },
+  };
+}
+
+/** Somebody who was hired. They read where to come once it is settled that they do. */
+function help(town: Town, hire: KeptHire): Sent {
+  const { person, date_from: day, status } = hire;
+  const tellOthers = (title: string, to = ''): void => {
+    if (status === 'confirmed') tellWorker(town, hire, title, to);
+  };
+  return {
+    orders: [],
+    noted: [hire],
+    comes: true,
+    tellGuest: (title, more) => tellHirer(town, hire, title, more),
+    tellOthers,
+    day,
+    ...named(town, { person, date_for: day }, hire.place),
+    by: comesAt(hire),
+    inNote: true,
+    goTo(drop) {
+      hire.place = byName(drop);
+    },
+    inVain: () => tellOthers(CALL_THEM),
+  };
+}
+
+const CALL_THEM = 'Your guest has not said where to come: call them';
+
 /** Somebody comes to the guest, or takes them there: the business has read where. */
 const visit = (town: Town, order: KeptOrder): Sent => ({
-  orders: [order],
+  ...ofOrders(town, [order]),
   day: dayOf(order),
-  place: namedSo(town, order, placeIn(order.note)).at(-1)?.code,
+  ...named(town, order, placeIn(order.note)),
   by: momentOf(`${order.date_for} ${order.time || '23:59'}`),
   inNote: true,
   goTo(drop) {
-    // A booked house is known by its name alone.
-    order.note = toPlace(order.note, drop ? (drop.trip ? drop.text : inWords(drop)) : ASKED);
+    order.note = toPlace(order.note, byName(drop));
   },
   inVain() {
-    if (isUnderWay(order)) tellBusiness(town, order, 'Your guest has not said where to come: call them');
+    if (isUnderWay(order)) tellBusiness(town, order, CALL_THEM);
   },
 });
 
@@ -138,17 +233,25 @@ function sentWith(town: Town, order: KeptOrder): Sent | undefined {
     return food.extra_of || CARRIED.includes(food.stage) ? undefined : meal(town, order as KitchenOrder);
   const delivery = deliveryWith(town, order);
   if (delivery) return delivery.status === 'on_the_way' && !delivery.missed ? undefined : bag(town, delivery);
+  const errand = town.errands?.find(({ code }) => code === order.code);
+  if (errand) return errand.status === 'picked' && !order.asks ? undefined : errandTo(town, order, errand);
   return placeIn(order.note) ? visit(town, order) : undefined;
 }
 
 /** All that a person waits for, each once. */
-const sentTo = (town: Town, person: number): Sent[] =>
-  town.orders
+const sentTo = (town: Town, person: number): Sent[] => [
+  ...town.orders
     .filter(order => order.person === person && isOpen(order))
     .flatMap(order => {
       const sent = sentWith(town, order);
       return sent?.orders[0] === order ? sent : [];
-    });
+    }),
+  ...hiresOf(town)
+    .filter(hire => hire.person === person && canCome(hire))
+    .map(hire => help(town, hire)),
+];
+
+const isAsked = ({ noted }: Sent): boolean => noted[0]?.asks !== undefined;
 
 type Guest = Pick<KeptOrder, 'person' | 'date_for'>;
 
@@ -167,9 +270,15 @@ const housesOn = (town: Town, person: number, day: string): KeptOrder[] =>
 
 /** The houses that somebody means by a name: also those that are off. */
 const namedSo = (town: Town, { person, date_for }: Guest, name = ''): KeptOrder[] =>
-  housesOn(town, person, dayOf({ person, date_for })).filter(
-    one => placeWords(nameOf(town, one)) === placeWords(name),
-  );
+  housesOn(town, person, dayOf({ person, date_for })).filter(one => isCalled(town, one, name));
+
+const isCalled = (town: Town, house: KeptOrder, name: string): boolean =>
+  placeWords(nameOf(town, house)) === placeWords(name);
+
+const named = (town: Town, guest: Guest, name?: string): Pick<Sent, 'place' | 'named'> => ({
+  named: name,
+  place: namedSo(town, guest, name).at(-1)?.code,
+});
 
 /** The one that they have booked for that day. */
 export const houseCalled = (town: Town, guest: Guest, name: string): KeptOrder | undefined =>
@@ -194,29 +303,21 @@ function whyNotTo(town: Town, { orders, fee, when = '' }: Sent, drop: Drop): str
   return more > 0 ? `It costs ${money0(more)} more to bring it there: choose a place that is nearer` : '';
 }
 
-function tellAll(town: Town, { orders, carrier }: Sent, title: string, to = ''): void {
-  for (const order of orders)
-    if (isUnderWay(order) && order.status !== 'on_the_way') tellBusiness(town, order, title);
-  const link = orders[0].food ? '?go=runs' : '?go=carry';
-  if (carrier !== undefined) tellCarrier(town, carrier, title, joined(whichOrder(orders[0]), to), link);
-}
-
-function goesThere(town: Town, sent: Sent, drop: Drop): void {
-  for (const order of sent.orders) delete order.asks;
+function goesThere(sent: Sent, drop: Drop): void {
+  for (const one of sent.noted) delete one.asks;
   sent.goTo(drop);
-  tellAll(town, sent, 'The place has changed', inWords(drop));
+  sent.tellOthers('The place has changed', inWords(drop));
 }
 
-function asks(town: Town, sent: Sent, { title }: Place): void {
+function asks(sent: Sent, { title }: Place): void {
   sent.goTo();
-  const [order] = sent.orders;
   // Who has not paid for what is brought is asked when they do.
   if (!sent.inNote && !sent.orders.some(isUnderWay)) return;
   const until = Math.max(sent.by, Date.now() + ANSWER);
-  for (const one of sent.orders) one.asks = until;
-  tellAll(town, sent, 'Wait: the place is off, and the guest is asked for another one', title);
-  const question = comesToGuest(order) ? 'Where should they come now?' : 'Where should it go now?';
-  tellGuest(town, order, question, `${title} is off`, `?order=${order.code}`);
+  for (const one of sent.noted) one.asks = until;
+  sent.tellOthers('Wait: the place is off, and the guest is asked for another one', title);
+  const question = sent.comes ? 'Where should they come now?' : 'Where should it go now?';
+  sent.tellGuest(question, `${title} is off`, true);
 }
 
 /** Somebody stands there with it, and nobody takes it: they wait for a word, and bring it back without one. */
@@ -235,10 +336,8 @@ export function nobodyThere(town: Town, delivery: KeptDelivery): void {
 function toHouse(town: Town, sent: Sent, house: KeptOrder): boolean {
   const drop = dropAt(town, house);
   if (whyNotTo(town, sent, drop)) return false;
-  goesThere(town, sent, drop);
-  const [order] = sent.orders;
-  const goes = comesToGuest(order) ? 'They come to your other house' : 'It comes to your other house';
-  tellGuest(town, order, goes, drop.text);
+  goesThere(sent, drop);
+  sent.tellGuest(sent.comes ? 'They come to your other house' : 'It comes to your other house', drop.text);
   return true;
 }
 
@@ -246,36 +345,45 @@ function toHouse(town: Town, sent: Sent, house: KeptOrder): boolean {
 export function placeOff(town: Town, place: Place, at = Date.now()): void {
   for (const sent of sentTo(town, place.person)) {
     if (sent.place !== place.code) continue;
-    const [order] = sent.orders;
-    // It was to be eaten aboard.
-    if (!order.food?.trip) placeLost(town, sent, place);
-    else for (const one of sent.orders) foodOff(town, one as KitchenOrder, at, `${place.title} does not go`);
+    if (sent.off) sent.off(at, `${place.title} does not go`);
+    else placeLost(town, sent, place);
   }
 }
 
 /** It goes to the other house that its guest has that day, if there is one. */
 function placeLost(town: Town, sent: Sent, place: Place): void {
   const other = housesOn(town, place.person, sent.day).find(one => one.code !== place.code && isBought(one));
-  if (!other || !toHouse(town, sent, other)) asks(town, sent, place);
+  if (!other || !toHouse(town, sent, other)) asks(sent, place);
+}
+
+/** Somebody comes to the house of the guest: the one that they have that day, or they say where. */
+export function toOwnHouse(town: Town, order: KeptOrder): void {
+  const sent = visit(town, order);
+  const house = housesOn(town, order.person, sent.day).find(isBought);
+  sent.goTo(house && dropAt(town, house));
+  if (!house) order.asks = Math.max(sent.by, Date.now() + ANSWER);
 }
 
 /** A booking has another day or hour. */
 export function placeMoved(town: Town, booking: KeptOrder): void {
   if (booking.cat !== 'stay') return foodMoves(town, booking);
-  for (const sent of sentTo(town, booking.person))
-    if (sent.place === booking.code && !sleepsOn(booking, sent.day))
-      placeLost(town, sent, { ...booking, title: booking.item.title });
+  for (const sent of sentTo(town, booking.person)) {
+    const { day, place, named = '' } = sent;
+    // By its name it is not found any more on the day that it has left.
+    const wasThere = place ? place === booking.code : isCalled(town, booking, named);
+    if (wasThere && !sleepsOn(booking, day)) placeLost(town, sent, { ...booking, title: booking.item.title });
+  }
 }
 
 /** A house is paid for: what waits for a place on one of its days comes there. */
 function houseFound(town: Town, house: KeptOrder): void {
   for (const sent of sentTo(town, house.person))
-    if (sent.orders[0].asks && sleepsOn(house, sent.day)) toHouse(town, sent, house);
+    if (isAsked(sent) && sleepsOn(house, sent.day)) toHouse(town, sent, house);
 }
 
 /** Its guest has said where it goes now, and with it all that was paid for the same day. */
 export function sendTo(town: Town, order: KeptOrder, drop: Drop): void {
-  const asking = sentTo(town, order.person).filter(({ orders }) => orders[0].asks);
+  const asking = sentTo(town, order.person).filter(isAsked);
   const day = asking.find(({ orders }) => orders.includes(order))?.day;
   if (!day) return refuse(409, 'It is on its way already');
   const asked = asking.filter(sent => sent.day === day);
@@ -283,7 +391,13 @@ export function sendTo(town: Town, order: KeptOrder, drop: Drop): void {
   const there = house ? dropAt(town, house) : drop;
   const why = asked.map(sent => whyNotTo(town, sent, there)).find(Boolean);
   if (why) refuse(409, why);
-  for (const sent of asked) goesThere(town, sent, there);
+  for (const sent of asked) goesThere(sent, there);
+}
+
+/** The same for somebody who was hired. */
+export function comeTo(town: Town, hire: KeptHire, text: string): void {
+  const house = houseCalled(town, { person: hire.person, date_for: hire.date_from }, text);
+  goesThere(help(town, hire), house ? dropAt(town, house) : { kind: 'house', text, when: '' });
 }
 
 /** Its guest collects it: what was paid for bringing it goes back. */
@@ -302,9 +416,8 @@ function follow(town: Town, code: string): void {
 }
 
 /** Whoever has not said where it goes fetches it from its shop, or has the money back. */
-function unsaid(town: Town, order: KeptOrder): void {
-  const sent = sentWith(town, order);
-  for (const one of sent?.orders ?? [order]) delete one.asks;
+function unsaid(order: { asks?: number }, sent?: Sent): void {
+  for (const one of sent?.noted ?? [order]) delete one.asks;
   sent?.inVain('Nobody has said where it goes now');
 }
 
@@ -318,7 +431,10 @@ export const whereTimes: Happening = {
       },
     })),
     ...openOrders(town).flatMap(order =>
-      order.asks ? { at: order.asks, happen: () => unsaid(town, order) } : [],
+      order.asks ? { at: order.asks, happen: () => unsaid(order, sentWith(town, order)) } : [],
+    ),
+    ...hiresOf(town).flatMap(hire =>
+      hire.asks && canCome(hire) ? { at: hire.asks, happen: () => unsaid(hire, help(town, hire)) } : [],
     ),
   ],
 };

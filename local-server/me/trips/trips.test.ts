@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { WalletEntry } from '../../../src/me/trips/types';
+import type { PackageRequest } from '../../../src/plan/packages/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -53,6 +54,10 @@ test('who was hired, what was joined and a confirmed package stand among the ste
   await ask('POST test/wait', { ms: 3_600_000 });
   const { events } = await read<{ events: { title: string }[] }>('me/timeline');
   expect(events.map(event => event.title)).toEqual(expect.arrayContaining(all));
+  // What is confirmed is still to be paid.
+  const [booked] = (await read<{ requests: PackageRequest[] }>('me/packages')).requests;
+  await ask('POST test/town', { playing: { mode: 'mock' } });
+  await ask(`POST api/orders/${booked!.order}/pay`, { phone: '0712345678' }, token);
   expect((await read<WalletEntry[]>('me/wallet')).map(entry => entry.title)).toEqual(
     expect.arrayContaining(all),
   );

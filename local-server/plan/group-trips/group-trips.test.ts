@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { BusinessOrder } from '../../../src/business/types';
 import type { PaymentState } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import type { BookedTrip, GroupTrip, TripJoined, TripPerson } from '../../../src/plan/group-trips/types';
@@ -212,7 +213,7 @@ test('the part of a shared trip that businesses give reaches good causes', async
 });
 
 test('a trip of several businesses is a booking for each of them, with its hour, its place and its seats', async () => {
-  const { ask, guest, captain, play } = await town();
+  const { ask, guest, friend, captain, play } = await town();
   await play({ mode: 'mock', host: 'silent' });
   const asks = async () =>
     (await captain<TripAsks>('GET api/provider/shared-trips')).body.list.find(
@@ -230,6 +231,23 @@ test('a trip of several businesses is a booking for each of them, with its hour,
   const item = await ask<{ id: number }>('POST test/item', { title: 'Sunset dhow sail from Shela' });
   const wish = { item_id: item.body.id, date_for: add(start, 1), time: '16:30' };
   expect((await guest('POST api/orders', { ...wish, qty: 6 })).body.error).toMatch(/Only \d left/);
+
+  const bookings = async () =>
+    (await captain<BusinessOrder[]>('GET api/provider/orders?status=confirmed')).body.filter(
+      ({ trip }) => trip,
+    );
+  const [booking] = await bookings();
+  expect(booking).toMatchObject({
+    ...{ date_for: add(start, 1), time: '16:30', qty: 7, amount: 7 * 2800 },
+    trip: { where: 'Shela jetty', guests: [{ name: 'Amina Yusuf', people: 7 }] },
+  });
+  const opens = new URLSearchParams(notes.find(({ title }) => title === 'A trip of yours goes ahead')!.link);
+  expect(opens.get('booking')).toBe(booking!.code);
+  // One that cannot come ends it for everybody, with the money.
+  expect((await friend(`POST api/provider/shared-trips/${id}/off`)).status).toBe(404);
+  expect((await captain(`POST api/provider/shared-trips/${id}/off`)).status).toBe(200);
+  expect(await bookings()).toEqual([]);
+  expect((await guest<BookedTrip[]>('GET api/me/trips')).body).toMatchObject([{ back: true, off: true }]);
 });
 
 test('a deposit whose rest is missing on its last day waits for the team', async () => {

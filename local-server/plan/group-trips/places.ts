@@ -4,7 +4,7 @@ import { add, momentOf, nice, townDay } from '../../../src/shell/calendar/dates'
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import type { Concerned } from '../../concerned/people';
-import { happened, isGuest } from '../../concerned/tell';
+import { except, happened, isGuest } from '../../concerned/tell';
 import type { KeptPrompt } from '../../market/paying/kept-prompts';
 import { allBack } from '../../market/paying/sent-back';
 import { type Happening, waits } from '../../store/happenings';
@@ -265,9 +265,30 @@ function tripDecides(town: Town, trip: Filling): void {
   delete trip.decides;
   endOver(town, placesWait);
   if (joinedOn(town, trip) >= trip.min) return trip.goes ? undefined : goesAhead(town, trip);
+  const sellers = 'A trip of yours did not fill: nobody comes';
+  nobodyGoes(town, trip, 'failed', {
+    guests: 'Your trip did not fill: your money goes back to you',
+    sellers,
+  });
+}
+
+/** One of its businesses has called it off. */
+export function tripOff(town: Town, trip: Filling, by: number): void {
+  delete trip.decides;
+  const guests = 'Your trip is off: your money goes back to you';
+  const sellers = 'A trip of yours is off: nobody comes';
+  nobodyGoes(town, trip, 'off by seller', { guests, sellers }, except(by));
+}
+
+function nobodyGoes(
+  town: Town,
+  trip: Filling,
+  turn: 'failed' | 'off by seller',
+  says: Record<'guests' | 'sellers', string>,
+  concerns?: (one: Concerned) => boolean,
+): void {
   trip.off = true;
-  const guests = 'Your trip did not fill: your money goes back to you';
-  happened(town, ['trip', trip], 'failed', { guests, sellers: 'A trip of yours did not fill: nobody comes' });
+  happened(town, ['trip', trip], turn, says, concerns);
   for (const places of placesOn(town, trip)) placesBack(town, trip, places);
 }
 

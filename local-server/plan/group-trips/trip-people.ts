@@ -4,8 +4,10 @@ import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { staffOf } from '../../accounts/rights';
 import { type Concerned, peopleOf } from '../../concerned/people';
+import { toStudio } from '../../me/notes/notes';
 import { withId } from '../../store/lists';
-import type { Town } from '../../store/town';
+import type { Business, Town } from '../../store/town';
+import { partsFor } from '../shared-trips/booked-parts';
 import type { KeptPart, KeptPartnerTrip } from '../shared-trips/partner-trips';
 import { type Filling, joinedOn, placesOn, whichTrip } from './places';
 
@@ -34,9 +36,15 @@ export function tripPeople(town: Town, trip: Filling): Concerned[] {
   const leads = together
     ? town.businesses
         .filter(({ slug }) => slugs.has(slug))
-        .flatMap(business => peopleOf(business, '?go=asked'))
+        .flatMap(business => peopleOf(business, bookedPart(town, business, trip)))
     : staffOf(town).map(({ id }) => ({ as: 'provides', person: id, link: teamLink(town, trip) }) as const);
   return [...guests, ...leads];
+}
+
+/** Opens its part among the bookings of a business; what is off stands there no more. */
+function bookedPart(town: Town, business: Business, { id }: Filling): string {
+  const part = partsFor(town, business).find(({ trip }) => trip.id === id);
+  return part ? toStudio(business, 'bookings', part.code) : '?go=asked';
 }
 
 const teamLink = ({ group_trips }: Town, { id }: Filling): string =>

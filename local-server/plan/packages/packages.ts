@@ -1,4 +1,6 @@
 import { MOST_PEOPLE } from '../../../src/places/limits';
+import { placeIn } from '../../../src/places/orders/booking-note';
+import { isOff, unpaid } from '../../../src/places/orders/states';
 import { k25Total } from '../../../src/plan/packages/total';
 import type { Package, PackageRequest, PackageStatus, PackageWish } from '../../../src/plan/packages/types';
 import { momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
@@ -7,11 +9,15 @@ import { admin, allowed, staffOf, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, oneOf, texts, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { ended } from '../../market/orders/ending';
+import type { KeptOrder } from '../../market/orders/kept-order';
+import { closePayment } from '../../market/paying/kept-payments';
 import { playing } from '../../market/paying/playing';
 import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import { nextId, type Town } from '../../store/town';
 import { halfway, knownBy, type Waiting } from '../../store/waiting';
+import { orderPackage } from './package-orders';
 import { PACKAGES, SAMPLES } from './town-packages';
 
 declare module '../../store/town' {
@@ -24,7 +30,8 @@ declare module '../../store/town' {
 
 /** Ready-made plans, and what guests ask of them. Nothing is paid before the team has confirmed it. */
 
-interface KeptPackageRequest extends Omit<PackageRequest, 'who' | 'phone' | 'title' | 'sample' | 'mark'> {
+export interface KeptPackageRequest
+  extends Omit<PackageRequest, 'who' | 'phone' | 'title' | 'sample' | 'mark' | 'to_pay'> {
   slug: string;
   person: number;
   made?: number;
@@ -64,15 +71,35 @@ function wishIn(body: Fields, { times, jetties, menus = [], extras = [] }: Packa
   return wish;
 }
 
-const told = ({ id, slug, choices, total, status }: KeptPackageRequest): PackageRequest => {
-  const { title, sample } = known(slug);
-  return { id, title, sample, choices, total, status };
-};
+const orderOf = (town: Town, { order }: KeptPackageRequest): KeptOrder | undefined =>
+  order ? town.orders.find(({ code }) => code === order) : undefined;
 
-export const packagesOf = (town: Town, person: number): PackageRequest[] =>
+function told(town: Town, request: KeptPackageRequest): PackageRequest {
+  const { id, slug, choices, total, status, order: code } = request;
+  const { title, sample } = known(slug);
+  const order = orderOf(town, request);
+  const to_pay = order && unpaid(order) ? true : undefined;
+  const place = placeIn(order?.note ?? '') ?? choices.jetty;
+  return {
+    id,
+    title,
+    sample,
+    choices: { ...choices, jetty: place },
+    total,
+    status: order && isOff(order) ? 'off' : status,
+    order: code,
+    to_pay,
+  };
+}
+
+const askedBy = (town: Town, person: number): PackageRequest[] =>
   requestsOf(town)
     .filter(request => request.person === person)
-    .map(told);
+    .map(request => told(town, request));
+
+/** Those that stand among no orders. */
+export const packagesOf = (town: Town, person: number): PackageRequest[] =>
+  askedBy(town, person).filter(({ order }) => !order);
 
 export const packageRoutes: Routes = {
   'GET packages': ({ town }): { packages: Package[] } => ({ packages: onOffer(town) }),
@@ -91,7 +118,7 @@ export const packageRoutes: Routes = {
     return { total };
   },
   'GET me/packages': (ask): { requests: PackageRequest[] } => {
-    return { requests: packagesOf(ask.town, signedIn(ask).id).reverse() };
+    return { requests: askedBy(ask.town, signedIn(ask).id).reverse() };
   },
 
   'GET admin/packages/requests': (ask): { requests: PackageRequest[] } => {
@@ -99,7 +126,7 @@ export const packageRoutes: Routes = {
     const { town } = ask;
     const forTeam = (request: KeptPackageRequest): PackageRequest => {
       const { name: who, phone } = town.people.find(({ id }) => id === request.person) ?? {};
-      return marked({ ...told(request), who, phone }, request.status);
+      return marked({ ...told(town, request), who, phone }, request.status);
     };
     return { requests: requestsOf(town).map(forTeam).reverse() };
   },
@@ -138,7 +165,17 @@ function counts(town: Town, request: KeptPackageRequest): void {
         one.choices.day !== choices.day ||
         one.status !== status),
   );
+  for (const one of requestsOf(town))
+    if (one !== request && !others.includes(one)) callOff(town, one, 'You have asked for it again');
   town.package_requests = [...others, request];
+}
+
+/** What was paid for it goes back. */
+function callOff(town: Town, request: KeptPackageRequest, why: string): void {
+  const order = orderOf(town, request);
+  if (!order || isOff(order)) return;
+  closePayment(town, order.code, why);
+  ended(town, order, Date.now(), why);
 }
 
 /** The guest hears of an answer once. */
@@ -146,7 +183,12 @@ function answered(town: Town, request: KeptPackageRequest, status: PackageStatus
   delete request.due;
   if (request.status === status) return;
   request.status = status;
-  if (status === 'confirmed') counts(town, request);
+  if (status === 'confirmed') {
+    counts(town, request);
+    if (request.total) request.order = orderPackage(town, request, known(request.slug)).code;
+  }
+  // Whoever has an order reads there that it is off, and where the money is.
+  if (status === 'declined' && request.order) return callOff(town, request, 'This package is not possible');
   const title = TITLES[status];
   if (!title) return;
   const { person, slug, choices, total } = request;

@@ -2,6 +2,9 @@ import type { Package } from '../../../src/plan/packages/types';
 
 /** Ready-made plans of the sample town. */
 
+/** Where the guest lives: as long as no house is booked for that day, they say which it is. */
+export const YOUR_HOUSE = 'Your house';
+
 const JETTIES = ['Shela jetty', 'Zandrel main jetty'];
 
 export const PACKAGES: readonly Package[] = [
@@ -104,7 +107,7 @@ export const PACKAGES: readonly Package[] = [
     price: 3500,
     unit: 'group',
     times: ['19:00', '20:00'],
-    jetties: ['Your house', 'A roof in the old town'],
+    jetties: [YOUR_HOUSE, 'A roof in the old town'],
     menus: [
       { k: 'crab', n: 'Crab in tamarind', price: 1600 },
       { k: 'fish', n: 'Fish in coconut', price: 1100 },
@@ -124,7 +127,7 @@ export const PACKAGES: readonly Package[] = [
     price: 0,
     unit: 'group',
     times: ['13:00'],
-    jetties: ['Jiko la Majirani', 'Your house'],
+    jetties: ['Jiko la Majirani', YOUR_HOUSE],
     menus: [
       { k: 'goat', n: 'Goat biryani', price: 850 },
       { k: 'fish', n: 'Kingfish biryani', price: 950 },
@@ -141,7 +144,7 @@ export const PACKAGES: readonly Package[] = [
     price: 4500,
     unit: 'group',
     times: ['14:00', '17:00'],
-    jetties: ['Your house'],
+    jetties: [YOUR_HOUSE],
     extras: [
       { k: 'cot', n: 'Cot with its own mosquito net', price: 800 },
       { k: 'cook', n: 'Supper on the stove', price: 700, per: 'person', line: 'Lentils, rice and mangoes' },
@@ -159,7 +162,7 @@ export const PACKAGES: readonly Package[] = [
     price: 3200,
     unit: 'person',
     times: ['10:00', '16:00'],
-    jetties: ['Your house', 'Asali Spa, Shela'],
+    jetties: [YOUR_HOUSE, 'Asali Spa, Shela'],
   },
 ];
 

@@ -13,7 +13,16 @@ import { GIVING, putTripsTogether } from '../../sample/plan/sample-partner-trips
 import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
 import { payPlaces } from '../group-trips/pay-places';
-import { type Filling, joinedOn, ownPlaces, placesHeld, placesLeft, placesOn } from '../group-trips/places';
+import {
+  type Filling,
+  isOver,
+  joinedOn,
+  ownPlaces,
+  placesHeld,
+  placesLeft,
+  tripOff,
+} from '../group-trips/places';
+import { GIVES, guestsOf } from './booked-parts';
 
 declare module '../../store/town' {
   interface Town {
@@ -48,9 +57,6 @@ export interface KeptPartnerTrip extends Filling {
   intro: string;
   parts: KeptPart[];
 }
-
-/** Per cent of its price that a business may give. */
-export const GIVES = 5;
 
 function tripsOf(town: Town): KeptPartnerTrip[] {
   const ahead = town.partner_trips?.some(({ starts }) => starts > townDay());
@@ -171,10 +177,19 @@ export const partnerTripRoutes: Routes = {
     if (!trip || part?.business !== own.slug) return refuse(404, 'This trip does not ask for you');
     const agreed = flag(ask.body, 'ok');
     if (!agreed && part.agreed && joinedOn(ask.town, trip))
-      refuse(409, 'People have joined this trip. Talk to the team first.');
+      refuse(409, 'People have joined this trip: cancel it in your bookings');
     // Those who have joined were told of it.
     const promised = part.give && joinedOn(ask.town, trip) > 0;
     Object.assign(part, { agreed, give: agreed && (promised || flag(ask.body, 'give')) });
+  },
+  /** One of its businesses cannot come: nobody can replace its part, so all of them and their guests are told. */
+  'POST provider/shared-trips/:id/off': ask => {
+    const { slug } = ownBusiness(ask, 'bookings');
+    const trip = ask.town.partner_trips?.find(({ id }) => id === Number(ask.params.id));
+    if (!trip?.parts.some(({ business }) => business === slug))
+      return refuse(404, 'This trip does not ask for you');
+    if (isOver(trip)) refuse(409, 'This trip cannot be cancelled any more');
+    tripOff(ask.town, trip, signedIn(ask).id);
   },
 };
 
@@ -191,14 +206,10 @@ function noRoom(town: Town, trip: KeptPartnerTrip, people: number): string {
 function asked(town: Town, trip: KeptPartnerTrip, own: Business): TripAsks['list'][number] {
   const { id, title, starts, min, max, parts } = trip;
   const others = new Set(parts.map(({ business }) => business).filter(slug => slug !== own.slug));
-  const guests = placesOn(town, trip).map(({ person, people }) => {
-    const { name = '', phone = '' } = withId(town.people, person) ?? {};
-    return { name, phone, people };
-  });
   return {
     id,
     title,
-    going: trip.goes ? { people: joinedOn(town, trip), guests } : undefined,
+    going: trip.goes ? { people: joinedOn(town, trip), guests: guestsOf(town, trip) } : undefined,
     min,
     max,
     start: starts,

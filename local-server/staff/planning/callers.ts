@@ -38,6 +38,7 @@ const PACKAGE: Record<PackageStatus, OrderStatus> = {
   confirmed: 'confirmed',
   declined: 'cancelled',
   done: 'completed',
+  off: 'cancelled',
 };
 
 /** What is still ahead comes first, the next one at its top; then what is over, the last first. */

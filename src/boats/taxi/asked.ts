@@ -1,3 +1,4 @@
+import type { WhoComes } from '../../places/orders/who-comes';
 import { kept } from '../../server/account/kept';
 import { now } from '../../shell/clock';
 import { joined } from '../../shell/text/text';
@@ -6,10 +7,14 @@ import type { FareOption } from '../../town/boats/fares';
 import { btJ } from '../../town/boats/jetties';
 
 /** Which folds of the boat taxi's sheet are open. */
-export const FOLDS = { child: false, notes: false };
+export const FOLDS = { who: false, child: false, notes: false };
 
 /** What its captain is told: the phone has it until the boat is asked for. */
-export const captainReads = kept('qz-ride-told', { guardian_phone: '', note: '' });
+export const captainReads = kept('qz-ride-told', {
+  guardian_phone: '',
+  note: '',
+  comes: null as WhoComes | null,
+});
 
 /** All that its captain reads beside the place: what somebody has typed for them, and what their sentence said. */
 export const noteNow = (): string => joined(captainReads.get().note, BT.said);

@@ -1,4 +1,5 @@
 import { asRead, termsOfRide } from '../../places/orders/terms';
+import { canBeCalled } from '../../places/orders/who-comes';
 import { qzAppUrl } from '../../places/sharing/links';
 import { tellFriends } from '../../places/sharing/share';
 import { needAccount } from '../../server/account/need-account';
@@ -10,6 +11,7 @@ import { SV } from '../../server/state';
 import { nice, townClock, townDay } from '../../shell/calendar/dates';
 import { dotted, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
 import { sure } from '../../shell/parts/sure';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
@@ -34,7 +36,9 @@ export async function btRequest(): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('openBoat'))) return;
   const { from, to, kind, seats, pay, landing } = BT;
-  const { guardian_phone } = captainReads.get();
+  const form = $<HTMLFormElement>('btWho');
+  if (form && !canBeCalled(form)) return;
+  const { guardian_phone, comes } = captainReads.get();
   if (pay === 'mpesa' && !hasNumber(call('openBoat'), call('btRequest'))) return;
   const wish = {
     from,
@@ -44,6 +48,7 @@ export async function btRequest(): Promise<void> {
     class: chosen().class,
     seats: kind === 'shared' ? seats : 1,
     guardian_phone,
+    comes,
     note: joined(landing, noteNow()),
     ...captainWish(),
   };

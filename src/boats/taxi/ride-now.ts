@@ -1,3 +1,4 @@
+import { whoComes } from '../../places/orders/who-comes';
 import { SV } from '../../server/state';
 import { clockTime } from '../../shell/calendar/clock-time';
 import { nice, townDay } from '../../shell/calendar/dates';
@@ -66,6 +67,18 @@ const fold = (name: keyof typeof FOLDS, title: Html, content: Part, end?: Html):
     end ?? html`<i aria-hidden="true">›</i>`
   }</button>${FOLDS[name] && content}</div>`;
 
+/** Somebody else may sail: their captain calls them at the jetty. */
+function who(): Html | false {
+  if (!SV.user) return false;
+  const comes = captainReads.get().comes ?? undefined;
+  return fold(
+    'who',
+    html`Who comes?`,
+    html`<form id="btWho" novalidate data-keeps ${on('change', 'btComes', self)}>${whoComes('Name', comes)}</form>`,
+    html`<b>${comes?.name ?? SV.user.name}</b>`,
+  );
+}
+
 const wishes = (): Html =>
   fold(
     'child',
@@ -124,7 +137,7 @@ export function rideNow(quote: FareQuote): Html {
   }</p>${several && html`<p class="ck-e" role="status">${several}</p>`}${
     [BT.from, BT.to].includes(AIRPORT) &&
     html`<button class="link" ${tap('airportOpen', BT.to === AIRPORT ? 'depart' : 'arrive')}>For a later flight? Book the boat ahead ›</button>`
-  }${kind(several !== undefined)}${pay()}${wishes()}${notes(
+  }${kind(several !== undefined)}${pay()}${who()}${wishes()}${notes(
     quote,
   )}<footer class="ct-f"><button id="btGo" class="btn gold wide" ${tap('btRequest')}>${html`Request ${inSentence(boat.name)}`} · ${money(
     priceOf(boat),

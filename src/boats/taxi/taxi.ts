@@ -1,6 +1,7 @@
 import type { RideKind, RidePay } from './types';
 import './taxi.css';
 import { goOutOn } from '../../market/booking/day-out';
+import { comesIn } from '../../places/orders/who-comes';
 import { v343Parse } from '../../places/search/query';
 import { withoutSum } from '../../places/search/sums';
 import { justSaid } from '../../places/visit';
@@ -72,7 +73,11 @@ export function openBoat(from?: string, to?: string, choice: BoatChoice = {}, se
   beginBooked();
   const ride = ownRide();
   if (isActive(ride) || (needsRider(ride) && !choice.tab)) return btRideView();
-  Object.assign(FOLDS, { child: Boolean(captainReads.get().guardian_phone || noteNow()), notes: false });
+  Object.assign(FOLDS, {
+    who: false,
+    child: Boolean(captainReads.get().guardian_phone || noteNow()),
+    notes: false,
+  });
   btDraw();
 }
 
@@ -221,6 +226,12 @@ export function btPayBy(pay: RidePay): void {
 
 export function btFold(fold: keyof typeof FOLDS): void {
   FOLDS[fold] = !FOLDS[fold];
+  btDraw();
+}
+
+/** Whoever sails is kept with what else the captain reads. */
+export function btComes(form: HTMLFormElement): void {
+  captainReads.set({ ...captainReads.get(), comes: comesIn(form) ?? null });
   btDraw();
 }
 

@@ -34,6 +34,7 @@ import { dayOf, inOrder, toAnswer } from './booking-days';
 import { closedDays } from './closed-days';
 import { fromNext } from './pay';
 import { STU } from './state';
+import { tripPart } from './trip-part';
 
 /** What guests have booked, and what the business says to it. */
 
@@ -192,6 +193,7 @@ function partName(order: BusinessOrder): Html {
 const plain = (name: string): string => name.replaceAll("'", '');
 
 function card(order: BusinessOrder): Html {
+  if (order.trip) return tripPart(order, order.trip);
   const { code, status, item, client, qty, amount, provider_amount, date_for, note, custom, deposit } = order;
   const hello = `Hello ${plain(client.name)}, this is ${plain(STU.p!.name)} about your Marhalo Zandrel booking ${code}.`;
   return html`<article data-code="${code}" ${toAnswer(order) && html`data-waits`}><header><h3>${item.title}</h3>${order.lacks ? tag(html`Not sure yet`, 'gold') : order.ready ? tag(html`Ready`, 'good') : tag(label(SELLER_TXT[status] ?? status), LOOK[status])}</header><p>${dotted(

@@ -27,8 +27,11 @@ import type { Drop, Quote } from './types';
  * to which it was to come is off.
  */
 
-const canCollect = ({ cat, item: { id } }: Order): boolean =>
-  cat === 'shop' && comesBy(itemBySrv(id) ?? {}, 'pickup');
+/** What a runner brings is in no shop of ours. */
+function canCollect({ cat, item: { id } }: Order): boolean {
+  const item = itemBySrv(id);
+  return cat === 'shop' && item !== undefined && comesBy(item, 'pickup');
+}
 
 /** Opens the question; the house of that day stands there already. */
 export function sayWhere(code: string): void {
@@ -62,7 +65,7 @@ export function sayWhere(code: string): void {
     )}${
       isNew &&
       order.cat === 'shop' &&
-      html`<label class="field">When<input type="datetime-local" name="when" min="${fieldTime()}" value="${item && roundThere(item)}"></label><p class="mut">Leave it empty to have it as soon as it is ready.</p>`
+      html`<label class="field">When<input type="datetime-local" name="when" min="${fieldTime()}" value="${item && roundThere(item)}"></label><p class="mut">Leave it empty to have it brought as soon as it is ready.</p>`
     }<div id="swP" role="status"></div><div class="x-stack"><button class="btn gold wide">${isNew ? html`Next: pay` : comes ? html`Save` : html`Send it there`}</button>${
       canCollect(order) &&
       html`<button type="button" class="btn wide" ${tap('whereCollect', code, self)}>I will pick it up</button>`
@@ -107,5 +110,10 @@ export async function whereGo(form: HTMLFormElement): Promise<void> {
   await sendForm(form, 'place', () => say(form.dataset.code!, { drop }));
 }
 
-export const whereCollect = (code: string, button: HTMLButtonElement): Promise<boolean> =>
-  sendOnce(button, () => say(code, { collect: true }));
+/** What a shop gets ready for its guest has a day and an hour, too. */
+export function whereCollect(code: string, button: HTMLButtonElement): unknown {
+  const form = button.form!;
+  const { when } = dropIn(form);
+  if (!when && form.elements.namedItem('when')) return fieldError(form, 'when', 'Pick the time first');
+  return sendOnce(button, () => say(code, { collect: true, when }));
+}

@@ -22,7 +22,9 @@ const MOST = 20;
 /** Where a captain suggests food for the guests of a trip. */
 export async function v346Captain(): Promise<void> {
   await openPage<BusinessOrder[]>(ofBusiness(workedOn(), 'provider/orders'), orders => {
-    const ahead = orders.filter(order => isUnderWay(order) && (order.date_for ?? '') >= townDay());
+    const ahead = orders.filter(
+      order => !order.trip && isUnderWay(order) && (order.date_for ?? '') >= townDay(),
+    );
     const trips = ahead.filter(({ by_phone }) => !by_phone).slice(0, MOST);
     return html`${sheetHead(html`Food for your guests’ trip`)}<p>Call the guest first (through the app; their number stays private), ask what they like and any allergies, then choose here. They get a prompt to approve and pay. Only kitchens and suppliers listed in the app.</p>${
       trips.length

@@ -41,12 +41,11 @@ const WORK = {
   runs: () => call('v346Jobs'),
 } satisfies Record<string, (id: string) => Action>;
 
-export type Apart = 'sail' | 'trip' | 'boat' | keyof typeof WORK;
+export type Apart = 'sail' | 'boat' | keyof typeof WORK;
 
 /** Where whoever has promised it sees to it. */
 const OPENS: Record<Apart, (id: string) => Action> = {
   sail: token => call('k25Capt', token),
-  trip: token => call('v336Open', token),
   boat: () => call('openBoat', undefined, undefined, { tab: 'captain' }),
   ...WORK,
 };

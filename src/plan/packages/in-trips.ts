@@ -13,7 +13,8 @@ const requests = ownList<{ requests: PackageRequest[] }>('me/packages');
 export const withPackages = (trips: OtherTrip[]): OtherTrip[] => [
   ...trips,
   ...(requests.get()?.requests ?? [])
-    .filter(({ status }) => ['confirmed', 'done'].includes(status))
+    // What is an order stands there as one.
+    .filter(({ status, order }) => !order && ['confirmed', 'done'].includes(status))
     .map(asTrip),
 ];
 

@@ -19,15 +19,20 @@ const STATUS: Record<PackageStatus, Word> = {
   confirmed: 'Confirmed',
   declined: 'Not possible',
   done: 'Done',
+  off: 'Cancelled',
 };
 
 export const when = ({ day, time, people }: PackageWish): Html =>
   html`${dayText(day)} · ${time} · ${peopleText(people)}`;
 
-const ownRow = ({ title, choices, status, total }: PackageRequest): Html =>
+const ownRow = ({ title, choices, status, total, order, to_pay }: PackageRequest): Html =>
   html`<li><div><b>${title}</b><small>${when(choices)}</small><small class="${
     status === 'confirmed' && 'good'
-  }">${STATUS[status] ? label(STATUS[status]) : status}</small></div><b>${money(total)}</b></li>`;
+  }">${STATUS[status] ? label(STATUS[status]) : status}</small></div><b>${money(total)}</b>${
+    order &&
+    status !== 'off' &&
+    html`<div class="x-buttons"><button class="btn ${to_pay && 'gold'}" ${tap('openOrder', order)}>${to_pay ? html`Pay or cancel` : html`Open`}</button></div>`
+  }</li>`;
 
 /** Fills the open sheet with the answer of the server. */
 export async function fill(id: string, path: string, row: (request: PackageRequest) => Html): Promise<void> {
@@ -49,7 +54,7 @@ export async function k25Mine(): Promise<void> {
   if (!needAccount(call('k25Mine'))) return;
   openSheet(
     html`${sheetHead(html`My package requests`, {
-      sub: html`The team changes and cancels them for you.`,
+      sub: html`The team answers and changes them for you.`,
     })}<div id="k25m">${greyLines()}</div><div class="x-stack"><button class="btn" ${tap('v30Agent')}>🙋 Talk to our team</button></div>`,
   );
   await fill('k25m', 'me/packages', ownRow);

@@ -68,7 +68,8 @@ export interface PackageLine extends PackageChoice {
   total: number;
 }
 
-export type PackageStatus = 'new' | 'confirmed' | 'declined' | 'done';
+/** `off`: it was confirmed, and its order is cancelled. */
+export type PackageStatus = 'new' | 'confirmed' | 'declined' | 'done' | 'off';
 
 /** A request as the server lists it. */
 export interface PackageRequest {
@@ -82,4 +83,7 @@ export interface PackageRequest {
   choices: PackageWish;
   total: number;
   status: PackageStatus;
+  /** The order that it is since the team has confirmed it, and whether that is still to be paid. */
+  order?: string;
+  to_pay?: true;
 }

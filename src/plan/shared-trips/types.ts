@@ -72,6 +72,13 @@ export interface AskedPart {
   give: boolean;
 }
 
+/** Somebody with an account who has joined a trip, and for how many. */
+export interface TripGuest {
+  name: string;
+  phone: string;
+  people: number;
+}
+
 /** The trips that ask for a business. */
 export interface TripAsks {
   /** Per cent that it may give to the community. */
@@ -84,7 +91,7 @@ export interface TripAsks {
     max: number;
     with: string[];
     /** It takes place: so many come, with those who have an account here. */
-    going?: { people: number; guests: { name: string; phone: string; people: number }[] };
+    going?: { people: number; guests: TripGuest[] };
     mine: AskedPart[];
   }[];
 }

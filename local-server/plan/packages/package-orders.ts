@@ -1,0 +1,85 @@
+import { peopleNote } from '../../../src/places/orders/booking-note';
+import type { Package } from '../../../src/plan/packages/types';
+import { joined } from '../../../src/shell/text/text';
+import { reference } from '../../asking/codes';
+import { ruleFor } from '../../market/offers/deals';
+import { type KeptOrder, reached } from '../../market/orders/kept-order';
+import { awaitPayment } from '../../market/orders/orders';
+import { toOwnHouse } from '../../market/orders/where-to';
+import { withId } from '../../store/lists';
+import { type Business, type Listing, nextId, type Town } from '../../store/town';
+import type { KeptPackageRequest } from './packages';
+import { YOUR_HOUSE } from './town-packages';
+
+/** Once the team has confirmed a package, it is an order like any other: its guest pays it, reads where it is, or cancels it. */
+
+const DAY = 86_400_000;
+
+/** The team finds who provides it, and stands for them. */
+function office(town: Town): Business {
+  const known = town.businesses.find(({ slug }) => slug === 'marhalo-zandrel');
+  if (known) return known;
+  const business: Business = {
+    id: nextId(town),
+    slug: 'marhalo-zandrel',
+    name: 'Marhalo Zandrel',
+    kind: 'Packages',
+    category: 'service',
+    area: 'Zandrel Town',
+    whatsapp: '254700000499',
+    status: 'live',
+    owners: [],
+  };
+  town.businesses.push(business);
+  return business;
+}
+
+export function orderPackage(
+  town: Town,
+  request: KeptPackageRequest,
+  { title, menus, extras }: Package,
+): KeptOrder {
+  const { person, choices, total: price } = request;
+  const { day, time, jetty, people, servings, menu } = choices;
+  const business = office(town);
+  const item: Listing = {
+    id: nextId(town),
+    business: business.id,
+    title,
+    price,
+    cat: 'experience',
+    description: '',
+    photos: [],
+    ftags: [],
+    book_type: 'instant',
+    status: 'live',
+    changed: 0,
+  };
+  town.unlisted = [...(town.unlisted ?? []), item];
+  const dish = menus?.find(({ k }) => k === menu);
+  const added = extras?.filter(({ k }) => choices.extras.includes(k)).map(({ n }) => n) ?? [];
+  const words = joined(dish && `${dish.n} × ${servings}`, ...added);
+  const order: KeptOrder = {
+    code: reference('QZ', 7),
+    status: 'requested',
+    item: { id: item.id, title },
+    qty: 1,
+    amount: price,
+    date_for: day,
+    time,
+    provider: reached(business),
+    cat: item.cat,
+    person,
+    business: business.id,
+    made: Date.now(),
+    held: 0,
+    phone: withId(town.people, person)?.phone ?? '',
+    note: joined(`Come to: ${jetty}`, peopleNote(people), words),
+    cancel_rule: ruleFor(town, item),
+    agreed: true,
+  };
+  town.orders.push(order);
+  awaitPayment(order, Date.now(), DAY);
+  if (jetty === YOUR_HOUSE) toOwnHouse(town, order);
+  return order;
+}

@@ -1,0 +1,70 @@
+import type { BusinessOrder } from '../../../src/business/types';
+import type { TripGuest } from '../../../src/plan/shared-trips/types';
+import { add, townDay } from '../../../src/shell/calendar/dates';
+import { withoutFee } from '../../business/ledger/fee';
+import { withId } from '../../store/lists';
+import type { Business, Town } from '../../store/town';
+import { type Filling, isOver, joinedOn, placesOn } from '../group-trips/places';
+import type { KeptPart, KeptPartnerTrip } from './partner-trips';
+
+/** A part of a trip that several businesses offer together is a booking for its business, from the first guest on. */
+
+interface BookedPart {
+  trip: KeptPartnerTrip;
+  part: KeptPart;
+  /** Names it among the bookings of its business. */
+  code: string;
+}
+
+export const partsFor = (town: Town, { slug }: Business): BookedPart[] =>
+  (town.partner_trips ?? [])
+    .filter(trip => !trip.off && joinedOn(town, trip) > 0)
+    .flatMap(trip =>
+      trip.parts
+        .map((part, i) => ({ trip, part, code: `T${trip.id}-${i}` }))
+        .filter(({ part }) => part.business === slug),
+    );
+
+export const dayOfPart = ({ starts }: Filling, { day }: KeptPart): string => add(starts, day - 1);
+
+export const guestsOf = (town: Town, trip: Filling): TripGuest[] =>
+  placesOn(town, trip).map(({ person, people }) => {
+    const { name = '', phone = '' } = withId(town.people, person) ?? {};
+    return { name, phone, people };
+  });
+
+/** Per cent of its price that a business may give. */
+export const GIVES = 5;
+
+/** What it gives of what its part brings. */
+export const givenOf = ({ give }: KeptPart, paid: number): number =>
+  give ? Math.round((paid * GIVES) / 100) : 0;
+
+/** `own`: whoever asks may know what the business gets. */
+export const bookedParts = (town: Town, business: Business, own: boolean): BusinessOrder[] =>
+  partsFor(town, business).map(({ trip, part, code }) => {
+    const day = dayOfPart(trip, part);
+    const sums = placesOn(town, trip).map(({ people }) => people * part.partner);
+    const gets = sums.map(sum => withoutFee(sum - givenOf(part, sum)));
+    const all = (of: readonly number[]): number => of.reduce((sum, one) => sum + one, 0);
+    return {
+      code,
+      status: day < townDay() ? 'completed' : 'confirmed',
+      item: { id: part.item, title: part.what },
+      client: { name: '', phone: '' },
+      qty: joinedOn(town, trip),
+      amount: all(sums),
+      provider_amount: own ? all(gets) : undefined,
+      date_for: day,
+      time: part.time,
+      note: '',
+      lacks: !trip.goes || undefined,
+      trip: {
+        id: trip.id,
+        title: trip.title,
+        where: part.where,
+        guests: guestsOf(town, trip),
+        ahead: !isOver(trip) || undefined,
+      },
+    };
+  });

@@ -1,0 +1,48 @@
+import { SELLER_TXT } from '../../places/orders/order-words';
+import { ofBusiness } from '../../server/account/of-business';
+import { api } from '../../server/requests/api';
+import { sendOnce } from '../../server/requests/send-form';
+import { nice } from '../../shell/calendar/dates';
+import { dotted, type Html, html, label } from '../../shell/markup';
+import { call, run, self, tap } from '../../shell/operations-table';
+import { dial, peopleText, tag } from '../../shell/parts/parts';
+import { money0 } from '../../shell/text/money';
+import { joined } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
+import { toast } from '../../shell/toast';
+import type { BusinessOrder } from '../types';
+import { STU } from './state';
+
+/** A business's part of a trip that several offer together, among its bookings. */
+
+export function tripPart(order: BusinessOrder, { id, title, where, guests, ahead }: Trip): Html {
+  const { code, status, item, qty, amount, provider_amount: gets, date_for, time, lacks } = order;
+  const when = nice(date_for ?? '');
+  return html`<article data-code="${code}"><header><h3>${item.title}</h3>${
+    lacks ? tag(html`Not sure yet`, 'gold') : tag(label(SELLER_TXT[status]!), 'good')
+  }</header><p>${dotted(
+    when,
+    time,
+    where,
+    peopleText(qty),
+    gets === undefined ? money0(amount) : html`${money0(amount)} (${html`you get ${money0(gets)}`})`,
+  )}</p><p class="mut">${html`Part of “${title}”, a trip of several businesses`}</p>${guests.map(
+    ({ name, phone, people }) =>
+      html`<p>${dotted(name, peopleText(people), phone && dial(`+${phone}`, undefined, name))}</p>`,
+  )}${
+    ahead &&
+    html`<div class="x-buttons"><button class="btn" ${tap('tripPartOff', id, joined(item.title, when), self)}>${label('Cancel|booking')}</button></div>`
+  }</article>`;
+}
+type Trip = NonNullable<BusinessOrder['trip']>;
+
+/** Its guests have paid for all parts together: without one of them the trip does not take place. */
+export async function tripPartOff(trip: number, what: string, button: HTMLButtonElement): Promise<void> {
+  const told = k29T('The whole trip is off: guests and businesses are told, and what was paid goes back.');
+  if (!confirm([k29T('Cancel this booking?'), what, told].join('\n'))) return;
+  await sendOnce(button, async () => {
+    await api('POST', ofBusiness(STU.p!.slug, `provider/shared-trips/${trip}/off`));
+    toast(html`Updated`);
+    await run(call('stuAgain'));
+  });
+}
