@@ -105,21 +105,28 @@ export function tellWorker(town: Town, hire: KeptHire, title: string, ...more: s
   tell(town, ['hire', hire], one => (isGuest(one) ? undefined : { title, more: joined(...more) }));
 }
 
-/** Whose time is wanted, from one day or town time to another; `code` is the request that wants it. */
+/** Whose time is wanted, from one day or town time to another, and by which request. */
 interface Wish {
   worker: number;
   from: string;
   until: string;
-  code?: string;
+  hire?: KeptHire;
 }
 
+const hoursOf = ({ reply, hours }: KeptHire): string => reply?.time ?? hours;
+
+/** The request itself, or one of the same family for other hours of the day: whoever comes has said yes to each. */
+const isBeside = (one: KeptHire, hire: KeptHire): boolean =>
+  one.code === hire.code ||
+  (one.person === hire.person && hoursOf(hire) !== '' && hoursOf(hire) !== hoursOf(one));
+
 /** Somebody else counts on the same person: a family for whole days, a business for a shift. */
-const isTaken = (town: Town, { code, worker, from, until }: Wish): boolean =>
+const isTaken = (town: Town, { hire, worker, from, until }: Wish): boolean =>
   hiresOf(town).some(
     one =>
       one.status === 'confirmed' &&
       one.worker === worker &&
-      one.code !== code &&
+      !(hire && isBeside(one, hire)) &&
       one.date_from < until &&
       from < add(one.date_from, one.days),
   ) ||
@@ -139,8 +146,15 @@ function whyNotThen(town: Town, wish: Wish): string {
 }
 
 /** The same for a request, once somebody was chosen for it. */
-export const whyNotFree = (town: Town, { code, worker, date_from: from, days }: KeptHire): string =>
-  worker === null ? '' : whyNotThen(town, { code, worker, from, until: add(from, days) });
+export const whyNotFree = (town: Town, hire: KeptHire): string =>
+  hire.worker === null
+    ? ''
+    : whyNotThen(town, {
+        hire,
+        worker: hire.worker,
+        from: hire.date_from,
+        until: add(hire.date_from, hire.days),
+      });
 
 export function mustBeFree(town: Town, wish: KeptHire | Wish): void {
   const why = 'days' in wish ? whyNotFree(town, wish) : whyNotThen(town, wish);
