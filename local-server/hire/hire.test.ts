@@ -100,6 +100,15 @@ test('one person comes to one family a day, whoever books or picks them', async 
   expect((await hire({ date_from: townDay(3) })).status).toBe(200);
 });
 
+test('the same family can have her in the morning and in the evening, once she has said yes to both', async () => {
+  const { nanny, hire, act } = await town('silent');
+  for (const time of ['09:00', '18:00']) {
+    const { code } = (await hire({ hours: time })).body;
+    await act(code, 'reply', nanny, { price: 1200, time });
+    expect((await act(code, 'book')).status).toBe(200);
+  }
+});
+
 test('the office finds somebody when nobody was chosen, and says so when there is nobody', async () => {
   const { ask, hire, mine, act, notes } = await town();
   const { code } = (await hire({ worker_id: null, rate_id: null, service: 'cook' })).body;

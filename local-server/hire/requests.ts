@@ -32,6 +32,7 @@ import {
   confirm,
   firstName,
   hoursOf,
+  namesHour,
   mustBeFree,
   myHire,
   OFFICE,
@@ -262,7 +263,7 @@ export const hireTimes: Happening = waits(hiresOf, dueAt, hireHappens);
 function answeredBy(hire: KeptHire, isReply: boolean): number {
   const { made } = hire;
   const begins = comesAt(hire, '20:00');
-  return hoursOf(hire, [hire.date_from]).length && !isReply
+  return namesHour(hire) && !isReply
     ? knownBy(begins, made)
     : Math.max(begins, made + 2 * HOUR);
 }

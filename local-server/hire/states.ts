@@ -133,23 +133,29 @@ export function hoursOf(
   }));
 }
 
-/** Whose time is wanted, from one day or town time to another; `code` is the request that wants it. */
+/** Whose time is wanted, from one day or town time to another, and by which request. */
 interface Wish {
   worker: number;
   from: string;
   until: string;
-  code?: string;
+  hire?: KeptHire;
   /** The hours of it, where they are known. */
   at?: Pick<Stretch, 'from' | 'until'>[];
 }
 
+export const namesHour = (hire: KeptHire): boolean => hoursOf(hire, [hire.date_from]).length > 0;
+
+/** The request itself, or one of the same family for an hour of its own: whoever comes has said yes to each. */
+const isBeside = (one: KeptHire, hire: KeptHire): boolean =>
+  one.code === hire.code || (one.person === hire.person && namesHour(one) && namesHour(hire));
+
 /** Somebody else counts on the same person: a family for whole days, a business for a shift. */
-const isTaken = (town: Town, { code, worker, from, until }: Wish): boolean =>
+const isTaken = (town: Town, { hire, worker, from, until }: Wish): boolean =>
   hiresOf(town).some(
     one =>
       one.status === 'confirmed' &&
       one.worker === worker &&
-      one.code !== code &&
+      !(hire && isBeside(one, hire)) &&
       one.date_from < until &&
       from < add(one.date_from, one.days),
   ) ||
@@ -166,7 +172,7 @@ function whyNotThen(town: Town, wish: Wish): string {
   if (off.some(day => day >= from.slice(0, 10) && day < until))
     return 'This person does not work on that day. Choose another one';
   const isElsewhere = wish.at?.some(when =>
-    isBusy(town, workerWith(town, worker)?.account ?? 0, when, `work ${wish.code}`),
+    isBusy(town, workerWith(town, worker)?.account ?? 0, when, `work ${wish.hire?.code}`),
   );
   return isTaken(town, wish) || isElsewhere
     ? 'Somebody else has booked this person for that day. Choose another one'
@@ -175,13 +181,13 @@ function whyNotThen(town: Town, wish: Wish): string {
 
 /** The same for a request, once somebody was chosen for it. */
 export function whyNotFree(town: Town, hire: KeptHire): string {
-  const { code, worker, date_from: from, days } = hire;
+  const { worker, date_from: from, days } = hire;
   if (worker === null) return '';
   const at = hoursOf(
     hire,
     Array.from({ length: days }, (_, day) => add(from, day)),
   );
-  return whyNotThen(town, { code, worker, from, until: add(from, days), at });
+  return whyNotThen(town, { hire, worker, from, until: add(from, days), at });
 }
 
 export function mustBeFree(town: Town, wish: KeptHire | Wish): void {

@@ -23,6 +23,8 @@ export interface KeptPaper extends SentPaper {
   due?: number;
   /** So many days were left when its owner was last told that it runs out. */
   told?: number;
+  /** The checked one that it renews: that holds until the office has agreed to this one. */
+  renews?: KeptPaper;
 }
 
 /** What a photo or a PDF begins with. */
@@ -88,8 +90,21 @@ export function officeAnswers(town: Town): number | undefined {
   return office === 'silent' ? undefined : Date.now() + 2 * beat;
 }
 
+/** The papers with a new one in the place of its kind. */
+export function withPaper(papers: readonly KeptPaper[] = [], paper: KeptPaper): KeptPaper[] {
+  const before = papers.find(({ kind }) => kind === paper.kind);
+  const renews = before?.status === 'ok' ? before : before?.renews;
+  return [...papers.filter(one => one !== before), { ...paper, renews }];
+}
+
+const isOk = (paper: KeptPaper): boolean => paperOut(paper).status === 'ok';
+
+/** The one that counts now: until a new one is checked that is the old, while it lasts. */
+export const inForce = (paper: KeptPaper): KeptPaper =>
+  paper.renews && isOk(paper.renews) ? paper.renews : paper;
+
 export const isChecked = (paper: KeptPaper | undefined): boolean =>
-  paper !== undefined && paperOut(paper).status === 'ok';
+  paper !== undefined && isOk(inForce(paper));
 
 export const paperOut = ({ status, number, expires, note }: KeptPaper): SentPaper => ({
   number,
@@ -116,7 +131,7 @@ export const paperTimes = (owners: (town: Town) => PaperOwner[]): Happening => (
     owners(town).flatMap(owner =>
       owner.papers.flatMap(paper => [
         ...(paper.due ? [{ at: paper.due, happen: () => check(town, owner, paper) }] : []),
-        ...ends(owner, paper),
+        ...ends(owner, (paper.status === 'rejected' && paper.renews) || paper),
       ]),
     ),
 });
@@ -126,6 +141,7 @@ function check(town: Town, { tell, nameOf }: PaperOwner, paper: KeptPaper): void
   const refused = playing(town).office === 'refuses';
   paper.status = refused ? 'rejected' : 'ok';
   paper.note = refused ? 'The photo is not sharp enough to read. Send it again.' : '';
+  if (!refused) delete paper.renews;
   tell(`${refused ? 'Fix needed' : 'Checked'} · ${nameOf(paper)}`, paper.note);
 }
 

@@ -68,7 +68,7 @@ export interface OpenBooking {
   _sk?: string;
 }
 
-/** A checkout under way. Phone and note stay for the next one. */
+/** A checkout under way. What is typed stays until it is ordered. */
 interface Checkout {
   step: 0 | 1 | 2;
   phone: string;

@@ -1,6 +1,6 @@
 import { hereNow, ROUGH } from '../map/gps/position';
 import { kmApart, xyLL } from '../map/units';
-import { townDay } from '../shell/calendar/dates';
+import { add, townDay } from '../shell/calendar/dates';
 import { xXY } from '../town/streets/distance';
 import { type Home, home } from '../town/walking/staying';
 import { isHelp } from './catalogue/buying';
@@ -47,15 +47,20 @@ function* inCart(): Generator<Nights> {
   }
 }
 
-/** The next of them, and for who arrives one that is still ahead. */
-function next(stays: Iterable<Nights>, arrives: boolean): Nights | undefined {
+/**
+ * The next of them, and for who arrives one that is still ahead. Who comes or goes on a named day does so for the nights
+ * around it: they may have booked another visit before.
+ */
+function next(stays: Iterable<Nights>, arrives: boolean, day: string): Nights | undefined {
   const all = [...stays].filter(({ to }) => to >= townDay()).sort((a, b) => a.from.localeCompare(b.from));
-  return (arrives && all.find(({ from }) => from >= townDay())) || all[0];
+  if (!day) return (arrives && all.find(({ from }) => from >= townDay())) || all[0];
+  const near = all.filter(({ from, to }) => from <= add(day, 1) && to >= add(day, -1));
+  return near.findLast(({ from }) => from <= day) ?? near[0];
 }
 
 /** The house that is booked, else the one that lies in the cart, else the one that was chosen on the map. */
-export function theStay(arrives = false): Stay | undefined {
-  return next(ordered(), arrives) ?? next(inCart(), arrives) ?? onMap();
+export function theStay(arrives = false, day = ''): Stay | undefined {
+  return next(ordered(), arrives, day) ?? next(inCart(), arrives, day) ?? onMap();
 }
 
 /** The house that was chosen on the map, for whatever day. */

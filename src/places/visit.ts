@@ -132,6 +132,7 @@ export function sayVisit({ from, to, months }: Days): void {
   if (to <= from || to <= townDay()) return;
   const next = { from, to, months };
   if (JSON.stringify(next) === JSON.stringify(days.get())) return;
+  leaveLastVisit();
   days.set(next);
   Object.assign(CHOSEN, { out: null, people: 0, time: '', before: null });
 }
@@ -143,11 +144,21 @@ export interface Party {
 
 const said = kept<Party | null>('qz-party', null, (_, before) => before);
 
+/** Who came along on a visit that is over says nothing of the next. */
+const isOver = (): boolean => (days.get()?.to ?? townDay()) < townDay();
+
+function leaveLastVisit(): void {
+  if (!isOver()) return;
+  days.remove();
+  said.remove();
+}
+
 /** Nothing until somebody has said who comes. */
-export const partySaid = (): Party | undefined => said.get() ?? undefined;
+export const partySaid = (): Party | undefined => (isOver() ? undefined : (said.get() ?? undefined));
 
 /** At least one adult comes, and no more in all than a booking takes. */
 export function sayParty({ adults, kids }: Party): void {
+  leaveLastVisit();
   const all = Math.min(MOST_PEOPLE, Math.max(1, adults));
   Object.assign(CHOSEN, { people: 0, guessed: 0, anybody: false });
   if (CHOSEN.before) CHOSEN.before.people = 0;

@@ -2,7 +2,14 @@ import type { FleetPaper, PapersState } from '../../../src/boats/fleet/types';
 import { stops } from '../../business/owner/promised';
 import { noteTo, tellOwners } from '../../me/notes/notes';
 import { write } from '../../server/checked-anew';
-import { isChecked, type KeptPaper, type PaperOwner, paperOut, paperTimes } from '../../server/papers';
+import {
+  inForce,
+  isChecked,
+  type KeptPaper,
+  type PaperOwner,
+  paperOut,
+  paperTimes,
+} from '../../server/papers';
 import type { Happening } from '../../store/happenings';
 import type { Business, Listing, Town } from '../../store/town';
 import type { Sailor } from '../captains/sailors';
@@ -34,7 +41,7 @@ interface Standing {
 
 /** How papers stand together; those that are needed have to be there. */
 function standing(papers: KeptPaper[] | undefined, needed: string[]): Standing {
-  const all = papersOut(papers);
+  const all = papersOut(papers?.map(inForce));
   const is = (wanted: PapersState) => all.find(({ status }) => status === wanted);
   const bad = is('rejected') ?? is('expired');
   const lacks = needed.some(kind => !all.some(paper => paper.kind === kind));

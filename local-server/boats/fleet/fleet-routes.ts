@@ -13,7 +13,7 @@ import type { Party } from '../../business/owner/all-promises';
 import { mayGo, stops } from '../../business/owner/promised';
 import { askFirst, instead } from '../../business/taken-away/taken-away';
 import { ownUpload } from '../../media/uploads';
-import { takePaper } from '../../server/papers';
+import { takePaper, withPaper } from '../../server/papers';
 import { nextId, type Town } from '../../store/town';
 import { newNumber } from '../captains/captains';
 import { isReel, jettyOf, type KeptBoat } from '../kept-boats';
@@ -94,7 +94,7 @@ export const fleetRoutes: Routes = {
     const known = boat.papers?.find(paper => paper.kind === kind);
     const isLicence = kind === REGISTRATION;
     const paper = await takePaper(ask, kind, isLicence, known ?? (isLicence ? undefined : {}));
-    boat.papers = [...(boat.papers ?? []).filter(one => one.kind !== kind), paper];
+    boat.papers = withPaper(boat.papers, paper);
     return fleetNow(ask);
   },
   'POST fleet/boats/:id/submit': (ask): BoatSent => {

@@ -6,7 +6,7 @@ import { ownBusiness } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { day, flag, oneOf, text, typedWhole } from '../../asking/fields';
 import { ownUpload } from '../../media/uploads';
-import { paperOut, takePaper } from '../../server/papers';
+import { paperOut, takePaper, withPaper } from '../../server/papers';
 import type { Personal } from '../../store/personal';
 import { nextId, type Town } from '../../store/town';
 import { isLicensed, type Sailor } from '../captains/sailors';
@@ -79,7 +79,7 @@ export const fleetPeopleRoutes: Routes = {
     const person = fleetPerson(ask);
     const kind = oneOf(ask.body, 'kind', Object.keys(PERSON_PAPERS));
     const paper = await takePaper(ask, kind);
-    person.papers = [...(person.papers ?? []).filter(one => one.kind !== kind), paper];
+    person.papers = withPaper(person.papers, paper);
     person.business ??= ownBusiness(ask).id;
     if (kind === 'licence') person.licence = { number: paper.number, expires: paper.expires };
     else if (paper.number) person.id_last4 = paper.number;

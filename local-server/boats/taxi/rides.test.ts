@@ -172,6 +172,18 @@ test('no seat is sold twice on a boat with fixed times, and a kept seat is booke
   expect(town.seats.filter(seat => seat.run === 5).length).toBeGreaterThan(0);
 });
 
+test('a kept seat is not booked a second time by whoever has it already', async () => {
+  const { ask, guest, wait } = await water({ mode: 'mock' });
+  await guest('POST api/boats/pass/buy', { kind: 'month', amount: 1000, phone: '0712345678' });
+  const keep = { days: 'daily', seats: 1, guardian_phone: '' };
+  const { body } = await guest<{ message: string }>('POST api/boats/runs/5/standing', keep);
+  const [date] = /\d{4}-\d\d-\d\d/.exec(body.message)!;
+  await guest('POST api/boats/runs/5/book', { date, seats: 1, pay: 'pass' });
+  await wait(36 * 60 * MINUTE);
+  const { seats } = (await ask<{ seats: { date: string }[] }>('GET test/town')).body;
+  expect(seats.filter(seat => seat.date === date)).toHaveLength(1);
+});
+
 test('a shared boat that does not sail gives the seats their money back', async () => {
   const { ask, guest, captain } = await water({ mode: 'mock' });
   await guest('POST api/boats/pass/buy', { kind: 'month', amount: 1000, phone: '0712345678' });

@@ -259,6 +259,9 @@ function standingHappens(town: Town, standing: StandingSeat): void {
     return standingEnds(town, standing, 'Your seat is no longer booked for you: your Boat Pass has ended');
   const way = wayOn(runWith(run), date);
   Object.assign(standing, nextStanding(runWith(run), standing.days, add(date, 1)));
+  // They have booked it by hand. That of a child is another one.
+  const own = seatsOf(town, run, date).filter(seat => seat.person === person && !seat.guardian_phone);
+  if (!guardian_phone && own.some(seat => seat.seats >= seats)) return;
   const token = secret();
   const wish = { person, run, date, seats, pay: 'pass', token, guardian_phone } as const;
   const why = attempt(() => {

@@ -1,6 +1,7 @@
 import type { GoogleKit, MeetingPlan, Ramadan, ToDo } from '../../../src/business/owner/extras-types';
 import { inOrder, toAnswer } from '../../../src/business/studio/booking-days';
 import { isUnderWay } from '../../../src/places/orders/states';
+import { toRenew } from '../../../src/server/papers/renewing';
 import { add, moment, momentOf, nice, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { hijri } from '../../../src/shell/calendar/hijri';
 import { hhmm, joined } from '../../../src/shell/text/text';
@@ -99,13 +100,7 @@ const TOLD_BEFORE = 2 * HOUR;
 type Waiting = ToDo['items'][number];
 
 const FEW = 2;
-/** Days before its end at which a paper has to be thought of. */
-const SOON = 30;
-
-function toRenew(paper: KeptPaper): boolean {
-  const { status, expires } = paperOut(paper);
-  return status === 'rejected' || status === 'expired' || (expires !== '' && expires <= townDay(SOON));
-}
+const isDue = (paper: KeptPaper): boolean => toRenew(paperOut(paper));
 
 const WAITING: ((ask: Ask, business: Business) => Waiting)[] = [
   ({ town }, { id }) => {
@@ -129,11 +124,11 @@ const WAITING: ((ask: Ask, business: Business) => Waiting)[] = [
   },
   (ask, business) => {
     const papers = reaches(ask, business, 'run') ? (business.papers ?? []) : [];
-    const due = papers.filter(toRenew).map(({ kind }) => KINDS[kind]?.label ?? kind);
+    const due = papers.filter(isDue).map(({ kind }) => KINDS[kind]?.label ?? kind);
     return { title: 'Papers to renew', go: 'papers', n: due.length, list: due };
   },
   (ask, business) => {
-    const due = reaches(ask, business, 'run') ? fleetPapers(ask.town, business, toRenew) : [];
+    const due = reaches(ask, business, 'run') ? fleetPapers(ask.town, business, isDue) : [];
     return { title: 'Papers of your boats', go: 'fleet', n: due.length, list: due };
   },
   ({ town }, { id }) => {

@@ -1,5 +1,6 @@
 import type { BizPapers } from '../../../src/business/page/types';
 import type { HealthDetails, PaperKind, ProviderPapers } from '../../../src/business/papers/types';
+import { toRenew } from '../../../src/server/papers/renewing';
 import { own } from '../../../src/shell/own';
 import { ownBusiness } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
@@ -14,6 +15,7 @@ import {
   paperOut,
   paperTimes,
   takePaper,
+  withPaper,
 } from '../../server/papers';
 import { type BookedCall, bookedCall } from '../../server/video-calls';
 import { type Happening, waits } from '../../store/happenings';
@@ -63,9 +65,10 @@ export const paperRoutes: Routes = {
       'kind',
       kindsOf(business).map(({ k }) => k),
     );
-    if (isChecked(paperWith(business, kind))) refuse(409, 'This paper is checked already');
+    const known = paperWith(business, kind);
+    if (known?.status === 'ok' && !toRenew(paperOut(known))) refuse(409, 'This paper is checked already');
     const paper = await takePaper(ask, kind, KINDS[kind]!.badge !== undefined);
-    business.papers = [...(business.papers ?? []).filter(one => one.kind !== kind), paper];
+    business.papers = withPaper(business.papers, paper);
     return papersOf(business);
   },
   'POST provider/papers/verify': (ask): ProviderPapers => {
@@ -99,7 +102,7 @@ const kindsOf = (business: Business): PaperKind[] =>
 
 /** What the team has checked, as guests read it. */
 export function badgesOf(business: Business): BizPapers['badges'] {
-  const licences = kindsOf(business).filter(({ badge, doc }) => badge && doc?.status === 'ok');
+  const licences = kindsOf(business).filter(({ k, badge }) => badge && isChecked(paperWith(business, k)));
   return [
     ...(business.identity?.method ? [{ k: 'id', label: 'Identity checked' }] : []),
     ...licences.map(({ k, badge }) => ({ k, label: badge })),
@@ -115,7 +118,7 @@ export const healthLicences = (business: Business): string[] =>
 function missingOf(business: Business): ProviderPapers['missing'] {
   const { identity, health } = business;
   const papers = kindsOf(business)
-    .filter(({ required, doc }) => required && doc?.status !== 'ok')
+    .filter(({ k, required }) => required && !isChecked(paperWith(business, k)))
     .map(({ k, label, doc }) => ({ k, t: label, wait: doc?.status === 'waiting' }));
   return [
     ...(isHealth(business) && !health?.roles?.length

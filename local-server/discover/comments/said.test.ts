@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Said } from '../../../src/discover/types';
+import type { Order } from '../../../src/market/types';
 import type { Provider, ServerItem } from '../../../src/places/types';
 import type { Me } from '../../../src/server/types';
 import { townDay } from '../../../src/shell/calendar/dates';
@@ -52,4 +53,18 @@ test('a thing has one rating from each of its guests, and none from others or fr
       [null, 'Wet'],
     ],
   ]);
+});
+
+test('whoever comes a second time is asked again how it was', async () => {
+  const { ask, signIn } = freshTown();
+  const { id } = (await ask<{ id: number }>('POST test/item', { title: 'Sunset dhow sail from Shela' })).body;
+  const guest = await signIn('guest@zandrel.example');
+  const { user } = (await ask<Me>('GET api/me', undefined, guest)).body;
+  const made = Date.now() - 9 * 86_400_000;
+  const had = { status: 'paid', person: user.id, item: { id }, made, note: '' };
+  const orders = [-8, 3].map(days => ({ ...had, code: `QZ${days}`, date_for: townDay(days) }));
+  await ask('POST test/town', { orders });
+  await ask('POST api/said', { k: `item:${id}`, stars: 5 }, guest);
+  const { body } = await ask<Order[]>('GET api/orders', undefined, guest);
+  expect(body.map(({ reviewed }) => reviewed)).toEqual([false, true]);
 });

@@ -128,8 +128,12 @@ export function ratedAnew({ items }: Town, { k, stars }: KeptSaid): void {
   if (item) item.changed = Date.now();
 }
 
-/** Whether somebody has given stars to what they ordered. */
+/** From then on somebody can say how it was. */
+const hadFrom = ({ made, date_for }: KeptOrder): string => [townTime(made), date_for ?? ''].sort()[1]!;
+
+/** Whether somebody has given stars to what they ordered: those of an earlier time say nothing of this one. */
 export function reviewedBy(town: Town, writer: number): (order: KeptOrder) => boolean {
   const rated = saidIn(town).filter(({ person, stars }) => stars && person === writer);
-  return order => rated.some(({ k }) => isAbout(order, writer, k));
+  return order =>
+    rated.some(({ k, created_at }) => isAbout(order, writer, k) && created_at >= hadFrom(order));
 }

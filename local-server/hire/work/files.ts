@@ -185,7 +185,7 @@ export const ownWork: Personal = {
   tells(town, person) {
     const file = fileOf(town, { id: person });
     if (!file) return {};
-    const docs = file.docs.map(({ file: _, ...paper }) => paper);
+    const docs = file.docs.map(({ file: _, renews: __, ...paper }) => paper);
     return { work: { ...file, docs, ...recordsOf(town, file) } };
   },
   forgets(town, person) {

@@ -5,7 +5,7 @@ import { staffOf } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, flag, oneOf, texts, typedWhole, whole } from '../../asking/fields';
 import { asWritten, changesOf } from '../../server/checked-anew';
-import { officeAnswers, paperOut, takePaper } from '../../server/papers';
+import { officeAnswers, paperOut, takePaper, withPaper } from '../../server/papers';
 import { bookedCall } from '../../server/video-calls';
 import { nextId, type Person, type Town } from '../../store/town';
 import { does, type KeptWorker, starsOf, workersOf } from '../records';
@@ -33,7 +33,7 @@ export const profileRoutes: Routes = {
   'POST me/work/docs': async ask => {
     const file = ownFile(ask);
     const paper = await takePaper(ask, oneOf(ask.body, 'kind', Object.keys(WORK_PAPERS)));
-    file.docs = [...file.docs.filter(({ kind }) => kind !== paper.kind), paper];
+    file.docs = withPaper(file.docs, paper);
     return profileOf(ask.town, file);
   },
   'DELETE me/work/docs/:id': ask => {
@@ -41,7 +41,7 @@ export const profileRoutes: Routes = {
     const id = Number(ask.params.id);
     if (file.docs.some(one => one.id === id && one.status === 'ok'))
       refuse(409, 'This paper is checked already');
-    file.docs = file.docs.filter(one => one.id !== id);
+    file.docs = file.docs.flatMap(one => (one.id === id ? (one.renews ?? []) : one));
     return profileOf(ask.town, file);
   },
   'POST me/work/submit': (ask): WorkSent => {

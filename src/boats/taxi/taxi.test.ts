@@ -26,7 +26,7 @@ import { walkFromPoint } from '../../town/streets/distance';
 import { installBoats } from '../install';
 import { btFollowRide } from './follow-trip';
 import { btBuy } from './pass';
-import { otherRides, ownRide, sosBack, sosRide, sosWaits } from './ride';
+import { keepRide, otherRides, ownRide, sosBack, sosRide, sosWaits } from './ride';
 import { rideCard } from './ride-card';
 import { resumeRide } from './ride-poll';
 import { btRideView } from './ride-view';
@@ -51,6 +51,15 @@ beforeEach(async () => {
   await svInit();
   Object.assign(BT, { tab: 'now', cls: 'slow', kind: 'private', seats: 1, pay: 'cash', followed: null });
   BT.qc.clear();
+});
+
+test('after a ride the next one begins where somebody is now', async () => {
+  openBoat('shela', 'zandrel-main');
+  await seen(/Ride now/);
+  const [from, to] = [btJ('shela')!, btJ('zandrel-main')!];
+  keepRide({ code: 'ZR1', status: 'completed', paid: true, rating: 5, from, to } as BoatRide);
+  openBoat();
+  expect([BT.from, BT.to]).toEqual(['zandrel-main', 'shela']);
 });
 
 test('prices stand there before any answer, and the button asks for the boat that it names', async () => {

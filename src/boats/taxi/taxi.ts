@@ -60,6 +60,13 @@ function asSaid(sentence: string): Partial<typeof BT> {
 
 const showing = (): boolean => isOpen('sheet') && $('btBody') !== null;
 
+/** Whoever has come by boat begins the next way where they are now. */
+function leaveLastRide(): void {
+  const { status, from, to } = ownRide() ?? {};
+  if (status === 'completed' && BT.from === from!.id && BT.to === to!.id)
+    Object.assign(BT, { from: null, to: null });
+}
+
 /** Opens the boat taxi, or the ride that is under way. Who comes with a way to go is asked for nothing but its boat. */
 export function openBoat(from?: string, to?: string, choice: BoatChoice = {}, sentence = justSaid()): void {
   void btLoadJetties().then(newJetties);
@@ -68,6 +75,7 @@ export function openBoat(from?: string, to?: string, choice: BoatChoice = {}, se
   // A boat for a later flight is asked for ahead.
   if (said.day && [start, end].includes(AIRPORT))
     return void run(call('airportOpen', end === AIRPORT ? 'depart' : 'arrive', {}, sentence));
+  leaveLastRide();
   Object.assign(BT, to && { tab: 'now', landing: '' }, said, from && { from }, to && { to }, choice);
   btRoute(from || said.from || undefined);
   beginBooked();

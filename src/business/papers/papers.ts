@@ -4,6 +4,7 @@ import { needAccount } from '../../server/account/need-account';
 import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { callRoom } from '../../server/link/call-room';
 import { paperForm, paperState, sendPaper } from '../../server/papers/paper-form';
+import { toRenew } from '../../server/papers/renewing';
 import { api } from '../../server/requests/api';
 import { openTool } from '../../server/requests/open-tool';
 import { tell } from '../../server/requests/send-form';
@@ -225,16 +226,20 @@ export function p3Verify(form: HTMLFormElement): Promise<void> | void {
 
 function paperBox({ k, label, required, badge, hint, doc }: PaperKind): Html {
   const { status, number, expires, note } = doc ?? {};
+  const isChecked = status === 'ok';
   return html`<section id="pp-${k}" class="x-card qzw-box"><h3>${serverText(label)}${required && ' *'} ${paperState(doc)}</h3>${
     badge && html`<p class="mut">Badge: ${serverText(badge)}</p>`
-  }${note && html`<p class="bad">${serverText(note)}</p>`}${hint && status !== 'ok' && html`<p class="mut">${serverText(hint)}</p>`}${
-    status === 'ok'
-      ? html`<p>${number && html`No. ${number}`}${number && expires && ' · '}${expires && html`until ${dayIn(expires, 'dated')}`}</p>`
-      : paperForm(`pp-${k}-f`, on('submit', 'p3Doc', k, self), {
-          number,
-          expires,
-          ends: badge ? 'must' : 'never',
-        })
+  }${note && html`<p class="bad">${serverText(note)}</p>`}${hint && !isChecked && html`<p class="mut">${serverText(hint)}</p>`}${
+    isChecked &&
+    html`<p>${number && html`No. ${number}`}${number && expires && ' · '}${expires && html`until ${dayIn(expires, 'dated')}`}</p>`
+  }${
+    (!doc || !isChecked || toRenew(doc)) &&
+    paperForm(`pp-${k}-f`, on('submit', 'p3Doc', k, self), {
+      number,
+      expires: isChecked ? '' : expires,
+      ends: badge ? 'must' : 'never',
+      first: isChecked && html`<p>It runs out soon: send the new one. The old one counts until then.</p>`,
+    })
   }</section>`;
 }
 

@@ -65,11 +65,10 @@ interface Coming {
  */
 export function v44Flight(given: Coming = {}, before = ''): void {
   const today = townDay();
-  const stay = theStay(true);
   const said = flightSaid('arrive');
   const typed = justSaid();
   const [landing = '', hour] = (typed ? flightBoat('arrive', typed).plane : (said?.at ?? '')).split('T');
-  const day = given.day || landing || stay?.from || V42.a;
+  const day = given.day || landing || theStay(true)?.from || V42.a;
   openSheet(
     html`${sheetHead(html`Arriving by plane?`, {
       sub: html`We add the airport boat and a porter, timed to your landing at Manda.`,
@@ -90,7 +89,7 @@ export function v44Flight(given: Coming = {}, before = ''): void {
       'to',
       'Take me to',
       {
-        value: given.to ?? stay?.name,
+        value: given.to ?? theStay(true, day)?.name,
         placeholder: 'Your stay, or a jetty',
         enter: 'next',
         more: html`maxlength="80"`,

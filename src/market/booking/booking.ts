@@ -336,7 +336,10 @@ function tableHours(item: CatalogueItem): void {
 /** Nights that are chosen here are those of the visit. Of several days out the next thing takes the first. */
 function picked(pick: CalendarPick): void {
   const item = v30Item(V42.bk!.id)!;
+  const { days, to } = V42.bk!;
   Object.assign(V42.bk!, { days: pick, chosen: true });
+  // On another day they go to another house, unless they have typed where.
+  if (to && to === rideKnown(item, days.a).to) V42.bk!.to = rideKnown(item, pick.a).to;
   if (item.cat !== 'stay') goOutOn(pick.a);
   else if (pick.b) takeDays(pick, true);
   tableHours(item);

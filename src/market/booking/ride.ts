@@ -59,7 +59,7 @@ export function rideKnown(item: CatalogueItem, on: string): Partial<OpenBooking>
   if (!fetches(item)) return {};
   const { flight = '', at = '' } = flightSaid('arrive') ?? {};
   const [day = '', hour = ''] = at.split('T');
-  return { to: theStay(true)?.name, ...(day !== '' && on === day && { flight, t: hour }) };
+  return { to: theStay(true, on)?.name, ...(day !== '' && on === day && { flight, t: hour }) };
 }
 
 type Typed = 'flight' | 'to' | 'said' | 'place';

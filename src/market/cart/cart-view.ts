@@ -17,6 +17,7 @@ import { serverText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
 import { openFromHere } from '../../shell/views/view-stack';
 import type { Word } from '../../words';
+import { settlePlace } from '../delivery/delivery';
 import { oneTime } from '../delivery/one-time';
 import { v344Rounds } from '../delivery/rounds';
 import { whereLine } from '../delivery/where-line';
@@ -163,6 +164,7 @@ async function readRounds(): Promise<void> {
 export const v30Cart = (): void => (S.tab === 'cart' ? showCart(false) : openFromHere(() => showCart(true)));
 
 function showCart(opens: boolean): void {
+  if (opens) settlePlace();
   if (opens) void cartPrices();
   if (opens) void cartTimes();
   if (opens) void readRounds();

@@ -28,9 +28,11 @@ import {
   chosenPlace,
   forgetQuote,
   placeKey,
+  placeServed,
   quoteAnew,
   quotedFee,
   settleHow,
+  settlePlace,
   v337Drop,
   v337Fee,
 } from '../delivery/delivery';
@@ -63,7 +65,10 @@ const { ck } = V42;
 export function v42Checkout(step: 0 | 2 = 0): void {
   // A thing that the search or a reel shows may lead here: they would cover it.
   for (const over of ['v30R', 'xsrch'] as const) if (overlayOpen(over)) closeOverlay(over);
+  settlePlace();
   settleTime(atChosenHouse());
+  // Who paid the last time is not asked for ever.
+  if (ck.done) ck.phone = '';
   if (isAbroad(`+${SV.user?.phone ?? ''}`) && !ownNumber()) ck.pay = withoutNumber() ?? ck.pay;
   Object.assign(ck, { step, multi: false, voucher: keptGift.get(), done: null, trouble: null });
   v42Ck();
@@ -135,8 +140,8 @@ async function order(friends: boolean): Promise<void> {
 
 /** It is booked and waits for its money, of which friends pay a part. */
 function askFriends(order: Order): void {
-  ck.note = '';
-  typedPhone.remove();
+  forgetTold();
+  ck.phone = '';
   drawNav();
   if (isHere()) void run([call('v42Trips', 0), call('v3Split', order)]);
   else toast(html`${order.item.title}: ${label('Waiting for payment')}`, 4000);
@@ -184,12 +189,20 @@ const soFar = ({ refused, placed, payable }: Outcome): Html =>
           html`<p>${html`<b>${order.item.title}</b>`} is booked: the gift has paid for it.</p>`,
   )}`;
 
+/** It was meant for these businesses, and for no other. */
+function forgetTold(): void {
+  ck.note = '';
+  ck.comes = undefined;
+  typedPhone.remove();
+  placeServed();
+}
+
 function finish(out: Outcome, lines: Shown[]): void {
   const noGift = ck.voucher && refusedFor('code', out);
   // It served one thing, and must not be asked of the next.
   const byGift = out.placed.some(({ gifted }) => gifted);
   if (byGift) {
-    giftUsed();
+    void giftUsed(ck.voucher);
     ck.voucher = '';
   }
   if (noGift || !out.problem) keptGift.remove();
@@ -200,12 +213,7 @@ function finish(out: Outcome, lines: Shown[]): void {
   } else if (out.problem) ck.trouble = html`${soFar(out)}<p>${label(PROBLEM[out.problem])}</p>`;
   else {
     ck.done = doneWith(out, lines);
-    if (ck.done.codes.length) {
-      // It was meant for these businesses, and for no other.
-      ck.note = '';
-      ck.comes = undefined;
-      typedPhone.remove();
-    }
+    if (ck.done.codes.length) forgetTold();
     // What was all refused is tried again with the same words, number and code.
     else if (ck.voucher) keptGift.set(ck.voucher);
     keepDone(ck.done);

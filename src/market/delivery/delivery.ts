@@ -6,6 +6,7 @@ import { comesToGuest } from '../../places/orders/booking-note';
 import { myOrders, recentOrders } from '../../places/orders/my-orders';
 import { isUnderWay } from '../../places/orders/states';
 import { isLetWhole } from '../../places/prices/price';
+import { type SaidThere, saidThere, stillHolds } from '../../places/said-there';
 import { stayOn } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN } from '../../places/visit';
@@ -46,7 +47,9 @@ import type { Drop, Quote } from './types';
 
 /** Where the shopping of a checkout goes, and what bringing it costs. */
 
-const stored = storedJson<Partial<DropChoice>>('qz337dl', {});
+const stored = storedJson<Partial<DropChoice> & { said?: SaidThere }>('qz337dl', {});
+
+const NOWHERE = { text: '', area: '', lat: null, lng: null };
 
 function lastChoice(): DropChoice {
   const { how, text = '', area = '' } = stored.get();
@@ -85,8 +88,30 @@ export function v337DL<K extends keyof DropChoice>(field: K, value: DropChoice[K
   // Whoever has booked a place will be there, and need not type it.
   if (value === 'later' && !dl.bk && !dl.text) dl.bk = v337Bk().find(takesMealThen)?.key ?? '';
   if (field === 'bk') comesToPlace();
-  stored.set({ how: dl.how, text: dl.text, area: dl.area });
+  keepPlace();
   run(call('v42Ck'));
+}
+
+function keepPlace(): void {
+  const { how, text, area } = V337.dl;
+  stored.set({ how, text, area, said: saidThere(itsDay()) });
+}
+
+/** The day on which it is brought. */
+const itsDay = (): string => theMeal()?.date || V337.dl.when.match(/^[\d-]{10}/)?.[0] || townDay();
+
+/** Begins with the place of last time, unless they sleep somewhere else by then. */
+export function settlePlace(): void {
+  if (!stillHolds(stored.get().said, itsDay())) Object.assign(V337.dl, NOWHERE);
+}
+
+/** It is on its way: where the phone was, or where somebody will be only then, is no place for the next time. */
+export function placeServed(): void {
+  const { dl } = V337;
+  if (dl.how === 'later') Object.assign(dl, NOWHERE, { how: 'here' });
+  Object.assign(dl, { bk: '', lat: null, lng: null });
+  const { how, text, area } = dl;
+  stored.set({ ...stored.get(), how, text, area });
 }
 
 let typing: ReturnType<typeof setTimeout> | undefined;
@@ -94,7 +119,7 @@ let typing: ReturnType<typeof setTimeout> | undefined;
 /** The place as it is being typed: its price is asked for when the fingers rest, and the field stays as it is. */
 export function dropText(text: string): void {
   Object.assign(V337.dl, { text, lat: null, lng: null });
-  stored.set({ how: V337.dl.how, text, area: V337.dl.area });
+  keepPlace();
   clearTimeout(typing);
   typing = setTimeout(() => void v337Quote(), 700);
 }
@@ -385,9 +410,11 @@ export function settleHow(): void {
 
 /** Nobody has said where: it comes to the house where they sleep by then. */
 function bringHome(): void {
-  const day = tickedLines().find(isMeal)?.line.date || townDay();
+  const day = itsDay();
   const house = v337Bk().find(place => place.cat === 'stay' && isThere(place, day));
-  if (house) Object.assign(V337.dl, { text: stayOn(day)?.name, area: v337Vil(house.area) });
+  if (!house) return;
+  Object.assign(V337.dl, { text: stayOn(day)?.name, area: v337Vil(house.area) });
+  keepPlace();
 }
 
 /** Somebody brings a part of what is paid now. */

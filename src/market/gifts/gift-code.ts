@@ -32,10 +32,13 @@ export async function readGift(typed: string): Promise<boolean> {
   return gift !== undefined;
 }
 
-/** A code that has just paid for something has something else left. */
-export function giftUsed(): void {
+/** A code that has just paid for something waits with the rest for the next payment. */
+export async function giftUsed(code = ''): Promise<void> {
+  const { token } = SV;
   giftsAgain();
   keptGift.remove();
+  await readGift(code);
+  if (leftOn(code) && SV.token === token) keptGift.set(written(code));
 }
 
 /** What a gift has paid of an order. */

@@ -16,6 +16,7 @@ import { v42Checkout } from '../checkout/checkout';
 import { v3Load } from '../offers/offers';
 import { listed, packDay } from '../packages/packages';
 import type { Order } from '../types';
+import { keptGift } from './gift-code';
 import type { GiftAnswer, TripList, Voucher } from './types';
 
 beforeAll(openMarket);
@@ -81,6 +82,16 @@ const given = async (amount: number): Promise<string> => {
   const gift = { amount, to_name: 'Asha', to_phone: '0700000003', phone: '0712345678' };
   return ((await guest.ask('POST', 'vouchers', gift)) as GiftAnswer).voucher.code;
 };
+
+test('what is left on a gift waits for the next payment', async () => {
+  const code = await given(6000);
+  await run(call('svBook', 'sail-sunset', 1, townDay(9)));
+  await seen('How would you like to pay?');
+  fill('voucher', code);
+  await press('Continue');
+  await seen('KES 2,500 came from a gift');
+  await vi.waitFor(() => expect(keptGift.get()).toBe(code));
+});
 
 const type = async (code: string): Promise<void> => {
   await vi.waitFor(() => expect(document.querySelector('#ckForm [name="voucher"]')).toBeVisible(), 10_000);

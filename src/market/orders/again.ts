@@ -3,7 +3,7 @@ import { isBought } from '../../places/orders/states';
 import { needAccount } from '../../server/account/need-account';
 import { openPage } from '../../server/requests/open-page';
 import { SV } from '../../server/state';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { money } from '../../shell/text/money';
@@ -20,8 +20,8 @@ const bookedBefore = (orders: readonly Order[]): Order[] => {
   return had.filter(({ item }, i) => had.findIndex(one => one.item.id === item.id) === i).slice(0, MOST);
 };
 
-const row = ({ item, qty, amount }: Order): Html =>
-  html`<button class="x-row" ${tap('v5Re', item.id, qty)}><span class="x-row-t"><b>${item.title}</b><small>${html`Last time ${qty}× · ${money(amount)}`}</small></span><span class="link">Book</span></button>`;
+const row = ({ item, qty, amount, option }: Order): Html =>
+  html`<button class="x-row" ${tap('v5Re', item.id, qty, option)}><span class="x-row-t"><b>${item.title}</b><small>${dotted(html`Last time ${qty}× · ${money(amount)}`, option)}</small></span><span class="link">Book</span></button>`;
 
 export async function v5Again(): Promise<void> {
   if (!SV.on) return void xOffline();

@@ -170,7 +170,7 @@ function k27Steps(order: Order): Html {
 }
 
 function mainAction(order: Order): Html | false {
-  const { code, item, qty, cat = '', reviewed } = order;
+  const { code, item, qty, option, cat = '', reviewed } = order;
   if (unpaid(order) && !order.gone)
     return (
       asksForMoney(order) &&
@@ -181,7 +181,7 @@ function mainAction(order: Order): Html | false {
   }${
     (isBought(order) || order.gone) &&
     itemBySrv(item.id) &&
-    html`<button class="btn" ${tap(call('closeSheet'), call('v5Re', item.id, qty))}>${label(againWord(cat))}</button>`
+    html`<button class="btn" ${tap(call('closeSheet'), call('v5Re', item.id, qty, option))}>${label(againWord(cat))}</button>`
   }`;
 }
 

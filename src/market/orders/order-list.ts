@@ -1,3 +1,4 @@
+import { v344IsShop } from '../../places/catalogue/buying';
 import { itemBySrv } from '../../places/catalogue/find';
 import { v42Dated } from '../../places/categories/sections';
 import { lookAtOrders, myOrders } from '../../places/orders/my-orders';
@@ -62,7 +63,7 @@ function buttons(order: Order): Html {
     asksForMoney(order) &&
     html`<button class="btn gold" ${ofOrder(code)} ${tap(payAction(order))}>${payText(order)}</button>`
   }${isComing(order) && small(order, 'Track', tap('trackOrder', code))}${shareWithFriends(order)}${waits && !pay_by && canPay('later', { day: date_for }) && small(order, html`📌 Pay later`, tap('v3Hold', code))}${
-    (isBought(order) || order.gone) && small(order, '↻ Book again', tap('v5Re', item.id, qty))
+    (isBought(order) || order.gone) && small(order, '↻ Book again', tap('v5Re', item.id, qty, order.option))
   }${
     provider?.whatsapp &&
     small(
@@ -104,9 +105,11 @@ export async function v3Hold(code: string): Promise<void> {
 }
 
 /** Books the same listing once more. */
-export function v5Re(id: number, qty: number): void {
+export function v5Re(id: number, qty: number, option?: string): void {
   const item = itemBySrv(id);
   if (!item) return toast(html`Not available right now`);
+  // Its page shows which one that was, and the checkout asks where it goes.
+  if (v344IsShop(item)) return void run(call('v337Product', item.id, { qty, option }));
   // The day of last time is over: whatever has one asks for a new one.
   run(v42Dated(item) ? call('v42Book', item.id) : call('svBook', item.id, qty || 1));
 }

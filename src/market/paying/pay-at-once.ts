@@ -51,7 +51,7 @@ export async function v30Checkout(sent: HTMLFormElement): Promise<void> {
 
   // The button has spoken of M-Pesa: another way is shown before it takes anything.
   if (other && !isMpesa(phone)) {
-    Object.assign(V42.ck, { phone, pay: other });
+    Object.assign(V42.ck, { phone, pay: other, done: null });
     return v42Checkout(shopping() ? 0 : 2);
   }
 

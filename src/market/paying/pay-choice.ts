@@ -8,7 +8,7 @@ import { peopleNote } from '../../places/orders/booking-note';
 import type { WhoComes } from '../../places/orders/who-comes';
 import { costOf, pricedDays, readPrices } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
-import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
+import { accountNumber, isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { lastPhone } from '../../server/requests/retry';
@@ -135,7 +135,7 @@ export async function svBook(
 ): Promise<void> {
   const item = v30Item(id);
   if (!item?.srvId) return;
-  const phone = given ?? (lastPhone.get() || ownNumber());
+  const phone = given ?? (accountNumber() || lastPhone.get());
   const booking = { id: item.id, qty, day: date ?? '', phone, people, comes };
   if (!SV.user || !SV.on) return bookAtOnce(item, booking);
   const read = async (): Promise<number> => {
@@ -195,16 +195,16 @@ export async function svGo(booking: Booking, form: HTMLFormElement): Promise<voi
   const how = way === 'mpesa' ? wayWith(way, phone) : way;
   if (how === 'mpesa' && !isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   button.disabled = true;
+  const voucher = String(chosen.get('voucher') ?? '')
+    .trim()
+    .toUpperCase();
   const out = await order(item, {
     ...wishOf(item, booking),
     phone,
     pay_now: how === 'mpesa',
     reserve: how === 'later' || undefined,
     use_points: points || undefined,
-    voucher:
-      String(chosen.get('voucher') ?? '')
-        .trim()
-        .toUpperCase() || undefined,
+    voucher: voucher || undefined,
     round_up: chosen.has('round') || undefined,
     shown: Number(chosen.get('cost')),
     to_pay: leftOf(form),
@@ -212,7 +212,7 @@ export async function svGo(booking: Booking, form: HTMLFormElement): Promise<voi
     button.disabled = false;
   });
   const made = out && (out.payable[0] ?? out.placed[0]);
-  if (made || (out && refusedFor('code', out))) giftUsed();
+  if (made || (out && refusedFor('code', out))) void giftUsed(made?.gifted ? voucher : '');
   if (!stillOpen(form)) return made ? orderAnswer(form, made, out.payment ?? null) : tellProblem(out);
   if (!made) return refused(item, { ...booking, phone }, out, form);
   const waits = made.status === 'awaiting_payment';

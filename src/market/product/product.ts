@@ -25,25 +25,31 @@ import { OPENED, type OpenProduct, type ProductDetail, type ProductRecord } from
 const mostOf = ({ stock }: CatalogueItem, option: Variant | null): number =>
   Math.min(MOST_PIECES, stock || MOST_PIECES, option?.stock || MOST_PIECES);
 
-/** Opens the page of a product. */
-export function v337Product(id: string): void {
+/** What was had of it before. */
+interface Had {
+  qty: number;
+  option?: string;
+}
+
+/** Opens the page of a product; whoever buys it `again` finds the number and the option of last time. */
+export function v337Product(id: string, again?: Had): void {
   const item = v30Item(id);
   if (!item) return;
   const open: OpenProduct = {
     id: item.id,
-    q: Math.min(askedOf(item) ?? 1, mostOf(item, null)),
+    q: Math.min(again?.qty || (askedOf(item) ?? 1), mostOf(item, null)),
     v: null,
     D: {},
     P: { variants: [] },
   };
   OPENED.set(item.id, open);
   openSheet(page(item, open));
-  void readProduct(item, open);
+  void readProduct(item, open, again?.option);
   if (item.srvId) void loadReviews(item);
 }
 
 /** What only the server knows; without it the page stays as the catalogue has it. */
-async function readProduct(item: CatalogueItem, open: OpenProduct): Promise<void> {
+async function readProduct(item: CatalogueItem, open: OpenProduct, before?: string): Promise<void> {
   if (!SV.on || !item.srvId) return;
   const read = <T extends object>(path = ''): Promise<Partial<T>> =>
     api<T>('GET', `items/${item.srvId}${path}`).catch(() => ({}));
@@ -53,7 +59,7 @@ async function readProduct(item: CatalogueItem, open: OpenProduct): Promise<void
   const { variants = [], returns, size_guide } = P;
   const bought = lineOf(item.id);
   const chosen = variants.find(({ id }) => id === bought?.line.variant);
-  const v = chosen ?? optionFor(variants, CHOSEN.counted(item).typed) ?? null;
+  const v = chosen ?? optionFor(variants, before ?? CHOSEN.counted(item).typed) ?? null;
   Object.assign(open, { D, P: { variants, returns, size_guide }, v });
   // Of this size there may be fewer.
   open.q = Math.min(open.q, mostOf(item, v));

@@ -29,7 +29,7 @@ interface PaperFields extends Partial<Pick<SentPaper, 'number' | 'expires'>> {
   /** It can be sent without a photo: a new date alone, say. */
   bare?: boolean;
   /** Stands above the fields. */
-  first?: Html;
+  first?: Html | false;
 }
 
 /** `id` tells the form from others in the same panel; `sends` is what the form does. */

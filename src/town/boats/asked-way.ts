@@ -26,7 +26,7 @@ export const otherEnd = (jetty: string | null): string => (jetty === MAIN ? 'she
  * Who is yet to arrive is brought to where they will sleep.
  */
 export function ownJetty(day = '', arrives = false): Jetty {
-  const stay = arrives || day > townDay() ? theStay(arrives) : undefined;
+  const stay = arrives || day > townDay() ? theStay(arrives, day) : undefined;
   const near = stay?.lat
     ? btNearestJetty(stay.lat, stay.lng!)
     : arrives
