@@ -23,7 +23,7 @@ const SMALL: [to: string | string[], shows: string, controls: string[]][] = [
     'Top picks',
     ['.k11ic button', '#k11top .x-icons button', '.k11path button', '.k11h3 button'],
   ],
-  [['v341Home', 'shop'], 'By village', ['.k11cats button', '.k14q button', '.k15m button', '.k15v button']],
+  [['v341Home', 'shop'], 'By village', ['.k11cats button', '.chip-row button', '.k15m button']],
   [['v341Home', 'shop', 'food'], 'Best match', ['.k11kinds button']],
   ['Discover', 'See all', ['.dv-tabs button', '.dg-row .dg-h button', '.v40-a', '.v40-b', '.x-icons button']],
   ['Me', 'My trips', ['.me-marks button']],

@@ -51,7 +51,7 @@ export async function v316Capts(tag = ''): Promise<void> {
   if (!list || !still()) return;
   const { captains, tags } = list;
   openSheet(
-    html`${sheetHead(html`Choose your captain`)}<div class="chooser cc-t hscroll" role="group" aria-label="What captains say of themselves">${Object.entries(
+    html`${sheetHead(html`Choose your captain`)}<div class="chip-row hscroll" role="group" aria-label="What captains say of themselves">${Object.entries(
       tags,
     ).map(
       ([key, text]) =>

@@ -21,7 +21,7 @@ const aSeat = ({ total = 0, seats }: LocalTrip): string => money(Math.round(tota
 const row = (trip: LocalTrip): Html =>
   html`<article class="x-row"><span class="x-row-i">🚤</span><span class="x-row-t"><b>${trip.name}</b><small>${html`${trip.joined}/${trip.seats} joined`} · ${html`${aSeat(trip)}/seat`}${
     trip.session && html` · ${label(trip.session)}`
-  }</small></span><button class="btn" aria-label="Join ${trip.name}" ${tap('joinT', trip.id)}>Join</button></article>`;
+  }</small></span><button class="btn gold" aria-label="Join ${trip.name}" ${tap('joinT', trip.id)}>Join</button></article>`;
 
 function tripsHtml(): Html {
   const all = trips();

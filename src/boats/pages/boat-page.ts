@@ -85,7 +85,7 @@ const activityRow = ({ id, name, title, minutes, shared, times, price = 0, unit 
     duration(minutes),
     shared ? html`Shared` : html`Private`,
     times,
-  )}</small></span><span class="bp-price"><b>${money0(price)}</b><small>${unitText(unit)}</small><button class="btn" aria-label="Book ${called}" ${tap(
+  )}</small></span><span class="bp-price"><b>${money0(price)}</b><small>${unitText(unit)}</small><button class="btn gold" aria-label="Book ${called}" ${tap(
     'v327BookAct',
     id,
   )}>Book</button></span></div>`;

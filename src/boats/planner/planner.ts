@@ -4,7 +4,6 @@ import './planner.css';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
-import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, tap, value } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
@@ -85,7 +84,6 @@ function k23DayHTML(): Html {
   const plan = k23Plan(sky);
   const { boat, seat } = K23.kinds.day ?? USUAL;
   return html`<div id="k23day">${sheetHead(html`Build your boat day`, {
-    picture: html`<span class="x-square bd-i">${ki('dhow')}</span>`,
     sub:
       K23.day === townDay()
         ? html`Pick the stops. The app puts the day against the tide and the light for today, and suggests. You decide.`

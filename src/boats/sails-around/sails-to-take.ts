@@ -4,7 +4,6 @@ import './sails-around.css';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
-import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -57,7 +56,6 @@ export async function k25Capt(token = ''): Promise<void> {
   if (!isOpen('sheet') || !$('k25c'))
     openSheet(
       html`${sheetHead(html`Sails to take`, {
-        picture: html`<span class="sl-i">${ki('dhow')}</span>`,
         sub: html`Sails that guests started and no captain has taken. Take one only if you will sail it, with a seat and a life jacket for everyone on it.`,
       })}<div id="k25c">${greyLines()}</div>`,
     );

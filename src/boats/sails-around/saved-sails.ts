@@ -43,7 +43,7 @@ const row = ({ token, kind, title, day, at, jetty }: Saved): Html =>
 export function k23Saved(): void {
   const sails = toCome(savedSails.get());
   openSheet(
-    html`${sheetHead(html`Saved sails`, { picture: html`<span class="sl-i">${ki('kikapu')}</span>` })}${
+    html`${sheetHead(html`Saved sails`)}${
       sails.length
         ? html`<ul class="sms">${sails.map(row)}</ul>`
         : empty(html`Nothing saved yet. Open a sail and tap Save.`)

@@ -1,7 +1,6 @@
 import type { SailKind } from '../sails/types';
 import './sails-around.css';
 import { SV } from '../../server/state';
-import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -43,7 +42,6 @@ export async function k23Today(): Promise<void> {
 const show = (): void =>
   openSheet(
     html`${sheetHead(html`Shared sails today`, {
-      picture: html`<span class="sl-i">${ki('people')}</span>`,
       sub: html`Every sail with seats open today. Take a seat, or start one of your own.`,
     })}<div id="k23td">${list(SV.on)}</div><div class="chips sl-new">${STARTS.map(start)}</div>`,
   );

@@ -1,6 +1,5 @@
 import './sails-around.css';
 import { settings } from '../../server/link/settings';
-import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -36,7 +35,6 @@ export const k23Voy = (): void =>
   openSheet(
     html`${sheetHead(html`Voyages ${sampleMark(true)}`, {
       sub: k23Note('voyage'),
-      picture: html`<span class="sl-i">${ki('globe')}</span>`,
     })}<p class="mut">These are examples of what a voyage page will hold. No captain has listed one yet, so there is no price and nothing to book.</p>${EXAMPLES().map(
       ([title, about, text]) =>
         html`<article class="sl-voy"><h3>${title}</h3><small>${about}</small><p>${text}</p></article>`,

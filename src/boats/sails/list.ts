@@ -54,7 +54,6 @@ function days(): Html {
 const sheet = (): Html =>
   html`${sheetHead(label(K23_K[K23.kind].name), {
     sub: k23Note(K23.kind, K23.day),
-    picture: html`<span class="sl-i">${ki(K23_K[K23.kind].icon)}</span>`,
   })}${days()}<div class="seg sl-m">${MODES().map(
     ([mode, name]) =>
       html`<button data-mode="${mode}" aria-pressed="${String(mode === K23.mode)}" ${tap('chooseSailMode', mode)}><span>${name}</span></button>`,

@@ -2,7 +2,6 @@ import type { MySailSeat } from './types';
 import './sails.css';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
-import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -53,15 +52,13 @@ function card(seat: MySailSeat): Html {
 const none = (): Html =>
   empty(
     html`You have no sail seats yet. Book one from Boats, then pay in your cart.`,
-    html`<button class="btn" ${tap('xBoats')}>Boats</button>`,
+    html`<button class="btn gold" ${tap('xBoats')}>Boats</button>`,
   );
 
 /** The person's own seats on sails. */
 export async function k26Mine(): Promise<void> {
   if (!needAccount(call('k26Mine'))) return;
-  openSheet(
-    html`${sheetHead(html`My sail seats`, { picture: html`<span class="sl-i">${ki('dhow')}</span>` })}<div id="k26m">${greyLines()}</div>`,
-  );
+  openSheet(html`${sheetHead(html`My sail seats`)}<div id="k26m">${greyLines()}</div>`);
   try {
     const { seats } = await api<{ seats: MySailSeat[] }>('GET', 'me/sails');
     draw($('k26m'), seats.length ? html`<ul class="sms">${seats.map(card)}</ul>` : none());

@@ -53,9 +53,9 @@ function action(sail: Sail): Html {
       mode === 'shared' ? html`Paid: ${seatsText(mine)} ›` : html`You hold ${mine} ›`
     }</button>`;
   if (mode === 'shared' && k26InCart(token))
-    return html`<button class="btn sl-b pay" ${tap('k26Cart')}>In cart: pay</button>`;
+    return html`<button class="btn gold sl-b" ${tap('k26Cart')}>In cart: pay</button>`;
   if (!left) return html`<small>Full</small>`;
-  return html`<button class="btn sl-b" ${tap('k23Hold', token, 1)}>${
+  return html`<button class="btn gold sl-b" ${tap('k23Hold', token, 1)}>${
     mode === 'shared' ? html`Book a seat` : html`Hold my seat`
   }</button>`;
 }

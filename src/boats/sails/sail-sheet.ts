@@ -7,7 +7,6 @@ import { visitParty } from '../../places/visit';
 import { k32Team } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
-import { ki } from '../../shell/icons/icons';
 import { type Html, html, type Part } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
@@ -20,7 +19,6 @@ import { staying } from '../../shell/views/staying';
 import { sailStart } from '../../town/boats/sail-start';
 import { seatsText } from '../taxi/ride-words';
 import { k23D, k23M, k23Nice } from './days';
-import { isKind, K23_K } from './kinds';
 import { giveUpSeats, seatOrMoney } from './my-seats';
 import { isExample, sampleMark, seatLine, seatsAbout } from './sail-card';
 import { isSaved } from './saved';
@@ -73,9 +71,8 @@ const calledOff = ({ token, refund }: Sail): Html =>
 
 const isPast = ({ day }: Sail): boolean => day < k23D(0);
 
-const head = ({ kind, title, sample, day, at, jetty, captain }: Sail): Html =>
+const head = ({ title, sample, day, at, jetty, captain }: Sail): Html =>
   sheetHead(html`${wholeText(title)} ${sampleMark(sample)}`, {
-    picture: html`<span class="sl-i">${ki(K23_K[isKind(kind) ? kind : 'sunset'].icon)}</span>`,
     sub: html`${k23Nice(day)} · ${clockTime(at, day)} · ${wholeText(jetty)}${captain && html` · ${captain}`}`,
   });
 

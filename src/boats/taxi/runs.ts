@@ -45,7 +45,7 @@ const row = (run: SharedRun, told: boolean): Html =>
     BT.seats > 1 && html`${money(run.seat)} a seat`,
   )}</small></div><p class="bt-buy"><b>${money(run.seat * BT.seats)}</b>${
     told &&
-    html`<button id="bk${run.id}" class="btn" ${tap('btBookRun', run.id, run.date)} ${run.left < BT.seats && 'disabled'}>Book</button>`
+    html`<button id="bk${run.id}" class="btn gold" ${tap('btBookRun', run.id, run.date)} ${run.left < BT.seats && 'disabled'}>Book</button>`
   }</p>${told && html`<button class="link" ${tap('btStanding', run.id)}>Keep my seat every weekday</button>`}</li>`;
 
 const untold = (): Html =>

@@ -84,7 +84,7 @@ function agentDone(
   title = html`Shop created`,
 ): void {
   openSheet(
-    html`${sheetHead(title, { picture: html`<span class="in-pic">✅</span>` })}<p>Give the owner this code (works for 30 days):</p><p class="ag-code no-sw">${code}</p><div class="x-stack"><button class="btn gold wide" ${tap(
+    html`${sheetHead(title)}<p>Give the owner this code (works for 30 days):</p><p class="ag-code no-sw">${code}</p><div class="x-stack"><button class="btn gold wide" ${tap(
       'waTo',
       phone,
       text,

@@ -80,8 +80,8 @@ export function grid(shop: BizProfile): Html {
   const round = (one: string): Html => {
     const [photo] = items.filter(item => groupOf(item) === one).flatMap(photosOf);
     const chosen = one === group;
-    return html`<button aria-pressed="${String(chosen)}" ${tap('v31BizGrid', slug, chosen ? '' : one)}><i>${emblem(html`${GROUPS[one]?.[1] ?? '✨'}`)}${
-      photo && picture(photo)
+    return html`<button aria-pressed="${String(chosen)}" ${tap('v31BizGrid', slug, chosen ? '' : one)}><i>${emblem(GROUPS[one]?.[1] ?? '✨')}${
+      photo && picture(photo, one)
     }</i><span>${groupName(one)}</span></button>`;
   };
   const tab = (icon: string, name: Word, on: boolean, chosen: string): Html =>
@@ -93,8 +93,8 @@ export function grid(shop: BizProfile): Html {
   }`;
 }
 
-const picture = (photo: string): Html =>
-  html`<img src="${smallPhoto(photo)}" alt="" loading="lazy" decoding="async" data-lost="remove">`;
+const picture = (photo: string, of: string): Html =>
+  html`<img src="${smallPhoto(photo)}" alt="" loading="lazy" decoding="async" data-lost="remove" data-of="${of}">`;
 
 function none({ name, slug }: BizProfile, reels: boolean): Html {
   if (providerOf(slug)?.claimed !== false || itemsOf(slug).length)
@@ -111,7 +111,7 @@ const films = ({ slug, name, videos = [] }: BizProfile): Html[] =>
     .map(
       ({ poster, caption }) =>
         html`<button aria-label="${caption || name}" ${tap('businessReels', slug, { t: 'vendor', id: slug })}>${
-          poster && picture(img(poster))
+          poster && picture(img(poster), name)
         }<i aria-hidden="true">▶</i></button>`,
     );
 
@@ -119,6 +119,6 @@ function cell(item: CatalogueItem, at: number): Html {
   const photos = photosOf(item);
   const mark = item.clips?.length ? '▶' : photos.length > 1 && ki('layers');
   return html`<button aria-label="${item.name}" ${tap('bizPlay', at)}>${
-    photos[0] ? picture(photos[0]) : listingArt(item)
+    photos[0] ? picture(photos[0], item.id) : listingArt(item)
   }${mark && html`<i aria-hidden="true">${mark}</i>`}${forNights(item)}</button>`;
 }

@@ -75,7 +75,7 @@ const stepsOf = (order: BusinessOrder): Step[] =>
   );
 
 export const stuBookings = (): Html =>
-  html`${(STU.p!.reach?.includes('run') ?? true) && daysOff()}<div class="chooser hscroll stu-of" role="group" aria-label="Which bookings">${FILTERS.map(
+  html`${(STU.p!.reach?.includes('run') ?? true) && daysOff()}<div class="chip-row hscroll" role="group" aria-label="Which bookings">${FILTERS.map(
     ([status, name]) =>
       html`<button aria-pressed="${String(status === STU.of)}" ${tap('stuOf', status)}>${label(name)}</button>`,
   )}</div><div id="stuBk">${known.of === keyOf() ? known.markup?.(false) : html`<p class="mut" role="status">Loading…</p>`}</div>`;
@@ -196,6 +196,8 @@ function card(order: BusinessOrder): Html {
   if (order.trip) return tripPart(order, order.trip);
   const { code, status, item, client, qty, amount, provider_amount, date_for, note, custom, deposit } = order;
   const hello = `Hello ${plain(client.name)}, this is ${plain(STU.p!.name)} about your Marhalo Zandrel booking ${code}.`;
+  // What is sent has one next step: first a yes, then the parcel.
+  const ships = Boolean(order.ship_to) && status === 'confirmed';
   return html`<article data-code="${code}" ${toAnswer(order) && html`data-waits`}><header><h3>${item.title}</h3>${order.lacks ? tag(html`Not sure yet`, 'gold') : order.ready ? tag(html`Ready`, 'good') : tag(label(SELLER_TXT[status] ?? status), LOOK[status])}</header><p>${dotted(
     code,
     client.name,
@@ -223,7 +225,7 @@ function card(order: BusinessOrder): Html {
   }${parcel(order)}<div class="x-buttons">${
     order.ship_to &&
     isWithSeller(order) &&
-    html`<button class="btn gold" ${tap('stuShip', code)}>✈ Add tracking</button>`
+    html`<button class="btn ${ships && 'gold'}" ${tap('stuShip', code)}>✈ Add tracking</button>`
   }${order.being_made && html`<button class="btn gold" ${tap('stuReady', self, code)}>It is ready</button>`}${
     order.brought &&
     status === 'confirmed' &&
@@ -234,7 +236,7 @@ function card(order: BusinessOrder): Html {
         html`<button class="btn" ${tap(call('closeSheet'), call('v346Kitchen', 'orders'))}>My kitchen</button>`
       : stepsOf(order).map(
           ([to, name]) =>
-            html`<button class="btn ${!(to === 'cancelled' || status === 'completed') && 'gold'}" ${tap('stuOrd', self, code, to, status)}>${label(name)}</button>`,
+            html`<button class="btn ${!(ships || to === 'cancelled' || status === 'completed') && 'gold'}" ${tap('stuOrd', self, code, to, status)}>${label(name)}</button>`,
         )
   }${
     order.left !== undefined &&

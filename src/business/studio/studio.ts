@@ -154,7 +154,7 @@ const tabOf = (p: ProviderProfile): StudioTab => new Map(tabsOf(p)).get(STU.tab)
 function tabRow(p: ProviderProfile): Html {
   const open = tabOf(p);
   const lacks = p.completeness.missing.map(({ key }) => key);
-  return html`<div id="stuTabs" class="chooser hscroll" role="group" aria-label="Parts of the studio">${tabsOf(
+  return html`<div id="stuTabs" class="chip-row hscroll" role="group" aria-label="Parts of the studio">${tabsOf(
     p,
   ).map(
     ([key, tab]) =>

@@ -48,7 +48,7 @@ const list = ({ circles, talk }: Circles): Html =>
   circles.length
     ? html`<p class="k30in">Read along, or write: there is nothing to join.</p>${
         talk.length > 0 &&
-        html`<section class="ci-t"><h3>People are talking in</h3><div class="k30ca hscroll k22m">${talk.map(
+        html`<section class="ci-t"><h3>People are talking in</h3><div class="k30ca chip-row hscroll k22m">${talk.map(
           ({ id, name, posts }) =>
             html`<button ${tap('k27CirOpen', id)}>${serverText(name)} <small>${posts}</small></button>`,
         )}</div></section>`

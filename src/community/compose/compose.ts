@@ -59,7 +59,7 @@ function sheet({ title, order_id }: NewPost): Html {
   return html`${sheetHead(html`<span class="cm-title">${title ?? html`Share with Zandrel`}</span>`, { tools })}<div id="k30w" ${on(
     'input',
     'keepPost',
-  )}><div class="k30sec hscroll" role="group" aria-label="Section">${sections.map(one =>
+  )}><div class="k30sec chip-row hscroll" role="group" aria-label="Section">${sections.map(one =>
     section(one, one === sec),
   )}</div><textarea id="k30cb" rows="4" maxlength="2000" dir="auto" aria-label="Your words" placeholder="What happened? A moment, a thank you, a question…">${body}</textarea>${cmRow(
     'cmMedia',

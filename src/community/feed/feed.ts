@@ -69,7 +69,7 @@ export const renderJamii = hookPoint('renderJamii', (): void => {
       K30_SECS,
     ).map(
       tab,
-    )}</div><div class="k30ca hscroll k22m">${['', ...K30_AREAS].map(area)}</div><div id="k30ask"></div>${writeButton(
+    )}</div><div class="k30ca chip-row hscroll k22m">${['', ...K30_AREAS].map(area)}</div><div id="k30ask"></div>${writeButton(
       label(WRITE[K30.sec] ?? 'Share a moment'),
     )}<div id="k30team"></div>`,
     followUs(),

@@ -25,7 +25,7 @@ export const k30TeamBar = hookPoint('k30TeamBar', async (): Promise<void> => {
 const isMonday = (): boolean => new Date(townDay()).getUTCDay() === 1;
 
 const bar = (): Html =>
-  html`<div class="k30tb hscroll" role="group" aria-label="Team"><small>${label('Team')}</small><button ${tap('k30Held')}>Posts to read first<b id="k30hn"></b></button><button ${tap('k31Week')}>${
+  html`<div class="k30tb chip-row hscroll" role="group" aria-label="Team"><small>${label('Team')}</small><button ${tap('k30Held')}>Posts to read first<b id="k30hn"></b></button><button ${tap('k31Week')}>${
     isMonday() ? html`New: Zandrel this week` : html`Zandrel this week`
   }</button>${
     K30.list.some(({ demo }) => demo)

@@ -15,8 +15,8 @@ import type { BizStory } from './types';
 const inShort = (name: string, words: number): string =>
   name.split(' ').slice(0, words).join(' ').replace(/ \W$/, '');
 
-const face = (photo: string): Html =>
-  html`<img src="${img(smallPhoto(photo))}" alt="" loading="lazy" data-lost="remove">`;
+const face = (photo: string, name: string): Html =>
+  html`<img src="${img(smallPhoto(photo))}" alt="" loading="lazy" data-lost="remove" data-of="${name}">`;
 
 /** The businesses that have posted something, one circle each. */
 const circles = (inside: (story: BizStory) => Html, words: number): Html | false =>
@@ -27,7 +27,7 @@ const circles = (inside: (story: BizStory) => Html, words: number): Html | false
   )}</div>`;
 
 const v31Tray = (): Html | false =>
-  circles(({ logo, name }) => (logo ? face(logo) : html`<i aria-hidden="true">${name[0]}</i>`), 1);
+  circles(({ logo, name }) => (logo ? face(logo, name) : html`<i aria-hidden="true">${name[0]}</i>`), 1);
 
 /** They stand on Discover too, over its tags. */
 export function onDiscover<B extends { name: string; markup: Html }>(blocks: B[]): B[] {
@@ -48,7 +48,7 @@ export function drawStrip(): void {
   const first = $('v45-now');
   if (!first) return;
   const strip = $('cuNow') ?? insert(first, 'before', html`<section id="cuNow"></section>`);
-  const markup = html`${festivalCard()}${circles(({ logo, items }) => face(logo || items.at(-1)!.photo), 2)}`;
+  const markup = html`${festivalCard()}${circles(({ logo, name, items }) => face(logo || items.at(-1)!.photo, name), 2)}`;
   if (markup.text !== shown || !strip.childElementCount) draw(strip, markup);
   shown = markup.text;
 }

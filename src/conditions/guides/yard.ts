@@ -4,7 +4,6 @@ import { img } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
-import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { field, input, typed } from '../../shell/parts/form';
@@ -58,7 +57,6 @@ export function v3Yard(): Promise<void> | void {
     'builds',
     all =>
       html`${sheetHead(html`The dhow builders' yard`, {
-        picture: ki('dhow'),
         sub: html`Boats being built by hand on the Zandrel shore, from keel to launch. Ask about a boat, or order your own.`,
       })}${all.length ? all.map(boat) : empty(html`The team is visiting the yards.`, false)}<div class="x-stack"><button class="btn gold" ${tap(
         'waChat',

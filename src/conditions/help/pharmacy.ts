@@ -48,7 +48,7 @@ function buy({ id, rx, out }: PharmacyProduct): Html {
   const item = itemBySrv(id);
   return V30.cart.some(line => line.id === item?.id)
     ? html`<button class="btn" disabled>In your cart ✓</button>`
-    : html`<button class="btn" ${tap('v335Cart', id)}>Add to cart</button>`;
+    : html`<button class="btn gold" ${tap('v335Cart', id)}>Add to cart</button>`;
 }
 
 const tile = (product: PharmacyProduct): Html => {

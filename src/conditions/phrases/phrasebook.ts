@@ -1,4 +1,3 @@
-import { ki } from '../../shell/icons/icons';
 import { html } from '../../shell/markup';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -9,6 +8,5 @@ export const openPhrasebook = (): void =>
   openSheet(
     html`${sheetHead(html`Swahili phrasebook`, {
       sub: html`Tap the speaker to hear it. Zandrel people will love that you tried.`,
-      picture: ki('chat'),
     })}${phraseRows(PHRASES)}`,
   );

@@ -1,6 +1,5 @@
 import './sheets.css';
 import { add, dayIn, townClock, townDay } from '../../shell/calendar/dates';
-import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -21,7 +20,7 @@ export function openPrayer(): void {
   const day = townDay();
   const next = nextPrayer(day, townClock());
   openSheet(
-    html`<div id="prS">${sheetHead(html`Prayer times · Zandrel`, { sub: dayIn(day, 'full'), picture: ki('moon') })}<dl class="x-facts">${prayerTimes(
+    html`<div id="prS">${sheetHead(html`Prayer times · Zandrel`, { sub: dayIn(day, 'full') })}<dl class="x-facts">${prayerTimes(
       day,
     ).map(
       ([name, at]) =>

@@ -6,7 +6,7 @@ import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { contact, contactIn, send } from '../../server/usage/tell-team';
 import { leaveScreens } from '../../shell/back/overlays';
-import { type Html, html, label } from '../../shell/markup';
+import { emblem, type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { fieldError, typed } from '../../shell/parts/form';
@@ -30,7 +30,7 @@ const EMERG = (): [sign: string, name: Word, number: string][] =>
   ).filter(([, , number]) => number);
 
 const line = (sign: string, name: Html, more: Html | Html[]): Html =>
-  html`<li><span aria-hidden="true">${sign}</span><b>${name}</b><span>${more}</span></li>`;
+  html`<li><span aria-hidden="true">${emblem(sign)}</span><b>${name}</b><span>${more}</span></li>`;
 
 /** Of two numbers each is dialled by itself. */
 const numbers = (text: string, name: Html): Html[] =>

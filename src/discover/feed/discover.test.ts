@@ -53,7 +53,7 @@ const type = (text: string): void => {
 test('Discover shows the best of each category, one category alone, and what was typed', async () => {
   await v36News();
   await run(call('v30Discover'));
-  await stops(() => expect(all('.dg-row h2').map(head => head.textContent)).toContain('StaysSee all'));
+  await stops(() => expect(all('.dg-row h3').map(head => head.textContent)).toContain('StaysSee all'));
   expect(all('.dv-week .hscroll button').length).toBeGreaterThan(1);
   await stops(() => expect(grid().length).toBeGreaterThan(30));
   const everything = grid().length;

@@ -83,7 +83,7 @@ export const discoverBlocks = hookPoint(
       name: 'reels',
       markup: html`<button class="dv-reels" ${tap('v31ReelsTab')}>${ki('reel')}Reels</button>`,
     },
-    { name: 'tags', markup: html`<div class="dv-tags hscroll k22m" id="v30Tags" hidden></div>` },
+    { name: 'tags', markup: html`<div class="chip-row hscroll k22m" id="v30Tags" hidden></div>` },
     { name: 'week', markup: html`<div id="v36Wk">${v36Week()}</div>` },
     { name: 'grid', markup: html`<div id="v30G"></div>` },
   ],
@@ -198,7 +198,7 @@ function v36Week(): Html | false {
     .slice(0, MOST_NEW);
   return (
     fresh.length > 1 &&
-    html`<section class="dv-week"><h2 class="dg-h"><button ${tap('playNew')}>${ki('spark')}New this week</button></h2><div class="hscroll">${fresh.map(newCard)}</div></section>`
+    html`<section class="dv-week"><h3 class="dg-h"><button ${tap('playNew')}>${ki('spark')}New this week</button></h3><div class="hscroll">${fresh.map(newCard)}</div></section>`
   );
 }
 

@@ -145,7 +145,7 @@ const bestOf = (category: CategoryKey): FeedEntry[] =>
   foldList(ofCategory(category).toSorted((a, b) => inviting(b) - inviting(a) || b.s - a.s)).slice(0, OF_EACH);
 
 const frontRow = (category: CategoryKey, entries: readonly FeedEntry[]): Html =>
-  html`<section class="dg-row"><h2 class="dg-h">${label(V341_N[category]!)}<button ${tap('v40DTab', category)}>See all</button></h2><div class="hscroll">${entries.map(
+  html`<section class="dg-row"><h3 class="dg-h">${label(V341_N[category]!)}<button ${tap('v40DTab', category)}>See all</button></h3><div class="hscroll">${entries.map(
     cardMarkup,
   )}</div></section>`;
 
@@ -164,6 +164,6 @@ async function drawFront(mine: number): Promise<void> {
     await wait(0);
     if (mine !== drawing) return;
   }
-  if (entries.length) insert(front, 'append', html`<h2 class="dg-h">Everything</h2>`);
+  if (entries.length) insert(front, 'append', html`<h3 class="dg-h">Everything</h3>`);
   void v31Soc(entries.map(v31K));
 }

@@ -152,7 +152,7 @@ const ROW: Record<Kind, (mark: Mark) => Html> = {
 };
 
 const none = (): Html =>
-  html`<div class="sv-none"><p class="mut">Nothing saved yet — tap ${IGI.save()} on anything in Discover.</p><button class="btn" ${tap(
+  html`<div class="sv-none"><p class="mut">Nothing saved yet — tap ${IGI.save()} on anything in Discover.</p><button class="btn gold" ${tap(
     'v30Discover',
   )}>Discover Zandrel</button></div>`;
 

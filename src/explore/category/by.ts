@@ -48,7 +48,7 @@ export function byVillage(category: string): Html | false {
   const villages = byMost(groupBy(shown.all, v341Area));
   return (
     villages.length > 1 &&
-    html`${v341H('By village')}<div class="k15v">${villages.map(
+    html`${v341H('By village')}<div class="chip-row wraps">${villages.map(
       ([name, all]) =>
         html`<button aria-pressed="${String(name === V341.area)}" ${tap(
           'chooseGroup',

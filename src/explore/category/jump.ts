@@ -1,4 +1,3 @@
-import './jump.css';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -29,5 +28,5 @@ export function jumpChips(blocks: readonly PageBlock[]): Html {
   });
   return chips.length < LEAST
     ? nothing
-    : html`<nav class="k14q hscroll k22m" aria-label="On this page">${chips}</nav>`;
+    : html`<nav class="chip-row hscroll k22m" aria-label="On this page">${chips}</nav>`;
 }

@@ -41,8 +41,8 @@ function known(): CatalogueItem[] {
 /** Goods go into the cart at once; everything else has a day or a question first. */
 const again = (item: CatalogueItem): Html =>
   buying(item) === 'cart' && !v346IsRest(item)
-    ? html`<button class="btn" aria-label="Buy again: ${item.name}" ${tap('k37Add', item.id, self)}>Buy again</button>`
-    : html`<button class="btn" aria-label="Book again: ${item.name}" ${tap('k30Open', 'item', item.id)}>Book again</button>`;
+    ? html`<button class="btn gold" aria-label="Buy again: ${item.name}" ${tap('k37Add', item.id, self)}>Buy again</button>`
+    : html`<button class="btn gold" aria-label="Book again: ${item.name}" ${tap('k30Open', 'item', item.id)}>Book again</button>`;
 
 const card = (item: CatalogueItem): Html =>
   html`<article data-card><button class="ag-p" ${tap('k30Pop', 'item', item.id)}>${listingPicture(item)}<b>${item.name}</b></button>${again(item)}</article>`;

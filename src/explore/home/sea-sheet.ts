@@ -106,7 +106,7 @@ function boatCard(item: CatalogueItem): Html {
     boat?.badges?.length && html`<p class="mut">${boat.badges.slice(0, 3).map(serverText).join(' · ')}</p>`
   }<div class="sea-go"><b>${
     item.price ? joined(money(item.price), unitText(item.unit)) : html`Ask the price`
-  }</b><button class="btn" ${tap(...see)}>See</button><button class="btn" aria-label="Book ${name}" ${tap(
+  }</b><button class="btn" ${tap(...see)}>See</button><button class="btn gold" aria-label="Book ${name}" ${tap(
     call('closeSheet'),
     call('v42Book', item.id),
   )}>Book</button></div></div></article>`;

@@ -33,7 +33,7 @@ const chip = ([key, { name, icon }]: [string, Interest], chosen: string): Html =
 export const interestRow = hookPoint(
   'interestRow',
   (chosen: string): Html =>
-    html`<h3>What are you after?</h3><div class="chooser hscroll k24i" role="group" aria-label="What are you after?">${Object.entries(
+    html`<h3>What are you after?</h3><div class="chip-row hscroll" role="group" aria-label="What are you after?">${Object.entries(
       K24_I,
     ).map(one => chip(one, chosen))}</div>`,
   ['days ahead'],

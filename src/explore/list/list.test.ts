@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { installConditions } from '../../conditions/install';
 import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
 import { xPlaceClose } from '../../places/page/place-sheet';
@@ -13,7 +15,7 @@ import { K29_AM } from './choices';
 import { k29Clear, k29Next, k29Q } from './list';
 
 freshTown();
-openWith(installServer, installPlaces, installExplore);
+openWith(installServer, installPlaces, installExplore, installConditions);
 await svInit();
 
 const list = (): HTMLElement => document.getElementById('xlFound')!;
@@ -22,6 +24,15 @@ const open = async (cat: string): Promise<void> => {
   xCat(cat);
   await vi.waitFor(() => expect(places()).toBeGreaterThan(0));
 };
+
+test('on a phone a category opens with its first thing whole in sight', async () => {
+  await page.viewport(390, 844);
+  await open('stay');
+  await vi.waitFor(() => {
+    const { bottom } = list().querySelector('.xcard')!.getBoundingClientRect();
+    expect(bottom).toBeLessThan(document.getElementById('nav')!.getBoundingClientRect().top);
+  });
+});
 
 test('stays are narrowed by what they have and by the budget; another category begins anew', async () => {
   await open('stay');

@@ -38,7 +38,7 @@ export function drawList(): void {
   if (kept?.of === now()) {
     if (kept.element.parentElement !== place) {
       place.replaceChildren(kept.element);
-      toChosenChips();
+      toChosenChip();
     }
     return k29Draw();
   }
@@ -54,20 +54,20 @@ export function drawList(): void {
 const chip = (chosen: boolean, text: Html, action: Html): Html =>
   html`<button aria-pressed="${String(chosen)}" ${action}>${text}</button>`;
 
-const wishes = (): Html =>
-  html`<p class="xl-l">What do you want?</p><div class="chip-row hscroll k22m">${K29_AM.map(([key, name]) => {
-    const chosen = K29.am.includes(key);
-    return chip(chosen, html`${chosen && '✓ '}${label(name)}`, tap('k29Am', key));
-  })}</div><p class="xl-l">Budget per night</p><div class="chip-row hscroll k22m">${K29_BUD.map(most =>
+const chips = (): Html =>
+  html`<div id="xlChips" class="chip-row hscroll k22m"><p class="xl-l">What do you want?</p>${K29_AM.map(
+    ([key, name]) => {
+      const chosen = K29.am.includes(key);
+      return chip(chosen, html`${chosen && '✓ '}${label(name)}`, tap('k29Am', key));
+    },
+  )}<p class="xl-l">Budget per night</p>${K29_BUD.map(most =>
     chip(most === K29.max, most ? html`Up to ${money0(most)}` : html`Any price`, tap('k29Bud', most)),
   )}</div>`;
 
-const chips = (): Html => html`<div id="xlChips">${wishes()}</div>`;
-
 /** A row that was taken out of the page and put back begins at its start again. */
-function toChosenChips(): void {
-  for (const chip of document.querySelectorAll('#xlChips [aria-pressed="true"]'))
-    k22Centre(chip.parentElement!, chip, true);
+function toChosenChip(): void {
+  const chip = narrowed('stay') && document.querySelector('#xlChips [aria-pressed="true"]');
+  if (chip) k22Centre(chip.parentElement!, chip, true);
 }
 
 const filterBar = (cat: string): Html =>

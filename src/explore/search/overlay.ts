@@ -36,7 +36,7 @@ const frame = (): Html =>
   )}><button type="button" class="x-ib" title="Back" ${tap('xSearchClose')}>${ki('back')}</button><input id="xqIn" placeholder="Search everything in Zandrel" aria-label="Search everything in Zandrel" autocomplete="off" autocapitalize="none" spellcheck="false" enterkeyhint="go" ${on(
     'input',
     'searchTyped',
-  )}><button type="button" id="k13clr" class="x-ib" aria-label="Clear search" hidden ${tap('v343Clr')}>${ki('close')}</button><button type="button" class="x-ib mic" title="Speak" ${tap('v343Mic')}>${ki('mic')}</button></form><div id="k26sg" class="sr-chips hscroll k22m" role="group" aria-label="Suggestions" hidden></div><div id="xqRes"></div></section>`;
+  )}><button type="button" id="k13clr" class="x-ib" aria-label="Clear search" hidden ${tap('v343Clr')}>${ki('close')}</button><button type="button" class="x-ib mic" title="Speak" ${tap('v343Mic')}>${ki('mic')}</button></form><div id="k26sg" class="chip-row hscroll k22m" role="group" aria-label="Suggestions" hidden></div><div id="xqRes"></div></section>`;
 
 const box = (): HTMLInputElement => $<HTMLInputElement>('xqIn')!;
 

@@ -193,10 +193,10 @@ function* ways(
   const texts = k26Suggest(typed).filter(text => !names.has(text));
   yield* each(
     screens,
-    ([name, open]) => html`<button class="go" ${tap(closing, ...asList(open))}>${label(name)} ›</button>`,
+    ([name, open]) => html`<button ${tap(closing, ...asList(open))}>${label(name)} ›</button>`,
   );
   yield* each(texts, text => html`<button ${tap('v343Sug', text)}>${text}</button>`);
-  if (found) yield html`<button class="go" ${tap('xAsk', '')}>✨ Ask Yavo</button>`;
+  if (found) yield html`<button ${tap('xAsk', '')}>✨ Ask Yavo</button>`;
 }
 
 /** Where nothing was found it is the way on. */

@@ -18,7 +18,7 @@ export const section = (title: Part, rows: readonly Html[], tools?: Part): Html[
   rows.length ? [heading(title, tools), ...rows] : [];
 
 export const chips = (all: readonly Html[]): Html[] =>
-  all.length ? [html`<div class="sr-chips">${all}</div>`] : [];
+  all.length ? [html`<div class="chip-row wraps">${all}</div>`] : [];
 
 const toCategory = (key: string): Html =>
   html`<button ${tap(closing, call('v341Home', key))}>${label(V341_N[key]!)}</button>`;

@@ -4,6 +4,7 @@ import { pictureRow } from '../../places/card/row';
 import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { dangerIn } from '../../places/danger/danger';
+import { listingPicture } from '../../places/listing-art/listing-art';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { nice } from '../../shell/calendar/dates';
@@ -58,7 +59,7 @@ function reading({ tab, area, people, max_price, date, words = [] }: Understood[
 function row({ id, title, provider, area, price, unit }: Understood['items'][number]): Html {
   const item = v30Item(id);
   return pictureRow(item ? call('v42Open', item.id) : call('yavoOpenItem', String(id)), {
-    picture: item?.img,
+    picture: listingPicture(item ?? { id: String(id), name: title, cat: 'experience' }),
     cat: item?.cat ?? 'experience',
     name: title,
     line: joined(provider.name, area, price > 0 && `${money(price)} ${unitText(unit)}`),

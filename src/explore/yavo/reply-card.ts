@@ -3,6 +3,7 @@ import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { k31Hours } from '../../places/catalogue/opening-shown';
 import { providerOf } from '../../places/catalogue/providers';
+import { listingArt } from '../../places/listing-art/listing-art';
 import { openExt } from '../../server/link/outside';
 import { img } from '../../server/requests/api';
 import { SV } from '../../server/state';
@@ -81,7 +82,11 @@ export function yavoCard(card: YavoReplyCard, first: Action[] = []): Html {
   if (card.type === 'book') return booking(card, first);
   const { line, opens, cat } = KINDS[card.type] ?? KINDS.land;
   return pictureRow([...first, opens(card)], {
-    picture: card.photo && smallPhoto(img(card.photo)),
+    picture: card.photo
+      ? smallPhoto(img(card.photo))
+      : card.type === 'item'
+        ? listingArt(v30Item(String(card.id)) ?? { id: String(card.id), name: card.title, cat })
+        : undefined,
     cat,
     name: card.title,
     line: join([line(card)]),

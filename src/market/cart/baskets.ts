@@ -28,7 +28,7 @@ function comes(basket: readonly Shown[]): Html {
 }
 
 const headOf = (basket: readonly Shown[]): Html =>
-  html`<h2>From ${nameOf(basket[0]!.item)}</h2><small>${comes(basket)}</small>`;
+  html`<h3>From ${nameOf(basket[0]!.item)}</h3><small>${comes(basket)}</small>`;
 
 /** The bookings of one business need no heading. */
 export const needBaskets = (lines: readonly Shown[]): boolean =>

@@ -51,7 +51,7 @@ import { swipeAway } from './swipe';
 
 const empty =
   (): Html => html`<div class="ct-none"><span class="no-ki" aria-hidden="true">🧺</span><h2>Your cart is empty</h2
-  ><p class="mut">Add sails, dinners, massages, fish, crafts — then pay once.</p><button class="btn" ${tap('v30Discover')}>Discover Zandrel</button></div>`;
+  ><p class="mut">Add sails, dinners, massages, fish, crafts — then pay once.</p><button class="btn gold" ${tap('v30Discover')}>Discover Zandrel</button></div>`;
 
 /** What the number of a line stands for. */
 const countedIn = ({ line: { qty }, item }: Shown): Html | undefined => {

@@ -88,7 +88,7 @@ function delivered({ delivery, deliver = 1, codes }: Done): Html | false {
   if (!delivery || (orders.length > 0 && !orders.some(({ delivers, stage }) => delivers || stage)))
     return false;
   const { code, when_at, drop, drop_code } = delivery;
-  return html`<section class="dn-b"><h2>Delivery</h2><p>${drop.text}</p><p>By ${moment(when_at)} · delivery ${code}</p><p class="dn-code"><small>Your hand-over code</small><b>${drop_code}</b></p
+  return html`<section class="dn-b"><h3>Delivery</h3><p>${drop.text}</p><p>By ${moment(when_at)} · delivery ${code}</p><p class="dn-code"><small>Your hand-over code</small><b>${drop_code}</b></p
   ><p class="mut">${
     deliver > 1
       ? html`The Marhalo Zandrel delivery team collects from each shop and brings it. Say your code only when the shopping is in your hands.`
@@ -97,7 +97,7 @@ function delivered({ delivery, deliver = 1, codes }: Done): Html | false {
 }
 
 const collect = (pick: NonNullable<Done['pick']>): Html =>
-  html`<section class="dn-b"><h2>To collect</h2>${pick.map(
+  html`<section class="dn-b"><h3>To collect</h3>${pick.map(
     ([shop, code, opens]) =>
       html`<p>${dotted(html`<b>${shop}</b>`, html`show order ${code}`, opens && html`from ${moment(opens)} on`)}</p>`,
   )}<p class="mut">The shop is told now, and gets it ready. Show the order number when you collect.</p></section>`;

@@ -49,7 +49,8 @@ export const due = (): Due => ({
 
 export const payBy = (now = due()): PayBy => wayWith(canPay(ck.pay, now) ? ck.pay : 'mpesa', ck.phone, now);
 
-function sums(): Html {
+/** What the total is made of, at the end of the page: the foot leaves room for what is being paid. */
+export function sums(): Html {
   const goods = sumNow();
   const later = tickedSum() - goods;
   const gift = giftOff();
@@ -58,7 +59,13 @@ function sums(): Html {
     html`<p><span>${what}</span><span>${money0(amount)}</span></p>`;
   return html`${(fee > 0 || gift > 0) && row(html`Shopping and bookings`, goods + gift)}${fee > 0 && row(html`Delivery`, fee)}${
     gift > 0 && html`<p><span>🎁 ${html`Paid by your gift`}</span><span>−${money0(gift)}</span></p>`
-  }<p class="sum"><span>${unknownFee() ? html`Total without delivery` : html`Total · fees included`}</span><b>${money0(goods + fee)}</b></p>${later > 0 && row(html`To pay when they say yes`, later)}`;
+  }${later > 0 && row(html`To pay when they say yes`, later)}${
+    ck.step === 0 &&
+    shopping() &&
+    (canPickUp()
+      ? html`<p class="mut">Next you choose where your shopping goes: to you, to your sail or stay, or you pick it up.</p>`
+      : html`<p class="mut">Next you say where it goes: to you, or to where you will be.</p>`)
+  }`;
 }
 
 /** Its price depends on the place. */
@@ -142,13 +149,7 @@ function mealsCome(): Html | false {
 
 export function foot(): Html {
   const why = barred();
-  return html`${
-    ck.step === 0 &&
-    shopping() &&
-    (canPickUp()
-      ? html`<p class="mut">Next you choose where your shopping goes: to you, to your sail or stay, or you pick it up.</p>`
-      : html`<p class="mut">Next you say where it goes: to you, or to where you will be.</p>`)
-  }${sums()}${mealsCome()}${ck.step === 2 && comesBack()}<div class="ck-go">${before()}${onward(why)}</div>${
+  return html`<p class="sum"><span>${unknownFee() ? html`Total without delivery` : html`Total · fees included`}</span><b>${money0(sumNow() + v337Fee())}</b></p>${mealsCome()}${ck.step === 2 && comesBack()}<div class="ck-go">${before()}${onward(why)}</div>${
     typeof why === 'object' && html`<p class="ck-why">${why}</p>`
   }`;
 }
@@ -156,5 +157,6 @@ export function foot(): Html {
 /** Draws only what a price changes, so that typing goes on undisturbed. */
 export function ckSums(): void {
   draw($('ckFee'), html`${feeBox()}`);
+  draw($('ckSums'), sums());
   draw($('ckFoot'), foot());
 }

@@ -38,7 +38,7 @@ import { canPay, type Due, PAY_WAYS, type PayBy, waysFor, wayWith, whyNot } from
 import { forWhom, typedPhone, V42 } from '../state';
 import { bill } from './bill';
 import { doneMoved, donePage, notHad } from './checkout-done';
-import { due, foot, payBy, shopping, single, withFriends } from './checkout-foot';
+import { due, foot, payBy, shopping, single, sums, withFriends } from './checkout-foot';
 import { prices } from './line-order';
 import { lookNext, v45Xsell } from './what-else';
 
@@ -129,7 +129,7 @@ const signIn = (): Html =>
 function details(): Html {
   const shop = shopping();
   if (!SV.user) return html`${shop && v337DLHTML()}${signIn()}`;
-  return html`${shop && v337DLHTML()}<h2>Your details</h2>${who()}${phoneField()}${
+  return html`${shop && v337DLHTML()}<h3>Your details</h3>${who()}${phoneField()}${
     shop
       ? noteField(
           html`Anything the shop or the delivery team should know`,
@@ -171,7 +171,7 @@ function toPay(): Html {
 
 function payment(): Html {
   const now = due();
-  return html`<h2>How you pay</h2>${waysFor().map(way => payWay(way, now))}${withFriends()}<p class="mut">${
+  return html`<h3>How you pay</h3>${waysFor().map(way => payWay(way, now))}${withFriends()}<p class="mut">${
     isBrought()
       ? html`One payment covers your shopping and its delivery.`
       : html`Things the business must confirm first are sent as requests — you pay when they say yes.`
@@ -224,7 +224,7 @@ const nothing = (): Html =>
     ? html`<div class="ct-none ck-open">${sign('phone', 'wait')}<h2>A payment is under way</h2><p class="mut">Your cart is empty. Your order is waiting for payment.</p
       ><button class="btn gold" ${tap('followOn')}>See the payment</button><button class="btn" ${tap('v42Search', lookNext())}>Search Zandrel</button></div>`
     : html`${copyNote([])}<div class="ct-none"><span class="no-ki" aria-hidden="true">🧺</span><h2>Your cart is empty</h2><p class="mut">Add sails, stays, chefs and crafts — then pay once.</p
-      ><button class="btn" ${tap('v42Search', lookNext())}>Search Zandrel</button><button class="btn" ${tap('shopZandrel')}>Shop Zandrel</button></div>`;
+      ><button class="btn gold" ${tap('v42Search', lookNext())}>Search Zandrel</button><button class="btn" ${tap('shopZandrel')}>Shop Zandrel</button></div>`;
 
 /** Opens the checkout as it stands. */
 export function v42Ck(): void {
@@ -266,7 +266,7 @@ export function ckDraw(opens = false): void {
   const anew = opens || $('ckForm')?.dataset.step !== String(ck.step);
   drawAround(
     body,
-    html`<form class="ck" id="ckForm" data-keeps data-step="${ck.step}" novalidate ${on('submit', 'v42CkNext')}>${page}<div class="ct-f ${anew && 'anew'}" id="ckFoot">${foot()}</div></form>`,
+    html`<form class="ck" id="ckForm" data-keeps data-step="${ck.step}" novalidate ${on('submit', 'v42CkNext')}>${page}<div id="ckSums">${sums()}</div><div class="ct-f ${anew && 'anew'}" id="ckFoot">${foot()}</div></form>`,
   );
   if (anew) toTop();
   if (!shopping()) return;

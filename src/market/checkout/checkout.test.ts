@@ -148,6 +148,9 @@ test('who has to sign in again on the way finds place, gift code and sum as they
   const pays = (): string => document.querySelector<HTMLElement>('#ckFoot .btn')!.innerText;
   await vi.waitFor(() => expect(V337.quote?.fee).toBeGreaterThan(0));
   const before = pays();
+  await page.viewport(360, 640);
+  const foot = document.getElementById('ckFoot')!;
+  expect(foot.offsetHeight, 'a small phone shows what is being paid').toBeLessThan(innerHeight / 4);
   ckSet('voucher', 'GIFT');
   ckDraw();
   await api('POST', 'auth/logout');

@@ -139,7 +139,7 @@ function noKenyanNumber(): Html | false {
 export function v337DLHTML(): Html {
   const lines = broughtNow();
   const shops = [...new Set(lines.map(shopOf))].join(', ');
-  return html`<section class="drop"><h2>${mealsOnly() ? html`Your food: where should it go?` : html`Your shopping: where should it go?`}</h2><p class="mut">${
+  return html`<section class="drop"><h3>${mealsOnly() ? html`Your food: where should it go?` : html`Your shopping: where should it go?`}</h3><p class="mut">${
     mealsOnly() ? html`From ${shops}.` : html`${lines.length} [product|products] from ${shops}.`
   } ${html`One list goes to one place.`}</p>${oneTime()}${lines.some(isMeal) && mealTime(atChosenHouse())}${lines.some(isMeal) && !mealsOnly() && html`<p class="mut">What you bought in shops comes together with your food: one delivery, one fee.</p>`}${
     canBeCarried() &&

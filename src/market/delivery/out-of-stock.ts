@@ -21,7 +21,7 @@ const CHOICES: [key: Substitution, name: Word][] = [
 const V343 = { sub: '' as Substitution | '', of: undefined as number | undefined };
 
 const box = (): Html =>
-  html`<h2>If something is out of stock</h2><div class="seg" role="group">${CHOICES.map(
+  html`<h3>If something is out of stock</h3><div class="seg" role="group">${CHOICES.map(
     ([key, name]) =>
       html`<button aria-pressed="${String(V343.sub === key)}" ${tap('v343Subst', key)}>${label(name)}</button>`,
   )}</div>`;

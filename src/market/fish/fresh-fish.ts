@@ -33,7 +33,7 @@ const button = (one: Catch): Html => {
   const { id, item_id, species, price_kg, left_kg, mine, landed } = one;
   return mine
     ? html`<div class="x-buttons">${!landed && whenLanded(one)}<button class="btn" ${tap('fishClose', id, self)}>Sold out</button></div>`
-    : html`<button class="btn" aria-label="Pre-order ${species}" ${tap(
+    : html`<button class="btn gold" aria-label="Pre-order ${species}" ${tap(
         'fishBuy',
         item_id,
         species,

@@ -76,7 +76,7 @@ async function readWork(): Promise<KitchenWork> {
   return work;
 }
 
-const addDish = (): Html => html`<button class="btn" ${tap('v322Add')}>Add a listing</button>`;
+const addDish = (): Html => html`<button class="btn gold" ${tap('v322Add')}>Add a listing</button>`;
 
 const noKitchen = (): Html =>
   empty(

@@ -45,7 +45,7 @@ const IDEAS: Word[] = [
 
 /** Each puts its value into the field that stands under it. */
 const chips = (name: string, all: readonly [value: string, text: string][]): Html =>
-  html`<div class="chooser hscroll gf-c">${all.map(([value, text]) => html`<button type="button" ${tap('giftFill', name, value)}>${text}</button>`)}</div>`;
+  html`<div class="chip-row hscroll">${all.map(([value, text]) => html`<button type="button" ${tap('giftFill', name, value)}>${text}</button>`)}</div>`;
 
 export const giftFill = (name: string, value: string): void =>
   putIn(input($('giftF') as HTMLFormElement, name), value);

@@ -167,7 +167,7 @@ const wishOf = (item: CatalogueItem, { qty, day, people, comes }: Booking): Part
 /** Without an account there is nothing to choose from. */
 async function bookAtOnce(item: CatalogueItem, booking: Booking): Promise<void> {
   const { qty, day, phone } = booking;
-  const sending = openWaiting(sheetHead(html`Sending to M-Pesa…`, { picture: html`📲` }));
+  const sending = openWaiting(sheetHead(html`Sending to M-Pesa…`));
   const out = await order(item, {
     ...wishOf(item, booking),
     phone,

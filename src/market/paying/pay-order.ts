@@ -104,7 +104,7 @@ export async function payOrderGo(
  * opens beside the app, the order's sheet stays here and follows it.
  */
 export async function payCard(code: string, terms: Terms[] | undefined): Promise<void> {
-  const opening = openWaiting(sheetHead(html`Opening the secure card page…`, { picture: html`💳` }));
+  const opening = openWaiting(sheetHead(html`Opening the secure card page…`));
   const [known] = ordersWith([code]);
   const out = await payOne(code, 'card', terms);
   const order = out?.payable[0] ?? out?.placed[0] ?? known;

@@ -41,7 +41,7 @@ const tabs = (): Html =>
   )}</div>`;
 
 const places = (): Html =>
-  html`<div class="chooser ss-places hscroll">${PLACES.map(
+  html`<div class="chip-row ss-places hscroll">${PLACES.map(
     place =>
       html`<button type="button" aria-pressed="${String(place === V42.area)}" ${tap('searchArea', place)}>${place}</button>`,
   )}</div>`;

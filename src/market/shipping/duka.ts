@@ -1,4 +1,5 @@
 import './duka.css';
+import { listingArt } from '../../places/listing-art/listing-art';
 import { waChat } from '../../server/link/outside';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -14,7 +15,8 @@ interface Original {
   name: string;
   price: number;
   desc: Word;
-  emoji: string;
+  /** What its drawing shows. */
+  art: string;
 }
 
 const DUKA: Original[] = [
@@ -23,35 +25,33 @@ const DUKA: Original[] = [
     name: 'Marhalo Zandrel Annual Map — 2026 Edition',
     price: 3500,
     desc: "Hand-painted archipelago print, Swahili-first, directory on the back, QR to the app. Collector's annual edition.",
-    emoji: '🗺️',
+    art: 'Map',
   },
   {
     id: 'dk-puzzle',
     name: 'Zandrel Archipelago Jigsaw — 1,000 pieces',
     price: 5500,
     desc: 'The painted map as a premium puzzle. Ships worldwide.',
-    emoji: '🧩',
+    art: 'Map',
   },
   {
     id: 'dk-tee',
     name: 'Tunafanya Zandrel Bora Tee',
     price: 1800,
     desc: 'Festival tee — proceeds fund the clean-up tournament.',
-    emoji: '👕',
+    art: 'Shirt',
   },
 ];
 
-const row = ({ id, name, price, desc, emoji }: Original): Html =>
-  html`<li><span aria-hidden="true">${emoji}</span><div><b>${name}</b><p class="mut">${label(desc)}</p></div><button class="btn" aria-label="${name}: ${money(price)}" ${tap(
+const row = ({ id, name, price, desc, art }: Original): Html =>
+  html`<li><span class="ct-p">${listingArt({ id, name: art, cat: 'shop' })}</span><div><b>${name}</b><p class="mut">${label(desc)}</p></div><button class="btn gold" aria-label="${name}: ${money(price)}" ${tap(
     'buyDuka',
     id,
   )}>${money(price)}</button></li>`;
 
 export const openDuka = (): void =>
   openSheet(
-    html`${sheetHead(html`Shop — Marhalo Zandrel originals`, {
-      picture: '🛍️',
-    })}<p>Hand-painted map merchandise, shipped worldwide. Each annual edition is a collector's piece.</p><ul class="dk-l">${DUKA.map(
+    html`${sheetHead(html`Shop — Marhalo Zandrel originals`)}<p>Hand-painted map merchandise, shipped worldwide. Each annual edition is a collector's piece.</p><ul class="dk-l">${DUKA.map(
       row,
     )}</ul><p>Tap a price: our team takes your order on WhatsApp.</p><p class="mut">Ships worldwide · M-Pesa or card · profits fund the festival</p>`,
   );

@@ -19,9 +19,7 @@ import { toast } from '../../shell/toast';
 
 export async function shopTeam(): Promise<void> {
   if (!xTeamOnly()) return;
-  openSheet(
-    html`${sheetHead(html`Shop Zandrel — HQ`, { picture: '🏺' })}<div id="tsBody"><p class="mut">…</p></div>`,
-  );
+  openSheet(html`${sheetHead(html`Shop Zandrel — HQ`)}<div id="tsBody"><p class="mut">…</p></div>`);
   try {
     const shop = await api<TeamShop>('GET', 'team/shop');
     draw($('tsBody'), content(shop));

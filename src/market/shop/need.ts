@@ -42,7 +42,7 @@ export const V350_NEED: [key: string, title: Word, fits: RegExp][] = [
 ];
 
 export const needChips = (): Html =>
-  html`<div class="sz-need hscroll" role="group" aria-label="Shop by need">${V350_NEED.map(
+  html`<div class="chip-row hscroll" role="group" aria-label="Shop by need">${V350_NEED.map(
     ([key, title]) => html`<button ${tap('v350Need', key)}>${label(title)}</button>`,
   )}</div>`;
 
@@ -58,7 +58,7 @@ const row = (item: CatalogueItem): Html =>
 const button = ({ id, name }: CatalogueItem): Html =>
   v344Line(id)
     ? html`<button class="btn" disabled>In cart ✓</button>`
-    : html`<button class="btn" aria-label="Add to cart: ${name}" ${tap('v350Add', id, self)}>Add to cart</button>`;
+    : html`<button class="btn gold" aria-label="Add to cart: ${name}" ${tap('v350Add', id, self)}>Add to cart</button>`;
 
 export function v350Need(key: string): void {
   const need = V350_NEED.find(([one]) => one === key);

@@ -75,7 +75,7 @@ function chips(full: Shelf[]): Html {
   const sellers = v337Shops().length;
   const hidden = full.length > SHELVES_FIRST + 1 ? full.slice(SHELVES_FIRST) : [];
   const open = shown.more || hidden.some(([key]) => key === shown.f);
-  return html`<div class="sz-c hscroll" role="group" aria-label="Shelves">${chip('', html`All`, all.length)}${
+  return html`<div class="sz-c chip-row hscroll" role="group" aria-label="Shelves">${chip('', html`All`, all.length)}${
     here > 0 && chip('zandrel', html`★ Made in Zandrel`, here)
   }${sellers > 0 && chip('shops', html`Shops`, sellers)}${(
     open ? full : full.slice(0, full.length - hidden.length)

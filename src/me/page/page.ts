@@ -38,7 +38,7 @@ const tiles = (...all: Html[]): Html => html`<div class="me-tiles">${all}</div>`
 const modeSwitch = (): Html => {
   const button = (business: 0 | 1, text: Word): Html =>
     html`<button aria-pressed="${String(xBiz() === !!business)}" ${tap('xSetMode', business)}>${label(text)}</button>`;
-  return html`<div class="me-mode" role="group" aria-label="Guest or business">${button(0, '🧳 Guest')}${button(
+  return html`<div class="seg me-mode" role="group" aria-label="Guest or business">${button(0, '🧳 Guest')}${button(
     1,
     '🛍 Business',
   )}</div>`;
@@ -59,7 +59,7 @@ const notice = (title: Word, text: Word, buttons?: Html): Html =>
 
 const shops = (): Html | false =>
   SV.shops.length > 1 &&
-  html`<section class="x-group"><h3>Your businesses</h3><div class="me-shops">${SV.shops.map(
+  html`<section class="x-group"><h3>Your businesses</h3><div class="chip-row wraps">${SV.shops.map(
     ({ slug, name }) =>
       html`<button aria-pressed="${String(slug === SV.shop?.slug)}" ${tap('xShopSwitch', slug)}>${name}</button>`,
   )}</div></section>`;

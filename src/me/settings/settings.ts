@@ -28,7 +28,7 @@ interface Choice {
 
 /** Choices side by side, of which one holds. */
 export const choices = (title: Word, all: readonly Choice[]): Html =>
-  html`<div class="x-choices" role="group" aria-label="${label(title)}">${all.map(
+  html`<div class="seg x-choices" role="group" aria-label="${label(title)}">${all.map(
     ({ text, chosen, action }) =>
       html`<button aria-pressed="${String(chosen)}" ${tap(...asList(action))}>${text}</button>`,
   )}</div>`;

@@ -15,7 +15,6 @@ import { rerender } from '../../shell/views/views';
 export function claimSheet(): void {
   openSheet(
     html`${sheetHead(html`Claim your shop`, {
-      picture: html`<span class="in-pic">🔑</span>`,
       sub: html`An agent set up your shop, or your business is listed from the Shela map — enter the claim code you were given.`,
     })}<form novalidate ${on('submit', 'claimGo', self)}>${field('phone', 'phone', 'Your phone number', {
       enter: 'next',

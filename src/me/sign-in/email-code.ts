@@ -2,7 +2,6 @@ import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import type { EmailCode, SignIn } from '../../server/types';
 import { now } from '../../shell/clock';
-import { ki } from '../../shell/icons/icons';
 import { html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
@@ -44,7 +43,6 @@ export function v34Email(email = ''): void {
   const sent = !email && sentBefore && now() - sentBefore.at < HOLDS ? sentBefore : undefined;
   openSheet(
     html`${sheetHead(html`Sign in with your email`, {
-      picture: html`<span class="in-pic">${ki('mail')}</span>`,
       sub: html`We email you a 6-digit code. New here? This makes your account.`,
     })}<form novalidate ${on('submit', 'signInByEmail', self)}>${field('email', 'email', 'Your email', {
       value: sent?.email ?? email,

@@ -28,7 +28,6 @@ function stuSocialHtml(): Html | false {
 export function passwordSheet(mode: 'pw' | 'up'): Html {
   const joining = mode === 'up';
   return html`${sheetHead(joining ? html`Create your account` : html`Sign in`, {
-    picture: html`<span class="in-pic">${ki('user')}</span>`,
     sub: html`Book with M-Pesa, review places, post your Zandrel moments and follow your favourite captains and kitchens.`,
   })}${xOtpHtml()}${stuSocialHtml()}<form novalidate ${on('submit', 'doAccount', joining ? 'up' : 'in', self)}>${
     joining && field('name', 'name', 'Your name', { enter: 'next' })

@@ -3,7 +3,7 @@ import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import type { SignIn } from '../../server/types';
 import { ki } from '../../shell/icons/icons';
-import { emblem, type Html, html } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
@@ -28,7 +28,6 @@ export function xOtp(channel: Channel, phone = ''): void {
   const byWhatsApp = channel === 'whatsapp';
   openSheet(
     html`${sheetHead(html`Sign in with a code`, {
-      picture: html`<span class="in-pic">${emblem(byWhatsApp ? '💬' : '📱')}</span>`,
       sub: byWhatsApp
         ? html`No password needed. We WhatsApp you a 6-digit code. New here? This makes your account.`
         : html`No password needed. We text you a 6-digit code. New here? This makes your account.`,

@@ -82,7 +82,7 @@ function sheet({ stay, menu = [], checked_in }: CurrentStay): Html {
 }
 
 const row = ({ id, title, price, unit }: RoomMenuItem, code: string): Html =>
-  html`<div class="x-row"><span class="x-row-t"><b>${title}</b><small>${money(price)} ${unitText(unit)}</small></span><button class="btn" ${tap(
+  html`<div class="x-row"><span class="x-row-t"><b>${title}</b><small>${money(price)} ${unitText(unit)}</small></span><button class="btn gold" ${tap(
     'v313Order',
     id,
     code,

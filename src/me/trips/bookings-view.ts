@@ -128,7 +128,7 @@ export const renderTrips = hookPoint('renderTrips', (): void => {
   const top = tripsTop(XT);
   draw(
     $('tripsBody'),
-    html`<div class="xtabs" role="group" aria-label="Which bookings">${Object.entries(TABS).map(
+    html`<div class="seg xtabs" role="group" aria-label="Which bookings">${Object.entries(TABS).map(
       ([tab, title]) =>
         html`<button aria-pressed="${String(tab === XT)}" ${tap('tripsTab', tab as TripsTab)}>${label(title)}</button>`,
     )}</div>${top}${CONTENT[XT](top.length > 0)}`,

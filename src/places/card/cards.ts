@@ -1,3 +1,4 @@
+import './card-actions.css';
 import './cards.css';
 import type { MapPoint } from '../../map/types';
 import { img } from '../../server/requests/api';
@@ -57,21 +58,21 @@ const saveHeart = (key: string, name: string): Html => {
 };
 
 const walkButton = ({ at: [x, y], name }: NonNullable<CardSpec['walk']>): Html =>
-  html`<button ${tap('xRoute', Number(x.toFixed(2)), Number(y.toFixed(2)), name.replaceAll("'", ''))}>${ki('walk')}Go</button>`;
+  html`<button class="v40-f" ${tap('xRoute', Number(x.toFixed(2)), Number(y.toFixed(2)), name.replaceAll("'", ''))}>${ki('walk')}Go</button>`;
 
 /** One place card. Its name is the button of the whole card; the small buttons lie over it. */
 export function xCard(card: CardSpec): Html {
-  return html`<article class="xcard" data-card style="background:${card.tint ?? '#f4f6f9'}"><div class="xcard-m" ${
+  return html`<article class="xcard" data-card><div class="xcard-m" style="background:${card.tint ?? '#f4f6f9'}" ${
     card.clip && html`data-clip="${card.clip}"`
   }>${card.img}${card.badge && html`<b class="xcard-badge">${card.badge}</b>`}${
     card.quote && html`<q>${card.quote}</q>`
-  }<div class="xcard-tools">${card.share && html`<button title="Share" ${tap(card.share)}>${ki('share')}</button>`}${
+  }</div><div class="xcard-tools">${card.share && html`<button title="Share" ${tap(card.share)}>${ki('share')}</button>`}${
     card.save && saveHeart(card.save, card.name)
-  }</div></div><div class="xcard-b"><button class="xcard-open" ${tap(card.open)}>${card.name}</button><p><span>${card.line1}</span>${
+  }</div><div class="xcard-b"><button class="xcard-open" ${tap(card.open)}>${card.name}</button><p><span>${card.line1}</span>${
     card.rate && html`<span class="xcard-r">${card.rate}</span>`
   }</p>${card.line2 && html`<p><span>${card.line2}</span></p>`}<div class="xcard-go">${card.walk && walkButton(card.walk)}${
     card.book &&
-    html`<button class="gold" ${
+    html`<button class="v40-b" ${
       card.ask ? html`aria-label="Ask for a price: ${card.name}"` : html`aria-label="Book ${card.name}"`
     } ${tap(card.book)}>${card.ask ? html`Ask for a price` : html`Book`}</button>`
   }</div></div></article>`;

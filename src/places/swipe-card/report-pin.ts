@@ -1,7 +1,6 @@
 import { settings } from '../../server/link/settings';
 import { sendForm } from '../../server/requests/send-form';
 import { send } from '../../server/usage/tell-team';
-import { ki } from '../../shell/icons/icons';
 import { html, label } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { typed } from '../../shell/parts/form';
@@ -25,7 +24,6 @@ export function v37Report(): void {
   const { kind, id, place } = shown;
   openSheet(
     html`${sheetHead(html`${place.name}`, {
-      picture: ki('flag'),
       sub: html`What is wrong? The team checks every report.`,
     })}<form novalidate ${on('submit', 'sendPinReport', `${kind}:${id}`.slice(0, 30), place.name, self)}>${WRONG.map(
       (wrong, i) =>

@@ -107,7 +107,7 @@ const content = ({ photos, emo, art, name, sub, rate, line, desc, book, xy }: Pl
   }</span><span class="sw-b"><b>${name}</b><small>${sub} ${rate && html`<span class="sw-r">${rate}</span>`}</small>${line && html`<small>${line}</small>`}${
     desc && html`<span>${short(desc)}</span>`
   }</span></button><div class="sw-a"><button class="btn" ${tap('v34PopOpen')}>View</button>${
-    book && html`<button class="btn" aria-label="Book ${name}" ${tap('bookFromCard')}>Book</button>`
+    book && html`<button class="btn gold" aria-label="Book ${name}" ${tap('bookFromCard')}>Book</button>`
   }${
     xy && html`<button class="btn" ${tap('v34PopWalk')}>${ki('walk')} Way there</button>`
   }<button class="btn" aria-label="Report a wrong pin or a closed place" ${tap('v37Report')}>${ki('flag')}</button></div><p class="mut">${pop.i + 1} / ${

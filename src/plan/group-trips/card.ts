@@ -64,7 +64,7 @@ export async function readTrips(redraw: () => void): Promise<void> {
 /** The open trips that were read, in a row; without any it gives nothing. */
 export const openTripsRow = (): Html =>
   TRIPS.list?.length
-    ? html`<h2>Open trips</h2><p class="mut">Go together and share the cost.</p><div class="hscroll gt-row">${TRIPS.list.map(
+    ? html`<h3>Open trips</h3><p class="mut">Go together and share the cost.</p><div class="hscroll gt-row">${TRIPS.list.map(
         v30TripCard,
       )}</div>`
     : nothing;

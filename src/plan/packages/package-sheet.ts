@@ -15,7 +15,7 @@ import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { iconOf, sampleMark } from './find';
+import { sampleMark } from './find';
 import { K25, packageWith } from './state';
 import { k25Total } from './total';
 import type { Package, PackageChoice, PackageExtra, PackageMenu } from './types';
@@ -153,7 +153,6 @@ const sheet = (one: Package, choice: PackageChoice): Html =>
   html`<div id="k25s" class="pg-open" data-slug="${one.slug}">${sheetHead(
     html`${one.title}${sampleMark(one.sample)}`,
     {
-      picture: html`<span class="pg-i">${iconOf(one)}</span>`,
       sub: one.line,
     },
   )}${pickers(one, choice)}${menuChoice(one, choice)}${counts(one, choice)}${extraChoice(

@@ -4,7 +4,6 @@ import { fullPage } from '../../places/page/full-page';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
-import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { empty, fact, facts, sheetHead } from '../../shell/parts/parts';
@@ -30,9 +29,7 @@ export async function v336Giving(): Promise<void> {
     const { how, set_aside, sent, causes, gifts } = await api<Giving>('GET', 'giving');
     if (!still()) return;
     openSheet(
-      html`${sheetHead(html`Zandrel together`, {
-        picture: html`<span class="shr-i">${ki('heart')}</span>`,
-      })}<p>${serverText(how)}</p>${facts(
+      html`${sheetHead(html`Zandrel together`)}<p>${serverText(how)}</p>${facts(
         fact('Set aside so far', money(set_aside)),
         fact('Sent so far', money(sent)),
       )}<h3>Who receives it</h3>${

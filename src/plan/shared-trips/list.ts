@@ -3,7 +3,6 @@ import './shared-trips.css';
 import { api, img } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
-import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
@@ -38,9 +37,7 @@ export async function v336List(): Promise<void> {
     const trips = await api<SharedTripRow[]>('GET', 'shared-trips');
     if (!still()) return;
     openSheet(
-      html`${sheetHead(html`Shared trips`, {
-        picture: html`<span class="shr-i">${ki('dhow')}</span>`,
-      })}<p>Trips put together by Marhalo Zandrel with local providers who have each agreed a partner price. You travel with others, pay less, and everyone on the trip is someone from Zandrel.</p>${
+      html`${sheetHead(html`Shared trips`)}<p>Trips put together by Marhalo Zandrel with local providers who have each agreed a partner price. You travel with others, pay less, and everyone on the trip is someone from Zandrel.</p>${
         trips.length
           ? html`<div class="shr-l">${trips.map(card)}</div>`
           : empty(html`No shared trip is open right now. Ask the team to plan one for your group.`, false)

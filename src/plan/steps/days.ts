@@ -46,13 +46,13 @@ function line(plan: TripPlan, day: number, its: TripDay, part: PartOfDay): Html 
 }
 
 const noDays = (): Html =>
-  html`<h2>Your days</h2>${empty(
+  html`<h3>Your days</h3>${empty(
     html`Pick your dates first`,
     html`<button class="btn" ${tap('v30Step', 'when')}>Open the calendar</button>`,
   )}`;
 
 const allDays = (plan: TripPlan): Html =>
-  html`<h2>Your days</h2><p class="mut">We’ve filled your days from what you love, the tide and what’s on. Swap, make it private, or remove anything. Tap a part to change it without breaking the rest.</p>${plan.days.map(
+  html`<h3>Your days</h3><p class="mut">We’ve filled your days from what you love, the tide and what’s on. Swap, make it private, or remove anything. Tap a part to change it without breaking the rest.</p>${plan.days.map(
     (day, i) =>
       planDay(
         day.date,

@@ -18,6 +18,6 @@ export const EXTRAS: Record<string, [sign: string, name: Word]> = {
 };
 
 export const extrasStep = ({ extras, more = '' }: TripPlan): Html =>
-  html`<h2>Anything else?</h2><div class="chooser">${Object.entries(EXTRAS).map(([key, name]) =>
+  html`<h3>Anything else?</h3><div class="chooser">${Object.entries(EXTRAS).map(([key, name]) =>
     chip(signed(name), extras.includes(key), tap('planTick', 'extras', key)),
   )}</div><label class="field">More details for the people looking after you<textarea rows="4" maxlength="2000" placeholder="Celebrations, special requests, what would make it perfect…" ${on('input', 'planType', 'more', value)}>${more}</textarea></label>`;

@@ -61,7 +61,7 @@ export function reviewStep(plan: TripPlan): Html {
     ...ideas(plan, lines).map(idea),
     ...plan.extras.map(extra),
   ];
-  return html`<h2>${plan.title ? slotText(plan.title) : html`Your plan`}</h2><p class="stp-s">${
+  return html`<h3>${plan.title ? slotText(plan.title) : html`Your plan`}</h3><p class="stp-s">${
     plan.from && html`<span>🗓 ${daysText(plan)}</span>`
   }<span>👥 ${guests(plan)}</span>${where(plan)}</p>${
     rows.length > 0

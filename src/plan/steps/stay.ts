@@ -53,7 +53,7 @@ const card = (item: CatalogueItem, chosen: boolean): Html =>
   )}</small></button>`;
 
 export const stayStep = (plan: TripPlan): Html =>
-  html`<h2>Where will you stay?</h2><div class="chooser">${chip(
+  html`<h3>Where will you stay?</h3><div class="chooser">${chip(
     html`🏠 I have a place`,
     plan.stay.own === 1,
     tap('planStay', 'own'),

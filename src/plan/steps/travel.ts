@@ -22,7 +22,7 @@ const BOAT: Record<string, Word> = {
 
 export function travelStep({ travel }: TripPlan): Html {
   const { from, mode = '', boat, flight = '' } = travel;
-  return html`<h2>Getting here</h2>${chips(
+  return html`<h3>Getting here</h3>${chips(
     'Coming from',
     FROM.map(town => chip(town, from === town, tap('planTravel', 'from', town))),
   )}${chips(

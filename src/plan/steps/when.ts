@@ -21,7 +21,7 @@ const calendar = (plan: TripPlan): Html =>
   )}>${plan.from ? html`🗓 ${daysText(plan)}` : html`🗓 Open the calendar`}</button>`;
 
 export const whenStep = (plan: TripPlan): Html =>
-  html`<h2>When are you coming?</h2>${calendar(plan)}${dayField(
+  html`<h3>When are you coming?</h3>${calendar(plan)}${dayField(
     plan.skip.oneday ? 'The day' : 'From',
     plan.from,
     on('change', 'planDay', 'from', value),

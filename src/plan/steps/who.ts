@@ -44,7 +44,7 @@ const count = (name: Word, field: 'adults' | 'kids', n: number): Html =>
 
 export function whoStep(plan: TripPlan): Html {
   const { who, adults, kids, kidAges, interests, pace, budget, needs = {}, skip } = plan;
-  return html`<h2>Who’s coming?</h2><div class="chooser">${keys(WHO).map(key =>
+  return html`<h3>Who’s coming?</h3><div class="chooser">${keys(WHO).map(key =>
     chip(signed(WHO[key]), who === key, tap('planChoose', 'who', key)),
   )}</div>${count('Adults', 'adults', adults)}${count('Children', 'kids', kids)}${
     kids > 0 &&

@@ -43,7 +43,7 @@ export function renderMpango(): void {
     $('mpangoBody')!,
     html`${planForm(choices())}${
       P.plan
-        ? html`<h2 id="mpOut">Your plan</h2>${planOut(P.plan)}`
+        ? html`<h3 id="mpOut">Your plan</h3>${planOut(P.plan)}`
         : html`<button class="btn wide" ${tap('xYavo', '')}>Ask Yavo to plan it with you</button>${planFoot(false, build())}`
     }`,
   );

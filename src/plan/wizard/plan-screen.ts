@@ -95,7 +95,7 @@ function foot(plan: TripPlan): Html {
 
 export function planScreen(plan: TripPlan): Html {
   const sunset = hhmm(funSunTimes(plan.from || undefined).sunset);
-  return html`<h2>${plan.preset && plan.title ? slotText(plan.title) : html`Your plan`}</h2><p class="mut">${peopleText(
+  return html`<h3>${plan.preset && plan.title ? slotText(plan.title) : html`Your plan`}</h3><p class="mut">${peopleText(
     partySize(plan),
   )} · sunset about ${sunset}, so the evening starts before it. Tap a line to change it.</p>${whereTheySleep(plan)}${plan.days.map(
     (day, i) =>

@@ -35,12 +35,12 @@ const next = (step: number): Html => html`<button class="btn" ${tap('v342Go', st
 export const underReadyDays = hookPoint('underReadyDays', (): Html => nothing, ['advert']);
 
 export const start = ({ days }: TripPlan): Html =>
-  html`${k29PlanHTML()}<h2>Start from a ready-made day</h2><div class="wz-r">${Object.entries(
+  html`${k29PlanHTML()}<h3>Start from a ready-made day</h3><div class="wz-r">${Object.entries(
     V30_PRESETS,
   ).map(
     ([key, { title, line }]) =>
       html`<button ${tap('v342Ready', key)}><b>${label(title)}</b><small>${label(line)}</small></button>`,
-  )}</div>${underReadyDays()}<h2>Or make your own</h2><p class="mut">Three short questions. We fit each day around the tide, the prayer times and the sunset.</p><div class="wz-l">${
+  )}</div>${underReadyDays()}<h3>Or make your own</h3><p class="mut">Three short questions. We fit each day around the tide, the prayer times and the sunset.</p><div class="wz-l">${
     days.length > 0 && html`<button class="link" ${tap('v342Go', 4)}>Open the plan I already have ›</button>`
   }${
     ownPlan() !== null &&
@@ -55,7 +55,7 @@ const choice = (name: Html, chosen: boolean, pick: Html): Html =>
 
 export function when({ from, to, skip: { oneday } }: TripPlan): Html {
   const first = from || townDay();
-  return html`<h2>When?</h2><div class="seg wz-s">${choice(html`One day`, oneday === true, tap('planOneDay', true))}${choice(
+  return html`<h3>When?</h3><div class="seg wz-s">${choice(html`One day`, oneday === true, tap('planOneDay', true))}${choice(
     html`Several days`,
     !oneday,
     tap('planOneDay', false),
@@ -76,14 +76,14 @@ const count = (name: Html, field: 'adults' | 'kids', n: number): Html =>
 const PACES = { slow: 'Slow', balanced: 'Balanced', full: 'Full days' } satisfies Record<string, Word>;
 
 export const who = ({ adults, kids, pace }: TripPlan): Html =>
-  html`<h2>Who is coming?</h2>${count(html`Adults`, 'adults', adults)}${count(html`Children`, 'kids', kids)}<h2>Your pace</h2><div class="seg wz-s">${Object.entries(
+  html`<h3>Who is coming?</h3>${count(html`Adults`, 'adults', adults)}${count(html`Children`, 'kids', kids)}<h3>Your pace</h3><div class="seg wz-s">${Object.entries(
     PACES,
   ).map(([key, name]) =>
     choice(label(name), pace === key, tap('choosePace', key as TripPlan['pace'])),
   )}</div>${planFoot(back(1), next(3))}`;
 
 export const interests = ({ interests: loved }: TripPlan): Html =>
-  html`<h2>What do you love?</h2><p class="mut">Pick as many as you like.</p><div class="chooser">${Object.entries(
+  html`<h3>What do you love?</h3><p class="mut">Pick as many as you like.</p><div class="chooser">${Object.entries(
     V342_LOVE,
   ).map(([key, name]) => choice(label(name), loved.includes(key), tap('toggleLove', key)))}</div>${planFoot(
     back(2),

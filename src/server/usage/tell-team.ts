@@ -1,4 +1,3 @@
-import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { fieldError, typed } from '../../shell/parts/form';
@@ -23,16 +22,14 @@ export async function send(path: string, body: object, thanks: Html, layer?: Lay
 
 type Kind = 'problem' | 'idea';
 
-const KINDS: Record<Kind, { icon: string; title: Word; name: Word; ask: Word; hint: Word }> = {
+const KINDS: Record<Kind, { title: Word; name: Word; ask: Word; hint: Word }> = {
   problem: {
-    icon: 'bug',
     title: 'Report a problem',
     name: 'A problem',
     ask: 'What went wrong, and where?',
     hint: 'I tapped … and then …',
   },
   idea: {
-    icon: 'bulb',
     title: 'Share an idea',
     name: 'An idea',
     ask: 'What would make Marhalo Zandrel better?',
@@ -55,16 +52,16 @@ const form = (kind: Kind, ask: Html, hint?: Word, text = ''): Html =>
 /** Anything else that somebody asks the team; `text` begins it. */
 export const writeToTeam = (text: string): void =>
   openSheet(
-    html`${sheetHead(html`Write to Marhalo Zandrel`, { picture: ki('chat') })}${form('problem', html`Your message`, undefined, text)}`,
+    html`${sheetHead(html`Write to Marhalo Zandrel`)}${form('problem', html`Your message`, undefined, text)}`,
   );
 
 /** The form that tells the team of a problem or an idea. */
 export function v35Feedback(kind: Kind = 'problem'): void {
-  const { icon, title, ask, hint } = KINDS[kind];
+  const { title, ask, hint } = KINDS[kind];
   const choice = (one: Kind): Html =>
     html`<button type="button" aria-pressed="${String(one === kind)}" ${tap('v35Feedback', one)}>${label(KINDS[one].name)}</button>`;
   openSheet(
-    html`${sheetHead(label(title), { picture: ki(icon) })}<div class="seg">${choice('problem')}${choice('idea')}</div>${form(kind, label(ask), hint)}`,
+    html`${sheetHead(label(title))}<div class="seg">${choice('problem')}${choice('idea')}</div>${form(kind, label(ask), hint)}`,
   );
 }
 

@@ -1,15 +1,21 @@
 import type { Word } from '../../words';
-import { type Data, Html, html, label, type Part } from '../markup';
+import { type Data, Html, html, label, ownMarkup, type Part } from '../markup';
 import { type Action, call, tap } from '../operations-table';
 
 /** The pieces that every sheet and page is made of. */
 
-/** The head of a sheet: what it is, a line under it, a picture before and buttons behind it. */
+const ICONS_FIRST = /^(?:\s*<svg.*?<\/svg>|\s*\p{Extended_Pictographic}\S*(?=\s))+\s*/su;
+
+/** A title is words alone in every sheet, also where its text begins with an emoji for other places. */
+const inWords = (title: Part): Part =>
+  title instanceof Html ? ownMarkup(title.text.replace(ICONS_FIRST, '')) : title;
+
+/** The head of a sheet: what it is, a line under it, a picture of the thing itself before and buttons behind it. */
 export const sheetHead = <const T extends Part>(
   title: T & Data<T>,
   more: { sub?: Part; picture?: Part; tools?: Part } = {},
 ): Html =>
-  html`<header class="sheet-h">${more.picture}<div class="sheet-t"><h2>${title as Part}</h2>${
+  html`<header class="sheet-h">${more.picture}<div class="sheet-t"><h2>${inWords(title as Part)}</h2>${
     more.sub && html`<p class="mut">${more.sub}</p>`
   }</div>${more.tools}</header>`;
 

@@ -17,7 +17,7 @@ function k32TeamTools(): void {
   insert(
     place,
     'append',
-    html`<div id="k32tb" class="k30tb hscroll" role="group" aria-label="Planning and care"><small>${label('Plan|team')}</small>${OFFICE_TOOLS.map(
+    html`<div id="k32tb" class="k30tb chip-row hscroll" role="group" aria-label="Planning and care"><small>${label('Plan|team')}</small>${OFFICE_TOOLS.map(
       ([, name, opens]) => html`<button ${tap(opens)}>${label(name)}</button>`,
     )}</div>`,
   );

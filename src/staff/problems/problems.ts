@@ -4,7 +4,6 @@ import { api, img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendOnce } from '../../server/requests/send-form';
 import { hookPoint } from '../../shell/hooks';
-import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { dial, empty, sheetHead } from '../../shell/parts/parts';
@@ -79,7 +78,7 @@ export const problemParts = hookPoint(
 export const v35Problems = (): Promise<void> =>
   openPage<Problems>(
     'admin/problems',
-    all => html`${sheetHead(html`Problems and ideas`, { picture: ki('bug') })}${problemParts(all)}`,
+    all => html`${sheetHead(html`Problems and ideas`)}${problemParts(all)}`,
   );
 
 /** Ends one note, or the whole list of errors. */

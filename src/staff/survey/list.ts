@@ -5,7 +5,7 @@ import { openExt } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { tell } from '../../server/requests/send-form';
-import { type Html, html, label } from '../../shell/markup';
+import { emblem, type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
@@ -29,7 +29,7 @@ function list(): Html {
   const counts = SURVEY_KINDS.map(key => [key, SVY.list.filter(({ kind }) => kind === key).length] as const)
     .filter(([, count]) => count)
     .map(([key, count]) => `${kindOf(key)[0]} ${count}`);
-  return html`${sheetHead(html`📋 Survey · ${SVY.list.length}`)}<p class="mut">${counts.length ? counts.join(' · ') : html`Nothing yet`}${
+  return html`${sheetHead(html`📋 Survey · ${SVY.list.length}`)}<p class="mut">${counts.length ? emblem(counts.join(' · ')) : html`Nothing yet`}${
     SVY.pend > 0 && html` · ⏳ ${SVY.pend} waiting to upload`
   }</p><div class="x-buttons"><button class="btn" ${tap('v347Copy')}>Copy as text</button><button class="btn" ${tap('svyExport')}>⬇ Export</button></div><div class="x-card">${SVY.list.slice(0, MOST).map(row)}</div>`;
 }
@@ -37,7 +37,7 @@ function list(): Html {
 function row({ id, kind, name, ref, ring, acc_m, photos, by }: SurveyRecord): Html {
   const [icon, kindName] = kindOf(kind);
   const where = ring ? html`${ring.length} corners` : acc_m === null ? html`pin` : html`±${acc_m} m`;
-  return html`<button class="x-row" ${tap('svyGoTo', String(id))}><span class="x-row-i">${icon}</span><span class="x-row-t"><b class="no-sw">${
+  return html`<button class="x-row" ${tap('svyGoTo', String(id))}><span class="x-row-i">${emblem(icon)}</span><span class="x-row-t"><b class="no-sw">${
     name || ref || label(kindName)
   }</b><small>${ref && `${ref} · `}${where}${photos.length > 0 && ` · 📷 ${photos.length}`}${by && ` · ${by}`}</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`;
 }

@@ -4,7 +4,6 @@ import { ifTold } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendOnce } from '../../server/requests/send-form';
-import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { figure, figures } from '../../shell/parts/figures';
@@ -71,7 +70,7 @@ export const v325Clean = (): Promise<void> =>
         api<RealData>('GET', 'team/progress').catch(() => undefined),
       ]),
     ([{ version, businesses, listings, bookings, trash }, samples, progress]) =>
-      html`${sheetHead(html`Clean up`, { picture: ki('gear'), sub: html`Server ${version}` })}${figures(
+      html`${sheetHead(html`Clean up`, { sub: html`Server ${version}` })}${figures(
         figure('Businesses', businesses),
         figure('Listings', listings),
         figure('Bookings', bookings),
@@ -82,7 +81,7 @@ const WORK = {
   samples: {
     asks: 'Remove every sample for good?',
     async go() {
-      const { moved } = await api<{ moved: number }>('POST', 'team/samples/all/remove', {});
+      const { moved } = await api<{ moved: number }>('POST', 'team/samples/all/remove');
       toast(
         moved ? html`Samples removed · ${moved} real listings got their own page` : html`Samples removed`,
       );
@@ -91,7 +90,7 @@ const WORK = {
   trash: {
     asks: 'Empty the trash? Those things are then gone for good.',
     async go() {
-      const { deleted } = await api<{ deleted: number }>('POST', 'team/trash/empty', {});
+      const { deleted } = await api<{ deleted: number }>('POST', 'team/trash/empty');
       toast(html`Trash emptied (${deleted})`);
     },
   },

@@ -2,7 +2,6 @@ import './upkeep.css';
 import '../../shell/parts/tab-row.css';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
-import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { figure, figures } from '../../shell/parts/figures';
@@ -87,7 +86,7 @@ export const v35Insights = (days = 7): Promise<void> =>
         api<ProfilesHealth>('GET', 'admin/health-profiles'),
       ]),
     ([funnel, health]) =>
-      html`${sheetHead(html`Insights`, { picture: ki('pulse') })}<div class="tab-row hscroll" role="tablist">${DAYS.map(
+      html`${sheetHead(html`Insights`)}<div class="tab-row hscroll" role="tablist">${DAYS.map(
         many =>
           html`<button role="tab" class="${many === days && 'on'}" aria-selected="${String(many === days)}" ${tap('v35Insights', many)}>${many} [day|days]</button>`,
       )}</div><section><h3>From opening to paying</h3>${steps(funnel)}${keyFigures(funnel)}<p class="mut">Counts only — no names, phones or devices are recorded.</p></section>${profiles(health)}`,

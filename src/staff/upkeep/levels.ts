@@ -4,7 +4,6 @@ import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
-import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { choice, field, input, typed } from '../../shell/parts/form';
@@ -61,7 +60,7 @@ const member = ({ name, role, super: highest }: LevelsPage['staff'][number]): Ht
 
 const page = (levels: LevelsPage): Html => {
   const mine = meIsSuper();
-  return html`${sheetHead(html`Editing levels and uploads`, { picture: ki('levels') })}<form novalidate ${on('submit', 'levelsSave', self)}><fieldset class="uk-s" ${
+  return html`${sheetHead(html`Editing levels and uploads`)}<form novalidate ${on('submit', 'levelsSave', self)}><fieldset class="uk-s" ${
     !mine && html`disabled`
   }><h3>Who can edit what</h3><dl class="uk-r">${RIGHTS.map(([who, may]) => html`<dt>${label(who)}</dt><dd>${label(may)}</dd>`)}</dl>${choice(
     'agent_edit',

@@ -43,7 +43,7 @@ function line(departure: JoinableDeparture): Html[] {
   const goes = need ? html`${need} more and it goes ahead` : html`going ahead`;
   const facts = dotted(nice(date), seats(departure), goes);
   return [
-    html`<li><b>${title}</b><button class="btn" aria-label="Book ${title}" ${tap('v341Join', item.id, date)}>${dotted(
+    html`<li><b>${title}</b><button class="btn gold" aria-label="Book ${title}" ${tap('v341Join', item.id, date)}>${dotted(
       price && money(price),
       html`Book`,
     )}</button><small>${facts}</small></li>`,
