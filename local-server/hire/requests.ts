@@ -1,4 +1,5 @@
 import type { HireAsks, MyHireRequest } from '../../src/hire/types';
+import { LETTERS } from '../../src/places/limits';
 import { add, momentOf, townDay } from '../../src/shell/calendar/dates';
 import { phoneNumber } from '../../src/shell/text/phone';
 import { may, staffOnly } from '../accounts/rights';
@@ -159,7 +160,7 @@ function begin(ask: Ask): { code: string; est_kes?: number } {
     people: each(body.people, 'people', 50),
     hours: text(body, 'hours', 40),
     place: text(body, 'place', 120),
-    note: text(body, 'note', 400),
+    note: text(body, 'note', LETTERS.toWorker),
     phone: phoneNumber(text(body, 'phone', 40)) || refuse(400, 'Your phone number please'),
     rate: each(body.rate_id, 'rate_id', MONEY),
     est_kes: null,

@@ -1,3 +1,4 @@
+import { LETTERS } from '../../places/limits';
 import { asRead, termsOfRide } from '../../places/orders/terms';
 import { qzAppUrl } from '../../places/sharing/links';
 import { tellFriends } from '../../places/sharing/share';
@@ -44,7 +45,7 @@ export async function btRequest(): Promise<void> {
     class: chosen().class,
     seats: kind === 'shared' ? seats : 1,
     guardian_phone,
-    note: joined(landing, noteNow()),
+    note: joined(landing, noteNow()).slice(0, LETTERS.toCaptain),
     ...captainWish(),
   };
   const price = priceOf(chosen());
