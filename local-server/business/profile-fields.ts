@@ -1,4 +1,5 @@
 import type { ClosedDays, Payout } from '../../src/business/types';
+import { LETTERS } from '../../src/places/limits';
 import { phoneNumber } from '../../src/shell/text/phone';
 import { isEmail } from '../accounts/accounts';
 import { type Ask, refuse } from '../asking/ask';
@@ -94,7 +95,7 @@ const FIELDS: Record<string, Read> = {
   category: words(40),
   subcategory: words(60),
   tagline: words(140),
-  bio: words(3000),
+  bio: words(LETTERS.business),
   languages: ({ body }) => ({ languages: texts(body, 'languages', 20) }),
   amenities: ({ body }) => ({ amenities: texts(body, 'amenities', 40) }),
   phone: ({ body }) => ({ phone: phone(body, 'phone') }),

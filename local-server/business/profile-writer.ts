@@ -1,4 +1,5 @@
 import type { ProfileDraft } from '../../src/business/types';
+import { LETTERS } from '../../src/places/limits';
 import { ownBusiness } from '../accounts/rights';
 import { type Routes, refuse } from '../asking/ask';
 import { text } from '../asking/fields';
@@ -8,7 +9,7 @@ import { AMENITIES } from './choices';
 export const writerRoutes: Routes = {
   'POST provider/ai/profile': (ask): ProfileDraft => {
     ownBusiness(ask);
-    const note = text(ask.body, 'text', 1500);
+    const note = text(ask.body, 'text', LETTERS.toWriter);
     if (note.length < 10) refuse(400, 'Say a little more about your business');
     return draftOf(note);
   },

@@ -4,6 +4,7 @@ import { ownBusiness, reaches } from '../accounts/rights';
 import type { Ask, Routes } from '../asking/ask';
 import { marked, stillAs } from '../asking/mark';
 import { asWritten, changesOf } from '../server/checked-anew';
+import { levelsOf } from '../staff/upkeep/levels';
 import type { Business, Town } from '../store/town';
 import { AMENITIES, SPOKEN } from './choices';
 import { completenessOf } from './completeness';
@@ -57,6 +58,7 @@ const said = ({
   check,
   choices,
   videos,
+  most,
   payout,
   changes,
   ...rest
@@ -110,6 +112,7 @@ const profileAs = (town: Town, business: Business, changes: CheckedChange[]): Pr
   cover: business.cover ?? '',
   gallery: business.gallery ?? [],
   videos: business.videos ?? [],
+  most: { photos: levelsOf(town).upload_gallery_max, videos: levelsOf(town).upload_video_max },
   lat: business.lat ?? null,
   lng: business.lng ?? null,
   building: business.building ?? '',

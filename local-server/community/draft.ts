@@ -1,5 +1,6 @@
 import type { DayCatch, SentMedia } from '../../src/community/types';
 import { QZ_AREAS } from '../../src/places/catalogue/area-names';
+import { LETTERS } from '../../src/places/limits';
 import { type Ask, refuse } from '../asking/ask';
 import { type Fields, oneOf, record, records, text } from '../asking/fields';
 import { ownUpload } from '../media/uploads';
@@ -8,7 +9,6 @@ import { isTeam, type KeptPost, sells } from './posts';
 
 const MOST_MEDIA = 10;
 const MOST_TAGS = 5;
-const LONGEST = 2000;
 
 /**
  * The words, pictures and films of a new or changed post. `had` is what the post shows already; one that asks a question
@@ -19,7 +19,7 @@ export function contentIn(
   had: SentMedia[],
   poll: KeptPost['poll'],
 ): Pick<KeptPost, 'body' | 'media'> {
-  const body = text(ask.body, 'body', LONGEST);
+  const body = text(ask.body, 'body', LETTERS.post);
   const media = records(ask.body, 'media', MOST_MEDIA, 'Ten photos or videos per post').map(
     sent => had.find(({ url }) => url === sent.url) ?? mediaIn(ask, sent),
   );

@@ -1,4 +1,5 @@
 import type { CallOut, CallOutSent, CallOutTaken } from '../../src/hire/work/types';
+import { LETTERS } from '../../src/places/limits';
 import { phoneNumber } from '../../src/shell/text/phone';
 import { joined } from '../../src/shell/text/text';
 import { may, staffOnly } from '../accounts/rights';
@@ -57,7 +58,7 @@ export const callOutRoutes: Routes = {
     const place = text(body, 'place', 120) || refuse(400, 'Say which house, lane or landmark');
     const phone = phoneNumber(text(body, 'phone', 20)) || refuse(400, 'Type the number that they can call');
     const area = oneOf(body, 'area', WORK_AREAS);
-    const note = text(body, 'note', 400);
+    const note = text(body, 'note', LETTERS.toWorker);
     const call: KeptCallOut = {
       id: nextId(town),
       person: person.id,

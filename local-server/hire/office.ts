@@ -1,6 +1,7 @@
 import { isCheck } from '../../src/hire/checks';
 import type { OfficeHire } from '../../src/hire/office/state';
 import type { HireStatus, OfficeHireRequest, OfficeWorker } from '../../src/hire/types';
+import { LETTERS } from '../../src/places/limits';
 import { townDay } from '../../src/shell/calendar/dates';
 import { phoneNumber } from '../../src/shell/text/phone';
 import { admin, allowed, team } from '../accounts/rights';
@@ -220,7 +221,7 @@ function personIn(ask: Ask, known?: KeptWorker): Told {
     also,
     whatsapp: whatsapp ? phoneNumber(whatsapp) || refuse(400, 'This WhatsApp number is not right') : phone,
     years: body.years == null ? null : whole(body, 'years', 0, 80),
-    bio: text(body, 'bio', 800),
+    bio: text(body, 'bio', LETTERS.worker),
     photo: !picture || picture === known?.photo ? (known?.photo ?? null) : ownUpload(ask, picture, 'photo'),
   };
 }

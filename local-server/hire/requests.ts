@@ -1,4 +1,5 @@
 import type { HireAsks, MyHireRequest } from '../../src/hire/types';
+import { LETTERS } from '../../src/places/limits';
 import { add, momentOf, townDay } from '../../src/shell/calendar/dates';
 import { phoneNumber } from '../../src/shell/text/phone';
 import { may, staffOnly } from '../accounts/rights';
@@ -32,9 +33,9 @@ import {
   confirm,
   firstName,
   hoursOf,
-  namesHour,
   mustBeFree,
   myHire,
+  namesHour,
   OFFICE,
   tellGuest,
   tellWorker,
@@ -174,7 +175,7 @@ function begin(ask: Ask): { code: string; est_kes?: number } {
     people: each(body.people, 'people', 50),
     hours: text(body, 'hours', 40),
     place: text(body, 'place', 120),
-    note: text(body, 'note', 400),
+    note: text(body, 'note', LETTERS.toWorker),
     phone: phoneNumber(text(body, 'phone', 40)) || refuse(400, 'Your phone number please'),
     rate: each(body.rate_id, 'rate_id', MONEY),
     est_kes: null,
@@ -263,9 +264,7 @@ export const hireTimes: Happening = waits(hiresOf, dueAt, hireHappens);
 function answeredBy(hire: KeptHire, isReply: boolean): number {
   const { made } = hire;
   const begins = comesAt(hire, '20:00');
-  return namesHour(hire) && !isReply
-    ? knownBy(begins, made)
-    : Math.max(begins, made + 2 * HOUR);
+  return namesHour(hire) && !isReply ? knownBy(begins, made) : Math.max(begins, made + 2 * HOUR);
 }
 
 export function hireWaits(town: Town, hire: KeptHire): Waiting | undefined {

@@ -1,4 +1,5 @@
 import type { CodeSent, QuietDays } from '../../src/me/types';
+import { LETTERS } from '../../src/places/limits';
 import type { OwnShop, User } from '../../src/server/types';
 import { isEmail, personBy, sendCode, sessionOf, shopFor, useCode } from '../accounts/accounts';
 import { plansComeTo } from '../accounts/care-plans';
@@ -23,7 +24,7 @@ export const meRoutes: Routes = {
     const { body } = ask;
     const user: Partial<User> = {};
     if ('name' in body) user.name = text(body, 'name', 80) || refuse(400, 'Type your name');
-    if ('bio' in body) user.bio = text(body, 'bio', 400);
+    if ('bio' in body) user.bio = text(body, 'bio', LETTERS.person);
     if ('avatar' in body) user.avatar = body.avatar ? ownUpload(ask, body.avatar, 'photo') : '';
     if ('email' in body) user.email = emailIn(body);
     const { email, ...own } = user;

@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto';
-import { momentOf, townDay } from '../../src/shell/calendar/dates';
+import { takesCalls } from '../../src/server/papers/call-hours';
+import { momentOf } from '../../src/shell/calendar/dates';
 import { refuse } from '../asking/ask';
 import { type Fields, text } from '../asking/fields';
 
@@ -10,16 +11,12 @@ export interface BookedCall {
   room: string;
 }
 
-const SUNDAY = 0;
-
 /** The call that a request books: on a working day, when somebody sits there. */
 export function bookedCall(body: Fields): BookedCall {
   const slot = text(body, 'slot', 16);
   if (!/^\d{4}-\d\d-\d\d \d\d:\d\d$/.test(slot) || Number.isNaN(momentOf(slot)))
     return refuse(400, 'Choose a time for the video call');
-  const [day = '', hour = ''] = slot.split(' ');
-  const works = new Date(day).getUTCDay() !== SUNDAY && hour >= '08:00' && hour <= '18:00';
-  if (!works) refuse(409, 'The team takes calls from Monday to Saturday, 8 am to 6 pm');
-  if (momentOf(slot) < Date.now() || day < townDay()) refuse(409, 'This time is over. Choose another one');
+  if (!takesCalls(slot)) refuse(409, 'The team takes calls from Monday to Saturday, 8 am to 6 pm');
+  if (momentOf(slot) < Date.now()) refuse(409, 'This time is over. Choose another one');
   return { slot, room: `zandrel-${randomBytes(8).toString('hex')}` };
 }

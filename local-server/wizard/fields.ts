@@ -1,5 +1,5 @@
 import { QZ_AREAS } from '../../src/places/catalogue/area-names';
-import { MOST_CLIPS, MOST_PHOTOS } from '../../src/places/limits';
+import { LETTERS, MOST_CLIPS, MOST_PHOTOS } from '../../src/places/limits';
 import type { Season, Seasons } from '../../src/wizard/types';
 import { type Ask, refuse } from '../asking/ask';
 import { day, degrees, oneOf, record, records, text, texts, whole } from '../asking/fields';
@@ -105,7 +105,7 @@ export const FIELDS: Record<string, Read> = {
   kind: ({ body }, item) => becomes(item, text(body, 'kind')),
   title,
   description: ({ body }, item) => {
-    item.description = text(body, 'description', 5000);
+    item.description = text(body, 'description', LETTERS.listing);
   },
   attrs,
   amenities: ({ body }, item) => {

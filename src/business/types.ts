@@ -53,6 +53,8 @@ export interface ProviderProfile {
   cover: string;
   gallery: string[];
   videos: Clip[];
+  /** How many photos and videos the town's team allows. */
+  most?: { photos: number; videos: number };
   lat: number | null;
   lng: number | null;
   building: string;

@@ -1,6 +1,7 @@
 import '../shell/parts/steps.css';
 import './hire.css';
 import { dayOut } from '../market/booking/day-out';
+import { LETTERS } from '../places/limits';
 import { stayOn, theStay } from '../places/the-stay';
 import type { CatalogueItem } from '../places/types';
 import { chosenFor, partySaid, visitParty } from '../places/visit';
@@ -90,7 +91,7 @@ const form = (
       placeholder: 'Your house, villa or hotel',
       more: html`autocomplete="street-address" maxlength="120"`,
     },
-  )}<label class="field">Anything HQ should know<textarea name="note" rows="2" maxlength="400" placeholder="${label(
+  )}<label class="field">Anything HQ should know<textarea name="note" rows="2" maxlength="${LETTERS.toWorker}" placeholder="${label(
     NOTE[id] ?? 'What you need',
   )}"></textarea></label>${field('text', 'phone', 'Your phone (HQ calls to confirm)', {
     value: stuLocal(SV.user?.phone),

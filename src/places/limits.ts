@@ -1,4 +1,8 @@
-/** How much there can be of something: how much one person can book or buy at once, how many photos a page shows, how long something can be changed. */
+/**
+ * How much there can be of something: how much one person can book or buy at once, how many photos a page shows, how long
+ * a text is, how long something can be changed. Fields and sentences of the app take their numbers from here, and so does
+ * the town.
+ */
 
 /** People in a search, a booking or a plan. */
 export const MOST_PEOPLE = 30;
@@ -10,8 +14,54 @@ export const MOST_PIECES = 50;
 export const MOST_PHOTOS = 8;
 export const MOST_CLIPS = 4;
 
-/** So long after posting the writer of a post can change it. */
-export const EDIT_HOURS = 24;
+/** Of a boat. */
+export const BOAT_PHOTOS = 12;
+export const BOAT_REELS = 2;
+
+/** On the page of a business, as long as the town's team has not set others. */
+export const GALLERY_PHOTOS = 12;
+export const GALLERY_VIDEOS = 6;
 
 /** Photos on the page of somebody who is hired. */
 export const PROFILE_PHOTOS = 12;
+
+/** So long after posting the writer of a post can change it. */
+export const EDIT_HOURS = 24;
+
+/** The least that somebody can pay in or give, in shillings. */
+export const LEAST_KES = { tip: 50, runner: 50, gift: 500, card: 100, pass: 50 } as const;
+
+/** Letters of what people write, by what it is. */
+export const LETTERS = {
+  post: 2000,
+  reply: 1000,
+  message: 1000,
+  review: 1000,
+  /** To businesses nearby. */
+  question: 600,
+  request: 600,
+  offer: 400,
+  event: 1200,
+  complaint: 1500,
+  /** Of a place on the map. */
+  story: 6000,
+  /** What pages say: of a listing, a business, a captain, somebody who is hired, anybody. */
+  listing: 5000,
+  business: 3000,
+  captain: 500,
+  worker: 800,
+  person: 400,
+  /** From which the writer makes such a page. */
+  toWriter: 1500,
+  shift: 800,
+  job: 600,
+  /** Notes to whoever comes. */
+  toCaptain: 500,
+  toWorker: 400,
+  dayTrip: 1000,
+  groupNeeds: 1000,
+  shoppingList: 1000,
+  /** A piece that is made as its buyer wants it. */
+  ownVersion: 600,
+  gift: 300,
+} as const;

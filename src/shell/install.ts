@@ -16,6 +16,7 @@ import { dropLostPicture } from './lost-pictures';
 import * as operations from './operations';
 import { addOperations, call, listen, run } from './operations-table';
 import { $ } from './page';
+import { installFullField } from './parts/full-field';
 import { markPaper } from './parts/on-paper';
 import { installQuickSheet } from './quick/quick-sheet';
 import { installSheetDrag } from './sheets/sheet-drag';
@@ -88,6 +89,7 @@ export function startShell(): void {
   installHistory();
   installListLeft();
   installDayKeys();
+  installFullField();
   listen(document, error => toast(whyNot(error)), keepHere);
   addEventListener('keydown', event => {
     if (event.key === 'Escape' && !event.isComposing && qzBack()) event.preventDefault();

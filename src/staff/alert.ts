@@ -1,7 +1,7 @@
 import { xTeamOnly } from '../server/account/rights';
 import { changedMeanwhile } from '../server/changed/changed';
 import { api } from '../server/requests/api';
-import { sayOnce } from '../server/requests/one-tap';
+import { oneTap } from '../server/requests/one-tap';
 import { sendOnce } from '../server/requests/send-form';
 import { townClock } from '../shell/calendar/dates';
 import { dotted, html, label } from '../shell/markup';
@@ -69,9 +69,9 @@ export async function xTeamAlertGo(form: HTMLFormElement): Promise<void> {
     phones === undefined ? html`Send it to everybody?` : html`Send it to ${phones} [phone|phones]?`;
   if (alert.text && !sure(button, asks)) return;
   await sendOnce(button, async () => {
-    const answer = await sayOnce<{ sent: number }>('team/broadcast', alert, { mark: desk.mark }).catch(
-      changedMeanwhile<AlertDesk>(read),
-    );
+    const answer = await oneTap<{ sent: number }>('team/broadcast', alert, {
+      along: { mark: desk.mark },
+    }).catch(changedMeanwhile<AlertDesk>(read));
     if (!answer) return;
     closeSheetOf(form);
     toast(html`📣 Sent to ${answer.sent} [phone|phones]`);

@@ -2,6 +2,7 @@ import { askedOf, BOAT } from '../../../src/boats/fleet/fields';
 import { missingOf } from '../../../src/boats/fleet/missing';
 import type { BoatSent, FleetData, FleetMade, FleetNow } from '../../../src/boats/fleet/types';
 import { COMFORT, RULES } from '../../../src/boats/pages/on-board';
+import { BOAT_PHOTOS, BOAT_REELS } from '../../../src/places/limits';
 import { own } from '../../../src/shell/own';
 import { BOAT_JETTIES } from '../../../src/town/boats/jetty-list';
 import { ownBusiness } from '../../accounts/rights';
@@ -106,9 +107,6 @@ export const fleetRoutes: Routes = {
   },
 };
 
-/** Photos and reels. */
-const MOST_PHOTOS = 14;
-
 /** A number as it was typed; an emptied field counts as none. */
 const typed = (body: Fields, name: string, least: number, most: number): number | undefined =>
   String(body[name] ?? '') === '' ? undefined : typedWhole(body, name, least, most);
@@ -148,7 +146,7 @@ function formIn(body: Fields, known?: KeptBoat): BoatForm & Pick<KeptBoat, 'page
 }
 
 function photosIn(ask: Ask, { page }: KeptBoat): string[] {
-  return texts(ask.body, 'photos', MOST_PHOTOS).map(path =>
+  return texts(ask.body, 'photos', BOAT_PHOTOS + BOAT_REELS).map(path =>
     page?.photos.includes(path) ? path : ownUpload(ask, path, isReel(path) ? 'video' : 'photo'),
   );
 }

@@ -1,7 +1,6 @@
 import type { RefundState } from '../../../src/boats/sails/types';
 import { groupBy } from '../../../src/places/feed/group-by';
-import { goesBack } from '../../../src/places/orders/gives-back';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { givesBack, goesBack, SEAT_RULE } from '../../../src/places/orders/gives-back';
 import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
 import { refuse } from '../../asking/ask';
@@ -70,9 +69,9 @@ export function giveBackSail(town: Town, sail: KeptSail, { id }: Business): void
   captainsLook(town, sail);
 }
 
-/** Whoever has paid a seat can give it up until the day before. */
+/** Whoever has paid a seat can give it up as long as its rule gives the money back. */
 export const mayGiveUp = (sail: KeptSail, { refund }: KeptSailSeat): boolean =>
-  !refund && !sail.off && sail.day > townDay();
+  !refund && !sail.off && givesBack(SEAT_RULE, sail.day, Date.now())!.pct > 0;
 
 /** The paid seats of a person on a sail, where their money stands so: those of each payment. */
 function paidSeats(town: Town, token: string, person: number, refund?: RefundState): KeptSailSeat[] {

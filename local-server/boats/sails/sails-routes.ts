@@ -1,4 +1,4 @@
-import { K23_J, SAILS_AHEAD } from '../../../src/boats/sails/kinds';
+import { K23_J, SAIL_SOONEST, SAILS_AHEAD } from '../../../src/boats/sails/kinds';
 import type { Sail, SailKind, SailList, SailPaid, SailRefunds } from '../../../src/boats/sails/types';
 import { termsOfSeats } from '../../../src/places/orders/terms';
 import { nice, townDay } from '../../../src/shell/calendar/dates';
@@ -140,14 +140,12 @@ function openSail({ town, params }: Ask): KeptSail {
   return isOpen(sail) ? sail : refuse(409, 'This sail can no longer be changed');
 }
 
-const HOUR = 3_600_000;
-
 function wished(body: Fields): Pick<KeptSail, 'kind' | 'day' | 'at' | 'jetty' | 'mode'> {
   const kind = oneOf(body, 'kind', Object.keys(SAIL_PRICES) as SailKind[]);
   const [on, at] = [day(body, 'day'), text(body, 'at', 5)];
   if (!isHour(at)) refuse(400, 'Choose when it leaves');
   if (!on || on > townDay(SAILS_AHEAD)) refuse(400, 'Choose a day in the next four months');
-  if (leaves({ day: on, at }) < Date.now() + 2 * HOUR)
+  if (leaves({ day: on, at }) < Date.now() + SAIL_SOONEST)
     refuse(400, 'That is too soon: choose a time at least two hours ahead');
   return {
     kind,

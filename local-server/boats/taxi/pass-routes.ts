@@ -1,3 +1,4 @@
+import { LEAST_KES } from '../../../src/places/limits';
 import { money0 } from '../../../src/shell/text/money';
 import { kenyan, stuLocal } from '../../../src/shell/text/phone';
 import { personBy } from '../../accounts/accounts';
@@ -28,7 +29,6 @@ interface BoatMoney {
 }
 
 const MOST = 100_000;
-const LEAST = 50;
 
 const bare = (text: string): string => text.toUpperCase().replace(/[^A-Z0-9]/g, '');
 
@@ -43,7 +43,7 @@ export const passRoutes: Routes = {
     const { town, body } = ask;
     const { id: person } = signedIn(ask);
     const kind = oneOf(body, 'kind', ['day', 'month']);
-    const total = asChosen(whole(body, 'amount', LEAST, MOST));
+    const total = asChosen(whole(body, 'amount', LEAST_KES.pass, MOST));
     const phone = kenyan(text(body, 'phone')) || refuse(400, 'Type a Kenyan mobile number');
     const { message, status, code } = askForMoney(town, { person, phone, total, pays: { pass: kind } });
     return { message, pass: passOf(town, person), asked: status === 'waiting' ? code : undefined };

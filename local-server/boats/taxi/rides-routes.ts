@@ -1,4 +1,5 @@
 import type { BoatRide, RideKind, RunSeat, ShareOffer, SosPlace } from '../../../src/boats/taxi/types';
+import { LETTERS } from '../../../src/places/limits';
 import { termsOfRide } from '../../../src/places/orders/terms';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
@@ -190,7 +191,7 @@ function wished(ask: Ask): KeptRide {
     captain: chosen(ask, boat),
     guardian_phone: parentIn(body),
     comes: comesIn(ask),
-    note: text(body, 'note', 500),
+    note: text(body, 'note', LETTERS.toCaptain),
     due: firstLook(town, made),
   };
 }

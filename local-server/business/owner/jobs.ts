@@ -1,5 +1,6 @@
 import { JOB_KINDS, type OwnJob } from '../../../src/business/owner/types';
 import type { JobPost } from '../../../src/conditions/guides/types';
+import { LETTERS } from '../../../src/places/limits';
 import { nice } from '../../../src/shell/calendar/dates';
 import { ownBusiness } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
@@ -54,7 +55,7 @@ export const jobRoutes: Routes = {
       pay: text(body, 'pay', 60),
       starts: day(body, 'starts'),
       ends: day(body, 'ends'),
-      note: text(body, 'note', 600),
+      note: text(body, 'note', LETTERS.job),
     };
     if (job.ends && job.ends < job.starts) refuse(400, 'The last day comes after the first');
     town.jobs = [...jobsIn(town), job];

@@ -1,4 +1,5 @@
 import type { Chat, ChatMessage, ChatThread } from '../../../src/community/types';
+import { LETTERS } from '../../../src/places/limits';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { worksFor } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
@@ -83,7 +84,7 @@ function partOf({ query }: Ask, all: ChatMessage[]): Pick<Chat, 'messages' | 'fr
 }
 
 const messageIn = ({ body }: Ask): Pick<KeptMessage, 'body' | 'ref'> => ({
-  body: text(body, 'body', 1000) || refuse(400, 'Write a message'),
+  body: text(body, 'body', LETTERS.message) || refuse(400, 'Write a message'),
   ref: text(body, 'ref', 40) || undefined,
 });
 

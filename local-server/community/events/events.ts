@@ -1,5 +1,6 @@
 import { EVENT_KINDS } from '../../../src/community/kinds';
 import type { EventDraft } from '../../../src/community/types';
+import { LETTERS } from '../../../src/places/limits';
 import type { EventRecord } from '../../../src/server/types';
 import { allowed, may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
@@ -54,7 +55,7 @@ function draftIn(ask: Ask, known?: KeptEvent): EventDraft {
     kind: oneOf(body, 'kind', EVENT_KINDS),
     time: text(body, 'time'),
     venue: text(body, 'venue', 120),
-    body: text(body, 'body', 1200),
+    body: text(body, 'body', LETTERS.event),
     price: whole(body, 'price', 0, DEAREST),
     link: webAddress(body, 'link'),
     ...(ask.body.photo !== undefined && { photo: ownUpload(ask, ask.body.photo, 'photo') }),

@@ -1,5 +1,6 @@
 import { ASK_STATES, SECTIONS } from '../../../src/community/kinds';
 import type { CommunityPost, HeldStory } from '../../../src/community/types';
+import { LETTERS } from '../../../src/places/limits';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { allowed, staffOnly, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
@@ -46,7 +47,7 @@ export const moderationRoutes: Routes = {
   },
   'POST team/community/:id/edit': ask => {
     const post = postToSort(ask);
-    const body = text(ask.body, 'body', 2000);
+    const body = text(ask.body, 'body', LETTERS.post);
     if (!body && !post.media.length && !post.poll) refuse(400, 'Write something or add a photo');
     stillAs(ask.body, written(post));
     post.body = body;

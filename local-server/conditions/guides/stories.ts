@@ -1,4 +1,5 @@
 import type { HeritageStory, StoryKind } from '../../../src/conditions/guides/types';
+import { LETTERS } from '../../../src/places/limits';
 import { may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, position, text } from '../../asking/fields';
@@ -39,7 +40,7 @@ export const storyRoutes: Routes = {
       unread: true,
       kind: oneOf(body, 'kind', KINDS),
       title: text(body, 'title', 120) || refuse(400, 'Give it a title'),
-      body: text(body, 'body', 6000) || refuse(400, 'Tell the story'),
+      body: text(body, 'body', LETTERS.story) || refuse(400, 'Tell the story'),
       maker: text(body, 'maker', 80),
       photo: body.photo ? ownUpload(ask, body.photo, 'photo') : '',
       ...position(body),

@@ -1,4 +1,5 @@
 import type { Said } from '../../../src/discover/types';
+import { LETTERS } from '../../../src/places/limits';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { reachOf } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
@@ -79,8 +80,6 @@ export function ratings(town: Town): (key: string) => { rating?: number; reviews
 const isAbout = ({ person, item }: KeptOrder, writer: number, key: string): boolean =>
   person === writer && key === `item:${item.id}`;
 
-const LONGEST = 1000;
-
 /** Why somebody may not give stars to this; empty when they may. What cannot be booked is open to everybody. */
 function whyNoStars(town: Town, person: number, key: string): string {
   const rated = town.items.find(({ id }) => key === `item:${id}`);
@@ -109,7 +108,7 @@ function takeBackStars(town: Town, person: number, key: string): void {
 export function say(ask: Ask, k: string, stars: number | null, photo?: string): KeptSaid {
   const { town } = ask;
   const { id: person, name } = signedIn(ask);
-  const body = text(ask.body, 'body', LONGEST);
+  const body = text(ask.body, 'body', LETTERS.review);
   if (!body && !stars) refuse(400, 'Write a few words first');
   const booked = town.orders.some(order => wasHad(order) && isAbout(order, person, k));
   const created_at = `${townTime(Date.now())}:00`;

@@ -1,4 +1,4 @@
-import { PROFILE_PHOTOS } from '../../../src/places/limits';
+import { LETTERS, PROFILE_PHOTOS } from '../../../src/places/limits';
 import { phoneNumber } from '../../../src/shell/text/phone';
 import { type Ask, refuse } from '../../asking/ask';
 import { type Fields, oneOf, record, records, text, texts, typedWhole } from '../../asking/fields';
@@ -29,7 +29,7 @@ const ABOUT: Record<string, (ask: Ask, worker: KeptWorker) => Partial<KeptWorker
     return { phone, whatsapp: phone };
   },
   photo: ask => ({ photo: ownUpload(ask, ask.body.photo, 'photo') }),
-  bio: ({ body }) => ({ bio: text(body, 'bio', 800) }),
+  bio: ({ body }) => ({ bio: text(body, 'bio', LETTERS.worker) }),
   years: ({ body }) => ({ years: body.years === '' ? null : typedWhole(body, 'years', 0, 70) }),
   langs: ({ body }) => ({ languages: known(WORK_LANGS, texts(body, 'langs')).join(', ') }),
   areas: ({ body }) => ({ area: known(WORK_AREAS, texts(body, 'areas'))[0] ?? '' }),

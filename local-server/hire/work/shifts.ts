@@ -6,6 +6,7 @@ import type {
   OwnJob,
   WorkJob,
 } from '../../../src/hire/work/shift-types';
+import { LETTERS } from '../../../src/places/limits';
 import { moment, momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { ownBusiness } from '../../accounts/rights';
@@ -193,7 +194,7 @@ function jobIn({ town, body }: Ask, business: Business): KeptJob {
     people: typedWhole(body, 'people', 1, 50),
     pay: typedWhole(body, 'pay', 1, 1_000_000),
     pay_unit: oneOf(body, 'pay_unit', UNITS),
-    description: text(body, 'description', 800),
+    description: text(body, 'description', LETTERS.shift),
     closes: day(body, 'closes'),
   };
 }

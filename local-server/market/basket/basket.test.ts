@@ -78,3 +78,16 @@ test('finds who has each thing today, in their packs, and tells later of what no
   await fetch(`${base}/test/town`, { method: 'POST', body: JSON.stringify({ items: [...items, added] }) });
   expect(await notes()).toMatchObject([{ title: 'Unicorn saddle is here now' }]);
 });
+
+test('at night only what goes out at night has the limits of the night', async () => {
+  const { ask } = freshTown();
+  const night = async (text: string) =>
+    (await ask<BasketAnswer>('POST api/basket/parse', { text })).body.night;
+  await ask('POST test/wait', { ms: 12 * 3_600_000 });
+  const { businesses } = (await ask<{ businesses: { name: string }[] }>('GET test/town')).body;
+  expect(await night('30 samosas')).toBe(false);
+  await ask('POST test/town', {
+    businesses: businesses.map(one => ({ ...one, hours: '' })),
+  });
+  expect(await night('sunscreen')).toBe(true);
+});

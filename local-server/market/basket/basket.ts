@@ -7,6 +7,8 @@ import type {
   DeliverPlace,
   NightAnswer,
 } from '../../../src/market/basket/types';
+import { opensNext } from '../../../src/places/catalogue/opening';
+import { LETTERS } from '../../../src/places/limits';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { signIn } from '../../accounts/accounts';
 import { isPlanOf } from '../../accounts/care-plans';
@@ -16,7 +18,9 @@ import { type Routes, refuse } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
 import { onSale } from '../../places/on-sale';
+import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
+import { kitchenInfo, kitchenOf } from '../food/kitchens';
 import { found, isNameOf, soldToday } from './on-sale';
 import { wantsIn } from './wants';
 import { keepWishes } from './wishes';
@@ -53,6 +57,15 @@ function isNight(): boolean {
   return clock < DAWN || clock >= DUSK;
 }
 
+/** Whether its seller hands it over at this hour; what waits for the morning is carried by day. */
+function leavesNow(town: Town, id: number): boolean {
+  const item = withId(town.items, id)!;
+  const kitchen = kitchenOf(town, item);
+  if (kitchen) return kitchenInfo(town, kitchen).open;
+  const shop = withId(town.businesses, item.business);
+  return shop !== undefined && opensNext(shop, Date.now()) <= Date.now();
+}
+
 /** Houses and public places to which things are brought. */
 const placesOf = (town: Town): DeliverPlace[] =>
   [
@@ -74,16 +87,13 @@ const MOST_PLACES = 6;
 export const basketRoutes: Routes = {
   'POST basket/parse': ({ town, body, person }): BasketAnswer => {
     const items = soldToday(town, flag(body, 'planned'));
-    const wants = wantsIn(text(body, 'text', 1000), isNameOf(items));
+    const wants = wantsIn(text(body, 'text', LETTERS.shoppingList), isNameOf(items));
     if (!wants.length) refuse(400, 'Write what you would like, for example “2 coffees and 30 samosas”');
     const lines = wants.map(want => found(town, items, want) ?? want.words);
     const missing = lines.filter(line => typeof line === 'string');
     if (person) keepWishes(town, person.id, missing);
-    return {
-      lines: lines.filter((line): line is BasketLine => typeof line !== 'string'),
-      missing,
-      night: isNight(),
-    };
+    const sold = lines.filter((line): line is BasketLine => typeof line !== 'string');
+    return { lines: sold, missing, night: isNight() && sold.some(({ item }) => leavesNow(town, item.id)) };
   },
   'POST night/check': ({ town, body }): NightAnswer => {
     const zone = text(body, 'zone');

@@ -1,5 +1,6 @@
 import type { RunnerProfile } from '../../../src/market/errands/types';
 import type { Payment } from '../../../src/market/types';
+import { LEAST_KES } from '../../../src/places/limits';
 import { kenyan } from '../../../src/shell/text/phone';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, whole } from '../../asking/fields';
@@ -24,7 +25,7 @@ export const runnerRoutes: Routes = {
     const runner = town.runners?.find(({ id }) => id === Number(ask.params.id));
     if (!runner) return refuse(404, 'This runner is not here any more');
     if (!left(runner)) refuse(409, 'The goal is reached already. Thank you!');
-    const amount = whole(body, 'amount', 50, 100_000);
+    const amount = whole(body, 'amount', LEAST_KES.runner, 100_000);
     const phone = kenyan(person.phone) || refuse(409, 'Add a Kenyan phone number for M-Pesa');
     const gift = { person: person.id, runner: runner.id, amount, show_name: flag(body, 'show_name') };
     return promptAnswer(

@@ -1,4 +1,5 @@
 import type { GiftAnswer, GiftLeft, Voucher } from '../../../src/market/gifts/types';
+import { LEAST_KES, LETTERS } from '../../../src/places/limits';
 import { kenyan, phoneNumber } from '../../../src/shell/text/phone';
 import { tryAt } from '../../accounts/tries';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
@@ -11,7 +12,6 @@ import { type KeptVoucher, voucherWith } from './kept-vouchers';
 
 /** Presents: somebody pays, and whoever has the code books with it until its money is used up. */
 
-const LEAST = 500;
 const MOST = 200_000;
 
 /** A number to which the code can be sent, as international digits. */
@@ -31,7 +31,7 @@ export const voucherRoutes: Routes = {
     const { town, body } = ask;
     const person = signedIn(ask);
     const phone = kenyan(text(body, 'phone', 20)) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
-    const amount = whole(body, 'amount', LEAST, MOST);
+    const amount = whole(body, 'amount', LEAST_KES.gift, MOST);
     const voucher: KeptVoucher = {
       code: reference('GIFT', 8),
       status: 'awaiting_payment',
@@ -42,7 +42,7 @@ export const voucherRoutes: Routes = {
       to_name: text(body, 'to_name', 60) || refuse(400, 'Who is it for?'),
       to_phone: receiver(body),
       idea: text(body, 'idea', 80),
-      message: text(body, 'message', 300),
+      message: text(body, 'message', LETTERS.gift),
     };
     town.vouchers = [...(town.vouchers ?? []), voucher];
     const pays = { voucher: voucher.code };

@@ -1,6 +1,7 @@
 import type { Order } from '../../../src/market/types';
 import { atTable, comesAtHour, comesToYou, isParcel, v344IsShop } from '../../../src/places/catalogue/buying';
 import { V30_DATED } from '../../../src/places/categories/sections';
+import { LETTERS } from '../../../src/places/limits';
 import { factsIn, goesTo, withChosen } from '../../../src/places/orders/booking-note';
 import { canWait, PAID_BEFORE, PAID_UNTIL, unpaid } from '../../../src/places/orders/states';
 import type { Terms } from '../../../src/places/orders/terms';
@@ -89,7 +90,7 @@ export function orderIn(
   const note = withChosen(text(body, 'note', 4000), {
     option: variant?.name,
     gift: Boolean(body.gift),
-    card: text(body, 'gift_msg', 300),
+    card: text(body, 'gift_msg', LETTERS.gift),
   });
   const told = factsIn(note);
   const seats = date ? seatsIn(item, told.seats) : [];

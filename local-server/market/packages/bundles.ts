@@ -16,7 +16,7 @@ import { type Listing, nextId, type Town } from '../../store/town';
 import { costOf } from '../booking/day-price';
 import { fitTogether, leastNights } from '../booking/rooms';
 import { kitchenOf } from '../food/kitchens';
-import { type KeptBundle, offersOf } from '../offers/deals';
+import { type KeptBundle, offersOf, ruleFor } from '../offers/deals';
 import { place as enter, orderIn } from '../orders/new-order';
 import { beingPaid, wishSent } from '../orders/own-unpaid';
 import { paymentOf } from '../paying/order-payments';
@@ -42,13 +42,17 @@ function bundleOf(town: Town, bundle: KeptBundle, date = ''): Bundle {
   const { id, title, line, pct } = bundle;
   const things = thingsOf(town, bundle);
   const full = sum(alone(town, things, date));
-  const items = things.map(({ id: thing, title: name, unit, more = {} }) => ({
-    id: thing,
-    title: name,
-    times: more.times,
-    hour: (!more.times?.length && comesAtHour(more, unit)) || undefined,
-    comes: comesToYou(more) || undefined,
-  }));
+  const items = things.map(thing => {
+    const { id: item, title: name, unit, more = {} } = thing;
+    return {
+      id: item,
+      title: name,
+      times: more.times,
+      hour: (!more.times?.length && comesAtHour(more, unit)) || undefined,
+      comes: comesToYou(more) || undefined,
+      rule: ruleFor(town, thing),
+    };
+  });
   return { id, title, line, pct, full, items, price: Math.round((full * (100 - pct)) / 100) };
 }
 

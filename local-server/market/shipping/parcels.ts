@@ -1,4 +1,5 @@
 import type { Order } from '../../../src/market/types';
+import { LETTERS } from '../../../src/places/limits';
 import { refuse } from '../../asking/ask';
 import { type Fields, text, whole } from '../../asking/fields';
 import type { Listing } from '../../store/town';
@@ -81,7 +82,7 @@ export function wishIn(
   item: Listing,
   body: Fields,
 ): Pick<KeptOrder, 'custom' | 'deposit'> & { part: number } {
-  const custom = text(body, 'custom', 600);
+  const custom = text(body, 'custom', LETTERS.ownVersion);
   if (!custom) return { part: 1 };
   const { deposit_pct = 50 } = item.more?.goods ?? {};
   if (!madeToOrder(item)) refuse(409, 'This is not made to order');

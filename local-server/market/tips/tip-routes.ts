@@ -1,5 +1,6 @@
 import type { CrewMember } from '../../../src/market/tips/types';
 import type { Payment } from '../../../src/market/types';
+import { LEAST_KES } from '../../../src/places/limits';
 import { kenyan } from '../../../src/shell/text/phone';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { text, whole } from '../../asking/fields';
@@ -43,7 +44,7 @@ function tip(ask: Ask, { name: to, person: thanked }: Pick<Thanked, 'name' | 'pe
   const order = ownOrder(ask);
   const { code, person } = order;
   if (!wasHad(order)) refuse(409, 'You can leave a tip once it is done');
-  const amount = whole(ask.body, 'amount', 50, 100_000);
+  const amount = whole(ask.body, 'amount', LEAST_KES.tip, 100_000);
   const phone = kenyan(text(ask.body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
   const given: KeptTip = { order: code, amount, note: text(ask.body, 'note', 120), to, person: thanked };
   return promptAnswer(

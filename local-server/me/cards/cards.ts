@@ -1,5 +1,6 @@
 import type { Payment } from '../../../src/market/types';
 import type { PrepaidCard } from '../../../src/me/cards/types';
+import { LEAST_KES } from '../../../src/places/limits';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { kenyan } from '../../../src/shell/text/phone';
@@ -16,7 +17,6 @@ import type { Town } from '../../store/town';
 import { noteTo } from '../notes/notes';
 import type { KeptCard } from './card-money';
 
-const LEAST = 100;
 const MOST = 100_000;
 /** Nobody needs more cards than hands. */
 const CARDS = 2;
@@ -39,7 +39,7 @@ export const cardRoutes: Routes = {
     const { id: person } = signedIn(ask);
     const card = ownCards(ask).find(({ code }) => code === params.code);
     if (!card) return refuse(404, 'There is no such card');
-    const total = asChosen(typedWhole(body, 'amount', LEAST, MOST));
+    const total = asChosen(typedWhole(body, 'amount', LEAST_KES.card, MOST));
     const phone = kenyan(text(body, 'phone', 20)) || refuse(400, 'Type a Kenyan mobile number');
     return promptAnswer(askForMoney(town, { person, phone, total, pays: { card: card.code } }));
   },

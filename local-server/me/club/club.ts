@@ -9,7 +9,7 @@ import { POINTS_PCT, pointsOf } from '../../market/orders/points';
 import { onSale } from '../../places/on-sale';
 import { WORDS_OF_THE_DAY } from '../../sample/me/words-of-the-day';
 import type { Person, Town } from '../../store/town';
-import { INVITE_POINTS, inviteOf } from './invites';
+import { INVITE_LEAST, INVITE_POINTS, inviteOf } from './invites';
 import { standing } from './tiers';
 
 declare module '../../store/town' {
@@ -35,7 +35,7 @@ export const clubRoutes: Routes = {
   },
   'GET me/invite': (ask): InviteCode => {
     const code = inviteOf(signedIn(ask));
-    return { code, url: `${ask.base}/app/?ref=${code}`, points: INVITE_POINTS };
+    return { code, url: `${ask.base}/app/?ref=${code}`, points: INVITE_POINTS, least: INVITE_LEAST };
   },
   'GET swahili/today': ({ person }): WordOfTheDay => {
     const [word, sentence, means] = wordOfToday();

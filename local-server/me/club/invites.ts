@@ -19,6 +19,8 @@ declare module '../../store/town' {
 
 /** Points for each side, once the friend has had a first trip. */
 export const INVITE_POINTS = 200;
+/** That trip costs at least what both get for it. */
+export const INVITE_LEAST = 2 * INVITE_POINTS;
 
 export function inviteOf(person: Person): string {
   person.invite ??= reference('MZ', 6);
@@ -32,9 +34,9 @@ export function cameBy(town: Town, person: Person, invite: string): void {
   if (!town.orders.some(order => order.person === person.id)) person.invited_by = friend.id;
 }
 
-/** It cost at least what both get for it, and went to somebody else than whoever has invited them. */
+/** It cost enough, and went to somebody else than whoever has invited them. */
 const isThanked = (town: Town, order: KeptOrder, by: number): boolean =>
-  leftOf(order) >= 2 * INVITE_POINTS &&
+  leftOf(order) >= INVITE_LEAST &&
   !town.businesses.find(({ id }) => id === order.business)?.owners.includes(by);
 
 export const inviteTimes: Happening = {

@@ -1,4 +1,4 @@
-import { MOST_PEOPLE } from '../../../src/places/limits';
+import { LETTERS, MOST_PEOPLE } from '../../../src/places/limits';
 import type {
   BookedTrip,
   GroupTrip,
@@ -138,7 +138,7 @@ export const groupTripRoutes: Routes = {
       link: linkTo(trip, group),
       kind: oneOf(body, 'kind', KINDS),
       private: own.map(({ key }) => key),
-      needs: text(body, 'needs', 1000),
+      needs: text(body, 'needs', LETTERS.groupNeeds),
     };
     const { message, code = '' } = promptAnswer(payPlaces(ask, trip, phone, places));
     return { message, paying, amount, share: invitation(ask, trip, group), code };

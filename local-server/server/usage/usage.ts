@@ -1,3 +1,4 @@
+import { LETTERS } from '../../../src/places/limits';
 import { staffOf } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { oneOf, position, text, texts } from '../../asking/fields';
@@ -29,7 +30,7 @@ export const usageRoutes: Routes = {
   'POST search-miss': ({ town, body }) => count(town, `missed ${text(body, 'q').toLowerCase()}`),
   'POST feedback': ask => {
     const { body, town } = ask;
-    const words = text(body, 'text', 1500) || refuse(400, 'Write a few words first');
+    const words = text(body, 'text', LETTERS.complaint) || refuse(400, 'Write a few words first');
     writeToTeam(town, {
       ...note(ask),
       kind: oneOf(body, 'kind', ['problem', 'idea', 'report']),
@@ -42,7 +43,7 @@ export const usageRoutes: Routes = {
   'POST report': ask => {
     const { body, town } = ask;
     const kind = oneOf(body, 'kind', ['post', 'item', 'parcel', 'safety', 'environment']);
-    const reason = text(body, 'reason', 1500);
+    const reason = text(body, 'reason', LETTERS.complaint);
     const contact = text(body, 'contact', 80);
     if (kind === 'safety' || kind === 'environment') {
       if (!reason) refuse(400, 'Describe what you saw');

@@ -1,3 +1,4 @@
+import { LETTERS } from '../../../src/places/limits';
 import { NEEDS, SHOWN, type TownEvent } from '../../../src/staff/planning/types';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
@@ -75,7 +76,7 @@ const seasonFor = ({ id, title, months, body, team_note = '', status = 'live' }:
 
 const sharedIn = (fields: Fields) => ({
   title: text(fields, 'title', 120) || refuse(400, 'Give it a name'),
-  body: text(fields, 'body', 1200),
+  body: text(fields, 'body', LETTERS.event),
   team_note: text(fields, 'team_note', 255),
 });
 

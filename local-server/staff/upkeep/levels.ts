@@ -1,3 +1,4 @@
+import { GALLERY_PHOTOS, GALLERY_VIDEOS } from '../../../src/places/limits';
 import type { Levels } from '../../../src/staff/upkeep/types';
 import type { Business, Town } from '../../store/town';
 
@@ -14,10 +15,10 @@ const USUAL: Levels = {
   agent_edit: 'unclaimed',
   upload_photo_mb: 12,
   upload_photo_px: 2400,
-  upload_gallery_max: 12,
+  upload_gallery_max: GALLERY_PHOTOS,
   upload_video_on: 1,
   upload_video_mb: 60,
-  upload_video_max: 6,
+  upload_video_max: GALLERY_VIDEOS,
   reviews_booked_only: 1,
 };
 

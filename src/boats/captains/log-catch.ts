@@ -1,6 +1,6 @@
 import { photoIn, photoSlot } from '../../media/photo-slot';
 import { needAccount } from '../../server/account/need-account';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self } from '../../shell/operations-table';
@@ -65,7 +65,7 @@ export function v330Catch(): void {
 
 export const v330CatchGo = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'species', async () => {
-    const sent = await sayOnce('fishing/report', {
+    const sent = await oneTap('fishing/report', {
       species: typed(form, 'species'),
       count: Number(typed(form, 'count')) || 1,
       kg: typed(form, 'kg'),

@@ -111,6 +111,9 @@ test('what was typed waits for the one who typed it, and the number of an ID is 
 });
 
 test('of several photos those that arrive are kept, and what has become of the others is said', async () => {
+  const { boats } = (await town.records()) as { boats: { name: string; page: { photos: string[] } }[] };
+  boats.find(({ name }) => name === 'Salama')!.page.photos.push('/media/deck.mp4');
+  await town.set({ boats });
   await openFleet('Salama', 'Photos');
   const add = (...photos: Uint8Array<ArrayBuffer>[]): void => {
     const files = new DataTransfer();
@@ -133,7 +136,8 @@ test('of several photos those that arrive are kept, and what has become of the o
   await vi.waitFor(() => expect(tiles()).toBe(before + 2));
   add(...Array.from({ length: 12 }, () => PHOTO));
   await shows('12 photos at most');
-  expect(tiles()).toBe(12);
+  // Its reel takes no photo's place.
+  expect(tiles()).toBe(13);
 });
 
 test('somebody whose registration broke off counts only for the name and phone typed then', async () => {

@@ -4,6 +4,7 @@ import { QZLightUp } from '../../media/reel/light-copy';
 import { qzwShrink } from '../../media/shrink';
 import type { UploadedVideo } from '../../media/types';
 import { addPhoto, sendEach } from '../../media/upload';
+import { BOAT_PHOTOS, BOAT_REELS } from '../../places/limits';
 import { type Rows, saveRows } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { type Html, html, label } from '../../shell/markup';
@@ -20,11 +21,8 @@ import type { OwnBoat } from './types';
 
 /** Photos and reels of a boat. They belong to the boat for which they were chosen, whatever is open by then. */
 
-const MOST = 12;
-const MOST_REELS = 2;
-
 export const photosTab = (boat?: OwnBoat): Html =>
-  html`<h2>Photos and a reel</h2><p class="mut">The deck, the cushions, the boat from the water, at sunset. The first photo is the cover. Up to 12, and up to 2 reels (made 9:16 and light on the phone).</p>${tiles(
+  html`<h2>Photos and a reel</h2><p class="mut">The deck, the cushions, the boat from the water, at sunset. The first photo is the cover. Up to ${BOAT_PHOTOS}, and up to ${BOAT_REELS} reels (made 9:16 and light on the phone).</p>${tiles(
     boat!.photos,
   )}<div class="x-buttons">${filePicker('image', html`＋ Photos`, on('change', 'qzwFPhAdd', self), { many: true })}${filePicker(
     'video',
@@ -69,14 +67,16 @@ const says = (place: Place, text: Word | Html, isError = false): void => {
 export async function qzwFPhAdd(field: HTMLInputElement): Promise<void> {
   const place = here();
   const chosen = [...(field.files ?? [])];
-  const files = chosen.slice(0, Math.max(0, MOST - photosOf(place).length));
+  const has = photosOf(place).filter(path => !v331IsVid(path)).length;
+  const files = chosen.slice(0, Math.max(0, BOAT_PHOTOS - has));
   field.value = '';
   const notAll = await sendEach(files, async file => {
     says(place, 'Making the photo ready…');
     await addPhoto((await qzwShrink(file)).file, url => save(place, [...photosOf(place), url]));
   });
   if (notAll) says(place, notAll, true);
-  else if (files.length < chosen.length) says(place, html`${MOST} photos at most — remove one first`, true);
+  else if (files.length < chosen.length)
+    says(place, html`${BOAT_PHOTOS} photos at most — remove one first`, true);
   else says(place, 'Photos saved ✓');
 }
 
@@ -85,7 +85,7 @@ export async function qzwFVid(field: HTMLInputElement): Promise<void> {
   const [file] = field.files ?? [];
   field.value = '';
   if (!file) return;
-  if (photosOf(place).filter(v331IsVid).length >= MOST_REELS)
+  if (photosOf(place).filter(v331IsVid).length >= BOAT_REELS)
     return qzwStatus('Two reels at most — remove one first', true);
   says(place, html`Making a 9:16 reel… keep this screen open`);
   try {

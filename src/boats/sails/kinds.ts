@@ -26,3 +26,5 @@ export const K23_J = ['Shela jetty', 'Kasa Beach Hotel', 'Zandrel town jetty', '
 
 /** Days ahead on which somebody can start a sail. */
 export const SAILS_AHEAD = 120;
+/** A sail leaves so long after it was started, or later: a captain has to find it first. Ms. */
+export const SAIL_SOONEST = 2 * 3_600_000;

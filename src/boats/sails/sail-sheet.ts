@@ -2,6 +2,7 @@ import { clockTime } from '../../shell/calendar/clock-time';
 import type { Sail } from './types';
 import './sails.css';
 import { mpesaOnly } from '../../market/paying/mpesa-only';
+import { givesBack, SEAT_RULE } from '../../places/orders/gives-back';
 import { reach } from '../../places/orders/reach';
 import { visitParty } from '../../places/visit';
 import { k32Team } from '../../server/account/rights';
@@ -23,6 +24,7 @@ import { giveUpSeats, seatOrMoney } from './my-seats';
 import { isExample, sampleMark, seatLine, seatsAbout } from './sail-card';
 import { isSaved } from './saved';
 import { k26Find, k26InCart, mostSeats } from './seat-cart';
+import { seatsBack } from './seat-rule';
 import { K23 } from './state';
 
 /** One sail, in the second sheet. */
@@ -137,7 +139,7 @@ function booking(sail: Sail): Html {
     wanted === 1
       ? html`Book a seat · ${k23M(seat_price)}`
       : html`Book ${wanted} seats · ${k23M(wanted * seat_price)}`
-  }</button><p class="mut">Your seat is secure once you pay in your cart. If the sail does not go, you choose another sail or your money back.</p>${mpesaOnly(seatsAbout(sail, wanted))}`;
+  }</button><p class="mut">Your seat is secure once you pay in your cart. If the sail does not go, you choose another sail or your money back.</p>${seatsBack(sail)}${mpesaOnly(seatsAbout(sail, wanted))}`;
 }
 
 export function k26N(by: number, most: number): void {
@@ -163,7 +165,11 @@ function more(sail: Sail): Html {
       ? small(html`Open to others`, tap('k23Flip', token, 'shared', self))
       : small(html`Make it private`, tap('k23Flip', token, 'private')))
   }${own && mine > 1 && small(html`Give up 1 seat`, tap('k23Hold', token, mine - 1))}${own && mine > 0 && small(giveUp, tap('k23Leave', token))}${
-    !own && mine > 0 && paid && day > k23D(0) && giveUpSeats(token, mine, mine * sail.seat_price)
+    !own &&
+    mine > 0 &&
+    paid &&
+    givesBack(SEAT_RULE, day)!.pct > 0 &&
+    giveUpSeats(token, mine, mine * sail.seat_price)
   }</div>`;
 }
 

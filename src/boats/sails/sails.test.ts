@@ -24,7 +24,9 @@ import { k23Sail } from './list';
 import { lastNumber, payFrom } from './number';
 import { keepPayment } from './open-payment';
 import { k26Wait, resumePayment } from './paying';
+import { k23Open } from './sail-sheet';
 import { k26Cart } from './seat-cart';
+import { k23Start } from './start';
 import { K23 } from './state';
 import type { MySailSeat, Sail, SailList } from './types';
 
@@ -158,6 +160,27 @@ test.each<[fault: object | undefined, says: string]>([
   });
   await k26Wait(['abcdef'], 30);
   await screen(says);
+});
+
+test.each([
+  [0, 'No money back if you cancel: the day is too near'],
+  [3, 'Free cancellation until the day before'],
+])('who pays for a seat %i days ahead reads what comes back: %s', async (ahead, says) => {
+  const { sails } = (await guest.ask('GET', `sails?kind=sunset&day=${k23D(1)}`)) as SailList;
+  const sail = { ...sails.find(({ sample }) => !sample)!, day: k23D(ahead) };
+  K26.seats = [{ ...sail, price: sail.seat_price, boat: 0, seats: 1 }];
+  k26Cart();
+  await screen(says);
+  await k23Open(sail.token, sail);
+  expect(document.querySelector('#sheet2')).toHaveTextContent(says);
+});
+
+test('a sail for today is proposed for an hour at which it can still start', () => {
+  const now = vi.spyOn(clock, 'now').mockReturnValue(townMoment(townDay(), '10:10'));
+  k23Sail('snorkel', townDay(), 'shared');
+  k23Start('shared');
+  expect(document.querySelector<HTMLInputElement>('#sheet2 [name="at"]')!.value).toBe('12:15');
+  now.mockRestore();
 });
 
 test('the cart says when the price of a seat has changed, and asks no money for a sail that is gone', async () => {

@@ -20,6 +20,7 @@ import { payFrom } from './number';
 import { beingPaid } from './open-payment';
 import { sampleMark, seatsAbout } from './sail-card';
 import { k26Keep, mostSeats } from './seat-cart';
+import { seatsBack } from './seat-rule';
 
 /** The box of sail seats over everything else in the cart, with a payment of its own. */
 
@@ -92,7 +93,7 @@ const k26CartHTML = (more: boolean): Html =>
           value: number(),
           more: html`maxlength="16"`,
         },
-      )}<p class="mut">A seat is yours once this is paid. If a sail does not go, you choose another sail or your money back.</p>${unanswered()}<div class="sc-f ${more && 'over'}">${payButton()}</div></form>`
+      )}<p class="mut">A seat is yours once this is paid. If a sail does not go, you choose another sail or your money back.</p>${seatsBack(...K26.seats)}${unanswered()}<div class="sc-f ${more && 'over'}">${payButton()}</div></form>`
     : nothing;
 
 /** Draws what has changed in the box, when the screen shows the cart. */

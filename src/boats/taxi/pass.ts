@@ -1,3 +1,4 @@
+import { LEAST_KES } from '../../places/limits';
 import { ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { RequestFailure } from '../../server/requests/failure';
@@ -62,7 +63,7 @@ export function btBuy(kind: PassKind): void {
     }</p><form ${on('submit', 'btBuyGo', kind, self)}><fieldset class="chooser"><legend>Amount (KES)</legend>${chips.map(
       amount =>
         html`<button type="button" ${tap('btAmount', amount)}>${money0(amount).replace('KES ', '')}</button>`,
-    )}</fieldset><label class="field">Another amount<input id="bpA" name="amount" type="number" inputmode="numeric" min="50" value="${start}"></label>${field(
+    )}</fieldset><label class="field">Another amount<input id="bpA" name="amount" type="number" inputmode="numeric" min="${LEAST_KES.pass}" value="${start}"></label>${field(
       'phone',
       'phone',
       'M-Pesa number',

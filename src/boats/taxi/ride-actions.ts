@@ -1,3 +1,4 @@
+import { LETTERS } from '../../places/limits';
 import { asRead, termsOfRide } from '../../places/orders/terms';
 import { canBeCalled } from '../../places/orders/who-comes';
 import { qzAppUrl } from '../../places/sharing/links';
@@ -49,7 +50,7 @@ export async function btRequest(): Promise<void> {
     seats: kind === 'shared' ? seats : 1,
     guardian_phone,
     comes,
-    note: joined(landing, noteNow()),
+    note: joined(landing, noteNow()).slice(0, LETTERS.toCaptain),
     ...captainWish(),
   };
   const price = priceOf(chosen());

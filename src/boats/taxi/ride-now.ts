@@ -1,3 +1,4 @@
+import { LETTERS } from '../../places/limits';
 import { whoComes } from '../../places/orders/who-comes';
 import { SV } from '../../server/state';
 import { clockTime } from '../../shell/calendar/clock-time';
@@ -88,7 +89,7 @@ const wishes = (): Html =>
       'btTyped',
       'guardian_phone',
       self,
-    )}></label><label class="field">Note for the captain<input id="btNote" maxlength="500" placeholder="Luggage, landing spot, wheelchair…" value="${noteNow()}" ${on(
+    )}></label><label class="field">Note for the captain<input id="btNote" maxlength="${LETTERS.toCaptain}" placeholder="Luggage, landing spot, wheelchair…" value="${noteNow()}" ${on(
       'input',
       'btTyped',
       'note',

@@ -7,6 +7,7 @@ import { takeWishes } from '../../market/booking/typed-wishes';
 import { installMarket } from '../../market/install';
 import { installMe } from '../../me/install';
 import type { ServerNote } from '../../me/types';
+import { LETTERS } from '../../places/limits';
 import { v38Go } from '../../places/sharing/start-links';
 import { clearAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
@@ -24,6 +25,7 @@ import { btPrice } from '../../town/boats/fares';
 import { btJ, jettyXY } from '../../town/boats/jetties';
 import { walkFromPoint } from '../../town/streets/distance';
 import { installBoats } from '../install';
+import { captainReads } from './asked';
 import { btFollowRide } from './follow-trip';
 import { btBuy } from './pass';
 import { keepRide, otherRides, ownRide, sosBack, sosRide, sosWaits } from './ride';
@@ -65,6 +67,8 @@ test('after a ride the next one begins where somebody is now', async () => {
 test('prices stand there before any answer, and the button asks for the boat that it names', async () => {
   await town.fail({ path: 'boats/quote', status: 503 });
   BT.tab = 'runs';
+  // As long as its field takes, and the landing comes on top of it.
+  captainReads.set({ comes: null, guardian_phone: '', note: 'x'.repeat(LETTERS.toCaptain) });
   openBoat('shela', 'zandrel-main', { cls: 'speed', kind: 'shared', landing: 'Tanvari' });
   await seen(/Tanvari/);
   const button = (): string => document.getElementById('btGo')!.innerText;
@@ -79,7 +83,12 @@ test('prices stand there before any answer, and the button asks for the boat tha
   await press('Request slow boat');
   await seen('Finding your boat');
   const sent = (await town.received()).findLast(({ path }) => path === 'boats/rides');
-  expect(JSON.parse(sent!.body!)).toMatchObject({ class: 'slow', kind: 'shared', seats: 2, note: 'Tanvari' });
+  expect(JSON.parse(sent!.body!)).toMatchObject({
+    class: 'slow',
+    kind: 'shared',
+    seats: 2,
+    note: expect.stringMatching(/^Tanvari · x+$/),
+  });
 });
 
 test.each([

@@ -3,6 +3,7 @@ import { QZPICK } from '../../map/picker/picker';
 import { ctr, xyLL } from '../../map/units';
 import { vb } from '../../map/view';
 import { readProviders } from '../../places/catalogue/providers';
+import { LETTERS } from '../../places/limits';
 import type { BusinessClip } from '../../places/types';
 import { xTeamOnly } from '../../server/account/rights';
 import { type Name, saveShared } from '../../server/changed/changed';
@@ -100,7 +101,7 @@ function editorAnew(): void {
       'One line',
       'Shown under the name',
       html`maxlength="140"`,
-    )}<label class="field">About<textarea name="bio" rows="4" maxlength="3000">\n${now.bio}</textarea></label>${text(
+    )}<label class="field">About<textarea name="bio" rows="4" maxlength="${LETTERS.business}">\n${now.bio}</textarea></label>${text(
       'area',
       'Area',
       'Shela, Zandrel town, Manda…',

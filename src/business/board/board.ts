@@ -1,7 +1,7 @@
 import '../tools.css';
 import { modAdmin, shopMay } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { moment } from '../../shell/calendar/dates';
@@ -95,7 +95,7 @@ export function k21Post(sent: HTMLFormElement): Promise<void> | void {
   const [kind, body, qty] = ['kind', 'body', 'qty'].map(name => typed(sent, name));
   if (body!.length < 3) return fieldError(sent, 'body', 'Say what it is');
   return sendForm(sent, 'body', async () => {
-    if (!(await sayOnce('board', { slug: mine(), kind, body, qty }))) return;
+    if (!(await oneTap('board', { slug: mine(), kind, body, qty }))) return;
     toast(html`Posted`);
     await k21Board();
   });

@@ -2,7 +2,7 @@ import '../../shell/parts/tab-row.css';
 import '../tools.css';
 import { shopMay } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
@@ -124,7 +124,7 @@ export function v350Rec(form: HTMLFormElement): Promise<void> | void {
   if (kind === 'expense' && !amount) return fieldError(form, 'amount', 'Say how much you paid');
   return sendForm(form, 'item', async () => {
     const entry = { kind, item, qty, amount, note: typed(form, 'note') };
-    const saved = await sayOnce<{ receipt_no?: string }>(path('ledger'), entry);
+    const saved = await oneTap<{ receipt_no?: string }>(path('ledger'), entry);
     if (!saved) return;
     toast(saved.receipt_no ? html`Saved. Receipt ${saved.receipt_no}` : html`Saved`);
     await v350Biz(SHOWS[kind]);

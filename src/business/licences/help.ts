@@ -4,7 +4,7 @@ import './licences.css';
 import { REMINDERS } from '../../places/licences/reminders';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { sendOnce } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
@@ -147,7 +147,7 @@ export async function k25LicAsk(line: number, asked: HTMLElement): Promise<void>
   const named = line < 0 ? typed(form, 'licence') : LIC.list.checklist[trade]?.[line]?.name;
   const button = asked.closest('button') ?? form.querySelector<HTMLButtonElement>('.btn.wide')!;
   await sendOnce(button, async () => {
-    if (!(await sayOnce('licences/help', { trade, licence: named || 'Not sure which one' }))) return;
+    if (!(await oneTap('licences/help', { trade, licence: named || 'Not sure which one' }))) return;
     toast(html`Asked. An agent will be in touch.`);
     await k25Lic();
     panelOf('sheet')?.scrollTo({ top: 0, behavior: 'smooth' });

@@ -2,7 +2,7 @@ import './quick-business.css';
 import { QZ_AREAS } from '../../places/catalogue/area-names';
 import { readAccount } from '../../server/account/account';
 import { chooseShop } from '../../server/account/of-business';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import type { OwnShop } from '../../server/types';
@@ -80,7 +80,7 @@ export async function v322QuickGo(form: HTMLFormElement): Promise<void> {
 }
 
 async function open(answers: Record<string, string | undefined>): Promise<void> {
-  const shop = await sayOnce<OwnShop>('quick-business', answers);
+  const shop = await oneTap<OwnShop>('quick-business', answers);
   if (!shop) return;
   chooseShop(shop);
   // The business is there, whether or not this answers.

@@ -1,6 +1,7 @@
+import { LETTERS } from '../../places/limits';
 import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
@@ -47,7 +48,7 @@ export const v3MyJobs = (of = workedOn()): Promise<void> | void =>
           enter: 'next',
           more: html`maxlength="60"`,
         },
-      )}</div><div class="bt-2"><label class="field">From<input type="date" name="starts" min="${townDay()}"></label><label class="field">To<input type="date" name="ends" min="${townDay()}"></label></div><label class="field">Details<textarea name="note" rows="3" maxlength="600"></textarea></label><button class="btn gold wide">Post</button></form>`,
+      )}</div><div class="bt-2"><label class="field">From<input type="date" name="starts" min="${townDay()}"></label><label class="field">To<input type="date" name="ends" min="${townDay()}"></label></div><label class="field">Details<textarea name="note" rows="3" maxlength="${LETTERS.job}"></textarea></label><button class="btn gold wide">Post</button></form>`,
   );
 
 const card = (of: string, { id, title, status, apps }: OwnJob): Html =>
@@ -70,7 +71,7 @@ export function postJob(of: string, form: HTMLFormElement): Promise<void> | void
   const job = Object.fromEntries(names.map(name => [name, typed(form, name)]));
   if (!job.title) return fieldError(form, 'title', 'Say what the work is');
   return sendForm(form, 'title', async () => {
-    if (!(await sayOnce(ofBusiness(of, 'provider/jobs'), job))) return;
+    if (!(await oneTap(ofBusiness(of, 'provider/jobs'), job))) return;
     toast(html`Posted`);
     await v3MyJobs(of);
   });

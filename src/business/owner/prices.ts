@@ -1,6 +1,6 @@
 import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { byWhen } from '../../shell/calendar/deadline';
@@ -79,7 +79,7 @@ export function v3PriceGo(of: string, form: HTMLFormElement): Promise<void> | vo
   if (kind === 'season' && !(starts && ends))
     return fieldError(form, starts ? 'ends' : 'starts', 'A season needs its first and its last day');
   return sendForm(form, 'pct', async () => {
-    if (!(await sayOnce(ofBusiness(of, 'provider/prices'), { kind, label, pct, starts, ends }))) return;
+    if (!(await oneTap(ofBusiness(of, 'provider/prices'), { kind, label, pct, starts, ends }))) return;
     toast(html`Saved`);
     void run(call('v3Load'));
     await v3Prices(undefined, of);

@@ -1,6 +1,6 @@
 import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import type { StaffRole } from '../../server/types';
 import { type Html, html, label } from '../../shell/markup';
@@ -62,7 +62,7 @@ export function addStaff(of: string, form: HTMLFormElement): Promise<void> | voi
   const [name, phone, role] = ['name', 'phone', 'role'].map(one => typed(form, one));
   if (!name) return fieldError(form, 'name', 'Type their name');
   return sendForm(form, 'phone', async () => {
-    if (!(await sayOnce(ofBusiness(of, 'provider/staff'), { name, phone, role }))) return;
+    if (!(await oneTap(ofBusiness(of, 'provider/staff'), { name, phone, role }))) return;
     toast(html`Asked — they sign in with this number and say yes`, 3500);
     await v3Staff(of);
   });

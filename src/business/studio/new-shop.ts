@@ -1,6 +1,6 @@
 import { readAccount } from '../../server/account/account';
 import { chooseShop } from '../../server/account/of-business';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import type { OwnShop } from '../../server/types';
@@ -38,7 +38,7 @@ export async function stuShopOpen(form: HTMLFormElement): Promise<void> {
   if (!category) return toast(html`Choose a category`);
   if (!filled(form)) return;
   await sendOnce(button, async () => {
-    const shop = await sayOnce<OwnShop>('provider', {
+    const shop = await oneTap<OwnShop>('provider', {
       name: typed(form, 'name'),
       category,
       subcategory: typed(form, 'subcategory'),

@@ -2,11 +2,12 @@ import './photos.css';
 import '../../shell/parts/media-tiles.css';
 import type { SentMedia } from '../../media/editor/send';
 import type { EditorOptions } from '../../media/editor/state';
+import { GALLERY_PHOTOS, GALLERY_VIDEOS } from '../../places/limits';
 import { ofBusiness } from '../../server/account/of-business';
 import { api, img } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, join, nothing } from '../../shell/markup';
+import { dotted, type Html, html, join, nothing } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
@@ -21,8 +22,9 @@ import { markUnsent, STU } from './state';
 
 /** The pictures and films on the page of a business. */
 
-const MOST_PHOTOS = 12;
-const MOST_VIDEOS = 6;
+/** How many it may have: the town's team can set that. */
+const most = (): NonNullable<ProviderProfile['most']> =>
+  STU.p!.most ?? { photos: GALLERY_PHOTOS, videos: GALLERY_VIDEOS };
 
 export const stuPhotos = (p: ProviderProfile): Html =>
   html`<h3>Cover and logo</h3><div class="stu-cov">${p.cover && html`<img src="${img(p.cover)}" alt="">`}${
@@ -37,7 +39,7 @@ export const stuPhotos = (p: ProviderProfile): Html =>
     'image',
     p.cover ? html`Change cover` : html`Add cover`,
     on('change', 'stuPic', self, 'cover'),
-  )}</div><h3>Gallery — up to 12: your place, food, boat, team, view</h3><div id="stuGal" class="m-tiles"></div><p class="mut">Tip: daylight, landscape, no filters. The first gallery photo shows on the map card.</p><h3>Videos — up to 6 short clips (under a minute each)</h3><div id="stuVid" class="m-tiles"></div><p id="stuVidS" role="status"></p>${saveButton(tap('stuSaveAll', self), html`Save photos`)}`;
+  )}</div><h3>Gallery — up to ${most().photos}: your place, food, boat, team, view</h3><div id="stuGal" class="m-tiles"></div><p class="mut">Tip: daylight, landscape, no filters. The first gallery photo shows on the map card.</p><h3>Videos — up to ${most().videos} short clips (under a minute each)</h3><div id="stuVid" class="m-tiles"></div><p id="stuVidS" role="status"></p>${saveButton(tap('stuSaveAll', self), html`Save photos`)}`;
 
 export function stuPhotosWire(): void {
   stuGalDraw();
@@ -84,7 +86,7 @@ function stuGalDraw(): void {
     many: true,
     look: 'm-more',
   });
-  draw($('stuGal'), join([...STU.gal.map(tile), STU.gal.length < MOST_PHOTOS && adding]));
+  draw($('stuGal'), join([...STU.gal.map(tile), STU.gal.length < most().photos && adding]));
   markUnsent();
 }
 
@@ -102,7 +104,10 @@ export function stuGalDel(at: number): void {
 export async function stuGalAdd(field: HTMLInputElement): Promise<void> {
   const { slug } = STU.p!;
   let added = false;
-  for (const file of filesOf(field).slice(0, MOST_PHOTOS - STU.gal.length)) {
+  const picked = filesOf(field);
+  const { photos } = most();
+  const files = picked.slice(0, Math.max(0, photos - STU.gal.length));
+  for (const file of files) {
     const media = await edited(file, { title: 'Gallery photo', ratio: '4:5' });
     // A photo that moves by now is a film.
     if (media?.kind === 'video') await addVideo(slug, media).catch(tell);
@@ -113,7 +118,8 @@ export async function stuGalAdd(field: HTMLInputElement): Promise<void> {
     added = true;
     stuGalDraw();
   }
-  if (added) toast(html`Added — tap Save photos`);
+  const notAll = files.length < picked.length && html`${photos} photos at most — remove one first`;
+  if (added || notAll) toast(dotted(added && html`Added — tap Save photos`, notAll), 4000);
 }
 
 // ---- logo and cover ----
@@ -146,7 +152,7 @@ function stuVidDraw(): void {
   const adding = filePicker('video', html`＋ Add video`, on('change', 'stuVidAdd', self), {
     look: 'm-more',
   });
-  draw($('stuVid'), join([...videos.map(tile), videos.length < MOST_VIDEOS && adding]));
+  draw($('stuVid'), join([...videos.map(tile), videos.length < most().videos && adding]));
 }
 
 const says = (text: Html): void => draw($('stuVidS'), text);

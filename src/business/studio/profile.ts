@@ -1,4 +1,5 @@
 import './profile.css';
+import { LETTERS } from '../../places/limits';
 import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
@@ -30,7 +31,7 @@ export function stuProfile(p: ProviderProfile): Html {
   )}${textField('tagline', 'Tagline — the first line guests see', p.tagline, {
     longest: 140,
     placeholder: html`Sunset sails on a family dhow`,
-  })}<label class="field">Your story<textarea name="bio" rows="5" maxlength="3000" placeholder="Who you are, what makes it special…" ${keeping(
+  })}<label class="field">Your story<textarea name="bio" rows="5" maxlength="${LETTERS.business}" placeholder="Who you are, what makes it special…" ${keeping(
     'bio',
   )}>\n${shown('bio', p.bio)}</textarea></label>${writer()}${chips(
     'Languages you speak',
@@ -120,7 +121,7 @@ export function profileFields(p: ProviderProfile): Record<string, unknown> {
 // ---- the writer ----
 
 const writer = (): Html =>
-  html`<section class="stu-w"><h3>✨ Write it for me</h3><p>Say it your way — Kiswahili or English. Check it, then save.</p><textarea name="note" rows="2" maxlength="1500" aria-label="A few words about your business" placeholder="Nina jiko la samaki Shela tangu 2015…" ${keeping(
+  html`<section class="stu-w"><h3>✨ Write it for me</h3><p>Say it your way — Kiswahili or English. Check it, then save.</p><textarea name="note" rows="2" maxlength="${LETTERS.toWriter}" aria-label="A few words about your business" placeholder="Nina jiko la samaki Shela tangu 2015…" ${keeping(
     'note',
   )}>\n${shown('note', '')}</textarea><button class="btn gold" id="stuAi" ${tap(
     'stuAiProfile',

@@ -174,18 +174,21 @@ test('the writer fills the first lines, and leaves what the owner wrote and chos
   });
 });
 
-test('twelve photos fit into the gallery, and a new logo saves them too', async () => {
-  const { who, profile } = await signedIn();
+test('as many photos as the team allows fit into the gallery, and a new logo saves them too', async () => {
+  const { town, who, profile } = await signedIn();
+  const most = 8;
+  await town.set({ levels: { upload_gallery_max: most } });
   await studioOpen('', 'photos');
   const known = STU.gal.length;
   await pick('#stuGal', 14);
-  for (let more = known; more < 12; more++) {
+  for (let more = known; more < most; more++) {
     await press('Use ✓');
     await vi.waitFor(() => expect(STU.gal.length).toBe(more + 1));
   }
-  await vi.waitFor(() => expect(document.querySelectorAll('#stuGal .m-tile').length).toBe(12));
+  await vi.waitFor(() => expect(document.querySelectorAll('#stuGal .m-tile').length).toBe(most));
   expect(document.querySelector('#stuGal [type="file"]')).toBeNull();
-  await reads('Added — tap Save photos');
+  await reads(`Added — tap Save photos · ${most} photos at most`);
+  await reads(`Gallery — up to ${most}`);
   const [first, second] = STU.gal;
   await press('Later');
   expect(((await who.ask('GET', 'provider/profile')) as ProviderProfile).gallery.length).toBe(known);
@@ -193,7 +196,7 @@ test('twelve photos fit into the gallery, and a new logo saves them too', async 
   await press('Use ✓');
   await reads('Logo saved');
   const { gallery, logo } = await profile();
-  expect([gallery.length, logo !== '']).toEqual([12, true]);
+  expect([gallery.length, logo !== '']).toEqual([most, true]);
   expect(gallery).toEqual(STU.gal);
   expect([first, second].every(path => gallery.includes(path!))).toBe(true);
 });

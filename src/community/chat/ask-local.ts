@@ -1,5 +1,6 @@
+import { LETTERS } from '../../places/limits';
 import { needName } from '../../server/account/need-account';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { html, label } from '../../shell/markup';
@@ -33,7 +34,7 @@ export function v5Ask(): void {
       self,
     )}><label class="field">About<select name="cat">${ABOUT.map(
       ([cat, name]) => html`<option value="${cat}">${label(name)}</option>`,
-    )}</select></label><label class="field">Your question<textarea name="body" rows="3" maxlength="600" placeholder="Sunset sail for 6 people on Saturday — what does it cost?"></textarea></label><button class="btn gold wide">Send</button></form>`,
+    )}</select></label><label class="field">Your question<textarea name="body" rows="3" maxlength="${LETTERS.question}" placeholder="Sunset sail for 6 people on Saturday — what does it cost?"></textarea></label><button class="btn gold wide">Send</button></form>`,
   );
 }
 
@@ -41,7 +42,7 @@ export function sendLocalQuestion(form: HTMLFormElement): Promise<void> | void {
   const question = { cat: typed(form, 'cat'), body: typed(form, 'body') };
   if (!question.body) return fieldError(form, 'body', 'Write your question');
   return sendForm(form, 'body', async () => {
-    const sent = await sayOnce<{ message: string }>('ask', question);
+    const sent = await oneTap<{ message: string }>('ask', question);
     if (!sent) return;
     closeSheetOf(form);
     toast(html`${serverText(sent.message)}`, 5000);

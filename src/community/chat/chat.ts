@@ -1,4 +1,5 @@
 import './chat.css';
+import { LETTERS } from '../../places/limits';
 import { whose } from '../../server/account/person';
 import { copyKey, keepOfflineCopy } from '../../server/copies/offline-copies';
 import { inTime, isUnclear } from '../../server/requests/answer';
@@ -52,7 +53,7 @@ function sheet(chat: number, { with: name, as_biz, shop }: Chat): Html {
     'chatSend',
     chat,
     self,
-  )}><input id="chTxt" name="body" aria-label="Message" maxlength="1000" autocomplete="off" enterkeyhint="send" placeholder="Write a message…"><button class="btn gold">Send</button></form>${
+  )}><input id="chTxt" name="body" aria-label="Message" maxlength="${LETTERS.message}" autocomplete="off" enterkeyhint="send" placeholder="Write a message…"><button class="btn gold">Send</button></form>${
     as_biz && html`<button class="btn wide" ${tap('v3AskPay', chat)}>💳 Ask for a payment</button>`
   }<small class="mut">Keep payments on Marhalo Zandrel (M-Pesa in the app) — never send money to a number someone gives you in a chat.</small></div>`;
 }

@@ -1,5 +1,6 @@
 import './chat.css';
 import { providerOf } from '../../places/catalogue/providers';
+import { LETTERS } from '../../places/limits';
 import { needAccount, needName } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { v310Flush } from '../../server/requests/resend';
@@ -33,7 +34,7 @@ export function chatStart(slug: string, name: string): void {
       'chatFirst',
       slug,
       self,
-    )}><label class="field">Your message<textarea id="chFirst" name="body" rows="3" maxlength="1000" placeholder="Habari! Is there space for 2 on Saturday?"></textarea></label><button id="chGo" class="btn gold wide">Send</button></form>`,
+    )}><label class="field">Your message<textarea id="chFirst" name="body" rows="3" maxlength="${LETTERS.message}" placeholder="Habari! Is there space for 2 on Saturday?"></textarea></label><button id="chGo" class="btn gold wide">Send</button></form>`,
     'sheet2',
   );
 }

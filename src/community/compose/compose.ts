@@ -1,3 +1,4 @@
+import { LETTERS } from '../../places/limits';
 import { searchField } from '../../shell/parts/search-field';
 import './compose.css';
 import { QZ_AREAS } from '../../places/catalogue/area-names';
@@ -61,7 +62,7 @@ function sheet({ title, order_id }: NewPost): Html {
     'keepPost',
   )}><div class="k30sec chip-row hscroll" role="group" aria-label="Section">${sections.map(one =>
     section(one, one === sec),
-  )}</div><textarea id="k30cb" rows="4" maxlength="2000" dir="auto" aria-label="Your words" placeholder="What happened? A moment, a thank you, a question…">${body}</textarea>${cmRow(
+  )}</div><textarea id="k30cb" rows="4" maxlength="${LETTERS.post}" dir="auto" aria-label="Your words" placeholder="What happened? A moment, a thank you, a question…">${body}</textarea>${cmRow(
     'cmMedia',
   )}<div class="k30bar">${cmPickers('cmMedia')}${questionButton(question)}</div><div class="k30bar"><select id="k30car" aria-label="Where"><option value="">Where?</option>${QZ_AREAS.map(
     (name: string) => html`<option ${name === area && 'selected'}>${name}</option>`,

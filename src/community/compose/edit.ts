@@ -1,4 +1,5 @@
 import './compose.css';
+import { LETTERS } from '../../places/limits';
 import { keptDraft } from '../../server/account/kept-draft';
 import { type Names, photosText, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
@@ -29,7 +30,7 @@ export function cmEdit(id: number): void {
   };
   // The first line break after the tag is not part of the text.
   openSheet(
-    html`${sheetHead(html`✏️ Edit post`)}<form novalidate ${on('submit', 'cmEditSave', id, self)}><textarea id="ceTxt" name="body" rows="4" maxlength="2000" dir="auto" aria-label="Your words">\n${post.body}</textarea>${cmRow(
+    html`${sheetHead(html`✏️ Edit post`)}<form novalidate ${on('submit', 'cmEditSave', id, self)}><textarea id="ceTxt" name="body" rows="4" maxlength="${LETTERS.post}" dir="auto" aria-label="Your words">\n${post.body}</textarea>${cmRow(
       'ceMedia',
     )}<div class="k30bar" data-keeps>${cmPickers('ceMedia')}</div>${phone.line()}<button class="btn gold wide">Save</button></form>`,
   );

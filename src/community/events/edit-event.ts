@@ -1,5 +1,6 @@
 import { photoIn, photoSlot } from '../../media/photo-slot';
 import { eventOf } from '../../places/events';
+import { LETTERS } from '../../places/limits';
 import { changedMeanwhile, changesIn, type Names, onePhoto, saveShared } from '../../server/changed/changed';
 import { isWebPage } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
@@ -69,7 +70,7 @@ const form = (event: Partial<EventRecord> = {}): Html =>
     value: String(event.price ?? 0),
     enter: 'next',
     more: html`maxlength="9"`,
-  })}</div>${text('venue', 'Where', event.venue, 120)}<label class="field">About<textarea name="body" rows="3" maxlength="1200" dir="auto">${
+  })}</div>${text('venue', 'Where', event.venue, 120)}<label class="field">About<textarea name="body" rows="3" maxlength="${LETTERS.event}" dir="auto">${
     event.body
   }</textarea></label>${field('text', 'link', 'Link (https://…)', {
     value: event.link,

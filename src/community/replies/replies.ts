@@ -1,8 +1,9 @@
 import './replies.css';
 import { upload } from '../../media/upload';
+import { LETTERS } from '../../places/limits';
 import { needName } from '../../server/account/need-account';
 import { api, img } from '../../server/requests/api';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { ago } from '../../shell/calendar/dates';
@@ -41,7 +42,7 @@ export function k30Replies(id: number): void {
       'change',
       'k30RPhoto',
       self,
-    )}>${ki('camera')}</label><input id="k30rt" maxlength="1000" aria-label="Write a reply" placeholder="Write a reply" autocomplete="off" enterkeyhint="send"><button class="k30go" aria-label="Send">${IGI.send()}</button></form>`,
+    )}>${ki('camera')}</label><input id="k30rt" maxlength="${LETTERS.reply}" aria-label="Write a reply" placeholder="Write a reply" autocomplete="off" enterkeyhint="send"><button class="k30go" aria-label="Send">${IGI.send()}</button></form>`,
   );
   void read(id);
 }
@@ -113,7 +114,7 @@ async function send(
 ): Promise<boolean> {
   if (!needName(call('k30Replies', id))) return false;
   try {
-    if (!(await sayOnce(`posts/${id}/replies`, reply))) return false;
+    if (!(await oneTap(`posts/${id}/replies`, reply))) return false;
   } catch (error) {
     tell(error);
     return false;

@@ -1,5 +1,6 @@
 import { QZ_AREAS } from '../../places/catalogue/area-names';
 import { QZ_CATS } from '../../places/categories/business-categories';
+import { LETTERS } from '../../places/limits';
 import { needName } from '../../server/account/need-account';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
@@ -39,7 +40,7 @@ export function reqForm(start: RequestStart = {}): void {
     )}><option value="" disabled ${!QZ_CATS.some(([key]) => key === cat) && 'selected'}>Choose a category…</option>${QZ_CATS.map(
       ([key, emoji, name]) => option(key, html`${emblem(emoji)} ${serverText(name)}`, cat),
     )}</select></label><label class="field">Type (optional)<select name="sub">${types(cat, sub)}</select></label><label class="field">${html`What do you need?`}${k35Box(
-      html`<textarea name="body" rows="3" maxlength="600" placeholder="e.g. 30 kg of fresh tuna for a wedding on Saturday">${body}</textarea>`,
+      html`<textarea name="body" rows="3" maxlength="${LETTERS.request}" placeholder="e.g. 30 kg of fresh tuna for a wedding on Saturday">${body}</textarea>`,
     )}</label><div class="x-two"><label class="field">Where<select name="area">${option('', html`Anywhere`, area)}${QZ_AREAS.map(
       one => option(one, one, area),
     )}</select></label>${field('text', 'when', 'When', {

@@ -1,6 +1,7 @@
+import { LETTERS } from '../../places/limits';
 import { ofBusiness } from '../../server/account/of-business';
 import { businessName } from '../../server/account/own-business';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { emblem, type Html, html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
@@ -28,7 +29,7 @@ export const offerForm = (of: string, id: number, request?: HelpRequest): Html =
       enter: 'next',
     },
   )}<label class="field">${html`Your offer`}${k35Box(
-    html`<textarea name="note" rows="3" maxlength="400" placeholder="What you can do, when, what is included"></textarea>`,
+    html`<textarea name="note" rows="3" maxlength="${LETTERS.offer}" placeholder="What you can do, when, what is included"></textarea>`,
   )}</label><button class="btn gold wide">Send offer</button></form>`;
 
 export const reqOffer = (of: string, id: number, request?: HelpRequest): void =>
@@ -38,7 +39,7 @@ export function reqOfferGo(of: string, id: number, form: HTMLFormElement): Promi
   if (!input(form, 'price').validity.valid) return fieldError(form, 'price', 'Whole shillings, or nothing');
   const offer = { price: typed(form, 'price'), note: typed(form, 'note') };
   return sendForm(form, 'note', async () => {
-    if (!(await sayOnce(ofBusiness(of, `requests/${id}/offers`), offer))) return;
+    if (!(await oneTap(ofBusiness(of, `requests/${id}/offers`), offer))) return;
     toast(html`✅ Offer sent`);
     await backToBoard();
   });

@@ -1,4 +1,5 @@
 import '../../shell/parts/steps.css';
+import { LETTERS } from '../../places/limits';
 import { saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
@@ -87,7 +88,7 @@ export function k30Edit(id: number): void {
   edited = post;
   // The first line break after the tag is not part of the text.
   openSheet(
-    html`${sheetHead(html`Edit the words`)}<form novalidate ${on('submit', 'k30EditGo', id, self)}><div class="field"><textarea id="k30eb" name="body" rows="5" maxlength="2000" dir="auto" aria-label="Edit the words">\n${
+    html`${sheetHead(html`Edit the words`)}<form novalidate ${on('submit', 'k30EditGo', id, self)}><div class="field"><textarea id="k30eb" name="body" rows="5" maxlength="${LETTERS.post}" dir="auto" aria-label="Edit the words">\n${
       post.body
     }</textarea></div><button class="btn gold wide">Save</button></form>`,
   );

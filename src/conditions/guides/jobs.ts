@@ -1,6 +1,6 @@
 import './guides.css';
 import { needAccount } from '../../server/account/need-account';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { sendOnce } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
@@ -37,7 +37,7 @@ export function v3Jobs(): Promise<void> | void {
 export async function v3Apply(job: number, button: HTMLButtonElement): Promise<void> {
   if (!needAccount(call('v3Jobs')) || !sure(button, 'Tap again: they get a message from you')) return;
   await sendOnce(button, async () => {
-    const applied = await sayOnce<JobApplied>(`jobs/${job}/apply`, { note: '' });
+    const applied = await oneTap<JobApplied>(`jobs/${job}/apply`, { note: '' });
     if (!applied) return;
     toast(html`👋 Sent — they can reply in Messages`);
     await run(call('chatOpen', applied.thread));

@@ -1,6 +1,6 @@
 import '../../shell/parts/steps.css';
 import './guides.css';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
@@ -52,7 +52,11 @@ export const v3ReportGo = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'note', async () => {
     const [kind, note] = [about, typed(form, 'note')];
     const [{ photo, lost }, place] = await Promise.all([sentPhoto(form), v3Loc()]);
-    const sent = await sayOnce<{ message: string }>('reports/field', { kind, note }, { photo, ...place });
+    const sent = await oneTap<{ message: string }>(
+      'reports/field',
+      { kind, note },
+      { along: { photo, ...place } },
+    );
     if (!sent) return;
     closeSheet();
     toast(html`${serverText(sent.message)}.${withoutPhoto(lost)}`, 4000);

@@ -1,7 +1,8 @@
 import './guides.css';
+import { LETTERS } from '../../places/limits';
 import { needAccount } from '../../server/account/need-account';
 import { img } from '../../server/requests/api';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
 import { emblem, type Html, html, label } from '../../shell/markup';
@@ -76,7 +77,7 @@ export function v3StoryAdd(): void {
       sub: html`A door your grandfather carved, a dhow and its captains, a house and its family. The team reads every story before it goes on the map.`,
     })}<form novalidate ${on('submit', 'v3StoryGo', self)}><label class="field">${label('About|topic')}<select name="kind">${V3_HK.map(
       ([kind, , name]) => html`<option value="${kind}">${label(name)}</option>`,
-    )}</select></label><label class="field">Title<input name="title" maxlength="120" autocomplete="off" enterkeyhint="next" placeholder="The door of Nyumba ya…"></label><label class="field">The story<textarea name="body" rows="6" maxlength="6000"></textarea></label><label class="field">Who made it / whose family (optional)<input name="maker" maxlength="80" autocomplete="off"></label>${photoField()}<label class="check"><input type="checkbox" name="here">Add where I am now</label><button class="btn gold wide">Send to the team</button></form>`,
+    )}</select></label><label class="field">Title<input name="title" maxlength="120" autocomplete="off" enterkeyhint="next" placeholder="The door of Nyumba ya…"></label><label class="field">The story<textarea name="body" rows="6" maxlength="${LETTERS.story}"></textarea></label><label class="field">Who made it / whose family (optional)<input name="maker" maxlength="80" autocomplete="off"></label>${photoField()}<label class="check"><input type="checkbox" name="here">Add where I am now</label><button class="btn gold wide">Send to the team</button></form>`,
   );
 }
 
@@ -90,7 +91,7 @@ export const v3StoryGo = (form: HTMLFormElement): Promise<void> =>
       const told = Object.fromEntries(FIELDS.map(name => [name, typed(form, name)]));
       const { photo, lost } = await sentPhoto(form);
       const place = input(form, 'here').checked ? await v3Loc() : undefined;
-      const sent = await sayOnce<{ message: string }>('heritage', told, { photo, ...place });
+      const sent = await oneTap<{ message: string }>('heritage', told, { along: { photo, ...place } });
       if (!sent) return;
       toast(html`${sent.message}.${withoutPhoto(lost)}`, 4000);
       await v3Stories();

@@ -3,6 +3,7 @@ import './day-trip.css';
 import { v334Load } from '../../places/heritage/load';
 import { V334 } from '../../places/heritage/state';
 import type { DayTrip, HeritageSite, TripEstimate } from '../../places/heritage/types';
+import { LETTERS } from '../../places/limits';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
@@ -127,7 +128,7 @@ const sheet = (): Html =>
     'dayTripPeople',
     value,
   )}></label></div>${kinds()}<div class="field">${k35Box(
-    html`<textarea name="note" rows="2" maxlength="1000" aria-label="Anything to know?" placeholder="Anything to know? Children, lunch, a place you want longer at…" ${on(
+    html`<textarea name="note" rows="2" maxlength="${LETTERS.dayTrip}" aria-label="Anything to know?" placeholder="Anything to know? Children, lunch, a place you want longer at…" ${on(
       'input',
       'dayTripNote',
       value,

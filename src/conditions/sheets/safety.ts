@@ -1,5 +1,6 @@
 import './sheets.css';
 import { hereNow } from '../../map/gps/position';
+import { LETTERS } from '../../places/limits';
 import { keptNumbers } from '../../server/copies/emergency-numbers';
 import { settings } from '../../server/link/settings';
 import { api } from '../../server/requests/api';
@@ -62,7 +63,7 @@ export function openSOS(): void {
       'sendAnom',
       'safety',
       self,
-    )}><div class="field"><textarea name="text" rows="2" maxlength="1500" aria-label="Report an anomaly" placeholder="What did you witness? (illegal fishing, pollution, unsafe boat, harassment…)"></textarea></div>${contact()}<p class="mut">Where you are goes along, when your phone knows it.</p><div class="x-two"><button class="btn gold">🚨 Report to safety desk</button><button type="button" class="btn" ${tap(
+    )}><div class="field"><textarea name="text" rows="2" maxlength="${LETTERS.complaint}" aria-label="Report an anomaly" placeholder="What did you witness? (illegal fishing, pollution, unsafe boat, harassment…)"></textarea></div>${contact()}<p class="mut">Where you are goes along, when your phone knows it.</p><div class="x-two"><button class="btn gold">🚨 Report to safety desk</button><button type="button" class="btn" ${tap(
       'sendAnom',
       'environment',
       self,

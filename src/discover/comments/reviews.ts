@@ -2,7 +2,7 @@ import './reviews.css';
 import { ratedNow, starText } from '../../places/card/stars';
 import { reviewFields, reviewIn } from '../../places/reviews/review-fields';
 import { api } from '../../server/requests/api';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, signInFirst, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { send } from '../../server/usage/tell-team';
@@ -90,7 +90,7 @@ export async function v336RPost(key: string, written: HTMLFormElement): Promise<
     return signInFirst();
   }
   await sendForm(written, 'body', async () => {
-    const review = await sayOnce<Review>('said', { k: key, body, stars: stars || null });
+    const review = await oneTap<Review>('said', { k: key, body, stars: stars || null });
     if (!review) return;
     countSaid(key, 1);
     void rateAnew(key);

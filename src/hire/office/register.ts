@@ -1,5 +1,6 @@
 import './office.css';
 import { funPhoto } from '../../media/photo-field';
+import { LETTERS } from '../../places/limits';
 import { type Names, saveShared } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
@@ -66,7 +67,7 @@ const form = (worker?: OfficeWorker): Html =>
     worker?.languages,
     120,
     html`Kiswahili, English, Italian`,
-  )}<label class="field">About them (what guests read)<textarea name="bio" rows="3" maxlength="800" dir="auto">${worker?.bio}</textarea></label>${photo(
+  )}<label class="field">About them (what guests read)<textarea name="bio" rows="3" maxlength="${LETTERS.worker}" dir="auto">${worker?.bio}</textarea></label>${photo(
     worker?.photo,
   )}${ticks(
     'Checks done at HQ',

@@ -1,4 +1,5 @@
 import './work-page.css';
+import { LETTERS } from '../../places/limits';
 import { needAccount } from '../../server/account/need-account';
 import { api, img } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
@@ -64,7 +65,7 @@ function form(): Html {
   )}</select></label>${field('text', 'place', 'House, lane or landmark', {
     enter: 'next',
     more: html`maxlength="120"`,
-  })}<label class="field">What is wrong?<textarea name="note" rows="2" maxlength="400" dir="auto" placeholder="e.g. a pipe is leaking in the kitchen"></textarea></label>${field(
+  })}<label class="field">What is wrong?<textarea name="note" rows="2" maxlength="${LETTERS.toWorker}" dir="auto" placeholder="e.g. a pipe is leaking in the kitchen"></textarea></label>${field(
     'phone',
     'phone',
     'Your phone',

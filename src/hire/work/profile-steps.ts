@@ -1,9 +1,10 @@
-import { PROFILE_PHOTOS } from '../../places/limits';
+import { LETTERS, PROFILE_PHOTOS } from '../../places/limits';
 import { callRoom } from '../../server/link/call-room';
+import { nextCall } from '../../server/papers/call-hours';
 import { paperForm, paperState } from '../../server/papers/paper-form';
 import { img } from '../../server/requests/api';
 import { inTownTime } from '../../shell/calendar/clock-time';
-import { dayIn, moment, townDay, weekday } from '../../shell/calendar/dates';
+import { dayIn, moment, weekday } from '../../shell/calendar/dates';
 import { byWhen } from '../../shell/calendar/deadline';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
@@ -103,7 +104,7 @@ const about = ({ cat, p }: OwnWork): Html =>
     'One line about you',
     p.headline,
     html`maxlength="120" placeholder="e.g. Babysitter in Shela, 8 years, first aid trained"`,
-  )}<label class="field">About you *<textarea name="bio" rows="5" maxlength="800" dir="auto" placeholder="Your experience, who you have worked for, what you are good at…" ${on(
+  )}<label class="field">About you *<textarea name="bio" rows="5" maxlength="${LETTERS.worker}" dir="auto" placeholder="Your experience, who you have worked for, what you are good at…" ${on(
     'input',
     'wkField',
     ['bio'],
@@ -309,7 +310,7 @@ const videoCall = ({ video_checks: calls }: WorkProfile): Html => {
     html`Can’t come to HQ? A video call instead`,
     html`<p class="mut">Send the photo of your ID above, then book a short video call (Monday–Saturday, 8 am–6 pm). Hold your ID next to your face. It counts as ID checked.</p>${
       booked && html`<p><b>Booked: ${byWhen(booked.slot)}</b> ${callRoom(booked.room)}</p>`
-    }<label class="field">Day and time<input id="wkSlot" type="datetime-local" value="${townDay(1)}T10:00">${inTownTime()}</label><button class="btn wide" ${tap(
+    }<label class="field">Day and time<input id="wkSlot" type="datetime-local" value="${nextCall().replace(' ', 'T')}">${inTownTime()}</label><button class="btn wide" ${tap(
       'wkVideoCall',
       self,
     )}>${booked ? html`Change` : label('Book|call')}</button>${others.map(

@@ -1,10 +1,11 @@
 import './shifts.css';
 import { starText } from '../../places/card/stars';
+import { LETTERS } from '../../places/limits';
 import { needAccount } from '../../server/account/need-account';
 import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { toolOf } from '../../server/account/own-business';
 import { api } from '../../server/requests/api';
-import { oneTap, sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { openTool } from '../../server/requests/open-tool';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -97,7 +98,7 @@ const offer = (job: OpenJob, mine?: MyApplication): Html =>
 
 export async function jbApply(id: number, button: HTMLButtonElement): Promise<void> {
   const note = $<HTMLInputElement>(`jb-${id}`)!.value.trim();
-  const done = await sendOnce(button, () => sayOnce(`work/jobs/${id}/apply`, { note }));
+  const done = await sendOnce(button, () => oneTap(`work/jobs/${id}/apply`, { note }));
   if (!done) return;
   toast(html`Applied — the business sees your profile`);
   if (button.isConnected) await v329Jobs();
@@ -153,7 +154,7 @@ const form = (): Html =>
     'pay_unit',
     'Per',
     Object.entries(UNITS),
-  )}<label class="field">Details<textarea name="description" rows="3" maxlength="800" dir="auto" placeholder="Duties, dress, food, how to get there…"></textarea></label><label class="field">Apply by (for jobs)<input type="date" name="closes"></label><button class="btn gold wide">Post it</button></form>`;
+  )}<label class="field">Details<textarea name="description" rows="3" maxlength="${LETTERS.shift}" dir="auto" placeholder="Duties, dress, food, how to get there…"></textarea></label><label class="field">Apply by (for jobs)<input type="date" name="closes"></label><button class="btn gold wide">Post it</button></form>`;
 
 const FIELDS = [
   'kind',

@@ -1,3 +1,4 @@
+import { LETTERS } from '../../places/limits';
 import type { BasketAnswer, BasketItem, BasketLine, DeliverPlace, NightAnswer } from './types';
 import './basket.css';
 import { unitText } from '../../places/catalogue/buying';
@@ -43,7 +44,7 @@ export function k33Basket(text = ''): void {
       'k33Find',
       self,
     )}><label class="field">Your list${k35Box(
-      html`<textarea name="text" rows="3" maxlength="1000" dir="auto" placeholder="e.g. 2 double coffees, 30 hot samosas, a pack of korosho, achari">${text}</textarea>`,
+      html`<textarea name="text" rows="3" maxlength="${LETTERS.shoppingList}" dir="auto" placeholder="e.g. 2 double coffees, 30 hot samosas, a pack of korosho, achari">${text}</textarea>`,
     )}</label><button class="btn gold wide">Find it</button></form><div id="k33r"></div>`,
   );
 }

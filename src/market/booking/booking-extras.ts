@@ -1,10 +1,11 @@
 import { v30Item } from '../../places/catalogue/find';
+import { LETTERS } from '../../places/limits';
 import { lessOffer } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN } from '../../places/visit';
 import { kept } from '../../server/account/kept';
 import { api } from '../../server/requests/api';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { momentOf, townDay } from '../../shell/calendar/dates';
 import { hourThere } from '../../shell/calendar/deadline';
@@ -143,7 +144,7 @@ export function gift(details: Details | undefined, id: string) {
       id,
       price,
       self,
-    )}> Gift wrap and a handwritten card (+${money(price)})</label><input name="msg" ${!chosen && 'hidden'} value="${chosen?.msg}" aria-label="Your message for the card" placeholder="Your message for the card" maxlength="300" ${on(
+    )}> Gift wrap and a handwritten card (+${money(price)})</label><input name="msg" ${!chosen && 'hidden'} value="${chosen?.msg}" aria-label="Your message for the card" placeholder="Your message for the card" maxlength="${LETTERS.gift}" ${on(
       'input',
       'wrapAsGift',
       id,
@@ -178,7 +179,7 @@ export async function v317Ask(id: number, form: HTMLFormElement): Promise<void> 
   if (!field.value.trim()) return field.focus();
   const answer = form.nextElementSibling!;
   try {
-    const sent = await sayOnce<{ message: string; reply_min?: number }>(`items/${id}/ask`, {
+    const sent = await oneTap<{ message: string; reply_min?: number }>(`items/${id}/ask`, {
       q: field.value,
     });
     if (!sent) return;

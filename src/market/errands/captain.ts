@@ -3,7 +3,7 @@ import type { BusinessOrder } from '../../business/types';
 import { v30Item } from '../../places/catalogue/find';
 import { isUnderWay } from '../../places/orders/states';
 import { ofBusiness, workedOn } from '../../server/account/of-business';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
 import { townDay } from '../../shell/calendar/dates';
@@ -44,7 +44,7 @@ export async function v346CaptainGo(form: HTMLFormElement): Promise<void> {
   const [trip, note] = [typed(form, 'trip'), typed(form, 'note')];
   await sendForm(form, chosen[0]![0], async () => {
     for (const [id, qty] of chosen) {
-      await sayOnce(`food/${trip}/asks`, { item_id: v30Item(id)!.srvId, qty, note });
+      await oneTap(`food/${trip}/asks`, { item_id: v30Item(id)!.srvId, qty, note });
       input(form, id).value = '0';
     }
     closeSheetOf(form);

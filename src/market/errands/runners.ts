@@ -1,3 +1,4 @@
+import { LEAST_KES } from '../../places/limits';
 import type { RunnerProfile } from './types';
 import './runners.css';
 import { img } from '../../server/requests/api';
@@ -66,7 +67,7 @@ export function k33Give(id: number, name: string): void {
       'text',
       'amount',
       html`How much (KES) for ${name}?`,
-      { value: USUAL, more: html`type="number" inputmode="numeric" min="1"` },
+      { value: USUAL, more: html`type="number" inputmode="numeric" min="${LEAST_KES.runner}"` },
     )}<label class="check"><input type="checkbox" name="show">Show your first name on the receipt others see?</label><button class="btn gold wide">Give</button></form>`,
     'sheet2',
   );

@@ -1,12 +1,13 @@
 import './food.css';
 import { V341 } from '../../explore/category/state';
-import { townDay } from '../../shell/calendar/dates';
+import { townDay, v346Hm } from '../../shell/calendar/dates';
 import { putAfter } from '../../shell/explore/explore-sheet';
 import { type Html, html, label } from '../../shell/markup';
 import { type Action, call, run, tap } from '../../shell/operations-table';
 import type { Word } from '../../words';
-import { kitchensDue, v346Kitchens } from './kitchens';
+import { kitchensDue, v346Kitchens, v346Lt } from './kitchens';
 import { V346 } from './state';
+import type { KitchenInfo } from './types';
 
 /** What stands on top of the page of all food: what people do there most, and who is cooking. */
 
@@ -29,6 +30,14 @@ const acts = (): Html =>
       html`<button ${tap(...actions)}><b>${label(name)}</b>${sub && html`<small>${label(sub)}</small>`}</button>`,
   )}</div>`;
 
+/** Before the first of them opens it is still today that somebody orders for. */
+function opensToday(kitchens: readonly KitchenInfo[]): boolean {
+  const { date, minutes } = v346Lt();
+  return kitchens.some(
+    ({ paused, off, open_time }) => !paused && !off?.includes(date) && v346Hm(open_time) > minutes,
+  );
+}
+
 /** How many kitchens are cooking. */
 function v346FoodNote(): Html | false {
   const all = V346.k ?? [];
@@ -37,7 +46,9 @@ function v346FoodNote(): Html | false {
   return html`<p class="mut">${
     open
       ? html`${open} of ${all.length} Zandrel kitchens are cooking now. Orders come in paper or a kiondo, checked by our team.`
-      : html`The kitchens are closed now. Order tonight for tomorrow from 8:00 am.`
+      : opensToday(all)
+        ? html`The kitchens are closed now — your order is cooked for the time you choose.`
+        : html`The kitchens are closed now. Order tonight for tomorrow from 8:00 am.`
   }</p>`;
 }
 

@@ -1,3 +1,4 @@
+import { LETTERS } from '../../places/limits';
 import { inTime } from '../../server/requests/answer';
 import { api, img } from '../../server/requests/api';
 import { newKey } from '../../server/requests/outbox';
@@ -33,7 +34,7 @@ export const talkBox = (): Html =>
     'v346Send',
     undefined,
     V346.cur,
-  )}><input name="body" aria-label="Message" maxlength="1000" autocomplete="off" enterkeyhint="send" placeholder="Write, or hold the microphone"><button type="button" id="foodR" class="x-ib" aria-label="Record a voice note" ${tap(
+  )}><input name="body" aria-label="Message" maxlength="${LETTERS.message}" autocomplete="off" enterkeyhint="send" placeholder="Write, or hold the microphone"><button type="button" id="foodR" class="x-ib" aria-label="Record a voice note" ${tap(
     'v346Rec',
   )}>🎤</button><button class="btn gold">Send</button></form><small class="mut">Messages and voice notes stay with this order for 30 days. Tap Translate under any message.</small></section>`;
 

@@ -1,5 +1,6 @@
 import '../../shell/parts/steps.css';
 import './gifts.css';
+import { LEAST_KES, LETTERS } from '../../places/limits';
 import { qzAppUrl } from '../../places/sharing/links';
 import { isAbroad, isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
@@ -34,7 +35,6 @@ type GiftWish = Record<string, string | number>;
 
 const AMOUNTS = [2000, 5000, 10_000, 25_000];
 const USUAL = '5000';
-const LEAST = 500;
 
 const IDEAS: Word[] = [
   'a sunset dhow sail',
@@ -61,7 +61,7 @@ export function v3Gift(before: GiftWish = {}): void {
     })}<form id="giftF" novalidate ${on('submit', 'v3GiftGo', self)}>${field('text', 'amount', html`Amount`, {
       value: USUAL,
       enter: 'next',
-      more: html`type="number" inputmode="numeric" min="${LEAST}"`,
+      more: html`type="number" inputmode="numeric" min="${LEAST_KES.gift}"`,
     })}${chips(
       'amount',
       AMOUNTS.map(amount => [String(amount), money0(amount)]),
@@ -78,7 +78,7 @@ export function v3Gift(before: GiftWish = {}): void {
     })}${field('text', 'to_phone', html`Their phone`, {
       enter: 'next',
       more: html`type="tel" inputmode="tel" maxlength="20" placeholder="07… or +44…"`,
-    })}<label class="field">Message<textarea name="message" rows="2" maxlength="300" dir="auto" placeholder="Happy birthday! 🌅"></textarea></label>${field(
+    })}<label class="field">Message<textarea name="message" rows="2" maxlength="${LETTERS.gift}" dir="auto" placeholder="Happy birthday! 🌅"></textarea></label>${field(
       'phone',
       'phone',
       html`Pay from (M-Pesa)`,
@@ -91,7 +91,8 @@ export function v3Gift(before: GiftWish = {}): void {
 /** What a field still needs; nothing when the gift can be sent. */
 function missing(form: HTMLFormElement): [name: string, ask: Word | Html] | undefined {
   const to = typed(form, 'to_phone');
-  if (!(Number(typed(form, 'amount')) >= LEAST)) return ['amount', html`A gift begins at ${money0(LEAST)}`];
+  if (!(Number(typed(form, 'amount')) >= LEAST_KES.gift))
+    return ['amount', html`A gift begins at ${money0(LEAST_KES.gift)}`];
   if (!typed(form, 'to_name')) return ['to_name', html`Who is it for?`];
   if (!isMpesa(to) && !isAbroad(to)) return ['to_phone', html`Write their number with its country: +44…`];
   return isMpesa(typed(form, 'phone')) ? undefined : ['phone', NO_MPESA];

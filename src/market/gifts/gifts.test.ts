@@ -207,6 +207,7 @@ test('a package is booked with one payment, and can be booked again thing by thi
   document.querySelector('.pkg-f [name="place"]')!.dispatchEvent(new Event('input', { bubbles: true }));
   // A price that comes meanwhile takes no word away.
   for (const { id } of listed) await packDay(id, townDay(9));
+  await seen('Cancel until');
   document.querySelector<HTMLInputElement>('.pkg-f [type="time"]')!.value = '15:00';
   document.querySelector<HTMLButtonElement>('.pkg-f button')!.click();
   await vi.waitFor(

@@ -36,6 +36,8 @@ export interface Bundle {
     hour?: boolean;
     /** Somebody comes to the guest, who says where to. */
     comes?: boolean;
+    /** What its guest gets back when they cancel it. */
+    rule?: string;
   }[];
   /** What it costs, what its things cost alone, and the percent between them. */
   price: number;

@@ -24,7 +24,8 @@ export const backOf = (...orders: Order[]): Html | false =>
   backTogether(
     orders.flatMap(({ item, date_for: day, cancel_rule: rule, stage, gone }) => {
       const listing = itemBySrv(item.id);
-      return listing && day && !stage && !gone ? [{ sold: { ...listing, rule }, day }] : [];
+      const isRuled = (listing || rule) && day && !stage && !gone;
+      return isRuled ? [{ sold: { ...listing, name: item.title, rule }, day }] : [];
     }),
   );
 

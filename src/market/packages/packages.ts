@@ -1,4 +1,5 @@
 import './packages.css';
+import { itemBySrv } from '../../places/catalogue/find';
 import { lookAtOrders } from '../../places/orders/my-orders';
 import { termsOfBundle } from '../../places/orders/terms';
 import { needAccount } from '../../server/account/need-account';
@@ -19,6 +20,7 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { dayOut } from '../booking/day-out';
+import { backTogether } from '../offers/rules';
 import type { Bundle, BundleBooked } from '../offers/types';
 import { placeField } from '../parts';
 import { v30Poll } from '../paying/follow';
@@ -52,14 +54,26 @@ const hours = (form: HTMLFormElement): Record<string, string> =>
     ]),
   );
 
-const offer = ({ id, title, line, items, price, full, pct }: Bundle): Html =>
-  html`<div id="pkg-${id}"><div class="pkg-h"><h3>${title}</h3><b>${money(price)}</b></div>${line && html`<p>${line}</p>`}<ul>${items.map(item => html`<li>${item.title}</li>`)}</ul>${
+/** Until when money comes back for each thing. */
+function itsRules({ items }: Bundle, day: string): Html | false {
+  const sold = items.flatMap(({ id = 0, title: name, rule }) => {
+    const item = itemBySrv(id);
+    return day && (item || rule) ? { sold: { ...item, name, rule }, day } : [];
+  });
+  return sold.length > 0 && html`<p class="mut">${backTogether(sold)}</p>`;
+}
+
+const offer = (one: Bundle, day: string): Html => {
+  const { id, title, line, items, price, full, pct } = one;
+  return html`<div id="pkg-${id}"><div class="pkg-h"><h3>${title}</h3><b>${money(price)}</b></div>${line && html`<p>${line}</p>`}<ul>${items.map(item => html`<li>${item.title}</li>`)}</ul>${
     full > price && html`<p class="good">${html`Save ${pct}% — ${money(full - price)}`}</p>`
-  }</div>`;
+  }${itsRules(one, day)}</div>`;
+};
 
 const bundle = (one: Bundle): Html => {
   const { id, title, items, ids } = one;
-  return html`<li class="pkg">${offer(one)}<form class="pkg-f ${items.some(asksMore) && 'hours'}" novalidate ${on('submit', 'v5Pack', id, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${dayOut() || V42.a}" ${on('change', 'packDay', id, value)}></label>${items.map(hour)}${items.some(({ comes }) => comes) && placeField()}<button class="btn gold">Book</button></form>${
+  const day = dayOut() || V42.a;
+  return html`<li class="pkg">${offer(one, day)}<form class="pkg-f ${items.some(asksMore) && 'hours'}" novalidate ${on('submit', 'v5Pack', id, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${day}" ${on('change', 'packDay', id, value)}></label>${items.map(hour)}${items.some(({ comes }) => comes) && placeField()}<button class="btn gold">Book</button></form>${
     ids && html`<button class="link" aria-label="Edit ${title}" ${tap('v5PackNew', id)}>Edit</button>`
   }</li>`;
 };
@@ -75,7 +89,7 @@ export async function packDay(id: number, day: string): Promise<void> {
   const now = (await read(day).catch(() => [])).find(one => one.id === id);
   if (!now || asked.get(id) !== day) return;
   listed = listed.map(one => (one.id === id ? now : one));
-  redraw($(`pkg-${id}`), offer(now));
+  redraw($(`pkg-${id}`), offer(now, day));
 }
 
 /** Things that are sold together at one price. */

@@ -7,7 +7,7 @@ import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number'
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { orNewPrice } from '../../server/requests/new-price';
-import { oneTap, sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { followMoney } from '../../server/requests/payment-end';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
@@ -56,7 +56,7 @@ export function v3AskGo(chat: number, form: HTMLFormElement): Promise<void> | vo
   if (!title) return fieldError(form, 'title', 'Write what the payment is for');
   if (!(amount > 0)) return fieldError(form, 'amount', 'Type the amount');
   return sendForm(form, 'amount', async () => {
-    if (!(await sayOnce(`chats/${chat}/payreq`, { title, amount }))) return;
+    if (!(await oneTap(`chats/${chat}/payreq`, { title, amount }))) return;
     toast(html`💳 Sent`);
     await run(call('chatOpen', chat));
   });

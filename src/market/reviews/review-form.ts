@@ -6,7 +6,7 @@ import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { reviewFields, reviewIn } from '../../places/reviews/review-fields';
 import { needName } from '../../server/account/need-account';
 import { noNetwork } from '../../server/requests/failure';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self } from '../../shell/operations-table';
@@ -109,7 +109,7 @@ export const sendReview = (from: From, item: number, form: HTMLFormElement): Pro
       body,
       ...(photo && { photo }),
     };
-    if (!(await sayOnce('reviews', review))) return;
+    if (!(await oneTap('reviews', review))) return;
     closeSheetOf(form);
     toast(html`${label(OPENINGS[from].thanks)}`);
     const shown = itemBySrv(item);

@@ -1,6 +1,6 @@
-import { MOST_PIECES } from '../../places/limits';
 import './shipping.css';
 import { itemBySrv } from '../../places/catalogue/find';
+import { LETTERS, MOST_PIECES } from '../../places/limits';
 import { readPrices } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
@@ -28,7 +28,7 @@ export { shipSums, shipTotals } from './ship-totals';
 /** Buying a piece that is sent home: wishes, number, address, and how it is paid. */
 
 const wishes = (craft: Craft): Html =>
-  html`<label class="field">Your own version? (optional)<textarea name="custom" rows="2" maxlength="600" dir="auto" placeholder="Size, wood, finish, your initials…" ${on(
+  html`<label class="field">Your own version? (optional)<textarea name="custom" rows="2" maxlength="${LETTERS.ownVersion}" dir="auto" placeholder="Size, wood, finish, your initials…" ${on(
     'input',
     'shipSums',
   )}></textarea></label><p class="mut">${

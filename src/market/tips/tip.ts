@@ -1,3 +1,4 @@
+import { LEAST_KES } from '../../places/limits';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
@@ -22,7 +23,6 @@ import type { CrewMember } from './types';
 /** A tip for an order that is done, for its business or for somebody there by name. */
 
 const AMOUNTS = [100, 200, 500, 1000];
-const LEAST = 50;
 const USUAL = '200';
 
 /** Nobody's id: the business itself. */
@@ -63,7 +63,7 @@ export async function v311Tip(code: string, business: string): Promise<void> {
     )}</div>${field('text', 'amount', 'Amount (KES)', {
       value: USUAL,
       enter: 'next',
-      more: html`id="tipV" type="number" inputmode="numeric" min="${LEAST}"`,
+      more: html`id="tipV" type="number" inputmode="numeric" min="${LEAST_KES.tip}"`,
     })}${field('text', 'note', 'A note (optional)|message', {
       placeholder: html`Asante sana!`,
       enter: 'next',
@@ -78,7 +78,7 @@ export const tipAmount = (amount: number): void =>
 export function v311TipGo(code: string, form: HTMLFormElement): Promise<void> | void {
   const amount = Number(typed(form, 'amount'));
   const phone = typed(form, 'phone');
-  if (!(amount >= LEAST)) return fieldError(form, 'amount', html`KES ${LEAST} or more`);
+  if (!(amount >= LEAST_KES.tip)) return fieldError(form, 'amount', html`KES ${LEAST_KES.tip} or more`);
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   const crew = Number(new FormData(form).get('crew'));
   return sendForm(form, 'phone', async () => {

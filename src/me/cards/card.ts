@@ -1,5 +1,6 @@
 import './card.css';
 import type { Payment } from '../../market/types';
+import { LEAST_KES } from '../../places/limits';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
@@ -92,7 +93,7 @@ export function v321Top(code: string): void {
       'text',
       'amount',
       'Amount (KES)',
-      { value: USUAL, enter: 'next', more: html`type="number" inputmode="numeric" min="1"` },
+      { value: USUAL, enter: 'next', more: html`type="number" inputmode="numeric" min="${LEAST_KES.card}"` },
     )}${field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })}<button class="btn gold wide">Top up</button></form>`,
     'sheet2',
   );
@@ -100,7 +101,7 @@ export function v321Top(code: string): void {
 
 export function topUpCard(code: string, form: HTMLFormElement): Promise<void> | void {
   const [amount, phone] = [Number(typed(form, 'amount')), typed(form, 'phone')];
-  if (!(amount > 0)) return fieldError(form, 'amount', 'Type the amount');
+  if (!(amount >= LEAST_KES.card)) return fieldError(form, 'amount', html`KES ${LEAST_KES.card} or more`);
   if (!isMpesa(phone)) return fieldError(form, 'phone', NO_MPESA);
   return sendForm(form, 'amount', async () => {
     const payment = await oneTap<Payment>(

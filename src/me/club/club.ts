@@ -9,6 +9,7 @@ import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
+import { money0 } from '../../shell/text/money';
 import { grouped } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import type { ClubStatus, InviteCode, WordOfTheDay } from './types';
@@ -38,7 +39,11 @@ const standing = ({ trips_12m: trips, next, points_pct, bonus_pct }: ClubStatus)
 const sheet = ({ club, invite, word }: Club): Html =>
   html`${sheetHead(html`Zandrel Club · ${serverText(club.tier)}`, { sub: standing(club) })}<p class="cl-points"><b>${grouped(
     club.points,
-  )}</b><small>Marhalo points · 1 point = KES 1 off</small></p><h3>Invite a friend</h3><p>You both get ${invite.points} points after their first trip.</p><p class="cl-code">${
+  )}</b><small>Marhalo points · 1 point = KES 1 off</small></p><h3>Invite a friend</h3><p>${
+    invite.least
+      ? html`You both get ${invite.points} points after their first trip of ${money0(invite.least)} or more.`
+      : html`You both get ${invite.points} points after their first trip.`
+  }</p><p class="cl-code">${
     invite.code
   }</p><button class="btn gold wide" ${tap('v314Share', invite.url)}>Share my invite</button><h3>Swahili word of the day · ${html`streak ${club.streak}`}</h3><p class="cl-word" lang="sw">${
     word.word

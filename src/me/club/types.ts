@@ -19,6 +19,8 @@ export interface InviteCode {
   url: string;
   /** What each side gets after the friend's first trip. */
   points: number;
+  /** What that first trip has to cost at least, in shillings. */
+  least?: number;
 }
 
 /** The answer of GET swahili/today. */

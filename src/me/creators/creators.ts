@@ -2,7 +2,7 @@ import './creators.css';
 import { needAccount } from '../../server/account/need-account';
 import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -100,14 +100,14 @@ export const v330CrApply = (form: HTMLFormElement): Promise<void> =>
     const [name, links = '', audience, niche, about] = ['name', 'links', 'audience', 'niche', 'about'].map(
       field => typed(form, field),
     );
-    if (!(await sayOnce('creators/apply', { name, links: listed(links), audience, niche, about }))) return;
+    if (!(await oneTap('creators/apply', { name, links: listed(links), audience, niche, about }))) return;
     toast(html`Sent — the team checks your profile`);
     await v330Creators();
   });
 
 export async function v330CrAsk(offer: number, button: HTMLButtonElement): Promise<void> {
   await sendOnce(button, async () => {
-    if (!(await sayOnce(`creators/offers/${offer}/apply`, {}))) return;
+    if (!(await oneTap(`creators/offers/${offer}/apply`, {}))) return;
     toast(html`Applied — the business answers`);
     await v330Creators();
   });
@@ -137,7 +137,7 @@ export const v330OfferGo = (of: string, form: HTMLFormElement): Promise<void> =>
     const names = ['title', 'offer', 'wants', 'rights', 'window'];
     const offer = Object.fromEntries(names.map(name => [name, typed(form, name)]));
     const spots = Number(typed(form, 'spots')) || 1;
-    if (!(await sayOnce(ofBusiness(of, 'provider/creator-offers'), { ...offer, spots }))) return;
+    if (!(await oneTap(ofBusiness(of, 'provider/creator-offers'), { ...offer, spots }))) return;
     toast(html`Posted`);
     await run(call('v330BizOffers', of));
   });

@@ -2,7 +2,7 @@ import type { Place } from '../../map/picker/picker';
 import { plPick } from '../../map/picker/tap-point';
 import { meIsTeam } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
@@ -100,7 +100,7 @@ export function meAddSave(sent: HTMLFormElement): unknown {
     const body = { name, cat, note, hours, lat, lng, emoji: PL_EMO[cat!] };
     const saved = id
       ? await api<PublicPlace>('PATCH', `places/${id}`, body)
-      : await sayOnce<PublicPlace>('places', body);
+      : await oneTap<PublicPlace>('places', body);
     if (!saved) return;
     closeSheetOf(sent);
     toast(

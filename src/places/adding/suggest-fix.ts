@@ -1,6 +1,6 @@
 import { plPick } from '../../map/picker/tap-point';
 import { meIsTeam } from '../../server/account/rights';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
@@ -95,7 +95,7 @@ export function meFixSend(sent: HTMLFormElement): unknown {
   const given = Object.fromEntries(Object.entries(told).filter(([, value]) => value));
   if (!Object.keys(given).length) return toast(html`Tell us what is wrong`);
   return sendForm(sent, 'note', async () => {
-    const known = await sayOnce('places/suggest', { ref, place_name, ...given });
+    const known = await oneTap('places/suggest', { ref, place_name, ...given });
     if (known === undefined) return;
     closeSheetOf(sent);
     toast(html`🙏 Asante! The team will check it`, 3500);

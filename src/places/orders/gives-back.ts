@@ -33,6 +33,9 @@ export const CANCEL_RULES: Record<string, string> = {
 /** What most businesses have chosen. */
 export const USUAL_RULE = 'free48';
 
+/** Seats on a sail that its guests share. */
+export const SEAT_RULE = 'free24';
+
 interface GivesBack {
   /** Percent of what was paid that comes back now. */
   pct: number;

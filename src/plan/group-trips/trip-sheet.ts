@@ -1,9 +1,9 @@
 import { clamp } from '../../map/units';
-import { MOST_PEOPLE } from '../../places/limits';
 import '../../shell/parts/steps.css';
 import './group-trips.css';
 import { noneBack } from '../../market/offers/rules';
 import { mpesaOnly } from '../../market/paying/mpesa-only';
+import { LETTERS, MOST_PEOPLE } from '../../places/limits';
 import { ownNumber } from '../../server/account/mpesa-number';
 import { k32Team } from '../../server/account/rights';
 import { api, img } from '../../server/requests/api';
@@ -153,7 +153,7 @@ export function joinForm(trip: GroupTrip, trouble?: Html): Html {
     value,
   )}></label><label class="field">We are<select name="kind">${KINDS.map(
     ([own, name]) => html`<option value="${own}" ${own === kind && 'selected'}>${label(name)}</option>`,
-  )}</select></label></div><div class="field"><textarea name="needs" rows="2" maxlength="1000" aria-label="What you need" placeholder="Needs: children's ages, step-free, diet, a birthday…">${needs}</textarea></div>${mpesaOnly(trip.title)}${field(
+  )}</select></label></div><div class="field"><textarea name="needs" rows="2" maxlength="${LETTERS.groupNeeds}" aria-label="What you need" placeholder="Needs: children's ages, step-free, diet, a birthday…">${needs}</textarea></div>${mpesaOnly(trip.title)}${field(
     'phone',
     'phone',
     'M-Pesa number',

@@ -8,7 +8,7 @@ import { signedIn } from '../account/account';
 import { installServer } from '../install';
 import { api } from './api';
 import { tellLeftOpen } from './left-open';
-import { beginOnce, oneTap, sayOnce } from './one-tap';
+import { beginOnce, oneTap } from './one-tap';
 import { KEYS_KNOWN } from './write-life';
 
 installServer();
@@ -110,7 +110,7 @@ test('what is begun once is begun once, also when it is described anew after a l
 test('the same words once more after a lost answer are no second review; other words are', async () => {
   const town = freshTown();
   signedIn(await town.as('guest@zandrel.example'));
-  const say = (body: string) => sayOnce<{ id: number }>('said', { k: 'item:1', body });
+  const say = (body: string) => oneTap<{ id: number }>('said', { k: 'item:1', body });
   await town.fail({ path: 'said', drop: 'after', times: 1 });
   await expect(say('Lovely')).rejects.toThrow('it counts only once');
   const other = await say('Bring a hat');

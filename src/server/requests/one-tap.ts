@@ -6,7 +6,7 @@ import { wordsIn } from './outbox';
 import { keepPrompt, paymentIn } from './prompts';
 import { foundOut, isAtWork, placeOf, SOON, sendWish, type Wish } from './wishes';
 
-/** What a wish is called when its person is told what became of it: "KES 300 to ZNU 101". */
+/** What a wish is called when its person is told what became of it: "KES 300 to ZNU 101". What is said is its own name. */
 export interface Called {
   what?: Html;
   says?: boolean;
@@ -20,7 +20,7 @@ export interface Called {
 }
 
 /**
- * Books, pays or adds something: one tap is one request until it is answered. When its answer is lost, the same again
+ * Books, pays, adds or says something: one tap is one request until it is answered. When its answer is lost, the same again
  * goes out under the same key, so it never counts twice; anything else is a request of its own, and what became of the
  * first one is told if it has a name. Gives nothing while an earlier tap for the same is still at work.
  */
@@ -30,14 +30,16 @@ export function oneTap<T>(
   { what, pays, along, ...how }: Called = {},
 ): Promise<T | undefined> {
   const read = pays ? { ...along, ...asRead(pays) } : along;
-  const told = what && { what: what.text, ...how, pays: pays !== undefined, body: { ...wish, ...read } };
+  const words = wordsIn(wish);
+  const name = what ?? (words && html`“${words}”`);
+  const told = name && {
+    what: name.text,
+    says: !what,
+    ...how,
+    pays: pays !== undefined,
+    body: { ...wish, ...read },
+  };
   return sendAlone(path, { path, along: read, ...told }, wish);
-}
-
-/** Says something. The same words again, by a second tap or after a lost answer, are still the same. */
-export function sayOnce<T>(path: string, body: object, along?: object): Promise<T | undefined> {
-  const words = wordsIn(body);
-  return oneTap<T>(path, body, { along, ...(words && { what: html`“${words}”`, says: true }) });
 }
 
 /** Begins something that can be changed later: `thing` is begun once, even when it is described anew meanwhile. */

@@ -1,3 +1,4 @@
+import { LETTERS } from '../../places/limits';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { fieldError, typed } from '../../shell/parts/form';
@@ -45,7 +46,7 @@ export const contact = (): Html | false =>
 export const contactIn = (form: HTMLFormElement): string => (SV.user ? '' : typed(form, 'contact'));
 
 const form = (kind: Kind, ask: Html, hint?: Word, text = ''): Html =>
-  html`<form novalidate ${on('submit', 'feedbackSend', kind, self)}><label class="field">${ask}<textarea name="text" rows="5" maxlength="1500" ${
+  html`<form novalidate ${on('submit', 'feedbackSend', kind, self)}><label class="field">${ask}<textarea name="text" rows="5" maxlength="${LETTERS.complaint}" ${
     hint && html`placeholder="${label(hint)}"`
   }>${text}</textarea></label>${contact()}<p class="mut">The team reads every one. We add the screen you were on and the app version — nothing else.</p><div class="x-stack"><button class="btn gold wide">Send</button></div></form>`;
 
@@ -87,7 +88,7 @@ export const svReport = (kind: 'post' | 'parcel', id: number | string): void =>
       kind,
       id,
       self,
-    )}><div class="field"><textarea name="reason" rows="3" maxlength="1500" aria-label="What is wrong with it?"></textarea></div>${contact()}<div class="x-two"><button type="button" class="btn" ${tap(
+    )}><div class="field"><textarea name="reason" rows="3" maxlength="${LETTERS.complaint}" aria-label="What is wrong with it?"></textarea></div>${contact()}<div class="x-two"><button type="button" class="btn" ${tap(
       'closeSheet',
       'sheet2',
     )}>Cancel</button><button class="btn gold">Send</button></div></form>`,

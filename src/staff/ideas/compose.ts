@@ -1,6 +1,6 @@
 import './ideas.css';
 import { api, img } from '../../server/requests/api';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, sendOnce, tell } from '../../server/requests/send-form';
 import { fieldTime } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
@@ -141,7 +141,7 @@ export async function k29Go(form: HTMLFormElement): Promise<void> {
     form,
     status => (status === 409 ? 'send_at' : 'link'),
     async () => {
-      const sent = await sayOnce<{ reach: number }>('team/ideas', {
+      const sent = await oneTap<{ reach: number }>('team/ideas', {
         ...idea,
         send_at: at && `${at.replace('T', ' ')}:00`,
       });

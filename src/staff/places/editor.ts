@@ -12,7 +12,7 @@ import type { PublicPlace } from '../../places/types';
 import { xTeamOnly } from '../../server/account/rights';
 import { type Names, photosText, saveShared } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { sendForm, sendOnce, tell } from '../../server/requests/send-form';
 import { type Html, html, join, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
@@ -139,7 +139,7 @@ export function xTeamPlaceSave(sent: HTMLFormElement): unknown {
     if (id && profileChanged() && !(await sendProfile())) return;
     const saved = id
       ? await saveShared(was, body, NAMES, changes => api<PublicPlace>('PATCH', `team/places/${id}`, changes))
-      : await sayOnce<PublicPlace>('team/places', body);
+      : await oneTap<PublicPlace>('team/places', body);
     if (!saved) return;
     keepPlace(saved);
     const stays = closeSheetOf(sent);

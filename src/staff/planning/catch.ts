@@ -1,4 +1,4 @@
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
@@ -48,7 +48,7 @@ export async function addCatch(form: HTMLFormElement): Promise<void> {
   if (wrong) return fieldError(form, ...wrong);
   await sendForm(form, 'provider_id', async () => {
     const rest = { boat: typed(form, 'boat'), grade: typed(form, 'grade') };
-    if ((await sayOnce('catch', { ...caught, ...rest })) === undefined) return;
+    if ((await oneTap('catch', { ...caught, ...rest })) === undefined) return;
     closeSheetOf(form);
     toast(html`In the cold room and on sale`);
   });

@@ -1,4 +1,5 @@
 import './planning.css';
+import { LETTERS } from '../../places/limits';
 import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
@@ -136,7 +137,7 @@ export function k32EvEdit(id: number): void {
       MONTHS,
       months,
       month => html`${monthOfYear(month)}`,
-    )}</div><label class="field">About it<textarea name="body" rows="3" maxlength="1200" dir="auto">${body}</textarea></label>${ticks(
+    )}</div><label class="field">About it<textarea name="body" rows="3" maxlength="${LETTERS.event}" dir="auto">${body}</textarea></label>${ticks(
       'needs',
       'It needs',
       NEEDS,

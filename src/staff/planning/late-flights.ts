@@ -2,7 +2,7 @@ import './planning.css';
 import '../../shell/parts/steps.css';
 import { changedMeanwhile } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
 import { townDay } from '../../shell/calendar/dates';
@@ -80,7 +80,7 @@ export async function saveFlightNote(form: HTMLFormElement): Promise<void> {
       delay: Number(one('delay')),
     };
     const mark = changed?.flight === note.flight ? changed.mark : undefined;
-    const sent = await sayOnce<{ told: number }>('team/flights/notes', { ...note, mark }).catch(
+    const sent = await oneTap<{ told: number }>('team/flights/notes', { ...note, mark }).catch(
       changedMeanwhile(() => k32TeamFlight().then(() => fill(note))),
     );
     if (!sent) return;

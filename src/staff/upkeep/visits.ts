@@ -1,7 +1,7 @@
 import './upkeep.css';
 import { categoryName } from '../../places/categories/business-categories';
 import { api } from '../../server/requests/api';
-import { sayOnce } from '../../server/requests/one-tap';
+import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { moment } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
@@ -78,7 +78,7 @@ export const v322Call = (id: number, name: string): void =>
 export const v322CallGo = (id: number, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'note', async () => {
     const call = { provider_id: id, outcome: typed(form, 'outcome'), note: typed(form, 'note') };
-    const kept = await sayOnce<{ warning?: string }>('team/calls', call);
+    const kept = await oneTap<{ warning?: string }>('team/calls', call);
     if (!kept) return;
     closeSheetOf(form);
     toast(kept.warning ? html`${serverText(kept.warning)}` : html`Saved`);

@@ -1,4 +1,5 @@
 import './name.css';
+import { LETTERS } from '../../places/limits';
 import { k32Team } from '../../server/account/rights';
 import { type Html, html, label, nothing } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
@@ -49,7 +50,7 @@ function markup(draft: ListingDraft): Html {
     l,
   )} ${needed()}${hint(h ? html`${serverText(h)}` : undefined)}<input id="qzwName" name="title" maxlength="120" value="${named(title)}" placeholder="${example(draft, spec)}" ${on('input', 'qzwTitle', self)}></label><p id="qzwShop" class="bad" role="status"></p>${k32Team() && html`<div id="qzwSame" role="status"></div>`}<label class="field">Description ${!spec?.shop && needed()}<span id="qzwLong">${letters(
     description,
-  )}</span><textarea name="description" rows="7" maxlength="5000" placeholder="What makes it special, what guests do, what is included…" ${on(
+  )}</span><textarea name="description" rows="7" maxlength="${LETTERS.listing}" placeholder="What makes it special, what guests do, what is included…" ${on(
     'input',
     'qzwText',
     self,

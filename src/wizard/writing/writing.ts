@@ -1,4 +1,5 @@
 import './writing.css';
+import { LETTERS } from '../../places/limits';
 import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
@@ -16,7 +17,7 @@ import type { ListingDraft } from '../types';
 /** The server writes a listing out of what its owner says about it; they check it before anything goes live. */
 
 export const writingBox = (draft: ListingDraft): Html =>
-  html`<section class="qzw-say"><h3>✨ Write it for me</h3><p class="mut">Say it in your own words, in Kiswahili or English — the AI writes the name and description (with a Kiswahili line). You check it before anything goes live.</p><textarea id="qzwSay" rows="3" maxlength="1500" aria-label="In your own words" placeholder="e.g. Dhow yetu ya jahazi inaondoka Shela saa kumi na moja, watu 12, tunatoa soda na matunda…" ${on(
+  html`<section class="qzw-say"><h3>✨ Write it for me</h3><p class="mut">Say it in your own words, in Kiswahili or English — the AI writes the name and description (with a Kiswahili line). You check it before anything goes live.</p><textarea id="qzwSay" rows="3" maxlength="${LETTERS.toWriter}" aria-label="In your own words" placeholder="e.g. Dhow yetu ya jahazi inaondoka Shela saa kumi na moja, watu 12, tunatoa soda na matunda…" ${on(
     'input',
     'qzwSay',
     value,
