@@ -87,6 +87,7 @@ const LEADS: Record<string, Lead> = {
   'go=me': { shows: 'Settings' },
   'go=office': { shows: 'Local hire — HQ', who: 'agent' },
   'go=packages': { shows: 'My package requests' },
+  'go=pass': { shows: 'Boat Pass' },
   'go=prices': { shows: 'Package price asks', who: 'agent' },
   'go=reports': { shows: 'Reports from people', who: 'agent' },
   'go=requests': { shows: 'My service requests' },
