@@ -3,7 +3,6 @@ import './market.css';
 import { bookNow, isCooked, isProduct } from '../places/catalogue/buying';
 import { DB } from '../places/catalogue/db';
 import { v30Item } from '../places/catalogue/find';
-import { CATS, COLORS, EMO } from '../places/catalogue/tables';
 import { packageCart } from '../places/package-cart';
 import { K26, keptSeats } from '../places/seat-cart';
 import { addLinks } from '../places/sharing/link-table';
@@ -42,7 +41,6 @@ export function installMarket(): void {
   left = readTry().payment;
   if (returns) V42.ck.done = inTurn(left) ?? null;
   addOperations(operations);
-  shopCategory();
   cartCount.give(ticked);
   after('drawNav', 'cart count', v37Cart);
   around('api', 'what it asks', (next, method, path, body, extras) =>
@@ -311,14 +309,6 @@ function installResults(): void {
   after('sheetRestored', 'search calendar', () => {
     if ($('k42s')) void run(call('v44Mount'));
   });
-}
-
-/** Things that are sold are a category of their own. */
-function shopCategory(): void {
-  COLORS.shop = COLORS.classified!;
-  EMO.shop = '🛍';
-  const row = CATS.find(([key]) => key === 'classified');
-  row?.splice(0, 3, 'shop', '🛍', 'Shop Zandrel');
 }
 
 /** What the cart shows: not what was taken off, once the listings have come. */

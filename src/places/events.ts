@@ -2,6 +2,7 @@ import { events } from '../data/events';
 import { api } from '../server/requests/api';
 import type { EventRecord } from '../server/types';
 import { hookPoint } from '../shell/hooks';
+import type { CatalogueItem } from './types';
 
 /** What is on in the town, for all screens: as it was last read, until then as the app brings it. */
 export const EVENTS = { all: events as readonly EventRecord[] };
@@ -25,3 +26,15 @@ export async function readEvents(): Promise<readonly EventRecord[]> {
 /** One of them, also one that only the app brings. */
 export const eventOf = (id: number): EventRecord | undefined =>
   [...EVENTS.all, ...events].find(event => event.id === id);
+
+/** The first and the last day of an event that is listed by itself, too; empty where nobody has said them. */
+export function eventDays({ cat, name }: Pick<CatalogueItem, 'cat' | 'name'>): [string, string] | undefined {
+  if (cat !== 'event') return undefined;
+  const event = EVENTS.all.find(({ title }) => title === name);
+  return event ? daysOf(event) : ['', ''];
+}
+
+export const daysOf = ({ starts, ends }: Pick<EventRecord, 'starts' | 'ends'>): [string, string] => [
+  starts.slice(0, 10),
+  (ends || starts).slice(0, 10),
+];

@@ -8,6 +8,7 @@ import { k22Calm } from '../shell/motion';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { whenIdle } from '../shell/storage/offline';
+import { sleepsAt } from '../town/streets/distance';
 import { installDoubleTap } from './card/double-tap';
 import { startSaved } from './card/saved';
 import { readOwnLikes } from './card/social';
@@ -26,6 +27,7 @@ import { popAgain, popAside, popKeys } from './pop/pop-card';
 import { installPopReturn } from './pop/pop-return';
 import { addLinks, linkUp } from './sharing/link-table';
 import { readOwnCart } from './state';
+import { backTo } from './the-stay';
 
 const steps = () => import('./feed/feed-steps');
 
@@ -65,6 +67,7 @@ function installPlaceExtras(): void {
 
 export function installPlaces(): void {
   addOperations(operations);
+  sleepsAt.give(backTo);
   loadCatalogue();
   installServerOnly();
   installPlaceData();
@@ -146,6 +149,6 @@ export async function startPlacesLater(): Promise<void> {
   PL.packaged = PLACES0;
   placesArrived();
   dropFeed();
-  const { keepIndex } = await loadWhole(() => import('./search/word-index'));
+  const { keepIndex } = await loadWhole(() => import('./search/keep-index'));
   whenIdle(keepIndex);
 }

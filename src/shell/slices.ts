@@ -3,11 +3,7 @@ import { wait } from './clock';
 const SLICE_MS = 6;
 
 /** Lets the page do what is more urgent. Where the browser knows about it, the work goes on right after that. */
-export const breath = (): Promise<void> => ('scheduler' in window && scheduler.yield?.()) || wait(0);
-
-/** Until the page has been laid out and shown: right after that, to measure it costs nothing. Hidden, it is shown later. */
-export const laidOut = (): Promise<void> =>
-  document.hidden ? wait(0) : new Promise(done => requestAnimationFrame(() => setTimeout(done)));
+export const breath = (): Promise<void> => ('scheduler' in globalThis && scheduler.yield?.()) || wait(0);
 
 /**
  * Does long work a few milliseconds at a time, so that the page stays free. `step` does a little of it and answers

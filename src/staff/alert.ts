@@ -1,4 +1,4 @@
-import { xTeamOnly } from '../server/account/rights';
+import { xTeamOnly } from '../server/account/team-only';
 import { changedMeanwhile } from '../server/changed/changed';
 import { api } from '../server/requests/api';
 import { oneTap } from '../server/requests/one-tap';

@@ -1,5 +1,3 @@
-import { knowTopics } from '../../../src/explore/yavo/about';
-import { LEARNT } from '../../../src/explore/yavo/learnt';
 import { offersFor } from '../../../src/explore/yavo/offers';
 import type { YavoAnswer } from '../../../src/explore/yavo/types';
 import { dangerIn } from '../../../src/places/danger/danger';
@@ -9,7 +7,8 @@ import { type Routes, refuse } from '../../asking/ask';
 import { records, text } from '../../asking/fields';
 import type { Town } from '../../store/town';
 import { parcelsOf } from '../../town/parcels/land';
-import { offersOf, understood } from './find';
+import { lookThrough } from '../look-through';
+import { understood } from './find';
 import { greeting, houseRule } from './guide';
 import { type Say, speaker } from './say';
 
@@ -20,28 +19,26 @@ import { type Say, speaker } from './say';
 
 export const yavoRoutes: Routes = {
   'POST yavo': ({ town, body }): YavoAnswer => {
-    knowTopics(LEARNT);
     if (!town.health.yavo) refuse(503, 'AI is off');
     const messages = body.messages ? records(body, 'messages', 100) : [];
     const question = text(messages.at(-1) ?? {}, 'content', 1000);
     if (!question) refuse(400, 'Ask something first');
     const say = speaker(text(body, 'lang') || 'en');
     if (dangerIn(question)) return { reply: say('In danger call 999 or 112.') };
+    lookThrough(town);
     const rule = houseRule(town, question);
     const answer = rule
       ? { reply: rule }
       : (land(town, question, say) ??
-        offersFor(question, offersOf(town), say) ?? {
+        offersFor(question, say) ?? {
           reply: say('I do not know that. The team can help you.'),
           unknown: true as const,
         });
     const hello = messages.length === 1 && greeting(town);
     return hello ? { ...answer, reply: `${hello}! ${answer.reply}` } : answer;
   },
-  'POST search/understand': ({ town, body }) => {
-    knowTopics(LEARNT);
-    return understood(town, text(body, 'q', 300) || refuse(400, 'Write what you look for'));
-  },
+  'POST search/understand': ({ town, body }) =>
+    understood(town, text(body, 'q', 300) || refuse(400, 'Write what you look for')),
 };
 
 const SHOWN = 3;

@@ -37,7 +37,7 @@ test('for several people a boat is one boat, and seats are as many as they are',
 });
 
 test('the hours that a caller names stay, and who is paid by the hour is paid for all of them', async () => {
-  const text = 'massage tomorrow at 4pm, babysitter tomorrow 18:00 to 22:00, lobster dinner at 8';
+  const text = 'massage tomorrow at 4pm, babysitter tomorrow 18:00 to 22:00, pizza at 8pm';
   const { body } = await freshTown().ask<BasketAnswer>('POST api/basket/parse', { text, planned: true });
   expect(body.lines.map(({ time, qty }) => [time, qty])).toEqual([
     ['16:00', 1],
@@ -52,6 +52,12 @@ test('a list in Kiswahili finds the same, and fish by the kilo is no fish of woo
   const [fish, ...others] = body.lines;
   expect(fish).toMatchObject({ qty: 2, item: { unit: 'kg' } });
   expect(others.map(({ item, qty }) => qty * item.pack!)).toEqual([30, 2]);
+});
+
+test('a dish is a meal and no spice or carving of that name, also when nobody cooks it today', async () => {
+  const { body } = await freshTown().ask<BasketAnswer>('POST api/basket/parse', { text: '6 pilau, 6 fish' });
+  expect(body.lines.map(({ item }) => item.title)).toEqual([expect.stringMatching(/soup|chapati/)]);
+  expect(body.missing).toEqual(['pilau']);
 });
 
 test('finds who has each thing today, in their packs, and tells later of what nobody had', async () => {

@@ -1,9 +1,11 @@
 import type { BasketItem, BasketLine } from '../../../src/market/basket/types';
+import { v30Item } from '../../../src/places/catalogue/find';
 import { quantityOf } from '../../../src/places/prices/price';
 import { countedBy } from '../../../src/places/search/pieces';
+import { search } from '../../../src/places/search/search';
 import { alsoCalled } from '../../../src/places/search/things';
 import { townDay } from '../../../src/shell/calendar/dates';
-import { ratingOf, reviewsOf } from '../../discover/comments/said';
+import { lookThrough } from '../../explore/look-through';
 import { onSale } from '../../places/on-sale';
 import type { Listing, Town } from '../../store/town';
 import { oneOn } from '../booking/day-price';
@@ -54,35 +56,28 @@ function packOf(title: string): number {
 
 const inPacks = (qty: number, { title }: Listing): number => Math.ceil(qty / packOf(title));
 
+/** What the search finds of it, in its order. */
+function inOrder(town: Town, items: readonly Listing[], said: string): Listing[] {
+  // Of what nobody sells the search needs to know nothing.
+  if (!items.length) return [];
+  lookThrough(town);
+  const found = search(said).sections.flatMap(section => ('entries' in section ? section.entries : []));
+  const ids = found.map(({ id }) => v30Item(id)?.srvId);
+  return items.filter(({ id }) => ids.includes(id)).sort((a, b) => ids.indexOf(a.id) - ids.indexOf(b.id));
+}
+
 /** The best of each seller for one wish; the last word is the thing, the others only say which. */
 export function found(
   town: Town,
   items: readonly Listing[],
-  { qty, people = 1, words, day, time, hours = 1, weighed }: Want,
+  { qty, people = 1, words, said = words, day, time, hours = 1 }: Want,
 ): BasketLine | undefined {
-  const asked = wordsOf(words);
-  const thing = asked.at(-1);
+  const thing = wordsOf(words).at(-1);
   if (!thing) return undefined;
-  const stars = (item: Listing): number => ratingOf(reviewsOf(town, `item:${item.id}`)).stars ?? 0;
+  const called = items.filter(({ title }) => named(wordsOf(title), thing));
   const sellers = new Map<number, Listing>();
-  const fits = items
-    .map(item => ({ item, title: wordsOf(item.title) }))
-    .filter(({ title }) => named(title, thing))
-    .map(({ item, title }) => ({ item, fit: asked.filter(word => named(title, word)).length }))
-    .map(one => ({
-      ...one,
-      byKilo: weighed === true && one.item.unit === 'kg',
-      first: wordsOf(one.item.title)[0] === thing,
-      stars: stars(one.item),
-    }))
-    .sort(
-      (a, b) =>
-        b.fit - a.fit ||
-        Number(b.byKilo) - Number(a.byKilo) ||
-        Number(b.first) - Number(a.first) ||
-        b.stars - a.stars,
-    );
-  for (const { item } of fits) if (!sellers.has(item.business)) sellers.set(item.business, item);
+  for (const item of inOrder(town, called, said))
+    if (!sellers.has(item.business)) sellers.set(item.business, item);
   const [best, ...others] = sellers.values();
   if (!best) return undefined;
   const shown = (item: Listing): BasketItem => ({

@@ -12,8 +12,8 @@ export interface Want {
   day?: string;
   time?: string;
   hours?: number;
-  /** So many kilos of it. */
-  weighed?: true;
+  /** The same as it was written. */
+  said?: string;
 }
 
 const NUMBERS: Record<string, number> = { a: 1, an: 1, dozen: 12, hundred: 100, couple: 2, pair: 2 };
@@ -28,8 +28,6 @@ const ASKING =
   /^(?:i(?:’|'|\s+woul)?d\s+like|i\s+want|we\s+want|please|can\s+(?:i|we)\s+(?:have|get)|some|nataka|naomba)\s+/i;
 const PACKED =
   /^(?:packs?|packets?|bags?|jars?|cups?|plates?|portions?|pieces?|boxe?s?|bottles?|trays?|kilos?|kg)(?:\s+of)?\s+/i;
-
-const KILOS = /\b(?:kg|kilos?)\b/i;
 
 const MOST = 100;
 
@@ -83,7 +81,7 @@ function wantIn(text: string): Want | undefined {
         day: day || undefined,
         time,
         hours,
-        weighed: KILOS.test(things) || undefined,
+        said: text,
       }
     : undefined;
 }

@@ -1,5 +1,5 @@
 import './agents.css';
-import { xTeamOnly } from '../../server/account/rights';
+import { xTeamOnly } from '../../server/account/team-only';
 import { api, img } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';

@@ -5,7 +5,7 @@ import { vb } from '../../map/view';
 import { readProviders } from '../../places/catalogue/providers';
 import { LETTERS } from '../../places/limits';
 import type { BusinessClip } from '../../places/types';
-import { xTeamOnly } from '../../server/account/rights';
+import { xTeamOnly } from '../../server/account/team-only';
 import { type Name, saveShared } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';

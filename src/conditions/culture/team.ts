@@ -1,5 +1,5 @@
 import './boards.css';
-import { xTeamOnly } from '../../server/account/rights';
+import { xTeamOnly } from '../../server/account/team-only';
 import { answeredFirst } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';

@@ -1,5 +1,5 @@
+import { whenWhole } from '../../places/search/keep-index';
 import { answering } from '../../places/search/search';
-import { whenWhole } from '../../places/search/word-index';
 import { V30 } from '../../places/state';
 import type { FeedEntry } from '../../places/types';
 import { after } from '../../shell/hooks';

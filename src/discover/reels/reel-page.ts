@@ -22,6 +22,7 @@ import { type Html, html, label, nothing } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
 import { tenths } from '../../shell/text/text';
+import { wayOver } from '../../town/boats/way-over';
 import type { Word } from '../../words';
 import { countsOf, starsOf } from '../comments/counts';
 import { v336Geo, v336Media, type WhereAbouts } from '../feed/slides';
@@ -95,6 +96,7 @@ function subLine(entry: ReelEntry, { item }: WhereAbouts, rating?: number): stri
     shop && !beginsWith(entry.title, shop) && shop,
     shop ? item?.area : entryLine(entry),
     rating && starText(rating),
+    item && wayOver(item),
   ];
   return parts.filter(Boolean).join(' · ');
 }

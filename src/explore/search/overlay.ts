@@ -1,7 +1,7 @@
 import { resultsText } from '../../shell/parts/parts';
 import './overlay.css';
+import { keepIndex, whenMade } from '../../places/search/keep-index';
 import { k26Vocab } from '../../places/search/suggest';
-import { keepIndex, whenMade } from '../../places/search/word-index';
 import { tellNotFound } from '../../server/usage/wanted';
 import {
   closeOverlay,

@@ -31,6 +31,7 @@ import { smallPhoto } from '../../shell/storage/light-copies';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
+import { wayOver } from '../../town/boats/way-over';
 import type { Word } from '../../words';
 import { found } from './picked';
 import { closing, goTo, heading, plainRow } from './rows';
@@ -57,11 +58,12 @@ const tableOf = ({ t, id }: FeedEntry, query: SearchQuery): string | undefined =
 export function entryRow(entry: FeedEntry, key: string, index: number, query?: SearchQuery): Html {
   const [title, line] = [entryTitle(entry), entryLine(entry)];
   const table = query && tableOf(entry, query);
+  const item = entry.t === 'item' && !entry.expN ? v30Item(entry.id) : undefined;
   return pictureRow(call('v343Go', key, index), {
     picture: entryThumb(entry),
     cat: entry.cat ?? (entry.t === 'vendor' ? 'shop' : 'history'),
     name: table ? k29T('Table at {1}', table) : title,
-    line: table ? joined(title, line) : line,
+    line: joined(table && title, item && wayOver(item), line),
     end: priceOf(entry, query),
   });
 }
@@ -192,7 +194,7 @@ function* ways(
   const names = new Set([...screens.map(([name]) => k29T(name)), ...entries.map(({ title }) => title)]);
   const texts = k26Suggest(typed).filter(text => !names.has(text));
   yield* each(
-    screens,
+    screens.slice(0, OTHERS),
     ([name, open]) => html`<button ${tap(closing, ...asList(open))}>${label(name)} ›</button>`,
   );
   yield* each(texts, text => html`<button ${tap('v343Sug', text)}>${text}</button>`);

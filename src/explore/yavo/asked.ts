@@ -53,6 +53,7 @@ export const QUESTIONS = [
   'mpesa',
   'myHost',
   'noise',
+  'noWater',
   'office',
   'offline',
   'onBoard',
@@ -128,7 +129,7 @@ export const PUT = {
     quelle heure ferme, quelle heure ouvre, inafunguliwa, inafungwa`,
   past: `
     how old is, who built, when was … built, history of, story of, tell me about, what is special about,
-    geschichte, quanti anni ha, ina miaka mingapi, who built the fort, wie alt ist, wer hat … gebaut,
+    geschichte, quanti anni ha, ina miaka mingapi, wie alt ist, wer hat … gebaut,
     erzähl mir von, quanto è antico, quanto è antica, chi ha costruito, storia di, storia del, storia della,
     quel âge a, qui a construit, histoire de, histoire du, nani alijenga, historia ya`,
 };

@@ -1,4 +1,5 @@
 import { dangerIn } from '../../places/danger/danger';
+import { indexStands } from '../../places/search/keep-index';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
@@ -11,7 +12,7 @@ import { xSpeak } from '../../shell/speech/voice';
 import { S } from '../../shell/state';
 import { k29T, serverText } from '../../shell/text/words';
 import { getConditions } from '../../town/conditions/conditions';
-import { readTopics } from './about';
+import { teachSearch } from './for-search';
 import { inFull } from './in-full';
 import { hiring } from './listed';
 import type { Reply } from './reply';
@@ -113,7 +114,7 @@ export function ask(question: string, { shown = question, aloud = false } = {}):
   // A cry waits for no other answer, and leans on no question before it.
   if (dangerIn(question)) return void answer(question, asked, aloud);
   last = last.then(async () => {
-    await readTopics().catch(() => {});
+    await Promise.all([teachSearch(), indexStands()]).catch(() => {});
     before = inFull(question, before);
     return answer(before, asked, aloud);
   });

@@ -1,12 +1,13 @@
 import { providerOf } from '../../places/catalogue/providers';
 import { plain } from '../../places/search/letters';
 import { spoken } from '../../places/search/match';
+import { thingMeant } from '../../places/search/things';
 import { isAside, isSpoken, type LikelyKinds, likelyKinds } from '../../places/search/understood';
 import { INDEX, ofIndex } from '../../places/search/word-index';
 import type { CatalogueItem } from '../../places/types';
 import { readTopics } from './about';
-import { areAlike, isHeard, isWish, saysNothing, type Topic, topicsWithHow } from './topics';
-import { BESIDE, WISHES, type Wish } from './wishes';
+import { isHaving, isHeard, isWish, saysNothing, type Topic, topicsWithHow } from './topics';
+import { BESIDE, OUTSIDE, WISHES, type Wish } from './wishes';
 
 /** The search finds what Yavo understands: the kind of thing that a sentence asks for, and what else it is called. */
 
@@ -61,13 +62,13 @@ function likelyIn(text: string): LikelyKinds | undefined {
   });
   const most = (fits: (wish: Wish) => number): number =>
     Math.max(0, ...kinds.map(([wish, how]) => how * fits(wish)));
+  const rains = spoken(text)
+    .split(' ')
+    .some(word => thingMeant(word)?.name === 'rain');
   return {
     cat: kinds[0] && kinds[0][1] === likely[0]![1] ? kinds[0][0].cats.split(' ')[0] : undefined,
-    of: item => most(wish => answers(wish, item)),
-    having: word =>
-      spoken(kinds[0]?.[0].having ?? '')
-        .split(' ')
-        .some(one => areAlike(one, word)),
+    of: item => (rains && OUTSIDE.test(item.name) ? 0 : most(wish => answers(wish, item))),
+    having: word => isHaving(kinds[0]?.[0], word),
     doneBy: service => most(({ hire }) => (hire === service ? 1 : 0)),
     brought,
     none: likely.find(([topic]) => !wishFor(topic)?.cats)?.[1] ?? 0,
@@ -77,6 +78,11 @@ function likelyIn(text: string): LikelyKinds | undefined {
 /** From now on the search understands as much as Yavo does. */
 export async function teachSearch(): Promise<void> {
   await readTopics();
+  understand();
+}
+
+/** The same once the topics are known. */
+export function understand(): void {
   likelyKinds.give(likelyIn);
   isSpoken.give(isHeard);
   isAside.give(saysNothing);

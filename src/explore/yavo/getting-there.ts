@@ -288,11 +288,27 @@ export async function way(question: string, typed = question): Promise<Reply | u
   return { says: saying(here, says), ways: [...ways, show] };
 }
 
+/** The last shared boat to each place, today or else tomorrow. */
+async function lastBoats(day = townDay()): Promise<string> {
+  const runs = (await runsThere(ownJetty(day).id, '', day)).others;
+  const last = new Map(runs.toSorted(byHour).map(({ to_name: to, depart }) => [to, depart]));
+  if (!last.size && day === townDay()) return lastBoats(townDay(1));
+  const when = day === townDay() ? '' : `${nice(day)} · `;
+  return saying(
+    ...[...last].map(([to, at]) => k29T('{1}: shared boats leave at {2}.', when + wholeText(to), at)),
+  );
+}
+
+const byHour = (a: SharedRun, b: SharedRun): number => a.depart.localeCompare(b.depart);
+
 /** A boat that only has to cross; one for a sail or a dinner is among the listings. */
 export async function boats(question: string): Promise<Reply | undefined> {
   return (
     (await crossing(question)) ?? {
-      says: k29T('Choose where you start and where you go. A shared boat costs less.'),
+      says: saying(
+        LAST.test(spoken(question)) && (await lastBoats(v343Parse(question).day)),
+        k29T('Choose where you start and where you go. A shared boat costs less.'),
+      ),
       // "A boat to the beach" is among the listings.
       isGuess: others(question).length > 0,
       ways: [

@@ -1,9 +1,7 @@
 import { soldOut, v322Sample } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
-import { PV } from '../../places/catalogue/providers';
 import { PEOPLE } from '../../places/people';
-import { beforeOffer } from '../../places/prices/price';
 import { inBoth, plain } from '../../places/search/letters';
 import { named } from '../../places/search/named';
 import { searchScreens } from '../../places/search/screens';
@@ -11,7 +9,7 @@ import type { CatalogueItem } from '../../places/types';
 import { call } from '../../shell/operations-table';
 import { joined } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
-import { itemCard, type Offer, type Offers, offersFor, type Say, shopCard, soughtIn } from './offers';
+import { itemCard, offersFor, type Say, shopCard, soughtIn } from './offers';
 import { type Reply, saying, type Way } from './reply';
 import { saysAll } from './same-word';
 import { isWish, namedIn, saysNothing, topicsOf } from './topics';
@@ -20,32 +18,9 @@ import { WISHES, type Wish } from './wishes';
 
 /** What the phone knows of what the town offers: listings, businesses, sights, tools of the app, who can be hired. */
 
-/** What is sold over a counter has another category on the phone than on the server. */
-const goods = (cat: string): string => (cat === 'classified' ? 'shop' : cat);
-
-/** The listings as the shared search for a wish reads them, the most popular first. */
-export const asOffer = (item: CatalogueItem): Offer => ({
-  id: item.srvId ?? item.id,
-  title: item.name,
-  cat: goods(item.cat),
-  kind: item.k6,
-  sub: item.sub,
-  description: item.desc,
-  amenities: item.amenities?.split(';'),
-  area: item.area,
-  price: beforeOffer(item),
-  unit: item.unit,
-  photos: item.photos ?? (item.img ? [item.img] : []),
-  provider: item.shop,
-  offer_pct: item.offer,
-  halal: item.halal,
-  book_type: item.bookType,
-});
-
+/** What can be had, the most popular first. */
 export const onSale = (): CatalogueItem[] =>
   DB.items.filter(item => !v322Sample(item) && !soldOut(item)).sort((a, b) => b.pop - a.pop);
-
-const offers = (): Offers => ({ items: onSale().map(asOffer), shops: PV.list ?? [] });
 
 /** Names alone, where nothing is said for sure. */
 export const onlyNames: Say = (_, ...names) => `${names.join(', ')}.`;
@@ -56,14 +31,14 @@ export function offersHere(
   topics = topicsOf(question),
   say: Say = k29T,
 ): Reply | undefined {
-  const found = offersFor(question, offers(), say, topics);
+  const found = offersFor(question, say, topics);
   return found && { says: found.reply, cards: found.cards, chips: found.chips, ways: hiring(question) };
 }
 
 /** What the listing or the business says of itself whose name a question holds. */
 export function about(question: string): Reply | undefined {
   const { item, shop } = named(question);
-  if (item) return { says: item.desc || `${item.name}.`, cards: [itemCard(asOffer(item))] };
+  if (item) return { says: item.desc || `${item.name}.`, cards: [itemCard(item)] };
   if (!shop) return undefined;
   const sold = DB.items.filter(one => one.shop?.slug === shop.slug);
   const has = new Set([...(shop.amenities ?? []), ...sold.flatMap(one => one.amenities?.split(';') ?? [])]);
@@ -102,7 +77,7 @@ export function past(question: string): Reply | undefined {
   return (
     item && {
       says: saying(k29T('This is what I know of it.'), item.desc),
-      cards: [itemCard(asOffer(item))],
+      cards: [itemCard(item)],
       ways: [['Audio walks', call('v3Walks')]],
     }
   );

@@ -7,19 +7,23 @@ import { readProviders } from '../../places/catalogue/providers';
 import { plRefresh } from '../../places/catalogue/public-places';
 import { installPlaces } from '../../places/install';
 import { keepOrders } from '../../places/orders/my-orders';
-import { keepIndex, whenWhole } from '../../places/search/word-index';
+import { keepIndex, whenWhole } from '../../places/search/keep-index';
+import { search } from '../../places/search/search';
 import { signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { api } from '../../server/requests/api';
 import { add, nice, townDay, townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { after, loadWhole } from '../../shell/hooks';
 import { call } from '../../shell/operations-table';
 import { serverText } from '../../shell/text/words';
 import { funTides } from '../../town/conditions/tides';
-import { readTopics } from './about';
+import { teachSearch } from './for-search';
 import { inFull } from './in-full';
+import { offersHere } from './listed';
 import { alone, known } from './rules';
+import type { YavoAnswer, YavoQuestion } from './types';
 
 /** What visitors ask, in the five languages, and what the phone has to answer by itself. */
 
@@ -35,7 +39,7 @@ beforeAll(async () => {
   installMe();
   town = freshTown();
   await svInit();
-  await Promise.all([readProviders(), plRefresh(true), funTides(true), v337People(), readTopics()]);
+  await Promise.all([readProviders(), plRefresh(true), funTides(true), v337People(), teachSearch()]);
   await loadWhole(() => import('../../places/search/screens'));
   keepIndex();
   await new Promise<void>(whenWhole);
@@ -206,7 +210,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/Jobs & shifts/, /Mbao/, ['natafuta kazi', 'Ich suche Arbeit']],
   [/Zandrel Museums?/, /Ask/, ['c’est quoi l’adresse du musée ?']],
   [/KES/, /Ask/, ['un taxi pour Shela svp', 'nauli ya boti hadi Shela']],
-  [/Room|House/, /Ask the team/, ['Zimmer für 2 Personen vom 3. bis 6. Januar']],
+  [/room|House/, /Ask the team/, ['Zimmer für 2 Personen vom 3. bis 6. Januar']],
   [
     /^I do not know that.*Ask the team$/,
     /KES/,
@@ -263,7 +267,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/Plumbing/, /Ask the team/, ['i need a plumber the toilet is broken']],
   [/house|Hotel/i, /jetty/, ['combien coûte une nuit à shela']],
   [/^Shela Beach/, /banda/, ['comment aller à la plage', 'is the beach far from my hotel']],
-  [/^Zandrel Fort/, /Siyu/, ['wo ist das fort', 'what is there to do when it rains']],
+  [/^Zandrel Fort/, /Siyu/, ['wo ist das fort']],
   [/^Mikono Mitamu/, /House/, ['wheres the best coffee']],
   [/From Zandrel main.*to Shela/, /Fort/, ['how long to walk to shela from the fort']],
   [
@@ -402,7 +406,11 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     /juice/,
     ['somewhere romantic for dinner, not too expensive'],
   ],
-  [/^Zandrel Fort|Museum/, /Speedboat/, ['is there anything to do for rainy days']],
+  [
+    /^Cook with the neighbours.*museums/i,
+    /Speedboat|sail/,
+    ['is there anything to do for rainy days', 'what is there to do when it rains'],
+  ],
   [/Mokowe jetty.*KES/, /know/, ['wie komme ich zurück aufs Festland']],
   // What comes up depends on the day.
   [/Coming up: /, /know/, ['what happens on new year’s eve']],
@@ -495,6 +503,22 @@ test.each([
   ['Cosa si fa la sera qui?', 'massage in Shela', 'Cosa si fa la sera qui?'],
   ['anything nice for my two small ones', 'wash my clothes', 'anything nice for my two small ones'],
 ])('"%s" after "%s"', (question, before, whole) => expect(inFull(question, before)).toBe(whole));
+
+test.each([
+  'birthday cake for saturday',
+  'room for 2',
+  'cheap pizza',
+  'ninaweza kupata fundi wa umeme leo',
+  'Massage übermorgen für zwei unter 5000',
+])('phone, town and search say the same about “%s”', async wish => {
+  const asked: YavoQuestion = { messages: [{ role: 'user', content: wish }], lang: 'en', context: {} };
+  const town = await api<YavoAnswer>('POST', 'yavo', asked);
+  const here = offersHere(wish)!;
+  expect(here.cards!.map(({ title }) => title)).toEqual(town.cards!.map(({ title }) => title));
+  expect(here.says).toBe(town.reply);
+  const [first] = search(wish).sections.flatMap(section => ('entries' in section ? section.entries : []));
+  expect([first!.title, first!.sub].join()).toContain(here.cards![0]!.title);
+});
 
 test('what the team has written for every visitor is an answer', async () => {
   const line = 'The county office tells you about your visa.';

@@ -14,15 +14,15 @@ import { complaintIn } from './complaints';
 import { essential, teamTells } from './essential-lines';
 import { boatForFlight, boats, boatsForFlight, ownBoat, way } from './getting-there';
 import { questionsIn } from './in-full';
-import { about, asOffer, offersHere, onlyNames, onSale, past, sight, sightCalled, tools } from './listed';
-import { itemCard, OUTSIDE, soughtIn, wantsToKnow } from './offers';
+import { about, offersHere, onlyNames, onSale, past, sight, sightCalled, tools } from './listed';
+import { itemCard, soughtIn, wantsToKnow } from './offers';
 import { aboutBooking, bookings, cancel, cart } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
 import { prayer, sun, tide, weather } from './sea-and-sky';
 import { told } from './told';
 import { areAlike, belongsTo, isWish, namedIn, PERHAPS, SURE, type Topic, topicsOf } from './topics';
 import { events, hours } from './town-facts';
-import { WISHES } from './wishes';
+import { OUTSIDE, WISHES } from './wishes';
 
 /** What the phone answers by itself, with or without signal. */
 
@@ -53,7 +53,7 @@ function children(question: string): Reply {
     says: liked.length
       ? k29T('Children like this: {1}.', liked.map(({ name }) => name).join(', '))
       : k29T('There is a trail for children through the town.'),
-    cards: liked.map(item => itemCard(asOffer(item))),
+    cards: liked.map(itemCard),
     ways: [["Kids' trail", call('funKids')]],
   };
 }
@@ -120,7 +120,7 @@ const RULES: Partial<Record<Topic, Rule>> = {
     const home = sightCalled('donkey sanctuary');
     return {
       says: saying(home?.desc, k29T('Report a hurt or missing animal with a photo and the place.')),
-      cards: home && [itemCard(asOffer(home))],
+      cards: home && [itemCard(home)],
       ways: [['Report', call('v3Report', 'donkey')]],
     };
   },

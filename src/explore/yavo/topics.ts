@@ -3,7 +3,7 @@ import { isSmall } from '../../places/search/small-words';
 import { rootOf, THINGS, TIE, thingMeant, tie } from '../../places/search/things';
 import { likely, said, wordsKnown } from './about';
 import { ASIDE, PUT, type QUESTIONS } from './asked';
-import { WISHES } from './wishes';
+import { WISHES, type Wish } from './wishes';
 
 /** What a question is about, and what each of its words has to do with that. */
 
@@ -99,6 +99,12 @@ export const belongsTo = (topic: Topic, word: string): boolean => speakingOf(wor
 
 /** Whether two words mean the same. */
 export const areAlike = (word: string, other: string): boolean => stem(word) === stem(other);
+
+/** Whether a word tells things of a kind apart: a pool, lobster. */
+export const isHaving = (wish: Wish | undefined, word: string): boolean =>
+  spoken(wish?.having ?? '')
+    .split(' ')
+    .some(one => areAlike(one, word));
 
 /** What a question names that is put as those are that ask for the way to something, for its hours or its past. */
 export function namedIn(how: keyof typeof PUT, question: string): string | undefined {

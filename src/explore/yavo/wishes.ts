@@ -39,6 +39,7 @@ export const BESIDE: Record<string, Wish | undefined> = {
   mosquitoes: { cats: 'shop', is: /mosquito|repellent/ },
   tapWater: { cats: 'shop', is: /\bwater\b/ },
   plugs: { cats: 'shop', is: /electronics/ },
+  noWater: { cats: 'service', is: /plumb/ },
   freshFish: {
     cats: 'shop food experience',
     is: /samaki|fresh fish|kingfish|catch|prawns|octopus|crab|lobster/,
@@ -46,6 +47,10 @@ export const BESIDE: Record<string, Wish | undefined> = {
   donkeys: { cats: 'service history', is: /\bvet\b|donkey sanctuary/ },
   events: { cats: 'event' },
 };
+
+/** Nobody sends others out into the rain that they speak of. */
+export const OUTSIDE =
+  /\b(?:sail|sails|dhow|boat|canoe|kayaks?|snorkel\w*|fishing|dolphins|sandbank|beach|mangroves?|island|walk|sunset|turtle|ruins|sanctuary)\b/i;
 
 export const WISHES = {
   eat: {

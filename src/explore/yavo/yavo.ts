@@ -1,6 +1,5 @@
-import { readTopics } from './about';
 import './yavo.css';
-import { keepIndex } from '../../places/search/word-index';
+import { keepIndex } from '../../places/search/keep-index';
 import {
   closeOverlay,
   coverLower,
@@ -26,6 +25,7 @@ import { enter } from '../../shell/views/tab-keys';
 import { getConditions } from '../../town/conditions/conditions';
 import type { Word } from '../../words';
 import { ask, drawChat, yavoSay } from './chat';
+import { teachSearch } from './for-search';
 import { chatLog } from './state';
 
 /** The screen on which one talks with Yavo, in writing or aloud. */
@@ -57,7 +57,7 @@ const first = (): Word[] => [
 
 function show(): void {
   keepIndex();
-  readTopics().catch(() => {});
+  teachSearch().catch(() => {});
   void run(call('v337People'));
   build();
   overlayCloser('xyavo', hide);

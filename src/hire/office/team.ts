@@ -1,5 +1,5 @@
 import './office.css';
-import { xTeamOnly } from '../../server/account/rights';
+import { xTeamOnly } from '../../server/account/team-only';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendOnce, tell } from '../../server/requests/send-form';

@@ -31,6 +31,7 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { wayOver } from '../../town/boats/way-over';
 import type { Word } from '../../words';
 import { lineOf, v30Add, v42CartAdd } from '../cart/cart';
 import { rulesRead } from '../cart/good-to-know';
@@ -277,9 +278,10 @@ function foot(item: CatalogueItem): Html {
   const sum = totalOf(lines);
   const asks = item.cat !== 'shop' && item.bookType !== 'instant';
   const rule = comesBack(item, lines);
+  const over = wayOver(item);
   return html`<div class="ct-sum"><span>${summary(item, lines)}</span><b>${sum && !V42.bk!.unsure ? money0(sum) : '—'}</b></div><button class="btn gold wide" ${tap(
     'v42BAdd',
-  )} ${!isReady(item, lines) && 'disabled'}>${goOn(item)}</button>${rule && html`<p class="mut">${rule}</p>`}<p class="mut">${
+  )} ${!isReady(item, lines) && 'disabled'}>${goOn(item)}</button>${over && html`<p class="mut">⛵ ${over}</p>`}${rule && html`<p class="mut">${rule}</p>`}<p class="mut">${
     asks
       ? html`The business confirms first. Nothing is charged until then.`
       : html`Fees included · nothing is charged until you pay`

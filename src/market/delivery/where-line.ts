@@ -3,6 +3,7 @@ import { whereText } from '../../places/orders/where-text';
 import type { WhereTo } from '../../places/orders/where-to';
 import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
+import { wayOver } from '../../town/boats/way-over';
 import { isMeal, isShop, type Shown } from '../cart/cart';
 import { needsYes } from '../cart/paid-now';
 import { chosenPlace, V337 } from './delivery';
@@ -19,6 +20,8 @@ function whereOf(shown: Shown): WhereTo | undefined {
   return { at: 'place', text: place ? place.title : V337.dl.text };
 }
 
-/** The same in words. What its shop is asked for first is sent nowhere yet. */
+/** The same in words, or how its guests get there. What its shop is asked for first is sent nowhere yet. */
 export const whereLine = (shown: Shown): string =>
-  isShop(shown) && needsYes()(shown) ? k29T('You say where it goes when you pay') : whereText(whereOf(shown));
+  isShop(shown) && needsYes()(shown)
+    ? k29T('You say where it goes when you pay')
+    : joined(whereText(whereOf(shown)), wayOver(shown.item));

@@ -2,7 +2,7 @@ import { smallPhoto } from '../../shell/storage/light-copies';
 import type { TeamShop } from './types';
 import './team-shop.css';
 import { ORDER_TXT } from '../../places/orders/order-words';
-import { xTeamOnly } from '../../server/account/rights';
+import { xTeamOnly } from '../../server/account/team-only';
 import { api, img } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';

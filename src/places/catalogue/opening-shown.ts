@@ -1,4 +1,4 @@
-import { townClock, townDay, townMoment, weekday } from '../../shell/calendar/dates';
+import { townDay, townMoment, weekday } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { k29T } from '../../shell/text/words';
@@ -58,17 +58,6 @@ export function opensAt(shop: Provider | undefined): number {
   return opening === 'closed' && shop!.opens
     ? nextAt(shop!.opens, now())
     : opensNext(shop!, nextAt('00:00', now()));
-}
-
-/** Who closes before this is not open in the evening. */
-const EVENING = '19:00';
-
-/** Whether guests are still served this evening; whoever tells no hours may do so. */
-export function servesTonight(shop: Provider): boolean {
-  const opening = openingOf(shop);
-  const { opens = '', closes = '' } = shop;
-  if (opening === 'open') return !closes || closes > EVENING || closes < townClock();
-  return !opening || (opening === 'closed' && opens > townClock());
 }
 
 export const openingMark = (opening: Opening): Html | false =>

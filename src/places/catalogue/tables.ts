@@ -1,7 +1,7 @@
 import type { Word } from '../../words';
 import type { Tier } from '../types';
 
-/** Listing categories in display order. Features add and replace rows. */
+/** Listing categories in display order. */
 export const CATS: [key: string, emoji: string, label: Word][] = [
   ['all', '✨', 'All'],
   ['experience', '⛵', 'Experiences'],
@@ -13,7 +13,7 @@ export const CATS: [key: string, emoji: string, label: Word][] = [
   ['history', '🏛️', 'Heritage'],
   ['service', '🛠️', 'Services'],
   ['info', 'ℹ️', 'Info'],
-  ['classified', '📋', 'Classifieds'],
+  ['shop', '🛍', 'Shop Zandrel'],
 ];
 
 export const EMO: Record<string, string> = Object.fromEntries(
@@ -31,13 +31,13 @@ export const COLORS: Record<string, string> = {
   history: '#5d4037',
   service: '#16a085',
   info: '#7f8c8d',
+  shop: '#d35400',
   classified: '#d35400',
   social: '#e91e63',
 };
 
 /** The app's category for one of the server's. */
-export const CAT_OK = (cat: string): string =>
-  Object.hasOwn(COLORS, cat) ? cat : cat === 'shop' ? 'classified' : 'service';
+export const CAT_OK = (cat: string): string => (Object.hasOwn(COLORS, cat) ? cat : 'service');
 
 /** The tier that a price in shillings gives. */
 export const budgetTierJS = (price: number): Tier =>

@@ -11,3 +11,6 @@ export const V341_N: Record<string, Word> = {
   svc: 'Services',
   ...Object.fromEntries(Object.entries(V343_C).map(([key, { name }]) => [key, name])),
 };
+
+/** What some are called where there is room for it. */
+export const LONG_NAMES: Record<string, Word | undefined> = { shop: 'Shop Zandrel', exp: 'Things to do' };

@@ -13,6 +13,7 @@ import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T, mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { wayOver } from '../../town/boats/way-over';
 import { keep } from '../card/saved';
 import { starText } from '../card/stars';
 import { galleryGroup, thumbHTML } from '../card/thumb';
@@ -35,10 +36,11 @@ const plain = (name: string): string => name.replaceAll("'", '');
 /** Its own photos, the first one large; beside the name the way to those like it, or its drawing when it has no photos. */
 function head(item: CatalogueItem, photos: readonly string[]): Html {
   const saved = S.saves.has(item.id);
+  const over = wayOver(item);
   const by = sellerLink(item, !!item.rating && html` · <span class="xp-r">${starText(item.rating)}</span>`);
   return html`${photos.length > 0 && firstPhoto(photos)}${sheetHead(item.name, {
     picture: (!photos.length || galleryGroup(item).length > 1) && thumbHTML(item),
-    sub: html`${item.area} · ${kindText(item)}${by}`,
+    sub: html`${dotted(item.area, kindText(item), over && `⛵ ${over}`)}${by}`,
     tools: html`<div class="x-tools"><button class="x-ib" title="Share" data-main="share" ${tap('shareThing', 'place', item.id, plain(item.name))}>${ki('share')}</button
       ><button class="x-ib" title="${k29T(saved ? 'Saved' : 'Save')}" aria-label="Save ${item.name}" aria-pressed="${String(saved)}" data-main="save" ${tap(
         call('xSave', item.id),

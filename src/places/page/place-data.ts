@@ -2,6 +2,7 @@ import { mcPlaceXY } from '../../map/ground/place-at';
 import type { MapPoint } from '../../map/types';
 import { llXY } from '../../map/units';
 import { img } from '../../server/requests/api';
+import { nice } from '../../shell/calendar/dates';
 import { after, hookPoint } from '../../shell/hooks';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
@@ -21,6 +22,7 @@ import { PL_CAT } from '../catalogue/place-types';
 import { PV, providerOf } from '../catalogue/providers';
 import { openNow, plFind } from '../catalogue/public-places';
 import { CATS, EMO, SM_EMO } from '../catalogue/tables';
+import { eventDays } from '../events';
 import { listingArt, photosOf } from '../listing-art/listing-art';
 import type { CatalogueItem, Clip, Provider, PublicPlace } from '../types';
 import { smById, smMatchItem } from '../village/printed-map';
@@ -111,6 +113,7 @@ function itemData(id: string): PlaceData | null {
     line: dotted(
       item.price > 0 &&
         html`<b>${money(item.price)}</b>${item.unit && html` <span class="mut">${unitText(item.unit)}</span>`}`,
+      [...new Set(eventDays(item))].filter(Boolean).map(nice).join(' – '),
       item.live && good('● Live now'),
       item.halal && good('Halal'),
     ),

@@ -18,6 +18,7 @@ import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { QZVid } from '../../shell/storage/light-copies';
 import { go } from '../../shell/views/views';
+import { wayOver } from '../../town/boats/way-over';
 import { apart, walkFromPoint, xXY } from '../../town/streets/distance';
 import type { Word } from '../../words';
 import { xArt } from '../card/art';
@@ -252,8 +253,11 @@ const openingOfListing = ({ kind, id }: OpenPlace): Html | false =>
 export const xPlaceHTML = hookPoint('xPlaceHTML', (): Block[] => {
   const place = XS.place && xPlaceData(XS.place.kind, XS.place.id);
   if (!place) return block('missing', html`<p class="mut">Not found.</p>`);
-  const lines = [place.line, openingOfListing(XS.place!)].filter(line => line && !isEmpty(line));
   const item = XS.place!.kind === 'item' ? v30Item(XS.place!.id) : undefined;
+  const over = item && wayOver(item);
+  const lines = [place.line, openingOfListing(XS.place!), over && html`⛵ ${over}`].filter(
+    line => line && !isEmpty(line),
+  );
   const told = item ? toldRows(knownRecord(item).told) : [];
   const head = html`<header class="xs-head xp-head"><div class="xs-hi"><h2 class="${longName(place.name)}">${place.name}</h2><p>${place.sub}${
     place.rate && html` <span class="xp-r">${place.rate}</span>`

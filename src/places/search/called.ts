@@ -1,10 +1,11 @@
-import { add } from '../../shell/calendar/dates';
+import { eventDays } from '../events';
 import { costsOver } from './asked-price';
 import { SAME } from './match';
+import { isOn } from './open-then';
 import { names, tells, type Word } from './typed-words';
-import type { FoundEvent, SearchQuery } from './types';
+import type { SearchQuery } from './types';
 import type { LikelyKinds } from './understood';
-import { there } from './whereabouts';
+import { fartherFor, there } from './whereabouts';
 import { PERHAPS } from './wished';
 import { INDEX, type Indexed, isWay, itemOf } from './word-index';
 
@@ -42,10 +43,6 @@ const BY_GROUP: Partial<Record<Indexed['group'], number>> = { people: 0.15, busi
 /** It is of the kind that is likely meant, and has another name. */
 const ONLY_ALIKE = 0.1;
 
-/** An event has days of its own; the weekend has two. */
-const isOn = ({ days: [first, last] }: FoundEvent, { day, until, weekend }: SearchQuery): boolean =>
-  !day || (first <= (until ?? (weekend ? add(day, 1) : day)) && last >= day);
-
 /** All that answers a text, the best first. */
 export function calledSo(
   query: SearchQuery,
@@ -59,11 +56,12 @@ export function calledSo(
     words.reduce((all, word, at) => all + telling[at]! * Number(of(word)), 0);
   const said = sum(() => 1) || 1;
   const heard = sum(({ scores }) => scores.some(Boolean)) || 1;
+  const farther = fartherFor(query);
   const found = INDEX.things.flatMap((thing, at): (Called & { how: number })[] => {
     if (!only(thing)) return [];
     const { event, person, price, group } = thing;
     const item = itemOf(thing);
-    if (event && !isOn(event, query)) return [];
+    if (!isOn(event?.days ?? (item && eventDays(item)), query)) return [];
     // A category has neither a price nor a place.
     if ((max || cheap) && !isWay(thing) && !(price > 0)) return [];
     const kind = (item ? kinds?.of(item) : person && kinds?.doneBy(person.service)) ?? 0;
@@ -82,7 +80,7 @@ export function calledSo(
         named,
         lacks: more ? 0 : near < 0 ? 1 : kind < HALF ? sum(({ scores }) => scores[at]! <= SAME) / said : 0,
         over: item ? costsOver(item, query) : 0,
-        how: fits + more + (BY_GROUP[group] ?? 0) - (named ? 0 : ONLY_ALIKE),
+        how: fits + more + (BY_GROUP[group] ?? 0) - (named ? 0 : ONLY_ALIKE) - farther(thing),
       },
     ];
   });

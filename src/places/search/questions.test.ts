@@ -13,8 +13,8 @@ import { readProviders } from '../catalogue/providers';
 import { plRefresh } from '../catalogue/public-places';
 import { installPlaces } from '../install';
 import { nightsPaid } from './asked-price';
+import { keepIndex, whenWhole } from './keep-index';
 import { search } from './search';
-import { keepIndex, whenWhole } from './word-index';
 
 /** What people ask, in the five languages, and what must come first in the practice town. */
 
@@ -60,7 +60,13 @@ const TABLE: [first: RegExp, questions: string[]][] = [
       'où manger ce soir',
     ],
   ],
-  [/^food/, ['dinner', 'chakula cha jioni', 'cena', 'Abendessen', 'dîner', 'beer']],
+  [/^food/, ['dinner', 'chakula cha jioni', 'cena', 'Abendessen', 'dîner']],
+  // Under "cheap", too, what fits better comes first; prices decide between equals.
+  [/^food: Charcoal-oven pizza/, ['cheap pizza']],
+  [/^food: Crab in coconut/, ['cheap crab']],
+  [/^shop: Striped kikoi/, ['cheap kikoi']],
+  [/^stay: Room over the quiet lane/, ['cheapest room in zandrel town']],
+  [/^exp: Floating Bar/, ['beer', 'Where can I get a beer', 'wo gibt es Bier']],
   [
     /^exp: .*\b(dhow|sail)\b/,
     [
@@ -227,6 +233,14 @@ test.each([
   ['Nurse at your bedside', 'une infirmière à la maison jeudi à 10h pour 2 personnes âgées'],
   ['Swahili feast at home', 'dinner brought tonight for 2'],
 ])('"%s" stands first for %s', (name, wish) => expect(namesIn(search(wish).sections[0]!)[0]).toBe(name));
+
+test('what one can walk to comes before another island, unless that was asked for', () => {
+  const stays = (text: string): string[] => namesIn(search(text).sections[0]!);
+  const far = 'A family’s guest room in Siyu';
+  for (const text of ['room for 2', 'cheap room for 2'])
+    expect(stays(text).indexOf(far)).toBeGreaterThan(stays(text).indexOf('Simple room with a fan'));
+  expect(stays('room in siyu for 2')[0]).toBe(far);
+});
 
 test('a word that people use is no slip for one that is found', () =>
   expect(search('daftari 40 kabla ya jumatatu').fixed).toEqual([]));

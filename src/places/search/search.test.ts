@@ -7,10 +7,10 @@ import { PV } from '../catalogue/providers';
 import { PL } from '../catalogue/public-places';
 import { installFeed } from '../install';
 import type { ServerItem } from '../types';
+import { keepIndex, whenWhole } from './keep-index';
 import { qzMatch } from './match';
 import { v343Parse } from './query';
 import { search } from './search';
-import { keepIndex, whenWhole } from './word-index';
 
 const SHOPS = { kona: 'Kikoi Kona', salim: 'Salim & Brothers', ngoma: 'Café Ngoma' };
 

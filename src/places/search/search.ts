@@ -1,7 +1,6 @@
-import { eachOnce, walkCands } from '../../town/walking/walk-search';
+import { eachOnce } from '../../town/streets/each-once';
 import { forSale, soldOut } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
-import { servesTonight } from '../catalogue/opening-shown';
 import { providerOf } from '../catalogue/providers';
 import { hasTimes, isGone, startsOn } from '../catalogue/start-times';
 import { qzfOn, v331Pass } from '../feed/filter';
@@ -12,6 +11,7 @@ import { askedFor, costsAtMost, priceFor } from './asked-price';
 import { calledSo, MUCH, wellCalled } from './called';
 import { hoursAsked, isMeant, nextTo } from './hours-meant';
 import { BEGINS, meanings, otherWordFor, qzMatch, SAME, unwantedIn, wordsOf } from './match';
+import { momentOf, opensAt } from './open-then';
 import { isGoods, sitsDown } from './pieces';
 import { v343Parse } from './query';
 import { asSuggested } from './suggest';
@@ -20,7 +20,7 @@ import { isItself, soughtIn, type Word } from './typed-words';
 import type { FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
 import { isAside, type LikelyKinds, likelyKinds } from './understood';
 import { meantBy, PERHAPS, SURE, WHOLLY, type Wished } from './wished';
-import { INDEX, type Indexed, isWay, itemOf } from './word-index';
+import { byNumber, INDEX, type Indexed, isWay, itemOf } from './word-index';
 
 /** From a text to what it finds. */
 
@@ -35,17 +35,28 @@ const NUMBER = new RegExp(`\\b(?:(?:${CALLED}) )*(?:([a-z]{1,2}) ?)?(\\d{1,5})\\
 /** Houses and lanes by their numbers; a number without a letter is one only by itself. */
 function numbered(text: string): FoundPlace[] {
   const [said, letters, digits] = NUMBER.exec(text) ?? [];
-  if (letters) return walkCands(letters + digits, 4);
+  if (letters) return byNumber(letters + digits);
   if (!digits || said !== text) return [];
   const printed = INDEX.things.flatMap(({ place }) => (place?.no === Number(digits) ? place : []));
-  return [...walkCands(`s${digits}`, 4), ...walkCands(`l${digits}`, 4), ...printed];
+  return [...byNumber(`s${digits}`), ...byNumber(`l${digits}`), ...printed];
 }
 
-/** Its business has closed before the evening. */
-function isShut(thing: Indexed): boolean {
-  const item = itemOf(thing);
-  const shop = providerOf((item ? item.shop?.slug : thing.entry?.id) ?? '');
-  return shop !== undefined && !servesTonight(shop);
+/** Tells whether the business of a thing is open when it is wanted; who sleeps there is let in. */
+function openFor(query: SearchQuery): (thing: Indexed) => boolean {
+  const { day } = query;
+  const at = momentOf(query);
+  const known = new Map<string, boolean>();
+  return thing => {
+    const item = itemOf(thing);
+    const shop =
+      item?.cat === 'stay' ? undefined : providerOf((item ? item.shop?.slug : thing.entry?.id) ?? '');
+    if (!shop || !(at || day)) return true;
+    const when = !item || item.cat === 'food' ? at : undefined;
+    const key = `${when} ${shop.slug}`;
+    const open = known.get(key) ?? opensAt(shop, when, day);
+    known.set(key, open);
+    return open;
+  };
 }
 
 /** What was asked for of a listing: so many, on that day. */
@@ -86,8 +97,21 @@ function hadFirst(found: readonly Found[], query: SearchQuery): Indexed[] {
     .map(({ thing }) => thing);
 }
 
+/** Those that fit, and are called, about as well as each other, the best of them first: among them the price decides. */
+function alike(found: readonly Found[]): Found[][] {
+  const groups: Found[][] = [];
+  const well = ({ fits, named }: Found): number => fits + named;
+  for (const one of found.toSorted((a, b) => well(b) - well(a))) {
+    const last = groups.at(-1);
+    if (last && well(one) > well(last[0]!) - MUCH_MORE) last.push(one);
+    else groups.push([one]);
+  }
+  return groups;
+}
+
 function sectionsOf(found: readonly Found[], houses: FoundPlace[], query: SearchQuery): SearchSection[] {
-  const { cheap, tonight } = query;
+  const { cheap } = query;
+  const isOpen = openFor(query);
   // What has no price is not cheap.
   const costs = (thing: Indexed): number => {
     const item = itemOf(thing);
@@ -96,10 +120,11 @@ function sectionsOf(found: readonly Found[], houses: FoundPlace[], query: Search
   const groups = groupBy(found, ({ thing }) => thing.group);
   const places = houses.length ? [['places', groups.get('places') ?? []] as const] : [];
   return [...new Map([...places, ...groups])].map(([key, members]): SearchSection => {
-    const sorted = [...members];
-    if (cheap) sorted.sort((a, b) => costs(a.thing) - costs(b.thing));
-    if (tonight) sorted.sort((a, b) => Number(isShut(a.thing)) - Number(isShut(b.thing)));
-    const things = hadFirst(sorted, query);
+    const sorted = cheap
+      ? alike(members).flatMap(some => some.sort((a, b) => costs(a.thing) - costs(b.thing)))
+      : members;
+    const open = sorted.filter(({ thing }) => isOpen(thing));
+    const things = hadFirst([...new Set([...open, ...sorted])], query);
     if (key === 'places') return { key, places: eachOnce([...houses, ...things.map(({ place }) => place!)]) };
     if (key === 'people') return { key, people: things.map(({ person }) => person!) };
     if (key === 'events') return { key, events: things.map(({ event }) => event!) };
@@ -282,7 +307,9 @@ export function search(typed: string): SearchHits {
   const kinds = asked.words.length ? likelyKinds(typed) : undefined;
   const isName = INDEX.things.some(({ name }) => name.length > 3 && ` ${name} `.includes(` ${text} `));
   const { words } = soughtIn(query);
-  const wished = beside.length && !houses.length && !isName ? kinds : undefined;
+  const isSentence = text.split(' ').length > asked.words.length;
+  const wished =
+    (beside.length || (isSentence && kinds?.cat)) && !houses.length && !isName ? kinds : undefined;
   // Whoever has a question is told, and shown only what is called so.
   const isAsked = kinds !== undefined && kinds.none > 1 / 2;
   // Of what is called so, no goods answer a wish.

@@ -38,7 +38,7 @@ bean: beans bohnen fagioli haricots maharage
 beard: bart barba barbe ndevu
 bed: beds bett betten letto letti lit lits kitanda vitanda
 bee: wasp wasps hornet biene bienen wespe wespen ape api vespa abeille guepe nyuki nyigu
-beer (restaurant): beers bier biere birra birre bia
+beer (restaurant): floating_bar beers bier biere birra birre bia
 belly: stomach tummy bauch magen pancia stomaco ventre estomac tumbo
 bicycle: bike bikes bicycles cycling cycle fahrrad fahrrader rad bici bicicletta biciclette velo velos baiskeli
 bird: birds vogel vogeln uccello uccelli oiseau oiseaux
@@ -54,7 +54,7 @@ bowl: bowls schussel schale ciotola ciotole bol bols bakuli
 box: kiste schachtel scatola cassa boite kisanduku
 bracelet: bangle armband braccialetto bangili
 braids: plaits braid braiding cornrows zopfe flechten treccine trecce tresses tresser nattes kusuka kusukwa
-bread: loaf brot brotchen pane mkate mikate pagnotta laib baguette loaves laibe pagnotte miche miches pains
+bread: du_pain loaf brot brotchen pane mkate mikate pagnotta laib baguette loaves laibe pagnotte miche miches pains
 break: broke broken breaks smashed snapped busted kaputt defekt gebrochen abgebrochen geht_nicht rotto rotta rotti rotte guasto guasta casse cassee en_panne limevunjika imevunjika umevunjika imeharibika limeharibika haifanyi_kazi doesnt_work not_working stopped_working
 breakfast: brunch fruhstuck fruhstucken colazione petit_dejeuner petit_dej kifungua_kinywa staftahi kiamsha_kinywa
 bricks: brick blocks ziegel mattoni briques matofali tofali
@@ -104,7 +104,7 @@ cinnamon: zimt cannella cannelle mdalasini
 clean (cleaning househelp): cleaning tidy sauber putzen saubermachen pulito pulita pulire pulizie propre nettoyer menage safi kusafisha usafi putzt putzfrau reinigung pulizia nettoyage
 cleaner (cleaning househelp): msafishaji househelp
 clinic (clinic hospital): klinik ambulatorio clinica clinique zahanati
-cloth: fabric textile stoff tuch stoffa tessuto tissu kitambaa kanga leso kikoi
+cloth: fabric textile stoff tuch stoffa tessuto tissu kitambaa kanga leso
 clothes: clothing garment outfit klamotten kleidung vestiti abbigliamento vetements habits fringues nguo mavazi kleider
 cloves: clove nelken chiodi_di_garofano clous_de_girofle karafuu
 cobbler: schuster schuhmacher calzolaio ciabattino cordonnier fundi_wa_viatu
@@ -289,6 +289,7 @@ juice: smoothie saft succo spremuta jus juisi juices safte succhi spremute
 kayak (kayak canoe): canoeing kajak kanu canoa canoe_kayak mtumbwi canoe
 kettle: wasserkocher bollitore bouilloire birika
 key: keys schlussel chiave chiavi clef cles ufunguo funguo
+kikoi (kikoi cloth): kikois vikoi
 kiss: kissing kussen baciarsi bacio bisou embrasser kubusu
 kitchen: kuche jikoni
 kite: kitesurf kitesurfing kitesurfen kiten kiteboarding kiting

@@ -1,10 +1,12 @@
 import { AIRPORT } from '../../town/boats/jetty-list';
+import { isOver } from '../../town/boats/way-over';
+import { xOrigin } from '../../town/streets/distance';
 import { inArea } from '../feed/filter';
 import { landingCalled } from './landings';
 import { plain } from './letters';
 import { meanings, otherWordFor } from './match';
 import type { SearchQuery } from './types';
-import type { Indexed } from './word-index';
+import { type Indexed, itemOf } from './word-index';
 
 /** Whether something is, or leads, where it is wanted. */
 
@@ -54,4 +56,14 @@ export function there(thing: Indexed, query: SearchQuery): number {
   // A boat from the airport waits for those who land there.
   if (!area || (bound && landingCalled(name.split(' ')[0]!) === AIRPORT)) return 0;
   return liesIn(thing, area) ? THERE : name.includes(plain(area)) ? 0 : -THERE;
+}
+
+/** What one can walk to comes first, but for what lies where it was asked for. */
+const OVER = 0.3;
+export function fartherFor({ area, bound, fetched }: SearchQuery): (thing: Indexed) => number {
+  const here = xOrigin();
+  return thing => {
+    const item = bound || fetched || (area && liesIn(thing, area)) ? undefined : itemOf(thing);
+    return item && isOver(item, here) ? OVER : 0;
+  };
 }

@@ -1,15 +1,17 @@
 import { atTable, forSale } from '../catalogue/buying';
+import { eventDays } from '../events';
 import { sleepsAll, v42Person } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { isRaw, soldAsOne } from './amounts';
 import { costsAtMost, costsOver } from './asked-price';
 import { SAME } from './match';
+import { isOn } from './open-then';
 import { countedBy, countOf, isGoods, sitsDown } from './pieces';
 import { isItself, names, soughtIn, tells } from './typed-words';
 import type { SearchQuery } from './types';
 import { isAside, type LikelyKinds } from './understood';
 import { nightCount } from './when';
-import { there } from './whereabouts';
+import { fartherFor, there } from './whereabouts';
 import { INDEX, type Indexed, itemOf } from './word-index';
 
 /**
@@ -122,6 +124,7 @@ export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
     ({ typed, itself }) => !isAside(typed) && !query.around.includes(typed) && itself.includes(SAME),
   );
   const isWeighed = isRaw(query);
+  const farther = fartherFor(query);
   return INDEX.things
     .flatMap((thing, at): Wished[] => {
       const { entry, person } = thing;
@@ -132,6 +135,7 @@ export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
       const kind = item ? kinds.of(item) : person ? kinds.doneBy(person.service) : 0;
       // Three kilos of prawns are no other dish.
       const isDish = isAnother && item?.cat === 'food';
+      if (item && !isOn(eventDays(item), query)) return [];
       if ((!kind && !named) || (isWeighed && item && (isDish || isDoneTo(item)))) return [];
       const fits =
         kind +
@@ -142,7 +146,8 @@ export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
             misfits(item, query)
           : -BY_SOMEBODY) +
         ([...parts, ...measures].some(({ scores }) => scores[at]) || isByHours(item, query) ? AS_SAID : 0) +
-        there(thing, query);
+        there(thing, query) -
+        farther(thing);
       const how = fits - (item ? tooDear(item, query) : 0);
       return how > 0 && (item || person || entry)
         ? [{ thing, how, fits, named, over: item ? costsOver(item, query) : 0 }]

@@ -1,20 +1,14 @@
-import { after } from '../../shell/hooks';
-import { inSlices } from '../../shell/slices';
-import { whenIdle } from '../../shell/storage/offline';
-import { wordsChanged } from '../../shell/text/words';
+import { provider } from '../../shell/hooks';
 import { v36Area } from '../catalogue/area-names';
 import { v30Item } from '../catalogue/find';
-import { provNow } from '../catalogue/providers';
 import type { CatalogueItem } from '../types';
-import { everything, feedScores, type Told } from './findables';
 import { plain } from './letters';
 import { calledIn } from './match';
 import { tie } from './things';
+import type { Told } from './told';
+import type { FoundPlace } from './types';
 
-/**
- * One index of words over everything that can be searched. It is made while the page is idle, a little at a time, and
- * made again when what it is made of has changed; until then the last one answers.
- */
+/** One index of words over everything that can be searched, on the phone (`keep-index.ts`) or in the town. */
 
 /** A thing of the index. */
 export interface Indexed extends Omit<Told, 'said'> {
@@ -44,6 +38,9 @@ export const INDEX = {
   /** Another number whenever something has changed. */
   turn: 0,
 };
+
+/** Houses and lanes by their numbers, where the map is. */
+export const byNumber = provider((_number: string): FoundPlace[] => []);
 
 /** The listing that it is. */
 export const itemOf = ({ entry }: Pick<Indexed, 'entry'>): CatalogueItem | undefined =>
@@ -93,7 +90,7 @@ function wordsOf(text: string): readonly number[] {
 /** A category, a type in two languages, a fine kind and what the app calls its category; what follows are its groups. */
 const ITS_KINDS = 5;
 
-function indexed({ said, ...told }: Told, scores: ReadonlyMap<string, number>): Indexed {
+function indexed({ said, ...told }: Told, s = 0): Indexed {
   const [called, kinds, more] = said;
   const name = plain(called);
   // A word counts where it weighs most.
@@ -115,7 +112,7 @@ function indexed({ said, ...told }: Told, scores: ReadonlyMap<string, number>): 
     name,
     area: v36Area(told.area),
     price: told.price ?? 0,
-    s: scores.get(`${told.entry?.t}:${told.entry?.id}`) ?? 0,
+    s,
     words: [...words],
     ends,
     itself: numberOf((container ? calledIn(container) : names).at(-1) ?? ''),
@@ -124,76 +121,16 @@ function indexed({ said, ...told }: Told, scores: ReadonlyMap<string, number>): 
   };
 }
 
-let making = false;
-let stale = false;
-let whole = false;
-
-/** What was searched, to be searched again when there is more to find. */
-const waiting = new Set<() => void>();
-
-/** Runs something once, when the index has next been made: on a slow line businesses and places come late. */
-export const whenMade = (again: () => void): unknown => waiting.add(again);
-
-/** The same, but nothing when the index holds everything already. */
-export function whenWhole(again: () => void): void {
-  if (!whole || stale || making) whenMade(again);
-}
-
-async function make(): Promise<void> {
-  if (making) return;
-  making = true;
-  stale = false;
-  // The first index answers while it grows.
-  const { things, said, called }: Pick<typeof INDEX, 'things' | 'said' | 'called'> = whole
-    ? { things: [], said: [], called: [] }
-    : INDEX;
-  const scores = feedScores();
-  const source = everything();
-  await inSlices(() => {
-    const { value, done } = source.next();
-    const thing = value && indexed(value, scores);
-    if (thing) things.push(thing);
-    for (const [at, word] of thing?.words.entries() ?? []) {
-      said[word] = (said[word] ?? 0) + 1;
-      if (at < thing!.ends[1]) called[word] = (called[word] ?? 0) + 1;
-    }
-    if (!whole) INDEX.turn++;
-    return !done;
-  });
-  Object.assign(INDEX, { things, said, called, turn: INDEX.turn + 1 });
-  making = false;
-  whole = true;
-  const searched = [...waiting];
-  waiting.clear();
-  for (const again of searched) again();
-  if (stale) changed();
-}
-
-/** Changes come in groups, ms. */
-const SETTLED = 1000;
-let settling: ReturnType<typeof setTimeout> | undefined;
-
-function changed(): void {
-  stale = true;
-  clearTimeout(settling);
-  settling = setTimeout(() => whenIdle(make), SETTLED);
-}
-
-let kept = false;
-
-/** Makes the index and keeps it up with the catalogue. */
-export function keepIndex(): void {
-  if (kept) return;
-  kept = true;
-  after('dropFeed', 'search index', changed);
-  after('placesArrived', 'search index', changed);
-  after('keepEvents', 'search index', changed);
-  after('keepPeople', 'search index', changed);
-  // Each has tools of their own.
-  after('accountKnown', 'search index', changed);
-  after('clearAccount', 'search index', changed);
-  wordsChanged.push(changed);
-  // What a business is, its things are.
-  provNow();
-  void make();
+/** Adds a thing; `s` is how well it does in the feed. */
+export function addTo(
+  { things, said, called }: Pick<typeof INDEX, 'things' | 'said' | 'called'>,
+  told: Told,
+  s?: number,
+): void {
+  const thing = indexed(told, s);
+  things.push(thing);
+  for (const [at, word] of thing.words.entries()) {
+    said[word] = (said[word] ?? 0) + 1;
+    if (at < thing.ends[1]) called[word] = (called[word] ?? 0) + 1;
+  }
 }

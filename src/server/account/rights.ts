@@ -1,6 +1,4 @@
 import { provider } from '../../shell/hooks';
-import { html } from '../../shell/markup';
-import { toast, xOffline } from '../../shell/toast';
 import { SV } from '../state';
 import type { ShopWork, UserRole } from '../types';
 
@@ -12,14 +10,6 @@ const STAFF: readonly (UserRole | undefined)[] = ['agent', 'admin'];
 
 /** The role of a team member who looks at the app as somebody else. */
 export const realRole = provider((): UserRole | undefined => undefined);
-
-/** The team, field agents included; anybody else is told. */
-export function xTeamOnly(): boolean {
-  if (!SV.on) return xOffline();
-  if (meIsTeam()) return true;
-  toast(html`For the Marhalo Zandrel team (agents and admins)`);
-  return false;
-}
 
 /** The team, field agents included. */
 export const meIsTeam = (): boolean => SV.user !== null && (STAFF.includes(SV.user.role) || SV.agent);

@@ -29,7 +29,7 @@ interface Connection extends EventTarget {
   /** Mbit/s. */
   downlink?: number;
 }
-export const { connection } = navigator as { connection?: Connection };
+export const { connection } = (globalThis.navigator ?? {}) as { connection?: Connection };
 
 /** Too slow for whole films. */
 export function v327Lite(

@@ -2,7 +2,8 @@ import { fitted, kind, type Like } from './fitted';
 
 /**
  * What must survive a restart. Every read and write is guarded: a missing, broken or refused value counts as
- * absent. A key is declared once, as plain text or as JSON, and keeps that kind.
+ * absent, and so does everything where there is no page. A key is declared once, as plain text or as JSON, and keeps that
+ * kind.
  */
 export interface Stored<T> {
   readonly key: string;
@@ -14,7 +15,7 @@ export interface Stored<T> {
 
 function read(key: string): string | null {
   try {
-    return localStorage.getItem(key);
+    return globalThis.localStorage.getItem(key);
   } catch {
     return null;
   }
@@ -22,7 +23,7 @@ function read(key: string): string | null {
 
 function write(key: string, text: string): boolean {
   try {
-    localStorage.setItem(key, text);
+    globalThis.localStorage.setItem(key, text);
     return true;
   } catch {
     return false;
@@ -31,7 +32,7 @@ function write(key: string, text: string): boolean {
 
 function remove(key: string): void {
   try {
-    localStorage.removeItem(key);
+    globalThis.localStorage.removeItem(key);
   } catch {
     // Refused: there is nothing to remove either.
   }
@@ -92,7 +93,7 @@ export function storedKeys(prefix: string): string[] {
   const begins = (key: string): boolean => key.startsWith(prefix);
   const here = [...held.keys()].filter(begins);
   try {
-    return [...new Set([...Object.keys(localStorage).filter(begins), ...here])];
+    return [...new Set([...Object.keys(globalThis.localStorage).filter(begins), ...here])];
   } catch {
     return here;
   }

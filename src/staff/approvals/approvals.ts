@@ -1,7 +1,7 @@
 import './approvals.css';
 import { PV, provNow } from '../../places/catalogue/providers';
 import { CAT_OK, EMO } from '../../places/catalogue/tables';
-import { xTeamOnly } from '../../server/account/rights';
+import { xTeamOnly } from '../../server/account/team-only';
 import { changedMeanwhile } from '../../server/changed/changed';
 import { oldAndNew } from '../../server/changed/old-stands';
 import { readItems } from '../../server/copies/catalogue-copy';

@@ -1,6 +1,7 @@
 import { TRASH_DAYS } from './trash-days';
 import './content.css';
-import { modAdmin, xTeamOnly } from '../../server/account/rights';
+import { modAdmin } from '../../server/account/rights';
+import { xTeamOnly } from '../../server/account/team-only';
 import { changedMeanwhile } from '../../server/changed/changed';
 import { readItems } from '../../server/copies/catalogue-copy';
 import { api, img } from '../../server/requests/api';

@@ -4,7 +4,7 @@ import type { SentMedia } from '../../media/editor/send';
 import type { EditorOptions } from '../../media/editor/state';
 import { forgetRecord } from '../../places/catalogue/item-record';
 import type { Clip } from '../../places/types';
-import { xTeamOnly } from '../../server/account/rights';
+import { xTeamOnly } from '../../server/account/team-only';
 import { readItems } from '../../server/copies/catalogue-copy';
 import { api, img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';

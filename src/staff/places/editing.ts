@@ -16,7 +16,7 @@ import { plKey } from '../../places/catalogue/public-places';
 import { EMO, SM_EMO } from '../../places/catalogue/tables';
 import { fullPage } from '../../places/page/full-page';
 import type { PublicPlace, ShelaPlace } from '../../places/types';
-import { xTeamOnly } from '../../server/account/rights';
+import { xTeamOnly } from '../../server/account/team-only';
 import { api } from '../../server/requests/api';
 import { hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overlays';
 import { around, before } from '../../shell/hooks';

@@ -9,7 +9,7 @@ import { type PlaceDraft, pinHere, showSpot, spotLine, typeField } from '../../p
 import { PL_CAT, PL_EMO } from '../../places/catalogue/place-types';
 import { plRefresh } from '../../places/catalogue/public-places';
 import type { PublicPlace } from '../../places/types';
-import { xTeamOnly } from '../../server/account/rights';
+import { xTeamOnly } from '../../server/account/team-only';
 import { type Names, photosText, saveShared } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';

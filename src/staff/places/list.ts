@@ -6,7 +6,7 @@ import { vb } from '../../map/view';
 import { PL_CAT } from '../../places/catalogue/place-types';
 import { plRefresh } from '../../places/catalogue/public-places';
 import type { PublicPlace } from '../../places/types';
-import { xTeamOnly } from '../../server/account/rights';
+import { xTeamOnly } from '../../server/account/team-only';
 import { changedMeanwhile } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';

@@ -2,7 +2,7 @@ import { option } from '../../places/adding/place-fields';
 import { DB } from '../../places/catalogue/db';
 import { SM_IND } from '../../places/catalogue/place-types';
 import { plRefresh, printedName } from '../../places/catalogue/public-places';
-import { xTeamOnly } from '../../server/account/rights';
+import { xTeamOnly } from '../../server/account/team-only';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { html, join, label } from '../../shell/markup';

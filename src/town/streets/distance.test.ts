@@ -2,11 +2,11 @@ import { afterAll, expect, test } from 'vitest';
 import type { Order } from '../../market/types';
 import { DB } from '../../places/catalogue/db';
 import { keepOrders } from '../../places/orders/my-orders';
-import { sleepAt } from '../../places/the-stay';
+import { backTo, sleepAt } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
 import { townDay } from '../../shell/calendar/dates';
 import { home } from '../walking/staying';
-import { xOrigin } from './distance';
+import { sleepsAt, xOrigin } from './distance';
 
 const house = (srvId: number): CatalogueItem =>
   ({ id: `srv-${srvId}`, srvId, name: 'House', cat: 'stay', x: srvId, y: 9 }) as unknown as CatalogueItem;
@@ -14,6 +14,8 @@ const house = (srvId: number): CatalogueItem =>
 /** A paid stay of two nights. */
 const stay = (id: number, date_for: string): Order =>
   ({ code: `QZ${id}`, status: 'paid', cat: 'stay', item: { id, title: 'House' }, qty: 2, date_for }) as Order;
+
+sleepsAt.give(backTo);
 
 const { items } = DB;
 afterAll(() => {

@@ -1,11 +1,13 @@
 import type { MapPoint } from '../../map/types';
 import { llXY, metres } from '../../map/units';
 import { K27_AREA } from '../../places/catalogue/area-points';
-import { backTo } from '../../places/the-stay';
 import { provider } from '../../shell/hooks';
 
 /** Where the person is, as far as it is known: where they say to stand, else where their phone was last. */
 export const walkFromPoint = provider((): MapPoint | null => null);
+
+/** Where they sleep. */
+export const sleepsAt = provider((): { x: number; y: number } | undefined => undefined);
 
 /** Anything that has a place on the map, as map units or as degrees. */
 export interface Placed {
@@ -22,7 +24,7 @@ export function xXY({ x, y, lat, lng }: Placed): MapPoint | null {
 
 /** The point from which distances are told: where the person is, else where they sleep, else the heart of the town. */
 export function xOrigin(): MapPoint {
-  const sleeps = backTo();
+  const sleeps = sleepsAt();
   return walkFromPoint() ?? (sleeps ? [sleeps.x, sleeps.y] : llXY(...K27_AREA['Zandrel Town']!));
 }
 

@@ -16,6 +16,7 @@ import { k21Code, k21FromCode } from '../houses/door-code';
 import { lookFor } from '../houses/looks';
 import { ST } from '../state';
 import { apart, xOrigin, xXY } from '../streets/distance';
+import { eachOnce } from '../streets/each-once';
 import { stInit } from '../streets/model';
 import { namedSpots } from './named-spots';
 import { walkStart } from './walk-start';
@@ -95,20 +96,6 @@ function meant(q: string): WalkTarget[] {
   if (some.length) return some;
   const words = v343Parse(q).words.join(' ');
   return words ? eachOnce(named(text => qzMatch(text, words))) : [];
-}
-
-/** The same name within this distance is the same place, metres. */
-const SAME = 53;
-
-/** Each place once, however many lists name it. */
-export function eachOnce<T extends WalkTarget>(targets: Iterable<T>): T[] {
-  const byName = new Map<string, T[]>();
-  for (const one of targets) {
-    const name = one.n.toLowerCase();
-    const known = byName.get(name) ?? [];
-    if (known.every(({ x, y }) => apart([x, y], [one.x, one.y]) >= SAME)) byName.set(name, [...known, one]);
-  }
-  return [...byName.values()].flat();
 }
 
 /** Where a typed text can lead: the house of that code or number or the place of just that name, then the nearest first. */

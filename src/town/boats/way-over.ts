@@ -1,0 +1,53 @@
+import type { MapPoint } from '../../map/types';
+import { kmApart, xyLL } from '../../map/units';
+import { shoreAt } from '../../places/catalogue/area-points';
+import { atTable } from '../../places/catalogue/buying';
+import { qzExp } from '../../places/categories/sea-trips';
+import type { CatalogueItem } from '../../places/types';
+import { townDay, townMoment } from '../../shell/calendar/dates';
+import { money } from '../../shell/text/money';
+import { k29T } from '../../shell/text/words';
+import { xOrigin, xXY } from '../streets/distance';
+import { btPrice } from './fares';
+import { btNearestJetty } from './jetties';
+
+/** What nobody walks to: a boat leads there, and that costs, too. */
+
+/** Guests go there themselves. A sail fetches them, and what is sold is brought. */
+const isVisited = (item: CatalogueItem): boolean =>
+  item.cat === 'stay' ||
+  item.cat === 'history' ||
+  atTable(item) ||
+  (item.cat === 'experience' && !qzExp(item));
+
+/** Nobody walks farther, km. */
+const ON_FOOT = 5;
+
+function liesOver(item: CatalogueItem, from: MapPoint): boolean {
+  const at = isVisited(item) && xXY(item);
+  if (!at) return false;
+  const [here, there] = [xyLL(from), xyLL(at)];
+  return kmApart(here, there) > ON_FOOT || shoreAt(here) !== shoreAt(there);
+}
+
+/** A search asks for all listings with each letter, from the same place. */
+const known = { x: 0, y: 0, over: new Map<CatalogueItem, boolean>() };
+
+/** Whether it lies on another island than the person, or at the far end of this one. */
+export function isOver(item: CatalogueItem, from = xOrigin()): boolean {
+  const [x, y] = from;
+  if (known.x !== x || known.y !== y) Object.assign(known, { x, y, over: new Map() });
+  const over = known.over.get(item) ?? liesOver(item, from);
+  known.over.set(item, over);
+  return over;
+}
+
+/** How one gets to such a thing, and what that costs; empty for whatever one can walk to. */
+export function wayOver(item: CatalogueItem): string {
+  const at = isOver(item) && xXY(item);
+  const [from, to] = at ? [xOrigin(), at].map(point => btNearestJetty(...xyLL(point))) : [];
+  if (!from || !to || from === to) return '';
+  // By day: nobody knows yet when they go.
+  const { minutes, private: price } = btPrice(from, to, 'slow', townMoment(townDay(), '12:00'));
+  return k29T('Boat {1} min, {2}', minutes, money(price));
+}
