@@ -2,7 +2,7 @@ import type { Apart, Promised } from '../../../src/places/orders/promised';
 import { countsOn, isOff, isUnderWay, lastDay, unpaid } from '../../../src/places/orders/states';
 import { add, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
-import { boatsOf } from '../../boats/fleet/belongs';
+import { boatsOf, businessWith } from '../../boats/fleet/belongs';
 import { jettyOf, type KeptBoat } from '../../boats/kept-boats';
 import { type KeptSail, sailsOf } from '../../boats/sails/kept-sails';
 import { nameOf, seatsOn } from '../../boats/sails/sails';
@@ -312,7 +312,13 @@ export const promises: Personal = {
   },
   forgets(town, person) {
     for (const party of partiesOf(town, person)) stops(town, party);
-    for (const boat of boatsAlone(town, person))
-      if (boat.status !== 'draft') Object.assign(boat, { status: 'resting', out: undefined });
+    for (const boat of boatsAlone(town, person)) {
+      // Whoever goes on with the business finds its fleet.
+      boat.business ??= businessWith(town, boat)?.id;
+      if (boat.status === 'draft') continue;
+      if (boat.status !== 'resting')
+        Object.assign(boat, { paused: boat.status, status: 'resting', out: undefined });
+      boat.given_up = true;
+    }
   },
 };

@@ -1,6 +1,6 @@
 import { nearestArea } from '../../places/catalogue/area-points';
-import { itemBySrv } from '../../places/catalogue/find';
 import { comesBy } from '../../places/catalogue/ways-to-get';
+import { bookedItem } from '../../places/orders/booked-item';
 import { comesToGuest } from '../../places/orders/booking-note';
 import { ordersWith, readOrders } from '../../places/orders/my-orders';
 import { unpaid } from '../../places/orders/states';
@@ -27,8 +27,8 @@ import type { Drop, Quote } from './types';
  * to which it was to come is off.
  */
 
-const canCollect = ({ cat, item: { id } }: Order): boolean =>
-  cat === 'shop' && comesBy(itemBySrv(id) ?? {}, 'pickup');
+const canCollect = (order: Order): boolean =>
+  order.cat === 'shop' && comesBy(bookedItem(order) ?? {}, 'pickup');
 
 /** Opens the question; the house of that day stands there already. */
 export function sayWhere(code: string): void {
@@ -43,7 +43,7 @@ export function sayWhere(code: string): void {
     : isNew
       ? html`Where should it go?`
       : html`Where should it go now?`;
-  const item = itemBySrv(order.item.id);
+  const item = bookedItem(order);
   openSheet(
     html`${sheetHead(title, { sub: order.item.title })}<form id="swF" data-code="${code}" novalidate ${on('submit', 'whereGo', self)} ${on('change', 'wherePrice', self)}>${field(
       'text',
