@@ -62,6 +62,8 @@ export interface Owed {
   to?: number[];
   /** What is no booking of a business, as that reads it before it takes something away; its day is empty where it has many. */
   called?: { code: string; says: string; day: string };
+  /** Nobody has joined it yet: when the business closes on this day, nobody can any more. */
+  open_on?: string;
   /** Without one of these it cannot go on. `off` tells everybody, and gives the money back or the work to somebody else. */
   needs?: Party[];
   off?(gone: Party): void;
@@ -212,8 +214,8 @@ const together = (town: Town): Owed[] =>
     .flatMap(trip =>
       trip.parts.flatMap((part): Owed[] => {
         const by = town.businesses.filter(({ slug }) => slug === part.business).map(({ id }) => business(id));
+        const day = add(trip.starts, part.day - 1);
         if (joinedOn(town, trip)) {
-          const day = add(trip.starts, part.day - 1);
           const called = {
             code: `${trip.token} ${part.day}`,
             says: joined(trip.title, part.what, nice(day)),
@@ -224,7 +226,7 @@ const together = (town: Town): Owed[] =>
         const off = () => {
           part.agreed = false;
         };
-        return part.agreed ? [{ what: 'asked', by, needs: by, off }] : [];
+        return part.agreed ? [{ what: 'asked', by, open_on: day, needs: by, off }] : [];
       }),
     );
 

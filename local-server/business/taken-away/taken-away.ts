@@ -1,11 +1,15 @@
 import { closedOn } from '../../../src/places/catalogue/opening';
 import { isToPay } from '../../../src/places/orders/states';
 import type { CountsOn, Way } from '../../../src/server/taken-away/types';
+import { townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, Refusal } from '../../asking/ask';
 import { record } from '../../asking/fields';
 import { isAsAgreed } from '../../market/booking/rooms';
+import { deliveryWith } from '../../market/delivery/kept-deliveries';
+import { leaves } from '../../market/delivery/under-way';
 import { startsAt } from '../../market/orders/begins';
+import { handing } from '../../market/orders/handing-over';
 import { guestOf, type KeptOrder, listingOf, wasHad } from '../../market/orders/kept-order';
 import { boatRests, lackOf, sailsBy } from '../../market/orders/lacking';
 import { comesBack } from '../../market/orders/money-back';
@@ -48,8 +52,14 @@ const LOSSES: Loss[] = [
     ways: order => (sailsBy(order) > Date.now() ? ['repair', ...movesOrEnds(order)] : movesOrEnds(order)),
   },
   {
-    // Who has paid has it also when it is hidden.
-    lost: (town, order) => isToPay(order) && listingOf(town, order)?.status !== 'live',
+    // Who has paid has it also when it is hidden; but a house may be hidden because somebody lives there for a year.
+    lost: (town, order) =>
+      (isToPay(order) || order.cat === 'stay') && listingOf(town, order)?.status !== 'live',
+    ways: () => ['keep', 'off'],
+  },
+  {
+    // It lies in its shop, and nobody is there before its guest would have their money back.
+    lost: (town, order) => closedOn(withId(town.businesses, order.business)?.closed, leavesShop(town, order)),
     ways: () => ['keep', 'off'],
   },
   {
@@ -65,6 +75,13 @@ const LOSSES: Loss[] = [
 /** Who has paid for a day chooses another one in the app. */
 const movesOrEnds = (order: KeptOrder): Way[] =>
   isToPay(order) || order.food || !order.person ? ['off'] : ['day', 'off'];
+
+/** The day on which shopping has to leave its shop at the latest; empty for everything else. */
+function leavesShop(town: Town, order: KeptOrder): string {
+  const delivery = deliveryWith(town, order);
+  const at = delivery ? leaves(delivery) : handing(order)?.until;
+  return at ? townDay(0, at) : '';
+}
 
 /** The ways that are left for an order after all that it would lose; none when it loses nothing. */
 function waysFor(town: Town, later: Town, order: KeptOrder): Way[] {
@@ -105,13 +122,19 @@ const bookings = (town: Town, later: Town, { id }: Business): Counting[] =>
         : [];
     });
 
+/** Whether a business is closed on a day by now, and was not before. */
+function closing(later: Town, { id, closed }: Pick<Business, 'id' | 'closed'>): (day?: string) => boolean {
+  const closes = withId(later.businesses, id)?.closed;
+  return (day = '') => closedOn(closes, day) && !closedOn(closed, day);
+}
+
 /** Sails, rides and seats go to others with their boat; on a day that is closed its business can still keep them. */
 function besides(town: Town, later: Town, { id, closed }: Business, gone?: Party): Counting[] {
   const own = partyOf(id);
-  const closes = withId(later.businesses, id)?.closed;
+  const shuts = closing(later, { id, closed });
   return allOwed(town).flatMap(({ called, by, needs, to = [], off }) => {
     const isGone = gone !== undefined && needs?.includes(gone);
-    const isShut = by.includes(own) && closedOn(closes, called?.day ?? '') && !closedOn(closed, called!.day);
+    const isShut = by.includes(own) && shuts(called?.day);
     if (!called || !(isGone || isShut)) return [];
     const people = town.people.filter(({ id }) => to.includes(id));
     return {
@@ -143,4 +166,6 @@ export function askFirst(ask: Ask, business: Business, changes: Later, gone?: Pa
   }
   for (const one of all) one.may?.(ask, wayOf(one)!);
   for (const one of all) one.goes(wayOf(one)!);
+  const [own, shuts] = [partyOf(business.id), closing(later, business)];
+  for (const { by, open_on, off } of allOwed(town)) if (by.includes(own) && shuts(open_on)) off?.(own);
 }

@@ -8,6 +8,7 @@ import { withId } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';
 import { notFresh } from '../fish/fresh';
 import { type KitchenWish, kitchenRefuses, soldAs } from '../food/kitchens';
+import { closedFor } from '../orders/handing-over';
 import { againstTide } from '../seats/seats-and-tides';
 import { settledAt, tooFew } from './company';
 import {
@@ -297,7 +298,9 @@ export const whyNot = (town: Town, item: Listing, wish: WholeWish, at: number, e
   notFresh(town, item) ||
   (!except && tooMany(item, wish)) ||
   noPieces(town, item, wish, except) ||
-  (wish.day && notThen(town, item, wish, at, except)) ||
+  (wish.day
+    ? notThen(town, item, wish, at, except)
+    : wish.stays === undefined && closedFor(town, item, at)) ||
   kitchenRefuses(town, item, wish, at, except);
 
 /** Whether a booking can be had as it was agreed, also when others cannot book it any more: it is open then, at its hour, and has its place. */

@@ -7,7 +7,7 @@ import { noNetwork } from '../../server/requests/failure';
 import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
-import { dotted, type Html, html, join, label } from '../../shell/markup';
+import { dotted, type Html, html, join } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { empty, sheetHead, tag, tags } from '../../shell/parts/parts';
@@ -22,7 +22,7 @@ import { stars } from '../card/stars';
 import { unitText } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { itemBySrv } from '../catalogue/find';
-import { hoursText, k31Hours, OPENING, openingMark, openingOf } from '../catalogue/opening-shown';
+import { hoursText, k31Hours, openingMark, openingOf, openingText } from '../catalogue/opening-shown';
 import { v35Seen } from '../catalogue/phone-lists';
 import { isOld, providerOf, provNow } from '../catalogue/providers';
 import { CAT_OK } from '../catalogue/tables';
@@ -44,7 +44,7 @@ function languageName(code: string): string {
 
 function openTag(shop: Provider, read?: number): Html | false {
   const opening = openingOf(shop, read);
-  return opening !== undefined && tag(label(OPENING[opening]), opening === 'open' ? 'good' : 'bad');
+  return opening !== undefined && tag(openingText(shop, opening)!, opening === 'open' ? 'good' : 'bad');
 }
 
 const following = ({ followers = 0 }: Provider): Html | false =>
@@ -217,12 +217,11 @@ export function openOpenNow(again = false): void {
   if (again && !showing('openNowSheet')) return;
   const shops = provNow(() => openOpenNow(true)).filter(shop => openingOf(shop) === 'open' || shop.special);
   const rows = shops.map(shop => {
-    const opening = openingOf(shop);
     const row = shopRow(
       shop,
       dotted(
         // Some stand here for what they have today, and may be closed by now.
-        opening !== 'open' && openingMark(opening),
+        openingOf(shop) !== 'open' && openingMark(shop),
         serverText(shop.kind),
         shop.special && `★ ${shop.special.text}`,
       ),
