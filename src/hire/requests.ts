@@ -2,7 +2,7 @@ import './hire.css';
 import { needAccount } from '../server/account/need-account';
 import { api } from '../server/requests/api';
 import { sendOnce } from '../server/requests/send-form';
-import { dayText } from '../shell/calendar/day-text';
+import { dayWord } from '../shell/calendar/day-text';
 import { dotted, type Html, html } from '../shell/markup';
 import { call, self, tap } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
@@ -53,7 +53,7 @@ const numbers = ({ code, phone, whatsapp, who, status }: MyHireRequest): Html | 
 
 const card = (request: MyHireRequest): Html => {
   const { code, service_name, task, who, date, days, place, status, state, hq_note, reviewed } = request;
-  return html`<li><h3>${dotted(serverText(service_name), who)}</h3><p>${dotted(task && serverText(task), dayText(date), daysText(days), place)}</p><p><b class="${
+  return html`<li><h3>${dotted(serverText(service_name), who)}</h3><p>${dotted(task && serverText(task), dayWord(date), daysText(days), place)}</p><p><b class="${
     status === 'confirmed' && 'good'
   }">${serverText(state)}</b></p>${reply(request)}${choice(request)}${
     hq_note && html`<p>Team: ${mixedText(hq_note)}</p>`

@@ -6,7 +6,7 @@ import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { call, on, tap, value } from '../../shell/operations-table';
+import { call, on, tap, tellsDay, value } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
@@ -84,7 +84,7 @@ function k23DayHTML(): Html {
   const sky = skyOf(K23.day);
   const plan = k23Plan(sky);
   const { boat, seat } = K23.kinds.day ?? USUAL;
-  return html`<div id="k23day">${sheetHead(html`Build your boat day`, {
+  return html`<div id="k23day" ${tellsDay('k23Day')}>${sheetHead(html`Build your boat day`, {
     picture: html`<span class="x-square bd-i">${ki('dhow')}</span>`,
     sub:
       K23.day === townDay()
