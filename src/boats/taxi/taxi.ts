@@ -9,7 +9,7 @@ import { whose } from '../../server/account/person';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
-import { call, on, run, tap, value } from '../../shell/operations-table';
+import { call, on, run, tap, tellsHour, value } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { V38_SK } from '../../shell/parts/skeleton';
@@ -89,6 +89,13 @@ export function openBoat(from?: string, to?: string, choice: BoatChoice = {}, se
   btDraw();
 }
 
+/** Draws the open boat taxi again as time goes on. A day that was chosen for it stays, unless it is over. */
+export function boatAgain(): void {
+  if (!showing()) return;
+  if (BT.day < townDay()) Object.assign(BT, { day: '', time: '' });
+  btDraw();
+}
+
 /** Opens the boat taxi at the choice of where to go. */
 export function boatTo(): void {
   openBoat(undefined, undefined, { tab: 'now' });
@@ -124,7 +131,7 @@ const ends = (end: 'from' | 'to', id: string, name: Html): Html =>
   )}</select></div>`;
 
 const btShell = (body: Html): Html =>
-  html`<div id="btS" data-about="ride">${sheetHead(html`⛵ Boat taxi`, {
+  html`<div id="btS" data-about="ride" ${tellsHour('boatAgain')}>${sheetHead(html`⛵ Boat taxi`, {
     tools: html`<button class="link" ${tap('btTab', 'captain')}>I run boats</button>`,
   })}<div class="bt-way">${ends('from', 'btFrom', label('From|place'))}<button class="x-ib" title="Swap" aria-label="Swap" ${tap(
     'btSwap',

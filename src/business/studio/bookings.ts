@@ -13,7 +13,7 @@ import { api } from '../../server/requests/api';
 import { pagesOf } from '../../server/requests/pages';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
-import { dayText } from '../../shell/calendar/day-text';
+import { dayWord } from '../../shell/calendar/day-text';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -187,7 +187,7 @@ const partOf = (order: BusinessOrder): string => (toAnswer(order) ? WAITS : dayO
 function partName(order: BusinessOrder): Html {
   if (toAnswer(order)) return html`To answer`;
   const day = dayOf(order);
-  return day ? html`${dayText(day)}` : html`Earlier`;
+  return day ? dayWord(day) : html`Earlier`;
 }
 
 const plain = (name: string): string => name.replaceAll("'", '');

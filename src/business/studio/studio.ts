@@ -7,7 +7,7 @@ import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
 import { dotted, type Html, html, label } from '../../shell/markup';
-import { call, tap } from '../../shell/operations-table';
+import { call, tap, tellsDay } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { alsoSaves } from '../../shell/parts/form';
 import { empty, sheetHead, tag } from '../../shell/parts/parts';
@@ -61,7 +61,7 @@ export function stuDraw(): void {
   const p = STU.p!;
   const writeOn = writing();
   if (shows()) draw($('stu'), content(p));
-  else openSheet(html`<div id="stu">${content(p)}</div>`);
+  else openSheet(html`<div id="stu" ${tellsDay('stuAgain')}>${content(p)}</div>`);
   markUnsent();
   const beside = changedTabs(p).filter(tab => tab !== tabOf(p));
   draw($('stuAlso'), alsoSaves(beside));

@@ -23,7 +23,7 @@ import { add, from, nice, townClock, townDay } from '../../shell/calendar/dates'
 import type { Block } from '../../shell/explore/explore-sheet';
 import { hookPoint } from '../../shell/hooks';
 import { dotted, type Html, html, label, nothing } from '../../shell/markup';
-import { type Action, call, on, run, tap, value } from '../../shell/operations-table';
+import { type Action, call, on, run, tap, tellsHour, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { nightsText, sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
@@ -426,10 +426,13 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
   document.addEventListener('visibilitychange', keepBooking);
   tableHours(item);
   openSheet(
-    html`<div id="k42b" class="bk">${sheetHead(table ? html`Table at ${table}` : item.name, {
-      sub: table ? item.name : soldBy(item),
-      picture: html`<span class="ct-p">${listingPicture(item)}</span>`,
-    })}<div id="k42n"></div><div id="k42o"></div>${item.cat !== 'shop' && html`<div id="k44c"></div>`}<div id="k42c1"></div><div id="k44bn"></div><div id="k42x"></div><div id="k42f" class="ct-f">${nothing}</div></div>`,
+    html`<div id="k42b" class="bk" ${tellsHour('v42BRe')}>${sheetHead(
+      table ? html`Table at ${table}` : item.name,
+      {
+        sub: table ? item.name : soldBy(item),
+        picture: html`<span class="ct-p">${listingPicture(item)}</span>`,
+      },
+    )}<div id="k42n"></div><div id="k42o"></div>${item.cat !== 'shop' && html`<div id="k44c"></div>`}<div id="k42c1"></div><div id="k44bn"></div><div id="k42x"></div><div id="k42f" class="ct-f">${nothing}</div></div>`,
   );
   v44BMount();
   v42BRe();
