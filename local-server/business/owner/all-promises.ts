@@ -29,7 +29,7 @@ import { isWork } from '../../market/food/work';
 import { wasHad } from '../../market/orders/kept-order';
 import { orderOff } from '../../market/orders/not-offered';
 import { openOrders } from '../../market/orders/open-orders';
-import { orderWaits } from '../../market/orders/order-waits';
+import { orderWaits, unsaidWaits } from '../../market/orders/order-waits';
 import { restsWait } from '../../market/shipping/rest';
 import { act, dealsIn, dealWaits, offerOf } from '../../me/creators/creators';
 import { helpCallsWait } from '../../me/notes/help-calls';
@@ -367,6 +367,7 @@ const KINDS: Kind[] = [
   { owed: packages, waits: town => requestsOf(town).map(packageWaits) },
   { owed: nobody, waits: town => (town.package_asks ?? []).map(ask => priceWaits(town, ask)) },
   { owed: nobody, waits: restsWait },
+  { owed: nobody, waits: unsaidWaits },
   { owed: nobody, waits: town => helpOf(town).map(helpWaits) },
   { owed: nobody, waits: helpCallsWait },
   { owed: nobody, waits: dayTripsWait },

@@ -15,6 +15,7 @@ import {
   byHour,
   daysOf,
   houseOf,
+  isGroup,
   isJoined,
   isOneBoat,
   kinOf,
@@ -69,9 +70,9 @@ function aDay(item: Listing): number {
   return more?.per_day || (usual ?? Number.POSITIVE_INFINITY);
 }
 
-/** How many can be there at once; each departure of a boat has its seats anew. */
+/** How many can be there at once; each departure of a boat or a group has its places anew. */
 function atOnce(town: Town, item: Listing): number {
-  if (!isOneBoat(item)) return aDay(houseOf(town, item));
+  if (!isOneBoat(item) && !isGroup(item)) return aDay(houseOf(town, item));
   const seats = seatsOn(town, item);
   return Number.isFinite(seats) ? seats : aDay(item);
 }
