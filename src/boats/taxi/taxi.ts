@@ -10,7 +10,7 @@ import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, tap, tellsHour, value } from '../../shell/operations-table';
-import { $, redraw } from '../../shell/page';
+import { $, redraw, say } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { V38_SK } from '../../shell/parts/skeleton';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
@@ -19,7 +19,7 @@ import { wholeText } from '../../shell/text/words';
 import { broughtAlong, isForLater, wayIn } from '../../town/boats/asked-way';
 import { BT, btQuoteKey, btRefreshQuote, btRoute, type TaxiTab } from '../../town/boats/boat-quote';
 import { BOAT_CLS, type BoatClass, boatFor } from '../../town/boats/fares';
-import { btJ, btLoadJetties, jetties } from '../../town/boats/jetties';
+import { btJ, btLoadJetties, jetties, wayText } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
 import { SEATS } from '../../town/boats/timetable';
 import { captainBlock } from '../captains/choice';
@@ -213,6 +213,8 @@ export function btEnd(end: 'from' | 'to', jetty: string): void {
 export function btSwap(): void {
   Object.assign(BT, { from: BT.to, to: BT.from, landing: '' });
   btDraw();
+  const [from, to] = [btJ(BT.from), btJ(BT.to)];
+  if (from && to) say(html`${wayText(from.name, to.name)}`);
 }
 
 export function btClass(boat: BoatClass): void {

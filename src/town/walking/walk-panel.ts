@@ -69,7 +69,7 @@ export function v344W(query = V344.wq, chosen = !query && openPlace()): void {
     insert(
       $('v-ramani')!,
       'append',
-      html`<section id="k15w" role="dialog" aria-label="Walk me there"></section>`,
+      html`<section id="k15w" role="dialog" aria-label="Walk me there" tabindex="-1"></section>`,
     );
   draw(
     panel,
@@ -81,6 +81,7 @@ export function v344W(query = V344.wq, chosen = !query && openPlace()): void {
   );
   showPanel(true);
   v344WS(query);
+  panel.focus({ preventScroll: true });
   if (chosen) v344Pick(chosen);
   else setTimeout(() => $('k15To')?.focus(), 60);
   void locateQuietly().then(found => {
