@@ -21,7 +21,7 @@ import { mustGiveBack } from '../../market/orders/whose-order';
 import { askedAway } from '../../market/trips/too-windy';
 import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
-import { allOwed, type Party, business as partyOf } from '../owner/all-promises';
+import { allOwed, type Called, type Party, business as partyOf } from '../owner/all-promises';
 
 /**
  * Whatever a business takes away from what it sells goes through one question first: who has paid for it, or was promised
@@ -128,21 +128,32 @@ function closing(later: Town, { id, closed }: Pick<Business, 'id' | 'closed'>): 
   return (day = '') => closedOn(closes, day) && !closedOn(closed, day);
 }
 
+/** How something that is no booking is listed. */
+export function named(
+  town: Town,
+  { code, says }: Called,
+  to: readonly number[] = [],
+): Omit<CountsOn, 'ways'> {
+  const people = town.people.filter(({ id }) => to.includes(id));
+  return {
+    code,
+    what: says,
+    who: joined(...people.map(({ name }) => name)),
+    phone: people.length === 1 ? people[0]!.phone : '',
+    back: 0,
+  };
+}
+
 /** Sails, rides and seats go to others with their boat; on a day that is closed its business can still keep them. */
 function besides(town: Town, later: Town, { id, closed }: Business, gone?: Party): Counting[] {
   const own = partyOf(id);
   const shuts = closing(later, { id, closed });
-  return allOwed(town).flatMap(({ called, by, needs, to = [], off }) => {
+  return allOwed(town).flatMap(({ called, by, needs, to, off }) => {
     const isGone = gone !== undefined && needs?.includes(gone);
     const isShut = by.includes(own) && shuts(called?.day);
     if (!called || !(isGone || isShut)) return [];
-    const people = town.people.filter(({ id }) => to.includes(id));
     return {
-      code: called.code,
-      what: called.says,
-      who: joined(...people.map(({ name }) => name)),
-      phone: people.length === 1 ? people[0]!.phone : '',
-      back: 0,
+      ...named(town, called, to),
       ways: isGone ? ['others'] : off ? ['keep', 'others'] : ['keep'],
       // What goes with its boat is given to others when that is gone.
       goes: way => void (way === 'others' && !isGone && off?.(own)),
@@ -157,7 +168,13 @@ function besides(town: Town, later: Town, { id, closed }: Business, gone?: Party
 export function askFirst(ask: Ask, business: Business, changes: Later, gone?: Party): void {
   const { town } = ask;
   const later: Town = { ...town, ...changes };
-  const all = [...bookings(town, later, business), ...besides(town, later, business, gone)];
+  asksAbout(ask, [...bookings(town, later, business), ...besides(town, later, business, gone)]);
+  const [own, shuts] = [partyOf(business.id), closing(later, business)];
+  for (const { by, open_on, off } of allOwed(town)) if (by.includes(own) && shuts(open_on)) off?.(own);
+}
+
+/** Ends the request until it says for each which way it goes; then that is done. */
+export function asksAbout(ask: Ask, all: readonly Counting[]): void {
   const chosen = record(ask.body, 'promised');
   const wayOf = ({ code, ways }: Counting): Way | undefined => ways.find(way => way === chosen[code]);
   if (!all.every(wayOf)) {
@@ -166,6 +183,4 @@ export function askFirst(ask: Ask, business: Business, changes: Later, gone?: Pa
   }
   for (const one of all) one.may?.(ask, wayOf(one)!);
   for (const one of all) one.goes(wayOf(one)!);
-  const [own, shuts] = [partyOf(business.id), closing(later, business)];
-  for (const { by, open_on, off } of allOwed(town)) if (by.includes(own) && shuts(open_on)) off?.(own);
 }
