@@ -53,7 +53,7 @@ const card = (ask: HireAsk): Html => {
     hours,
     place,
     people && peopleText(people),
-  )}</p>${note && html`<p class="hi-q">“${note}”</p>`}${answer(ask)}</li>`;
+  )}</p>${note && html`<p class="x-aside">“${note}”</p>`}${answer(ask)}</li>`;
 };
 
 /** What guests ask of somebody who can be hired, to be answered. */

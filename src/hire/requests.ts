@@ -27,7 +27,7 @@ const daysText = (days: number): Html | false => days > 1 && html`${days} [day|d
 function reply({ reply: answer }: MyHireRequest): Html | null {
   return (
     answer &&
-    html`<blockquote class="hi-a"><b>${money(answer.kes)}</b> <span>${dotted(answer.time, answer.note)}</span><small>${answer.by}</small></blockquote>`
+    html`<blockquote class="x-aside hi-a"><b>${money(answer.kes)}</b> <span>${dotted(answer.time, answer.note)}</span><small>${answer.by}</small></blockquote>`
   );
 }
 

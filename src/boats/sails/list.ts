@@ -166,7 +166,7 @@ const USUAL_SEATS = 8;
 function privateSails(list: Sail[]): Html {
   const prices = K23.kinds[K23.kind];
   const own = list.filter(({ mode, host, mine }) => mode === 'private' && (host || mine > 0));
-  return html`${cards(own)}<section class="sl-w"><b><span>The whole boat</span>${prices && html` · ${k23M(prices.boat)}`}</b><p class="mut">Up to ${
+  return html`${cards(own)}<section class="x-aside sl-w"><b><span>The whole boat</span>${prices && html` · ${k23M(prices.boat)}`}</b><p class="mut">Up to ${
     prices?.seats ?? USUAL_SEATS
   } people. Send your link: each friend who takes a seat lowers everyone’s share. Nobody outside your link can join unless you open it.</p></section>${
     !K23.off && start(true)

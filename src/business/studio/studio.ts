@@ -118,8 +118,8 @@ const progress = ({ completeness: { score, missing } }: ProviderProfile): Html =
 /** What the team says about the profile. */
 function note({ check: { state, note } }: ProviderProfile): Html | false {
   if (state === 'flagged')
-    return html`<p class="stu-n bad">Marhalo Zandrel needs to look at your profile: ${note}</p>`;
-  return state === 'ok' && note !== '' && html`<p class="stu-n">💡 ${note}</p>`;
+    return html`<p class="ck-e bad">Marhalo Zandrel needs to look at your profile: ${note}</p>`;
+  return state === 'ok' && note !== '' && html`<p class="ck-e">💡 ${note}</p>`;
 }
 
 /** Saves the open tab, and with it all that was changed on the others. */

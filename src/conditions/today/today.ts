@@ -1,5 +1,4 @@
 import './today.css';
-import '../../shell/parts/tab-row.css';
 import { v350Inline } from '../../server/usage/consent';
 import { v350Log } from '../../server/usage/wanted';
 import { dayIn, townDay } from '../../shell/calendar/dates';

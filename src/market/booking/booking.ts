@@ -12,7 +12,7 @@ import { hasHour, startsOn } from '../../places/catalogue/start-times';
 import { v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { costOf, readPrices } from '../../places/prices/day-prices';
-import { isForEach, kidsAboard, quantityOf } from '../../places/prices/price';
+import { isForEach, isLetWhole, kidsAboard, quantityOf } from '../../places/prices/price';
 import { countedBy, isForParty } from '../../places/search/pieces';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, chosenFor, firstDay, visitDays, visitParty } from '../../places/visit';
@@ -201,7 +201,8 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
     const least = leastNights(lines);
     return dotted(
       // A whole house has no rooms to choose.
-      !(rooms.length === 1 && rooms[0] === item && !item.parentId) && html`${rooms.length} [room|rooms]`,
+      !(rooms.length === 1 && (isLetWhole(rooms[0]!.k6) || (rooms[0] === item && !item.parentId))) &&
+        html`${rooms.length} [room|rooms]`,
       rooms.length > 0 &&
         beds < bookedFor() &&
         html`<span class="bad">Only for ${beds} [guest|guests]</span>`,

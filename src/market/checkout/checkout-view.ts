@@ -124,7 +124,7 @@ const noteField = (title: Html, placeholder: Word): Html =>
   )}>${ck.note}</textarea></label>`;
 
 const signIn = (): Html =>
-  html`<section class="ck-in"><p>Sign in to pay — your orders and receipts stay safe.</p></section>`;
+  html`<section class="x-rx ck-in"><p>Sign in to pay — your orders and receipts stay safe.</p></section>`;
 
 function details(): Html {
   const shop = shopping();

@@ -67,7 +67,7 @@ const head = (shop: ProviderPage, read?: number): Html =>
   )}${tags(shop.verified && tag(html`✓ Verified`, 'gold'), openTag(shop, read), shop.hours && html`<small class="mut">${hoursText(shop.hours)}</small>`)}`;
 
 const special = ({ text, photo }: NonNullable<Provider['special']>): Html =>
-  html`<aside class="x-special">${photo && html`<img src="${smallPhoto(img(photo))}" alt="" data-lost="remove">`}<p><b>★ TODAY'S SPECIAL</b> ${text}</p></aside>`;
+  html`<aside class="ck-e x-special">${photo && html`<img src="${smallPhoto(img(photo))}" alt="" data-lost="remove">`}<p><b>★ TODAY'S SPECIAL</b> ${text}</p></aside>`;
 
 const closure = ({ from, to, note }: { from: string; to: string; note?: string }): Html =>
   html`<p class="bad">${dotted(from === to ? html`🚫 Closed ${nice(from)}` : html`🚫 Closed ${nice(from)} → ${nice(to)}`, note)}</p>`;
