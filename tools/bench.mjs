@@ -1,3 +1,4 @@
+import { moveClock } from '../test/town-hour.mjs';
 import { installPackages, needChromium, root } from './install.mjs';
 
 /** Prints the figures that matter on a cheap phone: Chromium at 390 × 844 with the processor slowed four times. */
@@ -11,7 +12,15 @@ const typescript = async file =>
 
 await build({ root, logLevel: 'warn' });
 const { serve } = await typescript('local-server/serve.ts');
+/** Figures are compared from year to year: in the town it is always a weekday at 17:00, when most people are out. */
+const clockMoved = Date.parse('2026-03-11T17:00:00+03:00') - Date.now();
+moveClock(clockMoved);
 const { port } = await serve({ port: 0, dist: `${root}/dist`, testing: true });
 const { bench } = await typescript('tools/bench/bench.ts');
-await bench({ chromium: needChromium(), address: `http://localhost:${port}`, only: process.argv[2] });
+await bench({
+  chromium: needChromium(),
+  address: `http://localhost:${port}`,
+  clockMoved,
+  only: process.argv[2],
+});
 process.exit();

@@ -1,4 +1,5 @@
 import { type Browser, type CDPSession, chromium, type Page } from 'playwright';
+import { moveClock } from '../../test/town-hour.mjs';
 import { business } from './business';
 import { card } from './card';
 import { category } from './category';
@@ -86,14 +87,22 @@ const MEMORY = '--js-flags=--max-semi-space-size=8';
 const LONGEST_S = 15 * 60;
 const CLOSING_S = 10;
 
-export async function bench(given: { chromium: string; address: string; only?: string }): Promise<void> {
+interface Given {
+  chromium: string;
+  address: string;
+  /** The town's clock, and that of each page, ms. */
+  clockMoved: number;
+  only?: string;
+}
+
+export async function bench(given: Given): Promise<void> {
   for (const [name, measure] of Object.entries(measures)) {
     if (given.only && given.only !== name) continue;
     console.log(`\n${name}`);
     // Each has a browser of its own: what one leaves behind does not slow down the next.
     const browser = await chromium.launch({ executablePath: given.chromium, args: [MEMORY] });
     try {
-      const figures = await inTime(measured(browser, given.address, measure), name, LONGEST_S);
+      const figures = await inTime(measured(browser, given, measure), name, LONGEST_S);
       for (const [figure, value] of figures) console.log(`  ${figure}: ${value}`);
     } catch (error) {
       console.log(`  No figures. ${(error as Error).message}`);
@@ -103,13 +112,18 @@ export async function bench(given: { chromium: string; address: string; only?: s
   }
 }
 
-async function measured(browser: Browser, address: string, measure: Measure): ReturnType<Measure> {
+async function measured(
+  browser: Browser,
+  { address, clockMoved }: Given,
+  measure: Measure,
+): ReturnType<Measure> {
   const newcomer = async (): Promise<Page> => {
     const context = await browser.newContext({
       viewport: { width: 390, height: 844 },
       hasTouch: true,
       isMobile: true,
     });
+    await context.addInitScript(moveClock, clockMoved);
     // The invitation to install the app is no part of what is measured.
     await context.addInitScript(() => localStorage.setItem('qz34-get', '1'));
     const page = await context.newPage();

@@ -3,17 +3,7 @@ import type { Measure, Setting } from './bench';
 import { workPerFrame } from './frames';
 import { apart, drag, drawn, MIDDLE, moving, onScreen, type Point, pause, RESTS } from './map';
 
-/** What the figures of the living map cost, on a weekday at 17:00 over Shela. */
-
-const HOUR = Date.parse('2026-03-11T17:00:00+03:00');
-
-/** The page begins at that hour, and its clock goes on from there. */
-const atFive = (page: Page): Promise<unknown> =>
-  page.addInitScript(hour => {
-    const { now } = Date;
-    const began = now();
-    Date.now = () => hour + now() - began;
-  }, HOUR);
+/** What the figures of the living map cost over Shela. */
 
 const SETTLES = 5000;
 /** What the page fetches ahead after its start is no part of it, ms. */
@@ -54,13 +44,12 @@ async function closer(page: Page, cdp: CDPSession, times: number): Promise<void>
 
 const FIRST = { state: 'attached', timeout: 90_000 } as const;
 
-/** The page at five, with a view of the whole village. */
+/** The page with a view of the whole village. */
 export async function amongPeople({
   page,
   cdp,
   open,
 }: Pick<Setting, 'page' | 'cdp' | 'open'>): Promise<void> {
-  await atFive(page);
   await open();
   await page.locator('#actorLayer').waitFor(FIRST);
   await closer(page, cdp, 5.5);

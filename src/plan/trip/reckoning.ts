@@ -3,6 +3,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { costOf } from '../../places/prices/day-prices';
 import { K26 } from '../../places/seat-cart';
 import { V30 } from '../../places/state';
+import { hijri } from '../../shell/calendar/hijri';
 import type { Word } from '../../words';
 import { itemsOf } from './trip';
 import type { GuestTrip } from './types';
@@ -15,11 +16,7 @@ interface Party {
   does: string;
 }
 
-/** The month of fasting, by the calendar that this phone knows. */
-function inRamadan(day: string): boolean {
-  const month = new Intl.DateTimeFormat('en-u-ca-islamic-umalqura', { month: 'numeric' });
-  return Number.parseInt(month.format(new Date(`${day}T12:00:00`)), 10) === 9;
-}
+const RAMADAN = 9;
 
 const READY: [when: (party: Party) => boolean, bring: Word][] = [
   [({ does }) => /sail|boat|sea/i.test(does), 'Sunscreen, a hat and a light top for the boat'],
@@ -36,7 +33,7 @@ const READY: [when: (party: Party) => boolean, bring: Word][] = [
     'Sand lanes in Shela: a donkey ride or a porter helps; ask for ground-floor rooms',
   ],
   [
-    ({ trip }) => inRamadan(trip.arrive),
+    ({ trip }) => hijri(trip.arrive).m === RAMADAN,
     'It is Ramadan: some kitchens open only after sunset; streets are quieter by day',
   ],
 ];
