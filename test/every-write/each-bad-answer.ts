@@ -211,7 +211,9 @@ export function writes(screens: Record<string, Screen[]>): void {
         for (let taps = 0; !came && taps < 20; taps++) {
           if (!sender(name)) await open();
           use(here());
-          for (let i = 0; !came && i < 40 && !buttonOf(here())?.dataset.sure; i++) await rest(5);
+          // A film is looked at before it goes out: chosen again it would go out twice.
+          const waits = (here() as HTMLInputElement).type === 'file' ? 2000 : 40;
+          for (let i = 0; !came && i < waits && !buttonOf(here())?.dataset.sure; i++) await rest(5);
         }
         expect(came, `${what}: nothing was sent. ${says()}`).toBe(true);
         await soon(says, what).toMatch(told);
