@@ -77,6 +77,9 @@ interface Leg {
   arrives: number;
 }
 
+/** The kind of paper by which a boat may carry guests. */
+export const REGISTRATION = 'boat_reg';
+
 export const fleetOf = (town: Town): KeptBoat[] => town.boats;
 
 export const boatOf = (town: Town, id: number): KeptBoat =>

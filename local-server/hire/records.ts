@@ -94,9 +94,9 @@ export const hireWith = (town: Town, code = ''): KeptHire =>
 export const does = ({ service, also }: HireWorker | KeptWorker, wanted: string): boolean =>
   service === wanted || also.includes(wanted);
 
-/** Guests are offered live people; the samples among them are for staff alone. */
-export const isOffered = ({ status, demo }: KeptWorker, staff: boolean): boolean =>
-  status === 'live' && (staff || !demo);
+/** Guests are offered live people who may work in their trade; the samples among them are for staff alone. */
+export const isOffered = ({ status, demo, service }: KeptWorker, staff: boolean): boolean =>
+  status === 'live' && service !== '' && (staff || !demo);
 
 export const starsOf = ({ reviews }: KeptWorker): Stars | null => {
   if (!reviews.length) return null;

@@ -2,6 +2,7 @@ import { createCipheriv, randomBytes } from 'node:crypto';
 import sharp from 'sharp';
 import type { SentPaper } from '../../src/server/papers/types';
 import { add, daysBetween, nice, townDay, townMoment } from '../../src/shell/calendar/dates';
+import { joined } from '../../src/shell/text/text';
 import { type Ask, refuse } from '../asking/ask';
 import { day, text } from '../asking/fields';
 import { playing } from '../market/paying/playing';
@@ -106,6 +107,16 @@ export const inForce = (paper: KeptPaper): KeptPaper =>
 export const isChecked = (paper: KeptPaper | undefined): boolean =>
   paper !== undefined && isOk(inForce(paper));
 
+/** It has run out, and no new one is checked yet. */
+export function ranOut(papers: readonly KeptPaper[] = [], kind: string): boolean {
+  const paper = papers.find(one => one.kind === kind);
+  return (
+    paper !== undefined &&
+    !isChecked(paper) &&
+    (paper.renews !== undefined || paperOut(paper).status === 'expired')
+  );
+}
+
 export const paperOut = ({ status, number, expires, note }: KeptPaper): SentPaper => ({
   number,
   expires,
@@ -119,6 +130,8 @@ export const paperOut = ({ status, number, expires, note }: KeptPaper): SentPape
 export interface PaperOwner {
   papers: KeptPaper[];
   nameOf(paper: KeptPaper): string;
+  /** What is not possible without it. */
+  without?(paper: KeptPaper): string;
   tell(title: string, body: string): void;
 }
 
@@ -145,14 +158,17 @@ function check(town: Town, { tell, nameOf }: PaperOwner, paper: KeptPaper): void
   tell(`${refused ? 'Fix needed' : 'Checked'} · ${nameOf(paper)}`, paper.note);
 }
 
-function ends({ tell, nameOf }: PaperOwner, paper: KeptPaper): { at: number; happen(): void }[] {
+function ends({ tell, nameOf, without }: PaperOwner, paper: KeptPaper): { at: number; happen(): void }[] {
   const { status, expires, told = Number.POSITIVE_INFINITY } = paper;
   const next = TOLD.find(days => days < told);
   if (status !== 'ok' || !expires || next === undefined) return [];
   const happen = (): void => {
     const left = daysBetween(townDay(), expires);
     paper.told = Math.min(next, ...TOLD.filter(days => days >= left));
-    tell(`${left < 0 ? 'Ran out' : 'Runs out soon'} · ${nameOf(paper)}`, `The last day is ${nice(expires)}`);
+    tell(
+      `${left < 0 ? 'Ran out' : 'Runs out soon'} · ${nameOf(paper)}`,
+      joined(`The last day is ${nice(expires)}`, without?.(paper)),
+    );
   };
   return [{ at: townMoment(add(expires, -next)), happen }];
 }

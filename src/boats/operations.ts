@@ -109,7 +109,7 @@ export const seatCart = operations(
   ['k26Book', 'k26Cart', 'k26Q', 'seatForCaregiver', 'k26RmSeat'],
 );
 
-export const seatBox = operations(() => import('./sails/seat-box'), ['k26CartRedraw']);
+export const seatBox = operations(() => import('./sails/seat-box'), ['k26CartRedraw', 'k26Points']);
 
 export const paySeats = operations(() => import('./sails/paying'), ['k26Pay']);
 

@@ -72,7 +72,7 @@ export function installMarket(): void {
   after('mimiBlocks', 'my orders', late(myOrders, 'rowOnMe'));
   before('accountGone', 'payment under way', forgetTry);
   after('otherPerson', 'cart', () => {
-    K26.seats = keptSeats();
+    Object.assign(K26, { seats: keptSeats(), points: 0 });
     cartAgain();
   });
   // A sail that has left can't be paid any more.
@@ -87,7 +87,7 @@ export function installMarket(): void {
   };
   goesWithPerson('gift code', () => {
     void import('./gifts/gift-code').then(({ giftUsed }) => giftUsed());
-    return andSums(emptied(V42.ck, { voucher: '' }));
+    return andSums(emptied(V42.ck, { voucher: '', points: 0 }));
   });
   goesWithPerson('delivery place', () =>
     import('./delivery/delivery').then(({ forgetPlace }) => andSums(forgetPlace())),

@@ -90,7 +90,7 @@ export const checkoutElse = operations(() => import('./checkout/what-else'), ['v
 export const checkoutFoot = operations(() => import('./checkout/checkout-foot'), ['ckSums']);
 export const checkoutChanges = operations(
   () => import('./checkout/checkout-changes'),
-  ['ckTick', 'ckDay', 'ckQty', 'ckSet', 'ckPay', 'ckBack', 'ckSteps'],
+  ['ckTick', 'ckDay', 'ckQty', 'ckSet', 'ckPoints', 'ckPay', 'ckBack', 'ckSteps'],
 );
 export const checkoutDone = operations(
   () => import('./checkout/checkout-done'),

@@ -77,6 +77,8 @@ interface Checkout {
   note: string;
   /** A gift code that pays a part; only a single thing takes one. */
   voucher: string;
+  /** Their points that were ticked to pay a part. */
+  points: number;
   pay: PayBy;
   /** Orders are being placed. */
   busy: boolean;
@@ -156,6 +158,7 @@ export const V42 = {
       else note.remove();
     },
     voucher: '',
+    points: 0,
     pay: 'mpesa',
     busy: false,
     multi: false,
@@ -225,7 +228,15 @@ export function forWhom(): void {
   const now = writer();
   if (now === who) return;
   if (who !== undefined) {
-    Object.assign(V42.ck, { phone: '', comes: undefined, note: '', voucher: '', trouble: null, done: null });
+    Object.assign(V42.ck, {
+      phone: '',
+      comes: undefined,
+      note: '',
+      voucher: '',
+      points: 0,
+      trouble: null,
+      done: null,
+    });
     // The code of a gift that a link has brought.
     storedText('qz-gift').remove();
   }

@@ -113,6 +113,8 @@ export interface Order {
   note?: string;
   /** Made to the guest's own wishes. */
   custom?: string;
+  /** It is made for its guest, and not ready yet. */
+  making?: true;
   /** It is made, and waits for its guest: when its shop is open, in the words of the shop. */
   ready?: { hours?: string };
   /** Where a boat or a porter takes them, as they wrote it. */
@@ -167,8 +169,9 @@ export interface Order {
   /** A kitchen cooks it: how far it is, once it is paid, and the trip it goes with. */
   stage?: FoodStage;
   trip?: string;
-  /** What a gift code has paid of it; `amount` is the rest. */
+  /** What a gift code and points have paid of it; `amount` is the rest. */
   gifted?: number;
+  points?: number;
   /** What friends have paid of it so far. */
   shared?: number;
   /** Who pays which part of it; only the guest who split it reads that. */

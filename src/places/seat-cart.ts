@@ -29,6 +29,8 @@ export const keptSeats = (): SailSeat[] =>
 /** The cart of sail seats; the one cart does not know them. */
 export const K26 = {
   seats: keptSeats(),
+  /** Their points that were ticked to pay a part. */
+  points: 0,
   /** A payment is asked for, or waits for somebody to answer it on their phone. */
   busy: '' as '' | 'asked' | 'on the phone',
 };

@@ -54,6 +54,12 @@ export const isLicensed = ({ papers, licence_seen }: Sailor): boolean => {
   return licence ? isChecked(licence) : licence_seen;
 };
 
+/** Every captain on a boat, the main one first. */
+export const captainsOn = (town: Town, { captain, crew = [] }: KeptBoat): Sailor[] =>
+  [captain, ...crew.filter(({ role }) => role === 'captain').map(({ person }) => person)].flatMap(
+    id => town.sailors.find(one => one.id === id) ?? [],
+  );
+
 export const captainOf = (town: Town, boat: KeptBoat): Sailor =>
   town.sailors.find(({ id }) => id === boat.captain) ?? refuse(404, 'This boat has no captain yet');
 

@@ -12,13 +12,11 @@ import {
 } from '../../server/papers';
 import type { Happening } from '../../store/happenings';
 import type { Business, Listing, Town } from '../../store/town';
-import type { Sailor } from '../captains/sailors';
-import { isVetted, type KeptBoat } from '../kept-boats';
+import { captainsOn, type Sailor } from '../captains/sailors';
+import { isVetted, type KeptBoat, REGISTRATION } from '../kept-boats';
 import { boatsOf, businessWith } from './belongs';
 
 /** A boat and its trips are live once its papers are checked and the team has approved it. */
-
-export const REGISTRATION = 'boat_reg';
 
 /** What each paper is called in notes. */
 export const BOAT_PAPERS: Record<string, string> = {
@@ -58,12 +56,6 @@ export const personStanding = (sailor: Sailor, captain = sailor.licence !== unde
   sailor.licence_seen && !sailor.papers?.length
     ? { papers: 'ok', papers_note: '' }
     : standing(sailor.papers, captain ? ['id_front', 'licence'] : ['id_front']);
-
-/** Every captain on a boat, the main one first. */
-const captainsOn = (town: Town, { captain, crew = [] }: KeptBoat): Sailor[] =>
-  [captain, ...crew.filter(({ role }) => role === 'captain').map(({ person }) => person)].flatMap(
-    id => town.sailors.find(one => one.id === id) ?? [],
-  );
 
 /** A boat without papers was looked at by the team itself. */
 export const isPapered = (town: Town, boat: KeptBoat): boolean =>
@@ -156,12 +148,16 @@ export const fleetPapers = (town: Town, business: Business, fits: (paper: KeptPa
 
 const hasPapers = ({ papers }: { papers?: KeptPaper[] }): boolean => Boolean(papers?.length);
 
+/** Without one of these nobody new may be taken along: may-sail.ts. */
+const NEEDED = [REGISTRATION, 'licence'];
+
 function owners(town: Town): PaperOwner[] {
   const papered = { boats: town.boats.filter(hasPapers), sailors: town.sailors.filter(hasPapers) };
   return town.businesses.flatMap(business =>
     papersOf(papered, business).map(({ name, papers, called }) => ({
       papers,
       nameOf: ({ kind }) => `${called[kind]} · ${name}`,
+      without: ({ kind }) => (NEEDED.includes(kind) ? 'Without it the boat takes no new guests' : ''),
       tell: (title, body) => tellOwners(town, business, title, body, toFleet(business)),
     })),
   );

@@ -3,6 +3,7 @@ import { groupBy } from '../../../src/places/feed/group-by';
 import { givesBack, goesBack, SEAT_RULE } from '../../../src/places/orders/gives-back';
 import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
+import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
 import { happened, isGuest } from '../../concerned/tell';
 import type { Turn } from '../../concerned/who-hears';
@@ -106,23 +107,29 @@ export const seatsWait = (town: Town): Waiting[] =>
         ends() {
           const own = paidSeats(town, seat.sail, person, 'offer');
           for (const one of own) seatBack(town, one);
-          return goesBack(own.reduce((sum, { amount }) => sum + amount, 0));
+          const sum = own.reduce((all, { amount }) => all + amount, 0);
+          return joined(sum && goesBack(sum), pointsToo(own));
         },
       };
     });
+
+const pointsToo = (seats: readonly KeptSailSeat[]): string =>
+  seats.some(({ points }) => points) ? 'Your points can be used again' : '';
 
 const WEEK = 7 * 86_400_000;
 
 /** Each payment goes back to the phone that it came from. */
 function allBack(town: Town, seats: readonly KeptSailSeat[]): string {
   for (const seat of seats) seatBack(town, seat);
-  const phones = groupBy(seats, ({ phone }) => phone);
-  return [...phones]
-    .map(([phone, paid]) => {
-      const sum = paid.reduce((all, { amount }) => all + amount, 0);
-      return `${money0(sum)} comes back to ${stuLocal(phone)}`;
-    })
-    .join(' · ');
+  const phones = groupBy(
+    seats.filter(({ amount }) => amount),
+    ({ phone }) => phone,
+  );
+  const sums = [...phones].map(([phone, paid]) => {
+    const sum = paid.reduce((all, { amount }) => all + amount, 0);
+    return `${money0(sum)} comes back to ${stuLocal(phone)}`;
+  });
+  return joined(...sums, pointsToo(seats));
 }
 
 /** Gives up so many of somebody's seats, or all of them: the money for those comes back. */
@@ -147,9 +154,14 @@ export function giveUp(town: Town, token: string, person: number, seats = Number
 
 /** Some of the seats stand by themselves from now on, with their part of the money. Whoever helps stays with the others. */
 function splitOff(town: Town, all: KeptSailSeat, seats: number): KeptSailSeat {
-  const amount = Math.round((all.amount * seats) / all.seats);
-  const some = { ...all, id: nextId(town), seats, amount, care: false };
-  Object.assign(all, { seats: all.seats - seats, amount: all.amount - amount });
+  const part = (sum = 0): number => Math.round((sum * seats) / all.seats);
+  const [amount, points] = [part(all.amount), part(all.points)];
+  const some = { ...all, id: nextId(town), seats, amount, points, care: false };
+  Object.assign(all, {
+    seats: all.seats - seats,
+    amount: all.amount - amount,
+    points: (all.points ?? 0) - points,
+  });
   town.sail_seats = [...seatsIn(town), some];
   return some;
 }

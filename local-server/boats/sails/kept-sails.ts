@@ -30,6 +30,10 @@ export interface KeptSailSeat {
   /** False for a seat that is only held, on a private sail. */
   paid: boolean;
   amount: number;
+  /** Points that have paid for it, beside the amount. */
+  points?: number;
+  /** Points that it brought its guest. */
+  earned?: number;
   /** The phone that paid, in international digits. */
   phone: string;
   receipt: string;
@@ -40,7 +44,7 @@ export interface KeptSailSeat {
 }
 
 /** Seats that a payment is for. */
-export interface SeatLine extends Pick<KeptSailSeat, 'sail' | 'seats' | 'care' | 'amount'> {
+export interface SeatLine extends Pick<KeptSailSeat, 'sail' | 'seats' | 'care' | 'amount' | 'points'> {
   /** So many they had paid when they asked for these: whoever has more by now has paid twice. */
   had?: number;
 }

@@ -2,6 +2,7 @@ import { noPlace } from '../../market/booking/rooms';
 import type { Business, Town } from '../../store/town';
 import { boatsOf } from '../fleet/belongs';
 import type { KeptBoat } from '../kept-boats';
+import { mayTakeGuests } from '../may-sail';
 import { isBack, type KeptSail, leaves, sailsOf } from './kept-sails';
 import { nameOf } from './sails';
 
@@ -27,7 +28,11 @@ const isFree = (town: Town, business: Business, sail: KeptSail, boat: KeptBoat):
 /** A boat of its own that is free and has a seat for everybody; one that sells no trips goes first. */
 export function boatFor(town: Town, business: Business, sail: KeptSail): KeptBoat | undefined {
   const free = boatsOf(town, business).filter(
-    boat => boat.status === 'live' && boat.capacity >= sail.seats && isFree(town, business, sail, boat),
+    boat =>
+      boat.status === 'live' &&
+      mayTakeGuests(town, boat) &&
+      boat.capacity >= sail.seats &&
+      isFree(town, business, sail, boat),
   );
   return free.find(({ id }) => !town.items.some(({ boat_id }) => boat_id === id)) ?? free[0];
 }

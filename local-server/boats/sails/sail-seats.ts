@@ -2,6 +2,7 @@ import type { SailRefund } from '../../../src/boats/sails/types';
 import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
 import { reference } from '../../asking/codes';
+import { addPoints, pointsOf } from '../../market/orders/points';
 import { GOES_BACK, moneySent, sendBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
 import { nextId, type Town } from '../../store/town';
@@ -40,6 +41,12 @@ export function whyNoSeat(town: Town, line: SeatLine, person: number): string {
   return left === 1 ? 'Only 1 seat is left' : left ? `Only ${left} seats are left` : 'This sail is full';
 }
 
+/** Points are used when the money comes: until then they can be spent on something else. */
+export function hasPoints(town: Town, person: number, seats: readonly SeatLine[]): boolean {
+  const used = seats.reduce((sum, { points = 0 }) => sum + points, 0);
+  return !used || used <= pointsOf(town, person);
+}
+
 /** Money for seats has come. What cannot be used goes on the list of money to send back. */
 export function seatsPaid(
   town: Town,
@@ -60,6 +67,7 @@ export function seatsPaid(
       receipt,
       paid_at: Date.now(),
     };
+    addPoints(town, person, -(seat.points ?? 0), 'Used', nameOf(sail), Date.now());
     // Taken off while the phone was asked: they may still choose another one.
     if (sail.off) seat.refund = 'offer';
     else if (unused) seatBack(town, Object.assign(seat, { unused }));
@@ -78,11 +86,12 @@ export function seatsPaid(
   }
 }
 
-/** Its money goes back. */
+/** Its money goes back, and its points can be used again. */
 export function seatBack(town: Town, seat: KeptSailSeat): void {
-  const { id, person, phone, amount, seats, receipt, sail } = seat;
-  seat.refund = 'due';
+  const { id, person, phone, amount, points = 0, earned = 0, seats, receipt, sail } = seat;
+  seat.refund = amount ? 'due' : 'done';
   const what = nameOf(sailWith(town, sail));
+  addPoints(town, person, points - earned, 'Cancelled', what, Date.now());
   sendBack(town, { id, person, phone, amount, seats, receipt, what, link: `?sail=${sail}` });
 }
 

@@ -1,11 +1,13 @@
 import { refuse } from '../../asking/ask';
 import { except, happened } from '../../concerned/tell';
+import { addPoints } from '../../market/orders/points';
+import { pctOf } from '../../me/club/tiers';
 import { type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
 import { takeOff } from './cancelling';
 import { type KeptSail, sailsOf } from './kept-sails';
 import { boatFor, canSail } from './sail-boats';
-import { isFilled, isOpen, tellGuests } from './sails';
+import { isFilled, isOpen, nameOf, seatsOn, tellGuests } from './sails';
 
 /** What becomes of a sail: a captain takes it, and an hour before it leaves it goes or does not. */
 
@@ -42,6 +44,15 @@ const freeCaptain = (town: Town, sail: KeptSail): Business | undefined =>
 const sailDue = ({ takes, decides }: KeptSail): number | undefined =>
   takes === undefined || decides === undefined ? (takes ?? decides) : Math.min(takes, decides);
 
+/** It goes now: its seats bring points, as every booking does. */
+function earnPoints(town: Town, sail: KeptSail): void {
+  for (const seat of seatsOn(town, sail)) {
+    if (!seat.paid || seat.earned !== undefined) continue;
+    seat.earned = Math.round((seat.amount * pctOf(town, seat.person)) / 100);
+    addPoints(town, seat.person, seat.earned, 'Booking', nameOf(sail), Date.now());
+  }
+}
+
 /** Lets the next thing happen to a sail. */
 function sailHappens(town: Town, sail: KeptSail): void {
   if (sailDue(sail) === sail.takes) {
@@ -52,7 +63,10 @@ function sailHappens(town: Town, sail: KeptSail): void {
   }
   const missing = !isFilled(town, sail) ? 'few' : sail.captain === null && 'captain';
   if (missing) takeOff(town, sail, missing);
-  else tellGuests(town, sail, 'Your sail is soon', 'ready');
+  else {
+    tellGuests(town, sail, 'Your sail is soon', 'ready');
+    earnPoints(town, sail);
+  }
   delete sail.decides;
 }
 

@@ -8,8 +8,9 @@ import { allowed, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, isHour, oneOf, records, text, texts, whole } from '../../asking/fields';
 import { except, happened } from '../../concerned/tell';
+import { pointsIn } from '../../market/orders/points';
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
-import { asShown } from '../../market/paying/shown-sum';
+import { asShown, leftToPay } from '../../market/paying/shown-sum';
 import { colleagueAt } from '../../store/at-it';
 import { nextId, type Town } from '../../store/town';
 import {
@@ -91,10 +92,14 @@ export const sailRoutes: Routes = {
       const sail = sailWith(town, token);
       return termsOfSeats({ ...sail, title: nameOf(sail) }, count, sail.seat_price);
     });
-    const total = asShown(ask, ...terms);
+    asShown(ask, ...terms);
+    const total = leftToPay(
+      body,
+      seats.reduce((sum, { amount }) => sum + amount, 0),
+    );
     const { status, message } = askForMoney(town, { person, phone, total, pays: { seats } });
     const paid = status === 'paid';
-    return { paid, mode: paid ? 'mock' : 'mpesa', message };
+    return { paid, mode: paid && total ? 'mock' : 'mpesa', message };
   },
   'GET me/sails': ask => ({ seats: mySeats(ask.town, signedIn(ask).id) }),
   'POST sails/:token/giveup': ask => {
@@ -229,6 +234,12 @@ function linesIn({ town, body }: Ask, person: number): SeatLine[] {
     const had = line.had ? whole(line, 'had', 0, sail.seats) : undefined;
     return { sail: sail.token, seats: count, care, had, amount: count * sail.seat_price };
   });
+  let points = pointsIn(town, person, body, Number.POSITIVE_INFINITY);
+  for (const line of seats) {
+    line.points = Math.min(points, line.amount) || undefined;
+    line.amount -= line.points ?? 0;
+    points -= line.points ?? 0;
+  }
   if (new Set(seats.map(({ sail }) => sail)).size < seats.length)
     refuse(400, 'Each sail can stand there once');
   const asked = seatsAskedFor(town, who => who === person);

@@ -5,7 +5,9 @@ import { reference } from '../../asking/codes';
 import { isGuest, tell } from '../../concerned/tell';
 import { reached } from '../../market/orders/kept-order';
 import { playing } from '../../market/paying/playing';
+import { withId } from '../../store/lists';
 import { type Business, isHere, type Person, type Town } from '../../store/town';
+import { mayTakeGuests } from '../may-sail';
 import { HOUR, type KeptSail, type KeptSailSeat, leaves, type SeatLine, sailsOf } from './kept-sails';
 
 declare module '../../store/town' {
@@ -102,9 +104,11 @@ export const isFilled = (town: Town, sail: KeptSail): boolean =>
 /** It has its guests and its captain. */
 export const goes = (town: Town, sail: KeptSail): boolean => sail.captain !== null && isFilled(town, sail);
 
-/** Who has closed their business still sails with those who have paid, and takes nobody else. */
-export const takesOthers = (town: Town, { captain }: KeptSail): boolean =>
-  captain === null || isHere(town, { business: captain });
+/** Who has closed their business, or whose papers have run out, still sails with those who have paid, and takes nobody else. */
+export function takesOthers(town: Town, { captain, boat: id }: KeptSail): boolean {
+  const boat = withId(town.boats, id ?? 0);
+  return (captain === null || isHere(town, { business: captain })) && (!boat || mayTakeGuests(town, boat));
+}
 
 /** Seats with which somebody can still join; none where nobody sails or nobody else may come. */
 export const freeSeats = (town: Town, sail: KeptSail, person?: number): number =>

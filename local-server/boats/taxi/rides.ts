@@ -470,6 +470,7 @@ export function rideOf(town: Town, ride: KeptRide, base: string): BoatRide {
     online: ride.status === 'requested' ? [...new Set(liveBoats(town).map(one => one.class))] : undefined,
     parent_told: ride.parent_told,
     rating: ride.stars,
+    receipt: asked?.status === 'paid' || undefined,
     payment:
       !ride.paid && asked && asked.status !== 'paid'
         ? { status: asked.status, message: asked.message }

@@ -215,7 +215,7 @@ const tips = (town: Town): Entry[] =>
 const seats = (town: Town): Entry[] =>
   (town.sail_seats ?? [])
     .filter(({ paid }) => paid)
-    .flatMap(({ id, sail: token, person, amount: paid, refund }): Entry[] => {
+    .flatMap(({ id, sail: token, person, amount: paid, points = 0, refund }): Entry[] => {
       const sail = sailsOf(town).find(one => one.token === token);
       if (!sail) return [];
       const back = refund === 'due' || refund === 'done' ? paid : 0;
@@ -230,7 +230,7 @@ const seats = (town: Town): Entry[] =>
           trip: token,
           paid,
           back,
-          fee: captain ? feeOf(paid) : 0,
+          fee: captain ? feeOf(paid + points) - points : 0,
           boat: sail.boat,
           held: !back && !(captain && sail.day < townDay() && goes(town, sail)),
         },

@@ -155,7 +155,11 @@ test.each([7, 42, 6])(
         if (!open.length) return;
         const { token } = one(open) as Sail;
         const by = who();
-        await say<SailPaid>(by, 'POST api/sails/pay', { lines: [{ token, seats: 1, care: 0 }], phone });
+        await say<SailPaid>(by, 'POST api/sails/pay', {
+          lines: [{ token, seats: 1, care: 0 }],
+          use_points: 150,
+          phone,
+        });
         if (roll() < 0.2) await say(by, `POST api/sails/${token}/giveup`);
         if (roll() < 0.1) await say('agent', `POST api/admin/sails/${token}/off`, { why: 'weather' });
       },

@@ -55,11 +55,23 @@ const bookingRow = (town: Town, order: KeptOrder): Row => ({
   status: order.status,
 });
 
+const KINDS: Partial<Record<Entry['what'], string>> = {
+  sail: 'Sail',
+  ride: 'Boat ride',
+  'shared boat': 'Shared boat',
+  boat: 'Boat',
+  trip: 'Trip',
+  card: 'Card',
+  tip: 'Tip',
+  rest: 'Rest of the price',
+  'sent guest': 'A guest that you sent',
+};
+
 const otherRow = (town: Town, entry: Entry): Row => ({
   at: entry.at,
   code: entry.ref,
   day: dayOf(entry.had ?? entry.at),
-  what: joined(entry.what, withId(town.boats, entry.boat ?? 0)?.name),
+  what: joined(KINDS[entry.what] ?? entry.what, withId(town.boats, entry.boat ?? 0)?.name),
   guest: nameOf(town, entry.by),
   status: entry.held ? 'confirmed' : 'completed',
 });

@@ -23,7 +23,8 @@ async function silentTown() {
   const before = (await ask<Town>('GET test/town')).body;
   await ask('POST test/town', {
     playing: { mode: 'mock', host: 'silent', captains: 'silent' },
-    businesses: before.businesses.map(one => ({ ...one, bookings_opened: true })),
+    // Shops that are open on every day of the week.
+    businesses: before.businesses.map(one => ({ ...one, hours: undefined, bookings_opened: true })),
     food_staff: before.food_staff?.map(one => ({ ...one, user_id: one.user_id ?? 1 })),
     ...{
       orders: [],

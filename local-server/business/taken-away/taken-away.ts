@@ -79,7 +79,7 @@ const movesOrEnds = (order: KeptOrder): Way[] =>
 /** The day on which shopping has to leave its shop at the latest; empty for everything else. */
 function leavesShop(town: Town, order: KeptOrder): string {
   const delivery = deliveryWith(town, order);
-  const at = delivery ? leaves(delivery) : handing(order)?.until;
+  const at = delivery ? leaves(delivery) : handing(town, order)?.until;
   return at ? townDay(0, at) : '';
 }
 

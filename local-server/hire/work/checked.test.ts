@@ -5,7 +5,9 @@ import type { HireWorker } from '../../../src/hire/types';
 import type { WorkProfile } from '../../../src/hire/work/profile-types';
 import type { Provider } from '../../../src/places/types';
 import type { TeamWaits } from '../../../src/server/account/desks';
+import { townDay } from '../../../src/shell/calendar/dates';
 import type { PendingWork } from '../../../src/staff/types';
+import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
 test('a trade that needs papers, and being a woman, show once the team has seen them; what needs none shows at once', async () => {
@@ -32,6 +34,28 @@ test('a trade that needs papers, and being a woman, show once the team has seen 
   });
   await ask('POST test/wait', { ms: 60_000 });
   expect(await found('babysitter')).toMatchObject({ women_only: true });
+});
+
+test('whose paper has run out is found for other work only, until there is a new one', async () => {
+  const { ask, signIn } = freshTown('hire');
+  const fundi = await signIn('plumber@zandrel.example');
+  await ask('POST api/me/work', { roles: ['porter', 'babysitter'] }, fundi);
+  const { hire_workers = [] } = (await ask<Town>('GET test/town')).body;
+  const { id } = hire_workers.find(({ name }) => name === 'Juma Athman')!;
+  const foundWith = async (expires: string) => {
+    const paper = { id: 1, kind: 'good_conduct', status: 'ok', note: '', number: '', expires };
+    const { work_files = [] } = (await ask<Town>('GET test/town')).body;
+    await ask('POST test/town', {
+      work_files: work_files.map(one => (one.worker === id ? { ...one, docs: [paper] } : one)),
+    });
+    await ask('POST test/wait', { ms: 1000 });
+    const people = (await ask<HireWorker[]>('GET api/hire/workers')).body;
+    const { service, also } = people.find(({ name }) => name === 'Juma Athman')!;
+    return [service, ...also];
+  };
+  expect(await foundWith(townDay(90))).toEqual(['porter', 'babysitter']);
+  expect(await foundWith(townDay(-1))).toEqual(['porter']);
+  expect(await foundWith(townDay(90))).toEqual(['porter', 'babysitter']);
 });
 
 test('days off and crew that two phones change in turn stay, and a page that sends its whole list still can', async () => {

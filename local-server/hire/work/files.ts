@@ -3,7 +3,7 @@ import type { VideoCheck, WorkReference } from '../../../src/hire/work/profile-t
 import type { EarningsEntry } from '../../../src/hire/work/shift-types';
 import { playing } from '../../market/paying/playing';
 import { noteTo } from '../../me/notes/notes';
-import { isChecked, type KeptPaper, type PaperOwner, paperTimes } from '../../server/papers';
+import { isChecked, type KeptPaper, type PaperOwner, paperTimes, ranOut } from '../../server/papers';
 import { type Happening, waits } from '../../store/happenings';
 import type { Personal } from '../../store/personal';
 import type { Person, Town } from '../../store/town';
@@ -76,17 +76,40 @@ export const CHECK_OF: Record<string, HireCheck> = {
   certificate: 'certificate',
 };
 
+const needsOf = (role: string): readonly string[] => WORK_ROLES.find(({ key }) => key === role)?.needs ?? [];
+
 /** What somebody does. Of a trade that needs papers guests read once they are checked; before the first check nobody reads any of it. */
 export function takeTrades(town: Town, file: WorkFile, chosen: readonly string[]): void {
   const { worker, page } = recordsOf(town, file);
   const isChecked = (role: string): boolean =>
     worker.status === 'draft' ||
     page.roles.includes(role) ||
-    WORK_ROLES.find(({ key }) => key === role)!.needs.every(kind => worker.checks.includes(CHECK_OF[kind]!));
+    needsOf(role).every(kind => worker.checks.includes(CHECK_OF[kind]!));
   page.roles = chosen.filter(isChecked);
   file.unchecked = chosen.filter(role => !page.roles.includes(role));
   const [service = '', ...also] = servicesFor(page.roles);
   Object.assign(worker, { service, also });
+}
+
+/** Trades whose papers have run out: guests find nobody for them without those. */
+function tradesEnded(town: Town): void {
+  for (const file of filesOf(town)) {
+    const { worker, page } = recordsOf(town, file);
+    const ended = page.roles.filter(role =>
+      needsOf(role).some(kind => !worker.checks.includes(CHECK_OF[kind]!) && ranOut(file.docs, kind)),
+    );
+    if (!ended.length) continue;
+    const chosen = [...page.roles, ...(file.unchecked ?? [])];
+    page.roles = page.roles.filter(role => !ended.includes(role));
+    takeTrades(town, file, chosen);
+    for (const role of ended)
+      tellAtWork(
+        town,
+        file.person,
+        'People find you for this again once you have renewed your paper',
+        ROLES[role]!,
+      );
+  }
 }
 
 /** Trades whose papers are there by now. */
@@ -177,6 +200,7 @@ export const workTimes: Happening[] = [
   waits(filesOf, ({ woman }) => woman?.due, womanSeen),
   waits(callsOf, ({ due }) => due, met),
   { tend: badges },
+  { tend: tradesEnded },
   { tend: tradesChecked },
 ];
 

@@ -4,6 +4,7 @@ import { closedOn, isServing, tableTimes } from '../../../src/places/catalogue/o
 import { kidsIn } from '../../../src/places/orders/booking-note';
 import { v42Person } from '../../../src/places/prices/price';
 import { add, from, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
+import { mayTakeGuests } from '../../boats/may-sail';
 import { withId } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';
 import { notFresh } from '../fish/fresh';
@@ -294,10 +295,18 @@ function notThen(town: Town, item: Listing, wish: WholeWish, at: number, except?
   );
 }
 
+/** Why its boat takes nobody who has not booked yet. */
+function noPapers(town: Town, { boat_id }: Listing): string {
+  const boat = boat_id && withId(town.boats, boat_id);
+  return boat && !mayTakeGuests(town, boat)
+    ? 'The papers of its boat have run out: until it has new ones it takes no new guests'
+    : '';
+}
+
 /** Why a listing cannot be had as wished; empty when it can. `except` is the order that wishes it. */
 export const whyNot = (town: Town, item: Listing, wish: WholeWish, at: number, except?: string): string =>
   notFresh(town, item) ||
-  (!except && tooMany(item, wish)) ||
+  (!except && (noPapers(town, item) || tooMany(item, wish))) ||
   noPieces(town, item, wish, except) ||
   (wish.day
     ? notThen(town, item, wish, at, except)

@@ -6,6 +6,7 @@ import type {
   CarryWork,
   MyDelivery,
   PackingRow,
+  Quote,
   TeamRound,
 } from '../../../src/market/delivery/types';
 import type { Order, OrderAnswer, Payment } from '../../../src/market/types';
@@ -128,6 +129,29 @@ test('what is brought at once is to be ready after it was ordered, and everybody
   );
   const [waits] = (await runner<CarryWork>('GET api/work/deliveries')).body.open;
   expect(waits!.quote.to).toBe('Blue door, Shela');
+});
+
+test('what is made to order is promised for no round: it is brought once its maker says that it is ready', async () => {
+  const { ask, buy, guest, captain } = await town();
+  const { businesses } = (await ask<{ businesses: { id: number }[] }>('GET test/town')).body;
+  const title = 'Carved chest with brass studs';
+  const { id } = (await ask<{ id: number }>('POST test/item', { title, business: businesses[0]!.id })).body;
+  const drop = { kind: 'room', text: 'Blue room', area: 'Shela', lat: null, lng: null, when: '' };
+  const { fee, note } = (await guest<Quote>('POST api/shop/quote', { items: [id], drop })).body;
+  expect([fee, note]).toEqual([null, `${title} is made first: have it brought once it is ready`]);
+
+  const { code } = await buy(title);
+  const bring = async () =>
+    (await guest<Brought>('POST api/deliveries', { ...TO, orders: [code], mode: 'direct' })).status;
+  const reads = async () => {
+    const { making, ready } = (await guest<Order>(`GET api/orders/${code}`)).body;
+    return [making, ready !== undefined, await bring()];
+  };
+  expect(await reads()).toEqual([true, false, 409]);
+  await captain(`POST api/orders/${code}/status`, { status: 'confirmed' });
+  expect(await reads()).toEqual([true, false, 409]);
+  await captain(`POST api/orders/${code}/ready`, {});
+  expect(await reads()).toEqual([undefined, true, 200]);
 });
 
 test('a delivery that nobody pays is given up, and can be asked for again', async () => {

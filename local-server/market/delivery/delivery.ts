@@ -16,6 +16,7 @@ import { seaLevel } from '../../town/conditions/tides';
 import { kitchensTooFar, soldAs } from '../food/kitchens';
 import { closedFor } from '../orders/handing-over';
 import type { KeptOrder } from '../orders/kept-order';
+import { madeToOrder } from '../shop/goods';
 import type { BookedDelivery } from './kept-deliveries';
 import { roundFor, sharedFee } from './rounds';
 
@@ -128,6 +129,8 @@ const roundOf = (items: Listing[], { when }: Drop): number | undefined =>
 
 /** What a checkout pays for it: what is wanted later goes with a round where one is there in time. */
 export function checkoutQuote(town: Town, items: Listing[], drop: Drop): Quote {
+  const made = items.find(madeToOrder);
+  if (made) return { fee: null, note: `${made.title} is made first: have it brought once it is ready` };
   const alone = quote(town, items, drop);
   const round = roundOf(items, drop);
   if (alone.fee === null || round === undefined) return alone;

@@ -43,16 +43,17 @@ export function handedBy(order: KeptOrder): number | undefined {
   return (paid_at ?? made) + (custom || left ? MADE : READY);
 }
 
-/** Its maker has said yes to a piece that they make for its guest, and can say that it is ready. What is paid whole and sent has its parcel. */
-export function isBeingMade(town: Town, order: KeptOrder): boolean {
-  const { status, delivers, food, custom, left, ship_to, finished } = order;
+/** It is made once it is paid, and is not ready yet: nobody can fetch it or bring it. */
+export function isToBeMade(town: Town, order: KeptOrder): boolean {
+  const { delivers, food, custom, finished } = order;
   const item = listingOf(town, order);
-  const isMade = custom || (item && madeToOrder(item));
-  const isSentNext = ship_to && !left;
-  return (
-    status === 'confirmed' && isShopping(order) && !!isMade && !(delivers || food || finished || isSentNext)
-  );
+  const isMade = Boolean(custom || (item && madeToOrder(item)));
+  return isMade && isWithSeller(order) && isShopping(order) && !(delivers || food || finished);
 }
+
+/** Its maker has said yes to it, and can say that it is ready. What is paid whole and sent has its parcel. */
+export const isBeingMade = (town: Town, order: KeptOrder): boolean =>
+  order.status === 'confirmed' && isToBeMade(town, order) && !(order.ship_to && !order.left);
 
 /** A finished piece waits in its shop for its guest, or for the rest of its money. */
 export const waitsFinished = (order: KeptOrder): boolean =>
@@ -62,8 +63,11 @@ export const waitsFinished = (order: KeptOrder): boolean =>
   Boolean(order.left || !order.ship_to);
 
 /** Its shop is reminded, and after another week its guest has the money back. A parcel that has left counts as arrived then. */
-export function handing(order: KeptOrder): Pick<Waiting, 'kind' | 'remind' | 'until'> | undefined {
-  const { status, ship_to, custom, left, paid_at, made, sent, finished } = order;
+export function handing(
+  town: Town,
+  order: KeptOrder,
+): Pick<Waiting, 'kind' | 'remind' | 'until'> | undefined {
+  const { status, ship_to, left, paid_at, made, sent, finished } = order;
   if (ship_to && status === 'on_the_way') {
     const there = (sent ?? (paid_at ?? made) + READY) + ON_ITS_WAY;
     return { kind: 'parcel', remind: [there], until: there + 2 * WEEK };
@@ -76,6 +80,6 @@ export function handing(order: KeptOrder): Pick<Waiting, 'kind' | 'remind' | 'un
     };
   const by = handedBy(order);
   if (!by) return undefined;
-  const kind = ship_to || custom || left ? 'goods' : 'fetch';
+  const kind = ship_to || left || isToBeMade(town, order) ? 'goods' : 'fetch';
   return { kind, remind: [by - READY / 2, by], until: by + WEEK };
 }

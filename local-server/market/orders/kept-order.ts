@@ -24,8 +24,6 @@ export interface KeptOrder extends Order {
   phone: string;
   note: string;
   variant?: number;
-  /** Points that paid a part of it. */
-  points?: number;
   /** Points that it brought its guest. */
   earned?: number;
   /** When the business answers by itself. */

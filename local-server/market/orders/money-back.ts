@@ -140,7 +140,10 @@ function useAgain(town: Town, order: KeptOrder, at: number, back: { points: numb
   const { person, points = 0, gifted = 0, code } = order;
   addPoints(town, person, back.points, 'Cancelled', code, at);
   giftBack(town, order, back.gifted);
-  Object.assign(order, { points: points - back.points, gifted: gifted - back.gifted || undefined });
+  Object.assign(order, {
+    points: points - back.points || undefined,
+    gifted: gifted - back.gifted || undefined,
+  });
 }
 
 /** Points and gifts that have paid a part of an order can be used again, all of them or so many percent. */

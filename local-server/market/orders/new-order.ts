@@ -24,7 +24,7 @@ import type { FoodWork } from '../food/work';
 import { giftIn, spendGift } from '../gifts/vouchers';
 import { ruleFor } from '../offers/deals';
 import { playing } from '../paying/playing';
-import { asShown } from '../paying/shown-sum';
+import { asShown, leftToPay } from '../paying/shown-sum';
 import { seatsIn } from '../seats/seats-and-tides';
 import { needsFreight, parcelIn, wishIn } from '../shipping/parcels';
 import { type KeptOrder, listingOf } from './kept-order';
@@ -32,7 +32,7 @@ import { tellBusiness } from './order-notes';
 import { awaitPayment, lostPlace, paid } from './orders';
 import { notTwice, PAID_ALREADY, paidAlready } from './own-paid';
 import { besideOwn, besideTried, makeWay } from './own-unpaid';
-import { addPoints, pointsOf } from './points';
+import { addPoints, pointsIn } from './points';
 
 export interface Variant {
   id: number;
@@ -124,12 +124,12 @@ export function orderIn(
   const read = { terms: body.terms ?? [{ time: told.time }] };
   // What is not paid at once says its price in the order, before anybody pays.
   asShown({ body: { ...read, shown: flag(body, 'pay_now') ? body.shown : (body.shown ?? sum) } }, terms);
-  const points = pointsIn(town, person, body, full);
+  const points = pointsIn(town, person.id, body, full);
   const gifted = giftIn(town, person.id, body, full - points);
   const rest = full - points - gifted;
   const donation = flag(body, 'round_up') ? Math.ceil(rest / 100) * 100 - rest : 0;
   const toPay = rest + donation + (parcel.ship_fee ?? 0);
-  const amount = asShown({ body: { shown: body.to_pay ?? toPay } }, { ...terms, sum: toPay });
+  const amount = leftToPay(body, toPay);
   const order: KeptOrder = {
     code: reference('QZ', 7),
     status: 'requested',
@@ -153,7 +153,7 @@ export function orderIn(
     cancel_rule: terms.rule,
     seats: seats.length ? seats : undefined,
     variant: variant?.id,
-    points,
+    points: points || undefined,
     gifted: gifted || undefined,
     left: Math.round(price) - full || undefined,
     food,
@@ -239,12 +239,6 @@ function priceOf(
     gift: body.gift ? 1 : undefined,
     wrap,
   });
-}
-
-/** How many points pay a part of the price. */
-function pointsIn(town: Town, { id }: Person, body: Fields, price: number): number {
-  const wanted = body.use_points == null ? 0 : whole(body, 'use_points', 0, 10_000_000);
-  return Math.max(0, Math.min(wanted, pointsOf(town, id), price));
 }
 
 /** The time that the note names, else the only one there is. What starts at any hour starts at the one that was asked for. */

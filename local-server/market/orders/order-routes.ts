@@ -24,6 +24,7 @@ import { closePayment, openPayment } from '../paying/kept-payments';
 import { paymentOf } from '../paying/order-payments';
 import { paidFor } from '../paying/paid-for';
 import { promptState } from '../paying/prompts';
+import { receiptBeside } from '../paying/receipts-beside';
 import { missedDelivery, payBrought, payMissed, startPayment, withPackages } from '../paying/together';
 import { needsFreight } from '../shipping/parcels';
 import { splitOf } from '../split/kept-splits';
@@ -32,7 +33,7 @@ import { blownOff, moved, windyRefund } from '../trips/too-windy';
 import { readByBusiness, readByGuest } from './as-read';
 import { ended, OFF } from './ending';
 import { waitsFinished } from './handing-over';
-import { type KeptOrder, keptUntil, sellerOf, wasHad } from './kept-order';
+import { guestOf, type KeptOrder, keptUntil, sellerOf, wasHad } from './kept-order';
 import { unsureOf } from './lacking';
 import { moveBoat, movesBy } from './late-boat';
 import { byRule, comesBack, isLetDown, sumsBack, wentBack, wishedBack } from './money-back';
@@ -144,12 +145,15 @@ export const orderRoutes: Routes = {
     };
   },
   'GET me/receipt/:code': ask => {
+    const beside = receiptBeside(ask.town, signedIn(ask), ask.params.code!);
+    if (beside) return beside;
     const order = ownOrder(ask);
     const { item, date_for, qty, amount, receipt, code, status } = order;
     const business = sellerOf(ask.town, order)?.name ?? '';
     return {
       title: item.title,
       business,
+      guest: guestOf(ask.town, order).name || undefined,
       date: date_for,
       qty,
       amount,

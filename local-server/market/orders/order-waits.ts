@@ -118,7 +118,7 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
   const lacks = isWithSeller(order) ? order.lacks : undefined;
   const rests = isWithSeller(order) && !order.blown_off && boatRests(town, order);
   const isErrand = town.errands?.some(({ code }) => code === order.code);
-  const hands = swims || unanswered || isErrand ? undefined : handing(order);
+  const hands = swims || unanswered || isErrand ? undefined : handing(town, order);
   // Most are booked for a day ahead, and both sides know it.
   if (
     !isToPay(order) &&

@@ -14,6 +14,7 @@ import { goesAlong } from '../food/kitchens';
 import { playing } from '../paying/playing';
 import { freightOf, needsFreight } from '../shipping/parcels';
 import { ended, placeChanged } from './ending';
+import { isToBeMade } from './handing-over';
 import { type KeptOrder, listingOf, sellerOf, wasHad } from './kept-order';
 import { credit, sumsBack, wentBack, wishedBack } from './money-back';
 import { openOrders } from './open-orders';
@@ -126,7 +127,17 @@ export const MOVES: Record<'guest' | 'business', Moves> = {
 /** What the guest and the business read of an order as it is kept; everything else stays here. */
 const SHOWN = [
   ...(['code', 'status', 'item', 'qty', 'amount', 'date_for', 'time', 'seats', 'cat'] as const),
-  ...(['cancel_rule', 'pay_by', 'receipt', 'message', 'test', 'gifted', 'shared', 'together'] as const),
+  ...([
+    'cancel_rule',
+    'pay_by',
+    'receipt',
+    'message',
+    'test',
+    'gifted',
+    'points',
+    'shared',
+    'together',
+  ] as const),
   ...(['delivers', 'ship_to', 'ship_fee', 'carrier', 'tracking', 'left', 'cash', 'planned', 'fish'] as const),
   ...(['custom', 'minutes', 'due_back', 'comes'] as const),
 ] satisfies (keyof Order)[];
@@ -151,6 +162,7 @@ export function orderOf(town: Town, kept: KeptOrder): Order {
     to: goesTo(kept.note),
     trip: food && goesAlong(food) ? food.trip : undefined,
     stage: unpaid(kept) ? undefined : food?.stage,
+    making: isToBeMade(town, kept) || undefined,
   };
 }
 

@@ -13,6 +13,7 @@ import { deliveriesOf } from '../delivery/kept-deliveries';
 import { goesAlong, soldAs } from '../food/kitchens';
 import { closePayment } from '../paying/kept-payments';
 import { missedDelivery } from '../paying/together';
+import { madeToOrder } from '../shop/goods';
 import { type KeptOrder, listingOf } from './kept-order';
 import { collected, sendTo } from './where-to';
 import { ownOrder } from './whose-order';
@@ -67,9 +68,9 @@ export function whereOf(town: Town, order: KeptOrder): WhereTo | undefined {
   if (cat !== 'shop') return undefined;
   const missed = missedDelivery(town, order);
   if (missed) return placeOf(town, missed.drop);
-  return isToSay(town, order, comesBy(item.more?.goods ?? {}, 'carried'))
-    ? { at: 'asked' }
-    : { at: 'shop', text: there };
+  // What is made first is brought once it is ready.
+  const isCarried = comesBy(item.more?.goods ?? {}, 'carried') && !madeToOrder(item);
+  return isToSay(town, order, isCarried) ? { at: 'asked' } : { at: 'shop', text: there };
 }
 
 /** Somebody could bring it, and its guest has neither said where to nor that they collect it. */

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { BoatRide } from '../../../src/boats/taxi/types';
 import type { Split } from '../../../src/market/split/types';
 import type { OrderAnswer, Payment, ReceiptSums } from '../../../src/market/types';
 import { townDay } from '../../../src/shell/calendar/dates';
@@ -52,7 +53,11 @@ test('a receipt adds up, and its numbers are those of the money that its guest h
     for (const { receipt, sum } of body.paid) expect(statement).toContain(`${receipt} ${sum}`);
     return { ...body, sums: body.paid.map(({ sum }) => sum) };
   };
-  expect(await receiptOf(chest.code)).toMatchObject({ amount: 28_500, sums: [11_400, 17_100] });
+  expect(await receiptOf(chest.code)).toMatchObject({
+    guest: 'Amina Yusuf',
+    amount: 28_500,
+    sums: [11_400, 17_100],
+  });
   expect(await receiptOf(dinner.code)).toMatchObject({
     sums: [4500],
     gifted: 3000,
@@ -64,4 +69,40 @@ test('a receipt adds up, and its numbers are those of the money that its guest h
   const [paid] = honey.paid;
   expect(paid!.with!.map(({ sum }) => sum)).toEqual([750, 5500]);
   expect([honey.amount, paid!.delivery, paid!.sum]).toEqual([750, delivery!.fee, 6250 + delivery!.fee]);
+});
+
+test('a ride, a friend’s share and a place on a trip have a receipt, which says what went back', async () => {
+  const { ask, signIn } = freshTown('receipts');
+  await ask('POST test/town', { playing: { mode: 'mock', host: 'silent', captains: 'silent' } });
+  const [guest, friend] = await Promise.all(['guest', 'field'].map(one => signIn(`${one}@zandrel.example`)));
+  const receipt = async (code: string, who = guest) => {
+    const { body } = await ask<ReceiptSums & { error?: string }>(
+      `GET api/me/receipt/${code}`,
+      undefined,
+      who,
+    );
+    return body.error ?? { ...body, paid: body.paid.map(({ sum }) => sum) };
+  };
+
+  const way = { from: 'shela', to: 'zandrel-main', class: 'speed', kind: 'private', seats: 1, pay: 'mpesa' };
+  const { code, price } = (await ask<BoatRide>('POST api/boats/rides', way, guest)).body;
+  await ask(`POST api/boats/rides/${code}/pay`, { pay: 'mpesa' }, guest);
+  const title = 'Shela jetty → Zandrel main jetty';
+  expect(await receipt(code)).toMatchObject({ title, guest: 'Amina Yusuf', status: 'paid', paid: [price] });
+  await ask(`POST api/boats/rides/${code}/cancel`, {}, guest);
+  expect(await receipt(code)).toMatchObject({ status: 'refunded', refunded: price, due_back: price });
+  expect(await receipt(code, friend)).toBe('There is no such order');
+
+  const { id: item_id } = (await ask<{ id: number }>('POST test/item', { title: 'Fort Lane House' })).body;
+  const wish = { item_id, qty: 2, date_for: townDay(9), phone };
+  const house = (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order;
+  const split = { people: [{ name: 'Lena', phone: '' }] };
+  const { shares } = (await ask<Split>(`POST api/orders/${house.code}/split`, split, guest)).body;
+  await ask(`POST api/split/${shares[1]!.token}/pay`, { phone }, friend);
+  expect(await receipt(shares[1]!.token, friend)).toMatchObject({ title: 'Fort Lane House', paid: [9500] });
+
+  const slug = 'festival-from-nairobi';
+  const join = { party: 1, kind: 'friends', private: [], needs: '', phone, pay: 'full', group: '' };
+  await ask(`POST api/trips/${slug}/join`, join, friend);
+  expect(await receipt(slug, friend)).toMatchObject({ status: 'paid', amount: expect.any(Number) });
 });

@@ -54,10 +54,12 @@ export function askForMoney(
     ].sort((one, other) => one.at - other.at),
   };
   town.prompts = [...(town.prompts ?? []), prompt];
-  if (mode === 'mock') {
+  if (mode === 'mock' || !prompt.total) {
     prompt.steps = [];
     moneyCame(town, prompt, at);
-    prompt.message = `Practice payment of ${money0(wish.total)}: nothing was charged`;
+    prompt.message = prompt.total
+      ? `Practice payment of ${money0(wish.total)}: nothing was charged`
+      : 'Your points have paid for it';
   }
   return prompt;
 }

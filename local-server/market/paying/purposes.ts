@@ -1,6 +1,6 @@
 import { isOpen } from '../../../src/places/orders/states';
 import { advertPaid, isOwed, promosIn } from '../../adverts/kept';
-import { seatsPaid } from '../../boats/sails/sail-seats';
+import { hasPoints, seatsPaid } from '../../boats/sails/sail-seats';
 import { fillPass } from '../../boats/taxi/pass';
 import { ridePaid } from '../../boats/taxi/rides';
 import { planPaid } from '../../business/owner/plans';
@@ -51,6 +51,7 @@ export const PURPOSES: { [K in keyof Buys]: Purpose<Buys[K]> } = {
   },
   seats: {
     gives(town, pays, money) {
+      if (!hasPoints(town, money.person, pays.seats)) return 'You have used your points for something else';
       // Each seat that is gone goes back by itself.
       seatsPaid(town, { ...money, pays });
       return '';

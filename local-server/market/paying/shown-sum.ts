@@ -2,7 +2,7 @@ import { changedSince, otherSum, sumOf, type Terms } from '../../../src/places/o
 import type { Reason } from '../../../src/server/requests/reasons';
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, Refusal } from '../../asking/ask';
-import { records, whole } from '../../asking/fields';
+import { type Fields, records, whole } from '../../asking/fields';
 
 declare const agreed: unique symbol;
 
@@ -11,6 +11,10 @@ export type AgreedSum = number & { readonly [agreed]: true };
 
 /** Who gives or fills up says how much: a tip, a present, money for a card. */
 export const asChosen = (sum: number): AgreedSum => sum as AgreedSum;
+
+/** What is left after points, a gift and rounding up; a page that does not work it out says only the price. */
+export const leftToPay = ({ to_pay = null }: Fields, sum: number): AgreedSum =>
+  asShown({ body: { shown: to_pay ?? sum } }, { what: '', sum });
 
 const UNPAID = 'Nothing has been paid yet';
 

@@ -82,6 +82,9 @@ export interface KeptPlaces {
   rest?: true;
 }
 
+/** The name of its trip, as its page is asked for. */
+export const slugOf = ({ link }: Pick<KeptPlaces, 'link'>): string => link.split(/[=&]/)[1]!;
+
 export const placesOn = (town: Town, { id }: Pick<Filling, 'id'>): KeptPlaces[] =>
   (town.places ?? []).filter(({ trip, back }) => trip === id && !back);
 

@@ -26,7 +26,7 @@ import {
   openPayment,
   tokensOf,
 } from './open-payment';
-import { readAgain } from './seat-box';
+import { readAgain, seatsToPay } from './seat-box';
 import { leaveSeats } from './seat-cart';
 import type { MySailSeat, SailPaid } from './types';
 
@@ -71,9 +71,10 @@ async function pay(phone: string): Promise<void> {
     ({ token, seats, care, had }) => ({ token, seats, care: care ? 1 : 0, had }) as const,
   );
   const read = asRead(...K26.seats.map(seat => termsOfSeats(seat, seat.seats, seat.price)));
+  const points = K26.points ? { use_points: K26.points, to_pay: seatsToPay() } : {};
   const person = whose();
   const before = openPayment();
-  const payment = before ?? { body: { lines, phone, ...read }, key: newKey(), at: now() };
+  const payment = before ?? { body: { lines, phone, ...read, ...points }, key: newKey(), at: now() };
   keepPayment(payment);
   const ask = (): Promise<SailPaid> => (api as Api)('POST', 'sails/pay', payment.body, { key: payment.key });
   const answer = await answerTo(ask);
@@ -84,6 +85,7 @@ async function pay(phone: string): Promise<void> {
   }
   if (answer?.refused !== undefined) {
     forgetPayment();
+    K26.points = 0;
     await readAgain(0);
     return toast(html`${answer.refused}`, 5000);
   }
@@ -102,6 +104,7 @@ async function pay(phone: string): Promise<void> {
 /** The seats are theirs: they leave the cart, and what was booked meanwhile stays there. */
 function secure(payment: OpenPayment, test = false, leads = true): void {
   forgetPayment();
+  K26.points = 0;
   leaveSeats(tokensOf(payment));
   tripsMoved();
   if (test) toast(html`Paid in test mode: no money moved. Your seats are secure.`, 4000);

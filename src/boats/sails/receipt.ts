@@ -1,6 +1,7 @@
 import { paidRows, paper } from '../../market/orders/receipts';
 import { needAccount } from '../../server/account/need-account';
 import { openPage } from '../../server/requests/open-page';
+import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
 import { dotted, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
@@ -23,6 +24,7 @@ export async function seatReceipt(token: string): Promise<void> {
       wholeText(title),
       captain,
       html`<p>${when}</p>`,
+      SV.user?.name && fact('Guest', SV.user.name),
       amount !== undefined && fact('Amount', k23M(amount)),
       ...(payments ? paidRows(payments) : [Boolean(receipt) && fact('M-Pesa', receipt!)]),
       fact('Ref', dotted(token, serverText(state))),

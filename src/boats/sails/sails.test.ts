@@ -96,6 +96,25 @@ test.each<[what: string, fault: object]>([
   expect([await asked(), K26.seats]).toEqual([1, []]);
 });
 
+test('points pay a part of the seats', async () => {
+  const earned = {
+    person: SV.user!.id,
+    delta: 640,
+    reason: 'Booking',
+    ref: '',
+    created_at: '2026-01-01 10:00',
+  };
+  await town.set({ points: [earned] });
+  vi.spyOn(clock, 'now').mockReturnValue(Date.now() + 60_000);
+  await twoSeats();
+  await screen('Use my points — up to KES 640 off');
+  document.querySelector<HTMLInputElement>('#k26cb [name="points"]')!.click();
+  await press('Pay KES 2,360 with M-Pesa');
+  await screen('Paid. Your seats are secure.');
+  expect(await mine()).toMatchObject([{ seats: 2, amount: 2360 }]);
+  vi.restoreAllMocks();
+});
+
 test('seats that are paid leave the cart also when the answer was lost', async () => {
   const { token } = await twoSeats();
   await town.fail({ path: 'sails/pay', drop: 'after', times: 1 });

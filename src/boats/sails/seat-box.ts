@@ -1,3 +1,4 @@
+import { pointsLeft, readPoints, usePoints } from '../../market/gifts/own-points';
 import { mpesaOnly } from '../../market/paying/mpesa-only';
 import type { Sail } from './types';
 import './sails.css';
@@ -16,7 +17,7 @@ import { money0 } from '../../shell/text/money';
 import { wholeText } from '../../shell/text/words';
 import { k23M, k23Nice } from './days';
 import { payFrom } from './number';
-import { beingPaid } from './open-payment';
+import { beingPaid, openPayment } from './open-payment';
 import { sampleMark, seatsAbout } from './sail-card';
 import { k26Keep, mostSeats } from './seat-cart';
 import { seatsBack } from './seat-rule';
@@ -63,12 +64,29 @@ const unanswered = (): Html | false =>
   html`<aside class="ck-e" role="status">No answer has come yet. Tap Pay again: it counts only once.</aside>`;
 
 /** While a payment has no answer yet, the next tap is for its seats alone. */
-function payButton(): Html {
+function dueSeats(): SailSeat[] {
   const open = openSeats();
-  const due = open.length ? open : K26.seats;
-  const sum = due.reduce((all, { price, seats }) => all + price * seats, 0);
+  return open.length ? open : K26.seats;
+}
+
+const seatsCost = (): number => dueSeats().reduce((all, { price, seats }) => all + price * seats, 0);
+
+const pointsUsed = (): number => (openSeats().length ? (openPayment()?.body.use_points ?? 0) : K26.points);
+
+/** What is left after the points that were ticked. */
+export const seatsToPay = (): number => Math.max(0, seatsCost() - pointsUsed());
+
+/** Uses the points of whoever pays, or keeps them. */
+export function k26Points({ checked }: HTMLInputElement): void {
+  K26.points = checked ? pointsLeft() : 0;
+  k26CartRedraw();
+}
+
+function payButton(): Html {
+  const due = dueSeats();
+  const sum = seatsToPay();
   // Nobody is asked for money for a seat that they can't have: its line says why.
-  const none = !open.length && due.some(({ token }) => news.get(token)?.left === 0);
+  const none = !openSeats().length && due.some(({ token }) => news.get(token)?.left === 0);
   if (!K26.busy)
     return html`<button class="btn gold wide" ${none && 'disabled'}><span>Pay ${money0(sum)} with ${html`<span>M-Pesa</span>`}</span></button>`;
   return html`<button class="btn gold wide" disabled>${
@@ -92,7 +110,7 @@ const k26CartHTML = (more: boolean): Html =>
           value: number(),
           more: html`maxlength="16"`,
         },
-      )}<p class="mut">A seat is yours once this is paid. If a sail does not go, you choose another sail or your money back.</p>${seatsBack(...K26.seats)}${unanswered()}<div class="sc-f ${more && 'over'}">${payButton()}</div></form>`
+      )}${usePoints(seatsCost(), pointsUsed(), html`${openSeats().length > 0 && 'disabled'} ${on('change', 'k26Points', self)}`)}<p class="mut">A seat is yours once this is paid. If a sail does not go, you choose another sail or your money back.</p>${seatsBack(...K26.seats)}${unanswered()}<div class="sc-f ${more && 'over'}">${payButton()}</div></form>`
     : nothing;
 
 /** Draws what has changed in the box, when the screen shows the cart. */
@@ -119,7 +137,7 @@ let readAt = 0;
 export async function readAgain(fresh = FRESH): Promise<void> {
   if (now() - readAt < fresh) return;
   readAt = now();
-  await Promise.all(K26.seats.map(look));
+  await Promise.all([readPoints(), ...K26.seats.map(look)]);
   k26CartRedraw();
 }
 

@@ -81,6 +81,9 @@ export interface SailPayment extends Partial<Read> {
   /** `had` are those that were paid before. */
   lines: { token: string; seats: number; care: 0 | 1; had?: number }[];
   phone: string;
+  /** Points that pay a part, and what is left to pay then. */
+  use_points?: number;
+  to_pay?: number;
 }
 
 export interface SailPaid {

@@ -72,6 +72,7 @@ function asTrip(ride: BoatRide): OtherTrip[] {
         dotted(flight && html`Flight ${flight}`, code),
         html`${money(price)} · ${payText(pay)}${paid && ' ✓'}${payment?.status === 'failed' && html` · ${label('not paid')}`}`,
       ],
+      receipt: ride.receipt && code,
       action: ownRide()?.code === code ? call('btRideView') : call('btOtherRide', code),
     },
   ];

@@ -51,6 +51,8 @@ export interface BoatRide {
   price: number;
   pay: RidePay;
   paid: boolean;
+  /** It was paid on a phone: there is a receipt. */
+  receipt?: boolean;
   /** A request for the money is out on a phone, or has failed. */
   payment?: { status: 'waiting' | 'failed'; message: string };
   boat: RideBoat | null;

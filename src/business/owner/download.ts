@@ -16,6 +16,7 @@ import { betweenCells } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
+import { tableInWords } from './table-words';
 
 /** What a business has written down, as tables for Excel or Google Sheets. */
 
@@ -54,7 +55,9 @@ export async function v330DataGo(of: string, kind: string, button: HTMLButtonEle
       const said = await answer.json().catch(() => ({}));
       throw new RequestFailure('refused', said.error || k29T('Error {1}', answer.status), answer.status);
     }
-    const file = new File([await answer.blob()], `marhalo-zandrel-${kind}.csv`, { type: 'text/csv' });
+    // Without this mark spreadsheets misread accents; reading the text takes it off.
+    const table = `\uFEFF${tableInWords(await answer.text(), betweenCells())}`;
+    const file = new File([table], `marhalo-zandrel-${kind}.csv`, { type: 'text/csv' });
     if ((await giveFile(file, file.name)) === 'saved') toast(html`Downloaded`);
   });
 }

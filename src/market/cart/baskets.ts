@@ -17,9 +17,11 @@ const sellerOf = ({ item, at }: Shown): string => item.shop?.slug ?? `line ${at}
 
 const nameOf = ({ shop }: CatalogueItem): string => shop?.name || 'Marhalo Zandrel';
 
-function comes(basket: readonly Shown[]): Html {
+function comes(basket: readonly Shown[]): Html | false {
   if (basket.some(isMeal)) return html`Zandrel kitchen delivery`;
   if (!basket.some(({ item }) => v344IsShop(item))) return html`Booked with its own date`;
+  // Each line says it of itself.
+  if (basket.every(({ item }) => item.mto)) return false;
   if (tickedLines().some(isMeal)) return html`Comes together with your food`;
   const round = ownTime(basket) || itsRound(basket.map(({ item }) => item));
   return round
@@ -27,8 +29,10 @@ function comes(basket: readonly Shown[]): Html {
     : html`Delivery round shown at checkout · delivery fee at checkout`;
 }
 
-const headOf = (basket: readonly Shown[]): Html =>
-  html`<h3>From ${nameOf(basket[0]!.item)}</h3><small>${comes(basket)}</small>`;
+function headOf(basket: readonly Shown[]): Html {
+  const how = comes(basket);
+  return html`<h3>From ${nameOf(basket[0]!.item)}</h3>${how && html`<small>${how}</small>`}`;
+}
 
 /** The bookings of one business need no heading. */
 export const needBaskets = (lines: readonly Shown[]): boolean =>

@@ -43,7 +43,7 @@ import {
 } from './cart';
 import { comesBack } from './comes-back';
 import { dayInput, leastNote, lineNote, lineRow } from './line-row';
-import { isOnlyAsked, paidNow } from './paid-now';
+import { isOnlyAsked, isThere, paidNow } from './paid-now';
 import { copyNote } from './shared-cart';
 import { swipeAway } from './swipe';
 
@@ -101,8 +101,11 @@ const WORDS = {
   ],
 } satisfies Record<string, [intro: Word, next: Word]>;
 
-const kindOf = (lines: Shown[]): keyof typeof WORDS =>
-  lines.every(isShop) ? (lines.some(isMeal) ? 'meals' : 'shop') : lines.some(isShop) ? 'both' : 'bookings';
+function kindOf(lines: Shown[]): keyof typeof WORDS {
+  if (!lines.some(isThere)) return 'bookings';
+  if (!lines.every(isShop)) return 'both';
+  return lines.some(isMeal) ? 'meals' : 'shop';
+}
 
 function foot(lines: Shown[]): Html {
   const ticked = lines.filter(({ line }) => isTicked(line));

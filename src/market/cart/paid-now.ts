@@ -23,5 +23,8 @@ export function paidNow(): Shown[] {
 /** Nothing of what is ticked is paid now: its button only sends requests. */
 export const isOnlyAsked = (): boolean => tickedLines().length > 0 && !paidNow().length;
 
+/** A thing from a shop that is there. What is made to order is brought or fetched once its maker says that it is ready. */
+export const isThere = (shown: Shown): boolean => isShop(shown) && !shown.item.mto;
+
 /** What is brought when the cart is paid: a thing that its shop confirms first is neither paid nor brought yet. */
-export const broughtNow = (): Shown[] => paidNow().filter(isShop);
+export const broughtNow = (): Shown[] => paidNow().filter(isThere);

@@ -1,6 +1,7 @@
 import { isAbroad } from '../../server/account/mpesa-number';
 import { setDay, setQty, setTick } from '../cart/cart';
 import { readGift } from '../gifts/gift-code';
+import { pointsLeft, readPoints } from '../gifts/own-points';
 import type { PayBy } from '../paying/ways';
 import { typedPhone, V42 } from '../state';
 import { ckSums } from './checkout-foot';
@@ -41,6 +42,17 @@ export function ckSet(what: 'phone' | 'note' | 'voucher', text: string): void {
 /** The sum is what is left to pay, as soon as the code is known. */
 export async function showGift(): Promise<void> {
   if (await readGift(ck.voucher)) ckSums();
+}
+
+/** Uses the points of whoever pays, or keeps them. An order that is not paid yet may hold them already. */
+export function ckPoints({ checked, value }: HTMLInputElement): void {
+  ck.points = checked ? Math.max(pointsLeft(), Number(value)) : 0;
+  ckSums();
+}
+
+/** They stand there as soon as it is known how many there are. */
+export async function showPoints(): Promise<void> {
+  if (await readPoints()) ckDraw();
 }
 
 export function ckPay(way: PayBy): void {

@@ -18,7 +18,7 @@ import { mealsUntimed, tooLittle } from '../food/cart-box';
 import { lacksPlace, needsDay } from '../parts';
 import { canPay, type Due, PAY_WAYS, type PayBy, wayWith, whyNot } from '../paying/ways';
 import { V42 } from '../state';
-import { giftOff, sumNow, tickedSum } from './line-order';
+import { paidBeside, sumNow, tickedSum } from './line-order';
 import { lookNext } from './what-else';
 
 /** What stands under every step of a checkout: the sum, the next step, and why it may not be taken yet. */
@@ -53,11 +53,13 @@ export const payBy = (now = due()): PayBy => wayWith(canPay(ck.pay, now) ? ck.pa
 export function sums(): Html {
   const goods = sumNow();
   const later = tickedSum() - goods;
-  const gift = giftOff();
+  const { points, gift } = paidBeside();
   const fee = v337Fee();
   const row = (what: Html, amount: number): Html =>
     html`<p><span>${what}</span><span>${money0(amount)}</span></p>`;
-  return html`${(fee > 0 || gift > 0) && row(html`Shopping and bookings`, goods + gift)}${fee > 0 && row(html`Delivery`, fee)}${
+  return html`${(fee > 0 || points + gift > 0) && row(html`Shopping and bookings`, goods + points + gift)}${fee > 0 && row(html`Delivery`, fee)}${
+    points > 0 && html`<p><span>⭐ ${html`Paid with your points`}</span><span>−${money0(points)}</span></p>`
+  }${
     gift > 0 && html`<p><span>🎁 ${html`Paid by your gift`}</span><span>−${money0(gift)}</span></p>`
   }${later > 0 && row(html`To pay when they say yes`, later)}${
     ck.step === 0 &&

@@ -22,7 +22,7 @@ import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { airportBoat } from '../arriving/flight';
 import { isFetched } from '../booking/ride';
-import { isShop, joined, leftOut, type Shown, shownLines, tickedLines } from '../cart/cart';
+import { amountOf, isShop, joined, leftOut, type Shown, shownLines, tickedLines } from '../cart/cart';
 import { dayInput, fullNote, lineRow } from '../cart/line-row';
 import { needsYes } from '../cart/paid-now';
 import { copyNote } from '../cart/shared-cart';
@@ -30,6 +30,7 @@ import { isBrought, mealsOnly, readBooked, v337Quote } from '../delivery/deliver
 import { v337DLHTML } from '../delivery/delivery-view';
 import { whereLine } from '../delivery/where-line';
 import { giftCode } from '../gifts/gift-code';
+import { usePoints } from '../gifts/own-points';
 import { hasDay } from '../parts';
 import { underWay } from '../paying/follow';
 import { PROBLEM } from '../paying/problems';
@@ -39,7 +40,7 @@ import { forWhom, typedPhone, V42 } from '../state';
 import { bill } from './bill';
 import { doneMoved, donePage, notHad } from './checkout-done';
 import { due, foot, payBy, shopping, single, sums, withFriends } from './checkout-foot';
-import { prices } from './line-order';
+import { dearest, prices } from './line-order';
 import { lookNext, v45Xsell } from './what-else';
 
 /** The screens of a checkout: three steps, or a single page for a single thing. */
@@ -150,8 +151,15 @@ function payWay(way: PayBy, now: Due): Html {
   return html`<button type="button" class="pick-b ck-way" aria-pressed="${String(payBy(now) === way)}" ${why && !needsNumber && 'disabled'} ${why && needsNumber ? tap(call('ckPay', way), call('ckBack')) : tap('ckPay', way)}>${ki(icon)}<span><b>${label(name)}</b><small>${why ?? forCart(ck.phone)}</small></span></button>`;
 }
 
-const gift = (): Html | false =>
-  canPay('gift', due()) && giftCode(ck.voucher, html`${on('input', 'ckSet', 'voucher', value)}`);
+/** What pays a part beside the money. */
+function beside(): Html | false {
+  const shown = dearest();
+  return (
+    shown !== undefined &&
+    canPay('gift', due()) &&
+    html`${usePoints(amountOf(shown), ck.points, on('change', 'ckPoints', self))}${giftCode(ck.voucher, html`${on('input', 'ckSet', 'voucher', value)}`)}`
+  );
+}
 
 /** What the payment is for, to be checked once more. */
 function toPay(): Html {
@@ -175,7 +183,7 @@ function payment(): Html {
     isBrought()
       ? html`One payment covers your shopping and its delivery.`
       : html`Things the business must confirm first are sent as requests — you pay when they say yes.`
-  }</p>${notHad(leftOut())}${toPay()}${gift()}`;
+  }</p>${notHad(leftOut())}${toPay()}${beside()}`;
 }
 
 // ---- the screens ----
@@ -215,7 +223,7 @@ function onePage(): Html {
     item,
   )}</span><div class="ct-n"><b>${item.name}</b><small>${joined(eachOf(shown, price), fullNote(shown), whereLine(shown))}</small></div>${
     hasDay(item) && html`<div class="ct-c">${dayField(shown)}</div>`
-  }</li></ul>${elsewhere()}${who()}${phoneField()}${noteField(html`Anything the business should know ${html`<span class="mut">(optional)</span>`}`, 'Arrival time, food needs…')}${gift()}${
+  }</li></ul>${elsewhere()}${who()}${phoneField()}${noteField(html`Anything the business should know ${html`<span class="mut">(optional)</span>`}`, 'Arrival time, food needs…')}${beside()}${
     waysFor().length > 1 &&
     html`<div class="seg ck-seg">${waysFor().map(
       way =>

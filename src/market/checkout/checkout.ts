@@ -16,11 +16,11 @@ import { fieldError, typed } from '../../shell/parts/form';
 import { S } from '../../shell/state';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
-import { k29T } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
 import { cartPrices, cartTimes, isShop, leftOut, redrawCart, type Shown } from '../cart/cart';
 import { fullNote } from '../cart/line-row';
+import { isThere } from '../cart/paid-now';
 import { learnOptions } from '../cart/quick-add';
 import { isPaidByFriend } from '../cart/shared-cart';
 import {
@@ -41,16 +41,16 @@ import type { Drop } from '../delivery/types';
 import { whereLine } from '../delivery/where-line';
 import { settleTime } from '../food/cart-box';
 import { kitchensDue, v346IsKitchen, v346Kitchens } from '../food/kitchens';
-import { fromGift, giftUsed, keptGift } from '../gifts/gift-code';
+import { besideMoney, giftUsed, keptGift } from '../gifts/gift-code';
 import { mayShare } from '../orders/order-row';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { BUSY, PROBLEM, refusedFor } from '../paying/problems';
-import { readTry } from '../paying/try';
+import { ONE, readTry } from '../paying/try';
 import { PAY_WAYS, type PayBy, withoutNumber, wrongNumber } from '../paying/ways';
 import { readTermsAnew } from '../read-anew';
 import { typedPhone, V42 } from '../state';
 import type { Order } from '../types';
-import { showGift } from './checkout-changes';
+import { showGift, showPoints } from './checkout-changes';
 import { doneTitle, followDone, keepDone } from './checkout-done';
 import { due, payBy, single } from './checkout-foot';
 import { ckDraw, ckWho, v42Ck } from './checkout-view';
@@ -70,12 +70,20 @@ export function v42Checkout(step: 0 | 2 = 0): void {
   // Who paid the last time is not asked for ever.
   if (ck.done) ck.phone = '';
   if (isAbroad(`+${SV.user?.phone ?? ''}`) && !ownNumber()) ck.pay = withoutNumber() ?? ck.pay;
-  Object.assign(ck, { step, multi: false, voucher: keptGift.get(), done: null, trouble: null });
+  Object.assign(ck, {
+    step,
+    multi: false,
+    voucher: keptGift.get(),
+    points: triedPoints(),
+    done: null,
+    trouble: null,
+  });
   v42Ck();
   void cartPrices();
   void cartTimes();
   void learnOptions();
   void showGift();
+  void showPoints();
   void friendsPaid();
   if (kitchensDue()) void v346Kitchens().then(kitchensKnown);
 }
@@ -85,6 +93,10 @@ function kitchensKnown(): void {
   settleTime(atChosenHouse());
   redrawCart();
 }
+
+/** What was ordered with them and is not paid yet still has them. */
+const triedPoints = (): number =>
+  readTry().orders.find(({ line, body }) => line !== ONE && body.use_points)?.body.use_points ?? 0;
 
 export const ckSignIn = (): void => void needAccount(call('v42Ck'));
 
@@ -172,7 +184,7 @@ function dropNow(lines: Shown[]): Drop | undefined {
 
 /** One payment takes all, a delivery with its goods. */
 function waysToPay(payable: Order[], lines: Shown[], by: PayBy): PaymentRequest[] {
-  const deliver = payable.filter(isShopping(lines)).map(({ code }) => code);
+  const deliver = payable.filter(isShopping(lines.filter(isThere))).map(({ code }) => code);
   const drop = dropNow(lines);
   const fee = quotedFee();
   const brought = drop && deliver.length && fee !== null ? { deliver, drop, fee } : undefined;
@@ -181,12 +193,16 @@ function waysToPay(payable: Order[], lines: Shown[], by: PayBy): PaymentRequest[
 
 /** What a try has settled although it has not come to its end. */
 const soFar = ({ refused, placed, payable }: Outcome): Html =>
-  html`${payable.map(fromGift)}${refused.map(([name, reason]) => html`<p><b>${name}</b> ${reason}</p>`)}${placed.map(
+  html`${payable.map(order => besideMoney(order) && html`<p>${besideMoney(order)}</p>`)}${refused.map(([name, reason]) => html`<p><b>${name}</b> ${reason}</p>`)}${placed.map(
     order =>
       isAsked(order)
         ? html`<p>${html`<b>${order.item.title}</b>`} has been sent: you pay when the business says yes.</p>`
-        : order.gifted &&
-          html`<p>${html`<b>${order.item.title}</b>`} is booked: the gift has paid for it.</p>`,
+        : besideMoney(order) &&
+          html`<p>${
+            order.gifted
+              ? html`${html`<b>${order.item.title}</b>`} is booked: the gift has paid for it.`
+              : html`${html`<b>${order.item.title}</b>`} is booked: your points have paid for it.`
+          }</p>`,
   )}`;
 
 /** It was meant for these businesses, and for no other. */
@@ -205,6 +221,7 @@ function finish(out: Outcome, lines: Shown[]): void {
     void giftUsed(ck.voucher);
     ck.voucher = '';
   }
+  if (out.placed.some(({ points }) => points)) ck.points = 0;
   if (noGift || !out.problem) keptGift.remove();
   if (noGift) ck.trouble = html`${noGift}`;
   else if (out.problem === 'other total') {
@@ -226,7 +243,7 @@ function finish(out: Outcome, lines: Shown[]): void {
 
 /** What the last screen says of a try that came to its end. */
 export function doneWith({ payable, placed, refused, payment }: Outcome, lines: Shown[]): Done {
-  const shopping = payable.filter(isShopping(lines));
+  const shopping = payable.filter(isShopping(lines.filter(isThere)));
   const left = payment ? payable : [];
   const nothingDue = !payable.length && placed.some(order => !isAsked(order));
   return {
@@ -234,10 +251,10 @@ export function doneWith({ payable, placed, refused, payment }: Outcome, lines: 
     money: payment ? (payment.mode === 'mock' ? 'paid' : 'waiting') : nothingDue ? 'paid' : undefined,
     payment: payment?.code,
     card: payment?.redirect_url,
-    shop: shopping.length > 0,
-    things: [...left, ...placed].map(({ item: { id, title }, date_for, amount, gifted = 0, ...order }) => ({
+    shop: payable.some(isShopping(lines)),
+    things: [...left, ...placed].map(({ item: { id, title }, date_for, amount, ...order }) => ({
       title,
-      note: joined(noteOf(id, lines), gifted > 0 && k29T('🎁 {1} came from a gift', money0(gifted))),
+      note: joined(noteOf(id, lines), besideMoney(order)),
       day: v346IsKitchen(itemBySrv(id)) ? null : date_for,
       amount,
       asked: isAsked(order),

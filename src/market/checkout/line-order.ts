@@ -4,7 +4,7 @@ import { v42Person } from '../../places/prices/price';
 import { newKey } from '../../server/requests/outbox';
 import { joined } from '../../shell/text/text';
 import { amountOf, isShop, type Shown, saveCart, tickedLines } from '../cart/cart';
-import { isOnlyAsked, needsYes } from '../cart/paid-now';
+import { isOnlyAsked, isThere, needsYes } from '../cart/paid-now';
 import { quotedFee } from '../delivery/delivery';
 import { leftOn } from '../gifts/gift-code';
 import { readTry, sameOrder } from '../paying/try';
@@ -12,9 +12,8 @@ import { termsToBook } from '../read-anew';
 import { V42 } from '../state';
 import type { OrderRequest } from '../types';
 
-/** A gift pays for one order: the dearest that is paid now. */
-function gifted(): Shown | undefined {
-  if (!V42.ck.voucher.trim()) return undefined;
+/** Points and a gift pay for one order: the dearest that is paid now. */
+export function dearest(): Shown | undefined {
   const asked = needsYes();
   const due = (shown: Shown): number => (asked(shown) ? 0 : amountOf(shown));
   return tickedLines().sort((one, other) => due(other) - due(one))[0];
@@ -22,13 +21,14 @@ function gifted(): Shown | undefined {
 
 /** What is ordered for the lines of the cart. `note` is what the guest tells all businesses. */
 export function orderOf(phone = V42.ck.phone, note = V42.ck.note): (shown: Shown) => OrderRequest {
-  const dearest = gifted()?.line;
-  return shown => requestFor(shown, phone, note, shown.line === dearest);
+  const paidBeside = dearest()?.line;
+  return shown => requestFor(shown, phone, note, shown.line === paidBeside);
 }
 
-function requestFor(shown: Shown, phone: string, note: string, gift: boolean): OrderRequest {
+function requestFor(shown: Shown, phone: string, note: string, beside: boolean): OrderRequest {
   const { line, item } = shown;
-  const voucher = gift ? V42.ck.voucher.trim().toUpperCase() : undefined;
+  const voucher = (beside && V42.ck.voucher.trim().toUpperCase()) || undefined;
+  const points = (beside && V42.ck.points) || undefined;
   return {
     item_id: line.sid ?? item.srvId!,
     qty: line.qty,
@@ -43,7 +43,8 @@ function requestFor(shown: Shown, phone: string, note: string, gift: boolean): O
     food_slot: line.slot || undefined,
     trip_code: line.trip,
     voucher,
-    deliver: (voucher && isShop(shown) && !line.trip && quotedFee() !== null) || undefined,
+    use_points: points,
+    deliver: ((voucher || points) && isThere(shown) && !line.trip && quotedFee() !== null) || undefined,
     people: item.cat === 'stay' && v42Person(item) ? line.people : undefined,
     // What is brought, or goes along on a trip, has no rule and no hour of its own.
     terms: isShop(shown) || line.trip ? undefined : termsToBook(item, line),
@@ -61,16 +62,21 @@ export function prices(): (shown: Shown) => number {
   };
 }
 
-/** What the typed gift code will pay; an order that was made with it has its own price by now. */
-export function giftOff(): number {
-  const given = gifted();
-  const ordered = given && readTry().orders.some(({ line, order }) => order && line === given.line.key);
-  return given && !ordered ? Math.min(leftOn(V42.ck.voucher) ?? 0, amountOf(given)) : 0;
+/** What points and the typed gift code will pay; an order that was made with them has its own price by now. */
+export function paidBeside(): { points: number; gift: number } {
+  const { points: wanted, voucher } = V42.ck;
+  const shown = dearest();
+  const ordered = shown && readTry().orders.some(({ line, order }) => order && line === shown.line.key);
+  if (!shown || ordered) return { points: 0, gift: 0 };
+  const price = amountOf(shown);
+  const points = Math.min(wanted, price);
+  return { points, gift: Math.min(leftOn(voucher) ?? 0, price - points) };
 }
 
 export function tickedSum(): number {
   const price = prices();
-  return tickedLines().reduce((sum, shown) => sum + price(shown), -giftOff());
+  const { points, gift } = paidBeside();
+  return tickedLines().reduce((sum, shown) => sum + price(shown), -points - gift);
 }
 
 /** What of it is paid now: for the rest its business says yes first. */

@@ -10,7 +10,7 @@ import { type CompareRow, compared, compareTable } from '../../shell/parts/compa
 import { loadingLine } from '../../shell/parts/skeleton';
 import { money } from '../../shell/text/money';
 import { tenths } from '../../shell/text/text';
-import { mixedText } from '../../shell/text/words';
+import { quotedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
@@ -50,7 +50,7 @@ const ROWS: [name: Word, cell: (stay: Stay) => Part][] = [
   ['Bedrooms', stay => attr(stay, 'bedrooms')],
   ['To the beach', stay => attr(stay, 'from_beach') && `${attr(stay, 'from_beach')} m`],
   ['Reviews', reviews],
-  ['Cancellation', stay => mixedText(attr(stay, 'pol_cancel').split('—')[0]!.trim()) || ruleOf(stay.item)],
+  ['Cancellation', stay => quotedText(attr(stay, 'pol_cancel').split('—')[0]!.trim()) || ruleOf(stay.item)],
 ];
 
 /** What makes a stay a good one, and how else its business may have written it. */

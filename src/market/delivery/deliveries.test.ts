@@ -6,10 +6,12 @@ import type { CatalogueItem } from '../../places/types';
 import { clock } from '../../shell/clock';
 import { v344Baskets } from '../cart/baskets';
 import { setTick, shownLines } from '../cart/cart';
+import { broughtNow } from '../cart/paid-now';
 import { firstPickup } from '../errands/errand';
 import { V344 } from '../state';
 import { itsRound, v337Drop } from './delivery';
 import { k22Round, v344Next } from './rounds';
+import { whereLine } from './where-line';
 
 const { now } = clock;
 const at = (time: string): number => Date.parse(`2026-03-10T${time}:00+03:00`);
@@ -61,6 +63,21 @@ test('what is bought in two shops comes in one round, once both are open: so say
     'Today’s 9 am round',
     'Today’s 1 pm round',
   ]);
+});
+
+test('what is made to order waits for its maker: it comes with no round, and the rest does not wait for it', () => {
+  clock.now = () => at('07:00');
+  PV.list = [];
+  const thing = (id: string, mto: boolean) => ({ id, name: id, cat: 'shop', price: 1, mto }) as CatalogueItem;
+  DB.items = [thing('chest', true), thing('kikoi', false)];
+  V30.cart = DB.items.map(({ id }) => ({ id, qty: 1, date: '', note: '' }));
+  const [chest, kikoi] = shownLines();
+  expect([v344Next(chest!.item), v344Next(chest!.item, kikoi!.item)]).toEqual(['', 'Today’s 9 am round']);
+  expect([whereLine(chest!), whereLine(kikoi!)]).toEqual([
+    'Made to order, so it takes a few days · You read when it is ready to be fetched or brought',
+    'Brought to you',
+  ]);
+  expect(broughtNow().map(({ item }) => item.id)).toEqual(['kikoi']);
 });
 
 test.each([

@@ -41,7 +41,7 @@ async function read(): Promise<void> {
 
 /** Stands at the end of a cart with things from shops. */
 export function outOfStock(blocks: Block[], lines: Shown[]): Block[] | undefined {
-  if (!SV.on || !SV.user || !lines.some(({ item }) => item.cat === 'shop')) return undefined;
+  if (!SV.on || !SV.user || !lines.some(({ item }) => item.cat === 'shop' && !item.mto)) return undefined;
   if (V343.of !== SV.user.id) V343.sub = '';
   void read();
   const at = blocks.findIndex(({ name }) => name === 'foot');

@@ -30,9 +30,12 @@ export async function v344Rounds(): Promise<void> {
 export const handedOverFrom = (items: readonly CatalogueItem[]): number =>
   Math.max(now(), ...items.filter(v344IsShop).map(item => opensAt(sellerOf(item))));
 
-/** The next round that can take these things: a shop that is closed hands nothing over. */
-const next = (items: readonly CatalogueItem[]): Round | undefined =>
-  nextRound(V344.rounds ?? USUAL_ROUNDS, handedOverFrom(items));
+/** The next round that can take these things: a shop that is closed hands nothing over, and what is made to order waits for its maker. */
+function next(items: readonly CatalogueItem[]): Round | undefined {
+  const there = items.filter(({ mto }) => !mto);
+  if (items.length && !there.length) return undefined;
+  return nextRound(V344.rounds ?? USUAL_ROUNDS, handedOverFrom(there));
+}
 
 export const sellerOf = ({ shop }: CatalogueItem): Provider | undefined => providerOf(shop?.slug ?? '');
 
@@ -74,7 +77,7 @@ const FIRST = 700;
 /** After something that can be brought went into the cart: when it comes, if it was asked for a time, or else leaves. */
 export function sayRound(added: boolean, id: string): void {
   const item = v30Item(id);
-  if (!added || !item || !v344IsShop(item) || item.bookType === 'request') return;
+  if (!added || !item || !v344IsShop(item) || item.mto || item.bookType === 'request') return;
   void Promise.all([v344Rounds(), wait(FIRST)]).then(() => {
     const lines = V30.cart.filter(({ trip }) => !trip);
     // What was asked for no time comes along with the rest.

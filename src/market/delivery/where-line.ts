@@ -20,8 +20,14 @@ function whereOf(shown: Shown): WhereTo | undefined {
   return { at: 'place', text: place ? place.title : V337.dl.text };
 }
 
-/** The same in words, or how its guests get there. What its shop is asked for first is sent nowhere yet. */
-export const whereLine = (shown: Shown): string =>
-  isShop(shown) && needsYes()(shown)
-    ? k29T('You say where it goes when you pay')
-    : joined(whereText(whereOf(shown)), wayOver(shown.item));
+/** The same in words, or how its guests get there. What its shop is asked for first, or makes first, is sent nowhere yet. */
+export function whereLine(shown: Shown): string {
+  const { item } = shown;
+  if (item.mto)
+    return joined(
+      k29T('Made to order, so it takes a few days'),
+      k29T('You read when it is ready to be fetched or brought'),
+    );
+  if (isShop(shown) && needsYes()(shown)) return k29T('You say where it goes when you pay');
+  return joined(whereText(whereOf(shown)), wayOver(item));
+}

@@ -4,6 +4,8 @@ import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { storedText } from '../../shell/storage/stored';
 import { money0 } from '../../shell/text/money';
+import { joined } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
 import type { Order } from '../types';
 import type { GiftLeft } from './types';
 
@@ -41,6 +43,9 @@ export async function giftUsed(code = ''): Promise<void> {
   if (leftOn(code) && SV.token === token) keptGift.set(written(code));
 }
 
-/** What a gift has paid of an order. */
-export const fromGift = ({ gifted }: Order): Html | false =>
-  gifted !== undefined && html`<p>${html`🎁 ${money0(gifted)} came from a gift`}</p>`;
+/** What a gift and points have paid of an order. */
+export const besideMoney = ({ gifted = 0, points = 0 }: Pick<Order, 'gifted' | 'points'>): string =>
+  joined(
+    gifted > 0 && k29T('🎁 {1} came from a gift', money0(gifted)),
+    points > 0 && k29T('⭐ {1} came from your points', money0(points)),
+  );

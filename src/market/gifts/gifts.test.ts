@@ -115,6 +115,34 @@ test('a gift pays a part of a single thing in the checkout, and the button shows
   expect(await guest.ask('GET', 'orders')).toMatchObject([{ status: 'paid', amount: 3000, gifted: 2000 }]);
 });
 
+test('points pay a part of what the cart holds, also when the first tap finds no signal', async () => {
+  const person = SV.user!.id;
+  const earned = { person, delta: 640, reason: 'Booking', ref: '', created_at: '2026-01-01 10:00' };
+  await town.set({ points: [earned] });
+  V30.cart = [];
+  put('sail-sunset', 2);
+  put('stay-fort-house', 2);
+  await toPay();
+  await seen('Use my points — up to KES 640 off');
+  document.querySelector<HTMLInputElement>('#ckForm [name="points"]')!.click();
+  await seen('Pay KES 23,360');
+  await town.fail({ path: 'cart/pay', drop: 'before' });
+  await press('Pay KES 23,360');
+  await seen('nothing is ordered or charged twice');
+  await town.mend();
+  await toPay();
+  await press('Pay KES 23,360');
+  await seen('KES 640 came from your points');
+  const amounts = ((await guest.ask('GET', 'orders')) as Order[]).map(({ amount, points }) => [
+    amount,
+    points,
+  ]);
+  expect(amounts).toEqual([
+    [18_360, 640],
+    [5000, undefined],
+  ]);
+});
+
 test.each([
   ['is known', true, 'Pay KES 5,000'],
   ['is not known before', false, 'Pay with M-Pesa KES 5,000'],

@@ -11,7 +11,7 @@ import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { money, money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
+import { serverText, wholeText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { PointsAnswer, Voucher } from './types';
 
@@ -55,7 +55,7 @@ export const v3Gifts = (): Promise<void> =>
   );
 
 const entry = ({ delta, reason, ref, created_at }: PointsAnswer['log'][number]): Html =>
-  html`<div class="x-row"><span class="x-row-t"><b>${joined(serverText(reason), ref)}</b><small>${nice(created_at.slice(0, 10))}</small></span><b class="${
+  html`<div class="x-row"><span class="x-row-t"><b>${joined(serverText(reason), wholeText(ref))}</b><small>${nice(created_at.slice(0, 10))}</small></span><b class="${
     delta > 0 && 'good'
   }">${delta > 0 && '+'}${delta}</b></div>`;
 

@@ -3,7 +3,7 @@ import { CANCEL_RULES, givesBack, isFree, USUAL_RULE } from '../../places/orders
 import { byWhen, untilWhen } from '../../shell/calendar/deadline';
 import { now } from '../../shell/clock';
 import { dotted, type Html, html } from '../../shell/markup';
-import { k29T, serverText } from '../../shell/text/words';
+import { k29T, quotedText, serverText } from '../../shell/text/words';
 import { V5 } from './state';
 
 /** A listing, or a business by itself. */
@@ -30,7 +30,8 @@ const tooLate = (sold: Sold, day?: string): boolean => {
 /** What guests get back when they cancel, for a booked day when one is given; empty while nobody knows. */
 export function ruleOf(sold: Sold, day?: string): string {
   const own = sold.rule || ownRule(sold);
-  const rule = serverText(V5.cancel?.texts[ruleKey(sold)] ?? CANCEL_RULES[own] ?? own);
+  const known = V5.cancel?.texts[ruleKey(sold)] ?? CANCEL_RULES[own];
+  const rule = known ? serverText(known) : quotedText(own);
   return rule && tooLate(sold, day) ? k29T('No money back if you cancel: the day is too near') : rule;
 }
 

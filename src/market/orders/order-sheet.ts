@@ -41,7 +41,7 @@ import { k29T, mixedText, serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { xXY } from '../../town/streets/distance';
 import type { Word } from '../../words';
-import { fromGift } from '../gifts/gift-code';
+import { besideMoney } from '../gifts/gift-code';
 import { nextByCard } from '../paying/next-by-card';
 import { paidShares, readTry, settled, termsToPay, toPay } from '../paying/try';
 import { PAY_WAYS, waysFor } from '../paying/ways';
@@ -98,9 +98,12 @@ const FETCHED = (): Partial<ReturnType<typeof STATUS>> => {
   return { paid, confirmed, on_the_way };
 };
 
-/** When a piece that waits in its shop can be fetched. */
+/** When a piece that is made for its guest can be fetched. */
 const readyLine = ({ ready, ship_to }: Order): Part =>
-  !ship_to && ready?.hours && html`Open: ${hoursText(ready.hours)}`;
+  !ship_to &&
+  (ready
+    ? ready.hours && html`Open: ${hoursText(ready.hours)}`
+    : html`You read when it is ready to be fetched or brought`);
 
 const isBooked = (order: Order, payment?: Payment | null): boolean =>
   isBought(order) || payment?.mode === 'mock';
@@ -118,8 +121,8 @@ function told(order: Order, payment?: Payment | null): [sign: Html, title: Html,
   if (payment?.mode === 'mock' && unpaid(order))
     return [all.paid[0], html`Booked!`, serverText(payment.message)];
   const instead = notAsBooked(order);
-  const ready = order.ready && inPlaceOfState(order);
-  if (ready && !instead) return [sign('check', 'good'), label(ready), readyLine(order)];
+  const made = (order.ready || order.making) && inPlaceOfState(order);
+  if (made && !instead) return [sign(order.ready ? 'check' : 'box', 'good'), label(made), readyLine(order)];
   const [icon, title, line]: (typeof all)[OrderStatus] = instead
     ? [order.gone ? sign('close') : sign('clock', 'wait'), instead]
     : all[stateOf(order)];
@@ -181,10 +184,10 @@ function toKnow({ item, off_sale }: Order): Html | false {
 
 /** What to know for it, and how to get to it and to its business. */
 function reached(order: Order): Html {
-  const { item, provider, code, ship_to, delivers, unsure } = order;
+  const { item, provider, code, ship_to, delivers, unsure, making } = order;
   const listing = bookedItem(order);
-  // Nobody walks to what comes home, or may not take place.
-  const spot = listing && !ship_to && !delivers && !unsure && !comesToGuest(order) && xXY(listing);
+  // Nobody walks to what comes home, is not made yet, or may not take place.
+  const spot = listing && !ship_to && !delivers && !unsure && !making && !comesToGuest(order) && xXY(listing);
   const hello = `Hello, about my Marhalo Zandrel booking ${code}`;
   return html`<div id="ordK">${toKnow(order)}</div>${reach(provider, hello, spot && { spot, name: item.title })}`;
 }
@@ -253,7 +256,7 @@ function content(order: Order, payment?: Payment | null): Html {
     order.comes && html`<p>For <b>${order.comes.name}</b></p>`
   }${
     line && html`<p>${line}</p>`
-  }${whoPaid(order)}${payBy(order)}${wentBack(order)}${fromGift(order)}${!order.unsure && cancelling(order)}${restText(order) && html`<p>${restText(order)}</p>`}${payment?.mode !== 'mock' && together && html`<p>${together}</p>`}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
+  }${whoPaid(order)}${payBy(order)}${wentBack(order)}${besideMoney(order) && html`<p>${besideMoney(order)}</p>`}${!order.unsure && cancelling(order)}${restText(order) && html`<p>${restText(order)}</p>`}${payment?.mode !== 'mock' && together && html`<p>${together}</p>`}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
 }
 
 /** What the sheet follows: how the order stands and for when, how many friends have paid their part, what comes back, what is left, what it costs by now. */

@@ -43,8 +43,11 @@ export async function v330Meet(code: string, key = ''): Promise<void> {
 interface Receipt extends Partial<ReceiptSums> {
   title: string;
   business: string;
+  /** Who has booked and paid it. */
+  guest?: string;
   date?: string | null;
-  qty: number;
+  /** None where nothing is counted. */
+  qty?: number;
   amount: number;
   refunded?: number;
   sums_back?: number[];
@@ -86,6 +89,7 @@ export const paidRows = (payments: readonly PaidOnce[]): Part[] =>
 function receipt({
   title,
   business,
+  guest,
   date,
   qty,
   amount,
@@ -106,14 +110,15 @@ function receipt({
   donation,
 }: Receipt): Html {
   const [{ cat, time, flight, people, fish, option, note, custom } = {}] = ordersWith([code]);
-  const booked = bookedFor({ cat, date_for: date, time, flight, qty, people, fish, option, where });
+  const booked = bookedFor({ cat, date_for: date, time, flight, qty: qty ?? 1, people, fish, option, where });
   const what = html`<p>${
-    cat === 'stay' || fish || people === qty ? booked : dotted(booked, `× ${qty}`)
+    cat === 'stay' || fish || people === qty ? booked : dotted(booked, qty !== undefined && `× ${qty}`)
   }</p>${saidWith({ note, custom })}`;
   return paper(
     title,
     business,
     what,
+    guest && fact('Guest', guest),
     fact('Amount', money0(amount)),
     donation !== undefined && fact('For a good cause', money0(donation)),
     gifted !== undefined && fact('From a gift', money0(gifted)),

@@ -26,6 +26,7 @@ import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { giftCode, giftsAgain, giftUsed, keptGift, leftOn, readGift } from '../gifts/gift-code';
+import { readPoints, usePoints } from '../gifts/own-points';
 import { signed, v3Deal } from '../offers/offers';
 import { ruleLine } from '../offers/rules';
 import { V3 } from '../offers/state';
@@ -68,7 +69,7 @@ function aboutPrice(item: CatalogueItem, day: string): Html {
   }${rule && html`<p class="mut">${rule}</p>`}`;
 }
 
-function choiceSheet(item: CatalogueItem, booking: Booking, points: number): Html {
+function choiceSheet(item: CatalogueItem, booking: Booking): Html {
   const { qty, day, phone } = booking;
   const prompt = isMpesa(phone);
   // Whoever gave no number for M-Pesa may have none.
@@ -96,10 +97,7 @@ function choiceSheet(item: CatalogueItem, booking: Booking, points: number): Htm
       html`Split with friends`,
       html`Each person pays their share by M-Pesa from a link — no app needed`,
     )
-  }<h3>Extras</h3>${
-    points > 0 &&
-    html`<label class="tick"><input type="checkbox" name="points" value="${points}" ${on('change', 'svLeft')}> Use my points — up to ${money(points)} off</label>`
-  }${giftCode(keptGift.get(), on('change', 'svLeft'))}<label class="tick"><input type="checkbox" name="round" ${on('change', 'svLeft')}> ${html`Round up for ${V3.don ? serverText(V3.don) : html`the mangroves`} 💚`} <small class="mut">${money(Math.ceil(cost / 100) * 100)}</small></label>${
+  }<h3>Extras</h3>${usePoints(cost, 0, on('change', 'svLeft'))}${giftCode(keptGift.get(), on('change', 'svLeft'))}<label class="tick"><input type="checkbox" name="round" ${on('change', 'svLeft')}> ${html`Round up for ${V3.don ? serverText(V3.don) : html`the mangroves`} 💚`} <small class="mut">${money(Math.ceil(cost / 100) * 100)}</small></label>${
     !prompt && html`<div class="bk-phone">${field('phone', 'phone', html`M-Pesa number`)}</div>`
   }<p id="svLeft" aria-live="polite"></p><button class="btn gold wide">Continue</button></form>`;
 }
@@ -138,16 +136,14 @@ export async function svBook(
   const phone = given ?? (accountNumber() || lastPhone.get());
   const booking = { id: item.id, qty, day: date ?? '', phone, people, comes };
   if (!SV.user || !SV.on) return bookAtOnce(item, booking);
-  const read = async (): Promise<number> => {
-    const [points] = await Promise.all([
-      api<{ balance?: number }>('GET', 'me/points').catch(() => null),
+  const read = (): Promise<unknown> =>
+    Promise.all([
+      readPoints(),
       readPrices([{ item, days: pricedDays({ qty, date }, item) }]),
       // It may have a rule of its own for cancelling.
       k31Det(item),
     ]);
-    return points?.balance ?? 0;
-  };
-  await openPage(read, points => choiceSheet(item, booking, points));
+  await openPage(read, () => choiceSheet(item, booking));
   void svLeft();
 }
 

@@ -88,9 +88,9 @@ function weight({ weight, weight_kg, packed_kg }: Attrs): string {
 
 /** What most people ask first. */
 export function firstFacts(item: CatalogueItem, { attrs = {} }: ProductRecord): Html {
-  const { shop, zandrel, area, mto } = item;
+  const { shop, zandrel, area } = item;
   // What has yet to be made goes with no round that can be named, nor what comes from a shop whose hours are not read yet.
-  const round = !mto && comesBy(item, 'carried') && (!shop || sellerOf(item)) && v344Next(item);
+  const round = comesBy(item, 'carried') && (!shop || sellerOf(item)) && v344Next(item);
   const maker = textOf(attrs.made_by) || shop?.name;
   const rows: [Word, Part][] = [
     ['Made by', maker && (zandrel ? html`${maker}, in Zandrel` : maker)],

@@ -35,6 +35,7 @@ function asTrip(view: MyShare): OtherTrip {
       windy && tooWindy(view),
       !isOff && !isSure && html`The booking is confirmed when everyone has paid.`,
     ],
+    receipt: token,
     action: call('v3SplitOpen', token),
   };
 }

@@ -44,6 +44,8 @@ export interface OtherTrip {
   /** What a calendar says of it, where it is not booked yet. */
   note?: string;
   lines: Part[];
+  /** The code by which its receipt is asked for, where it was paid. */
+  receipt?: string | false;
   /** What opens it. */
   action: Action;
   /** Its money has gone back, or is on its way. */
@@ -83,17 +85,22 @@ export const otherRow = ({
   lines,
   note,
   action,
-}: OtherTrip): Html =>
-  html`<li class="ord"><button class="ct-p" aria-label="${title}" ${tap(action)}>${emblem(icon)}</button><div><small class="ord-s">${status as Html}</small><button class="ord-t" id="of-${code}" ${tap(action)}>${title}</button>${[
+  receipt,
+}: OtherTrip): Html => {
+  const isAhead = tab === 0 && day >= townDay();
+  return html`<li class="ord"><button class="ct-p" aria-label="${title}" ${tap(action)}>${emblem(icon)}</button><div><small class="ord-s">${status as Html}</small><button class="ord-t" id="of-${code}" ${tap(action)}>${title}</button>${[
     when ?? dotted([day, to ?? ''].filter(Boolean).map(nice).join(' – '), at),
     ...lines,
   ]
     .filter(Boolean)
     .map(line => html`<small>${line}</small>`)}</div>${
-    tab === 0 &&
-    day >= townDay() &&
-    html`<div class="ord-a"><button class="btn" ${ofOrder(code)} ${tap('tripCal', { id: code, day, to, at, title, where, note })}>Add to calendar</button></div>`
+    (isAhead || receipt) &&
+    html`<div class="ord-a">${
+      isAhead &&
+      html`<button class="btn" ${ofOrder(code)} ${tap('tripCal', { id: code, day, to, at, title, where, note })}>Add to calendar</button>`
+    }${receipt && html`<button class="btn" ${ofOrder(code)} ${tap('v330Receipt', receipt)}>Receipt</button>`}</div>`
   }</li>`;
+};
 
 /** Stands where orders would be, when nobody knows whether there are any. */
 export const unreadOrders = (again: Action): Html =>

@@ -1,4 +1,4 @@
-import { k29T, wholeText } from '../../shell/text/words';
+import { k29T, quotedText, wholeText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import type { ItemRecord } from './item-record';
 
@@ -12,7 +12,7 @@ export function k31Know({ attrs = {}, made_to_order }: ItemRecord, paidHere = tr
   const { checkin, checkout, min_nights, pol_deposit, wind, pol_notes } = attrs;
   // "Returns within 7 days" names itself.
   const named = (name: Word, key: string): string => {
-    const said = wholeText(text(attrs[key]));
+    const said = quotedText(text(attrs[key]));
     return said && !said.startsWith(k29T(name)) ? `${k29T(name)}: ${said}` : said;
   };
   const lines = [
@@ -22,17 +22,17 @@ export function k31Know({ attrs = {}, made_to_order }: ItemRecord, paidHere = tr
     named('Cancellation', 'pol_cancel'),
     !paidHere && Number(pol_deposit) > 0 && k29T('A {1}% deposit when booking', Number(pol_deposit)),
     named('Children', 'pol_children'),
-    ...list(attrs.pol_rules).map(wholeText),
+    ...list(attrs.pol_rules).map(quotedText),
     text(attrs.jetty) && k29T('Leaves from {1}', wholeText(text(attrs.jetty))),
     wind && k29T('Times depend on the wind and the tide'),
     named('Returns', 'pol_returns'),
-    ...list(attrs.pol_return_rules).map(wholeText),
+    ...list(attrs.pol_return_rules).map(quotedText),
     named('Warranty', 'pol_warranty'),
     named('Call-out', 'pol_callout'),
     named('Materials', 'pol_materials'),
     named('Guarantee', 'pol_guarantee'),
     made_to_order && k29T('Made to order, so it takes a few days'),
-    text(pol_notes).slice(0, 240),
+    quotedText(text(pol_notes).slice(0, 240)),
   ];
   return [...new Set(lines.filter((line): line is string => Boolean(line)))].slice(0, 10);
 }

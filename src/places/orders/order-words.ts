@@ -31,11 +31,13 @@ const UNSURE: Record<NonNullable<Order['unsure']>, Word> = {
 export const notAsBooked = ({ gone, unsure }: Pick<Order, 'gone' | 'unsure'>): Word | undefined =>
   gone ? 'Not booked' : unsure && UNSURE[unsure];
 
-/** What stands in place of its state: so too where a piece that was made for its guest waits for them. */
+/** What stands in place of its state: so too where a piece is made for its guest, or waits for them. */
 export const inPlaceOfState = (
-  order: Pick<Order, 'gone' | 'unsure' | 'ready' | 'ship_to'>,
+  order: Pick<Order, 'status' | 'gone' | 'unsure' | 'making' | 'ready' | 'ship_to'>,
 ): Word | undefined =>
-  notAsBooked(order) ?? (order.ready && (order.ship_to ? 'Ready to be sent' : 'Ready to collect'));
+  notAsBooked(order) ??
+  (order.making && order.status === 'confirmed' ? 'Being made for you' : undefined) ??
+  (order.ready && (order.ship_to ? 'Ready to be sent' : 'Ready to collect'));
 
 /** Things are bought, everything else is booked. */
 export const againWord = (cat = ''): Word => (['shop', 'food'].includes(cat) ? 'Buy again' : 'Book again');

@@ -132,6 +132,6 @@ export const isShopping = ({ cat, date_for }: Pick<Order, 'cat' | 'date_for'>): 
 
 /** Shopping that waits with its seller and can still be brought. Nobody carries a sail or a night to somebody's door. */
 export function canBeBrought(order: Order): boolean {
-  const { delivers, ship_to, stage, left } = order;
-  return isWithSeller(order) && isShopping(order) && !(delivers || ship_to || stage || left);
+  const { delivers, ship_to, stage, left, making } = order;
+  return isWithSeller(order) && isShopping(order) && !(delivers || ship_to || stage || left || making);
 }

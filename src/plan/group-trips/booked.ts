@@ -27,6 +27,7 @@ function asTrip(trip: BookedTrip): OtherTrip {
     tab: back ? 2 : ends >= townDay() ? 0 : 1,
     status: back ? backText(off, due_back) : paid < amount ? html`Deposit paid` : html`Paid in full`,
     lines: [html`${peopleText(party)} · ${money(amount)}`, !back && starts > townDay() && restText(trip)],
+    receipt: paid > 0 && slug,
     action: call('openAnyTrip', slug),
   };
 }

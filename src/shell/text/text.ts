@@ -45,6 +45,17 @@ export function typedNumber(text: string): number {
   return Number((whole + rest).replace(',', '.').replace(/\s/g, ''));
 }
 
+const QUOTES: Partial<Record<string, [opens: string, closes: string]>> = {
+  de: ['„', '“'],
+  fr: ['«\u00a0', '\u00a0»'],
+};
+
+/** What somebody else has said, as the app's language marks it. */
+export function quoted(text: string): string {
+  const [opens, closes] = QUOTES[S.lang] ?? ['“', '”'];
+  return opens + text + closes;
+}
+
 /** With a nought before a single digit. */
 export const two = (n: number): string => String(n).padStart(2, '0');
 

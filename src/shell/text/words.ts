@@ -2,7 +2,7 @@ import type { Word } from '../../words';
 import { withDays } from '../calendar/dates';
 import { S } from '../state';
 import { withAmounts } from './money';
-import { asWritten } from './text';
+import { asWritten, quoted } from './text';
 
 /**
  * The app is written in English; a table gives what each text is called in the current language. In a sentence with
@@ -178,6 +178,10 @@ export const k29T = (word: Word, ...values: (string | number)[]): string =>
 
 /** What people wrote, or may have written: put into the current language only where the app knows it as a whole. */
 export const wholeText = (text = ''): string => swWord(text) ?? text;
+
+/** The same among the app's own words: what somebody has put in theirs is quoted there, and stays as it is. */
+export const quotedText = (text = ''): string =>
+  text && !english && swWord(text) === undefined ? quoted(text) : wholeText(text);
 
 /** The same for a list with commas, such as the languages that somebody speaks. */
 export const wholeList = (text = ''): string =>
