@@ -63,7 +63,7 @@ export const WISHES = {
   breakfast: {
     ...food,
     cats: 'food service',
-    is: /cafe|bakery|breakfast/,
+    is: /^food.*(?:cafe|bakery)|breakfast/,
   },
   coffee: {
     ...food,

@@ -53,7 +53,8 @@ function oneOf(word: string): string | undefined {
 const NO_MORE = /^[a-z]{1,3}si(?:[a-z]{1,2}o)?(?:zidi|pit[ei])$/;
 
 function english(word: string): string {
-  const known = ENGLISH.get(word) ?? nthIn(word) ?? oneOf(word);
+  // "À domicile" is a thing that is brought, too.
+  const known = ENGLISH.get(word.replaceAll(TIE, ' ')) ?? nthIn(word) ?? oneOf(word);
   if (known !== undefined || word.length < 5) return known ?? word;
   if (NO_MORE.test(word)) return 'under';
   return `${(GLUED.test(word) && gluedIn(word)) || (tensIn(word) ?? dayMeant(word) ?? word)}`;

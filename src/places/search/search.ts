@@ -9,6 +9,7 @@ import { quantityOf } from '../prices/price';
 import type { CatalogueItem, FeedEntry } from '../types';
 import { askedFor, costsAtMost, priceFor } from './asked-price';
 import { calledSo, MUCH, wellCalled } from './called';
+import { suits } from './diets';
 import { hoursAsked, isMeant, nextTo } from './hours-meant';
 import { BEGINS, meanings, otherWordFor, qzMatch, SAME, unwantedIn, wordsOf } from './match';
 import { momentOf, opensAt } from './open-then';
@@ -223,7 +224,9 @@ function lacks(found: readonly Found[], query: SearchQuery, kinds: LikelyKinds):
       ? INDEX.things.indexOf(thing)
       : [],
   );
-  const words = soughtIn(query).words.filter(({ typed }) => !isAside(typed));
+  // Whatever is bought can be given.
+  const isToGive = (word: string): boolean => isGoods(item) && alsoCalled(word).includes('gift');
+  const words = soughtIn(query).words.filter(({ typed }) => !isAside(typed) && !isToGive(typed));
   // Prawns are prawns, however fresh.
   const isIt = isGoods(item) && words.some(({ itself }) => shown.some(at => itself[at]! >= BEGINS));
   const isCalled = ({ typed, scores }: Word): boolean =>
@@ -266,9 +269,12 @@ function wishHits(query: SearchQuery, kinds: LikelyKinds, isWanted: (thing: Inde
     several.length ? several : isSure ? meant : meant.slice(0, GUESSES),
     query,
   );
+  // A pizza is on the list, and none that is open then.
+  const isOpen = openFor(query);
+  const open = found.filter(({ thing }) => isOpen(thing));
   const isNear = several.length
     ? several.length < query.groups.length
-    : !isSure || lacks(found, query, kinds);
+    : !isSure || lacks(open.length ? open : found, query, kinds);
   const shown =
     isSure && (isNear || dear)
       ? found.filter(({ named }) => named >= found[0]!.named / 2).slice(0, GUESSES)
@@ -299,7 +305,9 @@ export function search(typed: string): SearchHits {
   // What is said of a house that is found is looked for nowhere else.
   const said = houses.length ? NUMBER.exec(text)![0].split(' ') : [];
   const unwanted = unwantedIn(typed);
-  const isWanted = (thing: Indexed): boolean => !unwanted.some(word => isSaidOf(thing, word));
+  const isEaten = suits(typed, asked);
+  const isWanted = (thing: Indexed): boolean =>
+    !unwanted.some(word => isSaidOf(thing, word)) && isEaten(itemOf(thing));
   const query = {
     ...asked,
     words: asked.words.filter(word => !said.includes(word) && !unwanted.includes(word)),

@@ -110,7 +110,7 @@ cloves: clove nelken chiodi_di_garofano clous_de_girofle karafuu
 cobbler: schuster schuhmacher calzolaio ciabattino cordonnier fundi_wa_viatu
 cockroach: cockroaches kakerlake kakerlaken scarafaggio scarafaggi cafard cafards mende
 coconut: coconuts kokosnuss kokos cocco coco nazi dafu madafu
-coffee (coffee cafe): coffees kaffee espresso cappuccino caffe cafe kahawa
+coffee (coffee cafe): coffees coffe kaffee espresso cappuccino caffe cafe kahawa
 cold: freezing kalt freddo freddi froid froide baridi
 complain: complaint beschweren beschwerde reclamo reclamare lamentarmi plainte plaindre malalamiko kulalamika nalalamika
 computer: laptop rechner portatile ordinateur ordi kompyuta
@@ -314,7 +314,7 @@ lifejacket: life_jacket life_jackets life_vest schwimmweste schwimmwesten rettun
 lobster: lobsters hummer languste aragosta langouste homard
 locals: einheimische einheimischen gente_del_posto habitants habitant wenyeji
 lock: locked schloss verschlossen serratura chiuso_a_chiave serrure enferme kufuli nimefungiwa
-look_after (nanny babysitter): babysit babysitter babysitting nanny childminder kindermadchen babysitterin tata nounou yaya mlezi
+look_after (nanny babysitter): babysit babysitter babysiter babysitters babysitting nanny childminder kindermadchen babysitterin tata nounou yaya mlezi
 lost: lose losing verloren verlor perso persa perdere smarrito smarrita perdu perdue perdre nimepoteza amepotea kimepotea imepotea verlorenes fundburo oggetti_smarriti objets_trouves vilivyopotea
 loud: noisy noise laut larm rumore rumoroso bruit bruyant kelele
 luggage (porter): baggage suitcase suitcases gepack koffer valigia valigie bagaglio bagagli valise valises bagage bagages mzigo mizigo sanduku_la_nguo
