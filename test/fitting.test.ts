@@ -26,6 +26,9 @@ function misplaced(): string[] {
     const element = text.parentElement!;
     const seen = element.checkVisibility({ visibilityProperty: true, contentVisibilityAuto: true });
     if (!seen || !text.data.trim() || element.closest('svg, .map-places, .unseen')) continue;
+    // Large text is large on every layer; only the map and the reels keep their size.
+    const keeps = element.closest('html:not(.qz-big2), #v-ramani, #v30R');
+    if (!keeps && element.currentCSSZoom === 1) found.push(`small: ${text.data.trim()}`);
     range.selectNodeContents(text);
     const button = element.closest('button');
     if (out(element, frame) || (button && out(element, button))) found.push(text.data.trim());

@@ -59,6 +59,8 @@ const NOT_YOURS = 'You don’t work for this business any more';
 
 const LEADS: Record<string, Lead> = {
   'dash=ads': owner('Book an advert on Explore'),
+  'dash=money': owner('Earned (after commission)'),
+  'dash=till': owner('What happened'),
   'go=asked': owner('Shared trips that ask for you'),
   'go=board': owner('The vendor board'),
   'go=checks': owner('Licences & checks · Salim & Brothers'),

@@ -108,6 +108,8 @@ function smLook(): void {
     <div class="chooser"><button aria-pressed="true">Chosen</button><button aria-pressed="false">Not chosen</button></div>
     ${v341H(html`A section`, html`<button>See all</button>`)}
     <div class="x-card">${xRow('⛵', html`A row in a card`, call('smToast'), html`What stands beside it`)}</div>
+    <section class="x-card qzw-box"><h3>One thing</h3><p>What can be read or done there</p></section>
+    <p class="x-aside">Good to know</p><p class="ck-e">To see to</p><p class="ck-e bad">What went wrong</p>
     <h3>Six sizes, three weights</h3>
     <p>${SIZES.map(size => html`<span style="font-size:var(--${size})">${size} </span>`)}</p>
     <p>Plain, <b>strong</b>, <b style="font-weight:var(--heavy)">heavy</b> <small>and a small text</small></p>

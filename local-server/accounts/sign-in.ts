@@ -6,6 +6,7 @@ import { type Ask, Refusal, type Routes, refuse, signedIn } from '../asking/ask'
 import { type Fields, flag, oneOf, text } from '../asking/fields';
 import type { Pages } from '../asking/folder';
 import { page } from '../asking/page';
+import { takeOver } from '../business/taken-over';
 import type { Person } from '../store/town';
 import {
   accountFor,
@@ -100,7 +101,7 @@ export const signInRoutes: Routes = {
     delete business.claim;
     const owner = known ?? addPerson(town, phone, { role: 'provider', password: hashed, unproved: phone });
     if (owner.role === 'client') owner.role = 'provider';
-    business.owners.push(owner.id);
+    takeOver(town, business, owner);
     return signIn(town, owner);
   },
   'GET auth/handoff/:id': ({ town, params }): Handoff => {

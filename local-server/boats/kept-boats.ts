@@ -37,6 +37,8 @@ export interface KeptBoat extends Omit<TaxiBoat, 'today' | 'live'> {
   wanted?: Wanted<Pick<TaxiBoat, 'capacity' | 'lifejackets'>>;
   /** Its owner has paused it: how it stood before. */
   paused?: TaxiBoat['status'];
+  /** Its owner has given it up, and it stays for the books: whoever has it by now can register it. */
+  given_up?: true;
   /** While a phone or the practice town reports it. */
   out?: Out;
   page?: BoatStory;

@@ -1,8 +1,13 @@
+import { qzExp } from '../../src/places/categories/sea-trips';
 import type { ServerItem } from '../../src/places/types';
 import { withId } from '../store/lists';
 import type { Listing, Town } from '../store/town';
 import { captainOf } from './captains/sailors';
 import { coverOf, sellsTrips } from './kept-boats';
+
+/** The kind of sea trip that a listing is; empty for none. */
+export const seaKindOf = ({ id: srvId, title: name, cat, sub, exp }: Listing): string =>
+  qzExp({ srvId, name, cat, sub, exp: exp === null ? '' : exp });
 
 /** What a listing tells of the boat that makes its trip. */
 export function boatOfTrip(

@@ -3,6 +3,7 @@ import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
 import type { Business } from '../store/town';
 import { mayGo } from './owner/promised';
+import { tellStaff } from './owner/staff';
 import { partsOf, takeOut } from './parts';
 import { listingsChanged } from './profile';
 import { askFirst, instead } from './taken-away/taken-away';
@@ -19,6 +20,7 @@ export const closingRoutes: Routes = {
     if (!confirmed) refuse(400, 'Type the business name exactly to confirm');
     const closed: Business = { ...business, status: 'suspended' };
     askFirst(ask, business, { businesses: instead(town.businesses, closed) });
+    tellStaff(town, business.staff, `${business.name} is closed now`);
     const booked = !mayGo(town, `business ${business.id}`);
     if (booked) {
       business.status = 'suspended';

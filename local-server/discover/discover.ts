@@ -7,6 +7,7 @@ import { text, texts, whole } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
 import { liveItem, teamSays } from '../places/places';
 import { keepReport } from '../server/usage/reports';
+import { teamTakesOff } from '../staff/content/content';
 import type { Listing, Town } from '../store/town';
 import { type KeptSaid, ratedAnew, ratingOf, reviewsOf, saidIn, say } from './comments/said';
 import { socialKey } from './likes';
@@ -25,7 +26,10 @@ export const discoverRoutes: Routes = {
     const said = saidIn(ask.town);
     const at = said.findIndex(({ id }) => id === Number(ask.params.id));
     if (at < 0) refuse(404, 'This is not here any more');
-    if (said[at]!.person !== person.id) allowed(ask, team);
+    if (said[at]!.person !== person.id) {
+      allowed(ask, team);
+      return teamTakesOff(ask, 'review', said[at]!.id);
+    }
     ratedAnew(ask.town, said.splice(at, 1)[0]!);
   },
   'POST comments/:id/report': ask => {

@@ -9,6 +9,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { flag, oneOf, records, text, texts, whole } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
 import { stops } from '../business/owner/promised';
+import { teamAsksFirst } from '../business/taken-away/team-asks';
 import { ownUpload } from '../media/uploads';
 import { CHANGE_SAID, decideAnew } from '../server/checked-anew';
 import { nextId, type Town } from '../store/town';
@@ -116,9 +117,11 @@ export const hireOfficeRoutes: Routes = {
     const status = oneOf(ask.body, 'status', ['waiting', 'live', 'paused', 'removed']);
     const isNew = worker.status === 'waiting' && status === 'live';
     if (isNew && !('name' in ask.body)) mayWork(worker);
+    const stopped = status === 'removed' || status === 'waiting';
+    if (stopped) teamAsksFirst(ask, `worker ${worker.id}`);
     // Whoever only decides about a profile sends nothing else.
     Object.assign(worker, 'name' in ask.body && personIn(ask, worker), { status });
-    if (status === 'removed' || status === 'waiting') stops(ask.town, `worker ${worker.id}`);
+    if (stopped) stops(ask.town, `worker ${worker.id}`);
     if (isNew && worker.account)
       tellAtWork(ask.town, worker.account, 'Your work profile is live', 'People can find you in Hire help');
     return officeWorker(worker);

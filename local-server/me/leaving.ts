@@ -8,6 +8,7 @@ import type { Ask } from '../asking/ask';
 import { refuse } from '../asking/ask';
 import { text, texts } from '../asking/fields';
 import type { Folder } from '../asking/folder';
+import { tellStaff } from '../business/owner/staff';
 import { paperOut } from '../server/papers';
 import type { Personal } from '../store/personal';
 import type { Person, Town } from '../store/town';
@@ -91,12 +92,15 @@ function dropFiles({ town, media }: Ask, person: number): void {
     }
 }
 
+const GO_ON = 'Its owner has left: write to Marhalo Zandrel if you go on with it';
+
 /** Ends an account. A business that nobody runs any more is closed, and its numbers are forgotten. */
 function end(town: Town, person: Person, told: ReadonlySet<string>): void {
   const { id } = person;
   for (const business of town.businesses.filter(({ owners }) => owners.includes(id))) {
     business.owners = business.owners.filter(owner => owner !== id);
     if (business.owners.length) continue;
+    tellStaff(town, business.staff, `${business.name} is closed now`, GO_ON);
     Object.assign(business, {
       status: 'suspended',
       phone: '',

@@ -171,7 +171,8 @@ export const itemRoutes: Routes = {
   'GET tags': ({ town }) => byItem(town, ({ tags }) => tags),
 };
 
-function recordOf(town: Town, item: Listing) {
+/** All that guests read of a listing. */
+export function recordOf(town: Town, item: Listing) {
   const { times = [], attrs = {}, gift_wrap_kes, shared_from } = item.more ?? {};
   const photo_caps = captionsOf(town, item.photos ?? []);
   return {

@@ -16,6 +16,7 @@ import { decideOn, tellOfBoat } from '../boats/fleet/checking';
 import { boatOf, isVetted, jettyOf, type KeptBoat } from '../boats/kept-boats';
 import { stops } from '../business/owner/promised';
 import { teamSays } from '../business/standing';
+import { teamAsksFirst } from '../business/taken-away/team-asks';
 import { tellOfMany, tellOwners, toListing, toStudio } from '../me/notes/notes';
 import { shownToTeam } from '../places/public/suggested';
 import { asksAgain, asWritten, CHANGE_SAID, changesOf, decideAnew } from '../server/checked-anew';
@@ -37,6 +38,7 @@ export const approvalRoutes: Routes = {
     asSeen(ask, business, ofShop(business));
     const status = oneOf(ask.body, 'status', ['live', 'suspended', 'pending']);
     const isChange = business.wanted !== undefined && business.status === 'live';
+    if (!isChange && status !== 'live') teamAsksFirst(ask, `business ${business.id}`, status);
     if (isChange) decideAnew(business, YES[status]);
     else teamSays(business, status);
     if (business.status === 'suspended') stops(ask.town, `business ${business.id}`);
@@ -101,6 +103,7 @@ export const approvalRoutes: Routes = {
       tellOfBoat(ask.town, boat, CHANGE_SAID[status]);
       return marked({}, ofBoat(boat));
     }
+    if (status !== 'live') teamAsksFirst(ask, `boat ${boat.id}`, status);
     decideOn(ask.town, boat, status);
     const waits_for = boat.approved && boat.status === 'pending' ? 'papers' : undefined;
     tellOfBoat(ask.town, boat, SAID[waits_for ?? status]);

@@ -39,6 +39,21 @@ test('a heritage day waits for the team with its guest’s number, until somebod
   expect([(await answer()).status, (await answer()).status]).toEqual([200, 409]);
   expect((await notes())[0]).toBe('The price of your heritage day');
   expect(await asked()).toEqual([]);
+
+  // A price with a slip is put right until its guest has said yes, and that counts for what they have read.
+  const corrects = (was: number, price: number) =>
+    ask(`POST api/team/heritage-days/${days[0]!.id}`, { price, was }, agent);
+  const agrees = (price: number) =>
+    ask(`POST api/me/heritage-days/${days[0]!.id}`, { yes: true, price }, guest);
+  const steps = [
+    () => corrects(9000, 19_000),
+    () => agrees(9000),
+    () => agrees(19_000),
+    () => corrects(19_000, 20_000),
+  ];
+  const said: number[] = [];
+  for (const step of steps) said.push((await step()).status);
+  expect(said).toEqual([200, 409, 200, 409]);
 });
 
 test('a story of the town waits until somebody has read it, and a cry for help stands before all else', async () => {

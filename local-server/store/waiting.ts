@@ -148,6 +148,8 @@ const KINDS = {
     off: 'Nobody has said that this boat sailed: its guests have their money back',
   },
   past: { desk: false, late: true, first: 'Did it take place? Say how it went' },
+  /** The same for its business, which gets its money then. */
+  unsaid: { desk: false, late: true, first: 'Was your guest there? Confirm it, and the money comes to you' },
   sail: { desk: false, first: 'Choose another sail or your money', over: 'Your sail is cancelled' },
   rest: { desk: 'cases', first: 'Pay the rest of your trip', team: 'A guest has not paid the rest' },
   left: { desk: false, late: true, first: 'A part of it is still to be paid' },

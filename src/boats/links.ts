@@ -15,15 +15,15 @@ const OWN = '1';
 /** Links to a boat, a ride, and a sail. */
 export const links: Links = {
   boat: { open: route => call('openBoat', ...endsOf(route)) },
-  /** A flight that is so many minutes late leads to the time of its boat. */
+  /** A flight that is so many minutes late, or 0 again, leads to the time of its boat. */
   ride: {
     needs: 'server',
     known: code => code === OWN || isKnown(code),
     with: ['late'],
     open: (code, asked) => {
       if (code === OWN) return call('btRideView');
-      const late = Number(asked.get('late'));
-      return late > 0 ? call('rideTime', code, late) : call('btRideOpen', code);
+      const late = Number(asked.get('late') ?? Number.NaN);
+      return late >= 0 ? call('rideTime', code, late) : call('btRideOpen', code);
     },
   },
   sail: { needs: 'server', open: token => /^[a-z\d]{6,12}$/.test(token) && call('k23Open', token) },

@@ -3,6 +3,7 @@ import { operations } from '../shell/operations-table';
 export const taxi = operations(
   () => import('./taxi/taxi'),
   [
+    'boatAgain',
     'openBoat',
     'boatTo',
     'btTab',
@@ -91,7 +92,7 @@ export const captainProfile = operations(
 
 export const sailList = operations(
   () => import('./sails/list'),
-  ['k23Sail', 'chooseSailMode', 'k23Draw', 'openOpenSail'],
+  ['k23Sail', 'sailsAgain', 'chooseSailMode', 'k23Draw', 'openOpenSail'],
 );
 
 export const sailSheet = operations(() => import('./sails/sail-sheet'), ['k23Open', 'k26N']);

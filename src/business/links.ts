@@ -4,13 +4,13 @@ import type { DashboardScreen } from './types';
 
 /** What a tab of the web dashboard does, done in the app. */
 const IN_APP: Record<DashboardScreen, Action> = {
-  till: call('qzwStock'),
+  till: call('v350Biz', 'rec'),
   trips: call('v5Today'),
   tasks: call('v331Today'),
   inbox: call('chatList'),
   ads: call('v3Promo'),
   tools: call('v3Week'),
-  money: call('v3Week'),
+  money: call('studioOpen', undefined, 'pay'),
   extras: call('v5Refs'),
   rules: call('v5Pol'),
 };

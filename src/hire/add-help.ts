@@ -38,7 +38,7 @@ const HELP: Partial<Record<string, { title: Word; help: Help[] }>> = {
 function helpBox(item: CatalogueItem | undefined): Html | undefined {
   const { title, help } = HELP[item?.cat ?? ''] ?? {};
   if (!item || !title || !help || !SV.on) return undefined;
-  return html`<section class="hi-b"><b>＋ ${label(title)}</b><small>Registered Zandrel people · fixed rates · asking is free</small><div class="chip-row wraps">${help.map(
+  return html`<section class="x-aside hi-b"><b>＋ ${label(title)}</b><small>Registered Zandrel people · fixed rates · asking is free</small><div class="chip-row wraps">${help.map(
     ([service, emoji, text]) =>
       html`<button type="button" ${tap('bookHelp', service, item.id)}>${emblem(emoji)} ${label(text)}</button>`,
   )}</div></section>`;

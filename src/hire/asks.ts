@@ -2,7 +2,7 @@ import './hire.css';
 import { api } from '../server/requests/api';
 import { sendForm, sendOnce } from '../server/requests/send-form';
 import { SV } from '../server/state';
-import { dayText } from '../shell/calendar/day-text';
+import { dayWord } from '../shell/calendar/day-text';
 import { dotted, type Html, html } from '../shell/markup';
 import { call, on, self, tap } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
@@ -48,12 +48,12 @@ const card = (ask: HireAsk): Html => {
   const { service_name, task, who, date, days, hours, place, people, note } = ask;
   return html`<li><h3>${serverText(service_name)}${who && html` · for ${who}`}</h3><p>${dotted(
     task && html`<b>${serverText(task)}</b>`,
-    dayText(date),
+    dayWord(date),
     days > 1 && html`${days} [day|days]`,
     hours,
     place,
     people && peopleText(people),
-  )}</p>${note && html`<p class="hi-q">“${note}”</p>`}${answer(ask)}</li>`;
+  )}</p>${note && html`<p class="x-aside">“${note}”</p>`}${answer(ask)}</li>`;
 };
 
 /** What guests ask of somebody who can be hired, to be answered. */

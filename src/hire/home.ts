@@ -26,7 +26,7 @@ const atOnce = (): Html =>
   html`<button class="hi-1" ${tap('v329Callout')}><i aria-hidden="true">${emblem('⚡')}</i><b>Help now</b><small>A plumber, electrician, babysitter… someone free right now</small></button>`;
 
 const office = ({ phone }: HireServices['hq']): Html =>
-  html`<div class="hi-q"><p>🏢 Work in Zandrel? Come to the Marhalo Zandrel office with your ID, a photo and two references to be listed — it is free.</p>${
+  html`<div class="x-rx"><p>🏢 Work in Zandrel? Come to the Marhalo Zandrel office with your ID, a photo and two references to be listed — it is free.</p>${
     phone && html`<button class="btn" ${tap('openExt', `https://wa.me/${phone}`)}>WhatsApp HQ</button>`
   }</div>`;
 

@@ -4,7 +4,7 @@ import { stayOn } from '../places/the-stay';
 import { needAccount } from '../server/account/need-account';
 import { api } from '../server/requests/api';
 import { sendForm, sendOnce } from '../server/requests/send-form';
-import { dayText } from '../shell/calendar/day-text';
+import { dayWord } from '../shell/calendar/day-text';
 import { dotted, type Html, html } from '../shell/markup';
 import { call, on, self, tap } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
@@ -27,7 +27,7 @@ const daysText = (days: number): Html | false => days > 1 && html`${days} [day|d
 function reply({ reply: answer }: MyHireRequest): Html | null {
   return (
     answer &&
-    html`<blockquote class="hi-a"><b>${money(answer.kes)}</b> <span>${dotted(answer.time, answer.note)}</span><small>${answer.by}</small></blockquote>`
+    html`<blockquote class="x-aside hi-a"><b>${money(answer.kes)}</b> <span>${dotted(answer.time, answer.note)}</span><small>${answer.by}</small></blockquote>`
   );
 }
 
@@ -80,7 +80,7 @@ export function hireWhere(code: string, form: HTMLFormElement): Promise<void> | 
 
 const card = (request: MyHireRequest): Html => {
   const { code, service_name, task, who, date, days, place, status, state, hq_note, reviewed } = request;
-  return html`<li><h3>${dotted(serverText(service_name), who)}</h3><p>${dotted(task && serverText(task), dayText(date), daysText(days), place)}</p><p><b class="${
+  return html`<li><h3>${dotted(serverText(service_name), who)}</h3><p>${dotted(task && serverText(task), dayWord(date), daysText(days), place)}</p><p><b class="${
     status === 'confirmed' && 'good'
   }">${serverText(state)}</b></p>${where(request)}${reply(request)}${choice(request)}${
     hq_note && html`<p>Team: ${mixedText(hq_note)}</p>`

@@ -23,23 +23,30 @@ export const withMissingWords = (parts: Html[]): Html[] => [
   )}</div><div id="v37Ms"></div></section>`,
 ];
 
-const row = (code: string, { en, n }: MissingWord): Html =>
-  html`<form class="v37-mw" novalidate ${on('submit', 'v37MissSave', code, en, self)}><small class="mut">×${n}</small><b>${en}</b><div class="field"><input name="tx" maxlength="500" lang="${code}" dir="auto" autocomplete="off" aria-label="Translation" placeholder="Translation"></div><button class="btn gold">Save</button></form>`;
+const row = (code: string, { en, n }: Partial<MissingWord> & Pick<MissingWord, 'en'>, tx = ''): Html =>
+  html`<form class="v37-mw" novalidate ${on('submit', 'v37MissSave', code, en, self)}><small class="mut">${n && `×${n}`}</small><b>${en}</b><div class="field"><input name="tx" value="${tx}" maxlength="500" lang="${code}" dir="auto" autocomplete="off" aria-label="Translation" placeholder="Translation"></div><button class="btn gold">Save</button></form>`;
 
-/** Lists what is missing in one language. */
+/** So many of the team's own can be put right here. */
+const MOST = 20;
+
+/** Lists what is missing in one language, and what the team has written last. */
 export async function v37Miss(code: string, button: HTMLElement): Promise<void> {
   for (const one of button.parentElement!.children) one.ariaPressed = String(one === button);
   const place = $('v37Ms');
   draw(place, V38_SK);
-  const words = await api<MissingWord[]>('GET', `admin/i18n-missing/${code}`).catch((error: Error) => error);
+  const [words, written] = await Promise.all([
+    api<MissingWord[]>('GET', `admin/i18n-missing/${code}`).catch((error: Error) => error),
+    api<{ words: Record<string, string> }>('GET', `i18n/${code}/team`).catch(() => ({ words: {} })),
+  ]);
   // Another language has been tapped meanwhile.
   if (button.ariaPressed !== 'true') return;
   if (words instanceof Error) return draw(place, notLoaded(words));
+  const last = Object.entries(written.words).slice(-MOST).reverse();
   draw(
     place,
-    words.length
-      ? html`${words.map(word => row(code, word))}`
-      : empty(html`Nothing missing in this language`, false),
+    html`${
+      words.length ? words.map(word => row(code, word)) : empty(html`Nothing missing in this language`, false)
+    }${last.length > 0 && html`<h4>Written last</h4>${last.map(([en, tx]) => row(code, { en }, tx))}`}`,
   );
 }
 

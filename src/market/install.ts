@@ -75,6 +75,10 @@ export function installMarket(): void {
     K26.seats = keptSeats();
     cartAgain();
   });
+  // A sail that has left can't be paid any more.
+  before('newDay', 'sail seats', () => {
+    K26.seats = keptSeats();
+  });
   // Whoever signs in takes along what they have typed before; the next one finds nothing of it.
   // The sums follow from both.
   const andSums = (back: () => void) => (): void => {

@@ -38,8 +38,8 @@ export const links: Links = {
     account: true,
     with: ['late'],
     open: (code, asked) => {
-      const late = Number(asked.get('late'));
-      return late > 0 ? call('boatTime', code, late) : call('openOrder', code);
+      const late = Number(asked.get('late') ?? Number.NaN);
+      return late >= 0 ? call('boatTime', code, late) : call('openOrder', code);
     },
     atStart: (code, asked) => SV.on && !asked.has('late') && call('cardReturn', code),
   },

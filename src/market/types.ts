@@ -1,6 +1,8 @@
+import type { ItemRecord } from '../places/catalogue/item-record';
 import type { Terms } from '../places/orders/terms';
 import type { WhereTo } from '../places/orders/where-to';
 import type { WhoComes } from '../places/orders/who-comes';
+import type { ServerItem } from '../places/types';
 import type { Delivery } from './delivery/types';
 import type { FoodStage } from './food/types';
 import type { Split } from './split/types';
@@ -86,6 +88,8 @@ export interface Order {
   code: string;
   status: OrderStatus;
   item: { id: number; title: string; photo?: string };
+  /** Its listing, while it is ahead and stands in no list any more. */
+  off_sale?: ServerItem & Pick<ItemRecord, 'attrs'>;
   qty: number;
   /** Whole shillings. */
   amount: number;

@@ -16,6 +16,11 @@ export const keepEvents = hookPoint(
   ['search index'],
 );
 
+/** An event as the town lists it now; null once it is taken off, and nothing while nobody has read the list. */
+export const listedNow = (id: number): EventRecord | null | undefined =>
+  // Below 0 are those that stand in the calendar alone.
+  EVENTS.all === events || id < 0 ? undefined : (EVENTS.all.find(event => event.id === id) ?? null);
+
 /** Reads them anew; without signal they stay as they are known. */
 export async function readEvents(): Promise<readonly EventRecord[]> {
   const all = await api<EventRecord[]>('GET', 'events').catch(() => undefined);

@@ -22,7 +22,7 @@ export const placeSheet = operations(
 export const detail = operations(() => import('./page/detail'), ['openDetail', 'guideAdd']);
 export const business = operations(
   () => import('./page/business'),
-  ['openShop', 'shopChat', 'openFoodNow', 'openOpenNow'],
+  ['openShop', 'shopAgain', 'shopChat', 'openFoodNow', 'openOpenNow'],
 );
 export const area = operations(() => import('./page/area'), ['v9Prof', 'v9Like', 'v9Save']);
 export const gallery = operations(

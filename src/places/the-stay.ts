@@ -4,7 +4,8 @@ import { add, townDay } from '../shell/calendar/dates';
 import { xXY } from '../town/streets/distance';
 import { type Home, home } from '../town/walking/staying';
 import { isHelp } from './catalogue/buying';
-import { itemBySrv, v30Item } from './catalogue/find';
+import { v30Item } from './catalogue/find';
+import { bookedItem } from './orders/booked-item';
 import { myOrders } from './orders/my-orders';
 import { isBought, isOff, lastDay } from './orders/states';
 import { houseName, MY_POSITION } from './orders/where-to';
@@ -33,7 +34,7 @@ function* ordered(): Generator<Nights> {
   for (const order of myOrders() ?? [])
     if (order.cat === 'stay' && order.date_for && !isOff(order))
       yield {
-        ...house(itemBySrv(order.item.id), order.item.title, order.provider?.name),
+        ...house(bookedItem(order), order.item.title, order.provider?.name),
         from: order.date_for,
         to: lastDay(order),
       };
@@ -99,7 +100,7 @@ export function toCome(item: CatalogueItem, day = townDay()): string {
 export function livesAt(but: string[] = []): Home | undefined {
   const today = townDay();
   for (const order of myOrders() ?? []) {
-    const house = order.cat === 'stay' && isBought(order) ? itemBySrv(order.item.id) : undefined;
+    const house = order.cat === 'stay' && isBought(order) ? bookedItem(order) : undefined;
     const at = house && !but.includes(order.code) && xXY(house);
     if (at && order.date_for! <= today && lastDay(order) >= today)
       return { x: at[0], y: at[1], n: houseName(house.name, house.k6, order.provider?.name) };

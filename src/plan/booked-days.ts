@@ -1,7 +1,8 @@
 import { checkInText, comesAt, landsOn } from '../market/trips/hours';
 import { besidesOrders, type OtherTrip } from '../market/trips/other-trips';
 import type { Order } from '../market/types';
-import { itemBySrv, v30Item } from '../places/catalogue/find';
+import { v30Item } from '../places/catalogue/find';
+import { bookedItem } from '../places/orders/booked-item';
 import { ORDER_TXT } from '../places/orders/order-words';
 import { isAsked, lastDay } from '../places/orders/states';
 import { V30 } from '../places/state';
@@ -51,7 +52,7 @@ const ordersOn = (day: string): Order[] => held().filter(order => order.date_for
 
 /** What is booked, also by friends, with its listing. */
 const bookings = () => [
-  ...held().map(order => ({ ...order, listing: itemBySrv(order.item.id) })),
+  ...held().map(order => ({ ...order, listing: bookedItem(order) })),
   ...friendsOrders(),
 ];
 
@@ -109,7 +110,7 @@ export const isTaken = (day: string, part: PartOfDay): boolean =>
 /** What somebody has booked, joined or hired for a day. */
 export function bookedOn(day: string): DayLine[] {
   const ofOrder = (order: Order): DayLine => {
-    const item = itemBySrv(order.item.id);
+    const item = bookedItem(order);
     const line = { item, icon: emblem('✅'), title: order.item.title, open: tap('orderSheet', order) };
     return {
       ...booked(

@@ -78,7 +78,10 @@ export const stepPlanner = operations(
   ],
 );
 export const packageList = operations(() => import('./packages/load'), ['k25Load']);
-export const packages = operations(() => import('./packages/package-sheet'), ['k25Open', 'k25Set', 'k25Ex']);
+export const packages = operations(
+  () => import('./packages/package-sheet'),
+  ['k25Open', 'packageAgain', 'k25Set', 'k25Ex'],
+);
 export const packageCart = operations(
   () => import('./packages/package-cart'),
   ['openPackageLine', 'k26RmPkg'],

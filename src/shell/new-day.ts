@@ -1,37 +1,41 @@
 import { townDay } from './calendar/dates';
+import { sayDaysAnew } from './calendar/day-text';
 import { now } from './clock';
 import { hookPoint } from './hooks';
 import { type Action, call, run } from './operations-table';
 import { timeSet } from './phone-clock';
-import { stillOpen } from './sheets/sheets';
+import { isOpen, panelOf, stillOpen } from './sheets/sheets';
 import { inPlace } from './views/kept-scroll';
 import { redraw } from './views/redraw';
 
 /** What stands on the screen since yesterday, or by a wrong clock, is drawn as it is now: many leave the app open overnight. */
 
-/** What an open sheet tells of the day, and what draws it again. */
-const TELLS: Record<string, Action> = {
-  '.cal': call('calAgain'),
-  '#k42b': call('v42BRe'),
-  '#k19b': call('todayAgain'),
-  '#tdS': call('tideAgain'),
-  '#prS': call('openPrayer'),
-  '#btS': call('openBoat'),
-  '#k23day': call('k23Day'),
-  '#fishS': call('fishAgain'),
-  '.fi-k': call('v3Fish'),
-  '#k35f': call('k35Free'),
-  '#foodSheet': call('openFoodNow', true),
-  '#openNowSheet': call('openOpenNow', true),
-  '#sheet .sheet-in': call('pageAgain'),
-};
+const HOUR = 'data-tells-hour';
+const DAY = 'data-tells-day';
+
+/** What is still before the person and tells the hour or the day, by what draws it again. */
+const telling = (...marks: string[]): string[] =>
+  marks.flatMap(mark =>
+    [...document.querySelectorAll(`[${mark}]`)].filter(stillOpen).map(part => part.getAttribute(mark)!),
+  );
+
+/** Has each of them drawn once; whoever reads there stays where they are. */
+async function tellAnew(...marks: string[]): Promise<void> {
+  for (const again of new Set(telling(...marks))) {
+    if (!telling(...marks).includes(again)) continue;
+    const panel = panelOf('sheet')!;
+    const { scrollTop } = panel;
+    await run(JSON.parse(again) as Action[]);
+    panel.scrollTop = scrollTop;
+  }
+}
 
 function drawAnew(): void {
   inPlace(redraw);
   // Those behind it are drawn when back leads to them.
   for (const view of document.querySelectorAll('#views > .view:not(.on)')) view.removeAttribute('lang');
-  for (const [part, again] of Object.entries(TELLS))
-    if ([...document.querySelectorAll(part)].some(stillOpen)) void run(again);
+  void tellAnew(DAY, HOUR);
+  if (isOpen('sheet')) void run(call('pageAgain'));
 }
 
 /** Another day has begun in the town, or the app was away for long. */
@@ -43,8 +47,12 @@ const LONG = 60 * MINUTE;
 const FIELDS = ['textarea', 'input:not([type="checkbox"], [type="radio"], [type="range"], [type="file"])'];
 const WRITTEN = `:is(.view, .sheet).on :is(${FIELDS.join()}):not([data-on-input], [data-on-input] *)`;
 
-/** The day that the screen shows and by which clock, when somebody last had it before them, and when they last typed. */
-const seen = { day: '', clock: 0, at: 0, typed: 0 };
+/** So often what tells the hour is drawn again: tides turn and kitchens close while a phone lies on the table. */
+const QUARTER = 15 * MINUTE;
+const quarter = (): number => Math.floor(now() / QUARTER);
+
+/** What the screen shows: its day, its quarter of an hour and by which clock; when somebody last had it before them, typed and tapped. */
+const seen = { day: '', quarter: 0, clock: 0, at: 0, typed: 0, tapped: 0 };
 
 /** What is typed and not sent would be lost, and nobody is disturbed in the midst of a word. */
 const isTyping = (): boolean =>
@@ -58,9 +66,14 @@ function look(): void {
   // What has to wait for somebody who types is asked again in a minute.
   if (now() - seen.at > LONG) seen.day = '';
   seen.at = now();
-  if ((seen.day === townDay() && seen.clock === timeSet.times) || isTyping()) return;
-  Object.assign(seen, { day: townDay(), clock: timeSet.times });
-  newDay();
+  if (seen.day !== townDay()) sayDaysAnew();
+  const isNewDay = seen.day !== townDay() || seen.clock !== timeSet.times;
+  // Nothing moves under a finger because an hour has gone by.
+  const isOld = seen.quarter !== quarter() && Math.abs(now() - seen.tapped) > MINUTE;
+  if (!(isNewDay || isOld) || isTyping()) return;
+  Object.assign(seen, { day: townDay(), quarter: quarter(), clock: timeSet.times });
+  if (isNewDay) newDay();
+  else void tellAnew(HOUR);
 }
 
 let drawn = 0;
@@ -78,9 +91,12 @@ export function shownAnew(): void {
 }
 
 export function startDays(): void {
-  Object.assign(seen, { day: townDay(), at: now() });
+  Object.assign(seen, { day: townDay(), quarter: quarter(), at: now() });
   addEventListener('input', () => {
     seen.typed = now();
+  });
+  addEventListener('click', () => {
+    seen.tapped = now();
   });
   document.addEventListener('visibilitychange', look);
   setInterval(look, MINUTE);

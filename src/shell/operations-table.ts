@@ -98,9 +98,19 @@ const attribute = (event: string, actions: readonly Action[]): Html =>
 
 type Taps = { <K extends Name>(name: K, ...args: ArgsOf<K>): Html; (...actions: Action[]): Html };
 
+const says =
+  (event: string): Taps =>
+  (...given: unknown[]) =>
+    attribute(event, typeof given[0] === 'string' ? [given as unknown as Action] : (given as Action[]));
+
 /** The attribute that says what a tap on a button does. */
-export const tap: Taps = (...given: unknown[]): Html =>
-  attribute('tap', typeof given[0] === 'string' ? [given as unknown as Action] : (given as Action[]));
+export const tap = says('tap');
+
+/** Stands on what tells the hour, such as what is open now, and says what draws it again as time goes on. */
+export const tellsHour = says('tells-hour');
+
+/** The same for what holds for a day: "today", "tomorrow", a day to choose. */
+export const tellsDay = says('tells-day');
 
 /** The same for what happens in a field or form. */
 export const on = <K extends Name>(event: FieldEvent, name: K, ...args: ArgsOf<K>): Html =>

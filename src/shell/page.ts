@@ -93,11 +93,14 @@ function renew(old: ChildNode, fresh: ChildNode): void {
   if (!sameFrame) return old.replaceWith(fresh);
   const were = [...old.childNodes];
   const are = [...fresh.childNodes];
+  // A list whose chosen option is taken out chooses the next one, which then comes here as the chosen one.
+  const chosen = fresh instanceof HTMLSelectElement && fresh.value;
   for (const [at, child] of are.entries()) {
     if (were[at]) renew(were[at], child);
     else old.appendChild(child);
   }
   for (const surplus of were.slice(are.length)) surplus.remove();
+  if (chosen !== false) (old as HTMLSelectElement).value = chosen;
 }
 
 export const clear = (el: Element | null): void => draw(el, nothing);

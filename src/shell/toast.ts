@@ -2,11 +2,12 @@ import { hookPoint } from './hooks';
 import { type Html, html } from './markup';
 import { $, draw } from './page';
 import { sayPart } from './screen-reader';
+import { toRead } from './text/reading-time';
 
 let hiding: ReturnType<typeof setTimeout> | undefined;
 const isSaid = (): boolean => $('toast')?.classList.contains('on') ?? false;
 
-/** A short message near the top of the screen; a new one takes the place of the one showing. */
+/** A short message near the top of the screen, for `ms` or until it can be read; a new one takes the place of the one showing. */
 export function toast(message: Html, ms = 2400): void {
   const strip = $('toast');
   if (!strip) return;
@@ -14,7 +15,7 @@ export function toast(message: Html, ms = 2400): void {
   sayPart(strip);
   strip.classList.add('on');
   clearTimeout(hiding);
-  hiding = setTimeout(() => strip.classList.remove('on'), ms);
+  hiding = setTimeout(() => strip.classList.remove('on'), toRead(strip.textContent, ms));
 }
 
 const AGAIN = 500;

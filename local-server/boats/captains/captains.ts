@@ -194,8 +194,12 @@ function register(ask: Ask): KeptBoat {
 export function newNumber(town: Town, body: Fields): string {
   const number = text(body, 'number', 20).toUpperCase().replace(/\s+/g, ' ');
   if (!number) refuse(400, 'Type the number that is painted on the boat');
-  if (town.boats.some(boat => boat.number === number)) refuse(409, `${number} is registered already`);
-  return number;
+  return freeNumber(town, number);
+}
+
+export function freeNumber({ boats }: Town, number: string): string {
+  const isTaken = boats.some(boat => boat.number === number && !boat.given_up);
+  return isTaken ? refuse(409, `${number} is registered already`) : number;
 }
 
 /** A boat that waits until the team has looked at it. */

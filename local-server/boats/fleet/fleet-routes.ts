@@ -16,7 +16,7 @@ import { askFirst, instead } from '../../business/taken-away/taken-away';
 import { ownUpload } from '../../media/uploads';
 import { takePaper, withPaper } from '../../server/papers';
 import { nextId, type Town } from '../../store/town';
-import { newNumber } from '../captains/captains';
+import { freeNumber, newNumber } from '../captains/captains';
 import { isReel, jettyOf, type KeptBoat } from '../kept-boats';
 import { fleetBoat } from './belongs';
 import { BOAT_PAPERS, REGISTRATION, rewrite, tripsChanged, tripsGoLive } from './checking';
@@ -65,6 +65,7 @@ export const fleetRoutes: Routes = {
     if ('photos' in body) changed.page = { ...(boat.page ?? STORY), photos: photosIn(ask, boat) };
     else rewrite(changed, formIn(body, boat));
     const rests = 'active' in body ? !flag(body, 'active') : boat.status === 'resting';
+    if (boat.given_up && !rests) freeNumber(town, boat.number);
     goesFirst(ask, changed, rests);
     Object.assign(boat, changed);
     if (boat.no_rides) {
@@ -82,8 +83,10 @@ export const fleetRoutes: Routes = {
     const left = town.boats.filter(one => one !== boat);
     askFirst(ask, ownBusiness(ask), { boats: left }, `boat ${boat.id}`);
     const booked = !mayGo(town, `boat ${boat.id}`);
-    if (booked) pause(town, boat, true);
-    else {
+    if (booked) {
+      pause(town, boat, true);
+      boat.given_up = true;
+    } else {
       town.boats = left;
       town.items = town.items.filter(({ id }) => !trips.includes(id));
     }
@@ -173,6 +176,7 @@ function pause(town: Town, boat: KeptBoat, paused: boolean): void {
   } else {
     boat.status = boat.paused ?? 'live';
     delete boat.paused;
+    delete boat.given_up;
     if (boat.status === 'live') tripsGoLive(town, boat);
   }
   tripsChanged(town, boat);

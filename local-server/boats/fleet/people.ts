@@ -7,12 +7,14 @@ import { type Routes, refuse } from '../../asking/ask';
 import { day, flag, oneOf, text, typedWhole } from '../../asking/fields';
 import { ownUpload } from '../../media/uploads';
 import { paperOut, takePaper, withPaper } from '../../server/papers';
+import { withId } from '../../store/lists';
 import type { Personal } from '../../store/personal';
 import { nextId, type Town } from '../../store/town';
 import { isLicensed, type Sailor } from '../captains/sailors';
-import { isVetted, type KeptBoat, roleOn } from '../kept-boats';
+import { takesOver } from '../captains/takes-over';
+import { isVetted, type KeptBoat, roleOn, sails } from '../kept-boats';
 import { fleetBoat, fleetPerson } from './belongs';
-import { PERSON_PAPERS } from './checking';
+import { PERSON_PAPERS, tellOfBoat } from './checking';
 import { BOAT_ROLES } from './choices';
 import { fleetNow } from './fleet-now';
 import { needsAll } from './sent';
@@ -117,10 +119,8 @@ const LEAST = 3;
 const MOST_FOUND = 10;
 
 /** Makes somebody the main captain; they sign in with their own number. */
-function command(town: Town, boat: KeptBoat, id: number): void {
-  boat.captain = id;
-  boat.captain_phone = town.sailors.find(one => one.id === id)?.phone ?? '';
-}
+const command = (town: Town, boat: KeptBoat, id: number): void =>
+  takesOver(town, boat, id, withId(town.sailors, id)?.phone ?? '');
 
 /** Takes somebody off a boat; another captain takes over. Once it was sent for checking it has one. */
 function leaves(town: Town, boat: KeptBoat, id: number): void {
@@ -147,6 +147,12 @@ export const sailorRecords: Personal = {
     })),
   }),
   forgets(town, person) {
+    const known = withId(town.people, person)!;
+    for (const boat of town.boats)
+      if (boat.owner !== person && sails(known, boat)) {
+        takesOver(town, boat, boat.captain, '');
+        tellOfBoat(town, boat, 'Its captain has left: choose another one');
+      }
     for (const profile of profilesOf(town, person))
       Object.assign(profile, { phone: '', id_type: '', id_last4: '', licence: undefined, papers: undefined });
   },

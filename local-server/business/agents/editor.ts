@@ -13,6 +13,7 @@ import { isVetted } from '../papers/papers';
 import { listingsChanged } from '../profile';
 import { changeProfile } from '../profile-fields';
 import { teamSays } from '../standing';
+import { teamAsksFirst } from '../taken-away/team-asks';
 
 /** The team keeps the pages of businesses: admins all of each, agents the content of those that nobody has taken over. */
 export const bizEditRoutes: Routes = {
@@ -30,10 +31,12 @@ export const bizEditRoutes: Routes = {
     stillAs(body, recordOf(ask, business), written(business));
     if (level !== 'full' && ADMINS.some(name => name in body))
       refuse(403, 'Status and badges are for admins');
+    const status = 'status' in body ? oneOf(body, 'status', ['live', 'pending', 'suspended']) : undefined;
+    if (status && status !== 'live') teamAsksFirst(ask, `business ${business.id}`, status);
     const changed = changeProfile(ask, business, true);
     if ('videos' in body) business.videos = videosIn(ask, business);
     if ('photo_credit' in body) business.photo_credit = text(body, 'photo_credit', 120);
-    if ('status' in body) teamSays(business, oneOf(body, 'status', ['live', 'pending', 'suspended']));
+    if (status) teamSays(business, status);
     if (business.status === 'suspended') stops(ask.town, `business ${business.id}`);
     // The app's old name for it: where a business is paid is confirmed beside its payout.
     if ('payout_verified' in body && flag(body, 'payout_verified') !== isVetted(business))
@@ -43,7 +46,7 @@ export const bizEditRoutes: Routes = {
       women: 'women_owned' in body ? flag(body, 'women_owned') : women,
       youth: 'youth_owned' in body ? flag(body, 'youth_owned') : youth,
     };
-    if (changed.length || 'status' in body) listingsChanged(ask, business);
+    if (changed.length || status) listingsChanged(ask, business);
     return recordOf(ask, business);
   },
   'POST admin/biz': (ask): { slug: string } => {

@@ -74,9 +74,9 @@ export interface Entry {
   paid: number;
   back: number;
   fee: number;
-  /** It is still ahead, or the team looks into it. */
+  /** It is still ahead, or its money waits. */
   held?: boolean;
-  /** Its guest has had it, and only its money waits for the team. */
+  /** Its guest has had it, and only its money waits: for the team, or for its business to say so. */
   checked?: boolean;
   /** It went from hand to hand. */
   cash?: true;
@@ -105,11 +105,14 @@ function ownerOf(town: Town, boat?: KeptBoat): Earner {
   return fleet ? business(fleet.id) : `person ${boat?.owner ?? 0}`;
 }
 
-/** A business gets its share once its guest has had it and that day has passed, unless the team looks into it. */
+/**
+ * A business gets its share once that day has passed and it has said that its guest had it, unless the team looks into it. The
+ * month does not wait for that: what is said late would change one that is over.
+ */
 function heldBy(order: KeptOrder): Pick<Entry, 'held' | 'checked'> {
-  const ahead = order.status === 'paid' || !wasHad(order) || lastDay(order) >= townDay();
-  const [isAhead, isChecked] = [isBought(order) && ahead, order.payout_hold !== undefined];
-  return { held: isAhead || isChecked, checked: isChecked && !isAhead };
+  const isAhead = isBought(order) && (!wasHad(order) || lastDay(order) >= townDay());
+  const waits = order.status === 'paid' || order.payout_hold !== undefined;
+  return { held: isAhead || waits, checked: waits && !isAhead };
 }
 
 /** When a booking counts: on its last day, or once it was handed over or called off. */

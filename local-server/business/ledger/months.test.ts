@@ -51,3 +51,19 @@ test('a sail counts in the month in which it sails, on every paper, and a later 
     ['0', '0', '', '4500'],
   ]);
 });
+
+test('a month counts what guests have had, and its money comes once the business has said so', async () => {
+  const { ask, signIn } = freshTown('months');
+  const [guest, owner] = await Promise.all(['guest', 'captain'].map(one => signIn(`${one}@zandrel.example`)));
+  await ask('POST test/town', { orders: [], playing: { mode: 'mock', host: 'silent' } });
+  const { id } = (await ask<{ id: number }>('POST test/item', { title: 'Sunset dhow sail from Shela' })).body;
+  const wish = { item_id: id, qty: 2, date_for: townDay(2), pay_now: true, phone: '0712345678' };
+  const { code } = (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order;
+  const books = async () => (await ask<Ledger>('GET api/provider/ledger', undefined, owner)).body;
+
+  await ask('POST test/wait', { ms: 45 * DAY });
+  const months = [{ month: monthIn(2), app: 5000, cash: 0, fee: 500, yours: 4500 }];
+  expect(await books()).toMatchObject({ months, balance: 4500, held: 4500 });
+  await ask(`POST api/orders/${code}/status`, { status: 'confirmed' }, owner);
+  expect(await books()).toMatchObject({ months, balance: 4500, held: 0 });
+});

@@ -18,6 +18,7 @@ import { daysWanted } from '../../discover/saved/watched';
 import { calledOff, callsWait, isOver as isClosed, othersAsked } from '../../hire/call-outs';
 import { hiresOf, workerWith } from '../../hire/records';
 import { hireWaits, takenBack } from '../../hire/requests';
+import { whichHire } from '../../hire/states';
 import { applicationsWait, cannotWork, jobsOf, jobWithdrawn } from '../../hire/work/shifts';
 import { deliveriesOf, isOpen } from '../../market/delivery/kept-deliveries';
 import { deliveryWaits, handedOn } from '../../market/delivery/under-way';
@@ -29,7 +30,7 @@ import { isWork } from '../../market/food/work';
 import { wasHad } from '../../market/orders/kept-order';
 import { orderOff } from '../../market/orders/not-offered';
 import { openOrders } from '../../market/orders/open-orders';
-import { orderWaits } from '../../market/orders/order-waits';
+import { orderWaits, unsaidWaits } from '../../market/orders/order-waits';
 import { restsWait } from '../../market/shipping/rest';
 import { act, dealsIn, dealWaits, offerOf } from '../../me/creators/creators';
 import { helpCallsWait } from '../../me/notes/help-calls';
@@ -54,14 +55,25 @@ import { isPlanOwed, planEnds, plansWait } from './plans';
 export type Party =
   `${'business' | 'boat' | 'rides' | 'listing' | 'worker' | 'carrier' | 'advert' | 'guest'} ${number}`;
 
+/** What is no booking of a business, as it is read before somebody takes something away. */
+export interface Called {
+  code: string;
+  says: string;
+  /** Empty where it has many. */
+  day: string;
+  /** Nobody else does it then. */
+  ends?: true;
+}
+
 export interface Owed {
   what: What;
   /** All who are needed for it, or stand in its records. */
   by: Party[];
   /** The accounts of those who count on it. */
   to?: number[];
-  /** What is no booking of a business, as that reads it before it takes something away; its day is empty where it has many. */
-  called?: { code: string; says: string; day: string };
+  called?: Called;
+  /** Nobody has joined it yet: when the business closes on this day, nobody can any more. */
+  open_on?: string;
   /** Without one of these it cannot go on. `off` tells everybody, and gives the money back or the work to somebody else. */
   needs?: Party[];
   off?(gone: Party): void;
@@ -212,8 +224,8 @@ const together = (town: Town): Owed[] =>
     .flatMap(trip =>
       trip.parts.flatMap((part): Owed[] => {
         const by = town.businesses.filter(({ slug }) => slug === part.business).map(({ id }) => business(id));
+        const day = add(trip.starts, part.day - 1);
         if (joinedOn(town, trip)) {
-          const day = add(trip.starts, part.day - 1);
           const called = {
             code: `${trip.token} ${part.day}`,
             says: joined(trip.title, part.what, nice(day)),
@@ -224,7 +236,7 @@ const together = (town: Town): Owed[] =>
         const off = () => {
           part.agreed = false;
         };
-        return part.agreed ? [{ what: 'asked', by, needs: by, off }] : [];
+        return part.agreed ? [{ what: 'asked', by, open_on: day, needs: by, off }] : [];
       }),
     );
 
@@ -233,9 +245,9 @@ const hires = (town: Town): Owed[] =>
     const by = hire.worker === null ? [] : [worker(hire.worker)];
     if (hire.status === 'done' || hire.status === 'cancelled') return [{ what: 'past', by }];
     const needs = [...by, guest(hire.person)];
-    return [
-      { what: hire.status === 'confirmed' ? 'work' : 'asked', by, needs, off: () => takenBack(town, hire) },
-    ];
+    const called: Called = { code: hire.code, says: whichHire(town, hire), day: hire.date_from, ends: true };
+    const what = hire.status === 'confirmed' ? 'work' : 'asked';
+    return [{ what, by, to: [hire.person], called, needs, off: () => takenBack(town, hire) }];
   });
 
 const shifts = (town: Town): Owed[] =>
@@ -250,7 +262,8 @@ const shifts = (town: Town): Owed[] =>
         ...picked.map((app): Owed => {
           const needs = [worker(app.worker)];
           const what = job.kind === 'shift' ? 'shift' : 'asked';
-          return { what, by: [by, ...needs], needs, off: () => cannotWork(town, job, app) };
+          const called: Called = { code: `job ${job.id}`, says: job.title, day: '', ends: true };
+          return { what, by: [by, ...needs], called, needs, off: () => cannotWork(town, job, app) };
         }),
       ];
     });
@@ -305,13 +318,17 @@ const adverts = (town: Town): Owed[] =>
     .filter(isOwed)
     .map((promo): Owed => {
       const by: Party[] = [business(promo.booked!.business), `advert ${promo.id}`];
-      return { what: 'asked', by, needs: by, off: () => advertEnds(town, promo) };
+      const called: Called = { code: `advert ${promo.id}`, says: promo.title, day: '', ends: true };
+      return { what: 'asked', by, called, needs: by, off: () => advertEnds(town, promo) };
     });
 
 const plans = (town: Town): Owed[] =>
   town.businesses
     .filter(one => isPlanOwed(town, one))
-    .map(one => ({ ...alone, needs: [business(one.id)], off: () => planEnds(town, one) }));
+    .map(one => {
+      const called: Called = { code: `plan ${one.id}`, says: `Plan of ${one.name}`, day: '', ends: true };
+      return { ...alone, called, needs: [business(one.id)], off: () => planEnds(town, one) };
+    });
 
 /** Money that was earned: what is not sent yet, and what stands in the books. */
 function earnings(town: Town): Owed[] {
@@ -365,6 +382,7 @@ const KINDS: Kind[] = [
   { owed: packages, waits: town => requestsOf(town).map(packageWaits) },
   { owed: nobody, waits: town => (town.package_asks ?? []).map(ask => priceWaits(town, ask)) },
   { owed: nobody, waits: restsWait },
+  { owed: nobody, waits: unsaidWaits },
   { owed: nobody, waits: town => helpOf(town).map(helpWaits) },
   { owed: nobody, waits: helpCallsWait },
   { owed: nobody, waits: dayTripsWait },

@@ -5,13 +5,13 @@ import { page } from '../../asking/page';
 
 /** The app's own screens that do what a tab of the real dashboard does. */
 const IN_APP: Record<DashboardScreen, string> = {
-  till: 'Stock & prices',
+  till: 'My business today',
   trips: 'Day sheet',
   tasks: 'To do today',
   inbox: 'Messages from guests',
   ads: 'Book a promo',
   tools: 'Your week',
-  money: 'Your week',
+  money: 'Payments',
   extras: 'Send guests, earn a share',
   rules: 'Your cancellation rule',
 };

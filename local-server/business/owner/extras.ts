@@ -216,7 +216,13 @@ export const meeterTimes: Happening = {
       if (order.date_for !== tomorrow || order.meeter_asked || order.status !== 'confirmed') continue;
       if (!ARRIVES.includes(order.cat ?? '')) continue;
       order.meeter_asked = true;
-      tellBusiness(town, order, 'Who meets your guest tomorrow?', '', `?go=meeter&o=${order.code}`);
+      tellBusiness(
+        town,
+        order,
+        `Who meets your guest on ${nice(tomorrow)}?`,
+        '',
+        `?go=meeter&o=${order.code}`,
+      );
     }
   },
 };

@@ -264,7 +264,7 @@ interface Ending {
   ends: Record<string, [stands: unknown, says: string]>;
   /** All that goes back. */
   back?: number;
-  /** Its owners read that first; what the team does is not asked. */
+  /** Whoever does it reads that first. */
   asks?: Asked;
 }
 
@@ -278,9 +278,10 @@ const closed: Pick<Ending, 'ends' | 'back'> = {
   back: 29_000,
 };
 /** Nobody is there any more for those who have paid. */
-const stopped: typeof closed = {
+const stopped: Pick<Ending, 'ends' | 'back' | 'asks'> = {
   ...closed,
   ends: { ...closed.ends, booking: ['confirmed', 'Your booking is not sure any more'] },
+  asks: { PAID: ['unsure'], HELD: ['off'], ABOARD: ['unsure'], advert: ['off'], plan: ['off'] },
 };
 const ashore: Pick<Ending, 'ends' | 'back'> = {
   ends: {
@@ -300,7 +301,8 @@ const ONBOARD: Asked = {
 };
 const PAID: Way[] = ['keep', 'day', 'off'];
 const UNPAID: Way[] = ['keep', 'off'];
-const helper: Pick<Ending, 'ends'> = {
+const helper: Pick<Ending, 'ends' | 'asks'> = {
+  asks: { HIRE: ['off'], job: ['off'] },
   ends: {
     work: ['cancelled', 'Mwanaidi cannot come'],
     shift: ['declined', 'Mwanaidi Bakari cannot come · Deck hand'],
@@ -339,6 +341,7 @@ const ENDINGS: Record<string, Ending> = {
   'the team deletes a listing': {
     ...content('listing', ({ item }) => item, 'delete'),
     ends: { reserved: ['cancelled', 'Your booking was cancelled'] },
+    asks: { HELD: ['off'] },
   },
   'its owner hides a listing': {
     by: 'captain',
@@ -381,6 +384,7 @@ const ENDINGS: Record<string, Ending> = {
     body: () => ({ status: 'suspended' }),
     ends: { ...ashore.ends, 'booking on the boat': ['confirmed', 'Your booking is not sure any more'] },
     back: 200,
+    asks: { ...ONBOARD, ABOARD: ['unsure'] },
   },
   'its owner pauses a boat': {
     by: 'captain',
@@ -410,6 +414,7 @@ const ENDINGS: Record<string, Ending> = {
     ...content('promo', () => 9005, 'delete'),
     ends: { advert: [undefined, 'Your advert cannot run'] },
     back: 5_000,
+    asks: { advert: ['off'] },
   },
   'the guest cancels the trip': {
     by: 'guest',
@@ -444,7 +449,8 @@ test.each(Object.entries(ENDINGS))(
       const refused = { ...body?.(kept), promised: {} };
       const { body: read } = await ask<{ now: CountsOn[] }>(road(kept), refused, kept[by]);
       expect(stands(await now())).toEqual(before);
-      const named = ({ code }: CountsOn) => (code === `1 ${kept.person}` ? 'standing' : code);
+      const named = ({ code }: CountsOn) =>
+        code === `1 ${kept.person}` ? 'standing' : code.replace(/^(advert|plan|job) \d+$/, '$1');
       expect(Object.fromEntries(read.now.map(one => [named(one), one.ways]))).toEqual(asks);
     }
     expect(await ask(road(kept), body?.(kept), kept[by])).toMatchObject({ status: 200 });

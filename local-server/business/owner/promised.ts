@@ -3,7 +3,7 @@ import { countsOn, isOff, isUnderWay, LASTS, lastDay, unpaid } from '../../../sr
 import { momentOf, townClock, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { worksFor } from '../../accounts/rights';
-import { boatsOf } from '../../boats/fleet/belongs';
+import { boatsOf, businessWith } from '../../boats/fleet/belongs';
 import { boatsRunBy, sails as isCaptainOf, jettyOf, type KeptBoat } from '../../boats/kept-boats';
 import { isBack, type KeptSail, sailsOf, leaves as setsOut } from '../../boats/sails/kept-sails';
 import { nameOf, seatsOn } from '../../boats/sails/sails';
@@ -331,7 +331,13 @@ export const promises: Personal = {
   },
   forgets(town, person) {
     for (const party of partiesOf(town, person)) stops(town, party);
-    for (const boat of boatsAlone(town, person))
-      if (boat.status !== 'draft') Object.assign(boat, { status: 'resting', out: undefined });
+    for (const boat of boatsAlone(town, person)) {
+      // Whoever goes on with the business finds its fleet.
+      boat.business ??= businessWith(town, boat)?.id;
+      if (boat.status === 'draft') continue;
+      if (boat.status !== 'resting')
+        Object.assign(boat, { paused: boat.status, status: 'resting', out: undefined });
+      boat.given_up = true;
+    }
   },
 };

@@ -8,7 +8,7 @@ import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, oneOf, text } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
 import type { Personal } from '../../store/personal';
-import { type Business, nextId } from '../../store/town';
+import { type Business, nextId, type Town } from '../../store/town';
 
 declare module '../../store/town' {
   interface Business {
@@ -45,6 +45,8 @@ export const staffRoutes: Routes = {
   'DELETE provider/staff/:id': ask => {
     const business = ownBusiness(ask, 'own');
     const gone = Number(ask.params.id);
+    const leaving = business.staff?.filter(({ person }) => person === gone);
+    tellStaff(ask.town, leaving, `You do not work for ${business.name} any more`);
     business.staff = business.staff?.filter(({ person }) => person !== gone);
     business.wanted_staff = business.wanted_staff?.filter(({ id }) => id !== gone);
   },
@@ -60,6 +62,12 @@ export const staffRoutes: Routes = {
     if (flag(ask.body, 'yes')) business.staff = [...(business.staff ?? []), { person: person.id, role }];
   },
 };
+
+/** Those who work for a business hear what becomes of it, or of their work. */
+export function tellStaff(town: Town, staff: Business['staff'] = [], title: string, body = ''): void {
+  for (const { person } of staff)
+    noteTo(town, { id: person }, { grp: 'business', title, body, link: '?go=me' });
+}
 
 export const staffRecords: Personal = {
   tells: ({ businesses }, id) => ({

@@ -431,14 +431,17 @@ test('a parcel on its way is asked after, and counts as arrived when nobody says
   expect(await read(code)).toBe('completed');
 });
 
-test('the morning after a paid trip of which its business has never said a word, its guest is asked', async () => {
+test('the morning after a paid trip of which its business has never said a word, both are asked', async () => {
   const { order, notes, wait } = await silentTown();
   await order(SAIL, { pay_now: true, date_for: day(1) });
-  const asked = async () => (await notes()).filter(title => title.startsWith('Did it take place?')).length;
+  const asked = async () =>
+    [...(await notes()), ...(await notes('captain'))].filter(title =>
+      /^(Did it take place|Was your guest there)\?/.test(title),
+    ).length;
   await wait(47);
   expect(await asked()).toBe(0);
   await wait(24);
-  expect(await asked()).toBe(1);
+  expect(await asked()).toBe(2);
 });
 
 test('whoever has to act is reminded, and the team reads who waits and calls them with one tap', async () => {

@@ -3,7 +3,7 @@ import type { Order, OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import type { TeamWaits } from '../../../src/server/account/desks';
 import type { Way } from '../../../src/server/taken-away/types';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { nice, townDay } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 import type { Entry } from '../ledger/entries';
@@ -136,4 +136,72 @@ test('a house that changes hands takes its bookings along, and its guest reads w
     body: expect.stringContaining(to.name),
   });
   expect((await now()).orders.find(one => one.code === code)!.business).toBe(to.id);
+});
+
+test('who has paid still finds and asks a business that its owner has closed, and nobody else does', async () => {
+  const { ask, guest, captain, admin, item, now, order } = await paidFor('trip');
+  expect((await order()).off_sale).toBeUndefined();
+  const { slug, name } = (await now()).businesses.find(({ id }) => id === item.business)!;
+  expect((await ask(`POST api/provider/${slug}/delete`, { confirm: name }, captain)).status).toBe(200);
+  expect((await order()).off_sale).toMatchObject({ lat: item.lat, lng: item.lng, attrs: item.more?.attrs });
+  const write = async (who: typeof guest) =>
+    (await ask('POST api/chats', { shop: slug, body: 'Where do we meet?' }, who)).status;
+  expect([await write(guest), await write(admin)]).toEqual([200, 404]);
+});
+
+test('a shop that closes for a season says what becomes of what lies there paid, and sells nothing until it opens', async () => {
+  const { ask, guest, admin, now, book, order } = await paidFor('trip');
+  const { id, business } = (await now()).items.find(({ title }) => title === 'Striped kikoi')!;
+  const { slug } = (await now()).businesses.find(one => one.id === business)!;
+  const buy = { item_id: id, date_for: '', pay_now: true };
+  const { code } = await book(buy);
+  const close = (days: number, promised: Record<string, Way> = {}) =>
+    ask(
+      `PATCH api/admin/biz/${slug}`,
+      { closures: [{ from: townDay(), to: townDay(days) }], promised },
+      admin,
+    );
+  expect((await close(2)).status).toBe(200);
+  expect(await book(buy)).toMatchObject({ status: 'paid' });
+  expect((await close(60)).status).toBe(409);
+  const second = (await now()).orders.at(-1)!.code;
+  expect((await close(60, { [code]: 'off', [second]: 'keep' })).status).toBe(200);
+  expect([(await order(code)).status, (await order(second)).status]).toEqual(['cancelled', 'paid']);
+  expect((await order(code)).refunded).toBe(1190);
+
+  const opens = expect.stringContaining(`opens again on ${nice(townDay(61))}`);
+  const again = await ask('POST api/orders', { ...buy, qty: 1, phone: '0712345678' }, guest);
+  expect(again).toMatchObject({ status: 409, body: { error: opens } });
+  const drop = { kind: 'house', text: 'Fort Lane House', area: 'Shela' };
+  expect((await ask('POST api/shop/quote', { items: [id], drop })).body).toMatchObject({ note: opens });
+});
+
+test('who hides a house, because it is let for a year, says what becomes of those who have paid for a night', async () => {
+  const { ask, admin, item, code, order, amount } = await paidFor('stay');
+  const hide = (promised: Record<string, Way>) =>
+    ask(`PATCH api/items/${item.id}`, { status: 'hidden', promised }, admin);
+  expect((await hide({})).status).toBe(409);
+  expect((await hide({ [code]: 'off' })).status).toBe(200);
+  expect(await order()).toMatchObject({ status: 'cancelled', refunded: amount });
+});
+
+test('who closes for a season is not sold as a part of a trip on those days', async () => {
+  const { ask, guest, captain, now } = await paidFor('trip');
+  const open = async () =>
+    (await ask<{ token: string }[]>('GET api/shared-trips')).body.map(({ token }) => token);
+  await open();
+  const { id, token, parts } = (await now()).partner_trips!.find(trip =>
+    trip.parts.some(({ agreed }) => !agreed),
+  )!;
+  await ask(
+    `POST api/provider/shared-trips/${id}`,
+    { i: parts.findIndex(({ agreed }) => !agreed), ok: true },
+    captain,
+  );
+  expect(await open()).toContain(token);
+  const closures = [{ from: townDay(), to: townDay(60) }];
+  await ask('PATCH api/provider/profile', { closures }, captain);
+  expect(await open()).not.toContain(token);
+  const join = { people: 2, phone: '0712345678' };
+  expect((await ask(`POST api/shared-trips/${token}/join`, join, guest)).status).toBe(404);
 });

@@ -1,11 +1,15 @@
 import { closedOn } from '../../../src/places/catalogue/opening';
 import { isToPay } from '../../../src/places/orders/states';
 import type { CountsOn, Way } from '../../../src/server/taken-away/types';
+import { townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, Refusal } from '../../asking/ask';
 import { record } from '../../asking/fields';
 import { isAsAgreed } from '../../market/booking/rooms';
+import { deliveryWith } from '../../market/delivery/kept-deliveries';
+import { leaves } from '../../market/delivery/under-way';
 import { startsAt } from '../../market/orders/begins';
+import { handing } from '../../market/orders/handing-over';
 import { guestOf, type KeptOrder, listingOf, wasHad } from '../../market/orders/kept-order';
 import { boatRests, lackOf, sailsBy } from '../../market/orders/lacking';
 import { comesBack } from '../../market/orders/money-back';
@@ -17,7 +21,7 @@ import { mustGiveBack } from '../../market/orders/whose-order';
 import { askedAway } from '../../market/trips/too-windy';
 import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
-import { allOwed, type Party, business as partyOf } from '../owner/all-promises';
+import { allOwed, type Called, type Party, business as partyOf } from '../owner/all-promises';
 
 /**
  * Whatever a business takes away from what it sells goes through one question first: who has paid for it, or was promised
@@ -48,8 +52,14 @@ const LOSSES: Loss[] = [
     ways: order => (sailsBy(order) > Date.now() ? ['repair', ...movesOrEnds(order)] : movesOrEnds(order)),
   },
   {
-    // Who has paid has it also when it is hidden.
-    lost: (town, order) => isToPay(order) && listingOf(town, order)?.status !== 'live',
+    // Who has paid has it also when it is hidden; but a house may be hidden because somebody lives there for a year.
+    lost: (town, order) =>
+      (isToPay(order) || order.cat === 'stay') && listingOf(town, order)?.status !== 'live',
+    ways: () => ['keep', 'off'],
+  },
+  {
+    // It lies in its shop, and nobody is there before its guest would have their money back.
+    lost: (town, order) => closedOn(withId(town.businesses, order.business)?.closed, leavesShop(town, order)),
     ways: () => ['keep', 'off'],
   },
   {
@@ -65,6 +75,13 @@ const LOSSES: Loss[] = [
 /** Who has paid for a day chooses another one in the app. */
 const movesOrEnds = (order: KeptOrder): Way[] =>
   isToPay(order) || order.food || !order.person ? ['off'] : ['day', 'off'];
+
+/** The day on which shopping has to leave its shop at the latest; empty for everything else. */
+function leavesShop(town: Town, order: KeptOrder): string {
+  const delivery = deliveryWith(town, order);
+  const at = delivery ? leaves(delivery) : handing(order)?.until;
+  return at ? townDay(0, at) : '';
+}
 
 /** The ways that are left for an order after all that it would lose; none when it loses nothing. */
 function waysFor(town: Town, later: Town, order: KeptOrder): Way[] {
@@ -105,21 +122,38 @@ const bookings = (town: Town, later: Town, { id }: Business): Counting[] =>
         : [];
     });
 
+/** Whether a business is closed on a day by now, and was not before. */
+function closing(later: Town, { id, closed }: Pick<Business, 'id' | 'closed'>): (day?: string) => boolean {
+  const closes = withId(later.businesses, id)?.closed;
+  return (day = '') => closedOn(closes, day) && !closedOn(closed, day);
+}
+
+/** How something that is no booking is listed. */
+export function named(
+  town: Town,
+  { code, says }: Called,
+  to: readonly number[] = [],
+): Omit<CountsOn, 'ways'> {
+  const people = town.people.filter(({ id }) => to.includes(id));
+  return {
+    code,
+    what: says,
+    who: joined(...people.map(({ name }) => name)),
+    phone: people.length === 1 ? people[0]!.phone : '',
+    back: 0,
+  };
+}
+
 /** Sails, rides and seats go to others with their boat; on a day that is closed its business can still keep them. */
 function besides(town: Town, later: Town, { id, closed }: Business, gone?: Party): Counting[] {
   const own = partyOf(id);
-  const closes = withId(later.businesses, id)?.closed;
-  return allOwed(town).flatMap(({ called, by, needs, to = [], off }) => {
+  const shuts = closing(later, { id, closed });
+  return allOwed(town).flatMap(({ called, by, needs, to, off }) => {
     const isGone = gone !== undefined && needs?.includes(gone);
-    const isShut = by.includes(own) && closedOn(closes, called?.day ?? '') && !closedOn(closed, called!.day);
+    const isShut = by.includes(own) && shuts(called?.day);
     if (!called || !(isGone || isShut)) return [];
-    const people = town.people.filter(({ id }) => to.includes(id));
     return {
-      code: called.code,
-      what: called.says,
-      who: joined(...people.map(({ name }) => name)),
-      phone: people.length === 1 ? people[0]!.phone : '',
-      back: 0,
+      ...named(town, called, to),
       ways: isGone ? ['others'] : off ? ['keep', 'others'] : ['keep'],
       // What goes with its boat is given to others when that is gone.
       goes: way => void (way === 'others' && !isGone && off?.(own)),
@@ -134,7 +168,13 @@ function besides(town: Town, later: Town, { id, closed }: Business, gone?: Party
 export function askFirst(ask: Ask, business: Business, changes: Later, gone?: Party): void {
   const { town } = ask;
   const later: Town = { ...town, ...changes };
-  const all = [...bookings(town, later, business), ...besides(town, later, business, gone)];
+  asksAbout(ask, [...bookings(town, later, business), ...besides(town, later, business, gone)]);
+  const [own, shuts] = [partyOf(business.id), closing(later, business)];
+  for (const { by, open_on, off } of allOwed(town)) if (by.includes(own) && shuts(open_on)) off?.(own);
+}
+
+/** Ends the request until it says for each which way it goes; then that is done. */
+export function asksAbout(ask: Ask, all: readonly Counting[]): void {
   const chosen = record(ask.body, 'promised');
   const wayOf = ({ code, ways }: Counting): Way | undefined => ways.find(way => way === chosen[code]);
   if (!all.every(wayOf)) {

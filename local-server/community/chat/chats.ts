@@ -4,6 +4,7 @@ import { townTime } from '../../../src/shell/calendar/dates';
 import { worksFor } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
+import { openOrders } from '../../market/orders/open-orders';
 import { noteTo } from '../../me/notes/notes';
 import {
   type Answerable,
@@ -53,8 +54,12 @@ export const chatRoutes: Routes = {
     const { town, body } = ask;
     const person = signedIn(ask);
     const slug = text(body, 'shop');
-    const business = town.businesses.find(one => one.slug === slug && one.status === 'live');
-    if (!business) return refuse(404, 'This business is not here any more');
+    const business = town.businesses.find(one => one.slug === slug);
+    // One that has closed still has those who have booked it.
+    const answers =
+      business?.status === 'live' ||
+      openOrders(town).some(order => order.person === person.id && order.business === business?.id);
+    if (!business || !answers) return refuse(404, 'This business is not here any more');
     return { id: firstMessage(town, person, business, messageIn(ask)).id };
   },
   'GET chats/:id': (ask): Chat => {

@@ -8,9 +8,9 @@ import { oneOf, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { putUp, unreadStories } from '../../conditions/guides/stories';
 import { noteTo } from '../../me/notes/notes';
+import { teamTakesOff } from '../../staff/content/content';
 import type { Town } from '../../store/town';
 import {
-  deletePost,
   isHeld,
   isHeldStory,
   type KeptPost,
@@ -53,9 +53,7 @@ export const moderationRoutes: Routes = {
     post.body = body;
     return marked({}, written(post));
   },
-  'POST team/community/:id/hide': ask => {
-    postToSort(ask).hidden = true;
-  },
+  'POST team/community/:id/hide': ask => teamTakesOff(ask, 'post', postToSort(ask).id, 'hide'),
   'POST team/community/:id/show': ask => answer(ask, postToSort(ask)),
 
   'GET admin/circle-held': (ask): { held: HeldStory[] } => {
@@ -106,19 +104,19 @@ const showsIt = ({ body }: Ask): boolean => whole(body, 'show', 0, 1) === 1;
 function decideOnStory(ask: Ask, story: ReturnType<typeof unreadStories>[number]): void {
   const { town } = ask;
   if (showsIt(ask)) return putUp(town, story, true);
-  town.town_stories = town.town_stories?.filter(one => one !== story);
+  teamTakesOff(ask, 'story', story.id, 'delete', false);
   tellRefused(town, story.person, story.title);
 }
 
 const tellRefused = (town: Town, id: number, body: string): void =>
   noteTo(town, { id }, { grp: 'messages', title: 'The team did not put up your post', body, link: '' });
 
-/** Shows what was waiting, or removes it; its writer hears of both. */
+/** Shows what was waiting, or puts it into the trash; its writer hears of both. */
 function answer(ask: Ask, post: KeptPost | undefined): void {
   const { town } = ask;
   const shows = showsIt(ask);
   if (!post || !isHeld(post)) return refuse(409, 'Somebody of the team has answered this one', 'changed');
   if (shows) return showPost(town, post);
-  deletePost(town, post);
+  teamTakesOff(ask, 'post', post.id, 'delete', false);
   tellRefused(town, post.person, post.body);
 }

@@ -7,6 +7,7 @@ import { degrees, type Fields, text } from '../../asking/fields';
 import { keepSound, ownUpload, sentPhoto } from '../../media/uploads';
 import { readDoor } from '../../sample/conditions/culture/doors';
 import { keepReport } from '../../server/usage/reports';
+import { teamTakesOff } from '../../staff/content/content';
 import { nextId } from '../../store/town';
 import { cultureOf, type KeptDoor, type KeptFind, type KeptSound } from './kept';
 
@@ -112,6 +113,9 @@ const findOf = <T extends KeptFind>({ params }: Ask, all: readonly T[]): T =>
 function remove(ask: Ask, kind: Kind): void {
   const all: KeptFind[] = cultureOf(ask.town)[kind];
   const find = findOf(ask, all);
-  if (!isOwn(ask, find)) allowed(ask, team, 'Only whoever sent it can remove it');
+  if (!isOwn(ask, find)) {
+    allowed(ask, team, 'Only whoever sent it can remove it');
+    return teamTakesOff(ask, kind === 'doors' ? 'door' : 'sound', find.id);
+  }
   all.splice(all.indexOf(find), 1);
 }

@@ -79,6 +79,8 @@ export const dayTripRoutes: Routes = {
     const yes = flag(ask.body, 'yes');
     if (!trip.price || trip.agreed === false || trip.date < townDay())
       refuse(409, 'This heritage day is over or off');
+    if (yes && (ask.body.price ?? trip.price) !== trip.price)
+      refuse(409, 'The price has changed: look at it again');
     if (trip.agreed === yes) return;
     trip.agreed = yes;
     tellTeam(ask.town, yes ? 'A heritage day is agreed' : 'A heritage day is off', waitsFor(trip));
@@ -91,7 +93,9 @@ export const dayTripRoutes: Routes = {
     allowed(ask, staffOnly);
     const trip = tripsIn(ask.town).find(({ id }) => id === Number(ask.params.id));
     if (!trip) return refuse(404, 'This request is not there any more');
-    if (trip.price !== undefined) refuse(409, 'This has been answered already');
+    // A wrong price can be put right by whoever has seen it, until its guest has answered.
+    const corrects = trip.price && trip.agreed === undefined && ask.body.was === trip.price;
+    if (trip.price !== undefined && !corrects) refuse(409, 'This has been answered already');
     priced(ask.town, trip, whole(ask.body, 'price', 1, DEAREST));
   },
 };

@@ -37,6 +37,23 @@ test('children sit on a boat like everybody, and the next family reads how many 
   expect((await book(3, next)).body.error).toContain('Only 2 left');
 });
 
+test('a guide who takes six at each start has six there, whoever has booked, and six more at the next', async () => {
+  const { ask, signIn } = freshTown('rooms');
+  const host = { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [] };
+  const times = ['09:00', '10:00'];
+  const about = { cat: 'experience', unit: 'person', max_people: 6, minutes: 120 };
+  const walk = stay(1, { ...about, more: { per_day: 0, times } });
+  await ask('POST test/town', { playing: { host: 'silent' }, businesses: [host], items: [walk] });
+  const [guest, next] = [await signIn('guest@zandrel.example'), await signIn('field@zandrel.example')];
+  const book = async (qty: number, time: string, who = guest) => {
+    const wish = { item_id: 1, qty, date_for: DAY, note: `Time ${time}`, pay_now: true, phone: '0700000001' };
+    return (await ask('POST api/orders', wish, who)).body.error;
+  };
+  expect(await book(4, '09:00')).toBeUndefined();
+  expect(await book(5, '09:00', next)).toBe(`Only 2 left on ${nice(DAY)}: not enough for 5`);
+  expect(await book(5, '10:00', next)).toBeUndefined();
+});
+
 test.each([
   ['a house', { kind: 'stay.villa', guests: 4 }],
   ['a boat', { cat: 'experience', unit: 'boat', max_people: 4 }],

@@ -8,12 +8,14 @@ import { withId } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';
 import { notFresh } from '../fish/fresh';
 import { type KitchenWish, kitchenRefuses, soldAs } from '../food/kitchens';
+import { closedFor } from '../orders/handing-over';
 import { againstTide } from '../seats/seats-and-tides';
 import { settledAt, tooFew } from './company';
 import {
   byHour,
   daysOf,
   houseOf,
+  isGroup,
   isJoined,
   isOneBoat,
   kinOf,
@@ -68,9 +70,9 @@ function aDay(item: Listing): number {
   return more?.per_day || (usual ?? Number.POSITIVE_INFINITY);
 }
 
-/** How many can be there at once; each departure of a boat has its seats anew. */
+/** How many can be there at once; each departure of a boat or a group has its places anew. */
 function atOnce(town: Town, item: Listing): number {
-  if (!isOneBoat(item)) return aDay(houseOf(town, item));
+  if (!isOneBoat(item) && !isGroup(item)) return aDay(houseOf(town, item));
   const seats = seatsOn(town, item);
   return Number.isFinite(seats) ? seats : aDay(item);
 }
@@ -297,7 +299,9 @@ export const whyNot = (town: Town, item: Listing, wish: WholeWish, at: number, e
   notFresh(town, item) ||
   (!except && tooMany(item, wish)) ||
   noPieces(town, item, wish, except) ||
-  (wish.day && notThen(town, item, wish, at, except)) ||
+  (wish.day
+    ? notThen(town, item, wish, at, except)
+    : wish.stays === undefined && closedFor(town, item, at)) ||
   kitchenRefuses(town, item, wish, at, except);
 
 /** Whether a booking can be had as it was agreed, also when others cannot book it any more: it is open then, at its hour, and has its place. */

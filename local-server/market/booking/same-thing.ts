@@ -58,11 +58,19 @@ export const isOneBoat = ({ boat_id, kind, cat, unit }: Listing): boolean =>
   (kind?.startsWith('boats.') === true && !TO_AND_FRO.includes(kind)) ||
   (cat === 'transport' && unit === 'boat');
 
+/** Whoever comes at the same start goes along in one group, and it is said how many that takes. */
+export const isGroup = (item: Listing): boolean =>
+  item.cat === 'experience' &&
+  !isOneBoat(item) &&
+  v42Person(item) &&
+  Boolean(item.max_people && item.more?.times?.length);
+
 const PORTERS = ['services.porter', 'services.donkey_load', 'services.donkey_taxi', 'services.cargo'];
 
 /** Whoever brings somebody or something is free again afterwards, and so is a table: their hours are booked, not their days. */
 export const byHour = (item: Listing): boolean =>
   isOneBoat(item) ||
+  isGroup(item) ||
   (item.unit !== 'day' && (item.cat === 'transport' || PORTERS.includes(item.kind ?? ''))) ||
   atTable(soldAs(item));
 
@@ -91,7 +99,9 @@ function sailing(item: Listing, { qty, day, time }: Wish): Stretch {
   const days = item.unit === 'day' ? qty - 1 : 0;
   if (!leaves) return daysFrom(day, days + 1);
   const from = townMoment(day, leaves);
-  const minutes = item.unit === 'hour' ? qty * 60 : item.minutes || (item.cat === 'food' ? A_MEAL : USUAL);
+  const usual = item.cat === 'food' ? A_MEAL : USUAL;
+  // Groups that begin at other hours are not counted, however long the first one takes.
+  const minutes = isGroup(item) ? 1 : item.unit === 'hour' ? qty * 60 : item.minutes || usual;
   return { from, until: townMoment(add(day, days), leaves) + minutes * MINUTE };
 }
 

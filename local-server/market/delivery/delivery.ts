@@ -14,6 +14,7 @@ import { withId } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';
 import { seaLevel } from '../../town/conditions/tides';
 import { kitchensTooFar, soldAs } from '../food/kitchens';
+import { closedFor } from '../orders/handing-over';
 import type { KeptOrder } from '../orders/kept-order';
 import type { BookedDelivery } from './kept-deliveries';
 import { roundFor, sharedFee } from './rounds';
@@ -90,6 +91,8 @@ export function quote(town: Town, items: Listing[], drop: Drop): Quote {
   const stays = items.find(({ more }) => !comesBy(more?.goods ?? {}, 'carried'));
   if (stays) return { fee: null, note: `${stays.title} is only handed over in its shop` };
 
+  const shut = items.map(item => closedFor(town, item, Date.now())).find(Boolean);
+  if (shut) return { fee: null, note: shut };
   const far = kitchensTooFar(town, items, to);
   if (far) return { fee: null, note: far };
   const last = lastToOpen(town, items);

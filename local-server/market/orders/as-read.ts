@@ -29,6 +29,6 @@ export function readByBusiness(town: Town, order: KeptOrder): Read {
     qty,
     all_back: comesBack(town, order).back,
     by_rule: pct !== undefined && pct < 100 ? comesBack(town, order, pct).back : undefined,
-    wind: windOf(order),
+    wind: windOf(town, order),
   };
 }

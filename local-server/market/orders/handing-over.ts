@@ -1,5 +1,8 @@
+import { opensNext } from '../../../src/places/catalogue/opening';
 import { isShopping, isUnderWay, isWithSeller } from '../../../src/places/orders/states';
-import type { Town } from '../../store/town';
+import { nice, townDay } from '../../../src/shell/calendar/dates';
+import { withId } from '../../store/lists';
+import type { Listing, Town } from '../../store/town';
 import type { Waiting } from '../../store/waiting';
 import { madeToOrder } from '../shop/goods';
 import { type KeptOrder, listingOf } from './kept-order';
@@ -23,6 +26,13 @@ const READY = WEEK;
 const MADE = 30 * DAY;
 /** The longest way takes twenty days. */
 const ON_ITS_WAY = 30 * DAY;
+
+/** Why a shop hands nothing over in that time: it is closed for a season. Empty when it can. */
+export function closedFor({ businesses }: Town, { business }: Pick<Listing, 'business'>, at: number): string {
+  const shop = withId(businesses, business);
+  const opens = shop ? opensNext(shop, at) : at;
+  return opens > at + READY ? `${shop!.name} opens again on ${nice(townDay(0, opens))}` : '';
+}
 
 /** When it should be with its guest, or on its way to them; nothing for what has a day, a kitchen or a carrier. */
 export function handedBy(order: KeptOrder): number | undefined {

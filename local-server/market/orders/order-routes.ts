@@ -10,6 +10,8 @@ import { happened, isGuest } from '../../concerned/tell';
 import { reviewedBy } from '../../discover/comments/said';
 import { cameBy } from '../../me/club/invites';
 import { pctOf } from '../../me/club/tiers';
+import { recordOf } from '../../places/items';
+import { onSale } from '../../places/on-sale';
 import { liveItem } from '../../places/places';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
@@ -30,7 +32,7 @@ import { blownOff, moved, windyRefund } from '../trips/too-windy';
 import { readByBusiness, readByGuest } from './as-read';
 import { ended, OFF } from './ending';
 import { waitsFinished } from './handing-over';
-import { type KeptOrder, keptUntil, sellerOf } from './kept-order';
+import { type KeptOrder, keptUntil, sellerOf, wasHad } from './kept-order';
 import { unsureOf } from './lacking';
 import { moveBoat, movesBy } from './late-boat';
 import { byRule, comesBack, isLetDown, sumsBack, wentBack, wishedBack } from './money-back';
@@ -250,6 +252,12 @@ function whyGone(town: Town, order: KeptOrder): string {
   return '';
 }
 
+/** Whoever has booked it still has to find it, though nobody else can book it by now. */
+function offSaleFor(town: Town, order: KeptOrder): Order['off_sale'] {
+  const item = withId(town.items, order.item.id);
+  return item && !isOff(order) && !wasHad(order) && !onSale(town, item) ? recordOf(town, item) : undefined;
+}
+
 /** An order as its guest sees it: with the friends who pay it too, and with who brings it. */
 function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const split = splitOf(town, order);
@@ -283,6 +291,7 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
       : undefined,
     watched: order.status === 'on_the_way' && isWatched(town, order),
     moves: movesBy(town, order),
+    off_sale: offSaleFor(town, order),
   };
   return marked(shown, readByGuest(shown));
 }

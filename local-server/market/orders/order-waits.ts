@@ -26,6 +26,7 @@ import { handedBy, handing } from './handing-over';
 import { guestOf, type KeptOrder, toPay, wasHad } from './kept-order';
 import { boatRests, LACKS, lacksUntil, sailsBy, whyNotThen } from './lacking';
 import { wentBack } from './money-back';
+import { openOrders } from './open-orders';
 import { linkTo, whichOrder, workOn } from './order-notes';
 import { carried } from './orders';
 
@@ -89,6 +90,19 @@ const isToBeAsked = ({ businesses }: Town, { status, business, food }: KeptOrder
 const isUnsaid = (order: KeptOrder): boolean =>
   order.status === 'paid' && order.amount > 0 && !order.food && !order.blown_off && wasHad(order);
 
+const nextMorning = (order: KeptOrder): number => momentOf(`${add(lastDay(order), 1)} 09:00`);
+
+/** Its business gets the money once it has said that it took place. */
+export const unsaidWaits = (town: Town): Waiting[] =>
+  openOrders(town)
+    .filter(isUnsaid)
+    .map(order => ({
+      ...untilSeen({ kind: 'unsaid', code: order.code, person: order.person, what: whichOrder(order) }),
+      of: ['order', order],
+      acts: ({ as }) => as === 'provides',
+      remind: [nextMorning(order), nextMorning(order) + WEEK],
+    }));
+
 /** Its guest has given stars since. */
 const hasSaid = ({ said = [] }: Town, { person, item, date_for }: KeptOrder): boolean =>
   said.some(
@@ -135,10 +149,7 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
   const forGuest = { ...about, asked: [person], work: link };
   const forSeller = { ...about, asked: business?.owners, work: business && workOn(order, business) };
 
-  if (unsaid) {
-    const morning = momentOf(`${add(lastDay(order), 1)} 09:00`);
-    return { ...untilSeen({ ...forGuest, kind: 'past' }), remind: [morning] };
-  }
+  if (unsaid) return { ...untilSeen({ ...forGuest, kind: 'past' }), remind: [nextMorning(order)] };
   if (lacks)
     return {
       ...forSeller,

@@ -319,6 +319,10 @@ test('a trip is moved or paid back when the forecast is too windy, and only then
     ['cancelled', windy],
     ['paid', calm],
   ]);
+  // No wind stops a walk through the lanes: its guide's rule holds.
+  const walk = await town.order('Old town alley walk', one!);
+  expect(walk.status).toBe('paid');
+  expect((await guest(`POST api/orders/${walk.code}/weather`, { action: 'refund' })).status).toBe(409);
 });
 
 test('a captain who stays in lets the guest choose another day, whatever the forecast says', async () => {

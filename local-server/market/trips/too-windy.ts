@@ -4,10 +4,12 @@ import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, refuse } from '../../asking/ask';
 import { day } from '../../asking/fields';
+import { seaKindOf } from '../../boats/trips';
 import { happened } from '../../concerned/tell';
 import type { Town } from '../../store/town';
 import { windy } from '../../town/conditions/forecast';
 import { whyNot } from '../booking/rooms';
+import { isOneBoat } from '../booking/same-thing';
 import { ended } from '../orders/ending';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
 import { boatRests, sailsBy, whyNotThen } from '../orders/lacking';
@@ -21,21 +23,28 @@ type Dated = KeptOrder & { date_for: string };
 const isPaidAhead = (order: KeptOrder): order is Dated =>
   Boolean(order.date_for) && isUnderWay(order) && order.date_for! >= townDay();
 
+/** The wind stops boats and kayaks; the lanes are walked on any day. */
+function isOnWater(town: Town, order: KeptOrder): boolean {
+  const item = order.cat === 'experience' && listingOf(town, order);
+  if (!item) return order.cat === 'experience' || order.cat === 'transport';
+  return isOneBoat(item) || seaKindOf(item) !== '';
+}
+
 /** A trip on the water that is paid for and still to come. */
-const isAhead = (order: KeptOrder): order is Dated =>
-  (order.cat === 'experience' || order.cat === 'transport') && isPaidAhead(order);
+const isAhead = (town: Town, order: KeptOrder): order is Dated =>
+  isPaidAhead(order) && isOnWater(town, order);
 
 const NOT_AHEAD = 'Only a paid trip that is still to come can be changed for the wind';
 
 /** What its business can say of the wind, or has said already. */
-export const windOf = (order: KeptOrder): BusinessOrder['wind'] => {
+export const windOf = (town: Town, order: KeptOrder): BusinessOrder['wind'] => {
   if (order.not_then && isPaidAhead(order)) return 'asked';
-  return isAhead(order) ? (order.blown_off ? 'told' : 'can tell') : undefined;
+  return isAhead(town, order) ? (order.blown_off ? 'told' : 'can tell') : undefined;
 };
 
 /** Its captain stays in: the guest chooses another day, or takes the money back. */
 export function blownOff({ town }: Ask, order: KeptOrder): void {
-  if (!isAhead(order)) refuse(409, NOT_AHEAD);
+  if (!isAhead(town, order)) refuse(409, NOT_AHEAD);
   if (order.blown_off) return;
   order.blown_off = Date.now();
   // Nobody confirms it before it has a new day.
@@ -50,21 +59,21 @@ export function askedAway(town: Town, order: KeptOrder): void {
 }
 
 /** The captain has said that it is too windy, or the forecast does. */
-function mustBeBlownOff(order: KeptOrder): void {
+function mustBeBlownOff(town: Town, order: KeptOrder): void {
   // Whoever answers too late reads where the money is.
   if (isOff(order)) refuse(409, joined(order.message, wentBack(order)) || NOT_AHEAD);
   if (order.not_then && isPaidAhead(order)) return;
-  if (!isAhead(order)) return refuse(409, NOT_AHEAD);
+  if (!isAhead(town, order)) return refuse(409, NOT_AHEAD);
   const { date_for, blown_off } = order;
   if (!blown_off && !windy(date_for))
     refuse(409, `The forecast for ${nice(date_for)} is calm: your trip goes ahead`);
 }
 
 export function moved({ town, body }: Ask, order: KeptOrder): string {
-  mustBeBlownOff(order);
+  mustBeBlownOff(town, order);
   const date = day(body, 'date') || refuse(400, 'Pick a new day first');
   if (date <= townDay()) refuse(409, 'Pick a day from tomorrow on');
-  if (isAhead(order) && windy(date)) refuse(409, `${nice(date)} will be windy too — pick another day`);
+  if (isAhead(town, order) && windy(date)) refuse(409, `${nice(date)} will be windy too — pick another day`);
   const item = listingOf(town, order) ?? refuse(409, 'This trip is not offered any more');
   const full = whyNot(town, item, { ...wishOf(order), day: date }, Date.now(), order.code);
   if (full) refuse(409, full);
@@ -82,7 +91,7 @@ export function moved({ town, body }: Ask, order: KeptOrder): string {
 }
 
 export function windyRefund({ town }: Ask, order: KeptOrder): string {
-  mustBeBlownOff(order);
+  mustBeBlownOff(town, order);
   ended(town, order, Date.now(), whyNotThen(order));
   tellBusiness(town, order, 'The guest has cancelled');
   return wentBack(order);

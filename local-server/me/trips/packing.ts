@@ -1,8 +1,8 @@
 import type { PackingList } from '../../../src/me/trips/types';
-import { qzExp } from '../../../src/places/categories/sea-trips';
 import { isOpen, lastDay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, signedIn } from '../../asking/ask';
+import { seaKindOf } from '../../boats/trips';
 import { listingOf } from '../../market/orders/kept-order';
 import { NEEDED, type Trip } from '../../sample/me/packing-rules';
 import type { Town } from '../../store/town';
@@ -39,8 +39,7 @@ function tripsAhead(town: Town, person: number): Trip[] {
       const item = listingOf(town, order);
       // What comes to the room needs nothing.
       if (!item || item.more?.to_room) return [];
-      const { id: srvId, title, cat, sub, exp } = item;
-      return [{ title, cat, sea: qzExp({ srvId, name: title, cat, sub, exp: exp === null ? '' : exp }) }];
+      return [{ title: item.title, cat: item.cat, sea: seaKindOf(item) }];
     }),
     ...besides.flatMap(({ title, sea }) => (sea === undefined ? [] : { title, cat: 'experience', sea })),
   ];

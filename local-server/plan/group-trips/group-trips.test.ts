@@ -84,6 +84,25 @@ test('who has paid for a trip that is moved says whether they still come; the ot
   expect(own).toMatchObject({ back: true, off: false });
 });
 
+test('a trip that was moved or closed by mistake and put right keeps all who have paid, also who never answers', async () => {
+  const { guest, staff, join, play, trip, notes, wait } = await town();
+  await play({ mode: 'mock' });
+  await join(guest, { party: 2 });
+  const { id, min, max, ...rest } = await trip(staff);
+  const sponsor = { sponsor_name: '', sponsor_logo: '', sponsor_link: '' };
+  const save = (more: object) =>
+    staff(`PATCH api/team/trips/${id}`, { ...rest, ...sponsor, min_people: min, max_people: max, ...more });
+  for (const slip of [{ starts: add(rest.starts, 7), ends: add(rest.ends, 7) }, { status: 'closed' }]) {
+    await save({ ...slip, mark: undefined });
+    expect((await trip()).mine!.asked).toBe(true);
+    await save({ mark: undefined });
+    expect((await trip()).mine!.asked).toBeUndefined();
+    expect((await notes(guest))[0]).toBe('Your trip is as it was: you need not answer');
+  }
+  await wait(momentOf(`${rest.starts} 00:00`) - Date.now() - 3_600_000);
+  expect((await trip()).mine).toMatchObject({ party: 2 });
+});
+
 test('nobody has their money back by saying afterwards that they do not come', async () => {
   const { ask, guest, join, play, trip, over } = await town();
   await play({ mode: 'mock' });

@@ -22,6 +22,7 @@ import { sampleTrips } from '../../sample/plan/sample-trips';
 import type { Town } from '../../store/town';
 import { payPlaces, payRest } from './pay-places';
 import {
+  asItWas,
   askedFor,
   asksAgain,
   decidesFor,
@@ -34,6 +35,8 @@ import {
   placesLeft,
   placesOn,
   renewed,
+  standsAs,
+  stillCome,
   tripWithId,
 } from './places';
 
@@ -159,7 +162,7 @@ export const groupTripRoutes: Routes = {
     const own = ownPlaces(ask.town, trip, signedIn(ask));
     if (!own?.asked) return refuse(409, 'You have said already whether you come');
     if (isOver(trip)) refuse(409, 'This trip has begun already');
-    Object.assign(own, { asked: undefined, moved: undefined });
+    stillCome(own);
     if (!flag(ask.body, 'comes')) placesBack(ask.town, trip, own);
   },
   'GET me/trips': (ask): BookedTrip[] => {
@@ -204,13 +207,15 @@ export const groupTripRoutes: Routes = {
     const trip = staffTrip(ask);
     stillAs(ask.body, editOf(trip));
     const change = edited(ask.body);
+    const before = standsAs(trip);
     const moves = change.starts !== trip.starts || change.ends !== trip.ends;
     const closes = change.status === 'closed' && trip.status !== 'closed';
     if (change.starts !== trip.starts && !trip.off) trip.decides = decidesFor(change.starts);
     Object.assign(trip, change);
-    if (trip.off) return;
-    if (moves) asksAgain(ask.town, trip, 'Your trip is on other days', Date.now());
-    else if (closes) asksAgain(ask.town, trip, 'Nobody else can join your trip any more');
+    if (trip.off || standsAs(trip) === before) return;
+    const others = asItWas(ask.town, trip, before);
+    if (moves) asksAgain(ask.town, trip, 'Your trip is on other days', Date.now(), others);
+    else if (closes) asksAgain(ask.town, trip, 'Nobody else can join your trip any more', undefined, others);
   },
 };
 

@@ -72,6 +72,8 @@ export interface KeptPlaces {
   asked?: true;
   /** When it was moved: who has not said by the day before that they still come has their money back. */
   moved?: number;
+  /** The days and the state of the trip to which they have said yes, while they are asked about other ones. */
+  agreed?: string;
   /** They were asked for the rest of their deposit. */
   reminded?: true;
   /** So many had joined with them when they paid for these: whoever has more by now has paid twice. */
@@ -220,12 +222,45 @@ export function placesBack(town: Town, trip: Filling, places: KeptPlaces): numbe
   );
 }
 
+const isOneOf =
+  (all: readonly KeptPlaces[]) =>
+  ({ person }: Concerned): boolean =>
+    all.some(one => one.person === person);
+
 /** The team has changed what people have paid for: everybody says whether they still come, or has their money back. */
-export function asksAgain(town: Town, trip: Filling, title: string, moved?: number): void {
-  for (const places of placesOn(town, trip))
-    Object.assign(places, { asked: true, moved: moved ?? places.moved });
+export function asksAgain(
+  town: Town,
+  trip: Filling,
+  title: string,
+  moved?: number,
+  whom = placesOn(town, trip),
+): void {
+  for (const places of whom) Object.assign(places, { asked: true, moved: moved ?? places.moved });
   const guests = { title, more: 'Say whether you still come' };
-  happened(town, ['trip', trip], 'moved', { guests, sellers: 'A trip of yours has changed' }, notTeam);
+  const says = { guests, sellers: 'A trip of yours has changed' };
+  happened(town, ['trip', trip], 'moved', says, one => notTeam(one) && (!isGuest(one) || isOneOf(whom)(one)));
+}
+
+/** To what somebody says yes who joins a trip. */
+export const standsAs = ({ starts, ends, status }: Filling): string =>
+  joined(starts, ends, status === 'closed' && status);
+
+/** A slip was put right: whoever had said yes to the trip as it is again has nothing to answer. Gives all others. */
+export function asItWas(town: Town, trip: Filling, before: string): KeptPlaces[] {
+  const all = placesOn(town, trip);
+  // Whoever has nothing to answer is content with it as it was until now.
+  for (const places of all) if (!places.asked || !places.agreed) places.agreed = before;
+  const settled = all.filter(({ agreed }) => agreed === standsAs(trip));
+  for (const places of settled) stillCome(places);
+  const says = { guests: 'Your trip is as it was: you need not answer', sellers: '' };
+  if (settled.length)
+    happened(town, ['trip', trip], 'moved', says, one => isGuest(one) && isOneOf(settled)(one));
+  return all.filter(one => !settled.includes(one));
+}
+
+/** They come along to the trip as it is now. */
+export function stillCome(places: KeptPlaces): void {
+  Object.assign(places, { asked: undefined, moved: undefined, agreed: undefined });
 }
 
 /** The others wait until somebody says whether they still come to a trip that was moved. */

@@ -57,6 +57,46 @@ test.each<ContentKind>([
   expect((await all('visible')).map(({ id }) => id).sort()).toEqual(before.map(({ id }) => id).sort());
 });
 
+test.each<[ContentKind, road: (id: number) => string, body: object | undefined, note: string]>([
+  ['review', id => `DELETE api/comments/${id}`, undefined, 'Marhalo Zandrel does not show this any more'],
+  ['door', id => `DELETE api/doors/${id}`, undefined, 'Marhalo Zandrel does not show this any more'],
+  ['post', id => `POST api/team/community/${id}/show`, { show: 0 }, 'The team did not put up your post'],
+])(
+  'a %s that an agent removes where it stands can be put back, and its author hears of it',
+  async (...one) => {
+    const [kind, road, body, note] = one;
+    const { ask, guest, agent, content, act } = await town();
+    const now = async () => (await ask<Town>('GET test/town')).body;
+    const all = async () => (await content(`type=${kind}`)).items;
+    const { id } = (await all()).find(({ hidden }) => !hidden)!;
+    const { people, said, posts, culture } = await now();
+    const person = people.find(({ email }) => email === 'guest@zandrel.example')!.id;
+    const by = <T extends { id: number }>(list: T[] = [], more: object = {}) =>
+      list.map(it => (it.id === id ? { ...it, ...more, person } : it));
+    await ask('POST test/town', {
+      said: by(said),
+      posts: by(posts, { held: Date.now() + DAY }),
+      culture: culture && { ...culture, doors: by(culture.doors) },
+    });
+    expect(await ask(road(id), body, agent)).toMatchObject({ status: 200 });
+    expect((await all()).map(it => it.id)).not.toContain(id);
+    const { notes } = (await ask<{ notes: { title: string }[] }>('GET api/me/notes', undefined, guest)).body;
+    expect(notes.map(({ title }) => title)).toContain(note);
+    const [gone] = (await content(`type=${kind}&show=trash`)).trash;
+    await act({ type: kind, id: gone!.trash_id }, 'restore_trash');
+    expect((await all()).map(it => it.id)).toContain(id);
+  },
+);
+
+test('what a business has taken off itself the team does not show again', async () => {
+  const { ask, captain, agent, content, act } = await town();
+  const { body: items } = await ask<ServerItem[]>('GET api/items');
+  const { id } = items.find(({ provider }) => provider?.slug === 'salim-and-brothers')!;
+  await ask(`PATCH api/items/${id}`, { status: 'hidden' }, captain);
+  const row = (await content('type=listing&show=hidden', agent)).items.find(one => one.id === id)!;
+  expect([row.can_hide, (await act(row, 'show', agent)).status]).toEqual([false, 409]);
+});
+
 test('guests no longer see what is hidden, its owner reads why and can’t show it alone', async () => {
   const { ask, guest, captain, content, act, agent } = await town();
   const offered = async () => (await ask<ServerItem[]>('GET api/items')).body;

@@ -9,11 +9,12 @@ import {
   type TeamContent,
 } from '../../../src/staff/content/types';
 import { admin, allowed, may, team } from '../../accounts/rights';
-import { type Ask, type Routes, refuse } from '../../asking/ask';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, oneOf, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { mayGo, stops } from '../../business/owner/promised';
 import { type Parts, takeOut } from '../../business/parts';
+import { teamAsksFirst } from '../../business/taken-away/team-asks';
 import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import { type Listing, nextId, type Town } from '../../store/town';
@@ -55,6 +56,8 @@ interface Entry extends Facts {
   shelf: number;
   record: unknown;
   hidden: boolean;
+  /** Its own people have taken it off. */
+  rests?: boolean;
   /** Where it is when it isn't in its list. */
   away?: PutAway;
 }
@@ -104,19 +107,51 @@ export const contentRoutes: Routes = {
     }
     const entry = entriesOf(town, type).find(one => one.id === id) ?? gone();
     stillAs(ask.body, itemFor(ask, entry), judged(entry));
-    const shelf = shelvesOf(type)[entry.shelf]!;
-    const party = shelf.party?.(entry.record);
-    const instead = action === 'delete' && party !== undefined && !mayGo(town, party);
-    if (action === 'hide' && party) stops(town, party);
-    if (action === 'show') show(town, shelf, entry);
-    else if (action === 'delete' && !instead)
-      putAway(town, shelf, entry, { ...by, until: by.at + TRASH_DAYS * DAY });
-    else if (!entry.hidden) hide(town, shelf, entry, by);
-    note(town, { action: instead ? 'hide' : action, type, row_id: id, ...by });
-    if (action !== 'show' && flag(ask.body, 'notify')) tell(town, entry, reason);
-    return { hidden_instead: instead || undefined };
+    if (action === 'show' && entry.rests) refuse(409, 'Its own people have taken it off: only they show it');
+    if (action !== 'show') return away(ask, entry, action, reason, flag(ask.body, 'notify'));
+    show(town, shelvesOf(type)[entry.shelf]!, entry);
+    note(town, { action, type, row_id: id, ...by });
+    return {};
   },
 };
+
+/** Hides something, or puts it into the trash, where it is not deleted for good for a while. */
+function away(
+  ask: Ask,
+  entry: Entry,
+  action: 'hide' | 'delete',
+  reason: string,
+  tells: boolean,
+): { hidden_instead?: boolean } {
+  const { town } = ask;
+  const { type, id } = entry;
+  const by = { by: signedIn(ask).id, at: Date.now(), reason };
+  const shelf = shelvesOf(type)[entry.shelf]!;
+  const party = shelf.party?.(entry.record);
+  if (party) teamAsksFirst(ask, party);
+  const instead = action === 'delete' && party !== undefined && !mayGo(town, party);
+  if (action === 'hide' && party) stops(town, party);
+  if (action === 'delete' && !instead)
+    putAway(town, shelf, entry, { ...by, until: by.at + TRASH_DAYS * DAY });
+  else if (!entry.hidden) hide(town, shelf, entry, by);
+  note(town, { action: instead ? 'hide' : action, type, row_id: id, ...by });
+  if (tells) tell(town, entry, reason);
+  return { hidden_instead: instead || undefined };
+}
+
+/**
+ * The same from wherever somebody of the team reads it: it stands in their log, can be put back, and its author hears of it,
+ * unless the one who asks tells them.
+ */
+export function teamTakesOff(
+  ask: Ask,
+  type: ContentKind,
+  id: number,
+  action: 'hide' | 'delete' = 'delete',
+  tells = true,
+): void {
+  away(ask, entriesOf(ask.town, type).find(one => one.id === id) ?? gone(), action, '', tells);
+}
 
 function note(town: Town, change: KeptChange): void {
   town.content_log = [...(town.content_log ?? []), change].slice(-MOST);
@@ -126,7 +161,7 @@ const gone = (): never => refuse(404, 'This is not here any more');
 
 function entriesOf(town: Town, type: ContentKind): Entry[] {
   const away = (town.put_away ?? []).filter(one => one.type === type && !one.until);
-  return shelvesOf(type).flatMap(({ list, facts, published = () => true, state }, shelf) => {
+  return shelvesOf(type).flatMap(({ list, facts, published = () => true, state, rests }, shelf) => {
     const entry = (record: unknown): Omit<Entry, 'hidden'> => ({
       ...facts(record, town),
       type,
@@ -136,7 +171,11 @@ function entriesOf(town: Town, type: ContentKind): Entry[] {
     return [
       ...list(town)
         .filter(published)
-        .map(record => ({ ...entry(record), hidden: state?.hidden(record) ?? false })),
+        .map(record => ({
+          ...entry(record),
+          hidden: state?.hidden(record) ?? false,
+          rests: rests?.(record, town),
+        })),
       ...away
         .filter(one => one.shelf === shelf)
         .map(one => ({ ...entry(one.record), hidden: true, away: one })),
@@ -145,7 +184,7 @@ function entriesOf(town: Town, type: ContentKind): Entry[] {
 }
 
 function itemFor(ask: Ask, entry: Entry): ModerationItem {
-  const { type, id, text, who, at, photo, hidden } = entry;
+  const { type, id, text, who, at, photo, hidden, rests } = entry;
   const item = {
     type,
     id,
@@ -154,7 +193,7 @@ function itemFor(ask: Ask, entry: Entry): ModerationItem {
     photo,
     hidden,
     created_at: at ? townTime(at) : '',
-    can_hide: true,
+    can_hide: !rests,
     can_delete: may(ask, admin),
   };
   return marked(item, judged(entry));

@@ -34,6 +34,8 @@ interface Shelf<T> {
   published?(one: T): boolean;
   /** For things that have such a state: else a hidden one is taken out of its list and kept elsewhere. */
   state?: { hidden(one: T): boolean; set(town: Town, one: T, hidden: boolean): void };
+  /** Its own people have taken it off, and have a reason: only they show it again. */
+  rests?(one: T, town: Town): boolean;
   /** What else to do when it comes or goes. */
   changed?(town: Town, one: T): void;
   /** Others may count on it: what cannot go on without it ends with a word, and what stands in the books is only hidden. */
@@ -50,6 +52,8 @@ const nameOf = (town: Town, id: number | undefined): string =>
   town.people.find(person => person.id === id)?.name ?? '';
 
 const businessOf = (town: Town, id: number) => town.businesses.find(business => business.id === id);
+
+const isRun = (town: Town, id: number): boolean => Boolean(businessOf(town, id)?.owners.length);
 
 const ofBusiness = (town: Town, id: number): Pick<Facts, 'who' | 'owners'> => {
   const business = businessOf(town, id);
@@ -140,6 +144,8 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
           item.changed = Date.now();
         },
       },
+      rests: ({ status, more, business }, town) =>
+        status === 'hidden' && more?.approved !== false && isRun(town, business),
       party: ({ id }) => `listing ${id}`,
       parts: ({ items }, { id }) => ({ parts: items.filter(item => item.parent_id === id) }),
     }),
@@ -162,6 +168,7 @@ const KINDS: Partial<Record<ContentKind, AnyShelf[]>> = {
           for (const item of items) if (item.business === business.id) item.changed = Date.now();
         },
       },
+      rests: ({ id, status, stopped }, town) => status === 'suspended' && !stopped && isRun(town, id),
       party: ({ id }) => `business ${id}`,
       parts: partsOf,
     }),

@@ -46,8 +46,10 @@ export const flightRoutes: Routes = {
     const others = (town.flight_notes ?? []).filter(one => one !== stands);
     town.flight_notes = [...others, note].slice(-MOST);
     const people = aboard(town, note);
+    // Who has read that it is late may have moved their boat.
+    const again = !note.delay && Boolean(stands?.delay);
     for (const id of people)
-      noteTo(town, { id }, { grp: 'bookings', ...told(note), link: leadsTo(town, id, note) });
+      noteTo(town, { id }, { grp: 'bookings', ...told(note, again), link: leadsTo(town, id, note, again) });
     return { told: people.length };
   },
 };
@@ -73,18 +75,22 @@ const boatsOn = (town: Town, { day: date }: KeptFlightNote): KeptRide[] =>
 const bookedOn = (town: Town, { day: date }: KeptFlightNote): KeptOrder[] =>
   town.orders.filter(order => order.date_for === date && movesBy(town, order));
 
-function told({ day: date, airline, flight, delay, note }: KeptFlightNote): { title: string; body: string } {
+function told(
+  { day: date, airline, flight, delay, note }: KeptFlightNote,
+  again: boolean,
+): { title: string; body: string } {
   const name = [known(airline), flight].filter(Boolean).join(' ');
+  const boat = again ? 'Tap if you have moved your boat' : delay > 0 && 'Tap to have your boat come later';
   return {
-    title: delay ? `${name} is ${delay} min late` : name,
-    body: joined(nice(date), note || (delay > 0 && 'Tap to have your boat come later')),
+    title: delay ? `${name} is ${delay} min late` : again ? `${name} is on time again` : name,
+    body: joined(nice(date), note, (again || !note) && boat),
   };
 }
 
 /** To the boat that waits: its time can be changed there. */
-function leadsTo(town: Town, person: number, note: KeptFlightNote): string {
+function leadsTo(town: Town, person: number, note: KeptFlightNote, again: boolean): string {
   const isTheirs = (one: { person: number }): boolean => one.person === person;
-  const late = note.delay ? `&late=${note.delay}` : '';
+  const late = note.delay || again ? `&late=${note.delay}` : '';
   const ride = boatsOn(town, note).find(isTheirs);
   if (ride) return `?ride=${ride.code}${late}`;
   const order = bookedOn(town, note).find(isTheirs);

@@ -127,6 +127,13 @@ test('a late flight is told once to whoever is on it, and their boat comes later
   const { rides } = (await ask<Town>('GET test/town')).body;
   expect(rides!.find(ride => ride.code === code)!.for_at).toBe(Date.parse(`${day}T19:25:00+03:00`));
 
+  // It was another flight: whoever has moved their boat is led back to its own hour.
+  await ask('POST api/team/flights/notes', { ...note, delay: 0 }, agent);
+  expect((await heard(guest))[0]).toMatchObject({
+    title: 'Jambojet JM 8150 is on time again',
+    link: `?ride=${code}&late=0`,
+  });
+
   // Who has no boat yet is led to one for the hour at which they land now.
   await ask('POST api/team/flights/notes', { ...note, day: add(day, 1) }, agent);
   const [{ link: toBoat }] = (await heard(other)) as [ServerNote];

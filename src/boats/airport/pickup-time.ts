@@ -27,18 +27,18 @@ const spoken = (at: number): string => moment(fieldTime(at).replace('T', ' '));
 const tooLate = (): Html =>
   html`${sheetHead(html`Your boat is on its way`)}<p>Call its captain if you are late.</p>`;
 
-/** Opens a ride's time; for a late flight the new one is proposed. */
-export const rideTime = (code: string, late = 0): Promise<void> =>
+/** Opens a ride's time; for a flight that is late, or is not late after all, the new one is proposed. */
+export const rideTime = (code: string, late?: number): Promise<void> =>
   openPage<BoatRide>(`boats/rides/${code}`, ride => {
     keepOther(ride);
     const { from, to, for_at = 0, planned } = ride;
     if (!isForLater(ride)) return tooLate();
-    const sent = on('submit', 'rideTimeGo', code, late > 0, self);
+    const sent = on('submit', 'rideTimeGo', code, Boolean(late), self);
     return form({ way: wayText(from.name, to.name), at: for_at, planned, asks: 'Pick me up at', late, sent });
   });
 
 /** The same for a boat that was booked like any other listing. */
-export const boatTime = (code: string, late = 0): Promise<void> =>
+export const boatTime = (code: string, late?: number): Promise<void> =>
   openPage<Order>(`orders/${code}`, ({ item, date_for, time, planned, moves }) =>
     moves
       ? form({
@@ -58,15 +58,16 @@ interface Booked {
   /** Its time without the delay. */
   planned?: number;
   asks: Word;
-  /** Minutes. */
-  late: number;
+  /** Minutes, where the team has told of the flight. */
+  late?: number;
   sent: Html;
 }
 
 const form = ({ way, at, planned = at, asks, late, sent }: Booked): Html =>
   html`${sheetHead(html`When should your boat come?`, { sub: way })}<p>${
-    late > 0 && html`Your flight is ${late} [minute|minutes] late.`
-  } ${html`The boat is booked for ${spoken(at)}.`}</p><form novalidate ${sent}><label class="field">${label(asks)}<input type="datetime-local" name="at" value="${fieldTime(late > 0 ? planned + late * MINUTE : at)}" min="${fieldTime()}"></label><button class="btn gold wide">Change the time</button></form>`;
+    late !== undefined &&
+    (late ? html`Your flight is ${late} [minute|minutes] late.` : html`Your flight is on time again.`)
+  } ${html`The boat is booked for ${spoken(at)}.`}</p><form novalidate ${sent}><label class="field">${label(asks)}<input type="datetime-local" name="at" value="${fieldTime(late === undefined ? at : planned + late * MINUTE)}" min="${fieldTime()}"></label><button class="btn gold wide">Change the time</button></form>`;
 
 const chosen = (sent: HTMLFormElement): string => typed(sent, 'at').replace('T', ' ');
 

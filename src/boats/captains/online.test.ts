@@ -80,6 +80,21 @@ test('a boat is reported once it has a position, at most every 12 seconds, and g
   ]);
 });
 
+test('a phone that wakes up days later does not take its boat out again', async () => {
+  const began = clock.now();
+  const time = vi.spyOn(clock, 'now');
+  await run(call('openBoat', 'shela', undefined, { tab: 'captain' }));
+  await press('ZNU 204');
+  await press('Go online with this boat');
+  at(-2.295);
+  await vi.waitFor(async () => expect(await reports()).toHaveLength(1));
+  time.mockReturnValue(began + 3 * 86_400_000);
+  at(-2.295);
+  await vi.waitFor(() => expect(document.body.innerText).toContain('Go online with this boat'));
+  expect(await reports()).toHaveLength(1);
+  time.mockRestore();
+});
+
 test('a step whose answer was lost is not asked for again once the next one stands in its place', async () => {
   await town.set({ playing: { captains: 'silent' } });
   const guest = await town.as('guest@zandrel.example');

@@ -4,6 +4,7 @@ import { llXY } from '../../map/units';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { tell } from '../../server/requests/send-form';
+import { hourOf } from '../../shell/calendar/dates';
 import { now, wait } from '../../shell/clock';
 import { after, around } from '../../shell/hooks';
 import { html } from '../../shell/markup';
@@ -50,9 +51,16 @@ function whereBoat(phone: Phone): Phone {
 const place = (boat: number | null): string => `boats/${boat}/live`;
 const isAboard = () => beacon.aboard && { aboard: true };
 
+/** A phone that has slept for so long is not on the boat any more: nobody is to wait there for its captain, ms. */
+const NIGHT = 4 * 3_600_000;
+
 async function report(force = false): Promise<void> {
   const { boat, online } = BT.cap;
   if (!online || !beacon.pos || (!force && now() - beacon.sent < MOVING)) return;
+  if (beacon.sent && now() - beacon.sent > NIGHT) {
+    toast(html`Your boat is offline: this phone has slept since ${hourOf(beacon.sent)}.`, 6000);
+    return ended();
+  }
   beacon.sent = now();
   const { pos, starts } = beacon;
   const shown = whereBoat(pos);
@@ -65,9 +73,14 @@ async function report(force = false): Promise<void> {
     tell(error);
     // A boat that may not go online is not, nor one that another phone has taken over.
     if (!(error instanceof RequestFailure && [401, 403, 404, 409].includes(error.status))) return;
-    stop();
-    if ($('capFeed')) void run(call('btTab', 'captain'));
+    ended();
   }
+}
+
+/** The boat has gone offline by itself. */
+function ended(): void {
+  stop();
+  if ($('capFeed')) void run(call('btTab', 'captain'));
 }
 
 function moved({ coords }: GeolocationPosition): void {

@@ -86,7 +86,7 @@ function card(boat: OwnBoat): Html {
   const cover = firstPhoto(photos);
   const stars = captain?.rating?.stars;
   const does = html`${activities.length} [activity|activities]`;
-  return html`<button class="fl-c" ${tap('qzwFOpen', id)}><i>${ki('boat')}${
+  return html`<button class="x-card qzw-box fl-c" ${tap('qzwFOpen', id)}><i>${ki('boat')}${
     cover && html`<img src="${smallPhoto(img(cover))}" alt="" loading="lazy" data-lost="remove">`
   }</i><span><b>${name}</b><small>${kind_label && `${serverText(kind_label)} · `}${number}</small><span class="fl-p">${boatPapersPill(boat)}${
     live && qzwPill('Live|listing', 'live')

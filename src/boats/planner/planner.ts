@@ -5,7 +5,7 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
-import { call, on, tap, value } from '../../shell/operations-table';
+import { call, on, tap, tellsDay, value } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
@@ -83,7 +83,7 @@ function k23DayHTML(): Html {
   const sky = skyOf(K23.day);
   const plan = k23Plan(sky);
   const { boat, seat } = K23.kinds.day ?? USUAL;
-  return html`<div id="k23day">${sheetHead(html`Build your boat day`, {
+  return html`<div id="k23day" ${tellsDay('k23Day')}>${sheetHead(html`Build your boat day`, {
     sub:
       K23.day === townDay()
         ? html`Pick the stops. The app puts the day against the tide and the light for today, and suggests. You decide.`

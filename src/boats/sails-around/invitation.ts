@@ -3,7 +3,7 @@ import './sails-around.css';
 import { qzWebBase } from '../../places/sharing/links';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
-import { dayText } from '../../shell/calendar/day-text';
+import { nice } from '../../shell/calendar/dates';
 import { copied } from '../../shell/copy';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
@@ -54,9 +54,9 @@ export async function k23Invite(token: string): Promise<void> {
   );
 }
 
-/** What goes out with the link. */
+/** What goes out with the link. Friends may read it on another day. */
 export function inviteText({ title, day, at, jetty }: Partial<Sail>): string {
-  const when = [dayText(day || k23D(0)), at].filter(Boolean).join(' ');
+  const when = [nice(day || k23D(0)), at].filter(Boolean).join(' ');
   return k29T(
     '{1} · {2} from {3}. Take your seat:',
     title ? wholeText(title) : k29T('A sail'),

@@ -3,6 +3,7 @@ import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, seen } from '../../../test/market';
 import { installExplore } from '../../explore/install';
 import { SV } from '../../server/state';
+import { nice } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { installBoats } from '../install';
@@ -99,7 +100,7 @@ test('names that are added quickly are all kept, and only the host has them', as
 test.each([
   [
     { title: 'Sunset sail', day: k23D(1), at: '16:45', jetty: 'Shela jetty' },
-    'Sunset sail · Tomorrow 16:45 from Shela jetty. Take your seat:',
+    `Sunset sail · ${nice(k23D(1))} 16:45 from Shela jetty. Take your seat:`,
   ],
-  [{}, 'A sail · Today from Zandrel. Take your seat:'],
+  [{}, `A sail · ${nice(k23D(0))} from Zandrel. Take your seat:`],
 ])('%o is sent on as "%s"', (sail, text) => expect(inviteText(sail)).toBe(text));

@@ -37,6 +37,6 @@ export const k23Voy = (): void =>
       sub: k23Note('voyage'),
     })}<p class="mut">These are examples of what a voyage page will hold. No captain has listed one yet, so there is no price and nothing to book.</p>${EXAMPLES().map(
       ([title, about, text]) =>
-        html`<article class="sl-voy"><h3>${title}</h3><small>${about}</small><p>${text}</p></article>`,
+        html`<article class="x-card qzw-box sl-voy"><h3>${title}</h3><small>${about}</small><p>${text}</p></article>`,
     )}${settings.mail && html`<a class="btn gold wide" href="${mailTo()}">Ask the team about a voyage</a>`}`,
   );

@@ -1,9 +1,9 @@
 import { townClock, townDay } from '../../shell/calendar/dates';
+import { dayText } from '../../shell/calendar/day-text';
 import { type Html, html, nothing } from '../../shell/markup';
 import { hhmm } from '../../shell/text/text';
 import { highWater } from '../../town/conditions/high-water';
 import { funSunTimes } from '../../town/conditions/sun';
-import { k23Nice } from './days';
 import type { SailKind } from './types';
 
 /** What the tide and the light of a day say about a kind of sail. */
@@ -24,7 +24,7 @@ const NOTE: Record<SailKind, (high: number | undefined, day: string) => Html> = 
       return html`Sunset is at ${sunset} today. Leave by ${leave} to be under sail for it.`;
     if (day === townDay(1))
       return html`Sunset is at ${sunset} tomorrow. Leave by ${leave} to be under sail for it.`;
-    return html`${k23Nice(day)}: sunset at ${sunset}. Leave by ${leave} to be under sail for it.`;
+    return html`${dayText(day)}: sunset at ${sunset}. Leave by ${leave} to be under sail for it.`;
   },
   snorkel: high =>
     high === undefined
@@ -40,7 +40,7 @@ const NOTE: Record<SailKind, (high: number | undefined, day: string) => Html> = 
     const [from, to] = [hhmm(high - 1.5), hhmm(high + 1.5)];
     return day === townDay()
       ? html`Takwa creek can only be reached near high water, about ${from} to ${to} today.`
-      : html`${k23Nice(day)}: Takwa creek can only be reached near high water, about ${from} to ${to}.`;
+      : html`${dayText(day)}: Takwa creek can only be reached near high water, about ${from} to ${to}.`;
   },
   voyage: VOYAGE,
 };

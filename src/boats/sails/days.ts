@@ -1,6 +1,6 @@
 import { townDay, townHours } from '../../shell/calendar/dates';
-import { dayText } from '../../shell/calendar/day-text';
-import { type Html, html } from '../../shell/markup';
+import { dayWord } from '../../shell/calendar/day-text';
+import type { Html } from '../../shell/markup';
 import { money } from '../../shell/text/money';
 
 /** The day of the town so many days from now. */
@@ -11,6 +11,6 @@ const DARK = 18;
 /** The first day on which a boat still leaves: nobody sets out after dark. */
 export const nextSailing = (): string => k23D(townHours() < DARK ? 0 : 1);
 
-export const k23Nice = (day: string): Html => html`${dayText(day)}`;
+export const k23Nice = (day: string): Html => dayWord(day);
 
 export const k23M = money;

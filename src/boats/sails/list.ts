@@ -6,7 +6,7 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, nothing } from '../../shell/markup';
-import { call, on, run, tap, value } from '../../shell/operations-table';
+import { call, on, run, tap, tellsDay, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
@@ -76,11 +76,19 @@ export function k23Sail(kind: string, day = '', mode?: SailMode): void {
   K23.mode = mode ?? K23.mode;
   K23.list = undefined;
   if (listShows()) draw($('k23s'), sheet());
-  else openSheet(html`<div id="k23s">${sheet()}</div>`);
+  else openSheet(html`<div id="k23s" ${tellsDay('sailsAgain')}>${sheet()}</div>`);
   const chips = document.querySelector('.sl-days')!;
   chips.scrollLeft = chips.querySelector<HTMLElement>('.on')!.offsetLeft - chips.clientWidth / 2;
   drawOffers();
   void k23Load().then(k23Draw);
+}
+
+/** Another day has begun: the sails of one that is over make way for the next. */
+export function sailsAgain(): void {
+  if (!listShows()) return;
+  K23.day = [K23.day, nextSailing()].sort().at(-1)!;
+  draw($('k23s'), sheet());
+  void reloadSails();
 }
 
 /** The older name of the way to the sunset sails. */
@@ -158,7 +166,7 @@ const USUAL_SEATS = 8;
 function privateSails(list: Sail[]): Html {
   const prices = K23.kinds[K23.kind];
   const own = list.filter(({ mode, host, mine }) => mode === 'private' && (host || mine > 0));
-  return html`${cards(own)}<section class="sl-w"><b><span>The whole boat</span>${prices && html` · ${k23M(prices.boat)}`}</b><p class="mut">Up to ${
+  return html`${cards(own)}<section class="x-aside sl-w"><b><span>The whole boat</span>${prices && html` · ${k23M(prices.boat)}`}</b><p class="mut">Up to ${
     prices?.seats ?? USUAL_SEATS
   } people. Send your link: each friend who takes a seat lowers everyone’s share. Nobody outside your link can join unless you open it.</p></section>${
     !K23.off && start(true)

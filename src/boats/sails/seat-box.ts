@@ -1,4 +1,3 @@
-import '../../shell/parts/steps.css';
 import { mpesaOnly } from '../../market/paying/mpesa-only';
 import type { Sail } from './types';
 import './sails.css';
@@ -83,7 +82,7 @@ const number = (): string => $('k26cb')?.querySelector('input')?.value || payFro
 /** `more` says that the cart holds other things too, and has its own foot. */
 const k26CartHTML = (more: boolean): Html =>
   K26.seats.length
-    ? html`<form id="k26cb" class="sc-box" novalidate ${on('submit', 'k26Pay', self)}><h2>Sail seats</h2><ul>${K26.seats.map(
+    ? html`<form id="k26cb" class="x-card qzw-box sc-box" novalidate ${on('submit', 'k26Pay', self)}><h2>Sail seats</h2><ul>${K26.seats.map(
         row,
       )}</ul>${mpesaOnly(K26.seats.map(seat => seatsAbout(seat, seat.seats)).join(', '))}${field(
         'phone',

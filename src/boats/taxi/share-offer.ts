@@ -38,7 +38,7 @@ export async function v343ShareAsk(ride: string, other: string): Promise<void> {
 export function offerBlock(ride: BoatRide): Html | false {
   const { found, at, note, status, other, fare } = OFFER.last;
   if (OFFER.ride !== ride.code || !found || !wanted(ride)) return false;
-  return html`<section class="rd-offer"><b>Someone else is going the same way at ${at}</b>${
+  return html`<section class="x-rx"><b>Someone else is going the same way at ${at}</b>${
     note && html`<small class="mut">${serverText(note)}</small>`
   }${
     status === 'agreed'

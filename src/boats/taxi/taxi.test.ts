@@ -14,9 +14,10 @@ import { installServer } from '../../server/install';
 import { settings } from '../../server/link/settings';
 import { svInit } from '../../server/link/start';
 import { qzBack } from '../../shell/back/back';
-import { townClock, townDay } from '../../shell/calendar/dates';
+import { nice, townClock, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { XS } from '../../shell/explore/explore-state';
+import { newDay } from '../../shell/new-day';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
@@ -103,6 +104,19 @@ test.each([
   await town.mend();
   await press('Try again');
   await seen(claims);
+});
+
+test('whoever comes back to the shared boats of a day that they have chosen still finds those', async () => {
+  const day = townDay(5);
+  openBoat('zandrel-main', 'mokowe', { tab: 'runs', day });
+  const days = (): (string | undefined)[] =>
+    [...document.querySelectorAll<HTMLElement>('.bt-at small')].map(({ innerText }) => innerText);
+  await vi.waitFor(() => expect(days()).toContain(nice(day)));
+  newDay();
+  await press('One more');
+  await seen('a seat');
+  expect(new Set(days())).toEqual(new Set([nice(day)]));
+  closeSheet();
 });
 
 test('a boat comes to where the person is by now, unless they have chosen another jetty', () => {

@@ -9,8 +9,8 @@ import { whose } from '../../server/account/person';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
-import { call, on, run, tap, value } from '../../shell/operations-table';
-import { $, redraw } from '../../shell/page';
+import { call, on, run, tap, tellsHour, value } from '../../shell/operations-table';
+import { $, redraw, say } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { V38_SK } from '../../shell/parts/skeleton';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
@@ -19,7 +19,7 @@ import { wholeText } from '../../shell/text/words';
 import { broughtAlong, isForLater, wayIn } from '../../town/boats/asked-way';
 import { BT, btQuoteKey, btRefreshQuote, btRoute, type TaxiTab } from '../../town/boats/boat-quote';
 import { BOAT_CLS, type BoatClass, boatFor } from '../../town/boats/fares';
-import { btJ, btLoadJetties, jetties } from '../../town/boats/jetties';
+import { btJ, btLoadJetties, jetties, wayText } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
 import { SEATS } from '../../town/boats/timetable';
 import { captainBlock } from '../captains/choice';
@@ -89,6 +89,13 @@ export function openBoat(from?: string, to?: string, choice: BoatChoice = {}, se
   btDraw();
 }
 
+/** Draws the open boat taxi again as time goes on. A day that was chosen for it stays, unless it is over. */
+export function boatAgain(): void {
+  if (!showing()) return;
+  if (BT.day < townDay()) Object.assign(BT, { day: '', time: '' });
+  btDraw();
+}
+
 /** Opens the boat taxi at the choice of where to go. */
 export function boatTo(): void {
   openBoat(undefined, undefined, { tab: 'now' });
@@ -124,7 +131,7 @@ const ends = (end: 'from' | 'to', id: string, name: Html): Html =>
   )}</select></div>`;
 
 const btShell = (body: Html): Html =>
-  html`<div id="btS" data-about="ride">${sheetHead(html`⛵ Boat taxi`, {
+  html`<div id="btS" data-about="ride" ${tellsHour('boatAgain')}>${sheetHead(html`⛵ Boat taxi`, {
     tools: html`<button class="link" ${tap('btTab', 'captain')}>I run boats</button>`,
   })}<div class="bt-way">${ends('from', 'btFrom', label('From|place'))}<button class="x-ib" title="Swap" aria-label="Swap" ${tap(
     'btSwap',
@@ -206,6 +213,8 @@ export function btEnd(end: 'from' | 'to', jetty: string): void {
 export function btSwap(): void {
   Object.assign(BT, { from: BT.to, to: BT.from, landing: '' });
   btDraw();
+  const [from, to] = [btJ(BT.from), btJ(BT.to)];
+  if (from && to) say(html`${wayText(from.name, to.name)}`);
 }
 
 export function btClass(boat: BoatClass): void {

@@ -62,7 +62,7 @@ const form = (): Html =>
 
 function card(post: BoardPost): Html {
   const { kind, body, qty, business, created_at, status, replies } = post;
-  return html`<article class="bt-c"><p class="bt-k ${kind}">${label(K21_KIND[kind])}</p><h3>${body}${qty && html` · ${qty}`}</h3><p class="mut">${business} · ${moment(
+  return html`<article class="x-card qzw-box bt-c"><p class="bt-k ${kind}">${label(K21_KIND[kind])}</p><h3>${body}${qty && html` · ${qty}`}</h3><p class="mut">${business} · ${moment(
     created_at,
   )}${status !== 'open' && html` · ${html`closed`}`}</p>${
     replies.length > 0 && html`<ul>${replies.map(reply => answer(reply, kind))}</ul>`

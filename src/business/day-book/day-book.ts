@@ -1,4 +1,3 @@
-import '../../shell/parts/tab-row.css';
 import '../tools.css';
 import { shopMay } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
@@ -66,7 +65,7 @@ export function v350Biz(tab = V350.tab): Promise<void> | void {
 
 const PAGES: Record<Tab, (book: DayBook) => Html> = {
   today: () =>
-    html`<p class="bt-m">${V350.morning}</p><button class="btn gold wide" ${tap('v350Copy')}>Copy the morning message</button><p class="mut">Built from what you record here. Record each sale and each delivery of stock and this message gets better every day.</p>`,
+    html`<p class="x-aside bt-m">${V350.morning}</p><button class="btn gold wide" ${tap('v350Copy')}>Copy the morning message</button><p class="mut">Built from what you record here. Record each sale and each delivery of stock and this message gets better every day.</p>`,
   rec: ({ stock }) =>
     html`<form class="bt-f" novalidate ${on('submit', 'v350Rec', self)}>${choice('kind', 'What happened', [
       ['sale', 'I sold'],

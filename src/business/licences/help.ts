@@ -1,4 +1,3 @@
-import '../../shell/parts/steps.css';
 import '../tools.css';
 import './licences.css';
 import { REMINDERS } from '../../places/licences/reminders';
@@ -55,13 +54,13 @@ const page = (own: OwnLicences): Html =>
 const reminders = (): Html[] =>
   REMINDERS.list.map(
     ({ level, text }) =>
-      html`<p class="ck-e ${level === 'now' && 'lic-now'}">${serverText(text)} <button class="link" ${tap('k26Tra')}>Write it down</button></p>`,
+      html`<p class="ck-e ${level === 'now' && 'bad'}">${serverText(text)} <button class="link" ${tap('k26Tra')}>Write it down</button></p>`,
   );
 
 function request(help: OwnLicences['help'][number], { steps }: OwnLicences): Html {
   const { licence, trade, agent, status, step, note } = help;
   const order = Object.keys(steps);
-  return html`<article class="bt-c"><h3>${mixedText(licence)}</h3><p class="mut">${mixedText(trade)}${
+  return html`<article class="x-card qzw-box bt-c"><h3>${mixedText(licence)}</h3><p class="mut">${mixedText(trade)}${
     agent && html` · ${html`with ${agent}`}`
   }</p><p class="lic-steps" aria-hidden="true">${order.map(
     (_, at) => html`<i class="${at <= order.indexOf(status) && 'on'}"></i>`,
@@ -98,7 +97,7 @@ const inWords = (choosing: boolean): Html =>
   }</p>`;
 
 const needed = ({ name, office, fee, needs, tbc, src }: LicenceLine, at: number): Html =>
-  html`<article class="bt-c"><h3>${mixedText(name)}</h3><p>${joined(mixedText(office), mixedText(fee))}</p><p class="mut">${mixedText(needs)}</p><p class="${
+  html`<article class="x-card qzw-box bt-c"><h3>${mixedText(name)}</h3><p>${joined(mixedText(office), mixedText(fee))}</p><p class="mut">${mixedText(needs)}</p><p class="${
     tbc ? 'mut' : 'good'
   }">${tbc ? html`${html`To be confirmed`}${src && html` · ${mixedText(src)}`}` : html`Confirmed with the office`}</p>${
     asked(name) ??
@@ -124,7 +123,7 @@ function k26Needs(lines: readonly LicenceLine[]): Html {
   const shown = (national: boolean) => (sum(national) ? money(sum(national)) : html`not known yet`);
   const unknown = lines.filter(({ kes }) => !kes).length;
   const open = lines.filter(({ tbc }) => tbc).length;
-  return html`<aside class="lic-sum"><h3>For this trade, roughly, each year</h3>${facts(
+  return html`<aside class="x-aside lic-sum"><h3>For this trade, roughly, each year</h3>${facts(
     fact('County', shown(false)),
     fact('National offices', shown(true)),
   )}${unknown > 0 && html`<p class="mut">${unknown} [fee is|fees are] not known yet and not counted.</p>`}${

@@ -32,7 +32,7 @@ export const k26Report = (): Promise<void> =>
   });
 
 const page = ({ people, total, by_trade, note, lines_to_confirm: open }: CountyReport): Html =>
-  html`<aside class="lic-sum"><h3>Licence help so far</h3>${facts(
+  html`<aside class="x-aside lic-sum"><h3>Licence help so far</h3>${facts(
     fact('People who asked', people),
     fact('Licences confirmed', html`${total.licensed} of ${total.asked}`),
     fact('Fees to the county, a year', money(total.county)),

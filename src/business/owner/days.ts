@@ -1,3 +1,4 @@
+import '../../shell/calendar/calendar.css';
 import { DB } from '../../places/catalogue/db';
 import type { CatalogueItem } from '../../places/types';
 import { ofBusiness, workedOn } from '../../server/account/of-business';
@@ -36,7 +37,7 @@ export function v7Days(listing?: number | string, of = workedOn()): Promise<void
                 html`<option value="${one.srvId}" ${one === item && html`selected`}>${one.name}</option>`,
             )}</select></label>`
           : html`<h3>${item.name}</h3>`
-      }<div id="v7G" class="bw-g" data-item="${id}">${grid(of, id, days)}</div><p class="bw-l">${(
+      }<div id="v7G" class="cal-g bw-g" data-item="${id}">${grid(of, id, days)}</div><p class="bw-l">${(
         ['open', 'closed', 'booked'] as const
       ).map(
         state => html`<span><i class="${state}"></i>${label(STATES[state])}</span>`,

@@ -83,7 +83,7 @@ export const v5Today = (date = townDay(), of = workedOn()): Promise<void> | void
 // ---- links ----
 
 const sharing = (link: string, title: string): Html =>
-  html`<p class="bt-m">${link}</p><div class="x-buttons"><button class="btn" ${tap(
+  html`<p class="x-aside bt-m">${link}</p><div class="x-buttons"><button class="btn" ${tap(
     'openExt',
     `https://wa.me/?text=${encodeURIComponent(k29T('Book with us on Marhalo Zandrel: {1}', link))}`,
   )}>Share on WhatsApp</button><button class="btn" ${tap('v3Share', link, title)}>Other apps</button></div>`;
@@ -109,7 +109,7 @@ export const v5Refs = (of = workedOn()): Promise<void> | void =>
       html`${toolHead(of, '🏨', 'Send guests, earn a share')}<p class="mut">${html`Villas, hotels and guides: when your guests book boats, sails, chefs or crafts through your link, you earn ${pct}% of Marhalo Zandrel’s commission.`}</p>${figures(
         figure('Bookings sent', bookings),
         figure('You earned', money0(earned), html`paid with your payouts`),
-      )}<p class="bt-m">${link}</p><button class="btn gold wide" ${tap(
+      )}<p class="x-aside bt-m">${link}</p><button class="btn gold wide" ${tap(
         'v3Share',
         link,
         k29T('Book your Zandrel trip'),

@@ -3,6 +3,7 @@ import { v30IsSaved } from '../../places/card/saved';
 import { isFollowed, v31N } from '../../places/card/social';
 import { starText } from '../../places/card/stars';
 import { buying, v346IsRest } from '../../places/catalogue/buying';
+import { openingMark, openingOf } from '../../places/catalogue/opening-shown';
 import { v35Seen } from '../../places/catalogue/phone-lists';
 import { keepProvider, providerOf } from '../../places/catalogue/providers';
 import { readPrices } from '../../places/prices/day-prices';
@@ -205,26 +206,17 @@ function head(shop: BizProfile): Html {
   )}${count(rating ? starText(rating) : '—', html`${reviews} [review|reviews]`)}</header>`;
 }
 
-const about = ({
-  name,
-  vetted,
-  kind = '',
-  checked_on,
-  bio,
-  tagline,
-  area,
-  women_owned,
-  youth_owned,
-}: BizProfile): Html =>
-  html`<div class="bz-a"><h3>${name}${vetted && html` <span title="Vetted by Marhalo Zandrel">${ki('check')}</span>`}</h3>${
+function about(shop: BizProfile): Html {
+  const { name, vetted, kind = '', checked_on, bio, tagline, area, women_owned, youth_owned } = shop;
+  return html`<div class="bz-a"><h3>${name}${vetted && html` <span title="Vetted by Marhalo Zandrel">${ki('check')}</span>`}</h3>${
     vetted && html`<p class="mut">Vetted by Marhalo Zandrel</p>`
   }${kind && html`<p class="mut">${serverText(kind)}</p>`}${
     checked_on &&
     html`<p class="mut">✓ Last checked by the Marhalo Zandrel team: ${dayIn(checked_on, 'dated')}</p>`
-  }${(bio || tagline) && html`<p class="x-text">${bio || tagline}</p>`}${area && html`<p class="mut">📍 ${area}</p>`}${tags(
-    women_owned && tag(html`Women-owned`, 'gold'),
-    youth_owned && tag(html`Youth-owned`, 'gold'),
-  )}</div>`;
+  }${(bio || tagline) && html`<p class="x-text">${bio || tagline}</p>`}${area && html`<p class="mut">📍 ${area}</p>`}${
+    openingOf(shop) === 'closed today' && html`<p>${openingMark(shop)}</p>`
+  }${tags(women_owned && tag(html`Women-owned`, 'gold'), youth_owned && tag(html`Youth-owned`, 'gold'))}</div>`;
+}
 
 function actions({ slug, name }: BizProfile): Html {
   const follows = isFollowed(slug);

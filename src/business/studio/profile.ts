@@ -121,7 +121,7 @@ export function profileFields(p: ProviderProfile): Record<string, unknown> {
 // ---- the writer ----
 
 const writer = (): Html =>
-  html`<section class="stu-w"><h3>✨ Write it for me</h3><p>Say it your way — Kiswahili or English. Check it, then save.</p><textarea name="note" rows="2" maxlength="${LETTERS.toWriter}" aria-label="A few words about your business" placeholder="Nina jiko la samaki Shela tangu 2015…" ${keeping(
+  html`<section class="x-aside stu-w"><h3>✨ Write it for me</h3><p>Say it your way — Kiswahili or English. Check it, then save.</p><textarea name="note" rows="2" maxlength="${LETTERS.toWriter}" aria-label="A few words about your business" placeholder="Nina jiko la samaki Shela tangu 2015…" ${keeping(
     'note',
   )}>\n${shown('note', '')}</textarea><button class="btn gold" id="stuAi" ${tap(
     'stuAiProfile',

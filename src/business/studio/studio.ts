@@ -7,7 +7,7 @@ import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
 import { dotted, type Html, html, label } from '../../shell/markup';
-import { call, tap } from '../../shell/operations-table';
+import { call, tap, tellsDay } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { alsoSaves } from '../../shell/parts/form';
 import { empty, sheetHead, tag } from '../../shell/parts/parts';
@@ -61,7 +61,7 @@ export function stuDraw(): void {
   const p = STU.p!;
   const writeOn = writing();
   if (shows()) draw($('stu'), content(p));
-  else openSheet(html`<div id="stu">${content(p)}</div>`);
+  else openSheet(html`<div id="stu" ${tellsDay('stuAgain')}>${content(p)}</div>`);
   markUnsent();
   const beside = changedTabs(p).filter(tab => tab !== tabOf(p));
   draw($('stuAlso'), alsoSaves(beside));
@@ -118,8 +118,8 @@ const progress = ({ completeness: { score, missing } }: ProviderProfile): Html =
 /** What the team says about the profile. */
 function note({ check: { state, note } }: ProviderProfile): Html | false {
   if (state === 'flagged')
-    return html`<p class="stu-n bad">Marhalo Zandrel needs to look at your profile: ${note}</p>`;
-  return state === 'ok' && note !== '' && html`<p class="stu-n">💡 ${note}</p>`;
+    return html`<p class="ck-e bad">Marhalo Zandrel needs to look at your profile: ${note}</p>`;
+  return state === 'ok' && note !== '' && html`<p class="ck-e">💡 ${note}</p>`;
 }
 
 /** Saves the open tab, and with it all that was changed on the others. */

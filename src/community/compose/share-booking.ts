@@ -30,7 +30,7 @@ export async function k30AskBook(): Promise<void> {
   draw(
     $('k30ask'),
     order
-      ? html`<div class="k30ab"><b>Share a moment from ${order.title}?</b><p>Your post will carry "Booked through Marhalo Zandrel" and tag the business.</p><div><button class="btn" ${tap(
+      ? html`<div class="x-aside k30ab"><b>Share a moment from ${order.title}?</b><p>Your post will carry "Booked through Marhalo Zandrel" and tag the business.</p><div><button class="btn" ${tap(
           'k30FromOrder',
           order.id,
           order.item_id,

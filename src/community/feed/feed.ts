@@ -1,5 +1,4 @@
 import './feed.css';
-import '../../shell/parts/tab-row.css';
 import { mainHandle, SOCIAL } from '../../server/link/social';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';

@@ -19,7 +19,7 @@ test('the day begins with what the town asks; one of them leads to its page', as
     await vi.waitFor(() => expect(rows()).toHaveLength(tab === 'today' ? 3 : 0), 5000);
   }
   expect((await town.received()).filter(({ path }) => path === 'community/asks')).toHaveLength(1);
-  expect($('k19b')!.firstElementChild!.className).toBe('k30ta');
+  expect($('k19b')!.firstElementChild).toHaveClass('k30ta');
   const [first] = rows();
   const text = first!.querySelector('span')!.textContent;
   first!.click();

@@ -40,6 +40,6 @@ export async function k30TodayAsks(): Promise<void> {
     insert(
       day,
       'before',
-      html`<section class="k30ta"><b>Zandrel right now</b>${asks.slice(0, SHOWN).map(row)}</section>`,
+      html`<section class="x-aside k30ta"><b>Zandrel right now</b>${asks.slice(0, SHOWN).map(row)}</section>`,
     );
 }

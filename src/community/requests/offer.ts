@@ -19,7 +19,7 @@ export const offerForm = (of: string, id: number, request?: HelpRequest): Html =
   html`${sheetHead(html`💬 Make an offer`, {
     sub: html`As ${businessName(of)}. The person who asked sees your offer and chooses.`,
   })}${
-    request && html`<blockquote class="rq-q">${emblem(request.emoji)} ${request.body}</blockquote>`
+    request && html`<blockquote class="x-aside">${emblem(request.emoji)} ${request.body}</blockquote>`
   }<form novalidate ${on('submit', 'reqOfferGo', of, id, self)}>${field(
     'text',
     'price',

@@ -136,7 +136,7 @@ function standing({ message, at, hint, answered, late, wish }: Called): Html {
       : serverText(message)
   }</b></p>${answered && html`<p>They will call you</p>`}${
     hint && !wish && html`<p>${label(hint)}</p>`
-  }${silent && !wish && html`<p class="hn-line off" role="status">No connection: you would not read it here if somebody answers.</p>`}</div>${
+  }${silent && !wish && html`<p class="ck-e" role="status">No connection: you would not read it here if somebody answers.</p>`}</div>${
     !answered &&
     html`${callNow()}${localNumbers(HELP.last)}<div class="x-stack"><button class="btn wide" ${tap('mechanicOff', self)}>I need no help any more</button></div>`
   }</div>`;

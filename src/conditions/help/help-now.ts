@@ -34,7 +34,7 @@ const tabs = (): Html =>
 function line(): Html | false {
   if (HELP.line === 'asked') return html`<p class="mut hn-line" role="status">Finding who is nearest…</p>`;
   if (HELP.line === 'answered') return false;
-  return html`<p class="hn-line off" role="status">${
+  return html`<p class="ck-e" role="status">${
     HELP.last
       ? html`No connection. This is what your phone saw last.`
       : html`No connection. You can call all the same: 999 and 112 work on every phone.`

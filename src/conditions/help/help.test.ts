@@ -242,3 +242,26 @@ test('a walk home ends by itself only where the phone is sure, and not before th
   at(34, 20);
   await vi.waitFor(() => expect($('toast')!.innerText).toContain('your host was told'));
 });
+
+test('with letters twice as large the words of the calls for help are whole, and every tab is on the screen', async () => {
+  const { style } = document.documentElement;
+  for (const size of ['--small', '--note'])
+    style.setProperty(
+      size,
+      `${2 * Number.parseFloat(getComputedStyle(document.body).getPropertyValue(size))}px`,
+    );
+  const [help, words] = await vi.waitFor(() => {
+    const all = [...document.querySelectorAll<HTMLElement>('.hn-bar button')];
+    expect(all).toHaveLength(3);
+    return [all, all.map(button => button.querySelector('b')!)];
+  });
+  const cut = [...help, ...document.querySelectorAll('#nav button')].filter(button => {
+    const { left, right } = button.getBoundingClientRect();
+    return left < 0 || right > innerWidth;
+  });
+  expect(cut).toEqual([]);
+  for (const word of words)
+    expect(word.parentElement!.clientHeight).toBeGreaterThanOrEqual(word.offsetHeight);
+  style.removeProperty('--small');
+  style.removeProperty('--note');
+});

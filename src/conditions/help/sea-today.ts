@@ -2,6 +2,7 @@ import './sea-today.css';
 import { api } from '../../server/requests/api';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
+import { tellsDay } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { openSheet, stillOpen } from '../../shell/sheets/sheets';
@@ -46,6 +47,6 @@ export async function v315Sea(): Promise<void> {
       old && html`<p role="status">No connection. This is what your phone saw last.</p>`
     }${
       none ? html`<p class="mut">The forecast is not available right now.</p>` : forecast(sea)
-    }<p class="mut">A forecast model, not a guarantee. Fishermen: text JOIN SEA to get it by SMS at 5 am.</p>`,
+    }<p class="mut" ${tellsDay('v315Sea')}>A forecast model, not a guarantee. Fishermen: text JOIN SEA to get it by SMS at 5 am.</p>`,
   );
 }

@@ -34,8 +34,9 @@ const row = (day: OwnDayTrip): Html => {
     !isOff(day) &&
     isAhead(day) &&
     html`<div class="x-buttons">${
-      !agreed && html`<button class="btn gold" ${tap('heritageAnswer', id, true, self)}>Yes, we come</button>`
-    }<button class="btn" ${tap('heritageAnswer', id, false, self)}>${agreed ? html`We cannot come` : html`No, thank you`}</button></div>`
+      !agreed &&
+      html`<button class="btn gold" ${tap('heritageAnswer', id, price!, self)}>Yes, we come</button>`
+    }<button class="btn" ${tap('heritageAnswer', id, 0, self)}>${agreed ? html`We cannot come` : html`No, thank you`}</button></div>`
   }</li>`;
 };
 
@@ -53,12 +54,16 @@ export async function ownHeritageDays(): Promise<void> {
   );
 }
 
-export function heritageAnswer(id: number, yes: boolean, button: HTMLButtonElement): unknown {
-  if (!yes && !sure(button, 'Tap again to cancel')) return;
+/** Says yes to the price that stands there, or no with none. */
+export function heritageAnswer(id: number, price: number, button: HTMLButtonElement): unknown {
+  if (!price && !sure(button, 'Tap again to cancel')) return;
   return sendOnce(button, async () => {
-    await api('POST', `me/heritage-days/${id}`, { yes });
-    tripsMoved();
-    if (stillOpen(button)) await ownHeritageDays();
+    try {
+      await api('POST', `me/heritage-days/${id}`, price ? { yes: true, price } : { yes: false });
+      tripsMoved();
+    } finally {
+      if (stillOpen(button)) await ownHeritageDays();
+    }
   });
 }
 

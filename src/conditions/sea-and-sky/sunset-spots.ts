@@ -1,6 +1,6 @@
 import '../phrases/phrases.css';
 import { type Html, html, label } from '../../shell/markup';
-import { call, tap } from '../../shell/operations-table';
+import { call, tap, tellsDay } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { hhmm } from '../../shell/text/text';
@@ -40,6 +40,6 @@ export function v330Sunset(): void {
   openSheet(
     html`${sheetHead(html`🌅 Sunset spots`, {
       sub: html`Sunset today ${hhmm(sunset)} · golden light from ${hhmm(golden)}`,
-    })}${V330_SUN.map(spot)}<p class="mut">Be respectful when photographing people — ask first.</p>`,
+    })}${V330_SUN.map(spot)}<p class="mut" ${tellsDay('v330Sunset')}>Be respectful when photographing people — ask first.</p>`,
   );
 }

@@ -2,7 +2,7 @@ import './sea.css';
 import { add, townDay, townMoment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { html } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { tap, tellsDay } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { sheetAgain } from '../../shell/sheets/sheet-stack';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
@@ -51,7 +51,7 @@ export function funSunset(): void {
   const on = wanted.get() === '1';
   const again = isOpen('sheet') && document.getElementById('funSun') !== null;
   (again ? sheetAgain : openSheet)(
-    html`<div id="funSun">${sheetHead(html`🌅 Sunset today ${hhmm(today.sunset)}`, {
+    html`<div id="funSun" ${tellsDay('funSunset')}>${sheetHead(html`🌅 Sunset today ${hhmm(today.sunset)}`, {
       sub: html`Golden hour from about ${hhmm(today.golden)}. Sunrise tomorrow ${hhmm(funSunTimes(townDay(1)).sunrise)}.`,
     })}<button class="cu-switch" role="switch" aria-checked="${String(on)}" ${tap('funSunsetSet', on ? 0 : 1)}><span>Remind me 30 minutes before sunset</span><i aria-hidden="true"></i></button><h3>Best spots near you</h3>${funSpotsHTML(
       3,

@@ -1,6 +1,7 @@
 import './sheets.css';
 import { add, dayIn, townClock, townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
+import { tellsHour } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { hhmm } from '../../shell/text/text';
@@ -20,7 +21,7 @@ export function openPrayer(): void {
   const day = townDay();
   const next = nextPrayer(day, townClock());
   openSheet(
-    html`<div id="prS">${sheetHead(html`Prayer times · Zandrel`, { sub: dayIn(day, 'full') })}<dl class="x-facts">${prayerTimes(
+    html`<div id="prS" ${tellsHour('openPrayer')}>${sheetHead(html`Prayer times · Zandrel`, { sub: dayIn(day, 'full') })}<dl class="x-facts">${prayerTimes(
       day,
     ).map(
       ([name, at]) =>

@@ -2,7 +2,7 @@ import './sheets.css';
 import { dayMonth, momentOf, townDay, townHours, townMoment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { tap, tellsHour } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { fact, facts, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -43,7 +43,7 @@ function extremes(): Html | false {
 }
 
 export function openTide(): void {
-  openSheet(html`<div id="tdS">${tideNow()}</div>`);
+  openSheet(html`<div id="tdS" ${tellsHour('tideAgain')}>${tideNow()}</div>`);
   void funTides();
 }
 

@@ -1,11 +1,10 @@
 import './today.css';
-import '../../shell/parts/tab-row.css';
 import { v350Inline } from '../../server/usage/consent';
 import { v350Log } from '../../server/usage/wanted';
 import { dayIn, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html, label, nothing } from '../../shell/markup';
-import { call, run, tap } from '../../shell/operations-table';
+import { call, run, tap, tellsHour } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
@@ -67,7 +66,10 @@ export function v349Today(tab: TodayTab = K19S.tab): void {
     redraw(document.querySelector('.k19t'), tabs());
     draw(body, inside);
     if (other) panelOf('sheet')!.scrollTop = 0;
-  } else openSheet(html`${head()}${tabs()}<div id="k19b" role="tabpanel">${inside}</div>`);
+  } else
+    openSheet(
+      html`${head()}${tabs()}<div id="k19b" role="tabpanel" ${tellsHour('todayAgain')}>${inside}</div>`,
+    );
   if (other || !body) v350Log('today', tab);
   toChosen(document.querySelector('.k19t')!);
   if (tab === 'story') void v349Orders();

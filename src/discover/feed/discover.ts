@@ -76,12 +76,12 @@ export const discoverBlocks = hookPoint(
   (): DiscoverBlock[] => [
     {
       name: 'tabs',
-      markup: html`<div class="dv-tabs hscroll" id="v40Tabs" role="tablist" aria-label="Categories"></div>`,
+      markup: html`<div class="dv-tabs icon-tabs hscroll" id="v40Tabs" role="tablist" aria-label="Categories"></div>`,
     },
     { name: 'search', markup: find() },
     {
       name: 'reels',
-      markup: html`<button class="dv-reels" ${tap('v31ReelsTab')}>${ki('reel')}Reels</button>`,
+      markup: html`<button class="btn" ${tap('v31ReelsTab')}>${ki('reel')}Reels</button>`,
     },
     { name: 'tags', markup: html`<div class="chip-row hscroll k22m" id="v30Tags" hidden></div>` },
     { name: 'week', markup: html`<div id="v36Wk">${v36Week()}</div>` },

@@ -69,19 +69,19 @@ function booked({ bookId }: ReelEntry, item?: CatalogueItem): CatalogueItem | un
 function mainAction(entry: ReelEntry, { item, place }: WhereAbouts): Html | false {
   const listing = booked(entry, item);
   if (listing && v346IsRest(listing))
-    return html`<button class="k9book" ${tap(call('v30RClose'), call('v346Errand', listing.shop?.name || listing.name))}>Send a runner</button>`;
+    return html`<button class="btn gold" ${tap(call('v30RClose'), call('v346Errand', listing.shop?.name || listing.name))}>Send a runner</button>`;
   if (listing && soldOut(listing))
-    return html`<button class="k9book" data-buy="${listing.id}" disabled>Sold out</button>`;
+    return html`<button class="btn gold" data-buy="${listing.id}" disabled>Sold out</button>`;
   if (listing && isBrought(listing))
-    return html`<button class="k9book" data-buy="${listing.id}" aria-label="Add to cart: ${listing.name}" ${tap('v344Add', listing.id)}>Add to cart · ${money0(listing.price)}</button>`;
+    return html`<button class="btn gold" data-buy="${listing.id}" aria-label="Add to cart: ${listing.name}" ${tap('v344Add', listing.id)}>Add to cart · ${money0(listing.price)}</button>`;
   if (listing) {
     const [price, unit] = [money0(priceOn(listing, beginsOn(listing))), unitText(listing.unit)];
-    return html`<button class="k9book" aria-label="Book · ${price} ${unit} · ${entry.title}" ${tap('reelBook', listing.id)}>Book · ${price} <small>${unit}</small></button>`;
+    return html`<button class="btn gold" aria-label="Book · ${price} ${unit} · ${entry.title}" ${tap('reelBook', listing.id)}>Book · ${price} <small>${unit}</small></button>`;
   }
   return (
     place?.her !== undefined &&
     takesGifts(place.her) &&
-    html`<button class="k9book" ${tap('v336Give', place.her)}>Give</button>`
+    html`<button class="btn gold" ${tap('v336Give', place.her)}>Give</button>`
   );
 }
 

@@ -103,7 +103,7 @@ const tiles = (): Html =>
   )}</div>`;
 
 const choice = (name: Word, on: boolean, action: Html): Html =>
-  html`<button type="button" class="pk-c" aria-pressed="${String(on)}" ${action}>${label(name)}</button>`;
+  html`<button type="button" class="xc pk-c" aria-pressed="${String(on)}" ${action}>${label(name)}</button>`;
 
 function filter(): Html {
   const { min, max, top, book } = V36.f;

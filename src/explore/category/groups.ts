@@ -45,8 +45,7 @@ export function groupChoice(category: string): Html | false {
   const pictured = category === 'shop' || (category !== 'her' && groups.length > 1);
   if (V341.sub && category !== 'her') return false;
   if (category === 'svc') return needs();
-  if (!pictured)
-    return groups.length > 0 && html`<div class="k11bar hscroll k22m">${groupBar(category)}</div>`;
+  if (!pictured) return groups.length > 0 && html`<div class="hscroll chip-row">${groupBar(category)}</div>`;
   const circles = [...tileCircles(category), ...groups.map(group => circle(category, group))];
   const look = category === 'shop' ? 'shelves' : 'circles';
   return (

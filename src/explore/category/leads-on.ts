@@ -57,7 +57,7 @@ export function tips(category: string): Html | false {
   const [title, ...sentences] = V341_TIP[category] ?? [];
   return (
     title !== undefined &&
-    html`<aside class="k11tip"><h3>${label(title)}</h3>${sentences.map(sentence => html`<p>${label(sentence)}</p>`)}</aside>`
+    html`<aside class="x-aside k11tip"><h3>${label(title)}</h3>${sentences.map(sentence => html`<p>${label(sentence)}</p>`)}</aside>`
   );
 }
 
@@ -94,7 +94,7 @@ const ON_BOATS = ['stay', 'exp', 'boats'];
 
 export const sharedBoat = (category: string): Html | false =>
   ON_BOATS.includes(category) &&
-  html`<button class="k11share" ${tap('openOpenSail')}>${ki('dhow')}<span><b>Share the boat, split the cost</b
+  html`<button class="x-aside k11share" ${tap('openOpenSail')}>${ki('dhow')}<span><b>Share the boat, split the cost</b
     ><small>Join a shared sail or tour with other guests.</small></span></button>`;
 
 /** The round in which one page leads to the next; those without a name come later. */

@@ -28,7 +28,7 @@ export const page = (): HTMLElement | null => document.querySelector('#v-k11h > 
 const body = (): HTMLElement | null => page()?.querySelector<HTMLElement>('.k11body') ?? null;
 
 export const newPage = (): Html =>
-  html`<div class="k11page"><div class="k11over"><nav class="k11path" aria-label="${label('Where you are|page')}"></nav><div class="k11kinds hscroll"></div></div><div class="k11body pad"></div></div>`;
+  html`<div class="k11page"><div class="k11over"><nav class="k11path" aria-label="${label('Where you are|page')}"></nav><div class="k11kinds hscroll chip-row"></div></div><div class="k11body pad"></div></div>`;
 
 /** Makes the page the first time. */
 function pageView(): HTMLElement {

@@ -1,4 +1,4 @@
-import './tiles.css';
+import './groups.css';
 import { type QuickTile, tabOf, tile } from '../../places/categories/category-tabs';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
@@ -47,9 +47,9 @@ export function k23Tiles(category: string): Html | false {
   const tiles = IN_GRID.includes(category) ? tilesOf(category) : [];
   return (
     tiles.length > 0 &&
-    html`<div class="k23t">${tiles.map(
+    html`<div class="k11cats fits circles">${tiles.map(
       ({ icon, title, line, action }) =>
-        html`<button ${tap(action)}>${ki(icon)}<b>${label(title)}</b><small>${label(line)}</small></button>`,
+        html`<button ${tap(action)}><i>${ki(icon)}</i><b>${label(title)}</b><small>${label(line)}</small></button>`,
     )}</div>`
   );
 }

@@ -43,7 +43,7 @@ function category(key: string): Html {
 }
 
 const topBar = (): Html =>
-  html`<header id="k11top"><button class="v34-bk" aria-label="Back" ${tap('qzBack')}>${ki('back')}</button><nav class="k11ic hscroll k22m" aria-label="Categories">${[
+  html`<header id="k11top"><button class="v34-bk" aria-label="Back" ${tap('qzBack')}>${ki('back')}</button><nav class="k11ic icon-tabs hscroll k22m" aria-label="Categories">${[
     ...V45_ORD,
     ...Object.keys(V343_C),
   ].map(

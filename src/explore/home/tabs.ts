@@ -81,7 +81,7 @@ export function tabBar(): Html {
   const bar = v39Tabs();
   const rest = k28RestList();
   const open = isOpen();
-  return html`<div class="v39-tabs hscroll"><div role="tablist" aria-label="Categories">${bar.filter(({ key }) => key).map(button)}</div>${bar
+  return html`<div class="v39-tabs icon-tabs hscroll"><div role="tablist" aria-label="Categories">${bar.filter(({ key }) => key).map(button)}</div>${bar
     .filter(({ key }) => !key)
     .map(button)}${
     rest.length > 0 &&

@@ -2,7 +2,7 @@ import { llXY } from '../../map/units';
 import { xArt } from '../../places/card/art';
 import { type CardSpec, TINT, xCard } from '../../places/card/cards';
 import { stars } from '../../places/card/stars';
-import { openingMark, openingOf } from '../../places/catalogue/opening-shown';
+import { openingMark } from '../../places/catalogue/opening-shown';
 import { isSimilar } from '../../places/catalogue/photos';
 import type { Provider } from '../../places/types';
 import { img } from '../../server/requests/api';
@@ -35,7 +35,7 @@ export function xShopCard(shop: Provider): Html {
     quote: special?.text || tagline,
     line1: dotted(serverText(shop.kind), shop.area),
     rate: stars(shop.rating, shop.reviews),
-    line2: dotted(openingMark(openingOf(shop)), emblem(awayText(shop, K29.from))),
+    line2: dotted(openingMark(shop), emblem(awayText(shop, K29.from))),
     save: `shop:${slug}`,
     share: call('shareThing', 'shop', slug, name.replaceAll("'", '')),
     clip: videos?.[0] && img(videos[0].url),

@@ -31,7 +31,7 @@ const bubble = ({ who, txt, chips = [], cards = [], ways = [], typing }: YavoMes
     html`<div class="yv-ways">${ways.map(([name, open]) => html`<button class="btn" ${tap(...asList(open))}>${serverText(name)}</button>`)}</div>`
   }${
     chips.length > 0 &&
-    html`<div class="yv-chips">${chips.map(chip => html`<button ${tap('yavoQuick', chip)}>${serverText(chip)}</button>`)}</div>`
+    html`<div class="chip-row wraps">${chips.map(chip => html`<button ${tap('yavoQuick', chip)}>${serverText(chip)}</button>`)}</div>`
   }`;
 
 export function drawChat(): void {

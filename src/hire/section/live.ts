@@ -14,7 +14,7 @@ import type { WorkerPage } from '../worker';
 /** The step on the sheet of a person. */
 export function withTeamBox(blocks: Block[], { worker }: WorkerPage): Block[] | undefined {
   if (!worker.demo || !v9Team()) return undefined;
-  const markup = html`<aside class="hi-demo"><p>Team only. Guests cannot see this person until you make the profile live.</p><button class="btn" ${tap(
+  const markup = html`<aside class="ck-e hi-demo"><p>Team only. Guests cannot see this person until you make the profile live.</p><button class="btn" ${tap(
     'v337WLive',
     worker.id,
     self,

@@ -145,7 +145,7 @@ const STATUS: Record<WorkProfile['status'], Word> = {
 const foot = (step: number, status: WorkProfile['status'] = 'draft'): Html =>
   html`<div class="qzw-held"><p><b>Not saved yet</b></p><button class="btn gold" ${tap('wkSaveSeen', self)}>Change it for guests</button></div><button class="btn" ${step === 1 && 'disabled'} ${tap('wkGo', step - 1)}>Back</button>${
     step < LAST
-      ? html`<button class="btn" ${tap('wkGo', step + 1)}>Next</button>`
+      ? html`<button class="btn gold" ${tap('wkGo', step + 1)}>Next</button>`
       : status === 'draft'
         ? html`<button class="btn gold" ${tap('wkGo', step + 1)}>Send for checking</button>`
         : html`<button class="btn" ${tap('qzwClose')}>Close</button>`

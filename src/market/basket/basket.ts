@@ -85,7 +85,7 @@ const toCart = (): Html =>
     value,
   )} ${on('change', 'k37Spot', value)}></label><div id="k33p" class="chips"></div>${
     K33.night &&
-    html`<p class="k33n">It is night: we deliver small essentials in Shela and the Old Town. Cooked food waits for the morning.</p>`
+    html`<p class="ck-e k33n">It is night: we deliver small essentials in Shela and the Old Town. Cooked food waits for the morning.</p>`
   }<p class="k33t"><span>${label('Together|sum')}</span><b>${money(total())}</b></p><p class="mut">Delivery is added in the cart, by the tide and the place.</p><button class="btn gold wide">Put it in my cart</button></form>`;
 
 function k33Draw(): void {

@@ -110,11 +110,11 @@ export async function readExtras(item: CatalogueItem): Promise<void> {
 
 const news = ({ sold_out, live_sale }: Today = {}, day = '') =>
   sold_out
-    ? html`<p class="bk-n bad">${
+    ? html`<p class="x-aside bk-n bad">${
         day ? html`Sold out on this day` : html`Sold out`
       } — ${html`just checked. Try another day.`}</p>`
     : live_sale &&
-      html`<p class="bk-n good">● Live sale: ${live_sale.title} — −${live_sale.pct}% until ${hourThere(momentOf(live_sale.ends))}</p>`;
+      html`<p class="x-aside bk-n good">● Live sale: ${live_sale.title} — −${live_sale.pct}% until ${hourThere(momentOf(live_sale.ends))}</p>`;
 
 const change = (delta: number): string => (delta ? ` (${delta > 0 ? '+' : ''}${money(delta)})` : '');
 

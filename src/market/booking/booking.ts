@@ -12,7 +12,7 @@ import { hasHour, startsOn } from '../../places/catalogue/start-times';
 import { v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { costOf, readPrices } from '../../places/prices/day-prices';
-import { isForEach, kidsAboard, quantityOf } from '../../places/prices/price';
+import { isForEach, isLetWhole, kidsAboard, quantityOf } from '../../places/prices/price';
 import { countedBy, isForParty } from '../../places/search/pieces';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, chosenFor, firstDay, visitDays, visitParty } from '../../places/visit';
@@ -23,7 +23,7 @@ import { add, from, nice, townClock, townDay } from '../../shell/calendar/dates'
 import type { Block } from '../../shell/explore/explore-sheet';
 import { hookPoint } from '../../shell/hooks';
 import { dotted, type Html, html, label, nothing } from '../../shell/markup';
-import { type Action, call, on, run, tap, value } from '../../shell/operations-table';
+import { type Action, call, on, run, tap, tellsHour, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { nightsText, sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
@@ -201,7 +201,8 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
     const least = leastNights(lines);
     return dotted(
       // A whole house has no rooms to choose.
-      !(rooms.length === 1 && rooms[0] === item && !item.parentId) && html`${rooms.length} [room|rooms]`,
+      !(rooms.length === 1 && (isLetWhole(rooms[0]!.k6) || (rooms[0] === item && !item.parentId))) &&
+        html`${rooms.length} [room|rooms]`,
       rooms.length > 0 &&
         beds < bookedFor() &&
         html`<span class="bad">Only for ${beds} [guest|guests]</span>`,
@@ -426,10 +427,13 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
   document.addEventListener('visibilitychange', keepBooking);
   tableHours(item);
   openSheet(
-    html`<div id="k42b" class="bk">${sheetHead(table ? html`Table at ${table}` : item.name, {
-      sub: table ? item.name : soldBy(item),
-      picture: html`<span class="ct-p">${listingPicture(item)}</span>`,
-    })}<div id="k42n"></div><div id="k42o"></div>${item.cat !== 'shop' && html`<div id="k44c"></div>`}<div id="k42c1"></div><div id="k44bn"></div><div id="k42x"></div><div id="k42f" class="ct-f">${nothing}</div></div>`,
+    html`<div id="k42b" class="bk" ${tellsHour('v42BRe')}>${sheetHead(
+      table ? html`Table at ${table}` : item.name,
+      {
+        sub: table ? item.name : soldBy(item),
+        picture: html`<span class="ct-p">${listingPicture(item)}</span>`,
+      },
+    )}<div id="k42n"></div><div id="k42o"></div>${item.cat !== 'shop' && html`<div id="k44c"></div>`}<div id="k42c1"></div><div id="k44bn"></div><div id="k42x"></div><div id="k42f" class="ct-f">${nothing}</div></div>`,
   );
   v44BMount();
   v42BRe();

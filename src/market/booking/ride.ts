@@ -1,8 +1,9 @@
 import { comesToYou, isParcel } from '../../places/catalogue/buying';
-import { itemBySrv, v30Item } from '../../places/catalogue/find';
+import { v30Item } from '../../places/catalogue/find';
 import { knownRecord } from '../../places/catalogue/item-record';
 import { hasHour, hasTimes } from '../../places/catalogue/start-times';
 import { isRide } from '../../places/categories/sections';
+import { bookedItem } from '../../places/orders/booked-item';
 import { goingTo, ownWords } from '../../places/orders/booking-note';
 import { myOrders } from '../../places/orders/my-orders';
 import { isOff, lastDay } from '../../places/orders/states';
@@ -38,7 +39,7 @@ export function isFetched(): boolean {
     (myOrders() ?? []).some(
       order =>
         !isOff(order) &&
-        fetches(itemBySrv(order.item.id)) &&
+        fetches(bookedItem(order)) &&
         (comes ? order.date_for === comes : lastDay(order) >= townDay()),
     )
   );

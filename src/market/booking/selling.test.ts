@@ -256,6 +256,13 @@ test('a villa and one of its rooms are not booked together', async () => {
   expect(V42.bk!.pick).toMatchObject({ 'srv-18': false, 'srv-19': true });
 });
 
+test('a whole villa is not called a room, also by whoever opened one of its rooms first', async () => {
+  await run(call('v42Book', 'srv-19'));
+  await soon(() => expect(text('#k42f')).toContain('1 room'));
+  await press('Beach villa');
+  await soon(() => expect(text('#k42f')).not.toContain('room'));
+});
+
 test('goods can be had whatever their shop does on the days of the visit', async () => {
   V42.a = townDay(12);
   await run(call('v42Book', 'srv-17'));

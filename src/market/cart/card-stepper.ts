@@ -22,7 +22,6 @@ export const v344Line = (id: string): CartLine | undefined =>
 
 /** Where a thing is bought: on its card, on its own page, or over its pictures. */
 type Look = 'card' | 'page' | 'reel';
-const CLASS: Record<Look, string> = { card: 'v40-b', page: 'btn gold', reel: 'k9book' };
 
 const lookOf = (button: Element): Look =>
   button.closest('.pl-b') ? 'page' : button.closest('.k9cap') ? 'reel' : 'card';
@@ -36,7 +35,7 @@ function v344Step(id: string, look: Look = 'card'): Html {
 
 /** Puts one into the cart at once. */
 const addButton = ({ id, name, price }: CatalogueItem, look: Look): Html =>
-  html`<button class="${CLASS[look]}" ${look === 'page' && 'data-main'} data-buy="${id}" aria-label="Add to cart: ${name}" ${tap('v344Add', id)}>${
+  html`<button class="${look === 'card' ? 'v40-b' : 'btn gold'}" ${look === 'page' && 'data-main'} data-buy="${id}" aria-label="Add to cart: ${name}" ${tap('v344Add', id)}>${
     look === 'reel' ? html`Add to cart · ${money0(price)}` : html`Add to cart`
   }</button>`;
 

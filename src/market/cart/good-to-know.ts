@@ -84,7 +84,7 @@ const sheet = ({ item, rules, goOn }: Question): Html =>
   html`${sheetHead(html`Good to know`, {
     sub: item.name,
     picture: html`<span class="ct-p">${listingPicture(item)}</span>`,
-  })}<ul class="know">${rules.map(
+  })}<ul class="x-rx know">${rules.map(
     rule => html`<li>${rule}</li>`,
   )}</ul><label class="tick"><input type="checkbox" ${on('change', 'knowTick', self)}> I've read this</label><button class="btn gold wide" disabled ${tap(
     'knowAdd',

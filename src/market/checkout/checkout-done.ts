@@ -88,7 +88,7 @@ function delivered({ delivery, deliver = 1, codes }: Done): Html | false {
   if (!delivery || (orders.length > 0 && !orders.some(({ delivers, stage }) => delivers || stage)))
     return false;
   const { code, when_at, drop, drop_code } = delivery;
-  return html`<section class="dn-b"><h3>Delivery</h3><p>${drop.text}</p><p>By ${moment(when_at)} · delivery ${code}</p><p class="dn-code"><small>Your hand-over code</small><b>${drop_code}</b></p
+  return html`<section class="x-rx"><h3>Delivery</h3><p>${drop.text}</p><p>By ${moment(when_at)} · delivery ${code}</p><p class="dn-code"><small>Your hand-over code</small><b>${drop_code}</b></p
   ><p class="mut">${
     deliver > 1
       ? html`The Marhalo Zandrel delivery team collects from each shop and brings it. Say your code only when the shopping is in your hands.`
@@ -97,13 +97,13 @@ function delivered({ delivery, deliver = 1, codes }: Done): Html | false {
 }
 
 const collect = (pick: NonNullable<Done['pick']>): Html =>
-  html`<section class="dn-b"><h3>To collect</h3>${pick.map(
+  html`<section class="x-rx"><h3>To collect</h3>${pick.map(
     ([shop, code, opens]) =>
       html`<p>${dotted(html`<b>${shop}</b>`, html`show order ${code}`, opens && html`from ${moment(opens)} on`)}</p>`,
   )}<p class="mut">The shop is told now, and gets it ready. Show the order number when you collect.</p></section>`;
 
 const prompted = (): Html =>
-  html`<ol class="dn-w"><li>The M-Pesa prompt opens on your phone</li><li>Enter your PIN there</li><li>Come back: this page says when the money has come</li></ol>`;
+  html`<ol class="x-rx dn-w"><li>The M-Pesa prompt opens on your phone</li><li>Enter your PIN there</li><li>Come back: this page says when the money has come</li></ol>`;
 
 /** What a payment page would take next: one order, with those of its package. */
 function nextTerms(codes: string[]): Terms[] {
@@ -133,7 +133,7 @@ function payAgain(done: Done): Html {
   const left = termsLeft(again?.codes ?? []);
   const terms = !left.length && delivery ? [termsOfDelivery(delivery.fee)] : left;
   const sum = sumOf(terms);
-  return html`<form class="dn-b" novalidate ${on('submit', 'ckAgain', terms, self)}><p>Your orders are saved. Try paying again here, or later in My orders.</p>${
+  return html`<form class="x-rx" novalidate ${on('submit', 'ckAgain', terms, self)}><p>Your orders are saved. Try paying again here, or later in My orders.</p>${
     card && onPage(done)
   }${field('phone', 'phone', html`M-Pesa number`, {
     value: isMpesa(V42.ck.phone) ? V42.ck.phone : ownNumber(),
@@ -143,7 +143,7 @@ function payAgain(done: Done): Html {
 }
 
 const look = (): Html =>
-  html`<div class="dn-b"><p>If you have paid, it can take a few minutes to arrive. Nothing is charged twice.</p><button class="btn gold wide" ${tap('ckLook')}>I've paid — check now</button></div>`;
+  html`<div class="x-rx"><p>If you have paid, it can take a few minutes to arrive. Nothing is charged twice.</p><button class="btn gold wide" ${tap('ckLook')}>I've paid — check now</button></div>`;
 
 const withFriends = ({ share }: Done): Html | undefined =>
   share &&
@@ -188,7 +188,7 @@ export function donePage(done: Done): Html {
   }</div>${notHad(
     bad,
   )}${bad.length > 0 && toCart(call('v30Cart'))}${money === 'waiting' && !card && !shared && prompted()}${money === 'failed' && !shared && payAgain(done)}${
-    money === 'part' && html`<div class="dn-b">${onPage(done)}</div>`
+    money === 'part' && html`<div class="x-rx">${onPage(done)}</div>`
   }${
     card &&
     (money === 'waiting' || money === 'late') &&

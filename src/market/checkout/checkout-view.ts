@@ -124,7 +124,7 @@ const noteField = (title: Html, placeholder: Word): Html =>
   )}>${ck.note}</textarea></label>`;
 
 const signIn = (): Html =>
-  html`<section class="ck-in"><p>Sign in to pay — your orders and receipts stay safe.</p></section>`;
+  html`<section class="x-rx ck-in"><p>Sign in to pay — your orders and receipts stay safe.</p></section>`;
 
 function details(): Html {
   const shop = shopping();
@@ -199,15 +199,21 @@ const STEP = [selection, details, payment];
 
 const steps = (): Html => html`${head()}${ck.step === 2 && trouble()}${STEP[ck.step]!()}`;
 
+/** How many, and what each costs. Nights of several prices have none in common, and say themselves how many they are. */
+function eachOf({ line: { qty }, item }: Shown, price: number): string {
+  if (price % qty === 0) return `${qty} × ${money0(price / qty)}`;
+  return item.cat === 'stay' ? '' : `${qty}×`;
+}
+
 function onePage(): Html {
   const shown = shownLines()[0]!;
-  const { line, item } = shown;
+  const { item } = shown;
   const price = prices()(shown);
   const now = due();
   const barred = waysFor().find(way => wayWith(way, ck.phone, now) !== way);
   return html`<p class="ck-one">One page · check and pay</p>${trouble()}<ul class="ct-l"><li class="ct one"><span class="ct-p">${listingPicture(
     item,
-  )}</span><div class="ct-n"><b>${item.name}</b><small>${joined(`${line.qty} × ${money0(price / line.qty)}`, fullNote(shown), whereLine(shown))}</small></div>${
+  )}</span><div class="ct-n"><b>${item.name}</b><small>${joined(eachOf(shown, price), fullNote(shown), whereLine(shown))}</small></div>${
     hasDay(item) && html`<div class="ct-c">${dayField(shown)}</div>`
   }</li></ul>${elsewhere()}${who()}${phoneField()}${noteField(html`Anything the business should know ${html`<span class="mut">(optional)</span>`}`, 'Arrival time, food needs…')}${gift()}${
     waysFor().length > 1 &&

@@ -7,6 +7,7 @@ import { DB } from '../../places/catalogue/db';
 import { forgetRecords } from '../../places/catalogue/item-record';
 import { keepOrders, lookAtOrders, readOrders } from '../../places/orders/my-orders';
 import { setPackageCart } from '../../places/package-cart';
+import { readCosts } from '../../places/prices/day-prices';
 import { V30 } from '../../places/state';
 import type { PackageLine } from '../../plan/packages/types';
 import { api, request } from '../../server/requests/api';
@@ -74,6 +75,19 @@ test('what is only asked for is sent without a payment, and its note goes to nob
   expect(order!.note).toContain('No peanuts');
   expect(V42.ck.note).toBe('');
   V42.ck.phone = '';
+});
+
+test('nights of different prices are not written as so many times one price', async () => {
+  V30.cart = [];
+  const [title, date] = ['Fort Lane House', townDay(9)];
+  const festival = { from: date, to: date, pct: 10 };
+  await tell('item', { title, price: 9500, more: { seasons: { festival } } });
+  const item = DB.items.find(({ name }) => name === title)!;
+  await readCosts([{ item, party: { people: 1, nights: 3, date } }]);
+  v42CartAdd(item, 3, date);
+  v42Checkout();
+  await seen('KES 29,450');
+  expect(document.querySelector('.ct.one small')).not.toHaveTextContent('×');
 });
 
 test('who comes to the guest is asked for with a place and an hour, and the town takes no request without', async () => {

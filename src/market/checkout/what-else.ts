@@ -88,7 +88,7 @@ export function v45Xsell(): Html | false {
   const asked = open();
   return (
     asked.length > 0 &&
-    html`<section class="mk mk-c ck-else"><h3>Anything else for your trip?</h3>${asked.map(ask)}</section>`
+    html`<section class="mk x-aside mk-c ck-else"><h3>Anything else for your trip?</h3>${asked.map(ask)}</section>`
   );
 }
 

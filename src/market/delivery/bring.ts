@@ -89,7 +89,7 @@ const form = (orders: Order[], rides: BoatRide[]): Html =>
     'place',
     'The place',
     { placeholder: html`House S123, room 4, Shela jetty…`, more: html`id="v316w" maxlength="150"` },
-  )}${whoComes('Who receives it?')}<div id="v333q" class="v333q" role="status"></div><button class="btn gold wide" id="v316b">${bringButton()}</button><p id="v316bo" class="mut" role="status"></p></form>`;
+  )}${whoComes('Who receives it?')}<div id="v333q" class="x-aside v333q" role="status"></div><button class="btn gold wide" id="v316b">${bringButton()}</button><p id="v316bo" class="mut" role="status"></p></form>`;
 
 /** Reads what is true now: money may have come a moment ago. */
 const fresh = <T>(path: string, none: T): Promise<T> =>

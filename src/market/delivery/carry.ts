@@ -5,7 +5,7 @@ import { openTool } from '../../server/requests/open-tool';
 import { tell } from '../../server/requests/send-form';
 import { isAnswer } from '../../server/requests/wishes';
 import { SV } from '../../server/state';
-import { dayText } from '../../shell/calendar/day-text';
+import { dayWord } from '../../shell/calendar/day-text';
 import { dotted, type Html, html } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -66,7 +66,7 @@ const facts = ({
 }: CarriedDelivery): Html =>
   html`<p><b>${code}</b> · ${dotted(
     money(fee ?? quote.fee ?? 0),
-    when && html`${dayText(when.slice(0, 10))}, ${when.slice(11, 16)}`,
+    when && html`${dayWord(when.slice(0, 10))}, ${when.slice(11, 16)}`,
   )}</p><p>To: ${to.includes(drop.text) ? to : `${to}, ${drop.text}`} · ${stops} [pickup|pickups]</p>${
     parts.length > 0 && html`<p class="mut">${dotted(...parts.map(({ label }) => serverText(label)))}</p>`
   }`;

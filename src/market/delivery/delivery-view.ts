@@ -115,15 +115,15 @@ export const TELL_US: Word = 'Tell us the place and the village';
 export function feeBox(): Html | false {
   if (V337.dl.how === 'pickup') return false;
   const { quote } = V337;
-  if (!quote) return html`<p class="fee mut" role="status">Working out the delivery price…</p>`;
+  if (!quote) return html`<p class="x-rx fee mut" role="status">Working out the delivery price…</p>`;
   if (quote.fee === null)
-    return html`<p class="fee" role="status">${quote.note ? serverText(quote.note) : label(TELL_US)}</p>`;
+    return html`<p class="x-rx fee" role="status">${quote.note ? serverText(quote.note) : label(TELL_US)}</p>`;
   const parts = joined(
     ...(quote.parts ?? []).map(part => serverText(part.label)),
     quote.to && k29T('to {1}', quote.to),
     k29T('by the Marhalo Zandrel delivery team'),
   );
-  return html`<div class="fee" role="status"><p><b>Delivery</b><b>${money0(quote.fee)}</b></p><small>${parts}</small><small>The price follows the village, the tide and whether a boat is needed.</small></div>`;
+  return html`<div class="x-rx fee" role="status"><p><b>Delivery</b><b>${money0(quote.fee)}</b></p><small>${parts}</small><small>The price follows the village, the tide and whether a boat is needed.</small></div>`;
 }
 
 /** Delivery is paid by M-Pesa: who has none learns it here, with what they can do. */

@@ -1,6 +1,6 @@
 import { nearestArea } from '../../places/catalogue/area-points';
-import { itemBySrv } from '../../places/catalogue/find';
 import { comesBy } from '../../places/catalogue/ways-to-get';
+import { bookedItem } from '../../places/orders/booked-item';
 import { comesToGuest } from '../../places/orders/booking-note';
 import { ordersWith, readOrders } from '../../places/orders/my-orders';
 import { unpaid } from '../../places/orders/states';
@@ -28,9 +28,9 @@ import type { Drop, Quote } from './types';
  */
 
 /** What a runner brings is in no shop of ours. */
-function canCollect({ cat, item: { id } }: Order): boolean {
-  const item = itemBySrv(id);
-  return cat === 'shop' && item !== undefined && comesBy(item, 'pickup');
+function canCollect(order: Order): boolean {
+  const item = bookedItem(order);
+  return order.cat === 'shop' && item !== undefined && comesBy(item, 'pickup');
 }
 
 /** Opens the question; the house of that day stands there already. */
@@ -46,7 +46,7 @@ export function sayWhere(code: string): void {
     : isNew
       ? html`Where should it go?`
       : html`Where should it go now?`;
-  const item = itemBySrv(order.item.id);
+  const item = bookedItem(order);
   openSheet(
     html`${sheetHead(title, { sub: order.item.title })}<form id="swF" data-code="${code}" novalidate ${on('submit', 'whereGo', self)} ${on('change', 'wherePrice', self)}>${field(
       'text',

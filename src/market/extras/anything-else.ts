@@ -31,7 +31,7 @@ export function k32AskPay(blocks: Block[], lines: Shown[]): Block[] | undefined 
   void readAll(items.filter(({ srvId }) => !extrasNow(srvId)));
   const rows = [...items.flatMap(extrasLine), ...K26.seats.map(careLine)];
   if (!rows.length) return undefined;
-  const markup = html`<section class="mk mk-c"><h2>Anything else for these?</h2>${rows}<button type="button" class="btn" ${tap(
+  const markup = html`<section class="mk x-aside mk-c"><h2>Anything else for these?</h2>${rows}<button type="button" class="btn" ${tap(
     'k32AskNo',
     key,
   )}>No thanks</button></section>`;

@@ -6,7 +6,7 @@ import { sendOnce, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
 import { dotted, type Html, html, label } from '../../shell/markup';
-import { call, on, self, tap } from '../../shell/operations-table';
+import { call, on, self, tap, tellsDay } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
@@ -59,7 +59,7 @@ const foot = (): Html =>
     : html`<p class="mut">Fisherman? Open a free shop in Me → My business, then post your catch here.</p>`;
 
 const page = (catches: Catch[]): Html =>
-  html`<div id="fishS">${sheetHead(html`🐟 Fresh fish`)}<p>Straight from Zandrel fishermen. Pre-order by the kilo, pay by M-Pesa, collect at the landing — or ask your hotel or cook to. The fisherman keeps the whole price.</p>${
+  html`<div id="fishS" ${tellsDay('fishAgain')}>${sheetHead(html`🐟 Fresh fish`)}<p>Straight from Zandrel fishermen. Pre-order by the kilo, pay by M-Pesa, collect at the landing — or ask your hotel or cook to. The fisherman keeps the whole price.</p>${
     catches.length
       ? html`<ul class="fi-l">${catches.map(card)}</ul>`
       : empty(

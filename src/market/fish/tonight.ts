@@ -4,7 +4,7 @@ import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { dotted, type Html, html } from '../../shell/markup';
-import { call, on, self, tap } from '../../shell/operations-table';
+import { call, on, self, tap, tellsDay } from '../../shell/operations-table';
 import { input } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { money } from '../../shell/text/money';
@@ -36,7 +36,7 @@ export async function v3Fish(): Promise<void> {
     const catches = all.filter(swims);
     return html`${sheetHead(html`Order tonight's catch`)}<p>Fishermen post what they expect to land. Reserve your kilos now — you pay when it lands and get an SMS.</p>${
       catches.length
-        ? html`<ul class="fi-l">${catches.map(row)}</ul>`
+        ? html`<ul class="fi-l" ${tellsDay('v3Fish')}>${catches.map(row)}</ul>`
         : empty(html`Nothing expected yet tonight.`, false)
     }<button class="btn wide" ${tap(call('closeSheet'), call('fishOpen'))}>Fish landed now</button>`;
   });

@@ -164,7 +164,7 @@ function cooked(lines: Shown[]): Html {
 }
 
 function box(lines: Shown[]): Html {
-  return html`<section class="kb"><h2>Zandrel kitchen delivery</h2><p>${cooked(lines)}</p>${mealTime()}<small>Packed in paper or a kiondo; please give the paper back to the runner. You get two photos: the food when it is ready, and the sealed package.</small></section>`;
+  return html`<section class="x-aside kb"><h2>Zandrel kitchen delivery</h2><p>${cooked(lines)}</p>${mealTime()}<small>Packed in paper or a kiondo; please give the paper back to the runner. You get two photos: the food when it is ready, and the sealed package.</small></section>`;
 }
 
 /** Another number, or another dish, may need another time: then every meal says so. */

@@ -37,7 +37,7 @@ const codeBox = ({ drop_code, there_by }: FoodOrder): Html | false =>
 
 const overdue = ({ late, code }: FoodOrder): Html | false =>
   late !== undefined &&
-  html`<section class="ft-no" role="status"><h3>This should have been with you by now.</h3><p>Call the kitchen, or take it back: then all your money goes back to you.</p><div class="x-two">${
+  html`<section class="ck-e bad ft-no" role="status"><h3>This should have been with you by now.</h3><p>Call the kitchen, or take it back: then all your money goes back to you.</p><div class="x-two">${
     late.phone && html`<a class="btn" href="tel:+${late.phone}">${ki('phone')}Call</a>`
   }<button class="btn" ${tap('openOrder', code)}>${label('Cancel|booking')}</button></div></section>`;
 
@@ -66,7 +66,7 @@ function steps(order: FoodOrder): Html {
 }
 
 const declined = ({ why, ended, refund_due, amount, refund = amount, role, packed_photo }: FoodOrder): Html =>
-  html`<section class="ft-no" role="status"><h3>${
+  html`<section class="ck-e bad ft-no" role="status"><h3>${
     ended
       ? mixedText(ended)
       : packed_photo

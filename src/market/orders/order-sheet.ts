@@ -2,6 +2,7 @@ import '../checkout/checkout-done.css';
 import { itemBySrv } from '../../places/catalogue/find';
 import { knownRecord } from '../../places/catalogue/item-record';
 import { hoursText } from '../../places/catalogue/opening-shown';
+import { bookedItem } from '../../places/orders/booked-item';
 import { comesToGuest } from '../../places/orders/booking-note';
 import { backText, sumsOf } from '../../places/orders/gives-back';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
@@ -169,8 +170,8 @@ const handOver = ({ handover }: Order): Html | false =>
   html`<p>${handover.at < townTime() ? html`This should have been with you by now.` : html`By ${moment(handover.at)}`}</p><p class="dn-code"><small>Your hand-over code</small><b>${handover.code}</b></p>`;
 
 /** What its owner tells those who come, as far as it has been read. */
-function toKnow(srvId: number | undefined): Html | false {
-  const { meet_point: meet, bring } = knownRecord({ srvId }).attrs ?? {};
+function toKnow({ item, off_sale }: Order): Html | false {
+  const { meet_point: meet, bring } = (off_sale ?? knownRecord({ srvId: item.id })).attrs ?? {};
   const rows = [
     meet ? fact('How to find it', String(meet)) : [],
     bring ? fact('What to bring', String(bring)) : [],
@@ -181,11 +182,11 @@ function toKnow(srvId: number | undefined): Html | false {
 /** What to know for it, and how to get to it and to its business. */
 function reached(order: Order): Html {
   const { item, provider, code, ship_to, delivers, unsure } = order;
-  const listing = itemBySrv(item.id);
+  const listing = bookedItem(order);
   // Nobody walks to what comes home, or may not take place.
   const spot = listing && !ship_to && !delivers && !unsure && !comesToGuest(order) && xXY(listing);
   const hello = `Hello, about my Marhalo Zandrel booking ${code}`;
-  return html`<div id="ordK">${toKnow(item.id)}</div>${reach(provider, hello, spot && { spot, name: item.title })}`;
+  return html`<div id="ordK">${toKnow(order)}</div>${reach(provider, hello, spot && { spot, name: item.title })}`;
 }
 
 /** The pages that take the money as well, but for the one that was opened. */
@@ -297,7 +298,7 @@ export function orderSheet(order: Order, payment?: Payment | null): void {
   );
   begun(order, payment);
   void readRule(order).then(() => {
-    if ($('ordS')?.dataset.code === order.code) draw($('ordK'), html`${toKnow(order.item.id)}`);
+    if ($('ordS')?.dataset.code === order.code) draw($('ordK'), html`${toKnow(order)}`);
   });
   followOrders();
 }

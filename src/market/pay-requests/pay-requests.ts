@@ -1,5 +1,4 @@
 import type { PayRequest } from './types';
-import '../../shell/parts/steps.css';
 import './pay-requests.css';
 import { lookAtOrders } from '../../places/orders/my-orders';
 import type { Terms } from '../../places/orders/terms';

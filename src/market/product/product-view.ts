@@ -155,7 +155,7 @@ function moreFrom({ id, shop }: CatalogueItem): Html | false {
 /** Who stands behind it. */
 const maker = ({ shop, zandrel, area }: CatalogueItem): Html | false =>
   shop?.name !== undefined &&
-  html`<aside class="pr-k"><span><small>${zandrel ? html`Made in Zandrel by` : html`Sold by`}</small><b>${shop.name}</b><small>${area}</small></span>${
+  html`<aside class="x-aside pr-k"><span><small>${zandrel ? html`Made in Zandrel by` : html`Sold by`}</small><b>${shop.name}</b><small>${area}</small></span>${
     shop.slug && html`<button class="btn" ${tap(fullPage('shop', shop.slug))}>Meet the maker</button>`
   }</aside>`;
 

@@ -50,7 +50,7 @@ export function addSeats(...[item, qty, date, note, extras]: Adding): Adding | u
 export function leastPrice(blocks: Block[]): Block[] | undefined {
   const item = openOuting();
   if (!item || !costsLeast({ qty: howMany(item), date: bookedDays()[0] }, item)) return undefined;
-  const markup = html`<p class="bk-n"><b>Minimum ${money0(item.minCharge!)}</b> ${html`— fewer people still pay this.`}</p>`;
+  const markup = html`<p class="x-aside bk-n"><b>Minimum ${money0(item.minCharge!)}</b> ${html`— fewer people still pay this.`}</p>`;
   return [...blocks, { name: 'least price', markup }];
 }
 
@@ -79,7 +79,7 @@ async function readShared(key: string, path: string): Promise<void> {
 }
 
 const company = ({ taken, seats, min }: SharedSeats): Html =>
-  html`<p class="bk-n">👥 ${
+  html`<p class="x-aside bk-n">👥 ${
     seats
       ? html`Shared trip: ${taken} of ${seats} seats taken that day`
       : html`Shared trip: ${taken} [seat|seats] taken that day`

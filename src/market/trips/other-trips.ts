@@ -1,4 +1,3 @@
-import '../../shell/parts/steps.css';
 import { myOrders } from '../../places/orders/my-orders';
 import { ifTold } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';

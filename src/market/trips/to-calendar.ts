@@ -1,5 +1,5 @@
 import type { MySailSeat } from '../../boats/sails/types';
-import { itemBySrv } from '../../places/catalogue/find';
+import { bookedItem } from '../../places/orders/booked-item';
 import { ordersWith } from '../../places/orders/my-orders';
 import { lastDay } from '../../places/orders/states';
 import { settings } from '../../server/link/settings';
@@ -42,7 +42,7 @@ const k27Ics = ({ id, day, to, at, mins, title, where, note }: Booking): string 
 function ofOrder(order: Order): Booking {
   const { code, item, provider, handover } = order;
   const [day, at] = dayAndHour(order);
-  const listing = itemBySrv(item.id);
+  const listing = bookedItem(order);
   return {
     id: `o${code}`,
     day,

@@ -7,6 +7,7 @@ import { installMe } from '../../me/install';
 import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
 import { lookAtOrders } from '../../places/orders/my-orders';
+import { stayOn } from '../../places/the-stay';
 import { signedIn } from '../../server/account/account';
 import { copyKey, keepOfflineCopy } from '../../server/copies/offline-copies';
 import { installServer } from '../../server/install';
@@ -18,6 +19,7 @@ import { addOperations, ready } from '../../shell/operations-table';
 import { go } from '../../shell/views/views';
 import { btJ, jettyXY } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
+import { xXY } from '../../town/streets/distance';
 import { installMarket } from '../install';
 import { followToday, v37TripCard } from './trip-card';
 
@@ -128,4 +130,19 @@ test('the way to a boat that fetches somebody from the airport does not lead ove
   comeBack();
   await press('Nionyeshe njia');
   await vi.waitFor(() => expect(opened).toHaveBeenCalledWith(...jettyXY(btJ(AIRPORT)!), title));
+});
+
+test('who has paid finds the house and the sail, also when they are offered to nobody else any more', async () => {
+  const [house, sail] = (['stay', 'experience'] as const).map(
+    cat => DB.items.find(item => item.cat === cat && item.srvId)!,
+  );
+  for (const { name } of [house!, sail!]) await town.change({ title: name, status: 'hidden', more: {} });
+  const stay = { ...order(house!.srvId!, house!.name), cat: 'stay' };
+  await town.set({ orders: [stay, order(sail!.srvId!, sail!.name, '12:00')] });
+  DB.items = DB.items.filter(item => item !== house && item !== sail);
+  await lookAtOrders();
+  expect(stayOn(townDay())).toMatchObject({ lat: house!.lat, lng: house!.lng });
+  comeBack();
+  await press('Nionyeshe njia');
+  await vi.waitFor(() => expect(opened).toHaveBeenCalledWith(...xXY(sail!)!, sail!.name));
 });

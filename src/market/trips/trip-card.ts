@@ -1,5 +1,5 @@
 import type { MapPoint } from '../../map/types';
-import { itemBySrv } from '../../places/catalogue/find';
+import { bookedItem } from '../../places/orders/booked-item';
 import { recentOrders } from '../../places/orders/my-orders';
 import { copyTime } from '../../server/copies/offline-copies';
 import { api } from '../../server/requests/api';
@@ -77,7 +77,7 @@ export function tripHide(code: string): void {
 /** Where somebody goes for it: the boat from the airport lies there, wherever its business is. */
 function meetingPoint(trip: Trip): MapPoint | null {
   if ('token' in trip) return sailStart(trip.jetty);
-  const listing = itemBySrv(trip.item.id);
+  const listing = bookedItem(trip);
   const place = fetches(listing) ? btJ(AIRPORT) : listing;
   return place ? xXY(place) : null;
 }

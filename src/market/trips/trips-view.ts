@@ -1,5 +1,6 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { qzExp } from '../../places/categories/sea-trips';
+import { bookedItem } from '../../places/orders/booked-item';
 import { ordersWith, readOrders } from '../../places/orders/my-orders';
 import { tabOf } from '../../places/orders/order-tabs';
 import { againWord, inPlaceOfState, notAsBooked } from '../../places/orders/order-words';
@@ -62,8 +63,9 @@ const WORDS: Record<OrderStatus, Word> = {
 const AT_SEA = /sail|dhow|boat|fishing|snorkel|transfer|taxi/i;
 
 /** Lunch for the boat is none. */
-function isBoat({ item, cat = '' }: Order): boolean {
-  const sorted = itemBySrv(item.id) ?? { name: item.title, cat };
+function isBoat(order: Order): boolean {
+  const { item, cat = '' } = order;
+  const sorted = bookedItem(order) ?? { name: item.title, cat };
   return (
     qzExp(sorted) !== '' || (['transport', 'experience'].includes(sorted.cat) && AT_SEA.test(item.title))
   );

@@ -14,7 +14,7 @@ const last = { of: '', ideas: [] as QuietDays['ideas'] };
 const MOST = 2;
 
 const list = (): Html =>
-  html`${last.ideas.slice(0, MOST).map(({ idea }) => html`<p class="me-idea"><span>💡</span>${serverText(idea)}</p>`)}`;
+  html`${last.ideas.slice(0, MOST).map(({ idea }) => html`<p class="x-aside me-idea"><span>💡</span>${serverText(idea)}</p>`)}`;
 
 export const quietDays = (): Html | false =>
   SV.user?.role === 'provider' && html`<div id="k35me">${last.of === workedOn() && list()}</div>`;

@@ -15,7 +15,7 @@ const page = ([, network, address, handle]: SocialPage): Html =>
 
 function tagUs(): Html {
   const onTikTok = handleOn('tiktok');
-  return html`<div class="set-box"><p class="mut">Tag us</p><p><b>${mainHandle()} ${HASHTAG}</b></p>${
+  return html`<div class="x-aside"><p class="mut">Tag us</p><p><b>${mainHandle()} ${HASHTAG}</b></p>${
     onTikTok && onTikTok !== mainHandle() && html`<small>TikTok: ${onTikTok}</small>`
   }</div>`;
 }

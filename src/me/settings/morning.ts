@@ -20,7 +20,7 @@ export const v321Morning = (of = workedOn()): Promise<void> =>
           whichBusiness(of),
           html`At 6 am on days with bookings: what is booked, who arrives and what waits for you — by WhatsApp, or SMS.`,
         ),
-      })}<blockquote class="set-box x-text">${preview}</blockquote><button class="btn gold wide" ${tap('v321MorningSet', of, !on, self)}>${
+      })}<blockquote class="x-aside x-text">${preview}</blockquote><button class="btn gold wide" ${tap('v321MorningSet', of, !on, self)}>${
         on ? html`Switch it off` : html`Switch it on`
       }</button>`,
   );

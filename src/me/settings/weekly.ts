@@ -19,7 +19,7 @@ export const v37Weekly = (of = workedOn()): Promise<void> =>
     ofBusiness(of, 'provider/weekly'),
     ({ preview, on: wanted }) =>
       html`${sheetHead(html`${ki('chart', 'e')} Weekly summary`, { sub: whichBusiness(of) })}<p>Every Monday morning, by WhatsApp (or SMS) to your business number:</p
-      ><blockquote class="set-box">${preview}</blockquote><form ${on('submit', 'saveWeekly', of, self)}><label class="check"
+      ><blockquote class="x-aside">${preview}</blockquote><form ${on('submit', 'saveWeekly', of, self)}><label class="check"
       ><input type="checkbox" name="on" ${wanted && html`checked`}> Send me the weekly summary</label><button class="btn gold wide">Save</button></form>`,
   );
 

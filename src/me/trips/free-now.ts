@@ -10,7 +10,7 @@ import { api } from '../../server/requests/api';
 import { townClock, townDay, townHours } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html, nothing } from '../../shell/markup';
-import { type Action, call, tap } from '../../shell/operations-table';
+import { type Action, call, tap, tellsHour } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { greyLines } from '../../shell/parts/skeleton';
@@ -92,7 +92,7 @@ export async function k35Free(): Promise<void> {
   openSheet(
     html`${sheetHead(html`I’m free now`, {
       sub: html`What fits the next two hours from where you are · ${townClock()}`,
-    })}<div id="k35f">${greyLines()}${card(near().map(nearRow))}</div>`,
+    })}<div id="k35f" ${tellsHour('k35Free')}>${greyLines()}${card(near().map(nearRow))}</div>`,
   );
   const place = $('k35f');
   const [on] = await Promise.all([today(), hoursRead()]);

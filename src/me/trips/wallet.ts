@@ -1,7 +1,7 @@
 import './wallet.css';
 import { needAccount } from '../../server/account/need-account';
 import { openPage } from '../../server/requests/open-page';
-import { dayText } from '../../shell/calendar/day-text';
+import { dayWord } from '../../shell/calendar/day-text';
 import { dotted, type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { empty, nightsText, sheetHead } from '../../shell/parts/parts';
@@ -14,7 +14,7 @@ import type { WalletEntry } from './types';
 const entry = ({ qr, title, business, date, time, qty, cat, code, arrived }: WalletEntry): Html =>
   html`<li class="x-card">${qrCode(qr)}<b>${wholeText(title)}</b><span class="mut">${dotted(
     business,
-    date && dayText(date),
+    date && dayWord(date),
     time,
     cat === 'stay' ? nightsText(qty) : `×${qty}`,
   )}</span><span class="mut">${code}${arrived && html` · ✓ arrived`}</span></li>`;

@@ -28,12 +28,7 @@ export const mergeServerItems = hookPoint(
     for (const sent of list) {
       const known = find(sent);
       const item = known ?? madeFor(sent);
-      const fields = {
-        ...fieldsOf(sent, item),
-        ...shopFields(sent, item),
-        ...seaFields(sent),
-        ...positionOf(sent, item),
-      };
+      const fields = allFields(sent, item);
       // A new one is written at once: one that grows field by field takes three times the memory.
       const now = known ? Object.assign(known, fields) : { ...item, ...fields };
       v331Fix(now);
@@ -77,6 +72,21 @@ function madeFor({ id, ref }: ServerItem): CatalogueItem {
   const packaged = items.find(row => row.id === ref);
   const item = packaged ? { ...packaged } : listed(id);
   addPhoto(item);
+  return item;
+}
+
+const allFields = (sent: ServerItem, item: CatalogueItem): Partial<CatalogueItem> => ({
+  ...fieldsOf(sent, item),
+  ...shopFields(sent, item),
+  ...seaFields(sent),
+  ...positionOf(sent, item),
+});
+
+/** A listing that stands in no list: only whoever has booked it reads it. */
+export function unlistedItem(sent: ServerItem): CatalogueItem {
+  const made = madeFor(sent);
+  const item = { ...made, ...allFields(sent, made) };
+  v331Fix(item);
   return item;
 }
 

@@ -1,4 +1,4 @@
-import { townDay, townMoment, weekday } from '../../shell/calendar/dates';
+import { nice, townDay, townMoment, weekday } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { k29T } from '../../shell/text/words';
@@ -28,7 +28,7 @@ export const hoursText = (hours = ''): string =>
     .replace('24 hours', k29T('24 hours'))
     .replaceAll('daily', k29T('daily'));
 
-export const OPENING = {
+const OPENING = {
   open: 'Open now',
   closed: 'Closed now',
   'closed today': 'Closed today',
@@ -60,9 +60,20 @@ export function opensAt(shop: Provider | undefined): number {
     : opensNext(shop!, nextAt('00:00', now()));
 }
 
-export const openingMark = (opening: Opening): Html | false =>
-  opening !== undefined &&
-  html`<b class="${opening === 'open' ? 'good' : 'bad'}">${label(OPENING[opening])}</b>`;
+/** What is closed for longer says until when: else people come again tomorrow. */
+export function openingText(shop: Provider, opening = openingOf(shop)): Html | undefined {
+  const opens = opening === 'closed today' ? townDay(0, opensNext(shop, now())) : '';
+  if (opens > townDay(1)) return html`Closed today, opens ${nice(opens)}`;
+  return opening && label(OPENING[opening]);
+}
+
+export function openingMark(shop: Provider | undefined): Html | false {
+  const opening = shop && openingOf(shop);
+  return (
+    opening !== undefined &&
+    html`<b class="${opening === 'open' ? 'good' : 'bad'}">${openingText(shop!, opening)}</b>`
+  );
+}
 
 /** The same with the time at which it changes. */
 export function k31Hours(shop: Provider | undefined): Html | false {
@@ -70,5 +81,5 @@ export function k31Hours(shop: Provider | undefined): Html | false {
   const { opens, closes } = shop ?? {};
   if (opening === 'open' && closes) return html`<b class="good">Open now, till ${closes}</b>`;
   if (opening === 'closed' && opens) return html`<b class="bad">Closed now, opens ${opens}</b>`;
-  return openingMark(opening);
+  return openingMark(shop);
 }

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
-import { townMoment } from '../../shell/calendar/dates';
+import { nice, townDay, townMoment } from '../../shell/calendar/dates';
+import type { Provider } from '../types';
 import { openingAt } from './opening';
+import { openingText } from './opening-shown';
 
 const momentOf = (time: string): number => townMoment(time.slice(0, 10), time.slice(11));
 
@@ -38,4 +40,13 @@ test('on its closed days a business is closed, whatever its hours say', () => {
     open_now: false,
     opens: '18:00',
   });
+});
+
+test.each([
+  [0, 'Closed today'],
+  [60, `Closed today, opens ${nice(townDay(61))}`],
+])('a business that is closed for %d more days says when to come again', (days, says) => {
+  const closed = [{ from: townDay(-1), to: townDay(days), note: '' }];
+  const shop = { hours: '08:00-18:00', closed } as Provider;
+  expect(openingText(shop, 'closed today')!.text).toBe(says);
 });

@@ -1,5 +1,5 @@
 import type { ClosedDays } from '../../business/types';
-import { townDay, townMoment, v346Fmt, weekdayOf } from '../../shell/calendar/dates';
+import { add, townDay, townMoment, v346Fmt, weekdayOf } from '../../shell/calendar/dates';
 import { holdsWeekday, hoursRows } from '../../shell/calendar/opening-hours';
 import { now } from '../../shell/clock';
 import type { Provider } from '../types';
@@ -62,13 +62,20 @@ type Hours = Pick<Provider, 'hours' | 'closed'>;
 const HALF_HOUR = 30 * 60_000;
 const LOOKED = 14 * DAY;
 
+/** Closed days can be a whole season: the first moment after them. */
+function afterClosed(closed: Hours['closed'], at: number): number {
+  const shut = closed?.find(days => closedOn([days], townDay(0, at)));
+  return shut ? afterClosed(closed, townMoment(add(shut.to, 1), '00:00')) : at;
+}
+
 /** From when on a business is open: at that moment, when it is or tells no hours. */
 export function opensNext({ hours, closed }: Hours, at: number): number {
   const isOpen = (moment: number): boolean => openingAt(hours, moment, closed).open_now !== false;
   if (isOpen(at)) return at;
-  for (let next = Math.ceil(at / HALF_HOUR) * HALF_HOUR; next < at + LOOKED; next += HALF_HOUR)
+  const from = afterClosed(closed, at);
+  for (let next = Math.ceil(from / HALF_HOUR) * HALF_HOUR; next < from + LOOKED; next += HALF_HOUR)
     if (isOpen(next)) return next;
-  return at + LOOKED;
+  return from + LOOKED;
 }
 
 /** Who tells no hours serves from the morning on. */

@@ -5,7 +5,9 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { outbox } from '../../server/requests/outbox';
 import { SV } from '../../server/state';
-import { nice, townDay } from '../../shell/calendar/dates';
+import { nice, townDay, townMoment } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
+import { newDay } from '../../shell/new-day';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { providerOf, provNow } from '../catalogue/providers';
 import { installPlaces } from '../install';
@@ -69,6 +71,19 @@ test('Without signal the page shows what the phone knows of the business, and co
   const text = document.querySelector('#shopSheet')!.textContent!;
   expect(text).toMatch(/No connection.*Jiko.*Biryani/);
   expect(outbox()).toEqual([]);
+});
+
+test('A page that stays open says when its business has closed, also without signal', async () => {
+  await town.set({ businesses: [{ ...shop, closed: [], hours: 'mon-sun 07:00-21:30' }] });
+  const at = vi.spyOn(clock, 'now').mockReturnValue(townMoment(townDay(), '21:00'));
+  await openShop('jiko');
+  const says = (): string => document.querySelector<HTMLElement>('#shopSheet .x-tags')!.innerText;
+  expect(says()).toContain('Open now');
+  at.mockReturnValue(townMoment(townDay(), '21:45'));
+  await town.fail({ path: 'providers/jiko', drop: 'before' });
+  newDay();
+  await vi.waitFor(() => expect(says()).not.toContain('Open now'));
+  at.mockRestore();
 });
 
 test('A page that was closed while it was on its way stays closed', async () => {

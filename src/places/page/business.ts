@@ -7,12 +7,12 @@ import { noNetwork } from '../../server/requests/failure';
 import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
-import { dotted, type Html, html, join, label } from '../../shell/markup';
-import { call, tap } from '../../shell/operations-table';
-import { $ } from '../../shell/page';
+import { dotted, type Html, html, join } from '../../shell/markup';
+import { call, tap, tellsHour } from '../../shell/operations-table';
+import { $, redraw } from '../../shell/page';
 import { empty, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { openWaiting } from '../../shell/sheets/sheet-stack';
-import { isOpen, openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { isOpen, openSheet, shownPart, stillOpen } from '../../shell/sheets/sheets';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { langWord } from '../../shell/text/languages';
 import { money } from '../../shell/text/money';
@@ -22,7 +22,7 @@ import { stars } from '../card/stars';
 import { unitText } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { itemBySrv } from '../catalogue/find';
-import { hoursText, k31Hours, OPENING, openingMark, openingOf } from '../catalogue/opening-shown';
+import { hoursText, k31Hours, openingMark, openingOf, openingText } from '../catalogue/opening-shown';
 import { v35Seen } from '../catalogue/phone-lists';
 import { isOld, providerOf, provNow } from '../catalogue/providers';
 import { CAT_OK } from '../catalogue/tables';
@@ -44,7 +44,7 @@ function languageName(code: string): string {
 
 function openTag(shop: Provider, read?: number): Html | false {
   const opening = openingOf(shop, read);
-  return opening !== undefined && tag(label(OPENING[opening]), opening === 'open' ? 'good' : 'bad');
+  return opening !== undefined && tag(openingText(shop, opening)!, opening === 'open' ? 'good' : 'bad');
 }
 
 const following = ({ followers = 0 }: Provider): Html | false =>
@@ -67,7 +67,7 @@ const head = (shop: ProviderPage, read?: number): Html =>
   )}${tags(shop.verified && tag(html`✓ Verified`, 'gold'), openTag(shop, read), shop.hours && html`<small class="mut">${hoursText(shop.hours)}</small>`)}`;
 
 const special = ({ text, photo }: NonNullable<Provider['special']>): Html =>
-  html`<aside class="x-special">${photo && html`<img src="${smallPhoto(img(photo))}" alt="" data-lost="remove">`}<p><b>★ TODAY'S SPECIAL</b> ${text}</p></aside>`;
+  html`<aside class="ck-e x-special">${photo && html`<img src="${smallPhoto(img(photo))}" alt="" data-lost="remove">`}<p><b>★ TODAY'S SPECIAL</b> ${text}</p></aside>`;
 
 const closure = ({ from, to, note }: { from: string; to: string; note?: string }): Html =>
   html`<p class="bad">${dotted(from === to ? html`🚫 Closed ${nice(from)}` : html`🚫 Closed ${nice(from)} → ${nice(to)}`, note)}</p>`;
@@ -142,13 +142,27 @@ function keptPage(slug: string): ProviderPage | undefined {
 
 /** `read` says when this was known; what the phone kept is as old as its list. */
 const sheet = (shop: ProviderPage, note?: Html, read?: number): Html =>
-  html`<div id="shopSheet" data-shop="${shop.slug}">${note}${page(shop, read)}</div>`;
+  html`<div id="shopSheet" data-shop="${shop.slug}" ${tellsHour('shopAgain', shop.slug)}>${note}${page(shop, read)}</div>`;
 
 function failed(slug: string, error: Error): Html {
   const kept = noNetwork(error) && keptPage(slug);
   return kept
     ? sheet(kept, html`<p class="x-kept">${error.message}</p>`)
     : html`${sheetHead(html`Business`)}${empty(error.message, false)}`;
+}
+
+const readShop = (slug: string): Promise<ProviderPage> => api('GET', `providers/${encodeURIComponent(slug)}`);
+
+/** The page that was read last, and when. */
+let last: { shop: ProviderPage; read: number } | undefined;
+
+/** Draws the open page again as time goes on: it says whether somebody is there now. */
+export async function shopAgain(slug: string): Promise<void> {
+  const shop = await readShop(slug).catch(() => undefined);
+  if (shop) last = { shop, read: now() };
+  const page = shownPart('shopSheet');
+  if (last?.shop.slug === slug && page?.dataset.shop === slug)
+    redraw(page, sheet(last.shop, undefined, last.read));
 }
 
 /** Opens the page of a business; without the server what the phone knows of it, else its page on the web. */
@@ -158,11 +172,12 @@ export async function openShop(slug: string): Promise<void> {
     return;
   }
   const loading = openWaiting();
-  const content = await api<ProviderPage>('GET', `providers/${encodeURIComponent(slug)}`).then(
+  const content = await readShop(slug).then(
     shop => {
       v35Seen('biz', slug);
       api('POST', 'track', { kind: 'view', shop: slug }).catch(() => {});
-      return sheet(shop, undefined, now());
+      last = { shop, read: now() };
+      return sheet(shop, undefined, last.read);
     },
     (error: Error) => failed(slug, error),
   );
@@ -205,7 +220,7 @@ export function openFoodNow(again = false): void {
   const kitchens = provNow(() => openFoodNow(true)).filter(shop => FOOD.test(`${shop.kind} ${shop.name}`));
   const dishes = DB.items.filter(item => item.cat === 'food').sort((a, b) => (b.pop ?? 0) - (a.pop ?? 0));
   openSheet(
-    html`<div id="foodSheet">${sheetHead(html`🍽 Order food`, {
+    html`<div id="foodSheet" ${tellsHour('openFoodNow', true)}>${sheetHead(html`🍽 Order food`, {
       sub: html`Swahili kitchens, cafés and seafood — order to collect or for delivery in Shela and Zandrel.`,
     })}<div class="x-card">${kitchens.map(shop =>
       shopRow(shop, dotted(k31Hours(shop), shop.special ? `★ ${shop.special.text}` : shop.area)),
@@ -217,12 +232,11 @@ export function openOpenNow(again = false): void {
   if (again && !showing('openNowSheet')) return;
   const shops = provNow(() => openOpenNow(true)).filter(shop => openingOf(shop) === 'open' || shop.special);
   const rows = shops.map(shop => {
-    const opening = openingOf(shop);
     const row = shopRow(
       shop,
       dotted(
         // Some stand here for what they have today, and may be closed by now.
-        opening !== 'open' && openingMark(opening),
+        openingOf(shop) !== 'open' && openingMark(shop),
         serverText(shop.kind),
         shop.special && `★ ${shop.special.text}`,
       ),
@@ -230,7 +244,7 @@ export function openOpenNow(again = false): void {
     return shop.building ? withFind(row, shop.building) : row;
   });
   openSheet(
-    html`<div id="openNowSheet">${sheetHead(html`🛍 Open now`, {
+    html`<div id="openNowSheet" ${tellsHour('openOpenNow', true)}>${sheetHead(html`🛍 Open now`, {
       sub: html`Shops, kitchens and captains open right now, and today’s specials.`,
     })}${
       rows.length

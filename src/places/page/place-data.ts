@@ -16,7 +16,7 @@ import type { Word } from '../../words';
 import { stars, wins } from '../card/stars';
 import { bookable, forSale, unitText } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
-import { hoursText, openingMark, openingOf } from '../catalogue/opening-shown';
+import { hoursText, openingMark } from '../catalogue/opening-shown';
 import { xPh } from '../catalogue/photos';
 import { PL_CAT } from '../catalogue/place-types';
 import { PV, providerOf } from '../catalogue/providers';
@@ -142,7 +142,7 @@ function printedData(id: string): PlaceData | null {
     xy: mcPlaceXY(place),
     photos: printedPhotos(id, shop),
     sub: dotted(html`no. ${place.no} on the Shela map`, label(place.industry)),
-    line: shop && dotted(openingMark(openingOf(shop)), hoursText(shop.hours)),
+    line: shop && dotted(openingMark(shop), hoursText(shop.hours)),
     desc: owned ? shop.tagline || shop.bio : '',
     phone: place.phone || plus(shop?.phone),
     wa: shop?.whatsapp,
@@ -245,7 +245,7 @@ function shopData(slug: string): PlaceData | null {
   if (!shop) return null;
   const { photo_credit: credit, claimed } = shop;
   const files = [...new Set([shop.cover, ...(shop.gallery ?? [])])].filter(Boolean).slice(0, 5) as string[];
-  const open = openingMark(openingOf(shop));
+  const open = openingMark(shop);
   return {
     name: shop.name,
     cat: 'shop',

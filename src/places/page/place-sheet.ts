@@ -219,7 +219,7 @@ function media({ photos, art, clip, info, cat, name, emo }: PlaceData): Html {
 }
 
 const claimBox = (): Html =>
-  html`<aside class="xp-claim"><b>Is this your business?</b><p>It's listed from the Shela map so guests can find it. Claim it free to add your photos, hours and prices, and take bookings.</p><button class="btn gold" ${tap(
+  html`<aside class="x-rx"><b>Is this your business?</b><p>It's listed from the Shela map so guests can find it. Claim it free to add your photos, hours and prices, and take bookings.</p><button class="btn gold" ${tap(
     'claimSheet',
   )}>Claim this business</button></aside>`;
 

@@ -41,7 +41,7 @@ const unread = (item: CatalogueItem, record: ItemRecord): boolean =>
   forSale(item) && hasRules(record) && !k31Acked(item.srvId!);
 
 const know = (item: CatalogueItem, record: ItemRecord, lines: readonly string[]): Html =>
-  html`<section class="k31w ${hasRules(record) && k31Acked(item.srvId!) && 'read'}"><h3>Good to know</h3><ul>${lines.map(
+  html`<section class="x-aside k31w ${hasRules(record) && k31Acked(item.srvId!) && 'read'}"><h3>Good to know</h3><ul>${lines.map(
     line => html`<li>${line}</li>`,
   )}</ul>${
     forSale(item) &&

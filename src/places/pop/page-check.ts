@@ -31,7 +31,7 @@ const checks = (
 export function checkBox(check: PageCheck, item: CatalogueItem): Html {
   const all = checks(check, item);
   const score = Math.round((100 * all.filter(([passed]) => passed).length) / all.length);
-  return html`<section class="k31c ${score === 100 && 'whole'}"><h3>Page check ${tag(
+  return html`<section class="x-aside k31c ${score === 100 && 'whole'}"><h3>Page check ${tag(
     ownsShop(item.shop?.slug) ? html`your listing` : html`team`,
   )}</h3><progress max="100" value="${score}" aria-label="Page score"></progress><p>Page score ${score}%</p><ul>${all.map(
     ([passed, text]) => html`<li class="${passed && 'good'}">${passed ? '✓' : '•'} ${text}</li>`,

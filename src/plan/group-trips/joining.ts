@@ -116,7 +116,7 @@ export async function tripAlong(comes: boolean, button?: HTMLElement): Promise<v
     : html`You gave your place up: your money goes back to you`;
   toast(said, 4000);
   // Who has left a closed trip cannot read it any more.
-  await redrawTrip(trip, comes ? undefined : html`<p class="gt-in" role="status">${said}</p>`);
+  await redrawTrip(trip, comes ? undefined : html`<p class="x-aside gt-in" role="status">${said}</p>`);
 }
 
 const waiting = ({ message, paying, amount }: TripJoined): Html =>

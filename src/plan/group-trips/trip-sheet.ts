@@ -78,7 +78,7 @@ const sponsored = ({ sponsor }: GroupTrip): Part =>
 
 const friends = ({ group }: GroupTrip): Html | false =>
   Boolean(group?.length) &&
-  html`<p class="gt-g">👥 Your group: ${group!.map(({ name, party }) => `${name.split(' ')[0]} (${party})`).join(', ')}</p>`;
+  html`<p class="x-aside">👥 Your group: ${group!.map(({ name, party }) => `${name.split(' ')[0]} (${party})`).join(', ')}</p>`;
 
 const dayLine = (day: TripDayText): Html =>
   typeof day === 'string'
@@ -205,7 +205,7 @@ const stillComes = (trip: GroupTrip): Html =>
 
 export const joinedAlready = (trip: GroupTrip, trouble?: Html): Html => {
   const { title, mine } = trip;
-  return html`<section class="gt-in"><h3>You are on this trip</h3><p>${peopleText(mine!.party)} · ${html`${money(mine!.paid)} of ${money(
+  return html`<section class="x-aside gt-in"><h3>You are on this trip</h3><p>${peopleText(mine!.party)} · ${html`${money(mine!.paid)} of ${money(
     mine!.amount,
   )} paid`}</p>${mine!.asked ? stillComes(trip) : restForm(trip, trouble)}<button class="btn gold wide" ${tap('v3Share', mine!.share, title)}>Invite friends</button>${
     !mine!.asked &&
@@ -229,7 +229,7 @@ const sheet = (trip: GroupTrip): Html =>
       trip.mine
         ? joinedAlready(trip)
         : placesLeft(trip) < 1
-          ? html`<p class="gt-in"><b>This trip is full</b></p>`
+          ? html`<p class="x-aside gt-in"><b>This trip is full</b></p>`
           : joinForm(trip)
     }</div>`,
     team(trip),

@@ -60,11 +60,12 @@ export function pickLine(pick: DayPick, more: Partial<SlotLine> = {}): Html {
   });
 }
 
-/** The same for a pick, also when its business has taken it off since. */
-export const pickNote = (pick: DayPick): Html | undefined =>
-  isNotOffered(pick) && !pickBooked(pick)
-    ? html`<span class="bad">No longer offered</span>`
-    : orderNote(listingOf(pick), pick.d, hourOf(pick));
+/** The same for a pick, also when it was taken off or has moved since. */
+export function pickNote(pick: DayPick): Html | undefined {
+  if (isNotOffered(pick) && !pickBooked(pick)) return html`<span class="bad">No longer offered</span>`;
+  if (pick.was) return html`<b>Moved: it was on ${nice(pick.was)}</b>`;
+  return orderNote(listingOf(pick), pick.d, hourOf(pick));
+}
 
 /** Picks under the dates of their days. */
 export const pickDays = (list: readonly DayPick[], line: (pick: DayPick) => Html): Html =>

@@ -4,6 +4,7 @@ import { freshTown } from '../../../test/town';
 import { installCommunity } from '../../community/install';
 import * as marketOperations from '../../market/operations';
 import type { Order } from '../../market/types';
+import { k29EvKeep, k29EvList, savedLine } from '../../places/card/saved-events';
 import { DB } from '../../places/catalogue/db';
 import { keepOrders } from '../../places/orders/my-orders';
 import { K30, pickedAs } from '../../places/pop/pop-card';
@@ -234,7 +235,7 @@ test('what the town says of a shared sail and an event is read in the language o
   const pick = { d: next, p: 0, unit: '', free: true };
   k29Save([
     { ...pick, k: 'sail:token', kind: 'sail', ref: 'token', t: 'Boat day', s: '09:00' },
-    { ...pick, k: `ev:5@${next}`, kind: 'ev', ref: 5, t: 'Boat day', s: 'From 14:00 · The well' },
+    { ...pick, k: `ev:-5@${next}`, kind: 'ev', ref: -5, t: 'Boat day', s: 'From 14:00 · The well' },
   ]);
   await run(call('k29Edit'));
   for (const text of ['Giornata in barca', 'Boat day', 'Dalle 14:00 · The well'])
@@ -263,4 +264,23 @@ test('a house for two whole months is not taken for the one between them', () =>
     [third, nights[1]],
   ]);
   expect(costOfPick(stay)).toBe(1000 * (nights[0]! + nights[1]!));
+});
+
+test('an event that the town has moved stands on its new day, in My days and among the saved ones', async () => {
+  const drums = { id: 6, title: 'Drum class', starts: next, ends: next, venue: '' };
+  k29Save([pick(`ev:6@${next}`, next, { kind: 'ev', ref: 6, t: drums.title, s: '18:00' })]);
+  k29EvKeep([drums]);
+  await town.set({
+    events: [{ ...drums, kind: 'music', starts: last, ends: '', time: '19:00', price: 700 }],
+  });
+  // What was read a moment ago is not read again.
+  const reads = (text: string) =>
+    vi.waitFor(async () => {
+      await run(call('k29Edit'));
+      expect(sheet()).toContain(text);
+    }, 20_000);
+  await reads(`Moved: it was on ${nice(next)}`);
+  expect([picked(), k29EvList().map(savedLine)]).toEqual([[`ev:6@${last}`], [nice(last)]]);
+  await town.set({ events: [] });
+  await reads('No longer offered');
 });

@@ -1,6 +1,7 @@
 import { unitText } from '../../places/catalogue/buying';
 import { isTownKnown, v30Item } from '../../places/catalogue/find';
 import { startTimes } from '../../places/catalogue/start-times';
+import { listedNow, readEvents } from '../../places/events';
 import { costFor, priceOn, readCosts } from '../../places/prices/day-prices';
 import type { Guests } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
@@ -29,7 +30,18 @@ const MOST = 200;
 
 export function dayPicks(): DayPick[] {
   const list = store.get();
-  return Array.isArray(list) ? list : [];
+  return Array.isArray(list) ? list.map(asItIs) : [];
+}
+
+/** The town may have moved an event that is still ahead. */
+function asItIs(pick: DayPick): DayPick {
+  const event = pick.kind === 'ev' && pick.d >= townDay() && listedNow(Number(pick.ref));
+  if (!event) return pick;
+  const { id, title, time, venue, starts, ends } = event;
+  const now = { ...pick, t: title, s: joined(time, venue) };
+  if (starts <= pick.d && pick.d <= (ends || starts)) return now;
+  const was = pick.was ?? pick.d;
+  return { ...now, k: `ev:${id}@${starts}`, d: starts, was: was === starts ? undefined : was };
 }
 
 export const k29Save = (list: readonly DayPick[]): void => void store.set(list.slice(0, MOST));
@@ -50,9 +62,11 @@ export const daysOf = (list: readonly DayPick[]): string[] => [...new Set(list.m
 export const listingOf = ({ kind, ref }: DayPick): CatalogueItem | undefined =>
   kind === 'it' ? v30Item(ref) : undefined;
 
-/** Its business has taken it off: the phone reads first what a plan has named. */
+/** Its business or the town has taken it off: the phone reads first what a plan has named. */
 export const isNotOffered = (pick: DayPick): boolean =>
-  pick.kind === 'it' && isTownKnown() && !listingOf(pick);
+  pick.kind === 'ev'
+    ? listedNow(Number(pick.ref)) === null
+    : pick.kind === 'it' && isTownKnown() && !listingOf(pick);
 
 /**
  * When a pick begins: at the hour that was chosen for it, or at its only one. Shared sails and events say theirs: "08:30 ·
@@ -108,7 +122,17 @@ export const wantedOf = (picks: readonly DayPick[]): { item: CatalogueItem; part
 /** Asks when picks begin, whether they can be had and what they cost on their days; tells whether any of that is new. */
 export async function readPicks(picks: readonly DayPick[]): Promise<boolean> {
   const wanted = wantedOf(picks);
-  return (await Promise.all([readHours(wanted), readCosts(wanted)])).includes(true);
+  const events = picks.some(({ kind }) => kind === 'ev');
+  return (await Promise.all([readHours(wanted), readCosts(wanted), events && eventsChanged()])).includes(
+    true,
+  );
+}
+
+async function eventsChanged(): Promise<boolean> {
+  const shown = (): string => JSON.stringify(dayPicks().map(pick => [pick, isNotOffered(pick)]));
+  const before = shown();
+  await readEvents();
+  return shown() !== before;
 }
 
 /** What the picks that are still ahead, and not booked, come to for everybody. */

@@ -13,6 +13,8 @@ export interface DayPick {
   free: boolean;
   /** When it begins, where somebody has chosen that. */
   time?: string;
+  /** The day for which it was picked, when the event has moved since. */
+  was?: string;
 }
 
 /** What is on in the town, day by day: the answer of GET days. */

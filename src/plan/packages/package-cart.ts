@@ -1,6 +1,6 @@
 import './packages.css';
 import { packageCart, setPackageCart } from '../../places/package-cart';
-import { dayText } from '../../shell/calendar/day-text';
+import { dayWord } from '../../shell/calendar/day-text';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { type Html, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
@@ -26,7 +26,7 @@ export function k25Keep(lines: PackageLine[]): void {
 const extrasText = (count: number): Html | false => count > 0 && html` · ${html`${count} [extra|extras]`}`;
 
 const row = (line: PackageLine, at: number): Html =>
-  html`<li><button type="button" class="pg-t" ${tap('openPackageLine', at)}><b>${line.title}</b><small>${dayText(
+  html`<li><button type="button" class="pg-t" ${tap('openPackageLine', at)}><b>${line.title}</b><small>${dayWord(
     line.day,
   )} · ${line.time} · ${peopleText(line.people)}${extrasText(line.extras.length)}</small></button><button type="button" class="pg-x" aria-label="Remove" ${tap(
     'k26RmPkg',
@@ -34,7 +34,7 @@ const row = (line: PackageLine, at: number): Html =>
   )}>✕</button><b>${money(line.total)}</b><button type="button" class="btn" ${tap('k25Send', at)}>Send</button></li>`;
 
 const k25CartHTML = (lines: PackageLine[]): Html =>
-  html`<section id="k25cb" class="pg-box"><h3>Packages</h3><ul>${lines.map(
+  html`<section id="k25cb" class="x-card qzw-box pg-box"><h3>Packages</h3><ul>${lines.map(
     row,
   )}</ul><p class="mut">Packages are sent as requests. Nothing is charged until the team confirms.</p></section>`;
 

@@ -7,7 +7,7 @@ import { closeOverlay, overlayOpen } from '../../shell/back/overlays';
 import { dayIn, from, townClock, townDay } from '../../shell/calendar/dates';
 import { dayText } from '../../shell/calendar/day-text';
 import { type Html, html, label } from '../../shell/markup';
-import { on, tap, value } from '../../shell/operations-table';
+import { on, tap, tellsHour, value } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
@@ -72,15 +72,24 @@ const dayName = (day: string): string => (day <= townDay(1) ? dayText(day) : day
 
 const atHouse = ({ jetties: [first = ''] }: Package): boolean => /house/i.test(first);
 
+/** What was chosen may be over by now: nobody is given another day or hour unasked. */
+const choiceOf = (all: readonly string[], chosen: string, name: (own: string) => string, ask: Html): Html =>
+  html`${all.length > 0 && !all.includes(chosen) && html`<option value="" disabled selected>${ask}</option>`}${all.map(
+    own => option(own, chosen, name(own)),
+  )}`;
+
 const pickers = (one: Package, { day, time, jetty }: PackageChoice): Html =>
-  html`<div class="pg-when"><label class="field">Day<select ${on('change', 'k25Set', 'day', value)}>${daysFor(
-    one,
-  ).map(own =>
-    option(own, day, dayName(own)),
-  )}</select></label><label class="field">Time<select ${on('change', 'k25Set', 'time', value)}>${timesOn(
-    one,
+  html`<div class="pg-when"><label class="field">Day<select ${on('change', 'k25Set', 'day', value)}>${choiceOf(
+    daysFor(one),
     day,
-  ).map(own => option(own, time, own))}</select></label><label class="field">${
+    dayName,
+    html`Pick a date`,
+  )}</select></label><label class="field">Time<select ${on('change', 'k25Set', 'time', value)}>${choiceOf(
+    timesOn(one, day),
+    time,
+    own => own,
+    html`Pick a time`,
+  )}</select></label><label class="field">${
     atHouse(one) ? html`Where` : label('From|place')
   }<select ${on('change', 'k25Set', 'jetty', value)}>${one.jetties.map(own =>
     option(own, jetty, wholeText(own)),
@@ -150,7 +159,7 @@ const nothingYet = ({ cat }: Package): Html =>
     : html`Nothing is charged now. The team confirms the provider and the total, then you pay.`;
 
 const sheet = (one: Package, choice: PackageChoice): Html =>
-  html`<div id="k25s" class="pg-open" data-slug="${one.slug}">${sheetHead(
+  html`<div id="k25s" class="pg-open" data-slug="${one.slug}" ${tellsHour('packageAgain')}>${sheetHead(
     html`${one.title}${sampleMark(one.sample)}`,
     {
       sub: one.line,
@@ -168,6 +177,9 @@ export function changed(sent?: true): void {
   const one = packageWith(K25.cur?.slug ?? '');
   if (one && isOpen('sheet')) redraw($('k25s'), sheet(one, K25.cur!));
 }
+
+/** The same as time goes on: "tomorrow" is today by then. */
+export const packageAgain = (): void => changed(K25.cur?.sent);
 
 const between = (count: number): number => clamp(count, 1, MOST_PEOPLE);
 

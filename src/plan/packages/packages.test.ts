@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, screen, seen } from '../../../test/market';
 import type { InterestKey } from '../../explore/interest/state';
@@ -8,9 +8,11 @@ import { k25MarksLoad } from '../../places/marks/load';
 import { packageCart } from '../../places/package-cart';
 import { V30 } from '../../places/state';
 import { SV } from '../../server/state';
-import { townDay } from '../../shell/calendar/dates';
+import { townDay, townMoment } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
 import { loadWhole } from '../../shell/hooks';
 import { html } from '../../shell/markup';
+import { newDay } from '../../shell/new-day';
 import { call, run } from '../../shell/operations-table';
 import { elementsOf } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -82,6 +84,22 @@ test('who arrives later begins with the day of arrival', async () => {
   await run(call('k25Open', K25.pk[0]!.slug));
   expect(K25.cur!.day).toBe(townDay(6));
   Object.assign(V42, { a: '', b: '' });
+});
+
+test('"Tomorrow" is today once a night has gone by, and what is over has to be chosen anew', async () => {
+  const time = vi.spyOn(clock, 'now').mockReturnValue(townMoment(townDay(), '10:00'));
+  await run(call('k25Open', 'sunset-sail-with-dinner'));
+  await run(call('k25Set', 'day', townDay(1)));
+  const [day] = document.querySelectorAll<HTMLSelectElement>('#k25s select');
+  const says = (): string => day!.selectedOptions[0]!.text;
+  expect(says()).toBe('Tomorrow');
+  time.mockReturnValue(townMoment(townDay(1), '08:00'));
+  newDay();
+  await vi.waitFor(() => expect(says()).toBe('Today'));
+  time.mockReturnValue(townMoment(townDay(1), '08:00'));
+  newDay();
+  await vi.waitFor(() => expect(says()).toBe('Pick a date'));
+  time.mockRestore();
 });
 
 test('a menu for three is sent, confirmed on another phone, and read as a note', async () => {

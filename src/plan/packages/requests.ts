@@ -1,7 +1,7 @@
 import './packages.css';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
-import { dayText } from '../../shell/calendar/day-text';
+import { dayWord } from '../../shell/calendar/day-text';
 import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -23,7 +23,7 @@ const STATUS: Record<PackageStatus, Word> = {
 };
 
 export const when = ({ day, time, people }: PackageWish): Html =>
-  html`${dayText(day)} · ${time} · ${peopleText(people)}`;
+  html`${dayWord(day)} · ${time} · ${peopleText(people)}`;
 
 const ownRow = ({ title, choices, status, total, order, to_pay }: PackageRequest): Html =>
   html`<li><div><b>${title}</b><small>${when(choices)}</small><small class="${

@@ -1,4 +1,3 @@
-import '../../shell/parts/steps.css';
 import '../group-trips/group-trips.css';
 import './shared-trips.css';
 import { noneBack } from '../../market/offers/rules';
@@ -81,7 +80,7 @@ function whoLooks({ parts }: SharedTrip): Html {
 
 const community = ({ community: gives }: SharedTrip): Html | false =>
   Boolean(gives?.causes.length) &&
-  html`<button class="shr-g" ${tap('v336Giving')}><b>${serverText(gives!.line)}</b><small>${gives!.causes.join(
+  html`<button class="x-aside shr-g" ${tap('v336Giving')}><b>${serverText(gives!.line)}</b><small>${gives!.causes.join(
     ' · ',
   )} — ${html`see where it goes ›`}</small></button>`;
 
@@ -98,12 +97,12 @@ const payText = ({ price }: SharedTrip): Html => html`Join and pay ${money(price
 function joining(trip: SharedTrip, said?: Html, more = false): Html {
   const { mine, left, token, start } = trip;
   if (mine && !more)
-    return html`<p class="gt-in"><b>You are on this trip: ${peopleText(mine.people)} · ${serverText(mine.status)}</b></p>${
+    return html`<p class="x-aside gt-in"><b>You are on this trip: ${peopleText(mine.people)} · ${serverText(mine.status)}</b></p>${
       left > 0 &&
       start > townDay() &&
       html`<button class="btn wide" ${tap('moreOnShared')}>Pay for somebody else</button>`
     }`;
-  if (left < 1 && !said) return html`<p class="gt-in"><b>This trip is full.</b></p>`;
+  if (left < 1 && !said) return html`<p class="x-aside gt-in"><b>This trip is full.</b></p>`;
   return html`<form novalidate ${on('submit', 'v336Join', token, self)}><div class="gt-w"><label class="field">People<input type="number" name="people" inputmode="numeric" min="1" max="${left}" value="${TRIPS.shared.people}" ${on(
     'input',
     'countTripPeople',

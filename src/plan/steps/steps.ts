@@ -62,7 +62,7 @@ function v30Trail(plan: TripPlan, step: StepKey): Html {
     if (V30_STEPS[key].done(plan)) return html`<i class="good" aria-label="Done">✓</i>`;
     return isSkipped(plan, key) && html`<i aria-label="Not needed">–</i>`;
   };
-  return html`<nav class="stp-t hscroll" aria-label="Steps">${KEYS.map(
+  return html`<nav class="stp-t hscroll chip-row" aria-label="Steps">${KEYS.map(
     key =>
       html`<button class="${isSkipped(plan, key) && 'not'}" ${key === step && html`aria-current="step"`} ${tap(
         'v30Step',

@@ -16,6 +16,7 @@ const WAYS: Record<Way, (back: number) => Html> = {
   day: () => html`Ask for another day`,
   off: back => (back ? html`Call it off: ${money0(back)} goes back` : html`Call it off`),
   others: () => html`Another boat does it, or the money goes back`,
+  unsure: back => html`Not sure then: within a day ${money0(back)} goes back`,
 };
 
 /** Where there is only one way, nothing is asked. */
@@ -41,13 +42,23 @@ function forAll(list: readonly CountsOn[]): Html | false {
   return open.length > 2 && choice('', html`For all of them`, optionsOf(ways));
 }
 
+/** What there is to do; where nothing can be chosen, how much it is. */
+function about(list: readonly CountsOn[]): Html {
+  if (list.some(({ ways }) => ways.length > 1))
+    return html`Say what becomes of each. The app tells whoever has an account.`;
+  const sum = list.reduce((all, { back }) => all + back, 0);
+  return html`${html`${list.length} [booking or promise ends|bookings and promises end] with it. The app tells whoever has an account.`}${
+    sum > 0 && html` ${html`In all ${money0(sum)} can go back.`}`
+  }`;
+}
+
 type Chosen = Record<string, Way>;
 
 const choose = (list: readonly CountsOn[]): Promise<Chosen | undefined> =>
   answered<Chosen>(
     'qzgone',
     html`Somebody counts on this`,
-    html`<form method="dialog"><p class="mut">Say what becomes of each. The app tells whoever has an account.</p>${forAll(list)}<ul>${list.map(
+    html`<form method="dialog"><p class="mut" tabindex="-1" autofocus>${about(list)}</p>${forAll(list)}<ul>${list.map(
       row,
     )}</ul><button class="btn gold wide">Go on</button><button type="button" class="btn wide">Back, change nothing</button></form>`,
     (dialog, done) => {
@@ -81,11 +92,14 @@ const choose = (list: readonly CountsOn[]): Promise<Chosen | undefined> =>
 export async function seeFirst<T>(
   refused: RequestFailure,
   send: (promised: Chosen) => Promise<T>,
+  before: Chosen = {},
 ): Promise<T> {
-  const promised = await choose(refused.answer.now as CountsOn[]);
-  if (!promised) throw new RequestFailure('refused', 'Nothing was changed', refused.status);
+  const chosen = await choose(refused.answer.now as CountsOn[]);
+  if (!chosen) throw new RequestFailure('refused', 'Nothing was changed', refused.status);
+  const promised = { ...before, ...chosen };
   return send(promised).catch(error => {
-    if (error instanceof RequestFailure && error.reason === 'promised') return seeFirst(error, send);
+    if (error instanceof RequestFailure && error.reason === 'promised')
+      return seeFirst(error, send, promised);
     throw error;
   });
 }

@@ -1,5 +1,5 @@
-/** What can become of something promised: it stands, its boat works again by then, its guest chooses another day, it is called off, or others do it. */
-export type Way = 'keep' | 'repair' | 'day' | 'off' | 'others';
+/** What can become of something promised: it stands, its boat works again by then, its guest chooses another day, it is called off, others do it, or it ends unless the town's team changes its mind. */
+export type Way = 'keep' | 'repair' | 'day' | 'off' | 'others' | 'unsure';
 
 /** Somebody counts on what a business is about to take away: the list comes with the refusal `promised`. */
 export interface CountsOn {

@@ -1,6 +1,7 @@
 import './calendar.css';
 import type { Word } from '../../words';
 import { type Html, html, label } from '../markup';
+import { tellsDay } from '../operations-table';
 import { draw } from '../page';
 import { nightsText } from '../parts/parts';
 import { stillOpen } from '../sheets/sheets';
@@ -159,7 +160,7 @@ function drawCal(container: Element, state: CalState): void {
           )}</div>`;
   draw(
     container,
-    html`<div class="cal">${
+    html`<div class="cal" ${tellsDay('calAgain')}>${
       modes.length > 1 &&
       html`<div class="seg">${modes.map(
         key =>

@@ -86,9 +86,9 @@ const k28BarHTML = (): Html =>
   ><nav class="k28n" aria-label="What are you looking for">${K28_NAV.map(category)}${more()}</nav
   ><button class="k28s" aria-label="Search Zandrel" ${tap('xSearchOpen')}>${ki('search')}<span>Search Zandrel</span></button
   ><div class="k28r">${place('discover', 'Discover', call('v30Discover'))}${place('mpango', 'Plan|tab', call('go', 'mpango'))}${place(
-    'trips',
+    'k42t',
     'My trips',
-    call('go', 'trips'),
+    call('v42Trips', 0),
   )}<button class="x-ib" aria-label="Saved" ${here('saved')} ${tap('v30Saved')}>${ki('heart')}</button
   ><button class="x-ib" aria-label="${withCount('Cart', cartCount())}" ${here('cart')} ${tap('v30Cart')}>${IGI.bag!(false)}${countBadge(
     cartCount(),

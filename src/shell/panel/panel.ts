@@ -16,7 +16,7 @@ let from: HTMLElement | null = null;
 const frame = (): Html =>
   html`<div id="qzw" role="dialog" aria-modal="true" aria-labelledby="qzwT" tabindex="-1"><header><button class="x-ib" aria-label="Close" ${tap('qzwClose')}>${ki(
     'close',
-  )}</button><div><h2 id="qzwT"></h2><p id="qzwSt" role="status"></p></div></header><div id="qzwBar"><i></i></div><nav id="qzwTabs" aria-label="Steps"></nav><div id="qzwB" tabindex="-1"></div><footer id="qzwF"></footer></div>`;
+  )}</button><div><h2 id="qzwT"></h2><p id="qzwSt" role="status"></p></div></header><div id="qzwBar"><i></i></div><nav id="qzwTabs" class="hscroll chip-row" aria-label="Steps"></nav><div id="qzwB" tabindex="-1"></div><footer id="qzwF"></footer></div>`;
 
 /** The panel goes, or makes way for another one. */
 export const panelGoes = hookPoint('panelGoes', (panel: HTMLElement): void => panel.remove());

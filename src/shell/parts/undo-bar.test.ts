@@ -2,6 +2,7 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { readPage } from '../../../test/frame';
 import { installShell } from '../install';
 import { html } from '../markup';
+import { toast } from '../toast';
 import { k26UndoGo, k37Snack } from './undo-bar';
 
 beforeAll(() => {
@@ -26,6 +27,17 @@ test.each([
   expect(shows()).toBe(true);
   vi.advanceTimersByTime(1);
   expect(shows()).toBe(false);
+});
+
+test('a long text stays until somebody who reads slowly has read it', () => {
+  const text = html`The payment did not go through. Try again: if you are charged twice, the second payment is refunded.`;
+  toast(text);
+  k37Snack(text);
+  const shown = (): number => document.querySelectorAll(':is(#toast, #k26un).on').length;
+  vi.advanceTimersByTime(7500);
+  expect(shown()).toBe(2);
+  vi.advanceTimersByTime(7500);
+  expect(shown()).toBe(0);
 });
 
 test('something is taken back once, however often it is tapped', () => {

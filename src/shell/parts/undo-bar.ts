@@ -3,6 +3,7 @@ import type { Word } from '../../words';
 import { type Html, html, label } from '../markup';
 import { tap } from '../operations-table';
 import { $, draw, insert } from '../page';
+import { toRead } from '../text/reading-time';
 
 /** The bar over the foot of the screen with which something just done is taken back. */
 
@@ -16,7 +17,7 @@ function show(text: Html, offer: Word | false, ms: number): void {
   // From the next frame on it slides in, also when it was just made.
   comes = requestAnimationFrame(() => bar.classList.add('on'));
   clearTimeout(hiding);
-  hiding = setTimeout(hideBar, ms);
+  hiding = setTimeout(hideBar, toRead(bar.textContent, ms));
 }
 
 /** Makes way for something that lies there. */

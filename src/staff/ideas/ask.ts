@@ -39,7 +39,7 @@ export function k29IdeasAsk(): void {
   insert(
     place,
     'before',
-    html`<section class="k29ask" aria-label="Zandrel ideas on your phone?">${ki('calendar')}<h3>Zandrel ideas on your phone?</h3><p>A shared sail with seats tonight, what is on this weekend, new from Zandrel makers. Two a week at most, never at night.</p><div class="x-buttons"><button class="btn" ${tap(
+    html`<section class="x-aside k29ask" aria-label="Zandrel ideas on your phone?">${ki('calendar')}<h3>Zandrel ideas on your phone?</h3><p>A shared sail with seats tonight, what is on this weekend, new from Zandrel makers. Two a week at most, never at night.</p><div class="x-buttons"><button class="btn" ${tap(
       'k29Ideas',
       true,
     )}>Yes, send them</button><button class="btn" ${tap('k29Ideas', false)}>No, thanks</button></div></section>`,

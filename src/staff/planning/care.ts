@@ -6,7 +6,7 @@ import { costOfSold, readPrices } from '../../places/prices/day-prices';
 import { api } from '../../server/requests/api';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { dayIn, nice } from '../../shell/calendar/dates';
-import { dayText } from '../../shell/calendar/day-text';
+import { dayWord } from '../../shell/calendar/day-text';
 import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
@@ -145,7 +145,7 @@ function line(planned: PlanLine, at: number): Html {
   const { title, price, qty, day, time } = planned;
   const cost = costs(planned);
   const other = cost !== price * qty;
-  return html`<li><span><b>${title}</b><small>${dotted(day && dayText(day), time, html`${money0(price)} × ${qty}`, other && html`<b>${money0(cost)}</b>`)}</small></span><button class="x-ib" aria-label="Remove ${title}" ${tap(
+  return html`<li><span><b>${title}</b><small>${dotted(day && dayWord(day), time, html`${money0(price)} × ${qty}`, other && html`<b>${money0(cost)}</b>`)}</small></span><button class="x-ib" aria-label="Remove ${title}" ${tap(
     'dropCareLine',
     at,
   )}>×</button></li>`;

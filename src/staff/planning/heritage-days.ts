@@ -46,8 +46,12 @@ const row = ({
           : html`no price this time`,
       agreed !== undefined && html`<b>${agreed ? html`The guest comes` : html`The guest does not come`}</b>`,
     ),
-    html`${price === undefined && html`<button class="btn" aria-label="Give a price: ${sites}" ${tap('heritagePrice', id, sites, usual)}>Give a price</button>`}`,
-    { done: price !== undefined, code: id },
+    html`${price === undefined && html`<button class="btn" aria-label="Give a price: ${sites}" ${tap('heritagePrice', id, sites, usual)}>Give a price</button>`}${
+      Boolean(price) &&
+      agreed === undefined &&
+      html`<button class="btn" aria-label="Change the price: ${sites}" ${tap('heritagePrice', id, sites, price!, price!)}>Change the price</button>`
+    }`,
+    { done: price !== undefined && (price === 0 || agreed !== undefined), code: id },
   );
 
 /** The days that somebody has asked for. */
@@ -58,9 +62,10 @@ export const heritageDays = (): Promise<void> =>
       html`${sheetHead(html`Heritage days`)}${days.length ? html`${days.map(row)}` : empty(html`None yet.`, false)}`,
   );
 
-export const heritagePrice = (id: number, sites: string, usual: number): void =>
+/** Asks for the price; `was` is a wrong one that its guest has not answered. */
+export const heritagePrice = (id: number, sites: string, usual: number, was?: number): void =>
   openSheet(
-    html`${sheetHead(html`Give a price`, { sub: sites })}<form novalidate ${on('submit', 'heritagePriceGo', id, self)}>${field(
+    html`${sheetHead(html`Give a price`, { sub: sites })}<form novalidate ${on('submit', 'heritagePriceGo', id, self, was)}>${field(
       'price',
       'price',
       'Price of the whole day in KES',
@@ -69,11 +74,11 @@ export const heritagePrice = (id: number, sites: string, usual: number): void =>
     'sheet2',
   );
 
-export async function heritagePriceGo(id: number, form: HTMLFormElement): Promise<void> {
+export async function heritagePriceGo(id: number, form: HTMLFormElement, was?: number): Promise<void> {
   const price = shillings(typed(form, 'price'));
   if (!price) return fieldError(form, 'price', 'Type the price in whole shillings');
   await sendForm(form, 'price', async () => {
-    await api('POST', `team/heritage-days/${id}`, { price });
+    await api('POST', `team/heritage-days/${id}`, { price, was });
     toast(html`Sent: the guest reads the price now`);
     if (closeSheetOf(form) && isOpen('sheet')) await heritageDays();
   });

@@ -55,7 +55,7 @@ function page({ order, refunds, chat, mark = '' }: OrderCase): Html {
     row(label('Guest'), dotted(client.name, client.phone && dial(`+${client.phone}`))),
     row(label('Business'), dotted(provider.name, provider.phone && dial(`+${provider.phone}`))),
     row(label('Status'), dotted(label(ORDER_TXT[status]), receipt)),
-  ])}${hold && html`<p class="cs-hold">Payout on hold: ${serverText(hold_reason)}</p>`}${
+  ])}${hold && html`<p class="ck-e bad cs-hold">Payout on hold: ${serverText(hold_reason)}</p>`}${
     (voucher_amt || points_used || donation) > 0 &&
     html`<p class="mut">Gift ${voucher_amt} · points ${points_used} · round-up ${donation}</p>`
   }${refunds.length > 0 && list(html`Refunds`, refunds.map(back))}${

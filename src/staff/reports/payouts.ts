@@ -96,12 +96,14 @@ function goesTo({ details, phone }: PayoutDue): Part {
 }
 
 /** Somebody has called, and the money may go there. */
-export const payoutConfirm = (to: string, mark: string, button: HTMLButtonElement): Promise<boolean> =>
-  sendOnce(button, async () => {
+export async function payoutConfirm(to: string, mark: string, button: HTMLButtonElement): Promise<void> {
+  if (!sure(button, 'Tap again: the money goes there')) return;
+  await sendOnce(button, async () => {
     await api('POST', 'admin/payouts/confirm', { to, mark });
     toast(html`Confirmed ✓`);
     await v7Pay();
   });
+}
 
 /** Sends all payouts at the second tap. When the answer is lost, the next tap asks for the same run again. */
 export async function payoutsGo(button: HTMLButtonElement): Promise<void> {

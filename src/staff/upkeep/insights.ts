@@ -1,5 +1,4 @@
 import './upkeep.css';
-import '../../shell/parts/tab-row.css';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { type Html, html, label } from '../../shell/markup';

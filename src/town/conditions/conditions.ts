@@ -122,7 +122,7 @@ export function funWalkCard(opens = true): Html | false {
         ? html`Dry until ${at}, too short for the walk · `
         : html`Next from ${at} · `)
   }${html`tide forecast — check at the jetty`}</small></span>`;
-  const look = html`class="shore ${long ? 'yes' : 'no'}"`;
+  const look = html`class="x-aside shore ${long ? 'yes' : 'no'}"`;
   return opens
     ? html`<button ${look} ${tap('openTide')}>${words}<span aria-hidden="true">›</span></button>`
     : html`<div ${look}>${words}</div>`;

@@ -38,7 +38,7 @@ const ICON: Record<TripNotice['k'], string> = {
 
 export const noticesHTML = (all: TripNotice[]): Html | false =>
   all.length > 0 &&
-  html`<div class="notes">${all.map(({ k, t }) => html`<p data-k="${k}">${ki(ICON[k])}<span>${t}</span></p>`)}</div>`;
+  html`<div class="x-rx notes">${all.map(({ k, t }) => html`<p data-k="${k}">${ki(ICON[k])}<span>${t}</span></p>`)}</div>`;
 
 // ---- the Islamic year ----
 

@@ -119,7 +119,7 @@ function others({ parcels = [], items = [] }: SellersOthers): Html | false {
   return html`<h3>More from this seller</h3><div class="x-card">${parcels.map(otherLand)}${items.map(otherListing)}</div>`;
 }
 
-const warning = (): Html => html`<section class="lp-warning"><h3>Before you pay anything</h3><ul>
+const warning = (): Html => html`<section class="ck-e lp-warning"><h3>Before you pay anything</h3><ul>
   <li>Do your own official search at the Lands registry and use your own advocate.</li>
   <li>Visit the land and see the beacons with a licensed surveyor.</li>
   <li>Agricultural land may need Land Control Board consent; non-citizens can hold land on leasehold only (up to 99 years).</li>
@@ -140,7 +140,7 @@ function buttons(parcel: Parcel): Html {
 const sheet = (parcel: Parcel): Html =>
   html`<div id="parcelSheet" data-id="${parcel.id}">${
     parcel.sample &&
-    html`<p class="x-special">SAMPLE — not a real listing. Real parcels appear once checked by Marhalo Zandrel.</p>`
+    html`<p class="ck-e x-special">SAMPLE — not a real listing. Real parcels appear once checked by Marhalo Zandrel.</p>`
   }${sheetHead(parcel.title, { picture: landTile(), sub: joined(parcel.location, parcel.code) })}${photoRow(parcel.photos)}${known(parcel)}${tags((parcel.features ?? []).map(one => tag(serverText(one))))}${
     parcel.description && html`<p class="x-text">${parcel.description}</p>`
   }${wasChecked(parcel) && checks(parcel.verified!)}${seller(parcel)}${others(parcel.more ?? {})}${warning()}${buttons(parcel)}</div>`;

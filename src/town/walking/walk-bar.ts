@@ -5,6 +5,7 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
+import { sayPart } from '../../shell/screen-reader';
 import { speak } from '../../shell/speech/voice';
 import { S } from '../../shell/state';
 import { storedText } from '../../shell/storage/stored';
@@ -19,7 +20,7 @@ import { lengthOf } from './way';
 /** The bar that says what comes next and how far it is, and the voice that says it aloud. */
 
 const kept = storedText('qz-voice');
-const voice = { on: kept.get() === '1', said: '' };
+const voice = { on: kept.get() === '1' };
 let later: ReturnType<typeof setTimeout> | undefined;
 
 const AHEAD: string = 'M12 21V5M5 11l7-7 7 7';
@@ -44,7 +45,7 @@ function words(next: string): [sign: Html, what: Part, under: Part] {
 const sound = (): Html => ki(voice.on ? 'sound' : 'mute');
 
 const frame = (): Html =>
-  html`<section id="walkBar" aria-label="Walking directions"><div class="wb-t" role="status"></div><p class="wb-far"></p><button class="wb-voice" title="Spoken directions" ${tap(
+  html`<section id="walkBar" aria-label="Walking directions"><div class="wb-t"></div><p class="wb-far"></p><button class="wb-voice" title="Spoken directions" ${tap(
     'v312Voice',
   )}></button><button title="Find me" ${tap('centreMe')}>${ki('locate')}</button><button title="End" ${tap('endWalk')}>${ki('close')}</button></section>`;
 
@@ -82,31 +83,35 @@ export function tellWay(): void {
   const button = bar.querySelector('.wb-voice')!;
   if (button.ariaPressed !== String(voice.on)) draw(button, sound());
   button.ariaPressed = String(voice.on);
-  if (!WALK.on) return;
-  speakNext(next);
-  if (!WALK.arrived) later = setTimeout(tellWay, AGES);
+  tellAloud(bar.querySelector('.wb-t')!, next);
+  if (WALK.on && !WALK.arrived) later = setTimeout(tellWay, AGES);
 }
 
-/** A turn is told this close to it, metres. */
+/** The phone speaks of a turn from here on, metres. */
 const SOON = 25;
 
-function speakNext(next: string): void {
-  if (WALK.arrived) return say(k29T('You have arrived'));
-  // On the last stretch there is nothing to repeat; the next arrival is news again.
-  if (!V312.next) voice.said = '';
-  else if (V312.next.d < SOON) say(next);
-}
+/** What was told last, and how far its turn was. */
+const told = { what: '', far: 0 };
 
-/** Says something unless it was said last. */
-function say(text: string): void {
-  if (!voice.on || text === voice.said) return;
-  voice.said = text;
-  speak(text, LOCALE[S.lang] ?? 'en-GB');
+/**
+ * Whoever walks by ear hears each direction to its end: a turn is told when it comes next, and again each time that half of
+ * the way to it is left. The metres alone, which change at every step, are no news.
+ */
+function tellAloud(shown: Element, next: string): void {
+  const turn = WALK.on && !WALK.arrived ? V312.next : null;
+  if (voice.on && turn && turn.d >= SOON) return;
+  const [what, far] = turn ? [String(turn.at), turn.d] : [shown.textContent, 0];
+  // Whoever has gone astray hears it anew.
+  if (what === told.what && far >= told.far / 2 && far < told.far + SOON) return;
+  Object.assign(told, { what, far });
+  const text = WALK.arrived ? k29T('You have arrived') : turn && next;
+  if (voice.on && text) speak(text, LOCALE[S.lang] ?? 'en-GB');
+  else sayPart(shown);
 }
 
 export function v312Voice(): void {
   voice.on = !voice.on;
-  voice.said = '';
+  told.what = '';
   kept.set(voice.on ? '1' : '0');
   // Some phones only speak later on when they have been allowed to in answer to a tap.
   if (voice.on) speak(' ', 'en-GB');

@@ -158,6 +158,26 @@ test('Who walks down the screen is followed before the guide’s bar hides the w
   expect(seen).toEqual([true, false]);
 });
 
+test('Who walks by ear hears each direction to its end, from the phone and from a screen reader', () => {
+  const way = stRoute([908.7, 985.6], [909.1, 979.3]).slice(1, -1);
+  /** How often a turn was told anew before there was time to say it. */
+  const cutOff = (): number => {
+    const begins: [at: number, turn: string][] = [];
+    stroll(way, way.at(-1)!, metres => {
+      const text = said().at(-1) ?? $('said')!.lastElementChild?.textContent;
+      if (text) begins.push([metres / 1.3, text.replace(/\d+/, '')]);
+      speak.mockClear();
+      $('said')!.replaceChildren();
+    });
+    endWalk();
+    v312Voice();
+    expect(begins.length).toBeGreaterThan(8);
+    return begins.filter(([at, turn], i) => i && begins[i - 1]![1] === turn && at - begins[i - 1]![0] < 4)
+      .length;
+  };
+  expect([cutOff(), cutOff()]).toEqual([0, 0]);
+});
+
 test('Every arrival is spoken', () => {
   const street = ST.paths.find(way => way.pts.length > 6 && !turnsOf(way.pts).length)!.pts.slice(0, 6);
   for (const way of [street, street.toReversed()]) {

@@ -48,6 +48,8 @@ test('The panel asks where somebody is, and tells the way anew whenever that is 
   expect($('k15w')!.innerText).not.toMatch(/\d min/);
 
   v344W('', { n: 'Friday Mosque', s: '', x: 915, y: 987, e: '🕌' });
+  // A screen reader reads the panel only when the keyboard is in it.
+  expect($('k15w')!.contains(document.activeElement)).toBe(true);
   expect($('k15w')!.innerText).not.toMatch(/\d min/);
   await press('Tap the map where I am');
   await soon(() => expect($('walkBar')!.innerText).toContain('Tap the map where you are'));

@@ -59,24 +59,21 @@ function nearest(
   return found;
 }
 
-/** The turn that comes next: its place in the way, metres to it, and its side. */
-interface NextTurn {
+/** A real corner that comes: its place in the way and on the map, metres to it, and its side. */
+interface Turn {
   i: number;
+  at: MapPoint;
   d: number;
   right: boolean;
 }
 /** The next turn of the walk that is followed. */
-export const V312 = { next: null as NextTurn | null };
+export const V312 = { next: null as Turn | null };
 
 const heading = ([ax, ay]: MapPoint, [bx, by]: MapPoint): number =>
   (Math.atan2(by - ay, bx - ax) * 180) / Math.PI;
 
-interface Corner extends NextTurn {
-  at: MapPoint;
-}
-
 /** The real corners of a way. Legs without a length have no direction and are passed over. */
-function* corners(way: Way): Generator<Corner> {
+function* corners(way: Way): Generator<Turn> {
   let walked = 0;
   let last = way[0]!;
   let before: number | null = null;
@@ -96,13 +93,13 @@ function* corners(way: Way): Generator<Corner> {
 const AT_ONCE = 15;
 
 /** The next turn, and the one that follows at once. */
-function turnsAhead(way: Way): [next?: Corner, then?: Corner] {
+function turnsAhead(way: Way): [next?: Turn, then?: Turn] {
   const [next, then] = [...corners(way)].filter(({ d }) => d > STARTING);
   return then && then.d - next!.d < AT_ONCE ? [next, then] : [next];
 }
 
 /** Each direction is a sentence of its own: other languages put its words in another order. */
-function turnWords({ d, right, at }: Corner): string {
+function turnWords({ d, right, at }: Turn): string {
   const metres = Math.max(5, Math.round(d / 5) * 5);
   const mark = v312Mark(at);
   if (mark === null) return right ? k29T('In {1} m turn right', metres) : k29T('In {1} m turn left', metres);
@@ -111,7 +108,7 @@ function turnWords({ d, right, at }: Corner): string {
     : k29T('In {1} m turn left at {2}', metres, mark);
 }
 
-const thenWords = ({ right }: Corner): string => (right ? k29T('Then turn right') : k29T('Then turn left'));
+const thenWords = ({ right }: Turn): string => (right ? k29T('Then turn right') : k29T('Then turn left'));
 
 /** What to do next, in the chosen language. */
 export function walkNext(): string {

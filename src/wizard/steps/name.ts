@@ -68,7 +68,7 @@ const letters = (text: string): Html => html`${text.length} letters`;
 /** On which page of a business the listing will stand. */
 const qzwBizLine = ({ business, title, kind }: ListingDraft): Html | false =>
   Boolean(business?.slug) &&
-  html`<p class="qzw-biz"><small>Business page</small> <b>${business.name || business.slug}</b> › ${
+  html`<p class="x-aside qzw-biz"><small>Business page</small> <b>${business.name || business.slug}</b> › ${
     qzwKind(kind)?.shop ? html`this product` : html`this listing`
   } <b id="qzwBizT">${named(title) || '…'}</b></p>`;
 

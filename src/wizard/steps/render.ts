@@ -73,7 +73,10 @@ function tab(title: Html, at: number): Html {
 export function qzwTabs(): void {
   if (!qzwSess || !$('qzw')) return;
   const { it, step } = qzwSess;
-  redraw($('qzwTabs'), html`<nav id="qzwTabs" aria-label="Steps">${qzwStepTitles().map(tab)}</nav>`);
+  redraw(
+    $('qzwTabs'),
+    html`<nav id="qzwTabs" class="hscroll chip-row" aria-label="Steps">${qzwStepTitles().map(tab)}</nav>`,
+  );
   const here = $('qzwTabs')!.querySelector<HTMLElement>('[aria-current]');
   if (here)
     here.parentElement!.scrollLeft =
@@ -114,7 +117,7 @@ export async function qzwSaveHeld(button: HTMLButtonElement): Promise<void> {
 const foot = (step: number, draft: ListingDraft | null): Html =>
   html`<footer id="qzwF">${held(draft)}<button class="btn" ${step === 1 && html`disabled`} ${tap('qzwGo', step - 1)}>Back</button>${
     step <= LAST &&
-    html`<button class="btn ${step === LAST && 'gold'}" ${!draft && html`disabled`} ${step === LAST ? tap('qzwPublish') : tap('qzwNext')}>${
+    html`<button class="btn gold" ${!draft && html`disabled`} ${step === LAST ? tap('qzwPublish') : tap('qzwNext')}>${
       step === LAST ? html`Publish` : html`Next`
     }</button>`
   }</footer>`;
