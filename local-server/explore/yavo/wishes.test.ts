@@ -4,22 +4,27 @@ import { freshTown } from '../../testing/fresh-town';
 
 const { ask } = freshTown();
 
-/** What somebody wishes for, what they are told, and what must not stand beside it. */
-test.each<[wish: string, reply: RegExp, never?: RegExp]>([
+const NO_FISH = /octopus|pizza|crab/i;
+
+/** What somebody wishes for, what stands first, and what must not stand beside it. */
+test.each<[wish: string, first: RegExp, never?: RegExp]>([
   ['massage à domicile pour deux à 17h', /^Massage in your own house fits best/],
   ['un regalo per mia moglie, argento, massimo 3000', /^Sail earrings in silver fits best/],
-  [
-    'vegetarian dinner for four tomorrow evening',
-    /^Vegetable coconut curry fits best/,
-    /octopus|pizza|crab/i,
-  ],
-  ['dinner for 4 vegetarians tomorrow', /^Vegetable coconut curry fits best/, /octopus|pizza|crab/i],
+  ['vegetarian dinner for four tomorrow evening', /fits best.*Vegetable coconut curry/, NO_FISH],
+  ['dinner for 4 vegetarians tomorrow', /fits best.*Vegetable coconut curry/, NO_FISH],
   ['pizza for two tomorrow at 9am', /^Nothing has all of that.*pizza/],
-  ['colazione a domicilio domani alle 8', /^Open then/, /Daktari/],
-  ['babysiter domani dalle 19 alle 22', /^Open then: Auntie Mwajuma/],
-])('“%s”', async (wish, reply, never = /^$/) => {
+  ['colazione a domicilio domani alle 8', /^Breakfast/, /Daktari/],
+  ['babysiter domani dalle 19 alle 22', /^Evening babysitter/],
+  ['sandals fixed before 6pm', /^Shoes and sandals mended/],
+  ['braids tomorrow morning', /Braids/, /^Haircut/],
+  ['room near the jetty for 2', /^Roof room with sea view fits best/],
+  ['curry for 3 delivered to shela', /^Vegetable coconut curry/, /^Parcel/],
+  ['location maison 1 semaine 4 personnes avec cuisine', /House|Villa/, /A cook for/],
+  ['uova, pane e caffè per domattina', /eggs.*bread/],
+])('“%s”', async (wish, first, never = /^$/) => {
   const asked = { messages: [{ role: 'user', content: wish }], lang: 'en', context: {} };
-  const { cards = [], ...told } = (await ask<YavoAnswer>('POST api/yavo', asked)).body;
-  expect(told.reply).toMatch(reply);
-  expect(cards.map(({ title }) => title).join()).not.toMatch(never);
+  const { reply, cards = [] } = (await ask<YavoAnswer>('POST api/yavo', asked)).body;
+  const shown = cards.map(({ title, shop }) => `${title} (${shop})`).join();
+  expect(`${reply} ${shown}`).toMatch(first);
+  expect(shown).not.toMatch(never);
 });

@@ -292,7 +292,9 @@ export function phrasesIn(
   for (const [word, at] of said) {
     const [english = '', next = ''] = text.slice(at).split(' ');
     const isRead = english[0] === '·';
-    if (english === 'and' || counted.includes(word)) groups.push([]);
+    // "Eggs, bread and milk" are three things, "ice, 3 bags" is one.
+    const isNext = english === 'and' || (/\| $/.test(text.slice(0, at)) && !/^[·\d]/.test(english));
+    if (isNext || counted.includes(word)) groups.push([]);
     if (!isRead && !isSmall(word)) groups.at(-1)!.push(word);
     // "Something to eat" is no way to anywhere, and "du poisson" is some fish.
     const leads = ['to', 'per'].includes(english) ? word !== english || ARTICLE.test(next) : LEADS.test(word);
