@@ -29,6 +29,7 @@ export interface Counted {
   /** What else is to be bought, as it was typed: "2 litres of oil"; and what the search has found for it. */
   others?: readonly { said: string; id?: string }[];
   hours?: number;
+  nights?: number;
   people?: number;
   /** Those among them who are under twelve. */
   kids?: number;

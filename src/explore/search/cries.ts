@@ -57,20 +57,11 @@ function helpFor(text: string, near: boolean): Html[] {
   }
 }
 
-/**
- * Who asks for nothing that can be had has a question: where a boat goes, what is on, how to sell a bicycle. How a thing comes
- * is said beside what is wanted.
- */
-function isForYavo(text: string, { near, isWanted }: SearchScreen): boolean {
+/** Who asks for nothing that can be had has a question: where a boat goes, what is on, how to sell a bicycle. */
+function isForYavo(text: string, { near }: SearchScreen): boolean {
   const topic = topicOf?.(text);
   if (near) return true;
-  if (topic === 'delivery' && isWanted) return false;
-  return (
-    text.split(/\s+/).length >= SENTENCE &&
-    Boolean(topic) &&
-    topic !== 'freshFish' &&
-    !isWish(topic as string)
-  );
+  return text.split(/\s+/).length >= SENTENCE && Boolean(topic) && !isWish(topic as string);
 }
 
 /** Yavo thinks when the thumb rests, ms. */

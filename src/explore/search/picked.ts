@@ -48,8 +48,8 @@ export function forgetRecent(name?: string): void {
 }
 
 /** A day, an hour and people that somebody typed serve the booking that comes next. */
-function takeTyped(isStay = false, meant = ''): SearchQuery | undefined {
-  const text = $<HTMLInputElement>('xqIn')?.value.trim();
+function takeTyped(isStay = false, meant = '', said = ''): SearchQuery | undefined {
+  const text = said || $<HTMLInputElement>('xqIn')?.value.trim();
   if (!text) return undefined;
   const { query, named, sections } = search(text);
   if (named) return undefined;
@@ -60,8 +60,9 @@ function takeTyped(isStay = false, meant = ''): SearchQuery | undefined {
   return query;
 }
 
-/** Yavo's answer opens over the search, and is booked as it was asked for. */
-export const searchTaken = (id: string): void => void takeTyped(v30Item(id)?.cat === 'stay', id);
+/** What Yavo has answered, in the chat or over the search, is booked as it was asked for. */
+export const searchTaken = (id: string, said = ''): void =>
+  void takeTyped(v30Item(id)?.cat === 'stay', id, said);
 
 /** Goes on from the search to something that it has found. */
 export function searchLeave(): void {

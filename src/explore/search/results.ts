@@ -1,13 +1,15 @@
 import { entryLine, entryPrice, entryThumb, entryTitle } from '../../places/card/entry-card';
 import { pictureRow } from '../../places/card/row';
-import { atTable, forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
+import { hoursOn } from '../../places/catalogue/opening';
+import { providerOf } from '../../places/catalogue/providers';
 import { V341_N } from '../../places/categories/category-names';
 import { nothingFits } from '../../places/feed/nothing-fits';
 import { kidsAboard, quantityOf } from '../../places/prices/price';
 import { nightsPaid, priceFor } from '../../places/search/asked-price';
+import { opensAt } from '../../places/search/open-then';
 import { countedBy } from '../../places/search/pieces';
-import { search, wantsTable, whyGone } from '../../places/search/search';
+import { comesShort, isOnlyTold, search, tableOf, whyGone } from '../../places/search/search';
 import { k26Suggest } from '../../places/search/suggest';
 import type {
   FoundEvent,
@@ -33,6 +35,7 @@ import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { wayOver } from '../../town/boats/way-over';
 import type { Word } from '../../words';
+import { toTown } from '../ask-town';
 import { found } from './picked';
 import { closing, goTo, heading, plainRow } from './rows';
 
@@ -49,29 +52,24 @@ const placeRow = (row: SearchRow): Html =>
     html`<button class="x-ib" aria-label="Directions to ${row.n}" ${tap('xqPick', row, true)}>${emblem('🚶')}</button>`,
   );
 
-/** Where somebody sits down to eat it, if that is what was asked for. */
-const tableOf = ({ t, id }: FeedEntry, query: SearchQuery): string | undefined => {
-  const item = t === 'item' && wantsTable(query) ? v30Item(id) : undefined;
-  return item && atTable(item) && forSale(item) ? item.shop?.name : undefined;
-};
+/** When a business is open on the day that was named. */
+function openOn({ t, id }: FeedEntry, day = ''): string {
+  const shop = day && t === 'vendor' ? providerOf(id) : undefined;
+  const hours = shop && opensAt(shop, undefined, day) && hoursOn(shop.hours, day);
+  return Array.isArray(hours) ? `${nice(day)}, ${hours.join('–')}` : '';
+}
 
 export function entryRow(entry: FeedEntry, key: string, index: number, query?: SearchQuery): Html {
   const [title, line] = [entryTitle(entry), entryLine(entry)];
-  const table = query && tableOf(entry, query);
   const item = entry.t === 'item' && !entry.expN ? v30Item(entry.id) : undefined;
+  const table = query && item && tableOf(item, query);
   return pictureRow(call('v343Go', key, index), {
     picture: entryThumb(entry),
     cat: entry.cat ?? (entry.t === 'vendor' ? 'shop' : 'history'),
     name: table ? k29T('Table at {1}', table) : title,
-    line: joined(table && title, item && wayOver(item), line),
+    line: joined(openOn(entry, query?.day), table && title, item && wayOver(item), line),
     end: priceOf(entry, query),
   });
-}
-
-/** Of each restaurant one table is enough. */
-function oneTableEach(entries: readonly FeedEntry[], query: SearchQuery): FeedEntry[] {
-  const tables = entries.map(entry => tableOf(entry, query));
-  return entries.filter((_, at) => !tables[at] || tables.indexOf(tables[at]) === at);
 }
 
 /** An offer of today says nothing of another day: a thing costs here what its booking says. */
@@ -204,30 +202,15 @@ function* ways(
 /** Where nothing was found it is the way on. */
 export const askYavo = (text: string): Html => xRow('✨', 'Ask Yavo', call('xAsk', text), html`“${text}”`);
 
-/** Why the best result cannot be had as asked: then nothing as good can, either. */
-function bestGone(section: SearchSection | undefined, query: SearchQuery): ReturnType<typeof whyGone> {
-  const entries = section && 'entries' in section ? section.entries : [];
-  return whyGone(entries.find(({ t }) => t === 'item')?.id ?? '', query);
-}
-
 /** How the text was read, where that is not plain to see. */
-function reading({
-  query,
-  fixed,
-  near,
-  isGuess,
-  isOther,
-  missing,
-  dear,
-  named,
-  sections,
-}: SearchHits): Html[] {
-  const { people, time, cheap, words, due, day } = query;
+function reading(hits: SearchHits): Html[] {
+  const { query, fixed, named, sections } = hits;
+  const { people, time, cheap, words, due } = query;
   const { arrive, leave } = nightsOf(query);
   const days = sections[0]?.key === 'stay' ? [arrive, leave] : [query.day, query.until];
   if (named) return [];
   const meant = fixed.map(([, word]) => word).join(', ');
-  const gone = bestGone(sections[0], query);
+  const short = comesShort(hits);
   const when = days.flatMap(one => (one ? nice(one) : [])).join(' – ');
   const facts = [
     people && peopleText(people),
@@ -239,13 +222,7 @@ function reading({
     facts.length > 0 && html`🔎 <b>${words.slice(0, 4).join(' ')}</b>${facts.map(fact => html` · ${fact}`)}`,
     meant && html`Showing results for “${meant}”`,
     lookingFor(query, sections[0]?.key === 'stay' && nightCount(query) > 1),
-    missing.length > 0
-      ? html`There is no “${missing.join(' ')}” here yet. This comes near:`
-      : gone === 'taken' && day
-        ? html`None of these is free on ${nice(day)}:`
-        : isGuess && !isOther && !dear
-          ? html`Is it one of these?`
-          : (near || dear || Array.isArray(gone)) && html`Nothing has all of that. This comes near:`,
+    short && html`${k29T(...short)}`,
   ].filter(Boolean);
   return lines.map(line => html`<p class="sr-read">${line}</p>`);
 }
@@ -260,18 +237,8 @@ function lookingFor(query: SearchQuery, isForNights: boolean): Html | false {
   );
 }
 
-/** Businesses answer what the town does not show: all that was said stands in the request already. */
-function askTown({ query, cat }: SearchHits, text: string): Html {
-  const { day, until, time, max } = query;
-  const when = [joined(day && nice(day), time), until && nice(until)].filter(Boolean).join(' – ');
-  const request = { cat, body: text, when, budget: max ? String(max) : '' };
-  return xRow(
-    '🙋',
-    'Ask the town for it',
-    [closing, call('reqForm', request)],
-    html`Businesses that have it answer you.`,
-  );
-}
+const askTown = (hits: SearchHits, text: string): Html =>
+  xRow('🙋', 'Ask the town for it', [closing, toTown(hits, text)], html`Businesses that have it answer you.`);
 
 /** Whoever names a day, a number or a sum wants to have something. */
 const isWish = ({ query }: SearchHits): boolean => query.beside.length > 0;
@@ -297,6 +264,8 @@ export interface SearchScreen {
   /** Made as they are drawn, as the ways are: those under the keyboard can wait. */
   rows: Iterator<Html>;
   count: number;
+  /** So many of them lead to no other screen. */
+  things?: number;
   /** The first result is just what was typed. */
   named: boolean;
   /** Nothing answers all that was typed. */
@@ -312,7 +281,7 @@ export interface SearchScreen {
 }
 
 function* rowsFor(hits: SearchHits, text: string): Generator<Html> {
-  const isNone = hits.missing.length > 0 || (hits.isOther && isWish(hits));
+  const isNone = hits.missing.length > 0 || (isWish(hits) && (hits.isOther || isOnlyTold(hits)));
   // What comes near must not look like what was asked for.
   if (isNone) yield askTown(hits, text);
   yield* reading(hits);
@@ -321,18 +290,13 @@ function* rowsFor(hits: SearchHits, text: string): Generator<Html> {
 }
 
 export function resultScreen(text: string): SearchScreen {
-  const found = search(text);
-  const hits = {
-    ...found,
-    sections: found.sections.map(one =>
-      one.key === 'food' ? { ...one, entries: oneTableEach(one.entries, found.query) } : one,
-    ),
-  };
+  const hits = search(text);
   const screens = openable(hits);
   const { sections } = hits;
   const count = sections.reduce((sum, one) => sum + rowCount(one), 0);
   return {
     count: count + screens.length,
+    things: count,
     named: hits.named,
     day: hits.query.day ?? beginsOn({ cat: sections[0]?.key ?? '' }),
     near: !count || hits.near || hits.fixed.length > 0,

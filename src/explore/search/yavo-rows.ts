@@ -5,22 +5,21 @@ import { xRow } from '../../shell/parts/rows';
 import { serverText } from '../../shell/text/words';
 import { readTopics } from '../yavo/about';
 import { complaintIn } from '../yavo/complaints';
-import { inFull } from '../yavo/in-full';
 import { yavoCard } from '../yavo/reply-card';
-import { replyTo } from '../yavo/rules';
+import { alone, replyTo } from '../yavo/rules';
 import { askYavo, type SearchScreen } from './results';
 import { closing } from './rows';
 
 /** What Yavo's own rules answer, as rows of the search; nothing where it doesn't know. What can be had, the search finds itself. */
-export async function rowsOfYavo(text: string, { count }: SearchScreen): Promise<Html[]> {
+export async function rowsOfYavo(text: string, { things }: SearchScreen): Promise<Html[]> {
   // Who complains is heard also before anything was learnt.
   const complains = complaintIn(text) !== undefined;
   if (!complains) await readTopics();
-  const reply = await replyTo(complains ? text : inFull(text, ''));
+  const reply = (await replyTo(text)) ?? (things ? undefined : await alone(text));
   if (!reply || reply.unknown) return [];
-  const { says, cards = [], ways = [], opens, isGuess } = reply;
-  // Beside what the search has found, neither goods nor guesses help.
-  if (count && (cards.length || isGuess)) return [];
+  const { says, cards = [], ways = [], opens } = reply;
+  // The search has found them itself.
+  if (things && cards.length) return [];
   if (opens) return [xRow('✨', html`${says}`, [closing, ...asList(opens)])];
   return [
     html`<p class="sr-read">✨ ${says}</p>`,

@@ -33,7 +33,6 @@ export const QUESTIONS = [
   'flightOff',
   'flightTimes',
   'free',
-  'freshFish',
   'fuel',
   'giftTrip',
   'guests',
@@ -121,7 +120,7 @@ export const PUT = {
     quanto dista, où est, où se trouve, iko wapi, uko wapi, liko wapi, nitafikaje, njia ya kwenda`,
   hours: `
     is open, are open, open on, open now, when … open, what time … open, still open, … open tomorrow,
-    … open today, close at, closed, when … close, what time … close, do … close, opening hours,
+    … open today, close at, closed, opening time, opening times, when … close, what time … close, do … close, opening hours,
     what is open, offen, when do … shut, aperto, aperta, aperti, aperte, aprono, chiudono, a che ora apre,
     a che ora chiude, chiuso, ouvert, ouverte, ouverts, ouvertes, ouvrent, fermé, fermés, iko wazi, wazi,
     kufungua, kinafungwa, che ore chiudono i negozi, geöffnet, hat … auf, öffnungszeiten, wann schließt,
@@ -135,7 +134,7 @@ export const PUT = {
 };
 
 /** Who, when and how politely: they stand in questions of every kind, and never say what is asked. */
-export const ASIDE = `brought delivered gebracht geliefert consegnata consegnato portata livree kiletwe iletwe ziletwe yaletwe who_sells happens happening passiert succede them those these ones mornings morgens abends matin mattina sells anauza wanauza vend vende vedono fixes needed anschauen conoscete connaissez quelquun properly nearly straight included free_now shes hes weve obviously midi pomeriggio nachmittag mchana giornata journée daytime hicho full voll pieno plein january february march april may june july august september october november december januar februar märz mai juni juli oktober dezember
+export const ASIDE = `brought delivered gebracht geliefert consegnata consegnato portata livree kiletwe iletwe ziletwe yaletwe who_sells happens happening passiert succede them those these ones mornings morgens abends matin mattina sells anauza wanauza vend vende vente vendita vedono fixes needed anschauen conoscete connaissez quelquun properly nearly straight included free_now shes hes weve obviously midi pomeriggio nachmittag mchana giornata journée daytime hicho full voll pieno plein january february march april may june july august september october november december januar februar märz mai juni juli oktober dezember
   gennaio febbraio marzo aprile maggio giugno luglio agosto settembre ottobre novembre dicembre janvier février mars avril juin juillet août septembre octobre novembre décembre
   already moment possible exactly actually basically guys folks hubby yr yrs cause because since between during total whole half rather soon somehow kinda pretty wondering wonder curious hoping please anyone know heard told
   bis ab ob drin rein raus gern gerne gerade irgendwo irgendwas irgendwie überall überhaupt ungefähr etwa außer zwischen insgesamt hätten hätte könnte könnten würde würden wollte wollten heißt üblich damit dazu dabei daran davon seid sind

@@ -1,3 +1,4 @@
+import { v30Item } from '../../places/catalogue/find';
 import { dangerIn } from '../../places/danger/danger';
 import { indexStands } from '../../places/search/keep-index';
 import { api } from '../../server/requests/api';
@@ -14,7 +15,6 @@ import { k29T, serverText } from '../../shell/text/words';
 import { getConditions } from '../../town/conditions/conditions';
 import { teachSearch } from './for-search';
 import { inFull } from './in-full';
-import { hiring } from './listed';
 import type { Reply } from './reply';
 import { yavoCard } from './reply-card';
 import { alone, known } from './rules';
@@ -23,9 +23,10 @@ import type { YavoAnswer, YavoQuestion } from './types';
 
 /** The chat: one question after the other, each with its answer. */
 
-const bubble = ({ who, txt, chips = [], cards = [], ways = [], typing }: YavoMessage): Html =>
+const bubble = ({ who, txt, to, chips = [], cards = [], ways = [], typing }: YavoMessage): Html =>
   html`<p class="yv-${who} ${typing && 'typing'}" dir="auto"><b class="unseen">${who === 'me' ? html`You` : html`Yavo`}</b> ${emblem(txt)}</p>${
-    cards.length > 0 && html`<div class="yv-cards x-card">${cards.map(card => yavoCard(card))}</div>`
+    cards.length > 0 &&
+    html`<div class="yv-cards x-card">${cards.map(card => yavoCard(card, [call('searchTaken', v30Item(card.id ?? '')?.id ?? '', to)]))}</div>`
   }${
     ways.length > 0 &&
     html`<div class="yv-ways">${ways.map(([name, open]) => html`<button class="btn" ${tap(...asList(open))}>${serverText(name)}</button>`)}</div>`
@@ -67,10 +68,18 @@ async function yavoAI(question: string): Promise<Answer> {
   yavoHist.push({ role: 'user', content: question });
   const asked: YavoQuestion = { messages: yavoHist.slice(-TURNS), lang: S.lang, context: outside() };
   try {
-    const { reply, cards, chips, unknown } = await api<YavoAnswer>('POST', 'yavo', asked);
-    yavoHist.push({ role: 'assistant', content: reply });
+    const { reply, cards, chips, unknown, found } = await api<YavoAnswer>('POST', 'yavo', asked);
     // Then the phone may know something that comes near, else it offers the team.
-    return unknown ? told(await alone(question)) : { txt: reply, cards, chips, ways: hiring(question) };
+    const own = unknown || found ? told(await alone(question)) : undefined;
+    const answer = {
+      txt: reply,
+      cards,
+      chips,
+      ...own,
+      ...(found && { txt: reply.replace(found, () => own!.txt) }),
+    };
+    yavoHist.push({ role: 'assistant', content: answer.txt });
+    return answer;
   } catch (error) {
     yavoHist.pop();
     if (nobodyThere(error)) return told(await alone(question));
@@ -85,7 +94,7 @@ const told = ({ says: txt, chips, cards, ways }: Reply): Answer => ({ txt, chips
 const PAUSE = 450;
 
 async function answer(question: string, asked: YavoMessage, aloud: boolean): Promise<void> {
-  const message: YavoMessage = { who: 'yavo', txt: k29T('Yavo is thinking…'), typing: true };
+  const message: YavoMessage = { who: 'yavo', txt: k29T('Yavo is thinking…'), to: question, typing: true };
   const [own] = await Promise.all([known(question), wait(PAUSE)]);
   const asks = !own && SV.on && SV.yavo;
   // It stands under its question, also when another one was asked since.

@@ -45,16 +45,9 @@ function answers(wish: Wish, item: CatalogueItem): number {
 /** Kinds that are less likely are not thought of. */
 const HARDLY = 0.02;
 
-/** How a thing comes is said beside what is wanted: "breakfast, delivered". Nobody is told that who names a thing. */
-const ALL = 0.9;
-
 function likelyIn(text: string): LikelyKinds | undefined {
-  const all = topicsWithHow(text);
-  const brought = all.find(([topic]) => topic === 'delivery')?.[1] ?? 0;
-  const named = brought > ALL ? all : all.filter(([topic]) => topic !== 'delivery');
-  const likely = named
-    .map(([topic, how]): [Topic, number] => [topic, brought > ALL ? how : how / (1 - brought)])
-    .filter(([, how]) => how >= HARDLY);
+  const { near, brought } = topicsWithHow(text);
+  const likely = near.filter(([, how]) => how >= HARDLY);
   const wishFor = (topic: Topic): Wish | undefined => (isWish(topic) ? WISHES[topic] : BESIDE[topic]);
   const kinds = likely.flatMap(([topic, how]): [Wish, number][] => {
     const wish = wishFor(topic);

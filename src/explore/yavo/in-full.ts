@@ -1,10 +1,9 @@
 import { plain } from '../../places/search/letters';
 import { v343Parse, withoutDay } from '../../places/search/query';
-import { INDEX } from '../../places/search/word-index';
 import { soughtIn } from './offers';
-import { isWish, namedIn, respelt, topicsOf } from './topics';
+import { isWish, namedIn, topicsOf } from './topics';
 
-/** What a question means that leans on the one before it, or that the thumb has misspelt. */
+/** What a question means that leans on the one before it. */
 
 const AND = /^(?:and|or|und|oder|e|o|et|ou|na|au|what about|how about)\s/i;
 
@@ -18,11 +17,8 @@ const SHORT = 4;
 /** "How do I get there?", but not "Is there …". */
 const PLACE = /(?<!\b(?:is|are|s|whats) )\b(?:there|dort|dorthin|huko)\b/;
 
-const isName = (word: string): boolean => INDEX.words.includes(word);
-
-/** The question as it was meant; "and for four people?" and "how do I get there?" with what was asked before. */
-export function inFull(typed: string, before: string): string {
-  const question = respelt(typed, isName);
+/** The question with what was left out of it: "and for four people?" and "how do I get there?" with what was asked before. */
+export function inFull(question: string, before: string): string {
   const of = namedIn('way', question) ?? namedIn('hours', question);
   const [topic] = topicsOf(before);
   const alone =

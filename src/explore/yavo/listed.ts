@@ -1,3 +1,4 @@
+import { pictureTap } from '../../places/card/card-taps';
 import { soldOut, v322Sample } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
@@ -5,16 +6,18 @@ import { PEOPLE } from '../../places/people';
 import { inBoth, plain } from '../../places/search/letters';
 import { named } from '../../places/search/named';
 import { searchScreens } from '../../places/search/screens';
+import { isOnlyTold, search } from '../../places/search/search';
+import type { SearchHits } from '../../places/search/types';
 import type { CatalogueItem } from '../../places/types';
 import { call } from '../../shell/operations-table';
 import { joined } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
-import { itemCard, offersFor, type Say, shopCard, soughtIn } from './offers';
+import { toTown } from '../ask-town';
+import { itemCard, offersFor, placesIn, shopCard, soughtIn } from './offers';
 import { type Reply, saying, type Way } from './reply';
 import { saysAll } from './same-word';
-import { isWish, namedIn, saysNothing, topicsOf } from './topics';
+import { namedIn, saysNothing, topicsOf } from './topics';
 import type { YavoReplyCard } from './types';
-import { WISHES, type Wish } from './wishes';
 
 /** What the phone knows of what the town offers: listings, businesses, sights, tools of the app, who can be hired. */
 
@@ -22,17 +25,23 @@ import { WISHES, type Wish } from './wishes';
 export const onSale = (): CatalogueItem[] =>
   DB.items.filter(item => !v322Sample(item) && !soldOut(item)).sort((a, b) => b.pop - a.pop);
 
-/** Names alone, where nothing is said for sure. */
-export const onlyNames: Say = (_, ...names) => `${names.join(', ')}.`;
+/** Where there is more than the search shows: what the boats at sea have caught, and all pharmacies. */
+const MORE: Partial<Record<string, Way>> = {
+  freshFish: ['Fresh fish', call('fishOpen')],
+  pharmacy: ['Pharmacy', call('v335Health', 'rx')],
+};
 
 /** What fits a wish, out of what the phone knows of the town. */
-export function offersHere(
-  question: string,
-  topics = topicsOf(question),
-  say: Say = k29T,
-): Reply | undefined {
-  const found = offersFor(question, say, topics);
-  return found && { says: found.reply, cards: found.cards, chips: found.chips, ways: hiring(question) };
+export function offersHere(question: string): Reply | undefined {
+  const found = offersFor(question, k29T);
+  if (!found) return undefined;
+  const hits = search(question);
+  const ways: Way[] = isOnlyTold(hits) ? [['Ask the town for it', toTown(hits, question)]] : [];
+  ways.push(...placesIn(hits).map((entry): Way => [entry.title, pictureTap(entry)]));
+  const more = MORE[topicsOf(question)[0] ?? ''];
+  if (more) ways.push(more);
+  const { reply: says, cards, chips } = found;
+  return { says, cards, chips, ways: [...ways, ...hiring(hits)] };
 }
 
 /** What the listing or the business says of itself whose name a question holds. */
@@ -103,9 +112,11 @@ export function tools(question: string): Way[] {
   return found.slice(0, MOST_SCREENS).map(([, name, open]): Way => [name, open]);
 }
 
-/** Who of the town can be hired for a wish. */
-export function hiring(question: string): Way[] {
-  const [topic] = topicsOf(question);
-  const { hire }: Partial<Wish> = isWish(topic) ? WISHES[topic] : {};
-  return PEOPLE.svc.flatMap(({ id, name }): Way[] => (id === hire ? [[name, call('hireService', id)]] : []));
+/** Those whom the search finds first for a service, and their screen. */
+function hiring({ sections }: SearchHits): Way[] {
+  const people = sections.flatMap(section => ('people' in section ? section.people : []));
+  return PEOPLE.svc.flatMap(({ id, name }): Way[] => {
+    const first = people.find(({ service }) => service === id);
+    return first ? [[joined(first.name, serverText(name)), call('hireService', id)]] : [];
+  });
 }

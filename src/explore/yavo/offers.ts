@@ -1,17 +1,17 @@
-import { forSale, soldOut } from '../../places/catalogue/buying';
+import { forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { providerOf } from '../../places/catalogue/providers';
 import { beforeOffer } from '../../places/prices/price';
 import { spoken } from '../../places/search/match';
-import { momentOf, NOW, opensAt } from '../../places/search/open-then';
+import { opensAt } from '../../places/search/open-then';
 import { v343Parse } from '../../places/search/query';
-import { search } from '../../places/search/search';
+import { comesShort, search, tableOf } from '../../places/search/search';
 import type { SearchHits, SearchQuery } from '../../places/search/types';
 import { nightsOf } from '../../places/search/when';
 import type { CatalogueItem, FeedEntry, Provider } from '../../places/types';
 import { now } from '../../shell/clock';
 import type { Word } from '../../words';
-import { isHaving, isWish, PERHAPS, saysNothing, topicsOf, type WishName } from './topics';
+import { isWish, saysNothing, topicsOf, type WishName } from './topics';
 import type { YavoAnswer, YavoReplyCard } from './types';
 import { WISHES, type Wish } from './wishes';
 
@@ -58,24 +58,22 @@ function wishIn(question: string): WishName | undefined {
 
 const SHOWN = 3;
 
-/** What the search shows first, each once; where no dish or sum was named, those who cook it or do it. */
-function cardsOf({ query, sections }: SearchHits, most: number, wish?: Wish): YavoReplyCard[] {
-  const found = sections.find(section => 'entries' in section);
-  const isNamed =
-    query.max > 0 || query.words.some(word => !query.around.includes(word) && isHaving(wish, word));
-  const cardOf = ({ t, id }: FeedEntry): YavoReplyCard | undefined => {
+const entriesOf = ({ sections }: SearchHits, most = SHOWN): FeedEntry[] =>
+  sections.flatMap(section => ('entries' in section ? section.entries : [])).slice(0, most);
+
+/** Islands, villages and ruins have a page, and no card. */
+export const placesIn = (hits: SearchHits): FeedEntry[] => entriesOf(hits).filter(({ t }) => t === 'place');
+
+/** What the search shows first, in its order. */
+const cardsOf = (hits: SearchHits, say: Say, most?: number): YavoReplyCard[] =>
+  entriesOf(hits, most).flatMap(({ t, id }): YavoReplyCard | [] => {
+    const shop = t === 'vendor' ? providerOf(id) : undefined;
+    if (shop) return shopCard(shop);
     const item = t === 'item' ? v30Item(id) : undefined;
-    const shop = providerOf(item ? (item.shop?.slug ?? '') : id);
-    return shop && (!item || (wish?.shops && !isNamed)) ? shopCard(shop) : item && itemCard(item);
-  };
-  const cards = new Map<string, YavoReplyCard>();
-  for (const entry of found && 'entries' in found ? found.entries : []) {
-    const isGone = entry.t === 'item' && soldOut(v30Item(entry.id) ?? {});
-    const card = cards.size < most && !isGone ? cardOf(entry) : undefined;
-    if (card && !cards.has(card.title)) cards.set(card.title, card);
-  }
-  return [...cards.values()];
-}
+    const table = item && tableOf(item, hits.query);
+    if (table) return { ...itemCard(item), title: say('Table at {1}', table), shop: item.name };
+    return item ? itemCard(item) : [];
+  });
 
 /** The best one comes as a booking when a day or the people are known. */
 function asBooking(query: SearchQuery, [first, ...others]: YavoReplyCard[]): YavoReplyCard[] {
@@ -91,13 +89,13 @@ function asBooking(query: SearchQuery, [first, ...others]: YavoReplyCard[]): Yav
 const names = (cards: readonly YavoReplyCard[]): string => cards.map(({ title }) => title).join(', ');
 
 /** The best for each of several wishes; nothing when one of them stays open. */
-function each(wishes: readonly string[], question: string, isShop = true): YavoReplyCard[] | undefined {
+function each(wishes: readonly string[], question: string, say: Say): YavoReplyCard[] | undefined {
   const { day, people } = v343Parse(question);
   const found = wishes.map(wish => {
     const hits = search(wish);
     const { query } = hits;
     const asked = { ...query, day: query.day ?? day, people: query.people ?? people };
-    return asBooking(asked, cardsOf(hits, 1, isShop ? WISHES[wishIn(wish)!] : undefined));
+    return asBooking(asked, cardsOf(hits, say, 1));
   });
   return found.every(({ length }) => length) ? found.flat() : undefined;
 }
@@ -116,33 +114,29 @@ const TO_KNOW =
 
 export const wantsToKnow = (question: string): boolean => TO_KNOW.test(spoken(question));
 
-/** What the town offers for a wish; nothing when nothing fits. */
-export function offersFor(question: string, say: Say, [topic] = topicsOf(question)): YavoAnswer | undefined {
+/** What the search finds for a wish, said as it says it; nothing when that was hardly meant. */
+export function offersFor(question: string, say: Say): YavoAnswer | undefined {
+  const [topic] = topicsOf(question);
   // A sail, a meal and a stay make a day for two; who cooks in general says nothing.
   if (topic === 'surprise') {
-    const cards = each(['sunset sail', 'swahili feast', 'room'], question, false) ?? [];
+    const cards = each(['sunset sail', 'swahili feast', 'room'], question, say) ?? [];
     return { reply: say('Your day: {1}. Choose what you like.', names(cards)), cards };
   }
-  if ((topic && !isWish(topic)) || wantsToKnow(question)) return undefined;
+  if (wantsToKnow(question)) return undefined;
   const wishes = wishesIn(question);
-  const all = wishes.length > 1 && each(wishes, question);
+  const all = wishes.length > 1 && each(wishes, question, say);
   if (all) return { reply: say('These fit: {1}.', names(all)), cards: all };
-  // What is only called so is not offered where something else may be meant.
-  if (!topic && topicsOf(question, PERHAPS).length) return undefined;
   const hits = search(question);
-  const { query, near, dear, isGuess, isOther } = hits;
-  const wish: Wish | undefined = topic && WISHES[topic];
-  if (isOther || (!wish && (near || isGuess))) return undefined;
-  const cards = asBooking(query, cardsOf(hits, SHOWN, wish));
-  const [first] = cards;
-  if (!first) return undefined;
-  const answer = (text: Word, what: string): YavoAnswer => ({
-    reply: say(text, what),
-    cards,
-    chips: wish?.next && [wish.next],
-  });
-  if (near || dear || isGuess) return answer('Nothing has all of that. This comes near: {1}.', first.title);
-  if (first.type !== 'shop') return answer('{1} fits best.', first.title);
-  if (NOW.test(query.text)) return answer('Open now: {1}.', names(cards));
-  return answer(momentOf(query) ? 'Open then: {1}.' : 'These fit: {1}.', names(cards));
+  const [first] = hits.sections;
+  // A place or an event is nothing to have.
+  if (!first || hits.isOther || 'places' in first || 'events' in first) return undefined;
+  const cards = asBooking(hits.query, cardsOf(hits, say));
+  const people = 'people' in first ? first.people.map(({ name }) => name) : [];
+  const places = placesIn(hits).map(({ title }) => title);
+  const found = [...people, ...places, ...cards.map(({ title }) => title)].slice(0, SHOWN);
+  if (!found[0]) return undefined;
+  const short = comesShort(hits);
+  const { next }: Partial<Wish> = isWish(topic) ? WISHES[topic] : {};
+  const reply = short ? `${say(...short)} ${found.join(', ')}.` : say('{1} fits best.', found[0]);
+  return { reply, found: reply, cards, chips: next && [next] };
 }

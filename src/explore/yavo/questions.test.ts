@@ -1,4 +1,5 @@
 import { beforeAll, expect, test } from 'vitest';
+import { namesIn } from '../../../test/found-names';
 import { freshTown } from '../../../test/town';
 import { v337People } from '../../hire/section/people';
 import type { Order } from '../../market/types';
@@ -19,6 +20,8 @@ import { after, loadWhole } from '../../shell/hooks';
 import { call } from '../../shell/operations-table';
 import { serverText } from '../../shell/text/words';
 import { funTides } from '../../town/conditions/tides';
+import { resultScreen } from '../search/results';
+import { rowsOfYavo } from '../search/yavo-rows';
 import { teachSearch } from './for-search';
 import { inFull } from './in-full';
 import { offersHere } from './listed';
@@ -49,7 +52,8 @@ beforeAll(async () => {
 async function answer(typed: string): Promise<string> {
   const question = inFull(typed, '');
   const { says, cards = [], ways = [] } = (await known(question)) ?? (await alone(question));
-  return [says, ...cards.map(({ title }) => title), ...ways.map(([name]) => serverText(name))].join(' | ');
+  const under = cards.map(({ title, shop = '' }) => `${title} (${shop})`);
+  return [says, ...under, ...ways.map(([name]) => serverText(name))].join(' | ');
 }
 
 const TOMORROW = nice(townDay(1));
@@ -121,7 +125,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     ['table for 4 tomorrow 7.30pm', 'Tisch für 4 morgen um 19:30', 'tavolo per 4 domani alle 19:30'],
   ],
   [/Sunset/, /Sail Loft/, ['Segeln übermorgen zu dritt', 'sail the day after tomorrow for 3']],
-  [/Today’s catch/, /feast|Grill/, ['2 kg of fish', 'samaki kilo mbili']],
+  [/^Samaki.*Fresh fish/, /feast|Grill/, ['2 kg of fish', 'samaki kilo mbili']],
   [/Simple room/, /Zandrel House:/, ['room for 3 nights from tomorrow under 10000']],
   [/^Tide now.*Next low water/, /zone/, ['When can I walk to Shela?', 'Wann kann ich zu Fuß nach Shela?']],
   [/^From Shela.*to Zandrel main.*KES/, /fits best/, ['Next boat to Zandrel town']],
@@ -204,7 +208,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     /comes near/,
     ['I want to go snorkelling tomorrow and then have dinner by the sea'],
   ],
-  [/: Mikono Mitamu/, /fits best/, ['is there a bakery']],
+  [/Mikono Mitamu/, /Ask the team/, ['is there a bakery']],
   [/[Ee]lectrician|Fundi/, /torch/, ['ninaweza kupata fundi wa umeme leo']],
   [/^Zandrel Fort/, /Lane House fits/, ['wie viel kostet das Fort?', 'what’s the address of the fort']],
   [/Jobs & shifts/, /Mbao/, ['natafuta kazi', 'Ich suche Arbeit']],
@@ -518,6 +522,35 @@ test.each([
   expect(here.says).toBe(town.reply);
   const [first] = search(wish).sections.flatMap(section => ('entries' in section ? section.entries : []));
   expect([first!.title, first!.sub].join()).toContain(here.cards![0]!.title);
+});
+
+test.each([
+  'cheap pizza for two tonight',
+  'sandals fixed before 6pm',
+  'room near the jetty, 2 nights',
+  'curry for 3 delivered to shela',
+  'sim card for a week',
+  'Geburtstagstorte für Samstag',
+  'Hotel nicht weit vom Hafen',
+  'Sonnencreme kaufen',
+  'Massage übermorgen für zwei unter 5000',
+  'wann ist heute Ebbe',
+  'barca per la spiaggia per 6 persone',
+  'babysiter stasera dalle 19 alle 22',
+  'pizza a domicilio per 3 stasera',
+  'uova, pane e caffè per domattina',
+  'ou manger des crevettes ce soir',
+  'laverie pas loin du port',
+  'peut on annuler un bateau',
+  'nataka fundi wa umeme leo jioni',
+  'samaki kilo mbili',
+  'yaya wa mtoto jumamosi usiku',
+])('search and Yavo begin with the same: “%s”', async wish => {
+  const { says, cards: [card] = [] } = (await known(wish)) ?? (await alone(wish));
+  const above = await rowsOfYavo(wish, resultScreen(wish));
+  const [section] = search(wish).sections;
+  const first = above.length ? says : namesIn(section!)[0];
+  expect(above.length ? above.join('') : `${says} ${card?.title} ${card?.shop}`).toContain(first);
 });
 
 test('what the team has written for every visitor is an answer', async () => {

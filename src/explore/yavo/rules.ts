@@ -14,14 +14,14 @@ import { complaintIn } from './complaints';
 import { essential, teamTells } from './essential-lines';
 import { boatForFlight, boats, boatsForFlight, ownBoat, way } from './getting-there';
 import { questionsIn } from './in-full';
-import { about, offersHere, onlyNames, onSale, past, sight, sightCalled, tools } from './listed';
-import { itemCard, soughtIn, wantsToKnow } from './offers';
+import { about, offersHere, onSale, past, sight, sightCalled, tools } from './listed';
+import { itemCard, shopCard, soughtIn, wantsToKnow } from './offers';
 import { aboutBooking, bookings, cancel, cart } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
 import { prayer, sun, tide, weather } from './sea-and-sky';
 import { told } from './told';
 import { areAlike, belongsTo, isWish, namedIn, PERHAPS, SURE, type Topic, topicsOf } from './topics';
-import { events, hours } from './town-facts';
+import { events, hours, shopsCalled } from './town-facts';
 import { OUTSIDE, WISHES } from './wishes';
 
 /** What the phone answers by itself, with or without signal. */
@@ -184,6 +184,12 @@ const RULES: Partial<Record<Topic, Rule>> = {
       ways: [askTeam(question)],
     },
   fuel: place('fuel'),
+  // Sun cream is among the listings.
+  pharmacy: async question => ({ ...(await toldOf('pharmacy', question))!, isGuess: true }),
+  sim: async question => ({
+    ...(await toldOf('sim', question))!,
+    cards: shopsCalled('phone').slice(0, MOST).map(shopCard),
+  }),
   phrases: () => ({
     says: PHRASES.map(([phrase, meaning]) => `${phrase} — ${k29T(meaning)}`).join(' · '),
     ways: [['Kiswahili phrases', call('v330Phrases')]],
@@ -274,8 +280,7 @@ export async function replyTo(question: string): Promise<Reply | undefined> {
   if (danger) return help(danger, question);
   const wrong = complaintIn(question);
   if (wrong) return complaint(wrong, question);
-  const parts = topicsOf(question, SURE).length ? [] : questionsIn(question).filter(asksMore);
-  return (await allOf(parts)) ?? (await knownAs(question)) ?? (await oneOf(parts));
+  return (await allOf(partsOf(question))) ?? knownAs(question);
 }
 
 /** What the phone knows itself; nothing when the question is about what can be had, or about something else. */
@@ -287,6 +292,10 @@ export async function known(question: string): Promise<Reply | undefined> {
 
 /** A greeting or a thank-you is no question of its own. */
 const asksMore = (question: string): boolean => !['help', 'thanks'].includes(topicsOf(question)[0] ?? '');
+
+/** What stands side by side in a question that is not plain as a whole. */
+const partsOf = (question: string): string[] =>
+  topicsOf(question, SURE).length ? [] : questionsIn(question).filter(asksMore);
 
 /** Several questions at once have one answer, when each of them has one. */
 async function allOf(questions: readonly string[]): Promise<Reply | undefined> {
@@ -320,7 +329,6 @@ function unsure({ says, cards, ways = [] }: Reply, question: string, topic?: Top
   const doubt = topic !== 'emergency' && k29T('I am not sure what you mean. Perhaps this helps:');
   return {
     says: saying(doubt, says),
-    isGuess: Boolean(doubt),
     cards,
     ways: [...ways.filter(([name]) => name !== 'Ask the team'), askTeam(question)],
   };
@@ -359,7 +367,7 @@ async function knownAs(question: string, isPart = false): Promise<Reply | undefi
   for (const topic of topics) {
     if (isWish(topic)) break;
     const reply = await ruled(topic, question);
-    if (reply) return reply;
+    if (reply && !reply.isGuess) return reply;
   }
   const own = about(question) ?? (topics.length || isPart ? undefined : await ownBoat(question));
   const ways = isPart || wantsToKnow(question) ? [] : tools(question);
@@ -374,13 +382,11 @@ async function knownAs(question: string, isPart = false): Promise<Reply | undefi
 
 /** What comes nearest, when nothing is near enough to be sure; no screen opens by itself. */
 async function perhaps(question: string): Promise<Reply | undefined> {
-  if (topicsOf(question).length) return undefined;
   const [topic] = topicsOf(question, PERHAPS);
-  if (!topic || (isWish(topic) && wantsToKnow(question))) return undefined;
-  const reply = isWish(topic) ? offersHere(question, [topic], onlyNames) : await ruled(topic, question);
-  return reply && (reply.unknown ? reply : unsure(reply, question, topic));
+  const reply = !topic || isWish(topic) ? undefined : await ruled(topic, question);
+  return reply && (reply.unknown || reply.isGuess ? reply : unsure(reply, question, topic));
 }
 
 /** The last word of the phone, when no server answers. */
 export const alone = async (question: string): Promise<Reply> =>
-  offersHere(question) ?? (await perhaps(question)) ?? unknown(question);
+  offersHere(question) ?? (await oneOf(partsOf(question))) ?? (await perhaps(question)) ?? unknown(question);

@@ -5,6 +5,8 @@ import type { YavoReplyCard, YavoTurn } from './types';
 export interface YavoMessage {
   who: 'yavo' | 'me';
   txt: string;
+  /** The question that it answers. */
+  to?: string;
   chips?: readonly string[];
   cards?: readonly YavoReplyCard[];
   ways?: readonly Way[];

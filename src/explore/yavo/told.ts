@@ -180,7 +180,6 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     ],
   },
   match: { says: 'Ask at a café or a hotel whether it shows the match.', team: true },
-  freshFish: { says: 'Today’s catch — pre-order by the kilo', ways: [['Fresh fish', call('fishOpen')]] },
   giftTrip: { says: 'You can give a trip to somebody.', ways: [['Gift a trip', call('v3Gift')]] },
   openSail: {
     says: 'In an open sail travellers share a dhow and its price.',

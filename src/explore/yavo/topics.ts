@@ -1,6 +1,7 @@
 import { slips, spoken } from '../../places/search/match';
 import { isSmall } from '../../places/search/small-words';
 import { rootOf, THINGS, TIE, thingMeant, tie } from '../../places/search/things';
+import { INDEX } from '../../places/search/word-index';
 import { likely, said, wordsKnown } from './about';
 import { ASIDE, PUT, type QUESTIONS } from './asked';
 import { WISHES, type Wish } from './wishes';
@@ -30,19 +31,26 @@ export const SURE = 0.7;
 /** From here on it may be meant, and nothing is said for sure. */
 export const PERHAPS = 0.2;
 
-/** The last question: it is asked for several times. */
-const last = { question: '', near: [] as [Topic, number][] };
+/** How a thing comes is said beside what is wanted: "breakfast, delivered". Nobody is told that who names a thing. */
+const ALL = 0.9;
 
-/** All topics, and how likely a question is about each, the likeliest first. */
-export function topicsWithHow(question: string): [Topic, number][] {
-  if (last.question !== question || !last.near.length)
-    Object.assign(last, { question, near: likely(question) });
-  return last.near;
+/** The last question: it is asked for several times. */
+const last = { question: '', near: [] as [Topic, number][], brought: 0 };
+
+/** All topics, and how likely a question is about each, the likeliest first; and how likely it is that something is to be brought. */
+export function topicsWithHow(question: string): Omit<typeof last, 'question'> {
+  if (last.question === question && last.near.length) return last;
+  const all = likely(respelt(question)) as [Topic, number][];
+  const brought = all.find(([topic]) => topic === 'delivery')?.[1] ?? 0;
+  const named = all.flatMap(([topic, how]): [Topic, number][] =>
+    topic === 'delivery' ? [] : [[topic, how / (1 - brought)]],
+  );
+  return Object.assign(last, { question, brought, near: brought > ALL ? all : named });
 }
 
 /** The topics that a question is at least so likely about. What was no cry by its plain words has to sound much like one. */
 export const topicsOf = (question: string, least = CLEAR): Topic[] =>
-  topicsWithHow(question).flatMap(([topic, how]) =>
+  topicsWithHow(question).near.flatMap(([topic, how]) =>
     how >= (topic === 'emergency' && least === CLEAR ? SURE : least) ? topic : [],
   );
 
@@ -60,11 +68,14 @@ const misses = (typed: string, word: string): boolean =>
     ? letters(typed) === letters(word)
     : Math.abs(typed.length - word.length) === 1);
 
+/** "Not far from the jetty" says where, and asks for no way. */
+const NEAR = /\b(?:not|pas|nicht|non) (?:(?:too|so|trop|troppo) )?(?:far|loin|weit|lontan[oa])\b/gi;
+
 /** The question as it was meant, where the thumb has missed a letter of a word that people use here. */
-export function respelt(question: string, isName: (word: string) => boolean): string {
-  return question.replace(/[\p{L}’']+/gu, typed => {
+function respelt(question: string): string {
+  return question.replace(NEAR, 'near').replace(/[\p{L}’']+/gu, typed => {
     const word = spoken(typed);
-    if (word.length < LONG || isHeard(word) || isName(word)) return typed;
+    if (word.length < LONG || isHeard(word) || INDEX.words.includes(word)) return typed;
     return wordsKnown().find(one => misses(word, one)) ?? typed;
   });
 }
@@ -108,7 +119,7 @@ export const isHaving = (wish: Wish | undefined, word: string): boolean =>
 
 /** What a question names that is put as those are that ask for the way to something, for its hours or its past. */
 export function namedIn(how: keyof typeof PUT, question: string): string | undefined {
-  const text = ` ${spoken(question)} `;
+  const text = ` ${spoken(respelt(question))} `;
   for (const phrase of PUT[how].split(',')) {
     const [first = '', last = ''] = phrase.split('…').map(part => spoken(part) && ` ${spoken(part)} `);
     const [before, ...after] = first ? text.split(first) : ['', text];

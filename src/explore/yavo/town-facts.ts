@@ -2,9 +2,9 @@ import { hoursText, openingOf } from '../../places/catalogue/opening-shown';
 import { PV } from '../../places/catalogue/providers';
 import { EVENTS } from '../../places/events';
 import { plain } from '../../places/search/letters';
-import { meanings } from '../../places/search/match';
+import { meanings, spoken } from '../../places/search/match';
 import { opensAt } from '../../places/search/open-then';
-import { v343Parse } from '../../places/search/query';
+import { v343Parse, withoutDay } from '../../places/search/query';
 import type { Provider } from '../../places/types';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { call } from '../../shell/operations-table';
@@ -19,7 +19,7 @@ import { belongsTo, isHeard, namedIn } from './topics';
 // ---- opening hours ----
 
 /** The businesses that are called so, else those of that kind. */
-function shopsCalled(name: string): Provider[] {
+export function shopsCalled(name: string): Provider[] {
   const shops = PV.list ?? [];
   const called = shops.filter(shop => ` ${name} `.includes(` ${plain(shop.name)} `));
   // What nobody has heard of says nothing: "is the museum open or nah".
@@ -39,9 +39,12 @@ function hoursOf(shop: Provider, day: string): string {
 
 const SHOWN = 3;
 
+/** "Chemist open sunday". */
+const OPEN = /^(?!.*\bwhats?\b)(.+) open$/;
+
 /** When somebody is open; of all of them at once each has its own hours. */
 export function hours(question: string): Reply | undefined {
-  const name = namedIn('hours', question);
+  const name = namedIn('hours', question) ?? OPEN.exec(spoken(withoutDay(question).text))?.[1];
   if (name === undefined) return undefined;
   const day = v343Parse(question).day || townDay();
   const all = shopsCalled(name).sort(

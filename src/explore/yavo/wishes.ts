@@ -13,18 +13,16 @@ export interface Wish {
   is?: RegExp;
   /** Its things cannot stand for each other. */
   various?: true;
-  /** Those who do it are shown, and not each thing that they sell. */
-  shops?: true;
   /** Under which service people of the town can be hired for it. */
   hire?: string;
   /** What may be asked next. */
   next?: 'Show all food' | 'Join an open sail (split cost)';
 }
 
-const food = { cats: 'food', shops: true, next: 'Show all food' } as const;
+const food = { cats: 'food', next: 'Show all food' } as const;
 const sea = { cats: 'experience transport', next: 'Join an open sail (split cost)' } as const;
-const trade = { cats: 'service', shops: true } as const;
-const shop = { cats: 'shop', shops: true } as const;
+const trade = { cats: 'service' } as const;
+const shop = { cats: 'shop' } as const;
 
 /** What stands on the shelves of things that are made here. */
 const MADE_HERE = new RegExp(V337_SH.flatMap(([, , words]) => words?.source ?? []).join('|'));
@@ -40,10 +38,6 @@ export const BESIDE: Record<string, Wish | undefined> = {
   tapWater: { cats: 'shop', is: /\bwater\b/ },
   plugs: { cats: 'shop', is: /electronics/ },
   noWater: { cats: 'service', is: /plumb/ },
-  freshFish: {
-    cats: 'shop food experience',
-    is: /samaki|fresh fish|kingfish|catch|prawns|octopus|crab|lobster/,
-  },
   donkeys: { cats: 'service history', is: /\bvet\b|donkey sanctuary/ },
   events: { cats: 'event' },
 };
@@ -60,360 +54,122 @@ export const WISHES = {
     having: `seafood, lobster, octopus, crab, prawns, fish, pizza, pasta, burger, curry, biryani, rice, vegetarian, vegan, halal, romantic, roof, rooftop, sea view, swahili food, street food,
       hummer, languste, fisch, vegetarisch, aragosta, pesce, gamberi, vegetariano, langouste, poisson, crevettes, fruits de mer, végétarien, kamba, pweza, samaki, pilau, biriani, wali`,
   },
-  breakfast: {
-    ...food,
-    cats: 'food service',
-    is: /cafe|bakery|breakfast/,
-  },
-  coffee: {
-    ...food,
-    is: /cafe|bakery/,
-  },
+  breakfast: { ...food, cats: 'food service', is: /^food.*(?:cafe|bakery)|breakfast/ },
+  coffee: { ...food, is: /cafe|bakery/ },
   bakery: {
     ...food,
     is: /bakery|\bcakes?\b|\bkeki\b/,
     having: `chocolate`,
+  },
+  freshFish: {
+    cats: 'shop food experience',
+    is: /samaki|fresh fish|kingfish|catch|prawns|octopus|crab|lobster/,
   },
   sleep: {
     cats: 'stay',
     is: /stay|lodging|room|hotel|house|villa/,
     having: `pool, kitchen, garden, air con, piscina, piscine, clim`,
   },
-  sail: {
-    ...sea,
-    is: /\b(?:sail|sunset|boats)\b/,
-  },
-  fishing: {
-    ...sea,
-    is: /fishing/,
-  },
+  sail: { ...sea, is: /\b(?:sail|sunset|boats)\b/ },
+  fishing: { ...sea, is: /fishing/ },
   snorkel: {
     ...sea,
     is: /snorkel/,
     having: `dive`,
   },
-  dolphins: {
-    ...sea,
-    is: /dolphin/,
-  },
-  turtles: {
-    ...sea,
-    is: /turtle/,
-  },
-  mangroves: {
-    ...sea,
-    is: /mangrove|kayak/,
-  },
+  dolphins: { ...sea, is: /dolphin/ },
+  turtles: { ...sea, is: /turtle/ },
+  mangroves: { ...sea, is: /mangrove|kayak/ },
   kite: {
     cats: 'service experience',
     is: /kite/,
     having: `surf, surfing, surfboard, windsurf, wing, planche, tavola, surfbrett`,
   },
-  swimLesson: {
-    cats: 'service experience',
-    is: /swimming/,
-    hire: 'trainer',
-  },
-  islands: {
-    ...sea,
-    is: /island|kiwayu|pate|sandbank/,
-  },
+  swimLesson: { cats: 'service experience', is: /swimming/, hire: 'trainer' },
+  islands: { ...sea, is: /island|kiwayu|pate|sandbank/ },
   todo: {
     cats: 'experience history',
     having: `birds`,
   },
-  museum: {
-    cats: 'history',
-    is: /museum|fort\b|ruins/,
-  },
+  museum: { cats: 'history', is: /museum|fort\b|ruins/ },
   guide: {
     cats: 'service experience',
     is: /^(?!.*from the jetty).*(?:guide|alley walk|door walk)/,
     hire: 'guide',
   },
-  boatBuilders: {
-    cats: 'experience',
-    is: /dhow builders/,
-  },
-  cooking: {
-    cats: 'experience',
-    is: /\bcook\b/,
-    hire: 'cookclass',
-  },
-  yoga: {
-    cats: 'experience service',
-    is: /yoga/,
-    hire: 'trainer',
-  },
-  nurse: {
-    cats: 'service',
-    is: /nurse|doctor at your door/,
-  },
-  massage: {
-    cats: 'service experience',
-    is: /massage|\bspa\b/,
-    hire: 'massage',
-  },
-  henna: {
-    cats: 'experience service',
-    is: /henna/,
-    hire: 'henna',
-  },
-  hair: {
-    ...trade,
-    is: /\bhair/,
-  },
-  barber: {
-    ...trade,
-    is: /barber/,
-  },
-  beauty: {
-    ...trade,
-    is: /beauty|nails|makeup/,
-  },
-  tailor: {
-    ...trade,
-    cats: 'service shop',
-    is: /tailor|clothes .*sewn/,
-    hire: 'tailor',
-  },
-  cobbler: {
-    ...trade,
-    is: /cobbler/,
-  },
-  laundry: {
-    ...trade,
-    is: /laundry/,
-    hire: 'laundry',
-  },
-  babysitter: {
-    ...trade,
-    is: /babysitter|childcare/,
-    hire: 'babysitter',
-  },
-  cleaner: {
-    ...trade,
-    is: /househelp|cleaning/,
-    hire: 'househelp',
-  },
-  cook: {
-    ...trade,
-    is: /services cook/,
-    hire: 'cook',
-  },
-  gardener: {
-    ...trade,
-    is: /gardener/,
-    hire: 'gardener',
-  },
-  watchman: {
-    ...trade,
-    is: /security/,
-  },
-  vet: {
-    ...trade,
-    is: /\bvet\b/,
-  },
-  petCare: {
-    ...trade,
-    is: /services pets/,
-  },
-  electrician: {
-    ...trade,
-    is: /electrician/,
-    hire: 'fundi',
-  },
-  plumber: {
-    ...trade,
-    is: /plumb/,
-    hire: 'fundi',
-  },
-  carpenter: {
-    ...trade,
-    is: /carpenter/,
-  },
-  builder: {
-    ...trade,
-    is: /mason|roofer/,
-  },
-  painter: {
-    ...trade,
-    is: /painter/,
-  },
-  welder: {
-    ...trade,
-    is: /welder/,
-  },
-  handyman: {
-    ...trade,
-    is: /fundi|handyman|repairs/,
-    hire: 'fundi',
-  },
-  cooling: {
-    ...trade,
-    is: /ac repair|cooling/,
-  },
-  phoneRepair: {
-    ...trade,
-    is: /phone repair/,
-  },
-  computers: {
-    ...trade,
-    is: /services it|computers/,
-  },
-  printing: {
-    ...trade,
-    is: /print/,
-  },
-  photographer: {
-    ...trade,
-    is: /photographer|drone/,
-    hire: 'photographer',
-  },
-  wedding: {
-    ...trade,
-    is: /event planner/,
-  },
-  music: {
-    ...trade,
-    is: /music/,
-    hire: 'musician',
-  },
-  translator: {
-    ...trade,
-    is: /interpreter/,
-    hire: 'translator',
-  },
-  lessons: {
-    cats: 'service experience',
-    is: /swahili (?:lesson|in one)/,
-    hire: 'tutor',
-  },
+  boatBuilders: { cats: 'experience', is: /dhow builders/ },
+  cooking: { cats: 'experience', is: /\bcook\b/, hire: 'cookclass' },
+  yoga: { cats: 'experience service', is: /yoga/, hire: 'trainer' },
+  nurse: { cats: 'service', is: /nurse|doctor at your door/ },
+  massage: { cats: 'service experience', is: /massage|\bspa\b/, hire: 'massage' },
+  henna: { cats: 'experience service', is: /henna/, hire: 'henna' },
+  hair: { ...trade, is: /\bhair/ },
+  barber: { ...trade, is: /barber/ },
+  beauty: { ...trade, is: /beauty|nails|makeup/ },
+  tailor: { ...trade, cats: 'service shop', is: /tailor|clothes .*sewn/, hire: 'tailor' },
+  cobbler: { ...trade, is: /cobbler/ },
+  laundry: { ...trade, is: /laundry/, hire: 'laundry' },
+  babysitter: { ...trade, is: /babysitter|childcare/, hire: 'babysitter' },
+  cleaner: { ...trade, is: /househelp|cleaning/, hire: 'househelp' },
+  cook: { ...trade, is: /services cook/, hire: 'cook' },
+  gardener: { ...trade, is: /gardener/, hire: 'gardener' },
+  watchman: { ...trade, is: /security/ },
+  vet: { ...trade, is: /\bvet\b/ },
+  petCare: { ...trade, is: /services pets/ },
+  electrician: { ...trade, is: /electrician/, hire: 'fundi' },
+  plumber: { ...trade, is: /plumb/, hire: 'fundi' },
+  carpenter: { ...trade, is: /carpenter/ },
+  builder: { ...trade, is: /mason|roofer/ },
+  painter: { ...trade, is: /painter/ },
+  welder: { ...trade, is: /welder/ },
+  handyman: { ...trade, is: /fundi|handyman|repairs/, hire: 'fundi' },
+  cooling: { ...trade, is: /ac repair|cooling/ },
+  phoneRepair: { ...trade, is: /phone repair/ },
+  computers: { ...trade, is: /services it|computers/ },
+  printing: { ...trade, is: /print/ },
+  photographer: { ...trade, is: /photographer|drone/, hire: 'photographer' },
+  wedding: { ...trade, is: /event planner/ },
+  music: { ...trade, is: /music/, hire: 'musician' },
+  translator: { ...trade, is: /interpreter/, hire: 'translator' },
+  lessons: { cats: 'service experience', is: /swahili (?:lesson|in one)/, hire: 'tutor' },
   tutor: {
     ...trade,
     is: /teacher/,
     having: `english, french, physics, piano`,
     hire: 'tutor',
   },
-  porter: {
-    ...trade,
-    is: /porter/,
-    hire: 'porter',
-  },
-  donkeyRide: {
-    cats: 'service',
-    is: /donkey taxi|donkey ride/,
-  },
-  movers: {
-    ...trade,
-    is: /movers|cargo|donkey load/,
-  },
-  driver: {
-    ...trade,
-    is: /tuktuk|driver/,
-  },
-  garage: {
-    ...trade,
-    is: /garage/,
-  },
-  boatMechanic: {
-    ...trade,
-    is: /mechanic/,
-  },
+  porter: { ...trade, is: /porter/, hire: 'porter' },
+  donkeyRide: { cats: 'service', is: /donkey taxi|donkey ride/ },
+  movers: { ...trade, is: /movers|cargo|donkey load/ },
+  driver: { ...trade, is: /tuktuk|driver/ },
+  garage: { ...trade, is: /garage/ },
+  boatMechanic: { ...trade, is: /mechanic/ },
   boatWork: {
     ...trade,
     is: /boatbuilder|sailmaker/,
     having: `surfboard, kayak, surfbrett, planche, tavola`,
   },
-  tools: {
-    various: true,
-    ...trade,
-    is: /tool ?hire/,
-  },
-  farm: {
-    ...trade,
-    is: /tractor|farmwork|farm work/,
-  },
-  boatHire: {
-    cats: 'transport experience',
-    is: /hire|private speedboat/,
-  },
-  cargoBoat: {
-    cats: 'transport service',
-    is: /cargo/,
-  },
-  groceries: {
-    various: true,
-    ...shop,
-    is: /grocer|corner shop/,
-  },
-  vegetables: {
-    ...shop,
-    is: /market stall|vegetable/,
-  },
-  spices: {
-    ...shop,
-    is: /spice/,
-  },
-  cloth: {
-    ...shop,
-    is: /cloth shop|tailor|\bshoes\b/,
-  },
-  carving: {
-    ...shop,
-    is: /woodcarver/,
-  },
-  gifts: {
-    cats: 'shop',
-    is: MADE_HERE,
-  },
-  jewellery: {
-    ...shop,
-    is: /silversmith|jewell?er/,
-  },
-  baskets: {
-    ...shop,
-    is: /basket makers|weavers/,
-  },
-  art: {
-    ...shop,
-    is: /art gallery/,
-  },
-  books: {
-    ...shop,
-    is: /bookshop/,
-  },
-  antiques: {
-    ...shop,
-    is: /antiques/,
-  },
-  hardware: {
-    various: true,
-    ...shop,
-    is: /hardware/,
-  },
-  rentHome: {
-    cats: 'realestate',
-    is: /property rent/,
-  },
-  land: {
-    cats: 'realestate',
-    is: /property sale/,
-  },
-  usedBoats: {
-    cats: 'shop',
-    is: /boat sale|boats for sale/,
-  },
-  boatParts: {
-    various: true,
-    cats: 'shop',
-    is: /boatparts|engines parts/,
-  },
-  fishingGear: {
-    various: true,
-    cats: 'shop',
-    is: /store fishing|fishing gear/,
-  },
+  tools: { various: true, ...trade, is: /tool ?hire/ },
+  farm: { ...trade, is: /tractor|farmwork|farm work/ },
+  boatHire: { cats: 'transport experience', is: /hire|private speedboat/ },
+  cargoBoat: { cats: 'transport service', is: /cargo/ },
+  groceries: { various: true, ...shop, is: /grocer|corner shop/ },
+  vegetables: { ...shop, is: /market stall|vegetable/ },
+  spices: { ...shop, is: /spice/ },
+  cloth: { ...shop, is: /cloth shop|tailor|\bshoes\b/ },
+  carving: { ...shop, is: /woodcarver/ },
+  gifts: { cats: 'shop', is: MADE_HERE },
+  jewellery: { ...shop, is: /silversmith|jewell?er/ },
+  baskets: { ...shop, is: /basket makers|weavers/ },
+  art: { ...shop, is: /art gallery/ },
+  books: { ...shop, is: /bookshop/ },
+  antiques: { ...shop, is: /antiques/ },
+  hardware: { various: true, ...shop, is: /hardware/ },
+  rentHome: { cats: 'realestate', is: /property rent/ },
+  land: { cats: 'realestate', is: /property sale/ },
+  usedBoats: { cats: 'shop', is: /boat sale|boats for sale/ },
+  boatParts: { various: true, cats: 'shop', is: /boatparts|engines parts/ },
+  fishingGear: { various: true, cats: 'shop', is: /store fishing|fishing gear/ },
   household: {
     various: true,
     cats: 'shop',
@@ -424,21 +180,9 @@ export const WISHES = {
     cats: 'shop',
     is: /skin care|hygiene|mother baby|first aid|beauty|supplements|medical|pharmacy|perfume/,
   },
-  toys: {
-    various: true,
-    cats: 'shop',
-    is: /\btoys?\b|\bgames?\b|\bbao\b/,
-  },
-  party: {
-    cats: 'service',
-    is: /event planner|party/,
-  },
-  errands: {
-    cats: 'service',
-    is: /services (?:delivery|accounts)/,
-  },
+  toys: { various: true, cats: 'shop', is: /\btoys?\b|\bgames?\b|\bbao\b/ },
+  party: { cats: 'service', is: /event planner|party/ },
+  errands: { cats: 'service', is: /services (?:delivery|accounts)/ },
   /** What a small town without cars does not have: a cinema, a tennis court. */
-  elsewhere: {
-    cats: '',
-  },
+  elsewhere: { cats: '' },
 } as const satisfies Record<string, Wish>;

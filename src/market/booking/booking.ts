@@ -337,10 +337,15 @@ function tableHours(item: CatalogueItem): void {
 }
 
 /** Nights that are chosen here are those of the visit. Of several days out the next thing takes the first. */
-function picked(pick: CalendarPick): void {
+function picked(tapped: CalendarPick): void {
   const item = v30Item(V42.bk!.id)!;
   const { days, to } = V42.bk!;
+  const { nights } = CHOSEN.counted(item);
+  // "A room for 3 nights": the first day says the last one.
+  const isWhole = nights && item.cat === 'stay' && !days.a && tapped.a && !tapped.b;
+  const pick = isWhole ? nightsFrom(tapped.a, nights) : tapped;
   Object.assign(V42.bk!, { days: pick, chosen: true });
+  if (isWhole) v44BMount();
   // On another day they go to another house, unless they have typed where.
   if (to && to === rideKnown(item, days.a).to) V42.bk!.to = rideKnown(item, pick.a).to;
   if (item.cat !== 'stay') goOutOn(pick.a);
@@ -357,18 +362,22 @@ const ANY_DAY: CalendarPick = { mode: 'days', a: '', b: '', nights: 0, dates: []
 /** Without a day on which somebody leaves, a house is proposed for so many nights. */
 const NIGHTS = 2;
 
+const NONE = { a: '', b: '', days: [], months: [] };
+const nightsFrom = (a: string, count: number): CalendarPick =>
+  calSel({ ...NONE, mode: 'range', a, b: a && add(a, count) });
+
 /** A house is proposed for the visit, everything else for the day that was named or chosen last, if it is not over. */
 function proposed(item: CatalogueItem, named: string): CalendarPick {
   const day = named >= townDay() ? named : '';
   const { from: a = '', to: b = '', months } = visitDays() ?? {};
   const begins = firstDay(item) || a;
-  const none = { a: '', b: '', days: [], months: [] };
   if (item.cat !== 'stay') {
     const on = day || begins;
-    return (!day && daysOut(item)) || calSel({ ...none, mode: 'days', days: on ? [on] : [] });
+    return (!day && daysOut(item)) || calSel({ ...NONE, mode: 'days', days: on ? [on] : [] });
   }
-  if (begins !== a) return calSel({ ...none, mode: 'range', a: begins, b: begins && add(begins, NIGHTS) });
-  return calSel({ ...none, ...(months ? { mode: 'months', months } : { mode: 'range', a, b }) });
+  const nights = CHOSEN.first === '' ? CHOSEN.counted(item).nights : undefined;
+  if (nights || begins !== a) return nightsFrom(begins, nights ?? NIGHTS);
+  return calSel({ ...NONE, ...(months ? { mode: 'months', months } : { mode: 'range', a, b }) });
 }
 
 /** The rooms that the search has counted on. */

@@ -466,6 +466,17 @@ test.each<[text: string, id: string, booking: object]>([
   await vi.waitFor(() => expect(V42.bk).toMatchObject(booking));
 });
 
+test.each([
+  ['within the visit', 0],
+  ['from the day that is tapped, where no visit is known', 20],
+])('“house for 3 nights” is for three: %s', async (_, later) => {
+  clock.now = () => now() + later * 86_400_000;
+  takeWishes('house for 3 nights', true);
+  await open(HOUSE);
+  if (later) pick(10);
+  expect(await booked()).toMatchObject({ date: townDay(10), qty: 3 });
+});
+
 test('what is bought for a day comes then, and its seller reads what else was said', async () => {
   takeWishes('2 loaves of bread in 2 days, no nuts please', false);
   run(call('v30Add', 'srv-7'));

@@ -6,7 +6,7 @@ import { answersWord, countedBy, countOf, isCalled, piecesOf } from '../../place
 import { v343Parse } from '../../places/search/query';
 import { withoutSum } from '../../places/search/sums';
 import type { SearchQuery } from '../../places/search/types';
-import { dayCount, nightsOf } from '../../places/search/when';
+import { dayCount, nightCount, nightsOf } from '../../places/search/when';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { type CHOSEN, type Counted, sayJust } from '../../places/visit';
@@ -66,6 +66,7 @@ export function takeWishes(
       ...count,
       others: others(item, query, meant, count?.noun),
       hours,
+      nights: nightCount(query) || undefined,
       people,
       kids,
       day,

@@ -36,6 +36,9 @@ test.each(Object.entries(CRIES).flatMap(([danger, texts]) => texts.map(text => [
 );
 
 test.each([
+  ...['laverie pas loin du port', 'hotel not far from the port', 'mashine ya kuvuta maji imeharibika'],
+  // On the way to "stasera".
+  'babysitter stas',
   ...['carved chest', 'fireplace', 'fire dancers tonight', 'gas for cooking', 'smoked fish', 'fish knife'],
   ...[
     'killer view',

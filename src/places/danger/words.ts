@@ -167,7 +167,7 @@ sea: caught swept dragged pulled_out carried_out blown blowing pushing taking_me
   emporte emportee porta portando pulling pulls zieht + current tide SEA wave wind corrente onda onde vento stromung welle wellen courant vague
   vent
 adrift: ENGINE + STOPPED + SEA BOAT drift- floating waves reef treib- riff wellen derive vagues deriva onde
-  ~pelekwa ~peleka ~tupeleka mawimbi ~sukumwa / sail vela segel- voile WISH
+  ~pelekwa ~peleka ~tupeleka mawimbi ~sukumwa / sail vela segel- voile kuvuta WISH
 adrift: stuck stranded aground marooned cut_off trapped bloccat- incagliat- arenat- gestrandet sitzen_fest
   sitzt_fest festgefahren aufgelaufen coince bloques echoue ~kwama + SEA BOAT tide island sandbank sandbar reef
   rocks mangrove marea isola scogli scoglio secca insel riff flut maree ile recif rochers kisiwa kisiwani
@@ -421,7 +421,7 @@ help: trapped stuck locked_in bloccat- chius- eingesperrt eingeschlossen gefange
 
 /** Words that are one letter away from a cry, and none. */
 export const NO_SLIPS = `
-singing stinking drinking thinking walking talking selling boiling growing steaming sterling swapped slipped tapped stitched scaled insured
+stas singing stinking drinking thinking walking talking selling boiling growing steaming sterling swapped slipped tapped stitched scaled insured
 down ding lots shorter scooter smoked smoker smokey treat treats bless incident outage rubbers hearth besides
 auto rete pero peso vile partendo insegnante volete volere vols volets ferie feries ferien terremoti voile voiles voilee voler signer signes soigner adresse adresser adressen ambiance ambulant etranger etrangere etrangers
 servent ruban murs fume frit mers frittura pollice polizza polsi treat perds

@@ -2,6 +2,7 @@ import { eventDays } from '../events';
 import { costsOver } from './asked-price';
 import { SAME } from './match';
 import { isOn } from './open-then';
+import { alsoCalled } from './things';
 import { names, tells, type Word } from './typed-words';
 import type { SearchQuery } from './types';
 import type { LikelyKinds } from './understood';
@@ -55,7 +56,8 @@ export function calledSo(
   const sum = (of: (word: Word) => number | boolean): number =>
     words.reduce((all, word, at) => all + telling[at]! * Number(of(word)), 0);
   const said = sum(() => 1) || 1;
-  const heard = sum(({ scores }) => scores.some(Boolean)) || 1;
+  // Who wants to dive wants no other lesson, also where nobody dives.
+  const heard = sum(({ typed, scores }) => scores.some(Boolean) || alsoCalled(typed).length > 0) || 1;
   const farther = fartherFor(query);
   const found = INDEX.things.flatMap((thing, at): (Called & { how: number })[] => {
     if (!only(thing)) return [];

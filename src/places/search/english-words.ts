@@ -84,7 +84,7 @@ at: um gegen vers verso alle verso_le dopo_le prima_delle vers_les entro_le arou
 between: kati_ya zwischen entre tra_le fra_le
 after: nach nach_dem dopo dopo_il apres baada_ya
 before: avant prima_di prima_di_il prima_del prima_della prima_dello prima_dei vor vor_dem kabla_ya
-near: ins aufs near_to next_to close_to beside along by an_der am_rand neben nahe vicino_a vicino_al vicino_alla su sul sulla sulle accanto au_bord_de au_bord_du pres_de pres_du sur kando_ya karibu_na due_on due_by is_due are_due
+near: not_far_from pas_loin_de pas_loin_du nicht_weit_von nicht_weit_vom non_lontano_da non_lontano_dal ins aufs near_to next_to close_to beside along by an_der am_rand neben nahe vicino_a vicino_al vicino_alla su sul sulla sulle accanto au_bord_de au_bord_du pres_de pres_du sur kando_ya karibu_na due_on due_by is_due are_due
 oclock: uhr o_clock
 need: needs brauche brauchen suche suchen looking_for cerco cerchiamo serve servono cherche cherchons faut natafuta tunatafuta nataka tunataka nahitaji tunahitaji
 leave: leaving depart check_out checkout abreise partenza partiamo partons kuondoka tunaondoka repart repartons ripartiamo tunarudi zuruck ritorno ritorniamo retour rentrons back kurudi narudi turudi

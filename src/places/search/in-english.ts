@@ -53,7 +53,8 @@ function oneOf(word: string): string | undefined {
 const NO_MORE = /^[a-z]{1,3}si(?:[a-z]{1,2}o)?(?:zidi|pit[ei])$/;
 
 function english(word: string): string {
-  const known = ENGLISH.get(word) ?? nthIn(word) ?? oneOf(word);
+  // "À domicile" is a thing that is brought, too.
+  const known = ENGLISH.get(word.replaceAll(TIE, ' ')) ?? nthIn(word) ?? oneOf(word);
   if (known !== undefined || word.length < 5) return known ?? word;
   if (NO_MORE.test(word)) return 'under';
   return `${(GLUED.test(word) && gluedIn(word)) || (tensIn(word) ?? dayMeant(word) ?? word)}`;
@@ -291,7 +292,9 @@ export function phrasesIn(
   for (const [word, at] of said) {
     const [english = '', next = ''] = text.slice(at).split(' ');
     const isRead = english[0] === '·';
-    if (english === 'and' || counted.includes(word)) groups.push([]);
+    // "Eggs, bread and milk" are three things, "ice, 3 bags" is one.
+    const isNext = english === 'and' || (/\| $/.test(text.slice(0, at)) && !/^[·\d]/.test(english));
+    if (isNext || counted.includes(word)) groups.push([]);
     if (!isRead && !isSmall(word)) groups.at(-1)!.push(word);
     // "Something to eat" is no way to anywhere, and "du poisson" is some fish.
     const leads = ['to', 'per'].includes(english) ? word !== english || ARTICLE.test(next) : LEADS.test(word);

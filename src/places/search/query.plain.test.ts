@@ -326,6 +326,16 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   [{ cheap: true }, ['chambre pas chère', 'cheap room', 'budget room', 'chumba bei nafuu']],
   [{ words: ['doctor'], parts: ['night'] }, ['doctor at night']],
   [
+    { parts: ['house'] },
+    [
+      'massage at home',
+      'massaggio a domicilio',
+      'Massage nach Hause',
+      'massage à domicile',
+      'masaji nyumbani',
+    ],
+  ],
+  [
     { time: '19:30' },
     ['table tonight at half past seven', 'Tisch heute Abend um halb acht', 'stasera alle sette e mezza'],
   ],

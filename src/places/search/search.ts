@@ -1,5 +1,7 @@
+import { nice } from '../../shell/calendar/dates';
 import { eachOnce } from '../../town/streets/each-once';
-import { forSale, soldOut } from '../catalogue/buying';
+import type { Word as Says } from '../../words';
+import { atTable, forSale, soldOut } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { hasTimes, isGone, startsOn } from '../catalogue/start-times';
@@ -9,24 +11,31 @@ import { quantityOf } from '../prices/price';
 import type { CatalogueItem, FeedEntry } from '../types';
 import { askedFor, costsAtMost, priceFor } from './asked-price';
 import { calledSo, MUCH, wellCalled } from './called';
+import { suits } from './diets';
 import { hoursAsked, isMeant, nextTo } from './hours-meant';
 import { BEGINS, meanings, otherWordFor, qzMatch, SAME, unwantedIn, wordsOf } from './match';
 import { momentOf, opensAt } from './open-then';
 import { isGoods, sitsDown } from './pieces';
 import { v343Parse } from './query';
 import { asSuggested } from './suggest';
-import { alsoCalled } from './things';
+import { alsoCalled, TIE } from './things';
 import { isItself, soughtIn, type Word } from './typed-words';
 import type { FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
 import { isAside, type LikelyKinds, likelyKinds } from './understood';
+import { there } from './whereabouts';
 import { meantBy, PERHAPS, SURE, WHOLLY, type Wished } from './wished';
 import { byNumber, INDEX, type Indexed, isWay, itemOf } from './word-index';
 
 /** From a text to what it finds. */
 
-/** Who sits down to eat wants a table, and no dish to take away. */
-export const wantsTable = (query: SearchQuery): boolean =>
-  sitsDown(query) && query.words.some(word => meanings(otherWordFor(word) ?? word).includes('restaurant'));
+/** Where somebody sits down to eat it, if that is what was asked for. */
+export const tableOf = (item: CatalogueItem, query: SearchQuery): string | undefined =>
+  sitsDown(query) &&
+  atTable(item) &&
+  forSale(item) &&
+  query.words.some(word => meanings(otherWordFor(word) ?? word).includes('restaurant'))
+    ? item.shop?.name
+    : undefined;
 
 const CALLED = 'house|lane|no|number|nyumba|casa|vicolo|haus|gasse|maison|ruelle';
 /** The number of a house or lane, with what is said before it: "S123", "house s 123", "no. 12". */
@@ -79,10 +88,12 @@ export function whyGone(id: string, query?: SearchQuery): 'sold out' | 'taken' |
   return free.length && !free.some(at => isMeant(meant, at)) ? nextTo(meant, free) : undefined;
 }
 
-/** What begins at other hours stands behind all that is as good and can be had then; what cannot be had at all, last. */
+/** What is closed then, or begins at other hours, stands behind all that is as good; what cannot be had at all, last. */
 function hadFirst(found: readonly Found[], query: SearchQuery): Indexed[] {
+  const isOpen = openFor(query);
   const all = found.map(({ thing, fits }, at) => {
-    const gone = thing.entry?.t === 'item' ? whyGone(thing.entry.id, query) : undefined;
+    const why = thing.entry?.t === 'item' ? whyGone(thing.entry.id, query) : undefined;
+    const gone = why ?? (isOpen(thing) ? undefined : []);
     return { thing, fits, gone, at };
   });
   const had = all.filter(({ gone }) => !gone);
@@ -101,9 +112,10 @@ function hadFirst(found: readonly Found[], query: SearchQuery): Indexed[] {
 function alike(found: readonly Found[]): Found[][] {
   const groups: Found[][] = [];
   const well = ({ fits, named }: Found): number => fits + named;
+  const isDone = ({ thing }: Found): boolean => itemOf(thing)?.cat === 'service';
   for (const one of found.toSorted((a, b) => well(b) - well(a))) {
     const last = groups.at(-1);
-    if (last && well(one) > well(last[0]!) - MUCH_MORE) last.push(one);
+    if (last && well(one) > well(last[0]!) - (isDone(one) ? MUCH_MORE : NO_MORE)) last.push(one);
     else groups.push([one]);
   }
   return groups;
@@ -111,7 +123,6 @@ function alike(found: readonly Found[]): Found[][] {
 
 function sectionsOf(found: readonly Found[], houses: FoundPlace[], query: SearchQuery): SearchSection[] {
   const { cheap } = query;
-  const isOpen = openFor(query);
   // What has no price is not cheap.
   const costs = (thing: Indexed): number => {
     const item = itemOf(thing);
@@ -123,12 +134,14 @@ function sectionsOf(found: readonly Found[], houses: FoundPlace[], query: Search
     const sorted = cheap
       ? alike(members).flatMap(some => some.sort((a, b) => costs(a.thing) - costs(b.thing)))
       : members;
-    const open = sorted.filter(({ thing }) => isOpen(thing));
-    const things = hadFirst([...new Set([...open, ...sorted])], query);
+    const things = hadFirst(sorted, query);
     if (key === 'places') return { key, places: eachOnce([...houses, ...things.map(({ place }) => place!)]) };
     if (key === 'people') return { key, people: things.map(({ person }) => person!) };
     if (key === 'events') return { key, events: things.map(({ event }) => event!) };
-    return { key: key as 'businesses', entries: things.map(({ entry }) => entry!) };
+    // Of each restaurant one table is enough.
+    const tables = things.map(thing => key === 'food' && tableOf(itemOf(thing)!, query));
+    const once = things.filter((_, at) => !tables[at] || tables.indexOf(tables[at]) === at);
+    return { key: key as 'businesses', entries: once.map(({ entry }) => entry!) };
   });
 }
 
@@ -158,8 +171,9 @@ const AS_GOOD = 0.8;
 /** So much less well does it fit that is as good. */
 const ABOUT = 0.05;
 const MORE = 0.09;
-/** What somebody does is called in many ways. */
+/** What somebody does is called in many ways; a hammock is no room. */
 const MUCH_MORE = 0.25;
+const NO_MORE = 0.15;
 
 /**
  * What of it the filter lets pass and, where something as good can be had for the sum, nothing dearer. Whoever wants a view
@@ -223,10 +237,17 @@ function lacks(found: readonly Found[], query: SearchQuery, kinds: LikelyKinds):
       ? INDEX.things.indexOf(thing)
       : [],
   );
-  const words = soughtIn(query).words.filter(({ typed }) => !isAside(typed));
+  // Whatever is bought can be given.
+  const isToGive = (word: string): boolean => isGoods(item) && alsoCalled(word).includes('gift');
+  // What lies there need not say so.
+  const isThere = (word: string): boolean => query.around.includes(word) && there(first.thing, query) > 0;
+  const words = soughtIn(query).words.filter(
+    ({ typed }) => !isAside(typed) && !isToGive(typed) && !isThere(typed),
+  );
   // Prawns are prawns, however fresh.
   const isIt = isGoods(item) && words.some(({ itself }) => shown.some(at => itself[at]! >= BEGINS));
   const isCalled = ({ typed, scores }: Word): boolean =>
+    first.thing.entry !== undefined &&
     (!item || item.cat === 'stay' || isGoods(item)) &&
     (scores.some(score => score >= 4 * SAME) ||
       (isGoods(item) && !query.around.includes(typed) && alsoCalled(typed).length > 0));
@@ -266,9 +287,12 @@ function wishHits(query: SearchQuery, kinds: LikelyKinds, isWanted: (thing: Inde
     several.length ? several : isSure ? meant : meant.slice(0, GUESSES),
     query,
   );
+  // A pizza is on the list, and none that can be had then.
+  const isOpen = openFor(query);
+  const isShut = !found.some(({ thing, fits }) => fits > found[0]!.fits - MUCH_MORE && isOpen(thing));
   const isNear = several.length
     ? several.length < query.groups.length
-    : !isSure || lacks(found, query, kinds);
+    : !isSure || isShut || lacks(found, query, kinds);
   const shown =
     isSure && (isNear || dear)
       ? found.filter(({ named }) => named >= found[0]!.named / 2).slice(0, GUESSES)
@@ -299,12 +323,16 @@ export function search(typed: string): SearchHits {
   // What is said of a house that is found is looked for nowhere else.
   const said = houses.length ? NUMBER.exec(text)![0].split(' ') : [];
   const unwanted = unwantedIn(typed);
-  const isWanted = (thing: Indexed): boolean => !unwanted.some(word => isSaidOf(thing, word));
+  const isEaten = suits(typed, asked);
+  const isWanted = (thing: Indexed): boolean =>
+    !unwanted.some(word => isSaidOf(thing, word)) && isEaten(itemOf(thing));
   const query = {
     ...asked,
     words: asked.words.filter(word => !said.includes(word) && !unwanted.includes(word)),
   };
-  const kinds = asked.words.length ? likelyKinds(typed) : undefined;
+  // "3 nights for 2, 15000 in all" asks for a bed, and never says so.
+  const isSaid = asked.words.some(word => text.includes(word.replaceAll(TIE, ' ')));
+  const kinds = asked.words.length ? likelyKinds(isSaid ? typed : asked.words.join(' ')) : undefined;
   const isName = INDEX.things.some(({ name }) => name.length > 3 && ` ${name} `.includes(` ${text} `));
   const { words } = soughtIn(query);
   const isSentence = text.split(' ').length > asked.words.length;
@@ -342,6 +370,26 @@ export function search(typed: string): SearchHits {
     dear,
     named: first?.name === text || isTitle || (houses.length > 0 && !query.words.length),
   };
+}
+
+const firstItem = ({ sections: [first] }: SearchHits): CatalogueItem | undefined =>
+  v30Item((first && 'entries' in first && first.entries.find(({ t }) => t === 'item')?.id) || '');
+
+/** What comes nearest can be had nowhere in the app: a café that has cakes. */
+export const isOnlyTold = (hits: SearchHits): boolean => {
+  const item = firstItem(hits);
+  return hits.near && item !== undefined && !forSale(item);
+};
+
+/** What the first results lack of what was asked for, in a sentence with its value; nothing where they have it all. */
+export function comesShort(hits: SearchHits): [says: Says, ...values: string[]] | undefined {
+  const { query, missing, isGuess, isOther, near, dear } = hits;
+  if (missing.length) return ['There is no “{1}” here yet. This comes near:', missing.join(' ')];
+  // Where the best cannot be had, nothing as good can, either.
+  const gone = whyGone(firstItem(hits)?.id ?? '', query);
+  if (gone === 'taken' && query.day) return ['None of these is free on {1}:', nice(query.day)];
+  if (isGuess && !isOther && !dear) return ['Is it one of these?'];
+  return near || dear || gone ? ['Nothing has all of that. This comes near:'] : undefined;
 }
 
 type Known = Pick<FeedEntry, 't' | 'id' | 'expKey' | 'expArea'>;

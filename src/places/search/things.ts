@@ -101,7 +101,7 @@ christmas: weihnachten natale noel krismasi
 church: kirche chiesa eglise kanisa
 cigarette: cigarettes tobacco zigarette zigaretten tabak sigaretta sigarette tabacco clope tabac sigara
 cinnamon: zimt cannella cannelle mdalasini
-clean (cleaning househelp): cleaning tidy sauber putzen saubermachen pulito pulita pulire pulizie propre nettoyer menage safi kusafisha usafi putzt putzfrau reinigung pulizia nettoyage
+clean (cleaning househelp): cleaning tidy sauber putzen saubermachen pulito pulita pulire pulisce pulizie propre nettoyer menage safi kusafisha usafi putzt putzfrau reinigung pulizia nettoyage
 cleaner (cleaning househelp): msafishaji househelp
 clinic (clinic hospital): klinik ambulatorio clinica clinique zahanati
 cloth: fabric textile stoff tuch stoffa tessuto tissu kitambaa kanga leso
@@ -202,7 +202,7 @@ first_aid: verbandskasten verbandkasten
 fish: fishes fisch fische pesce pesci poisson poissons samaki
 fisherman: fishermen fischer pescatore pescatori pecheur pecheurs mvuvi wavuvi
 fishing: angeln fischen pesca pescare pecher kuvua uvuvi peche
-fix: repair repairs repaired mend patch patches patched reparieren reparatur flicken riparare riparazione aggiustare sistemare reparer reparation kutengeneza kurekebisha
+fix: fixed fixing repair repairs repaired mend patch patches patched reparieren reparatur flicken riparare riparazione aggiustare sistemare reparer reparation kutengeneza kurekebisha
 flood: flooding flooded overflow overflowing uberschwemmt uberschwemmung allagato allagata inonde inondation mafuriko kimefurika
 floor: boden pavimento sakafu
 flour: mehl farina farine unga
@@ -249,7 +249,7 @@ halal: halali
 halwa: halua haluwa helwa
 hammer: martello marteau nyundo
 handmade: handicraft crafts handgemacht kunsthandwerk artigianato fatto_a_mano artisanat fait_main craft handicrafts handwerk
-harbour: harbor jetty pier dock quay wharf hafen steg anleger porto molo pontile quai ponton embarcadere gati bandarini
+harbour: harbor port jetty pier dock quay wharf hafen steg anleger porto molo pontile quai ponton embarcadere gati bandarini
 head: kopf testa tete kichwa
 heart: herz cuore coeur moyo
 heat: hitze chaleur
@@ -314,7 +314,7 @@ lifejacket: life_jacket life_jackets life_vest schwimmweste schwimmwesten rettun
 lobster: lobsters hummer languste aragosta langouste homard
 locals: einheimische einheimischen gente_del_posto habitants habitant wenyeji
 lock: locked schloss verschlossen serratura chiuso_a_chiave serrure enferme kufuli nimefungiwa
-look_after (nanny babysitter): babysit babysitter babysitting nanny childminder kindermadchen babysitterin tata nounou yaya mlezi
+look_after (nanny babysitter): babysit babysitter babysitters babysitting nanny childminder kindermadchen babysitterin tata nounou yaya mlezi
 lost: lose losing verloren verlor perso persa perdere smarrito smarrita perdu perdue perdre nimepoteza amepotea kimepotea imepotea verlorenes fundburo oggetti_smarriti objets_trouves vilivyopotea
 loud: noisy noise laut larm rumore rumoroso bruit bruyant kelele
 luggage (porter): baggage suitcase suitcases gepack koffer valigia valigie bagaglio bagagli valise valises bagage bagages mzigo mizigo sanduku_la_nguo

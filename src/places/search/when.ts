@@ -330,7 +330,3 @@ export function nightCount(when: When): number {
 /** On so many days, one after the other, something is needed that is lent by the day. */
 export const dayCount = ({ days, day, until }: When): number =>
   days ?? (day && until ? daysBetween(day, until) + 1 : 1);
-
-/** Whoever names several nights has a sum for all of them, unless they say that it is for one. */
-export const isForAll = (query: When & { sumFor?: 'each' | 'all' }, { cat }: { cat: string }): boolean =>
-  cat === 'stay' && query.sumFor !== 'each' && nightCount(query) > 1;

@@ -1,10 +1,13 @@
+import { jetties, jettyXY } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
-import { isOver } from '../../town/boats/way-over';
-import { xOrigin } from '../../town/streets/distance';
+import { isOver, isVisited } from '../../town/boats/way-over';
+import { apart, xOrigin, xXY } from '../../town/streets/distance';
 import { inArea } from '../feed/filter';
+import type { CatalogueItem } from '../types';
 import { landingCalled } from './landings';
 import { plain } from './letters';
 import { meanings, otherWordFor } from './match';
+import { thingMeant } from './things';
 import type { SearchQuery } from './types';
 import { type Indexed, itemOf } from './word-index';
 
@@ -47,12 +50,27 @@ const leadsTo = ({ name }: Indexed, word: string): boolean => {
   return to?.split(' ').some(one => meanings(otherWordFor(word) ?? word).includes(one)) ?? false;
 };
 
+/** "Near the jetty": so far whoever has luggage walks, m. */
+const BESIDE = 250;
+const nearWater = new WeakMap<CatalogueItem, boolean>();
+
+function isByJetty(item: CatalogueItem): boolean {
+  const at = xXY(item);
+  const near =
+    nearWater.get(item) ?? (at !== null && jetties().some(one => apart(jettyXY(one), at) < BESIDE));
+  nearWater.set(item, near);
+  return near;
+}
+
 /** What the place that was named says for a thing, or against it. */
 export function there(thing: Indexed, query: SearchQuery): number {
   const { area, bound, around } = query;
   const { name } = thing;
   if (leadsElsewhere(thing, query)) return -ELSEWHERE;
   if (around.some(word => leadsTo(thing, word))) return THERE;
+  const item = itemOf(thing);
+  if (item && isVisited(item) && around.some(word => thingMeant(word)?.name === 'harbour'))
+    return isByJetty(item) ? THERE / 2 : 0;
   // A boat from the airport waits for those who land there.
   if (!area || (bound && landingCalled(name.split(' ')[0]!) === AIRPORT)) return 0;
   return liesIn(thing, area) ? THERE : name.includes(plain(area)) ? 0 : -THERE;

@@ -88,11 +88,13 @@ function misfits(item: CatalogueItem, query: SearchQuery): number {
 
 /** A listing has a price and a day; whoever does it has to be asked. */
 const BY_SOMEBODY = 0.2;
-/** It speaks of the time of day that was named, is sold by the dozen, or paid by the hour. */
+/** It speaks of the time of day that was named, is sold by the dozen, or lasts as long: paid by the hour, slept in at night. */
 const AS_SAID = 0.15;
 
-const isByHours = (item: CatalogueItem | undefined, { hours }: SearchQuery): boolean =>
-  hours !== undefined && item !== undefined && countedBy(item) === 'hour';
+const lastsSo = (item: CatalogueItem | undefined, query: SearchQuery): boolean =>
+  item !== undefined &&
+  ((query.hours !== undefined && countedBy(item) === 'hour') ||
+    (item.cat === 'stay' && nightCount(query) > 0));
 
 /** A tray of thirty for who wants thirty. */
 const JUST_SO = 0.4;
@@ -145,7 +147,7 @@ export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
             (isItself(things, at) && isJustSo(item, query) ? JUST_SO : 0) -
             misfits(item, query)
           : -BY_SOMEBODY) +
-        ([...parts, ...measures].some(({ scores }) => scores[at]) || isByHours(item, query) ? AS_SAID : 0) +
+        ([...parts, ...measures].some(({ scores }) => scores[at]) || lastsSo(item, query) ? AS_SAID : 0) +
         there(thing, query) -
         farther(thing);
       const how = fits - (item ? tooDear(item, query) : 0);

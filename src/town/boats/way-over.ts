@@ -14,7 +14,7 @@ import { btNearestJetty } from './jetties';
 /** What nobody walks to: a boat leads there, and that costs, too. */
 
 /** Guests go there themselves. A sail fetches them, and what is sold is brought. */
-const isVisited = (item: CatalogueItem): boolean =>
+export const isVisited = (item: CatalogueItem): boolean =>
   item.cat === 'stay' ||
   item.cat === 'history' ||
   atTable(item) ||

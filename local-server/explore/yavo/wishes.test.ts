@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import type { YavoAnswer } from '../../../src/explore/yavo/types';
+import { freshTown } from '../../testing/fresh-town';
+
+const { ask } = freshTown();
+
+const NO_FISH = /octopus|pizza|crab/i;
+
+/** What somebody wishes for, what stands first, and what must not stand beside it. */
+test.each<[wish: string, first: RegExp, never?: RegExp]>([
+  ['massage à domicile pour deux à 17h', /^Massage in your own house fits best/],
+  ['un regalo per mia moglie, argento, massimo 3000', /^Sail earrings in silver fits best/],
+  ['vegetarian dinner for four tomorrow evening', /fits best.*Vegetable coconut curry/, NO_FISH],
+  ['dinner for 4 vegetarians tomorrow', /fits best.*Vegetable coconut curry/, NO_FISH],
+  ['pizza for two tomorrow at 9am', /^Nothing has all of that.*pizza/],
+  ['colazione a domicilio domani alle 8', /^Breakfast/, /Daktari/],
+  ['babysiter domani dalle 19 alle 22', /^Evening babysitter/],
+  ['sandals fixed before 6pm', /^Shoes and sandals mended/],
+  ['braids tomorrow morning', /Braids/, /^Haircut/],
+  ['room near the jetty for 2', /^Roof room with sea view fits best/],
+  ['curry for 3 delivered to shela', /^Vegetable coconut curry/, /^Parcel/],
+  ['location maison 1 semaine 4 personnes avec cuisine', /House|Villa/, /A cook for/],
+  ['uova, pane e caffè per domattina', /eggs.*bread/],
+])('“%s”', async (wish, first, never = /^$/) => {
+  const asked = { messages: [{ role: 'user', content: wish }], lang: 'en', context: {} };
+  const { reply, cards = [] } = (await ask<YavoAnswer>('POST api/yavo', asked)).body;
+  const shown = cards.map(({ title, shop }) => `${title} (${shop})`).join();
+  expect(`${reply} ${shown}`).toMatch(first);
+  expect(shown).not.toMatch(never);
+});
