@@ -99,7 +99,7 @@ test('a child reads whom to tell when their seat could not be booked and the par
   const { ask, person } = await people();
   const child = await person('visitor');
   await child.say('POST api/boats/pass/buy', { kind: 'month', amount: 3000, phone: '0712345678' });
-  await child.say('POST api/boats/runs/1/standing', { days: 'daily', seats: 1, guardian_phone: COUSIN });
+  await child.say('POST api/boats/runs/5/standing', { days: 'daily', seats: 1, guardian_phone: COUSIN });
   const { passes } = (await ask<Town>('GET test/town')).body;
   await ask('POST test/town', { passes: passes!.map(pass => ({ ...pass, balance: 0, bonus: 0 })) });
   await child.heard();

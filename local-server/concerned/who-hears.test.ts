@@ -1,5 +1,5 @@
 import { beforeAll, expect, test } from 'vitest';
-import { add, townDay } from '../../src/shell/calendar/dates';
+import { add, townDay, weekdayOf } from '../../src/shell/calendar/dates';
 import type { Ask, Routes } from '../asking/ask';
 import type { KeptBoat } from '../boats/kept-boats';
 import { leaveSail, takeOff } from '../boats/sails/cancelling';
@@ -63,7 +63,8 @@ const PARTS: Record<string, Part> = {
 type Name = keyof typeof PEOPLE;
 const NAMES = Object.keys(PEOPLE) as Name[];
 
-const DAY = townDay(9);
+/** A Monday: some boats stay ashore at weekends. */
+const DAY = townDay(14 - weekdayOf(townDay()));
 const now = Date.now();
 const phoneOf = (name: Name): string => `25470000990${PEOPLE[name]}`;
 

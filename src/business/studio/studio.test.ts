@@ -202,11 +202,13 @@ test('as many photos as the team allows fit into the gallery, and a new logo sav
 
 test('one button saves what was changed on every tab, and until then the studio says so and asks before it closes', async () => {
   const { profile } = await signedIn();
+  // Nobody has booked for it yet.
+  const day = townDay(200);
   await studioOpen('', 'profile');
   type('bio', 'Three generations of boat builders.');
   await press('Location & hours');
   await reads('Closed days');
-  type('clFrom', '2027-01-05');
+  type('clFrom', day);
   await press('Add hours');
   await vi.waitFor(() => expect(document.querySelectorAll('.stu-hr')).toHaveLength(2));
   document.querySelector<HTMLElement>('#sheet .sheet-x')!.click();
@@ -218,7 +220,7 @@ test('one button saves what was changed on every tab, and until then the studio 
   await reads('Saved');
   expect(await profile()).toMatchObject({
     bio: 'Three generations of boat builders.',
-    closed: [{ from: '2027-01-05', to: '2027-01-05' }],
+    closed: [{ from: day, to: day }],
     hours: expect.stringMatching(/14:00/),
   });
   await vi.waitFor(() => expect($('stu')).not.toHaveAttribute('data-unsent'));
