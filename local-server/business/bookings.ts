@@ -16,6 +16,7 @@ import { isBeingMade, waitsFinished } from '../market/orders/handing-over';
 import { guestFor, isAgreed, type KeptOrder, listingOf } from '../market/orders/kept-order';
 import { credit, sumsBack } from '../market/orders/money-back';
 import { tellGuest } from '../market/orders/order-notes';
+import { isUnsaid } from '../market/orders/order-waits';
 import { accepted, orderOf } from '../market/orders/orders';
 import { orderFor } from '../market/orders/whose-order';
 import { bookedParts } from '../plan/shared-trips/booked-parts';
@@ -114,6 +115,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     deposit,
     being_made: isBeingMade(town, order) || undefined,
     ready: waitsFinished(order) || undefined,
+    unsaid: isUnsaid(order) || undefined,
     left: restOf(order) || undefined,
     cash: order.cash,
     picked_up: cat === 'shop' && !delivers && !ship_to ? true : undefined,

@@ -1,5 +1,5 @@
 import { beforeAll, expect, test } from 'vitest';
-import { add, townDay } from '../../src/shell/calendar/dates';
+import { add, townDay, weekdayOf } from '../../src/shell/calendar/dates';
 import type { Ask, Routes } from '../asking/ask';
 import type { KeptBoat } from '../boats/kept-boats';
 import { leaveSail, takeOff } from '../boats/sails/cancelling';
@@ -8,7 +8,6 @@ import { seatsPaid } from '../boats/sails/sail-seats';
 import { takeSail } from '../boats/sails/sail-times';
 import { newSail } from '../boats/sails/sails';
 import { sailRoutes } from '../boats/sails/sails-routes';
-import { boatOfRun } from '../boats/taxi/departures';
 import {
   acceptRide,
   cancelRide,
@@ -64,9 +63,8 @@ const PARTS: Record<string, Part> = {
 type Name = keyof typeof PEOPLE;
 const NAMES = Object.keys(PEOPLE) as Name[];
 
-const DAY = townDay(9);
-/** The shared boat that sails on weekends, too. */
-const DAILY = 5;
+/** A Monday: some boats stay ashore at weekends. */
+const DAY = townDay(14 - weekdayOf(townDay()));
 const now = Date.now();
 const phoneOf = (name: Name): string => `25470000990${PEOPLE[name]}`;
 
@@ -309,11 +307,11 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
     cast: ['guest', 'parent'],
     make(town) {
       const guardian_phone = phoneOf('parent');
-      const seat = { code: 'S', person: PEOPLE.guest, guardian_phone, run: DAILY, date: DAY, seats: 1 };
+      const seat = { code: 'S', person: PEOPLE.guest, guardian_phone, run: 1, date: DAY, seats: 1 };
       town.seats = [{ ...seat, pay: 'cash' } satisfies KeptSeat];
       const standing = {
         person: PEOPLE.guest,
-        run: DAILY,
+        run: 1,
         days: 'daily',
         seats: 1,
         date: DAY,
@@ -324,7 +322,7 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
     },
     acts: {
       confirmed(town) {
-        town.boats.push({ ...town.boats[0]!, id: boatOfRun({ id: DAILY }) });
+        town.boats.push({ ...town.boats[0]!, id: 20 });
         town.passes = [{ person: PEOPLE.guest, kind: 'month', balance: 9999, until: now + 1e10 }];
         happen(town, standingTimes);
         // Whoever follows it is told by its link.

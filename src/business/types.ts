@@ -154,6 +154,8 @@ export interface BusinessOrder {
   /** It is made for its guest, who waits to hear that it is ready; and then, that it is. */
   being_made?: true;
   ready?: true;
+  /** Its guest must have had it: the money comes once the business says so. */
+  unsaid?: true;
   /** What is still to be collected from the guest, and what they have paid from hand to hand. */
   left?: number;
   cash?: number;

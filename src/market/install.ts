@@ -130,12 +130,12 @@ export function installMarket(): void {
   before(
     'v42CartAdd',
     'option',
-    late(() => import('./booking/booking-extras'), 'addOption'),
+    late(() => import('./booking/chosen-extras'), 'addOption'),
   );
   before(
     'v42CartAdd',
     'gift wrap',
-    late(() => import('./booking/booking-extras'), 'addGift'),
+    late(() => import('./booking/chosen-extras'), 'addGift'),
   );
 }
 

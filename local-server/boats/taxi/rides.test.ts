@@ -2,14 +2,16 @@ import { expect, test } from 'vitest';
 import type { SailRefunds } from '../../../src/boats/sails/types';
 import type { BoatPass, BoatRide } from '../../../src/boats/taxi/types';
 import type { ServerNote } from '../../../src/me/types';
-import { add, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, nice, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import type { TownToday } from '../../../src/staff/reports/types';
-import { leavesOn, TIMETABLE } from '../../../src/town/boats/timetable';
+import { TIMETABLE } from '../../../src/town/boats/timetable';
 import type { Person, Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
 const BEAT = 4000;
 const MINUTE = 60_000;
+/** So many days ahead: boats with fixed times stay ashore at weekends. */
+const MONDAY = 7 - weekdayOf(townDay());
 const WISH = { from: 'shela', to: 'zandrel-main', class: 'speed', kind: 'private', seats: 1, pay: 'cash' };
 
 async function water(playing: object = {}) {
@@ -200,17 +202,13 @@ test('a shared boat that does not sail gives the seats their money back', async 
   });
 });
 
-/** The captain's own boat sails on weekdays only. */
-const SCHOOL_RUN = TIMETABLE.find(({ id }) => id === 1)!;
-const nextRun = (): string => [1, 2, 3].map(days => townDay(days)).find(day => leavesOn(SCHOOL_RUN, day))!;
-
 test('a captain who never says that a shared boat has sailed is asked, and with the day its fare is back on the pass', async () => {
   const { ask, guest, captain, wait } = await water({ mode: 'mock' });
   await guest('POST api/boats/pass/buy', { kind: 'month', amount: 1000, phone: '0712345678' });
   const balance = async () => (await guest<BoatPass>('GET api/boats/pass')).body.balance;
   const before = await balance();
-  const { id, depart } = SCHOOL_RUN;
-  const date = nextRun();
+  const { id, depart } = TIMETABLE.find(run => run.id === 1)!;
+  const date = townDay(MONDAY);
   expect((await guest(`POST api/boats/runs/${id}/book`, { date, seats: 2, pay: 'pass' })).status).toBe(200);
   expect(await balance()).toBe(before - 200);
   await wait(momentOf(`${date} ${depart}`) + 61 * MINUTE - Date.now());
@@ -254,7 +252,7 @@ test('the extra credit of a month pass pays rides, and is paid out to no boat, a
 test('money that comes back to a pass that is over can be spent until midnight', async () => {
   const { guest, captain, wait } = await water({ mode: 'mock' });
   await guest('POST api/boats/pass/buy', { kind: 'day', amount: 500, phone: '0712345678' });
-  const date = nextRun();
+  const date = townDay(MONDAY);
   await guest('POST api/boats/runs/1/book', { date, seats: 2, pay: 'pass' });
   await wait(momentOf(`${date} 06:00`) - Date.now());
   const pass = async () => (await guest<BoatPass>('GET api/boats/pass')).body;
@@ -264,7 +262,7 @@ test('money that comes back to a pass that is over can be spent until midnight',
     active: true,
     balance: 500,
     kind: 'day',
-    expires_at: `${add(date, 1)} 00:00`,
+    expires_at: `${townDay(MONDAY + 1)} 00:00`,
   });
 });
 

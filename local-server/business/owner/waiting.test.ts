@@ -6,15 +6,15 @@ import type { Catch } from '../../../src/market/fish/types';
 import type { Order, Payment } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import type { GroupTrip } from '../../../src/plan/group-trips/types';
-import { momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, nice, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import type { TownToday } from '../../../src/staff/reports/types';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
 const HOUR = 3_600_000;
 const phone = '0712345678';
-/** It is nine in the morning of this day, whenever the test runs. */
-const TODAY = 1;
+/** It is nine in the morning of the next Monday, whenever the test runs: some shops have a day off. */
+const TODAY = 7 - weekdayOf(townDay());
 const day = (ahead: number): string => townDay(TODAY + ahead);
 
 /** A town in which nobody answers by themselves: who has once looked at their orders does all by hand. */
@@ -432,18 +432,31 @@ test('a parcel on its way is asked after, and counts as arrived when nobody says
   expect(await read(code)).toBe('completed');
 });
 
-test('the morning after a paid trip of which its business has never said a word, both are asked', async () => {
-  const { order, notes, wait } = await silentTown();
-  await order(SAIL, { pay_now: true, date_for: day(1) });
-  const asked = async () =>
-    [...(await notes()), ...(await notes('captain'))].filter(title =>
-      /^(Did it take place|Was your guest there)\?/.test(title),
-    ).length;
-  await wait(47);
-  expect(await asked()).toBe(0);
-  await wait(24);
-  expect(await asked()).toBe(2);
-});
+test.each([
+  ['its guest', () => undefined],
+  [
+    'a gift',
+    async ({ as }: Kept) => {
+      const gift = { amount: 9000, to_name: 'Amina', to_phone: phone, phone };
+      return (await as('nanny')<{ voucher: { code: string } }>('POST api/vouchers', gift)).body.voucher.code;
+    },
+  ],
+])(
+  'the morning after a trip that %s has paid, and of which its business has never said a word, both are asked',
+  async (_, pays) => {
+    const kept = await silentTown();
+    const { order, notes, wait } = kept;
+    await order(SAIL, { pay_now: true, date_for: day(1), voucher: await pays(kept) });
+    const asked = async () =>
+      [...(await notes()), ...(await notes('captain'))].filter(title =>
+        /^(Did it take place|Was your guest there)\?/.test(title),
+      ).length;
+    await wait(47);
+    expect(await asked()).toBe(0);
+    await wait(24);
+    expect(await asked()).toBe(2);
+  },
+);
 
 test('whoever has to act is reminded, and the team reads who waits and calls them with one tap', async () => {
   const { as, brought, notes, wait } = await silentTown();

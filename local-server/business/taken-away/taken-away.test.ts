@@ -153,10 +153,10 @@ test('a shop that closes for a season says what becomes of what lies there paid,
   const { ask, guest, admin, now, book, order } = await paidFor('trip');
   const { id, business } = (await now()).items.find(({ title }) => title === 'Striped kikoi')!;
   const { slug } = (await now()).businesses.find(one => one.id === business)!;
-  // On Fridays it is closed anyway.
-  const season = weekdayOf(townDay(61)) === 4 ? 61 : 60;
   const buy = { item_id: id, date_for: '', pay_now: true };
   const { code } = await book(buy);
+  // It opens again on a Monday: some shops have a day off.
+  const opening = 63 - weekdayOf(townDay());
   const close = (days: number, promised: Record<string, Way> = {}) =>
     ask(
       `PATCH api/admin/biz/${slug}`,
@@ -165,13 +165,13 @@ test('a shop that closes for a season says what becomes of what lies there paid,
     );
   expect((await close(2)).status).toBe(200);
   expect(await book(buy)).toMatchObject({ status: 'paid' });
-  expect((await close(season)).status).toBe(409);
+  expect((await close(opening - 1)).status).toBe(409);
   const second = (await now()).orders.at(-1)!.code;
-  expect((await close(season, { [code]: 'off', [second]: 'keep' })).status).toBe(200);
+  expect((await close(opening - 1, { [code]: 'off', [second]: 'keep' })).status).toBe(200);
   expect([(await order(code)).status, (await order(second)).status]).toEqual(['cancelled', 'paid']);
   expect((await order(code)).refunded).toBe(1190);
 
-  const opens = expect.stringContaining(`opens again on ${nice(townDay(season + 1))}`);
+  const opens = expect.stringContaining(`opens again on ${nice(townDay(opening))}`);
   const again = await ask('POST api/orders', { ...buy, qty: 1, phone: '0712345678' }, guest);
   expect(again).toMatchObject({ status: 409, body: { error: opens } });
   const drop = { kind: 'house', text: 'Fort Lane House', area: 'Shela' };

@@ -76,11 +76,11 @@ const LOSSES: Loss[] = [
 const movesOrEnds = (order: KeptOrder): Way[] =>
   isToPay(order) || order.food || !order.person ? ['off'] : ['day', 'off'];
 
-/** The day on which shopping has to leave its shop at the latest; empty for everything else. */
+/** The day on which shopping has to leave its shop at the latest; empty for everything else, and for what waits without end. */
 function leavesShop(town: Town, order: KeptOrder): string {
   const delivery = deliveryWith(town, order);
   const at = delivery ? leaves(delivery) : handing(town, order)?.until;
-  return at ? townDay(0, at) : '';
+  return at && Number.isFinite(at) ? townDay(0, at) : '';
 }
 
 /** The ways that are left for an order after all that it would lose; none when it loses nothing. */

@@ -10,12 +10,13 @@ import type {
   TeamRound,
 } from '../../../src/market/delivery/types';
 import type { Order, OrderAnswer, Payment } from '../../../src/market/types';
-import { townDay, townTime } from '../../../src/shell/calendar/dates';
+import { nice, townDay, townTime, weekdayOf } from '../../../src/shell/calendar/dates';
 import type { PayoutDue } from '../../../src/staff/reports/types';
 import { freshTown } from '../../testing/fresh-town';
 
 const BEAT = 4000;
 const HOUR = 3_600_000;
+const WEEK = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
 const MODEL = 'Model dhow, ready to sail';
 const SAIL = 'Sunset dhow sail from Shela';
 
@@ -273,7 +274,6 @@ test('what a closed shop hands over comes after it has opened, and not before', 
   const { buy, guest, captain, opens } = await town();
   const opening = townTime(Date.now() + 3 * HOUR).slice(0, 14);
   const until = townTime(Date.now() + 5 * HOUR).slice(11, 14);
-  await opens(`${opening.slice(11)}00-${until}00`);
   const { code } = await buy(MODEL, { pay_now: false });
   const pay = (when: string) =>
     guest<Payment & { error?: string }>('POST api/shop/pay', {
@@ -281,7 +281,11 @@ test('what a closed shop hands over comes after it has opened, and not before', 
       deliver: [code],
       drop: { kind: 'house', text: 'Blue door', area: 'Shela', when },
     });
-  expect((await pay(townTime(Date.now() + HOUR).replace(' ', 'T'))).body.error).toContain('opens at');
+  const soon = townTime(Date.now() + HOUR).replace(' ', 'T');
+  await opens(`${WEEK[weekdayOf(townDay(1))]} 09:00-17:00`);
+  expect((await pay(soon)).body.error).toContain(`opens again on ${nice(townDay(1))}`);
+  await opens(`${opening.slice(11)}00-${until}00`);
+  expect((await pay(soon)).body.error).toContain('opens at');
   const { delivery } = (await pay('')).body;
   expect(delivery!.when_at).toBe(townTime(Date.parse(`${opening.replace(' ', 'T')}00+03:00`) + HOUR));
   const rows = (await captain<PackingRow[]>('GET api/provider/packing')).body;

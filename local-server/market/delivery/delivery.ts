@@ -14,7 +14,7 @@ import { withId } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';
 import { seaLevel } from '../../town/conditions/tides';
 import { kitchensTooFar, soldAs } from '../food/kitchens';
-import { closedFor } from '../orders/handing-over';
+import { closedFor, opensAgain } from '../orders/handing-over';
 import type { KeptOrder } from '../orders/kept-order';
 import { madeToOrder } from '../shop/goods';
 import type { BookedDelivery } from './kept-deliveries';
@@ -66,8 +66,6 @@ export function dropIn(fields: Fields): Drop {
   };
 }
 
-const opensAt = (at: number): string => townTime(at).slice(11);
-
 /** Who of these sellers is the last to open, and when that is. A kitchen has hours of its own. */
 function lastToOpen({ businesses }: Town, items: readonly Listing[]): { name: string; at: number } {
   const shops = items.flatMap(item => (v344IsShop(soldAs(item)) && withId(businesses, item.business)) || []);
@@ -97,8 +95,14 @@ export function quote(town: Town, items: Listing[], drop: Drop): Quote {
   const far = kitchensTooFar(town, items, to);
   if (far) return { fee: null, note: far };
   const last = lastToOpen(town, items);
-  if (drop.when && momentOf(drop.when) < last.at)
-    return { fee: null, note: `${last.name} opens at ${opensAt(last.at)} — choose a later time` };
+  if (drop.when && momentOf(drop.when) < last.at) {
+    const [day = '', hour] = townTime(last.at).split(' ');
+    const isThatDay = drop.when.startsWith(day);
+    const note = isThatDay
+      ? `${last.name} opens at ${hour} — choose a later time`
+      : opensAgain(last.name, last.at);
+    return { fee: null, note };
+  }
 
   const shops = [...new Map(items.map(item => [item.business, item])).values()];
   const ways = shops.map(shop => wayTo(to, shop, arrival(town, items, drop)));

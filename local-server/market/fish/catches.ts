@@ -13,7 +13,7 @@ import { ownUpload } from '../../media/uploads';
 import { type Happening, waits } from '../../store/happenings';
 import { type Business, isHere, type Listing, nextId, type Town } from '../../store/town';
 import { keptFor, stockLeft } from '../booking/stock';
-import type { KeptOrder } from '../orders/kept-order';
+import { addUnlisted, type KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
 import { tellGuest } from '../orders/order-notes';
 import { accepted, awaitPayment, orderOf } from '../orders/orders';
@@ -201,8 +201,7 @@ export function landed(
   { id: business, area, lat, lng }: Business,
   { species, kg, price, landing, photo, lands }: Landed,
 ): KeptCatch {
-  const item: Listing = {
-    id: nextId(town),
+  const item = addUnlisted(town, {
     business,
     title: species,
     cat: 'food',
@@ -213,16 +212,10 @@ export function landed(
     lng,
     ref: null,
     photos: photo ? [photo] : [],
-    ftags: [],
-    book_type: 'instant',
-    description: '',
     more: { stock: kg },
-    status: 'live',
-    changed: 0,
-  };
+  });
   const ashore = lands <= Date.now() || undefined;
   const kept: KeptCatch = { id: nextId(town), item: item.id, landing, lands, landed: ashore };
-  town.unlisted = [...(town.unlisted ?? []), item];
   town.catches = [...(town.catches ?? []), kept];
   return kept;
 }

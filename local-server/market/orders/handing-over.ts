@@ -27,11 +27,14 @@ const MADE = 30 * DAY;
 /** The longest way takes twenty days. */
 const ON_ITS_WAY = 30 * DAY;
 
+export const opensAgain = (name: string, at: number): string =>
+  `${name} opens again on ${nice(townDay(0, at))}`;
+
 /** Why a shop hands nothing over in that time: it is closed for a season. Empty when it can. */
 export function closedFor({ businesses }: Town, { business }: Pick<Listing, 'business'>, at: number): string {
   const shop = withId(businesses, business);
   const opens = shop ? opensNext(shop, at) : at;
-  return opens > at + READY ? `${shop!.name} opens again on ${nice(townDay(0, opens))}` : '';
+  return opens > at + READY ? opensAgain(shop!.name, opens) : '';
 }
 
 /** When it should be with its guest, or on its way to them; nothing for what has a day, a kitchen or a carrier. */

@@ -4,7 +4,7 @@ import { isAsked, isHad, isOff } from '../../../src/places/orders/states';
 import type { WhoComes } from '../../../src/places/orders/who-comes';
 import { asWritten } from '../../server/checked-anew';
 import { withId } from '../../store/lists';
-import type { Business, Listing, Town } from '../../store/town';
+import { type Business, type Listing, nextId, type Town } from '../../store/town';
 
 /** A booking or purchase, as it is kept. */
 export interface KeptOrder extends Order {
@@ -48,9 +48,28 @@ export interface KeptOrder extends Order {
 declare module '../../store/town' {
   interface Town {
     orders: KeptOrder[];
-    /** What is sold without standing in any list: catches, and a runner's errand. */
+    /** What is sold without standing in any list, such as a catch or a runner's errand. */
     unlisted?: Listing[];
   }
+}
+
+/** Something that can be ordered, and stands in no list. */
+export function addUnlisted(
+  town: Town,
+  what: Pick<Listing, 'business' | 'title' | 'price' | 'cat'> & Partial<Listing>,
+): Listing {
+  const item: Listing = {
+    id: nextId(town),
+    description: '',
+    photos: [],
+    ftags: [],
+    book_type: 'instant',
+    status: 'live',
+    changed: 0,
+    ...what,
+  };
+  town.unlisted = [...(town.unlisted ?? []), item];
+  return item;
 }
 
 /** What was ordered; nothing where it has gone since. */

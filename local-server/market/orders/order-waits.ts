@@ -25,7 +25,7 @@ import { ended, OFF } from './ending';
 import { handedBy, handing } from './handing-over';
 import { guestOf, type KeptOrder, toPay, wasHad } from './kept-order';
 import { boatRests, LACKS, lacksUntil, sailsBy, whyNotThen } from './lacking';
-import { wentBack } from './money-back';
+import { wentBack, worthOf } from './money-back';
 import { openOrders } from './open-orders';
 import { linkTo, whichOrder, workOn } from './order-notes';
 import { carried } from './orders';
@@ -87,8 +87,8 @@ const isToBeAsked = ({ businesses }: Town, { status, business, food }: KeptOrder
 };
 
 /** It is over, and its business has never said a word: only its guest knows whether it took place. */
-const isUnsaid = (order: KeptOrder): boolean =>
-  order.status === 'paid' && order.amount > 0 && !order.food && !order.blown_off && wasHad(order);
+export const isUnsaid = (order: KeptOrder): boolean =>
+  order.status === 'paid' && worthOf(order) > 0 && !order.food && !order.blown_off && wasHad(order);
 
 const nextMorning = (order: KeptOrder): number => momentOf(`${add(lastDay(order), 1)} 09:00`);
 

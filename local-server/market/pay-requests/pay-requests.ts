@@ -8,9 +8,9 @@ import { reference } from '../../asking/codes';
 import { text, typedWhole } from '../../asking/fields';
 import { chatFor, type Side, write } from '../../community/chat/chats';
 import { answeredByHand } from '../../server/practice-answers';
-import { type Listing, nextId, type Town } from '../../store/town';
+import type { Town } from '../../store/town';
 import { ended } from '../orders/ending';
-import type { KeptOrder } from '../orders/kept-order';
+import { addUnlisted, type KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
 import { closePayment } from '../paying/kept-payments';
 import { paymentOf } from '../paying/order-payments';
@@ -102,20 +102,7 @@ function booked(ask: Ask, request: KeptPayRequest): KeptOrder {
   const { town } = ask;
   const { title, amount: price } = request;
   const { business } = chatFor(ask, request.chat).chat;
-  const item: Listing = {
-    id: nextId(town),
-    business,
-    title,
-    price,
-    cat: 'service',
-    description: '',
-    photos: [],
-    ftags: [],
-    book_type: 'instant',
-    status: 'live',
-    changed: 0,
-  };
-  town.unlisted = [...(town.unlisted ?? []), item];
+  const item = addUnlisted(town, { business, title, price, cat: 'service' });
   const order = newOrder({ ...ask, body: { qty: 1 } }, signedIn(ask), item);
   request.order = order.code;
   return order;

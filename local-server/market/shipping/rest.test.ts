@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { BusinessOrder, Ledger } from '../../../src/business/types';
 import type { Order, OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
+import { townDay } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -76,6 +77,8 @@ test.each([
     expect(await row()).toMatchObject({ ready: true });
     const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, guest)).body;
     expect(notes[0]).toMatchObject({ title, body: expect.stringMatching(body) });
+    const closures = [{ from: townDay(1), to: townDay(2) }];
+    expect((await ask('PATCH api/provider/profile', { closures }, maker)).status).toBe(200);
     await ask('POST test/wait', { ms: 60 * DAY });
     const order = (await ask<Order>(`GET api/orders/${code}`, undefined, guest)).body;
     expect(order).toMatchObject({ status: 'confirmed', ready: {} });

@@ -252,7 +252,7 @@ export const standsAs = ({ starts, ends, status }: Filling): string =>
 export function asItWas(town: Town, trip: Filling, before: string): KeptPlaces[] {
   const all = placesOn(town, trip);
   // Whoever has nothing to answer is content with it as it was until now.
-  for (const places of all) if (!places.asked || !places.agreed) places.agreed = before;
+  for (const places of all) if (!places.asked) places.agreed = before;
   const settled = all.filter(({ agreed }) => agreed === standsAs(trip));
   for (const places of settled) stillCome(places);
   const says = { guests: 'Your trip is as it was: you need not answer', sellers: '' };

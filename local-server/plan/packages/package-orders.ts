@@ -3,11 +3,11 @@ import type { Package } from '../../../src/plan/packages/types';
 import { joined } from '../../../src/shell/text/text';
 import { reference } from '../../asking/codes';
 import { ruleFor } from '../../market/offers/deals';
-import { type KeptOrder, reached } from '../../market/orders/kept-order';
+import { addUnlisted, type KeptOrder, reached } from '../../market/orders/kept-order';
 import { awaitPayment } from '../../market/orders/orders';
 import { toOwnHouse } from '../../market/orders/where-to';
 import { withId } from '../../store/lists';
-import { type Business, type Listing, nextId, type Town } from '../../store/town';
+import { type Business, nextId, type Town } from '../../store/town';
 import type { KeptPackageRequest } from './packages';
 import { YOUR_HOUSE } from './town-packages';
 
@@ -42,20 +42,7 @@ export function orderPackage(
   const { person, choices, total: price } = request;
   const { day, time, jetty, people, servings, menu } = choices;
   const business = office(town);
-  const item: Listing = {
-    id: nextId(town),
-    business: business.id,
-    title,
-    price,
-    cat: 'experience',
-    description: '',
-    photos: [],
-    ftags: [],
-    book_type: 'instant',
-    status: 'live',
-    changed: 0,
-  };
-  town.unlisted = [...(town.unlisted ?? []), item];
+  const item = addUnlisted(town, { business: business.id, title, price, cat: 'experience' });
   const dish = menus?.find(({ k }) => k === menu);
   const added = extras?.filter(({ k }) => choices.extras.includes(k)).map(({ n }) => n) ?? [];
   const words = joined(dish && `${dish.n} × ${servings}`, ...added);

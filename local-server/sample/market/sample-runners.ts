@@ -1,4 +1,5 @@
 import type { KeptRunner } from '../../market/errands/runners';
+import { addUnlisted } from '../../market/orders/kept-order';
 import { type Business, nextId, type Town } from '../../store/town';
 import { TOWN } from '../places/sample-listings';
 
@@ -59,24 +60,14 @@ export function fillRunners(town: Town): void {
     owners: [],
   };
   town.businesses.push(business);
-  town.unlisted = [
-    ...(town.unlisted ?? []),
-    {
-      id: nextId(town),
-      ref: 'errand',
-      title: 'A runner',
-      cat: 'shop',
-      price: 150,
-      area,
-      lat,
-      lng,
-      description: '',
-      photos: [],
-      ftags: [],
-      book_type: 'instant',
-      business: business.id,
-      status: 'live',
-      changed: 0,
-    },
-  ];
+  addUnlisted(town, {
+    business: business.id,
+    title: 'A runner',
+    price: 150,
+    cat: 'shop',
+    ref: 'errand',
+    area,
+    lat,
+    lng,
+  });
 }

@@ -12,7 +12,7 @@ import { ifTold } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { pagesOf } from '../../server/requests/pages';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
-import { nice, townDay } from '../../shell/calendar/dates';
+import { nice } from '../../shell/calendar/dates';
 import { dayWord } from '../../shell/calendar/day-text';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
@@ -221,10 +221,7 @@ function card(order: BusinessOrder): Html {
     order.wind === 'told' && html`<b>Too windy: the guest chooses another day</b>`,
     order.wind === 'asked' && html`<b>The guest chooses another day</b>`,
   )}</p>${client.about && html`<p class="mut">${client.name}: “${client.about}”</p>`}${saidOf(note)}${
-    status === 'paid' &&
-    date_for &&
-    (order.last_day ?? date_for) < townDay() &&
-    html`<p><b>Was your guest there? Confirm it, and the money comes to you</b></p>`
+    order.unsaid && html`<p><b>Was your guest there? Confirm it, and the money comes to you</b></p>`
   }${
     custom && html`<p>${dotted(html`🪚 Custom: “${custom}”`, deposit && html`deposit paid`)}</p>`
   }${parcel(order)}<div class="x-buttons">${

@@ -202,12 +202,12 @@ test('as many photos as the team allows fit into the gallery, and a new logo sav
 
 test('one button saves what was changed on every tab, and until then the studio says so and asks before it closes', async () => {
   const { profile } = await signedIn();
+  // Nobody has booked for it yet.
+  const day = townDay(200);
   await studioOpen('', 'profile');
   type('bio', 'Three generations of boat builders.');
   await press('Location & hours');
   await reads('Closed days');
-  // Nobody has booked so far ahead.
-  const day = townDay(300);
   type('clFrom', day);
   await press('Add hours');
   await vi.waitFor(() => expect(document.querySelectorAll('.stu-hr')).toHaveLength(2));

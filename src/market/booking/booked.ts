@@ -11,7 +11,7 @@ import { hookPoint } from '../../shell/hooks';
 import type { LineExtras } from '../cart/cart';
 import { V42 } from '../state';
 import type { CartLine } from '../types';
-import { extrasOf } from './booking-extras';
+import { extrasOf } from './chosen-extras';
 import { visitMonths } from './day-out';
 
 /** What the open booking would put into the cart, as it is chosen now. */

@@ -3,7 +3,6 @@ import { LETTERS } from '../../places/limits';
 import { lessOffer } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN } from '../../places/visit';
-import { kept } from '../../server/account/kept';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
@@ -15,58 +14,12 @@ import { $, draw } from '../../shell/page';
 import { typedAgain } from '../../shell/sheets/unsent';
 import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
-import type { LineExtras } from '../cart/cart';
 import { V42, V316, type Variant } from '../state';
 import { optionFor } from './asked-of';
 import { bookedDays } from './booked';
+import { chosenGift, wrapped } from './chosen-extras';
 
 /** What the booking sheet offers beside day and number: an option, gift wrap, a question, and the news of the day. */
-
-const chosenOption = ({ id }: CatalogueItem): Variant | null => (V316.var?.item === id ? V316.var : null);
-
-/** What is to be wrapped today, with the words of its card: the phone has them until it lies in the cart. */
-const wrapped = kept<{ item: string; msg: string; wrap: number; day: string } | null>('qz-wrap', null);
-function chosenGift({ id }: Pick<CatalogueItem, 'id'>) {
-  const gift = wrapped.get();
-  return gift?.item === id && gift.day === townDay() ? gift : null;
-}
-
-/** The fields that option and gift wrap give to a line of the cart. */
-export function extrasOf(item: CatalogueItem, asGift = true): LineExtras {
-  const option = chosenOption(item);
-  const gift = asGift ? chosenGift(item) : null;
-  return {
-    ...(option && { variant: option.id, option: option.name, delta: option.price_delta }),
-    ...(gift && { gift: 1, gift_msg: gift.msg, wrap: gift.wrap }),
-  };
-}
-
-type Adding = [
-  item: CatalogueItem,
-  qty: number,
-  date: string | undefined,
-  note: string | undefined,
-  extras: LineExtras | undefined,
-];
-type Given = [item: CatalogueItem, qty: number, date?: string, note?: string, extras?: LineExtras];
-
-/** Steps on adding to the cart. The gift wrap serves once. */
-export const addOption = (...[item, qty, date, note, extras]: Given): Adding => [
-  item,
-  qty,
-  date,
-  note,
-  { ...extrasOf(item), ...extras },
-];
-
-export function addGift(...[item, qty, date, note, extras]: Given): Adding {
-  if (!chosenGift(item)) return [item, qty, date, note, extras];
-  const given: Adding = [item, qty, date, note, { ...extrasOf(item), ...extras }];
-  wrapped.remove();
-  return given;
-}
-
-// ---- reading and drawing them ----
 
 interface Today {
   sold_out?: boolean;

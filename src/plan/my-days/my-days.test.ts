@@ -267,8 +267,9 @@ test('a house for two whole months is not taken for the one between them', () =>
 });
 
 test('an event that the town has moved stands on its new day, in My days and among the saved ones', async () => {
-  const drums = { id: 6, title: 'Drum class', starts: next, ends: next, venue: '' };
-  k29Save([pick(`ev:6@${next}`, next, { kind: 'ev', ref: 6, t: drums.title, s: '18:00' })]);
+  const drums = { id: 6, title: 'Drum class', starts: now, ends: next, venue: '' };
+  const onDay = (day: string) => pick(`ev:6@${day}`, day, { kind: 'ev', ref: 6, t: drums.title, s: '18:00' });
+  k29Save([onDay(now), onDay(next)]);
   k29EvKeep([drums]);
   await town.set({
     events: [{ ...drums, kind: 'music', starts: last, ends: '', time: '19:00', price: 700 }],

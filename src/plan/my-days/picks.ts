@@ -30,7 +30,9 @@ const MOST = 200;
 
 export function dayPicks(): DayPick[] {
   const list = store.get();
-  return Array.isArray(list) ? list.map(asItIs) : [];
+  if (!Array.isArray(list)) return [];
+  // What was picked for two of its days stands once where both have moved to.
+  return [...new Map(list.map(asItIs).map(pick => [pick.k, pick])).values()];
 }
 
 /** The town may have moved an event that is still ahead. */

@@ -14,7 +14,7 @@ import { loadWhole } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { newDay } from '../../shell/new-day';
 import { call, run } from '../../shell/operations-table';
-import { elementsOf } from '../../shell/page';
+import { $, elementsOf } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { installPlan } from '../install';
 import { k25Find } from './find';
@@ -99,6 +99,8 @@ test('"Tomorrow" is today once a night has gone by, and what is over has to be c
   time.mockReturnValue(townMoment(townDay(1), '08:00'));
   newDay();
   await vi.waitFor(() => expect(says()).toBe('Pick a date'));
+  await run(call('k25Add'));
+  expect($('toast')).toHaveTextContent('That time is over');
   time.mockRestore();
 });
 

@@ -3,7 +3,8 @@ import { packageCart, setPackageCart, withLine, withoutLine } from '../../places
 import { needName } from '../../server/account/need-account';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
-import { nice, townDay } from '../../shell/calendar/dates';
+import { nice, townDay, townMoment } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
 import { dotted, type Html, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -26,6 +27,7 @@ export function k25Add(): void {
   const one = packageWith(K25.cur?.slug ?? '');
   if (!one || !K25.cur) return;
   const { lies, ...cur } = K25.cur;
+  if (townMoment(cur.day, cur.time) < clock.now()) return toast(html`That time is over. Choose a later one.`);
   if (lies) setPackageCart(withoutLine({ ...cur, day: lies }));
   K25.cur = cur;
   k25Keep(withLine({ ...structuredClone(cur), title: one.title, total: k25Total(cur, one) }));

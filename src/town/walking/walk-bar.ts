@@ -57,8 +57,9 @@ export const drawWalkBar = hookPoint('drawWalkBar', (): void => {
   $('views')?.toggleAttribute('data-walk', shown);
   bar.classList.toggle('picking', WALK.picking);
   clearTimeout(later);
-  if (shown) tellWay();
-  else void keepAwake();
+  if (shown) return tellWay();
+  told.what = '';
+  void keepAwake();
 }, ['explore sheet']);
 
 /** The bar in another language. */

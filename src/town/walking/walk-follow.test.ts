@@ -178,6 +178,15 @@ test('Who walks by ear hears each direction to its end, from the phone and from 
   expect([cutOff(), cutOff()]).toEqual([0, 0]);
 });
 
+test('Who ends a walk and begins it anew hears its first direction again', () => {
+  const way = stRoute([908.7, 985.6], [909.1, 979.3]).slice(1, -1);
+  for (const _ of [1, 2]) {
+    seenAt(way[0]!, way.at(-1)!);
+    endWalk();
+  }
+  expect(said()).toEqual(Array(2).fill(expect.stringContaining('turn right')));
+});
+
 test('Every arrival is spoken', () => {
   const street = ST.paths.find(way => way.pts.length > 6 && !turnsOf(way.pts).length)!.pts.slice(0, 6);
   for (const way of [street, street.toReversed()]) {
