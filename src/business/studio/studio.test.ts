@@ -206,7 +206,7 @@ test('one button saves what was changed on every tab, and until then the studio 
   type('bio', 'Three generations of boat builders.');
   await press('Location & hours');
   await reads('Closed days');
-  type('clFrom', '2027-01-05');
+  type('clFrom', '2027-03-05');
   await press('Add hours');
   await vi.waitFor(() => expect(document.querySelectorAll('.stu-hr')).toHaveLength(2));
   document.querySelector<HTMLElement>('#sheet .sheet-x')!.click();
@@ -218,7 +218,7 @@ test('one button saves what was changed on every tab, and until then the studio 
   await reads('Saved');
   expect(await profile()).toMatchObject({
     bio: 'Three generations of boat builders.',
-    closed: [{ from: '2027-01-05', to: '2027-01-05' }],
+    closed: [{ from: '2027-03-05', to: '2027-03-05' }],
     hours: expect.stringMatching(/14:00/),
   });
   await vi.waitFor(() => expect($('stu')).not.toHaveAttribute('data-unsent'));
