@@ -45,9 +45,10 @@ export const signInRoutes: Routes = {
   'POST auth/email/verify': ({ town, body }): SignIn => {
     const email = emailIn(body);
     const role = text(body, 'role') === 'provider' ? 'provider' : 'client';
+    const name = text(body, 'name', 80);
     useCode(town, email, text(body, 'code'));
     const created = !personBy(town, email);
-    return { ...signIn(town, provedBy(town, email, { role })), created };
+    return { ...signIn(town, provedBy(town, email, { name, role })), created };
   },
   'POST auth/register': async ({ town, body, from }): Promise<SignIn> => {
     const login = loginName(text(body, 'login'));

@@ -14,6 +14,7 @@ import { aboard, captainOf } from '../boats/captains/sailors';
 import { businessWith } from '../boats/fleet/belongs';
 import { decideOn, tellOfBoat } from '../boats/fleet/checking';
 import { boatOf, isVetted, jettyOf, type KeptBoat } from '../boats/kept-boats';
+import { phoneOf } from '../boats/taxi/rides';
 import { stops } from '../business/owner/promised';
 import { teamSays } from '../business/standing';
 import { teamAsksFirst } from '../business/taken-away/team-asks';
@@ -89,7 +90,7 @@ export const approvalRoutes: Routes = {
       number,
       hp,
       home_jetty: home_jetty && jettyOf(home_jetty).name,
-      owner: { name: owner?.name ?? '', phone: owner?.phone ?? '' },
+      owner: { name: owner?.name ?? '', phone: owner?.phone || businessWith(ask.town, boat)?.phone || '' },
       captain: { ...sailorOf(ask.town, boat), photo, years, languages, bio },
     };
   },
@@ -220,9 +221,8 @@ function boatIn(town: Town, boat: KeptBoat): PendingBoat {
 
 /** Who sails a boat, and under which number. */
 function sailorOf(town: Town, boat: KeptBoat): { name: string; phone: string } {
-  const person = aboard(town, boat);
   return {
-    name: captainOf(town, boat).name || (person?.name ?? ''),
-    phone: boat.captain_phone || (person?.phone ?? ''),
+    name: captainOf(town, boat).name || (aboard(town, boat)?.name ?? ''),
+    phone: phoneOf(town, boat) ?? '',
   };
 }

@@ -1,6 +1,7 @@
 import { money0 } from '../../src/shell/text/money';
 import { phoneNumber } from '../../src/shell/text/phone';
 import { joined } from '../../src/shell/text/text';
+import { phoneOf } from '../boats/taxi/rides';
 import { boatWaits } from '../boats/trips';
 import { isHeld, isHeldStory } from '../community/posts';
 import { isWaiting } from '../conditions/culture/kept';
@@ -15,7 +16,7 @@ import { noteWaits } from '../server/usage/tell-team';
 import type { Listing, Town } from '../store/town';
 import { ofBusiness, untilSeen, type Waiting } from '../store/waiting';
 import { saysHalal } from '../wizard/halal';
-import { awaitsCall } from './reports/payouts';
+import { askedOn, awaitsCall } from './reports/payouts';
 
 /** What people have sent to the town's team, until somebody of it has seen to it. Nothing of it ends by itself. */
 
@@ -63,6 +64,7 @@ function approvals(town: Town): Waiting[] {
         code: `boat ${one.id}`,
         what: one.name,
         person: one.owner,
+        phone: phoneOf(town, one),
         since: one.wanted?.since ?? one.sent,
       }),
     ),
@@ -92,16 +94,17 @@ const money = ({ sent_back = [] }: Town): Waiting[] =>
 const DAY = 86_400_000;
 
 /** Where a business gets its money was changed: nothing is sent there before somebody has called its owner. */
-const payouts = ({ businesses }: Town): Waiting[] =>
-  businesses
+const payouts = (town: Town): Waiting[] =>
+  town.businesses
     .filter(one => awaitsCall(one))
-    .map(({ id, name, owners, payout }) =>
+    .map(one =>
       untilSeen({
         kind: 'payout',
-        code: `business ${id}`,
-        person: owners[0] ?? 0,
-        what: name,
-        since: Date.parse(payout!.changed_at!),
+        code: `business ${one.id}`,
+        person: one.owners[0] ?? 0,
+        phone: askedOn(town, one),
+        what: one.name,
+        since: Date.parse(one.payout!.changed_at!),
       }),
     );
 

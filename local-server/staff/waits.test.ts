@@ -22,7 +22,7 @@ async function morning() {
     (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes.map(
       ({ title }) => title,
     );
-  return { ask, guest, agent, admin, field, runner, captain, waits, notes };
+  return { ask, signIn, guest, agent, admin, field, runner, captain, waits, notes };
 }
 
 test('a heritage day waits for the team with its guest’s number, until somebody has named the price', async () => {
@@ -137,6 +137,20 @@ test('a business that has changed where its money goes waits for its call, on th
   const { to, mark } = due.find(({ name }) => name === 'Salim & Brothers')!;
   await ask('POST api/admin/payouts/confirm', { to, mark }, admin);
   expect(await calls()).toEqual([]);
+});
+
+test('who signs in by email is called on the number of their business, and not on the one that is asked about', async () => {
+  const { ask, admin, signIn, waits } = await morning();
+  const owner = await signIn('newcomer@zandrel.example');
+  const open = { name: 'Upepo', category: 'transport', phone: '0711 000 222' };
+  await ask('POST api/quick-business', open, owner);
+  const boat = { number: 'ZNU 777', name: 'Jahazi', class: 'slow', capacity: 8, lifejackets: 8 };
+  await ask('POST api/boats', { ...boat, home_jetty: 'shela' }, owner);
+  await ask('PATCH api/provider/profile', { payout_phone: '0711 999 999' }, owner);
+  const called = (await waits(admin)).filter(({ what }) => ['Upepo', 'Jahazi'].includes(what));
+  expect(called.map(({ phone }) => phone)).toEqual(Array(3).fill('+254711000222'));
+  const due = (await ask<PayoutDue[]>('GET api/admin/payouts/due', undefined, admin)).body;
+  expect(due.find(({ name }) => name === 'Upepo')).toMatchObject({ call: '254711000222' });
 });
 
 test('of two who choose a runner the later one is asked, and whoever need not go any more hears so', async () => {

@@ -166,7 +166,7 @@ test('the steps show what is missing, and a draft goes on where it was left', as
 test.each([
   [4, { qzwAmT: 'Rooftop yoga deck' }, 'qzwAmAdd', { amenities: ['Rooftop yoga deck'] }],
   [6, { qzwLng: '40.9', qzwLat: '-22.7' }, 'qzwSetLL', { lat: null, lng: null }],
-  [6, { qzwLng: '40.9', qzwLat: '-2.27' }, 'qzwSetLL', { lat: -2.27, lng: 40.9 }],
+  [6, { qzwLng: '40.9', qzwLat: '-2.27' }, 'qzwSetLL', { lat: -2.27, lng: 40.9, area: 'Zandrel Town' }],
 ] as const)(
   'step %i: what is typed beside a button stands there until that takes it: %j',
   async (step, typed, button, taken) => {

@@ -4,6 +4,7 @@ import { addPoints } from '../../market/orders/points';
 import { pctOf } from '../../me/club/tiers';
 import { type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
+import { boatsOf } from '../fleet/belongs';
 import { takeOff } from './cancelling';
 import { type KeptSail, sailsOf } from './kept-sails';
 import { boatFor, canSail } from './sail-boats';
@@ -27,16 +28,18 @@ export function takeSail(town: Town, sail: KeptSail, business: Business, by?: nu
   happened(town, ['sail', sail], 'confirmed', says, except(by));
 }
 
-/** A registered business that sails for a living. */
-export const sailsForLiving = ({ kind, status }: Business): boolean =>
-  /dhow|boats/i.test(kind ?? '') && status === 'live';
+/** A registered business that sails for a living: it says so, or the team has checked a boat of its own. */
+export const sailsForLiving = (town: Town, business: Business): boolean =>
+  business.status === 'live' &&
+  (/dhow|boats/i.test(business.kind ?? '') ||
+    boatsOf(town, business).some(({ status }) => status === 'live'));
 
 /** One that has nobody at the phone and is free that day. */
 const freeCaptain = (town: Town, sail: KeptSail): Business | undefined =>
   town.businesses.find(
     business =>
-      sailsForLiving(business) &&
       !business.owners.length &&
+      sailsForLiving(town, business) &&
       !sailsOf(town).some(other => other.captain === business.id && other.day === sail.day && !other.off) &&
       canSail(town, business, sail),
   );

@@ -22,7 +22,7 @@ async function harbour() {
     (await guest!('POST api/sails', { ...WISH, my_seats: 1, ...more })).body;
   const pay = (token: string) =>
     guest!('POST api/sails/pay', { lines: [{ token, seats: 1, care: 0 }], phone: '0712 345 678' });
-  return { guest: guest!, captain: captain!, admin: admin!, start, pay };
+  return { guest: guest!, captain: captain!, admin: admin!, as, start, pay };
 }
 
 test('a seat costs what its guest is being asked for', async () => {
@@ -64,6 +64,28 @@ test('a captain names the price of a seat until one is paid, and guests do not s
   const tokens = [free, paid, own].map(({ token }) => token);
   expect(body.open.some(({ token }) => tokens.includes(token))).toBe(false);
   expect(body.mine.filter(({ token }) => tokens.includes(token))).toHaveLength(3);
+});
+
+test('who has opened a boat business takes sails once the team has checked it and a boat', async () => {
+  const { admin, as, start } = await harbour();
+  const { token } = await start();
+  const newcomer = await as('newcomer');
+  await newcomer('POST api/quick-business', { name: 'Upepo', category: 'transport', phone: '0711000222' });
+  const number = 'ZNU 777';
+  const boat = { number, class: 'slow', capacity: 8, lifejackets: 8, home_jetty: 'shela' };
+  await newcomer('POST api/boats', boat);
+  const take = async () => (await newcomer(`POST api/sails/${token}/take`, {})).status;
+  expect(await take()).toBe(403);
+
+  const { businesses, boats } = (await admin<Town>('GET test/town')).body;
+  businesses.find(({ name }) => name === 'Upepo')!.status = 'live';
+  await admin('POST test/town', { businesses });
+  expect(await take()).toBe(403);
+  boats.find(one => one.number === number)!.status = 'live';
+  await admin('POST test/town', { boats });
+  const { open } = (await newcomer<CaptainSails>('GET api/sails/for/captains')).body;
+  expect(open).toContainEqual(expect.objectContaining({ token }));
+  expect(await take()).toBe(200);
 });
 
 /** Nobody pays for an example any more: this guest did before. */

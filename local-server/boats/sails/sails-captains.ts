@@ -13,6 +13,8 @@ import { type KeptSail, sailsOf, sailWith } from './kept-sails';
 import { sailsForLiving, takeSail } from './sail-times';
 import { beingPaid, isOpen, sailFor, seatsOn } from './sails';
 
+const ONLY_BOATS = 'You can take sails once the team has checked your business and a boat of yours';
+
 /** Boat businesses take the sails that guests have started. */
 export const captainSailRoutes: Routes = {
   'GET sails/for/captains': (ask): CaptainSails => {
@@ -21,7 +23,7 @@ export const captainSailRoutes: Routes = {
     const sailing = sailingBusiness(ask);
     // Who has closed their business still has the sails that they took.
     const business = sailing ?? own(ask).find(({ id }) => ahead.some(({ captain }) => captain === id));
-    if (!business) allowed(ask, staffOnly);
+    if (!business) allowed(ask, staffOnly, ONLY_BOATS);
     const shown = (sails: KeptSail[]): Sail[] =>
       sails
         .sort((a, b) => `${a.day} ${a.at}`.localeCompare(`${b.day} ${b.at}`))
@@ -34,7 +36,7 @@ export const captainSailRoutes: Routes = {
     };
   },
   'POST sails/:token/take': ask => {
-    const business = sailingBusiness(ask) ?? refuse(403, 'Only a registered boat business can take a sail');
+    const business = sailingBusiness(ask) ?? refuse(403, ONLY_BOATS);
     const sail = sailWith(ask.town, ask.params.token);
     if (!isWaiting(sail)) refuse(409, 'This sail is no longer waiting');
     if (ask.body.seat_price !== undefined) setPrice(ask, sail);
@@ -71,7 +73,8 @@ export const captainSailRoutes: Routes = {
 };
 
 /** The boat business that a request works on. */
-const sailingBusiness = (ask: Ask): Business | undefined => own(ask).find(sailsForLiving);
+const sailingBusiness = (ask: Ask): Business | undefined =>
+  own(ask).find(business => sailsForLiving(ask.town, business));
 
 /** The named business before the person's others: not all of them have boats. */
 function own(ask: Ask): Business[] {

@@ -17,7 +17,7 @@ import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { halfway, nobodyCame, STAY, type Waiting } from '../../store/waiting';
 import { aboard, answersFor, captainOf } from '../captains/sailors';
-import { isClosed } from '../fleet/belongs';
+import { businessWith, isClosed } from '../fleet/belongs';
 import { boatOf, jettyOf, type KeptBoat, liveBoats, sailsItself, sailTo, whereIs } from '../kept-boats';
 import { backToPass, onPass, spend } from './pass';
 
@@ -255,9 +255,9 @@ const passengers = (town: Town, boat: KeptBoat): number =>
     .filter(({ status }) => status === 'onboard')
     .reduce((sum, { seats }) => sum + seats, 0);
 
-/** The number of whoever sails a boat. */
+/** The number of whoever sails a boat: that of its business for an account without one. */
 export const phoneOf = (town: Town, boat: KeptBoat): string | undefined =>
-  boat.captain_phone || aboard(town, boat)?.phone;
+  boat.captain_phone || aboard(town, boat)?.phone || businessWith(town, boat)?.phone;
 
 /** When a boat for later is wanted. */
 const whenOf = ({ for_at }: KeptRide): string =>

@@ -47,6 +47,10 @@ export const payoutRoutes: Routes = {
 export const awaitsCall = (business?: Business): boolean =>
   !business?.payout?.verified && Boolean(business?.payout?.changed_at);
 
+/** The number on which the team asks: never the one that it asks about. */
+export const askedOn = ({ people }: Town, { owners, phone, whatsapp }: Business): string =>
+  people.find(({ id }) => owners.includes(id))?.phone || phone || whatsapp;
+
 /** What a call is about: sums grow by themselves. */
 const goesTo = ({ phone, details }: PayoutDue) => ({ phone, details });
 
@@ -72,7 +76,7 @@ function payees(town: Town): Payee[] {
   ].sort((one, other) => other.due - one.due);
 }
 
-function rowOf({ people }: Town, { account: { to }, due, business, person }: Payee): PayoutDue {
+function rowOf(town: Town, { account: { to }, due, business, person }: Payee): PayoutDue {
   if (person) {
     const { name, phone, paid_at } = person;
     return {
@@ -84,7 +88,7 @@ function rowOf({ people }: Town, { account: { to }, due, business, person }: Pay
       due: Math.max(0, due),
     };
   }
-  const { name, payout, phone, whatsapp, owners } = business!;
+  const { name, payout, phone, whatsapp } = business!;
   const number = payout?.phone || phone || whatsapp;
   const { verified = false, changed_at: _, ...details } = payout ?? {};
   const mobile = (details.method ?? 'mpesa') === 'mpesa';
@@ -96,7 +100,7 @@ function rowOf({ people }: Town, { account: { to }, due, business, person }: Pay
     verified: verified && (!mobile || Boolean(payout?.phone)),
     due: Math.max(0, due),
     details: { method: 'mpesa', ...details, phone: payout?.phone || (mobile ? number : '') },
-    call: people.find(({ id }) => owners.includes(id))?.phone || number,
+    call: askedOn(town, business!),
   };
 }
 

@@ -3,7 +3,7 @@ import '../../shell/parts/steps.css';
 import './choice.css';
 import { api, img } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts/parts';
@@ -74,12 +74,13 @@ function card(captain: Captain): Html {
   const name = captain.name || label('Captain').text;
   return html`<article class="cc-c"><img src="${img(photo || SAMPLE_PICTURE)}" alt="" loading="lazy"><div><h3>${name}${
     sample && html` <small class="x-tag">Sample profile</small>`
-  }</h3><p>${joined(boat, number)} · ${html`${seats} [seat|seats]`}${years != null && html` · ${years} [year|years] at sea`}</p><p>${joined(
+  }</h3><p>${joined(boat, number)} · ${html`${seats} [seat|seats]`}${years != null && html` · ${years} [year|years] at sea`}</p><p>${dotted(
     wholeList(languages),
     stars(captain),
-  )}${licence_seen && html` · licence seen`}${lifejackets && html` · ${lifejackets} [life-jacket|life-jackets]`}${
-    online && html` · <b class="good">online</b>`
-  }</p>${bio && html`<p>${bio}</p>`}</div>${
+    licence_seen && html`licence seen`,
+    lifejackets && html`${lifejackets} [life-jacket|life-jackets]`,
+    online && html`<b class="good">online</b>`,
+  )}</p>${bio && html`<p>${bio}</p>`}</div>${
     !sample &&
     html`<button class="btn" aria-label="Choose ${name}" ${tap('chooseCaptain', id, name)}>Choose</button>`
   }</article>`;

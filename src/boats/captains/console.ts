@@ -84,7 +84,8 @@ function row(boat: TaxiBoat, chosen: boolean): Html {
   )}</small></span></button>`;
 }
 
-/** The last step of a boat in the fleet. */
+/** Two steps of a boat in the fleet. */
+const PAPERS = 3;
 const TO_SEND = 6;
 
 /** What the chosen boat can do now. */
@@ -98,6 +99,10 @@ const atWork = ({ id, status, elsewhere }: TaxiBoat): Html =>
     status === 'draft' &&
     shopMay('run') &&
     html`<button class="btn gold" ${tap(call('closeSheet'), call('qzwFleet', workedOn(), id, TO_SEND))}>Send for checking</button>`
+  }${
+    status === 'pending' &&
+    shopMay('run') &&
+    html`<button class="btn" ${tap(call('closeSheet'), call('qzwFleet', workedOn(), id, PAPERS))}>Papers</button>`
   }<button class="btn" ${tap('btRecords', id)}>Records</button></div>${
     status === 'live' &&
     html`<div id="capFeed" aria-live="polite">${

@@ -3,6 +3,7 @@ import { around } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
 import type { MapPoint } from '../../map/types';
 import { llXY } from '../../map/units';
+import { areaOfPin } from '../../places/catalogue/area-points';
 import { type Html, html } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -11,6 +12,7 @@ import { go } from '../../shell/views/views';
 import { ST } from '../../town/state';
 import { stInit } from '../../town/streets/model';
 import type { ProviderProfile } from '../types';
+import { shown } from './fields';
 import { stuSave } from './save';
 import { STU } from './state';
 
@@ -45,10 +47,12 @@ function stuBldAt([x, y]: MapPoint): string {
 
 const six = (degrees: number): number => Number(degrees.toFixed(6));
 
-/** The pin with the number of the building under it. A pin beside all houses leaves the number as it is. */
-function at(lat: number, lng: number): { lat: number; lng: number; building?: string } {
+/** The pin with its area, and the number of the building under it. A pin beside all houses leaves the number as it is. */
+function at(lat: number, lng: number): { lat: number; lng: number; area?: string; building?: string } {
   const building = stuBldAt(llXY(lat, lng));
-  return { lat: six(lat), lng: six(lng), ...(building && { building }) };
+  const said = shown('area', STU.p!.area);
+  const area = areaOfPin(said, [lat, lng]);
+  return { lat: six(lat), lng: six(lng), ...(area !== said && { area }), ...(building && { building }) };
 }
 
 const inZandrel = (lat: number, lng: number): boolean => lat <= -1 && lat >= -3.5 && lng >= 40 && lng <= 42;

@@ -156,7 +156,8 @@ function cooked(lines: Shown[]): Html {
     return html`${serverText(why.find(Boolean)) || html`There is no hour at which all of it can be cooked: order it in two goes.`}`;
   }
   const isClosed = asked.every(({ kitchen }) => !takesOrders(kitchen, v346Lt().minutes));
-  const why = isClosed ? '' : asked.map(meal => whyNotAt(meal, '', v346Lt())).find(Boolean);
+  const isTimed = lines.some(({ line }) => line.slot);
+  const why = isClosed || isTimed ? '' : asked.map(meal => whyNotAt(meal, '', v346Lt())).find(Boolean);
   if (why || !isClosed) return html`${serverText(why) || html`Cooked for the time you choose.`}`;
   return slots[0]!.day === 'tomorrow'
     ? html`The kitchens are closed now — your order is cooked for the time you choose tomorrow.`
@@ -164,7 +165,9 @@ function cooked(lines: Shown[]): Html {
 }
 
 function box(lines: Shown[]): Html {
-  return html`<section class="x-aside kb"><h2>Zandrel kitchen delivery</h2><p>${cooked(lines)}</p>${mealTime()}<small>Packed in paper or a kiondo; please give the paper back to the runner. You get two photos: the food when it is ready, and the sealed package.</small></section>`;
+  // It settles the time, which is part of what is said above it.
+  const time = mealTime();
+  return html`<section class="x-aside kb"><h2>Zandrel kitchen delivery</h2><p>${cooked(lines)}</p>${time}<small>Packed in paper or a kiondo; please give the paper back to the runner. You get two photos: the food when it is ready, and the sealed package.</small></section>`;
 }
 
 /** Another number, or another dish, may need another time: then every meal says so. */

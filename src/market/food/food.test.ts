@@ -122,7 +122,7 @@ test.each<[what: string, Meal, first: string, last: string, tomorrow: string, wh
     '24 17:30',
     '25 21:00',
     '12:00',
-    'Pilau is served 17:30–23:59',
+    'Pilau is served 17:30–21:00',
   ],
   [
     'closed today and tomorrow',
@@ -282,6 +282,18 @@ test.each([
   const { delivery } = (await guest.ask('POST', 'shop/pay', paid)) as Payment;
   expect(delivery).toMatchObject({ when_at: `${next} 12:00` });
   CHOSEN.out = null;
+});
+
+test('the cart asks for another time only until one is chosen', async () => {
+  const { item } = await hungry();
+  const { id, srvId, shop } = item('Friday biryani');
+  const dishes = { [srvId!]: { served: ['Dinner'] } };
+  Object.assign(V346, { k: [kitchen('07:00', '17:00', { slug: shop!.slug, dishes })], kAt: clock.now() });
+  await run(call('v30Add', id, 1));
+  await run(call('v30Cart'));
+  await vi.waitFor(() => expect(text('cartBody')).toContain('17:30–18:00 — choose another time'));
+  await run(call('foodTime', `${townDay(1)} 17:30`));
+  await vi.waitFor(() => expect(text('cartBody')).not.toContain('choose another time'));
 });
 
 test('breakfast for tomorrow is asked for its hour, and not cooked today', async () => {

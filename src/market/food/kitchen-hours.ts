@@ -65,12 +65,21 @@ const SERVED: Record<string, [from: string, until: string]> = {
   Dinner: ['17:30', '23:59'],
 };
 
-/** Why a dish is not served at an hour; empty when it is. */
-function whyNotServed({ title, kitchen, item = 0 }: Meal, clock: string): string {
+/** Why a dish is not served at an hour; empty when it is. It names only hours at which its kitchen cooks. */
+function whyNotServed(
+  { title, kitchen, item = 0 }: Meal,
+  clock: string,
+  opens: string,
+  ready: string,
+): string {
   const { served = [] } = kitchen.dishes?.[item] ?? {};
   const hours = served.map((meal): [string, string] => SERVED[meal] ?? ['00:00', '23:59']);
   if (!hours.length || hours.some(([first, last]) => clock >= first && clock <= last)) return '';
-  return `${title} is served ${hours.map(one => one.join('–')).join(', ')} — choose another time`;
+  const cooked = hours
+    .map(([first, last]) => [first > opens ? first : opens, last < ready ? last : ready] as const)
+    .filter(([first, last]) => first <= last);
+  const said = (cooked.length ? cooked : hours).map(one => one.join('–')).join(', ');
+  return `${title} is served ${said} — choose another time`;
 }
 
 /** So many minutes ahead a dish has to be ordered: its cook says so, or it is wanted for many. */
@@ -122,7 +131,7 @@ export function whyNotAt(meal: Meal, slot: string, { date, minutes }: TownNow): 
       : `${by} needs ${much} hours for ${kitchen.bulk_qty} portions or more — choose a later time`;
   }
   if (ahead + since < (slot ? SOONEST : 0)) return 'That is too soon to cook it — choose a later time';
-  return whyNotServed(meal, thereAt(slot, { minutes }));
+  return whyNotServed(meal, thereAt(slot, { minutes }), open_time, readyUntil(kitchen));
 }
 
 /** When a meal is at the door that comes then, HH:MM. */

@@ -6,6 +6,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { V30 } from '../../places/state';
 import { svInit } from '../../server/link/start';
 import { call, prepare, run } from '../../shell/operations-table';
+import { panelOf } from '../../shell/sheets/sheets';
 import { takeWishes } from '../booking/typed-wishes';
 import { foundProducts } from '../shop/products';
 
@@ -164,6 +165,16 @@ test('from the shop to a product, to another one, and back to what was searched 
   await press('‹ Shop Zandrel');
   await soon(() => expect(sheet()).toContain('1 product'));
   expect(document.querySelector<HTMLInputElement>('#k7shop input')!.value).toBe(' plain  BASKET ');
+});
+
+test('the shelves stay at hand while the shop is looked through', async () => {
+  run(call('shopZandrel'));
+  const all = await vi.waitFor(() => document.querySelector('#szChips button') ?? expect.fail());
+  panelOf('sheet')!.scrollTop = 10_000;
+  await soon(() => {
+    const { x, y, width, height } = all.getBoundingClientRect();
+    expect(document.elementFromPoint(x + width / 2, y + height / 2)).toBe(all);
+  });
 });
 
 test.each(['Korb', 'cesto', 'KIKAPU'])('who looks for "%s" in the shop finds the baskets', typed => {

@@ -18,14 +18,14 @@ export const v312Weather = (code: string): Promise<void> =>
   openPage(`orders/${encodeURIComponent(code)}`, choice);
 
 const choice = ({ code, item, date_for, unsure }: Order): Html =>
-  html`${sheetHead(unsure === 'choose' ? html`Choose another day or your money` : html`Too windy for your trip`, { sub: dotted(item.title, date_for && nice(date_for)) })}<p>Move it to another day for free, or get all your money back.</p><form novalidate ${on(
+  html`${sheetHead(unsure === 'choose' ? html`Choose another day or your money` : html`Too windy for your trip`, { sub: dotted(item.title, date_for && nice(date_for)) })}<p>Move it to another day for free, or get all your money back.</p><div class="x-stack"><form novalidate ${on(
     'submit',
     'v312WGo',
     code,
     'move',
     self,
   )}><label class="field">New day<input type="date" name="day" min="${townDay(1)}"></label><button class="btn gold wide">Move it — free</button></form
-  ><form ${on('submit', 'v312WGo', code, 'refund', self)}><button class="btn wide">Refund me</button></form>`;
+  ><form ${on('submit', 'v312WGo', code, 'refund', self)}><button class="btn wide">Refund me</button></form></div>`;
 
 export async function v312WGo(code: string, action: 'move' | 'refund', form: HTMLFormElement): Promise<void> {
   const date = action === 'move' ? typed(form, 'day') : undefined;

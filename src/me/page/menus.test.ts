@@ -170,15 +170,17 @@ test(
     const hire = { code: 'H1', person: 1001, service: 'babysitter', worker, date_from: townDay(), days: 1 };
     const more = { status: 'confirmed', hours: '', place: 'Blue door', note: '', phone: '254712345678' };
     const reply = { kes: 1500, time: '18:00', note: '', by: '' };
-    await town.set({ hires: [{ ...hire, ...more, reply, made: 1, by_hand: true, est_kes: null }] });
+    const evening = { ...hire, ...more, reply, made: 1, by_hand: true, est_kes: null };
+    const morning = { ...evening, code: 'H0', reply: { ...reply, time: '07:00' } };
+    await town.set({ hires: [morning, evening] });
     await look('visitor', 'guest');
     const titles = () => rows().map(title);
-    expect(titles()).not.toContain('Promised for today (1)');
+    expect(titles()).not.toContain('Promised for today (2)');
     await look('nanny', 'guest');
-    await expect.poll(titles).toContain('Promised for today (1)');
-    rows()
-      .find(row => title(row).startsWith('Promised'))!
-      .click();
+    await expect.poll(titles).toContain('Promised for today (2)');
+    const promised = rows().find(row => title(row).startsWith('Promised'))!;
+    expect(promised.textContent).toContain('18:00');
+    promised.click();
     await expect.poll(() => document.querySelector('.pr-l')?.textContent).toContain('Blue door');
   },
   LONG,

@@ -4,6 +4,7 @@ import { ifTold } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { SV } from '../../server/state';
+import { townClock } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { dotted, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
@@ -37,14 +38,14 @@ export async function readToday(): Promise<boolean> {
   return changed;
 }
 
-/** Stands first among somebody's work on a day on which others count on them. */
+/** Stands first among somebody's work on a day on which others count on them, with what comes next. */
 export function promisedRow(): MeRow | false {
-  const { list, by } = READ;
-  const [first] = list;
-  if (!first || by !== SV.user?.id) return false;
-  const { time, item, apart } = first;
-  const next = dotted(time && html`<b>${time}</b>`, apart ? mixedText(item.title) : html`${item.title}`);
-  return row('plan', html`Promised for today (${list.length})`, call('promisedToday'), next);
+  const list = READ.list.filter(({ status }) => status !== 'completed');
+  const next = list.find(({ time }) => !time || time >= townClock()) ?? list.at(-1);
+  if (!next || READ.by !== SV.user?.id) return false;
+  const { time, item, apart } = next;
+  const what = dotted(time && html`<b>${time}</b>`, apart ? mixedText(item.title) : html`${item.title}`);
+  return row('plan', html`Promised for today (${list.length})`, call('promisedToday'), what);
 }
 
 export const promisedToday = (): Promise<void> =>

@@ -62,9 +62,10 @@ test('a guest signs in with a code by email and goes on with what they wanted', 
   await vi.waitFor(() => expect(errorUnder('Code')).toBe('That code is not right'));
 
   fill('Code', code);
+  fill('Your name', 'Mwana Hamisi');
   await press('Sign in');
   await vi.waitFor(() => expect(S.tab).toBe('mimi'));
-  expect(SV.user?.email).toBe('new@zandrel.example');
+  expect(SV.user).toMatchObject({ email: 'new@zandrel.example', name: 'Mwana Hamisi' });
   const sent = (await town.received()).filter(
     ({ path, status }) => path === 'auth/email/code' && status === 200,
   );

@@ -12,6 +12,9 @@ export const codePart = (button: Word, more?: Part): Html =>
   html`<div data-code hidden>${more}${field('code', 'code', 'Code')}</div><p class="in-note" role="status"></p
   ><button class="btn gold wide">${label(button)}</button>`;
 
+/** Who makes an account with a code says their name: others read it on what they book, sell or sail. */
+export const newName = (): Html => field('name', 'name', 'Your name (new accounts)', { enter: 'next' });
+
 const part = (form: HTMLFormElement): HTMLElement => form.querySelector('[data-code]')!;
 
 /** Whether the form has come to the code. */

@@ -9,7 +9,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { openSheet, panelOf } from '../../shell/sheets/sheets';
 import { storedJson } from '../../shell/storage/stored';
 import { xBiz } from '../business-mode';
-import { askCode, codePart, focusSoon, waitsForCode } from './code-form';
+import { askCode, codePart, focusSoon, newName, waitsForCode } from './code-form';
 import { v34Done } from './signed-in';
 
 interface Sent {
@@ -46,7 +46,7 @@ export function v34Email(email = ''): void {
       sub: html`We email you a 6-digit code. New here? This makes your account.`,
     })}<form novalidate ${on('submit', 'signInByEmail', self)}>${field('email', 'email', 'Your email', {
       value: sent?.email ?? email,
-    })}${codePart('Email me a code')}</form><p class="in-foot"><button class="link" ${tap('openAccount')}>Other ways to sign in</button></p>`,
+    })}${codePart('Email me a code', newName())}</form><p class="in-foot"><button class="link" ${tap('openAccount')}>Other ways to sign in</button></p>`,
     'sheet2',
   );
   if (sent) askSent(panelOf('sheet2')!.querySelector('form')!, sent);
@@ -64,9 +64,13 @@ export function signInByEmail(form: HTMLFormElement): Promise<void> {
       sentBefore = null;
       askSent(form, sent, dev_code);
     });
-  const role = xBiz() ? 'provider' : '';
+  const more = { name: typed(form, 'name'), role: xBiz() ? 'provider' : '' };
   return sendForm(form, 'code', async () => {
-    const answer = await api<SignIn>('POST', 'auth/email/verify', { email, code: typed(form, 'code'), role });
+    const answer = await api<SignIn>('POST', 'auth/email/verify', {
+      email,
+      code: typed(form, 'code'),
+      ...more,
+    });
     forgetCode();
     return v34Done(answer);
   });

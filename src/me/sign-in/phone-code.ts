@@ -10,7 +10,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { xBiz } from '../business-mode';
 import type { CodeSent } from '../types';
-import { askCode, codePart, focusSoon, waitsForCode } from './code-form';
+import { askCode, codePart, focusSoon, newName, waitsForCode } from './code-form';
 import { v34Done } from './signed-in';
 
 /** Signing in with a code that comes to the phone. */
@@ -36,7 +36,7 @@ export function xOtp(channel: Channel, phone = ''): void {
       'phone',
       'Your phone number',
       { value: phone },
-    )}${codePart('Send the code', field('name', 'name', 'Your name (new accounts)', { enter: 'next' }))}</form>`,
+    )}${codePart('Send the code', newName())}</form>`,
     'sheet2',
   );
   focusSoon('sheet2', 'phone');

@@ -31,6 +31,16 @@ function nearest(at: Degrees, points: readonly (readonly [name: string, point: D
 /** The area in which a point lies; empty outside them all. */
 export const nearestArea = (at: Degrees): string => nearest(at, Object.entries(K27_AREA));
 
+/** Further than this from its own point a place is in another area, km. */
+const APART = 1.5;
+
+/** The area of a pin: the one that was said, unless that lies elsewhere. What is brought from there is paid by its way. */
+export function areaOfPin(said: string, at: Degrees): string {
+  const point = said && areaPoint(said);
+  const isThere = point ? kmApart(point, at) < APART : said !== '';
+  return isThere ? said : nearestArea(at) || said;
+}
+
 /** Where the channel is narrow, the other island is nearer than the next area of the same one: its two banks, and Takwa. */
 const BANKS: [area: string, point: Degrees][] = [
   ['Mkomani', [-2.2586, 40.9087]],

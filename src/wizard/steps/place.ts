@@ -1,5 +1,6 @@
 import './place.css';
 import { QZ_AREAS } from '../../places/catalogue/area-names';
+import { areaOfPin } from '../../places/catalogue/area-points';
 import { ofBusiness } from '../../server/account/of-business';
 import { webMap } from '../../server/link/outside';
 import { api } from '../../server/requests/api';
@@ -88,6 +89,8 @@ function setPin(draft: ListingDraft, lat: number, lng: number): void {
 function pinAt(draft: ListingDraft, lat: number, lng: number): void {
   if (!inZandrel(lat, lng)) return says(draft, 'That place is not in the Zandrel area');
   setPin(draft, lat, lng);
+  const area = areaOfPin(draft.area, [lat, lng]);
+  if (area !== draft.area) qzwQueue({ area }, draft);
   if (shows(draft, 6)) qzwRender();
 }
 

@@ -105,6 +105,6 @@ export async function qzwAiAll(button: HTMLElement): Promise<void> {
 }
 
 const filled = (details: number, amenities: number): Html =>
-  html`Filled: name, description${details > 0 && html`, ${details} details`}${
-    amenities > 0 && html`, ${amenities} amenities`
+  html`Filled: name, description${details > 0 && html`, ${details} [detail|details]`}${
+    amenities > 0 && html`, ${amenities} [amenity|amenities]`
   } — check each step`;
