@@ -46,7 +46,7 @@ function answer(ask: HireAsk): Html {
 
 const card = (ask: HireAsk): Html => {
   const { service_name, task, who, date, days, hours, place, people, note } = ask;
-  return html`<li><h3>${serverText(service_name)}${who && html` · for ${who}`}</h3><p>${dotted(
+  return html`<li class="x-card qzw-box"><h3>${serverText(service_name)}${who && html` · for ${who}`}</h3><p>${dotted(
     task && html`<b>${serverText(task)}</b>`,
     dayWord(date),
     days > 1 && html`${days} [day|days]`,

@@ -80,7 +80,7 @@ export function hireWhere(code: string, form: HTMLFormElement): Promise<void> | 
 
 const card = (request: MyHireRequest): Html => {
   const { code, service_name, task, who, date, days, place, status, state, hq_note, reviewed } = request;
-  return html`<li><h3>${dotted(serverText(service_name), who)}</h3><p>${dotted(task && serverText(task), dayWord(date), daysText(days), place)}</p><p><b class="${
+  return html`<li class="x-card qzw-box"><h3>${dotted(serverText(service_name), who)}</h3><p>${dotted(task && serverText(task), dayWord(date), daysText(days), place)}</p><p><b class="${
     status === 'confirmed' && 'good'
   }">${serverText(state)}</b></p>${where(request)}${reply(request)}${choice(request)}${
     hq_note && html`<p>Team: ${mixedText(hq_note)}</p>`

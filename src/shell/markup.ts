@@ -140,7 +140,8 @@ export const join = (parts: readonly Part[]): Html => new Html(partText(parts));
 
 export const isEmpty = (markup: Html): boolean => markup.text.trim() === '';
 
-const filled = (part: Part): boolean =>
+/** It shows something. */
+export const filled = (part: Part): boolean =>
   part instanceof Html ? !isEmpty(part) : part !== '' && part !== 0 && part !== false && part != null;
 
 /** The parts that there are, with " · " between them. */

@@ -39,7 +39,7 @@ export const crewTab = (boat?: OwnBoat): Html =>
 
 function row(person: CrewPerson): Html {
   const { id, name, role, role_label, main, licensed, papers, rating, elsewhere } = person;
-  return html`<article class="fl-w">${v327Av(person, 44)}<div><b>${name}</b><small>${serverText(role_label)}${
+  return html`<article class="x-card qzw-box fl-w">${v327Av(person, 44)}<div><b>${name}</b><small>${serverText(role_label)}${
     main && html` · main`
   }</small><span class="fl-p">${licensed ? qzwPill(html`Licensed ✓`, 'good') : papersPill(papers)}${
     rating?.stars && qzwPill(html`${starText(rating.stars)} (${rating.reviews ?? 0})`, 'live')
@@ -78,7 +78,7 @@ const results = (found: FoundPerson[]): Html =>
   found.length
     ? html`${found.map(
         ({ id, name, phone_end, boats, licensed }) =>
-          html`<article class="fl-w"><div><b>${name}</b><small>${dotted(phone_end && `…${phone_end}`, ...boats)}</small>${
+          html`<article class="x-card qzw-box fl-w"><div><b>${name}</b><small>${dotted(phone_end && `…${phone_end}`, ...boats)}</small>${
             licensed && html`<span class="fl-p">${qzwPill(html`Licensed ✓`, 'good')}</span>`
           }<span class="fl-b"><button class="btn" ${tap('qzwFCrew', id, 'captain', false)}>Captain</button><button class="btn" ${tap(
             'qzwFCrew',

@@ -32,7 +32,7 @@ const price = ({ mode, boat_price, seat_price }: Sail): Html =>
   mode === 'private' ? html`${k23M(boat_price)}` : html`${k23M(seat_price)} a seat`;
 
 const row = (of: string, sail: Sail, waits: boolean): Html =>
-  html`<li class="so" data-token="${sail.token}"><div><b>${wholeText(sail.title)} · ${sail.at} ${sampleMark(sail.sample)}</b><small>${k23Nice(sail.day)} · ${wholeText(sail.jetty)} · ${
+  html`<li class="x-card qzw-box so" data-token="${sail.token}"><div><b>${wholeText(sail.title)} · ${sail.at} ${sampleMark(sail.sample)}</b><small>${k23Nice(sail.day)} · ${wholeText(sail.jetty)} · ${
     sail.mode === 'private' ? html`private` : html`shared`
   }</small>${held(sail)}<small>${price(sail)}</small></div>${
     waits

@@ -61,7 +61,7 @@ function action(sail: Sail): Html {
 }
 
 export const sailCard = (sail: Sail): Html =>
-  html`<li class="sl ${sail.mine > 0 && 'mine'}"><button class="sl-t" ${tap('k23Open', sail.token)}><b>${clockTime(sail.at, sail.day)} · ${wholeText(sail.jetty)}</b><small>${
+  html`<li class="x-card sl ${sail.mine > 0 && 'mine'}"><button class="sl-t" ${tap('k23Open', sail.token)}><b>${clockTime(sail.at, sail.day)} · ${wholeText(sail.jetty)}</b><small>${
     sail.captain ?? html`Waiting for a captain`
   } ${sampleMark(sail.sample)}</small>${seatLine(sail)}</button><div class="sl-p"><b>${k23M(sail.seat_price)}</b><small>${
     sail.mode === 'private' ? html`each, as it stands` : html`a seat`

@@ -135,9 +135,9 @@ const btShell = (body: Html): Html =>
     tools: html`<button class="link" ${tap('btTab', 'captain')}>I run boats</button>`,
   })}<div class="bt-way">${ends('from', 'btFrom', label('From|place'))}<button class="x-ib" title="Swap" aria-label="Swap" ${tap(
     'btSwap',
-  )}>⇅</button>${ends('to', 'btTo', label('To|place'))}</div><div class="seg bt-tabs" role="group" aria-label="Boat taxi">${TABS().map(
+  )}>⇅</button>${ends('to', 'btTo', label('To|place'))}</div><div class="tab-row hscroll" role="tablist" aria-label="Boat taxi">${TABS().map(
     ([tab, text]) =>
-      html`<button aria-pressed="${String(tab === BT.tab)}" ${tap('btTab', tab)}>${text}</button>`,
+      html`<button class="${tab === BT.tab && 'on'}" role="tab" aria-selected="${String(tab === BT.tab)}" ${tap('btTab', tab)}>${text}</button>`,
   )}</div><div id="btBody" data-tab="${BT.tab}">${body}</div></div>`;
 
 /** Draws the sheet as it is now; what has not changed stays, also a field that is being typed in. */

@@ -64,7 +64,7 @@ function clear(of: string): Html {
 function item(of: string, { title, go, list }: ToDo['items'][number]): Html {
   const action = ACTIONS[go]?.(of);
   const name = html`<b>${serverText(title)}</b>`;
-  return html`<section class="td">${
+  return html`<section class="x-card td">${
     action
       ? html`<button class="x-row" ${tap(call('closeSheet'), action)}><span class="x-row-t">${name}</span><span class="x-row-go" aria-hidden="true">›</span></button>`
       : html`<p class="x-row">${name}</p>`

@@ -1,3 +1,4 @@
+import { act, actRow } from '../../places/card/place-head';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
@@ -21,9 +22,6 @@ export function web(typed: string, network = ''): string {
   return /^https?:\/\//i.test(address) ? address : `https://${address}`;
 }
 
-const button = (icon: string, text: Html, action: Html): Html =>
-  html`<button ${action}>${ki(icon)}<span>${text}</span></button>`;
-
 const ONLINE = ['website', 'instagram', 'tiktok', 'facebook'];
 const MORE = ['youtube', 'x'];
 /** Networks are called the same everywhere. */
@@ -40,21 +38,21 @@ export function contacts({ slug, name, phone, whatsapp, email, socials = {}, lat
     list.flatMap(network => {
       const [icon, name] = NETWORK[network] ?? ['globe', html`Website`];
       return socials[network]
-        ? button(icon, html`${name}`, tap('openExt', web(socials[network], network)))
+        ? act(ki(icon), html`${name}`, tap('openExt', web(socials[network], network)))
         : [];
     });
   const whatsApp = whatsapp || phone;
   const own = [
-    phone && button('phone', html`Call`, tap('openExt', `tel:+${phone}`)),
+    phone && act(ki('phone'), html`Call`, tap('openExt', `tel:+${phone}`)),
     whatsApp &&
-      button('chat', html`WhatsApp`, tap(call('shopChat', slug), call('waTo', whatsApp, `Hello ${name}, `))),
-    email && button('mail', html`Email`, tap('openExt', `mailto:${email}`)),
+      act(ki('chat'), html`WhatsApp`, tap(call('shopChat', slug), call('waTo', whatsApp, `Hello ${name}, `))),
+    email && act(ki('mail'), html`Email`, tap('openExt', `mailto:${email}`)),
     ...links(ONLINE),
-    lat != null && button('pin', html`On the map`, tap('v34OnMap', slug)),
+    lat != null && act(ki('pin'), html`On the map`, tap('v34OnMap', slug)),
   ].filter(Boolean);
   if (!own.length) return html``;
-  const donate = socials.donate && button('heart', html`Donate`, tap('openExt', web(socials.donate)));
-  return html`<div class="bz-c hscroll">${donate}${donate && links(MORE)}${own}${!donate && links(MORE)}</div>`;
+  const donate = socials.donate && act(ki('heart'), html`Donate`, tap('openExt', web(socials.donate)));
+  return actRow(donate, donate && links(MORE), own, !donate && links(MORE));
 }
 
 /** Whose page it is, when nobody runs it in the app. */

@@ -55,7 +55,7 @@ export const evTools = hookPoint('evTools', (_event: EventRecord): Html[] => [],
 function card(event: EventRecord): Html {
   const { id, title, starts, ends, time, venue } = event;
   const facts = [evDate(starts, ends), mixedText(time), wholeText(venue)].filter(Boolean).join(' · ');
-  return html`<li class="ev-c"><button ${tap('evOpen', id)}>${evPhoto(event, 'lazy')}<b>${emblem(sign(event))} ${title}</b><span class="mut">${facts}</span><span class="ev-more">${costs(event)} · Details ›</span></button>${evTools(event)}</li>`;
+  return html`<li class="x-card ev-c"><button ${tap('evOpen', id)}>${evPhoto(event, 'lazy')}<b>${emblem(sign(event))} ${title}</b><span class="mut">${facts}</span><span class="ev-more">${costs(event)} · Details ›</span></button>${evTools(event)}</li>`;
 }
 
 const TWO_MINUTES = 120_000;

@@ -1,9 +1,9 @@
+import { act } from '../../places/card/place-head';
 import { pictureRow } from '../../places/card/row';
 import { v334Load } from '../../places/heritage/load';
 import { v335ItemOf } from '../../places/heritage/match';
 import { v334Pic } from '../../places/heritage/pictures';
 import type { SiteNear, SiteOffer, SitePage, SitePhoto } from '../../places/heritage/types';
-import { act } from '../../places/page/place-sheet';
 import { meIsTeam } from '../../server/account/rights';
 import { keptCopy } from '../../server/copies/kept-copies';
 import { img } from '../../server/requests/api';
@@ -62,7 +62,7 @@ export const planButton = (slug: string, on: boolean): Html =>
 function actions(site: SitePage): Html {
   const { slug, in_plan = false, donate: gift } = site;
   const near = onFoot(site);
-  return html`<div class="xp-acts hscroll">${SV.on && planButton(slug, in_plan)}${act(
+  return html`<div class="acts hscroll">${SV.on && planButton(slug, in_plan)}${act(
     ki(near ? 'walk' : 'map'),
     near ? 'Walk me there' : 'On the map',
     tap('v334Go', slug),

@@ -201,7 +201,7 @@ test('the buttons of a card and of the open place say what they belong to', asyn
   await stops(() => expect(named('#v31Cards .dc-a')).toEqual(names));
   type('');
   run(call('xPlace', 'item', DB.items.find(({ name }) => name === 'Velora Sands')!.id));
-  await stops(() => expect(named('.xp-acts').sort()).toEqual(names.toSorted()));
+  await stops(() => expect(named('.acts').sort()).toEqual(names.toSorted()));
   qzBack();
 });
 

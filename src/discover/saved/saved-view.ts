@@ -62,7 +62,7 @@ const row = (
     button?: Html | false;
   },
 ): Html =>
-  html`<div class="sv-r"><button class="sv-o" ${tap(open)}><span class="sv-p">${
+  html`<div class="x-card qzw-box sv-r"><button class="sv-o" ${tap(open)}><span class="sv-p">${
     picture instanceof Html
       ? picture
       : picture
@@ -184,9 +184,9 @@ export const v30Saved = hookPoint(
     const byKey = body.contains(document.activeElement);
     draw(
       body,
-      html`<div class="sv-seg" role="tablist">${KINDS.map(
+      html`<div class="seg" role="tablist">${KINDS.map(
         ([key, name]) =>
-          html`<button role="tab" aria-selected="${String(key === kind)}" ${tap('v30Saved', key)}>${label(name)}</button>`,
+          html`<button class="${key === kind && 'on'}" role="tab" aria-selected="${String(key === kind)}" ${tap('v30Saved', key)}>${label(name)}</button>`,
       )}</div><div id="savedList" data-kind="${kind}">${rows.length ? rows : none()}</div>${
         kind === 'item' &&
         sold.length > 0 &&

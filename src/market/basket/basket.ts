@@ -70,7 +70,7 @@ export async function k33Find(form: HTMLFormElement): Promise<void> {
 const priceOf = ({ price, unit }: BasketItem): Html => html`${money(price)} ${unitText(unit || undefined)}`;
 
 const row = ({ item, qty, others }: BasketLine, at: number): Html =>
-  html`<li><div><b>${item.title}</b><small>${item.by} · ${priceOf(item)}</small>${
+  html`<li class="x-card qzw-box"><div><b>${item.title}</b><small>${item.by} · ${priceOf(item)}</small>${
     others.length > 0 &&
     html`<button type="button" class="link" ${tap('k33Other', at)}>another kitchen</button>`
   }</div>${stepper(qty, tap('k33Q', at, -1), tap('k33Q', at, 1))}</li>`;

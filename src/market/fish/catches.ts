@@ -39,7 +39,7 @@ export const landsAt = (one: Pick<Catch, 'ready_at' | 'landed'>): Html => {
 export const whenLanded = ({ id, mark }: Catch): Html =>
   html`<button class="btn" ${tap('catchLanded', id, self)}>It has landed</button><button class="btn" ${tap('catchLater', id, self, mark)}>An hour later</button>`;
 
-export const fishPhoto = ({ photo }: Catch): Html =>
+export const fishPhoto = ({ photo, species }: Catch): Html =>
   photo
-    ? html`<img src="${img(photo)}" alt="" width="64" height="64" loading="lazy" data-lost="remove">`
+    ? html`<img src="${img(photo)}" alt="" width="64" height="64" loading="lazy" data-lost="remove" data-of="${species}">`
     : html`<span class="fi-p" aria-hidden="true">🐟</span>`;

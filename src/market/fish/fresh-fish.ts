@@ -43,7 +43,7 @@ const button = (one: Catch): Html => {
 };
 
 const card = (one: Catch): Html =>
-  html`<li>${fishPhoto(one)}<div><p><b>${one.species}</b> · ${one.by.name}</p><small>${dotted(
+  html`<li class="x-card qzw-box">${fishPhoto(one)}<div><p><b>${one.species}</b> · ${one.by.name}</p><small>${dotted(
     wholeText(one.landing),
     one.boat,
     one.grade && label(GRADES[one.grade]),

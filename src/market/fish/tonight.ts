@@ -18,7 +18,7 @@ import type { Catch } from './types';
 /** Fish that still swims: reserved now, paid when it has landed. */
 
 const row = (one: Catch): Html =>
-  html`<li>${fishPhoto(one)}<div><p><b>${one.species}</b></p><small>${dotted(
+  html`<li class="x-card qzw-box">${fishPhoto(one)}<div><p><b>${one.species}</b></p><small>${dotted(
     `${money(one.price_kg).trim()}/kg`,
     wholeText(one.landing),
     landsAt(one),

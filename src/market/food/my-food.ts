@@ -50,7 +50,7 @@ async function suggestions(): Promise<Suggested[]> {
 const suggested = ({ code, asks }: Suggested): Html[] =>
   asks.map(
     ({ id, qty, title, amount, note }) =>
-      html`<li><div><b>${qty} × ${title}</b><small>${dotted(money0(amount), html`trip ${code}`, note)}</small></div><button class="btn" ${tap('v346Approve', id, code, amount)}>Approve and pay</button><button class="btn" ${tap('v346Decline', id)}>No thanks</button></li>`,
+      html`<li class="x-card qzw-box"><div><b>${qty} × ${title}</b><small>${dotted(money0(amount), html`trip ${code}`, note)}</small></div><button class="btn" ${tap('v346Approve', id, code, amount)}>Approve and pay</button><button class="btn" ${tap('v346Decline', id)}>No thanks</button></li>`,
   );
 
 const row = (order: FoodOrder): Html =>

@@ -98,7 +98,7 @@ async function k27Load(force = false): Promise<Order[]> {
 }
 
 const k27RowHTML = (orders: Order[]): Html =>
-  html`<section class="k27r"><header><h3>My orders</h3><button class="link" ${tap('k27Orders')}>View all</button></header><div>${K27_B.map(
+  html`<section class="x-card k27r"><header><h3>My orders</h3><button class="link" ${tap('k27Orders')}>View all</button></header><div>${K27_B.map(
     ([key, name, , icon]) => {
       const count = orders.filter(order => k27In(order, key)).length + othersIn(key).length;
       return html`<button ${tap('k27Orders', key)}><span>${ki(icon)}${countBadge(count)}</span>${label(name)}</button>`;

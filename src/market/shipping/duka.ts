@@ -44,7 +44,7 @@ const DUKA: Original[] = [
 ];
 
 const row = ({ id, name, price, desc, art }: Original): Html =>
-  html`<li><span class="ct-p">${listingArt({ id, name: art, cat: 'shop' })}</span><div><b>${name}</b><p class="mut">${label(desc)}</p></div><button class="btn gold" aria-label="${name}: ${money(price)}" ${tap(
+  html`<li class="x-card qzw-box"><span class="ct-p">${listingArt({ id, name: art, cat: 'shop' })}</span><div><b>${name}</b><p class="mut">${label(desc)}</p></div><button class="btn gold" aria-label="${name}: ${money(price)}" ${tap(
     'buyDuka',
     id,
   )}>${money(price)}</button></li>`;

@@ -50,7 +50,7 @@ const face = ({ slug, name, photo }: ShopSummary): Html => {
   const { logo, cover } = providerOf(slug) ?? {};
   const picture = logo || cover || photo;
   return picture
-    ? html`<img src="${img(picture)}" alt="" loading="lazy" decoding="async" data-lost="remove">`
+    ? html`<img src="${img(picture)}" alt="" loading="lazy" decoding="async" data-lost="remove" data-of="${name}">`
     : html`${[...name][0]}`;
 };
 

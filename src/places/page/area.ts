@@ -16,6 +16,7 @@ import { toast } from '../../shell/toast';
 import { xArt } from '../card/art';
 import { businessTap } from '../card/card-taps';
 import { xImg } from '../card/cards';
+import { act } from '../card/place-head';
 import { v30IsSaved, v30Save } from '../card/saved';
 import { starText } from '../card/stars';
 import { DB } from '../catalogue/db';
@@ -25,7 +26,6 @@ import { boatThere, businessAfloat, isAfloat } from '../pop/afloat';
 import { type AreaProfile, areaPictures, V9_ORDER, V9_P } from '../pop/areas';
 import { likeArea, V9 } from '../pop/kept-areas';
 import type { CatalogueItem } from '../types';
-import { act } from './place-sheet';
 
 /** The page of a town, a village, an island or a house on the water. */
 
@@ -92,7 +92,7 @@ function follow({ target }: Event): void {
 function actions(id: string): Html {
   const { n, at, q } = V9_P[id]!;
   const [liked, saved] = [V9.liked[id] === true, v30IsSaved('place', id)];
-  return html`<div class="xp-acts hscroll" id="areaActs">${act(
+  return html`<div class="acts hscroll" id="areaActs">${act(
     IGI.heart(liked),
     liked ? 'Liked' : 'Like',
     html`aria-label="Like ${n}" aria-pressed="${String(liked)}" ${tap('v9Like', id)}`,

@@ -11,15 +11,19 @@ import { openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
-import { k29T, mixedText } from '../../shell/text/words';
+import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { wayOver } from '../../town/boats/way-over';
+import { xXY } from '../../town/streets/distance';
+import { act, actRow, headLine } from '../card/place-head';
 import { keep } from '../card/saved';
-import { starText } from '../card/stars';
+import { stars } from '../card/stars';
 import { galleryGroup, thumbHTML } from '../card/thumb';
 import { bookable, bookNow, buying, cancelRule, unitText } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { gone, type ItemRecord, isRead, k31Det, knownRecord } from '../catalogue/item-record';
+import { k31Hours } from '../catalogue/opening-shown';
+import { providerOf } from '../catalogue/providers';
 import { toldRows } from '../catalogue/told';
 import { licencePlace } from '../licences/numbers';
 import { firstPhoto, photoRow } from '../lightbox/photo-row';
@@ -35,18 +39,37 @@ const plain = (name: string): string => name.replaceAll("'", '');
 
 /** Its own photos, the first one large; beside the name the way to those like it, or its drawing when it has no photos. */
 function head(item: CatalogueItem, photos: readonly string[]): Html {
-  const saved = S.saves.has(item.id);
   const over = wayOver(item);
-  const by = sellerLink(item, !!item.rating && html` · <span class="xp-r">${starText(item.rating)}</span>`);
   return html`${photos.length > 0 && firstPhoto(photos)}${sheetHead(item.name, {
     picture: (!photos.length || galleryGroup(item).length > 1) && thumbHTML(item),
-    sub: html`${dotted(item.area, kindText(item), over && `⛵ ${over}`)}${by}`,
-    tools: html`<div class="x-tools"><button class="x-ib" title="Share" data-main="share" ${tap('shareThing', 'place', item.id, plain(item.name))}>${ki('share')}</button
-      ><button class="x-ib" title="${k29T(saved ? 'Saved' : 'Save')}" aria-label="Save ${item.name}" aria-pressed="${String(saved)}" data-main="save" ${tap(
+    sub: html`${headLine('is', kindText(item), item.area, stars(item.rating, item.nReviews))}${headLine(
+      'now',
+      k31Hours(providerOf(item.shop?.slug ?? '')),
+      over && html`⛵ ${over}`,
+    )}${sellerLink(item)}`,
+  })}`;
+}
+
+function buttons(item: CatalogueItem): Html {
+  const saved = S.saves.has(item.id);
+  const name = plain(item.name);
+  const chat = item.shop?.whatsapp
+    ? tap('waTo', item.shop.whatsapp, `Hello, I am interested in ${name} on Marhalo Zandrel.`)
+    : tap('waChat', `Hello Marhalo Zandrel, I am interested in: ${name} (${item.area}). `);
+  return actRow(
+    xXY(item) && act(ki('walk'), 'Walk me there', tap('k29Walk', item.id)),
+    act(ki('chat'), 'Ask on WhatsApp', chat),
+    act(ki('plan'), 'Add to my day plan', tap('askDay', 'it', item.id, item.name)),
+    act(
+      IGI.save(saved),
+      saved ? 'Saved' : 'Save',
+      html`aria-label="Save ${item.name}" aria-pressed="${String(saved)}" data-main="save" ${tap(
         call('xSave', item.id),
         call('openDetail', item.id),
-      )}>${IGI.save(saved)}</button></div>`,
-  })}`;
+      )}`,
+    ),
+    act(ki('share'), 'Share', html`data-main="share" ${tap('shareThing', 'place', item.id, name)}`),
+  );
 }
 
 const amenities = (list: string): Html =>
@@ -80,14 +103,6 @@ export function guideAdd(id: string): void {
 const shared = (item: CatalogueItem, words: RegExp): boolean =>
   item.cat === 'experience' && words.test(item.name);
 
-const ask = (item: CatalogueItem): Html => {
-  const name = plain(item.name);
-  const action = item.shop?.whatsapp
-    ? tap('waTo', item.shop.whatsapp, `Hello, I am interested in ${name} on Marhalo Zandrel.`)
-    : tap('waChat', `Hello Marhalo Zandrel, I am interested in: ${name} (${item.area}). `);
-  return html`<button class="btn wide" ${action}>💬 Ask on WhatsApp</button>`;
-};
-
 const actions = (item: CatalogueItem): Html =>
   html`${mainAction(item)}${
     shared(item, /sail|dhow/i) &&
@@ -95,7 +110,7 @@ const actions = (item: CatalogueItem): Html =>
   }${
     shared(item, /fish/i) &&
     html`<button class="btn wide" ${tap('openOpenFish')}>🎣 Join / create an open fishing boat (split cost)</button>`
-  }<button class="btn wide" ${tap('askDay', 'it', item.id, item.name)}>🗓️ Add to my day plan</button>${ask(item)}${
+  }${
     meIsTeam() &&
     item.srvId &&
     html`<button class="btn wide" ${tap(call('closeSheet'), call('xPlace', 'item', item.id))}>Team tools</button>`
@@ -125,7 +140,7 @@ export const openDetail = hookPoint(
     if (item?.id !== id) return toast(gone());
     const photos = photosOf(item);
     openSheet(
-      html`<div id="itemSheet" class="${longName(item.name)}" data-item="${id}">${head(item, photos)}${teamOnly(item)}${tags(
+      html`<div id="itemSheet" class="${longName(item.name)}" data-item="${id}">${head(item, photos)}${buttons(item)}${teamOnly(item)}${tags(
         item.halal && tag(html`HALAL ASSURED`, 'good'),
         tag(label(item.tier)),
         tag(instant(item) ? html`⚡ Instant book` : html`⏳ Request to book`, 'gold'),

@@ -4,7 +4,7 @@ import { llXY } from '../../map/units';
 import { img } from '../../server/requests/api';
 import { nice } from '../../shell/calendar/dates';
 import { after, hookPoint } from '../../shell/hooks';
-import { dotted, type Html, html, label, type Part } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
 import { joined, tenths } from '../../shell/text/text';
@@ -89,11 +89,11 @@ export const kindText = ({ sub, cat }: CatalogueItem): string =>
 const bare = (name: string): string => name.toLowerCase().replace(/[^\p{L}\d]/gu, '');
 
 /** Who sells a listing; a tap opens the page with all that they sell. */
-export const sellerLink = ({ shop, name }: CatalogueItem, more?: Part): Html | undefined =>
+export const sellerLink = ({ shop, name }: CatalogueItem): Html | undefined =>
   shop &&
   html`<button class="x-link" ${tap('openShop', shop.slug)}>${
     bare(name) === bare(shop.name) ? html`See the business page` : html`by ${shop.name}`
-  }${more}&nbsp;›</button>`;
+  }&nbsp;›</button>`;
 
 function itemData(id: string): PlaceData | null {
   const item = DB.items.find(one => one.id === id);

@@ -9,7 +9,7 @@ import { type EarlierSheet, type OpenPlace, XS } from '../../shell/explore/explo
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
-import { emblem, type Html, html, isEmpty, label } from '../../shell/markup';
+import { emblem, type Html, html } from '../../shell/markup';
 import { xIsWide } from '../../shell/motion';
 import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -20,9 +20,9 @@ import { QZVid } from '../../shell/storage/light-copies';
 import { go } from '../../shell/views/views';
 import { wayOver } from '../../town/boats/way-over';
 import { apart, walkFromPoint, xXY } from '../../town/streets/distance';
-import type { Word } from '../../words';
 import { xArt } from '../card/art';
 import { cardRow, xItemCard } from '../card/cards';
+import { act, actRow, headLine } from '../card/place-head';
 import { isLiked, V31, v31K, v31N } from '../card/social';
 import { DB } from '../catalogue/db';
 import { v30Item } from '../catalogue/find';
@@ -124,10 +124,6 @@ export const xPlaceClose = hookPoint('xPlaceClose', (): void => {
 
 // ---- the sheet's content ----
 
-/** One button of the row of actions. */
-export const act = (icon: Html, word: Word | Html, action: Html, main = false): Html =>
-  html`<button class="xp-a ${main && 'on'}" ${action}><span>${icon}</span>${label(word)}</button>`;
-
 /** The key of a listing's likes; other places have none. */
 const likesOf = ({ kind, id }: OpenPlace): string | false => kind === 'item' && v31K({ t: 'item', id });
 
@@ -168,32 +164,32 @@ const plain = (name: string): string => name.replaceAll("'", '');
 function actions(place: PlaceData): Html {
   const { name, xy, book, phone, wa, save } = place;
   const saved = save !== undefined && S.saves.has(save);
-  return html`<div class="xp-acts hscroll">${
+  return actRow(
     xy &&
-    act(
-      ki('walk'),
-      'Directions',
-      tap('xRoute', Number(xy[0].toFixed(2)), Number(xy[1].toFixed(2)), plain(name)),
-      !book,
-    )
-  }${book && act(ki('calendar'), 'Book', html`aria-label="Book ${name}" data-main ${tap(book)}`, true)}${
-    phone &&
-    html`<a class="xp-a" href="tel:${phone.replace(/[^+\d]/g, '')}"><span>${ki('call')}</span>Call</a>`
-  }${
+      act(
+        ki('walk'),
+        'Directions',
+        tap('xRoute', Number(xy[0].toFixed(2)), Number(xy[1].toFixed(2)), plain(name)),
+        !book,
+      ),
+    book && act(ki('calendar'), 'Book', html`aria-label="Book ${name}" data-main ${tap(book)}`, true),
+    phone && html`<a href="tel:${phone.replace(/[^+\d]/g, '')}">${ki('call')}<span>Call</span></a>`,
     wa &&
-    act(
-      ki('chat'),
-      'WhatsApp',
-      tap('waTo', wa, `Hello from Marhalo Zandrel — I found ${plain(name)} on the app`),
-    )
-  }${XS.place && html`${plan(XS.place, name)}${like(XS.place, name)}`}${
+      act(
+        ki('chat'),
+        'WhatsApp',
+        tap('waTo', wa, `Hello from Marhalo Zandrel — I found ${plain(name)} on the app`),
+      ),
+    XS.place && plan(XS.place, name),
+    XS.place && like(XS.place, name),
     save &&
-    act(
-      IGI.save(saved),
-      saved ? 'Saved' : 'Save',
-      html`aria-label="Save ${name}" aria-pressed="${String(saved)}" data-main="save" ${tap('xSave', save)}`,
-    )
-  }${act(ki('share'), 'Share', html`data-main="share" ${tap(place.share)}`)}</div>`;
+      act(
+        IGI.save(saved),
+        saved ? 'Saved' : 'Save',
+        html`aria-label="Save ${name}" aria-pressed="${String(saved)}" data-main="save" ${tap('xSave', save)}`,
+      ),
+    act(ki('share'), 'Share', html`data-main="share" ${tap(place.share)}`),
+  );
 }
 
 const photo = (entry: PlacePhoto, i: number, opener: Html): Html =>
@@ -255,13 +251,12 @@ export const xPlaceHTML = hookPoint('xPlaceHTML', (): Block[] => {
   if (!place) return block('missing', html`<p class="mut">Not found.</p>`);
   const item = XS.place!.kind === 'item' ? v30Item(XS.place!.id) : undefined;
   const over = item && wayOver(item);
-  const lines = [place.line, openingOfListing(XS.place!), over && html`⛵ ${over}`].filter(
-    line => line && !isEmpty(line),
-  );
   const told = item ? toldRows(knownRecord(item).told) : [];
-  const head = html`<header class="xs-head xp-head"><div class="xs-hi"><h2 class="${longName(place.name)}">${place.name}</h2><p>${place.sub}${
-    place.rate && html` <span class="xp-r">${place.rate}</span>`
-  }</p>${lines.map(line => html`<p class="xp-line">${line}</p>`)}${item && sellerLink(item)}</div><button class="xs-back" title="Back" ${tap('xPlaceClose')}>‹ Back</button></header>`;
+  const head = html`<header class="xs-head xp-head"><div class="xs-hi"><h2 class="${longName(place.name)}">${place.name}</h2>${headLine('is', place.sub, place.rate)}${headLine('costs', place.line)}${headLine(
+    'now',
+    openingOfListing(XS.place!),
+    over && html`⛵ ${over}`,
+  )}${item && sellerLink(item)}</div><button class="xs-back" title="Back" ${tap('xPlaceClose')}>‹ Back</button></header>`;
   return [
     ...block('head', head),
     ...block('actions', actions(place)),

@@ -4,6 +4,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { headLine } from '../card/place-head';
 import { forSale } from '../catalogue/buying';
 import { hasRules, k31Know } from '../catalogue/good-to-know';
 import { type ItemRecord, itsDay, knownRecord } from '../catalogue/item-record';
@@ -62,8 +63,8 @@ export function popDetails(plain: PopBlock[], card: OpenCard): PopBlock[] {
   return blocks.flatMap(block => {
     if (block.name === 'actions')
       return [
-        ...(day ? [{ name: 'day', markup: html`<p class="k30now">${nice(day)}</p>` }] : []),
-        ...(starts ? [{ name: 'now', markup: html`<p class="k30now">Starts at ${starts}</p>` }] : []),
+        ...(day ? [{ name: 'day', markup: headLine('now', nice(day)) }] : []),
+        ...(starts ? [{ name: 'now', markup: headLine('now', html`Starts at ${starts}`) }] : []),
         ...(labels.length ? [{ name: 'highlights', markup: highlights(labels, card.all) }] : []),
         block,
       ];

@@ -161,7 +161,7 @@ function tapped({ target, clientX: x, clientY: y }: MouseEvent): void {
 function likeCard(x: number, y: number): void {
   k37Heart(x, y);
   k22Tick(10);
-  const like = document.querySelector<HTMLElement>('#k30pk .k30pa button');
+  const like = document.querySelector<HTMLElement>('#k30pk .acts button');
   if (like?.ariaPressed === 'false') like.click();
 }
 

@@ -20,7 +20,6 @@ function liked(card: OpenCard): boolean {
 
 export function k30Like(button: HTMLElement): void {
   const on = liked(K30.pop!);
-  button.classList.toggle('on', on);
   button.setAttribute('aria-pressed', String(on));
   button.querySelector('span')!.textContent = k29T(on ? 'Liked' : 'Like');
 }

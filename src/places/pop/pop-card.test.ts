@@ -262,7 +262,7 @@ test('a swipe past the pictures opens the next card of the list, and one back le
   await leaf();
   await soon(() => expect($('toast')!.textContent).toBe('That’s all in Stays'));
   // Below the pictures a finger needs not leaf through them first.
-  const row = (): DOMRect => document.querySelector('#k30pk .k30pa')!.getBoundingClientRect();
+  const row = (): DOMRect => document.querySelector('#k30pk .acts')!.getBoundingClientRect();
   await drag([120, row().top + 4], [300, row().top + 4]);
   await soon(() => expect(card()).toContain('House 3'));
   expect(wanted()).toBe(before + 1);

@@ -2,7 +2,7 @@ import { syncHistory } from '../../shell/back/history';
 import { afterPaint, now } from '../../shell/clock';
 import { hookPoint, loadWhole } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
-import { dotted, type Html, html, isEmpty, join, label } from '../../shell/markup';
+import { type Html, html, isEmpty, join, label } from '../../shell/markup';
 import {
   type Action,
   buttonWaits,
@@ -20,6 +20,7 @@ import { S, type TabId } from '../../shell/state';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { xArt } from '../card/art';
+import { act, actRow, headLine } from '../card/place-head';
 import { v30IsSaved } from '../card/saved';
 import { v30Item } from '../catalogue/find';
 import { gone } from '../catalogue/item-record';
@@ -72,9 +73,6 @@ export interface PopBlock {
   markup: Html;
 }
 
-const icon = (name: string, word: Word, action: Html, on = false): Html =>
-  html`<button class="${on && 'on'}" aria-pressed="${String(on)}" ${action}>${ki(name)}<span>${label(word)}</span></button>`;
-
 /** The business that the card belongs to: whose listing it is, or the business itself. */
 export const shopOf = ({ kind, id, d }: OpenCard): string =>
   kind === 'shop' ? id : (d.it?.shop?.slug ?? '');
@@ -114,17 +112,20 @@ const helpRow = ({ d: { phone } }: OpenCard): Html =>
 function actionRow(card: OpenCard): Html {
   const liked = isLiked(card);
   const planned = isPicked(...pickedAs(card));
-  return html`<div class="k30pa">${icon(
-    'heart',
-    liked ? 'Liked' : 'Like',
-    html`aria-label="Like ${card.d.name}" ${tap('k30Like', self)}`,
-    liked,
-  )}${icon(
-    'plan',
-    planned ? 'In my plan' : 'Add to plan',
-    tap('k30AddPlan'),
-    planned,
-  )}${card.d.share && icon('share', 'Share', tap(card.d.share))}${card.d.xy && !helps(card) && icon('walk', 'Walk me there', tap('k30Walk'))}</div>`;
+  return actRow(
+    act(
+      ki('heart'),
+      liked ? 'Liked' : 'Like',
+      html`aria-label="Like ${card.d.name}" aria-pressed="${String(liked)}" ${tap('k30Like', self)}`,
+    ),
+    act(
+      ki('plan'),
+      planned ? 'In my plan' : 'Add to plan',
+      html`aria-pressed="${String(planned)}" ${tap('k30AddPlan')}`,
+    ),
+    card.d.share && act(ki('share'), 'Share', tap(card.d.share)),
+    card.d.xy && !helps(card) && act(ki('walk'), 'Walk me there', tap('k30Walk')),
+  );
 }
 
 /** How a thing is called among what is picked for the days: listings by their own id. */
@@ -154,24 +155,18 @@ export const cardBlocks = hookPoint(
   (card: OpenCard): PopBlock[] => {
     const { kind, id, d } = card;
     const shop = providerOf(shopOf(card));
-    const now = dotted(k31Walk(d.xy), k31Hours(shop));
     const name = html`<h2 class="${longName(d.name)}">${d.name}</h2>`;
-    const blocks: [string, Html | '' | false | undefined][] = [
+    const blocks: [string, Html | false][] = [
       ['title', html`<button class="k30pt" ${tap('k30Open', kind, id)}>${name}</button>`],
-      ['sub', (d.sub || d.rate) && html`<p class="k30ps">${dotted(d.sub, d.rate)}</p>`],
-      [
-        'price',
-        d.price
-          ? html`<p class="k30pp">${d.price}</p>`
-          : kind !== 'shop' && d.line && html`<p class="k30ps">${d.line}</p>`,
-      ],
-      ['now', !isEmpty(now) && html`<p class="k30now">${now}</p>`],
+      ['sub', headLine('is', d.sub, d.rate)],
+      ['price', headLine('costs', d.price || (kind !== 'shop' && d.line))],
+      ['now', headLine('now', k31Walk(d.xy), k31Hours(shop))],
       ['help', helps(card) && helpRow(card)],
       ['actions', actionRow(card)],
       ['main', mainMarkup(card)],
       ['more', html`<div class="k30rl"><button ${tap('k36More')}>More details ›</button></div>`],
     ];
-    return blocks.flatMap(([block, markup]) => (markup ? [{ name: block, markup }] : []));
+    return blocks.flatMap(([block, markup]) => (markup && !isEmpty(markup) ? [{ name: block, markup }] : []));
   },
   ['details', 'make it yours'],
 );
@@ -293,7 +288,7 @@ export function popAgain(): void {
   }
   redraw(
     document.querySelector('#k30pk .k30pb'),
-    html`<div class="k30pb">${taken ? html`<h2>${before.name}</h2><p class="k30ps">${gone()}</p>` : text(card)}</div>`,
+    html`<div class="k30pb">${taken ? html`<h2>${before.name}</h2><p>${gone()}</p>` : text(card)}</div>`,
   );
 }
 

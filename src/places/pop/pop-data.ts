@@ -1,11 +1,9 @@
 import type { MapPoint } from '../../map/types';
 import { img } from '../../server/requests/api';
 import type { Html } from '../../shell/markup';
-import { dotted } from '../../shell/markup';
 import { type Action, call } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { type Buying, buying, soldOut, unitText } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
@@ -79,7 +77,6 @@ function listingPart(item: CatalogueItem): Partial<PopCardData> {
   return {
     name: item.name,
     it: item,
-    sub: dotted(serverText(item.sub), item.area),
     price: item.price ? joined(money(item.price), unitText(item.unit)) : '',
     area: item.area ? areaOf(item.area) : '',
     cat: item.cat,

@@ -40,7 +40,7 @@ function chosen({ title }: PackageRequest, { menu, servings, extras }: PackageWi
 
 const teamRow = (request: PackageRequest): Html => {
   const { id, title, who, phone, sample, choices, total, status, mark, to_pay } = request;
-  return html`<li data-code="${id}"><div><b>${title}${sampleMark(sample)}</b><small>${who}${phone && html` ${dial(`+${phone}`)}`} · ${when(choices)} · ${
+  return html`<li class="x-card qzw-box" data-code="${id}"><div><b>${title}${sampleMark(sample)}</b><small>${who}${phone && html` ${dial(`+${phone}`)}`} · ${when(choices)} · ${
     choices.jetty
   }</small>${chosen(request, choices).map(line => html`<small>${line}</small>`)}${to_pay && html`<small>Not paid yet</small>`}${status === 'off' && html`<small>Cancelled</small>`}</div><b>${money(
     total,

@@ -38,13 +38,13 @@ function last(call: string): Html {
 }
 
 const row = ({ id, name, kind, category, area, claimed, phone, last_call }: VendorToVisit): Html =>
-  html`<li class="uk-v"><div><b>${name}</b><small class="mut">${dotted(
+  html`<li class="x-card qzw-box uk-v"><div><b>${name}</b><small class="mut">${dotted(
     kind ? serverText(kind) : categoryName(category),
     area,
     claimed === 1 && html`<b class="uk-ok">claimed</b>`,
-  )}</small>${last_call && html`<small class="mut">${last(last_call)}</small>`}</div>${
+  )}</small>${last_call && html`<small class="mut">${last(last_call)}</small>`}</div><span>${
     phone && html`<a class="btn" href="tel:+${phone}" aria-label="Call ${name}">${label('Call|phone')}</a>`
-  }<button class="btn" aria-label="Note: ${name}" ${tap('v322Call', id, name)}>${label('Note|visit')}</button></li>`;
+  }<button class="btn" aria-label="Note: ${name}" ${tap('v322Call', id, name)}>${label('Note|visit')}</button></span></li>`;
 
 const list = (vendors: readonly VendorToVisit[]): Html =>
   vendors.length

@@ -15,7 +15,7 @@ import { S } from '../../shell/state';
 import { pressDone } from '../../shell/touch/tap-guard';
 import { walkFromPoint } from '../streets/distance';
 import { panelOpen, walkPin } from './panel-state';
-import { walkFromDetail, walkWordsAnew } from './walk-buttons';
+import { walkWordsAnew } from './walk-buttons';
 import { trailLayers, walkPins, walkRoom } from './walk-layer';
 import { k29WalkLine } from './walk-line';
 import { phoneAt, phoneErrs, saidHere, walkStart } from './walk-start';
@@ -92,7 +92,6 @@ export function installWalking(): void {
   before('go', 'walking panel', tab => {
     if (tab !== 'ramani' && panelOpen()) run(call('v344WClose', true));
   });
-  after('openDetail', 'walk', (_, id) => walkFromDetail(id));
   after('xExplore', 'map layers', () => {
     if (panelOpen()) run(call('v344WClose', true));
     if (S.trail) run(call('endTrail'));

@@ -1,9 +1,7 @@
-import { v30Item } from '../../places/catalogue/find';
 import { ki } from '../../shell/icons/icons';
 import { html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
-import { xXY } from '../streets/distance';
 import { panelOpen } from './panel-state';
 
 /** The ways into walking: on the map, and in the sheet of everything that has a place. */
@@ -26,12 +24,4 @@ export function walkWordsAnew(): void {
   for (const button of document.querySelectorAll('.wk-fab')) draw(button, words());
   if ($('walkBar')) void import('./walk-bar').then(({ barAnew }) => barAnew());
   if (panelOpen()) run(call('whereToAgain'));
-}
-
-/** Under what a listing is mainly there for. */
-export function walkFromDetail(id: string): void {
-  const item = v30Item(id);
-  const main = $('itemSheet')?.querySelector('.x-stack > :first-child');
-  if (item && xXY(item) && main)
-    insert(main, 'after', html`<button class="btn wide" ${tap('k29Walk', id)}>${words()}</button>`);
 }
