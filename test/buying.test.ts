@@ -28,6 +28,9 @@ test('a visitor books a house and a sail, adds a kikoi, signs in, pays once and 
   await app.see('Code sent to');
   // The code is filled in by itself, and the keyboard's own key sends it.
   await app.run(`document.querySelector('[name="code"]').form.requestSubmit()`);
+  // The hosts have to know who comes.
+  await app.fill('Your name', 'Zawadi');
+  await app.tap('Go on');
   await app.see('One page · check and pay');
 
   await openPlace(app, 'Sunset dhow sail from Shela');
@@ -50,10 +53,6 @@ test('a visitor books a house and a sail, adds a kikoi, signs in, pays once and 
   await app.tap('Next: pay');
   await app.see('A prompt comes to 0712 345 678');
   await app.tap('Pay KES');
-  // The hosts have to know who comes.
-  await app.fill('Your name', 'Zawadi');
-  await app.tap('Go on');
-
   await app.see('Check your phone');
   await app.reload();
   await app.see('Your shopping is paid for');

@@ -33,10 +33,10 @@ test(JOURNEY, { retry: 4 }, async ({ skip }) => {
   await on('see', 'Code sent to');
   // The code is filled in by itself, and the keyboard's own key sends it.
   await on('run', `document.querySelector('[name="code"]').form.requestSubmit() ?? true`);
-  await on('fill', 'Phone for M-Pesa', '0712 345 678');
-  await on('tap', 'Pay with M-Pesa');
   await on('fill', 'Your name', 'Zawadi');
   await on('tap', 'Go on');
+  await on('fill', 'Phone for M-Pesa', '0712 345 678');
+  await on('tap', 'Pay with M-Pesa');
   await on('see', 'Check your phone');
 
   await on('reload');

@@ -5,6 +5,7 @@ import { drawFrame } from '../shell/explore/explore-frame';
 import { fault } from '../shell/fault';
 import { hookPoint } from '../shell/hooks';
 import { html } from '../shell/markup';
+import { tapReads } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { anySheet, closeSheet } from '../shell/sheets/sheets';
 import { S } from '../shell/state';
@@ -64,7 +65,9 @@ export async function setLang(given: string): Promise<void> {
   const small = given.toLowerCase();
   const code = SHAPE.test(small) ? small : 'en';
   try {
-    await langApply(code);
+    const words = langApply(code);
+    tapReads(words);
+    await words;
   } catch (error) {
     fault('language', error);
     toast(html`No signal — try again in a moment`);

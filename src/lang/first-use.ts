@@ -3,7 +3,7 @@ import { SV } from '../server/state';
 import { wait } from '../shell/clock';
 import { ki } from '../shell/icons/icons';
 import { html } from '../shell/markup';
-import { call, tap } from '../shell/operations-table';
+import { tap } from '../shell/operations-table';
 import { $, insert } from '../shell/page';
 import { S } from '../shell/state';
 import { V37_LANGS } from '../shell/text/languages';
@@ -21,10 +21,7 @@ function ask(): void {
   insert(
     $('frame')!,
     'before',
-    html`<aside id="v37Lg">${ki('globe')}<b>Use Marhalo Zandrel in ${name}?</b><button class="btn" lang="${code}" ${tap(
-      call('qzSetLang', code),
-      call('langAnswered'),
-    )}>${name}</button><button class="lg-x" aria-label="No" ${tap('langAnswered')}>${ki('close')}</button></aside>`,
+    html`<aside id="v37Lg">${ki('globe')}<b>Use Marhalo Zandrel in ${name}?</b><button class="btn" lang="${code}" ${tap('qzSetLang', code)}>${name}</button><button class="lg-x" aria-label="No" ${tap('langAnswered')}>${ki('close')}</button></aside>`,
   );
 }
 

@@ -9,7 +9,7 @@ import { type Html, html } from '../shell/markup';
 import { field } from '../shell/parts/form';
 import { money0 } from '../shell/text/money';
 import { joined } from '../shell/text/text';
-import { mixedText } from '../shell/text/words';
+import { mixedText, wholeText } from '../shell/text/words';
 import { v346IsKitchen } from './food/kitchens';
 import type { CartLine } from './types';
 
@@ -49,4 +49,4 @@ export const soldBy = (item: CatalogueItem, named = true, each = 0): string => {
 };
 
 /** What the business reads of a line, as its guest reads it: translated, and with its days said as days. */
-export const told = (line: CartLine): string => mixedText(noteOf(line));
+export const told = (line: CartLine): string => mixedText(noteOf({ ...line, place: wholeText(line.place) }));

@@ -73,7 +73,8 @@ export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
     );
   for (const { order, change } of moved) {
     const more = moreOn(town, order, change);
-    if (change.date_for !== order.date_for) order.first_day ??= order.date_for!;
+    const newDay = change.date_for !== order.date_for;
+    if (newDay) order.first_day ??= order.date_for!;
     Object.assign(order, change);
     settle(town, order, more);
     placeMoved(town, order);
@@ -81,7 +82,9 @@ export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
       town,
       ['order', order],
       'moved',
-      { guests: 'Your booking has another hour', sellers: 'Your guest comes at another hour' },
+      newDay
+        ? { guests: 'Your trip has a new day', sellers: 'Your guest comes on another day' }
+        : { guests: 'Your booking has another hour', sellers: 'Your guest comes at another hour' },
       except(order.person),
     );
   }

@@ -7,7 +7,7 @@ import type { Town } from '../../store/town';
 import { giftBack } from '../gifts/kept-vouchers';
 import { discountOnRest } from '../packages/settled';
 import { GOES_BACK, sendBack } from '../paying/sent-back';
-import { sharesBack } from '../split/kept-splits';
+import { sharesBack, splitOf } from '../split/kept-splits';
 import type { KeptOrder } from './kept-order';
 import { linkTo, tellBooker, tellBusiness, whichOrder } from './order-notes';
 import { addPoints } from './points';
@@ -103,6 +103,17 @@ export function sumsBack({ refunds = [] }: Pick<Paid, 'refunds'>, fee = 0) {
   const sums = refunds.map(({ amount }) => amount);
   const sums_back = [...sums.slice(0, -1), (sums.at(-1) ?? 0) + fee];
   return { refunded: moneyBack({ refunds }) + fee, sums_back };
+}
+
+/** The same for the paper of its guest: friends who have paid a part get theirs themselves. */
+export function ownBack(town: Town, order: KeptOrder) {
+  if (!splitOf(town, order)) return { ...sumsBack(order, order.fee_back), due_back: order.due_back };
+  const own = (town.sent_back ?? []).filter(
+    ({ order: code, person }) => code === order.code && person === order.person,
+  );
+  const sum = (of: typeof own): number | undefined =>
+    of.reduce((all, { amount }) => all + amount, 0) || undefined;
+  return { refunded: sum(own), due_back: sum(own.filter(({ sent }) => !sent)) };
 }
 
 /** Where the money stands of an order that has ended; empty when none of it goes back. */

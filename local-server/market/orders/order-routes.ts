@@ -36,7 +36,7 @@ import { waitsFinished } from './handing-over';
 import { guestOf, type KeptOrder, keptUntil, sellerOf, wasHad } from './kept-order';
 import { unsureOf } from './lacking';
 import { moveBoat, movesBy } from './late-boat';
-import { byRule, comesBack, isLetDown, sumsBack, wentBack, wishedBack } from './money-back';
+import { byRule, comesBack, isLetDown, ownBack, sumsBack, wentBack, wishedBack } from './money-back';
 import { hold, newOrder } from './new-order';
 import { isOverdue, takenBack } from './order-waits';
 import { accepted, carried, lostPlace, MOVES, orderOf } from './orders';
@@ -161,8 +161,7 @@ export const orderRoutes: Routes = {
       code,
       status,
       ...paidFor(ask.town, order),
-      ...sumsBack(order, order.fee_back),
-      due_back: order.due_back,
+      ...ownBack(ask.town, order),
       left: restOf(order) || undefined,
       cash: order.cash,
       where: whereOf(ask.town, order),

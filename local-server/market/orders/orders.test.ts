@@ -412,7 +412,8 @@ test('an order says when its boat comes, for how many, and for which flight', as
 test('a late flight moves its boat, and the porter by as much; the office’s note leads there', async () => {
   const { as, guest, ask, ...town } = await market({ mode: 'mock', host: 'silent' });
   const flight = 'Flight 5Y 210 lands 12:00';
-  const boat = await town.order('Airport speedboat', { note: `Time 12:00 · 2 people · ${flight}` });
+  const comes = { name: 'Halima', phone: '0799 111 222' };
+  const boat = await town.order('Airport speedboat', { comes, note: `Time 12:00 · 2 people · ${flight}` });
   const porter = await town.order('Porter from the jetty', {
     note: `Time 12:40 · Come to: the airport boat · ${flight}`,
   });
@@ -438,7 +439,8 @@ test('a late flight moves its boat, and the porter by as much; the office’s no
   expect(await read(sail)).toMatchObject({ date_for: SOON });
   const kept = (await ask<Town>('GET test/town')).body.orders.find(({ code }) => code === porter.code)!;
   expect(kept.note).toBe('Time 00:40 · Come to: the airport boat · Flight 5Y 210 lands 00:00');
-  const { orders } = (await ask<Town>('GET test/town')).body;
+  const { orders, notes: told = [] } = (await ask<Town>('GET test/town')).body;
+  expect(told.map(({ title }) => title)).toContain('Your trip has a new day');
   for (const one of orders) if (one.code === boat.code) one.date_for = townDay();
   await ask('POST test/town', { orders });
   expect((await move(`${next} 12:00`)).status).toBe(409);

@@ -90,8 +90,10 @@ export function sharesBack(town: Town, order: KeptOrder, amount: number, all: nu
     );
     const about = { what: whichOrder(order), order: order.code, link: linkTo(share.token) };
     sendBack(town, { person, phone: paid?.phone ?? '', receipt: paid?.receipt, amount: part, ...about });
+    // Without an account they hear it from the guest, who would take it for their own money.
+    const title = person ? GOES_BACK : `Money goes back to ${share.name}`;
     if (person === order.person) own += part;
-    else tellFriend(town, order, share, { title: GOES_BACK, more: joined(money0(part), reason) });
+    else tellFriend(town, order, share, { title, more: joined(money0(part), reason) });
   }
   return { own, rest: money };
 }

@@ -199,6 +199,18 @@ test('each share goes back to the phone that has paid it, also when a friend has
   expect((await ask<Town>('GET test/town')).body.sent_back![1]!.phone).toBe('');
 });
 
+test('the guest reads what of the money goes back to them, and for whom else they are told of it', async () => {
+  const { ask, guest, order, shares, pay, wait } = await splitSail();
+  await ask(`POST api/split/${shares[0]!.token}/pay`, { phone }, guest);
+  for (const share of [1, 2, 3]) await pay(share);
+  await wait(BEAT);
+  await ask(`POST api/orders/${order.code}/status`, { status: 'cancelled' }, guest);
+  const own = { friends: 7501, refunded: 2501, due_back: 2501 };
+  expect((await ask(`GET api/me/receipt/${order.code}`, undefined, guest)).body).toMatchObject(own);
+  const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, guest)).body;
+  expect(notes.map(({ title }) => title)).toContain('Money goes back to Otieno');
+});
+
 test('whoever has paid a share hears that the sail is off or moved; who has no account hears it from who has booked', async () => {
   const { ask, signIn, guest, order, shares, pay, view, wait } = await splitSail();
   const [friend, captain] = [await signIn('field@zandrel.example'), await signIn('captain@zandrel.example')];

@@ -5,6 +5,7 @@ import { comesIn } from '../../places/orders/who-comes';
 import { v343Parse } from '../../places/search/query';
 import { withoutSum } from '../../places/search/sums';
 import { justSaid } from '../../places/visit';
+import { needName } from '../../server/account/need-account';
 import { whose } from '../../server/account/person';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
@@ -242,6 +243,7 @@ export function btPayBy(pay: RidePay): void {
 }
 
 export function btFold(fold: keyof typeof FOLDS): void {
+  if (fold === 'who' && !needName(call('btFold', fold))) return;
   FOLDS[fold] = !FOLDS[fold];
   btDraw();
 }

@@ -130,7 +130,8 @@ function wanted(form: HTMLFormElement): (Booked & { note: string })[] {
   const [boat, date, at] = [airportBoat(), typed(form, 'day'), typed(form, 'at')];
   if (!boat) return [];
   // The business reads it, so it is in English.
-  const flight = `Flight ${typed(form, 'flight') || '—'} lands ${at}`;
+  const named = typed(form, 'flight');
+  const flight = named ? `Flight ${named} lands ${at}` : `Flight — lands ${at}`;
   const note = ownWords(joined(flight, goingTo(typed(form, 'to'))));
   const coming = Number(typed(form, 'people'));
   const extras = { people: coming, time: at || undefined };

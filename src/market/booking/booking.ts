@@ -104,7 +104,8 @@ function room(item: CatalogueItem): Html {
     0,
   );
   return html`<button type="button" class="pick-b bk-room" aria-pressed="${String(on)}" ${tap('tickRoom', item.id)}><span><b>${item.name}</b><small>${dotted(
-    item.unit && unitText(item.unit),
+    // Beside the sum of several nights it would say something else.
+    !nights && item.unit && unitText(item.unit),
     sleeps(item),
     item.halal && html`Halal`,
     cancelsFree(item, runs[0]?.date) ? html`Free cancellation` : ruleOf(item, runs[0]?.date),

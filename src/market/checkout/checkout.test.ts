@@ -228,6 +228,8 @@ test('from a booking that a card has paid in My trips the way leads on to the ne
   await press(`Pay KES ${last!.amount.toLocaleString('en')} by card`);
   await answer(3, 'pay');
   await seen('Your Zandrel trip is booked');
+  for (const told of ['16:30 · 2 people', '2 nights'])
+    expect(document.querySelector('.bill')).toHaveTextContent(told);
 });
 
 test.each<[road: string, opens: Action, taps: string[]]>([
@@ -449,4 +451,22 @@ test('who comes in the place of whoever pays is asked once, with a number to cal
   const [order] = await readOrders();
   expect(order!.comes).toEqual({ name: 'Halima', phone: '254799111222' });
   expect(V42.ck.comes).toBeUndefined();
+});
+
+test('who is new here says their name once, and comes themselves', async () => {
+  SV.user!.name = '';
+  V30.cart = [];
+  put('sail-sunset', 2);
+  v42Checkout();
+  await run(call('ckSignIn'));
+  await seen('What is your name?');
+  await userEvent.fill(page.getByRole('textbox', { name: 'Your name' }), 'Marta');
+  await press('Go on');
+  const field = (name: string) => document.querySelector<HTMLInputElement>(`#ckForm [name=${name}]`)!;
+  await vi.waitFor(() => expect(field('who').value).toBe('Marta'));
+  expect(field('who_phone').checkVisibility()).toBe(false);
+  await userEvent.fill(field('phone'), '0799 111 222');
+  await press('Pay with M-Pesa');
+  await seen('Your Zandrel trip is booked');
+  expect((await readOrders())[0]!.comes).toBeUndefined();
 });

@@ -42,6 +42,7 @@ import { whereLine } from '../delivery/where-line';
 import { settleTime } from '../food/cart-box';
 import { kitchensDue, v346IsKitchen, v346Kitchens } from '../food/kitchens';
 import { besideMoney, giftUsed, keptGift } from '../gifts/gift-code';
+import { amountIn } from '../orders/cancelling';
 import { mayShare } from '../orders/order-row';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { BUSY, PROBLEM, refusedFor } from '../paying/problems';
@@ -98,7 +99,12 @@ function kitchensKnown(): void {
 const triedPoints = (): number =>
   readTry().orders.find(({ line, body }) => line !== ONE && body.use_points)?.body.use_points ?? 0;
 
-export const ckSignIn = (): void => void needAccount(call('v42Ck'));
+/** Who is new here says their name at once: the form asks next who comes. */
+export function ckSignIn(): void {
+  if (!needAccount(call('ckSignIn'))) return;
+  v42Ck();
+  needName(call('v42Ck'));
+}
 
 /** The primary button: on to the next step, or order and pay. Or friends pay, each a part. */
 export async function v42CkNext(friends = false): Promise<void> {
@@ -107,6 +113,7 @@ export async function v42CkNext(friends = false): Promise<void> {
   // What was typed just now may not have been noted yet, and money depends on it.
   for (const name of ['note', 'voucher'] as const)
     if (form?.elements.namedItem(name)) ck[name] = typed(form, name);
+  if (ck.step && (!needAccount(call('v42Ck')) || !needName(call('v42CkNext', friends)))) return;
   ckWho();
   const by = single() ? payBy() : withoutNumber(due());
   const wrong = form?.elements.namedItem('phone') && wrongNumber(ck.phone, by);
@@ -121,7 +128,6 @@ export async function v42CkNext(friends = false): Promise<void> {
 
 async function order(friends: boolean): Promise<void> {
   if (!SV.on) return void xOffline();
-  if (!needAccount(call('v42Ck')) || !needName(call('v42CkNext', friends))) return;
   Object.assign(ck, { busy: true, trouble: null });
   v42Ck();
   if (await isPaidByFriend()) {
@@ -252,11 +258,11 @@ export function doneWith({ payable, placed, refused, payment }: Outcome, lines: 
     payment: payment?.code,
     card: payment?.redirect_url,
     shop: payable.some(isShopping(lines)),
-    things: [...left, ...placed].map(({ item: { id, title }, date_for, amount, ...order }) => ({
-      title,
-      note: joined(noteOf(id, lines), besideMoney(order)),
-      day: v346IsKitchen(itemBySrv(id)) ? null : date_for,
-      amount,
+    things: [...left, ...placed].map(order => ({
+      title: order.item.title,
+      note: joined(noteOf(order, lines), besideMoney(order)),
+      day: v346IsKitchen(itemBySrv(order.item.id)) ? null : order.date_for,
+      amount: order.amount,
       asked: isAsked(order),
     })),
     total: payment?.redirect_url ? left.reduce((sum, { amount }) => sum + amount, 0) : payment?.total,
@@ -278,10 +284,11 @@ export function doneWith({ payable, placed, refused, payment }: Outcome, lines: 
   };
 }
 
-const noteOf = (id: number, lines: Shown[]): string | undefined => {
-  const shown = lines.find(({ line }) => line.sid === id);
-  return shown && joined(fullNote(shown), whereLine(shown));
-};
+/** What left the cart on an earlier screen is told as it was booked. */
+function noteOf(order: Order, lines: Shown[]): string {
+  const shown = lines.find(({ line }) => line.sid === order.item.id);
+  return shown ? joined(fullNote(shown), whereLine(shown)) : joined(order.time, amountIn(order));
+}
 
 /** When a shop that is closed now hands it over. */
 function opensOf({ item: { id } }: Order): string | undefined {

@@ -53,6 +53,15 @@ test('what is brought goes to the house in which they sleep now, and to the room
   expect([await shopping(), lastPlace.get()]).toEqual(['Fort Lane House', '']);
 });
 
+test('the room that was named before the visit still stands there on its first day', async () => {
+  await sleepsIn('Tower house for six', 1);
+  await shopping();
+  const room = 'Tower house for six, top room';
+  await run(call('dropText', room));
+  V337.dl.when = `${townDay(1)}T18:00`;
+  expect(await shopping()).toBe(room);
+});
+
 test('a friend pays once, and where the phone stood is forgotten with the order', async () => {
   const phone = () => document.querySelector<HTMLInputElement>('#ckForm [name="phone"]')!;
   await shopping();

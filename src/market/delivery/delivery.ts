@@ -102,7 +102,13 @@ const itsDay = (): string => theMeal()?.date || V337.dl.when.match(/^[\d-]{10}/)
 
 /** Begins with the place of last time, unless they sleep somewhere else by then. */
 export function settlePlace(): void {
-  if (!stillHolds(stored.get().said, itsDay())) Object.assign(V337.dl, NOWHERE);
+  const day = itsDay();
+  const { said = {} } = stored.get();
+  const { name = '' } = stayOn(day) ?? {};
+  // Who has named the house before they sleep there may have named their room, too.
+  const meant = name !== '' && !said.house && V337.dl.text.startsWith(name);
+  const { house } = meant ? saidThere(day) : said;
+  if (!stillHolds({ ...said, house }, day)) Object.assign(V337.dl, NOWHERE);
 }
 
 /** It is on its way: where the phone was, or where somebody will be only then, is no place for the next time. */

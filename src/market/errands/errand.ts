@@ -2,7 +2,7 @@ import { k31Hours, opensAt } from '../../places/catalogue/opening-shown';
 import { PV } from '../../places/catalogue/providers';
 import { canBeCalled, comesIn, whoComes } from '../../places/orders/who-comes';
 import { theStay } from '../../places/the-stay';
-import { needAccount } from '../../server/account/need-account';
+import { needName } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { orNewPrice, priceStands } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
@@ -41,7 +41,7 @@ export function firstPickup(at = now()): string {
 
 /** Sends a runner to collect something. */
 export function v346Errand(place = ''): void {
-  if (!needAccount(call('v346Errand', place))) return;
+  if (!needName(call('v346Errand', place))) return;
   // Nobody is sent to a door that opens later.
   const shop = PV.list?.find(({ name }) => name === place);
   const pickup = firstPickup(opensAt(shop));

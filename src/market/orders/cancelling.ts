@@ -6,12 +6,12 @@ import { changedMeanwhile } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
-import { k29T } from '../../shell/text/words';
+import { k29T, mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { backTogether } from '../offers/rules';
 import { paidBy } from '../paying/ways';
@@ -75,7 +75,7 @@ function question(order: Order): string {
   const money = split
     ? sum && comes_back! < amount
       ? k29T('You and your friends are refunded {1}, each a part of it.', sum)
-      : k29T('Friends who have paid are refunded.')
+      : k29T('Everybody gets back what they paid')
     : sum
       ? k29T('You are refunded {1}.', sum)
       : k29T('You have not paid for it.');
@@ -86,9 +86,10 @@ function question(order: Order): string {
   ].join('\n');
 }
 
-/** Where the money goes back to, as far as the app knows. Friends get theirs by themselves. */
-function cancelled(before: Order, { refunded = 0 }: Order): Html {
-  const by = before.split ? undefined : paidBy(before);
+/** Where the money goes back to, as far as the app knows. Of several who have paid, the order itself says it. */
+function cancelled(before: Order, { refunded = 0, message }: Order): Html {
+  if (before.split) return dotted(html`Cancelled`, mixedText(message ?? ''));
+  const by = paidBy(before);
   const sum = refunded - (before.refunded ?? 0);
   if (!by || sum <= 0) return html`Cancelled`;
   return by === 'card'

@@ -172,10 +172,17 @@ const handOver = ({ handover }: Order): Html | false =>
   handover !== undefined &&
   html`<p>${handover.at < townTime() ? html`This should have been with you by now.` : html`By ${moment(handover.at)}`}</p><p class="dn-code"><small>Your hand-over code</small><b>${handover.code}</b></p>`;
 
-/** What its owner tells those who come, as far as it has been read. */
-function toKnow({ item, off_sale }: Order): Html | false {
+/** Nobody walks to what comes home, is not made yet, or may not take place. */
+const goesThere = (order: Order): boolean =>
+  !order.ship_to && !order.delivers && !order.unsure && !order.making && !comesToGuest(order);
+
+/** Where it is, and what its owner tells those who come, as far as it has been read. */
+function toKnow(order: Order): Html | false {
+  const { item, off_sale } = order;
   const { meet_point: meet, bring } = (off_sale ?? knownRecord({ srvId: item.id })).attrs ?? {};
+  const area = goesThere(order) && bookedItem(order)?.area;
   const rows = [
+    area ? fact('Where', area) : [],
     meet ? fact('How to find it', String(meet)) : [],
     bring ? fact('What to bring', String(bring)) : [],
   ].flat();
@@ -184,10 +191,9 @@ function toKnow({ item, off_sale }: Order): Html | false {
 
 /** What to know for it, and how to get to it and to its business. */
 function reached(order: Order): Html {
-  const { item, provider, code, ship_to, delivers, unsure, making } = order;
+  const { item, provider, code } = order;
   const listing = bookedItem(order);
-  // Nobody walks to what comes home, is not made yet, or may not take place.
-  const spot = listing && !ship_to && !delivers && !unsure && !making && !comesToGuest(order) && xXY(listing);
+  const spot = listing && goesThere(order) && xXY(listing);
   const hello = `Hello, about my Marhalo Zandrel booking ${code}`;
   return html`<div id="ordK">${toKnow(order)}</div>${reach(provider, hello, spot && { spot, name: item.title })}`;
 }
@@ -245,6 +251,10 @@ const payBy = (order: Order): Html | false =>
 const wentBack = (order: Order): Html | false =>
   isBought(order) && sumsOf(order) !== '' && html`<p>${mixedText(backText(order))}</p>`;
 
+/** Nobody has sent the money yet of an order that has ended. */
+const stillToSend = (order: Order): Html | false =>
+  isOff(order) && Boolean(order.due_back) && html`<p class="mut">You get a message when it is sent.</p>`;
+
 function content(order: Order, payment?: Payment | null): Html {
   const [icon, title, line] = told(order, payment);
   const { item, code } = order;
@@ -256,7 +266,7 @@ function content(order: Order, payment?: Payment | null): Html {
     order.comes && html`<p>For <b>${order.comes.name}</b></p>`
   }${
     line && html`<p>${line}</p>`
-  }${whoPaid(order)}${payBy(order)}${wentBack(order)}${besideMoney(order) && html`<p>${besideMoney(order)}</p>`}${!order.unsure && cancelling(order)}${restText(order) && html`<p>${restText(order)}</p>`}${payment?.mode !== 'mock' && together && html`<p>${together}</p>`}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
+  }${stillToSend(order)}${whoPaid(order)}${payBy(order)}${wentBack(order)}${besideMoney(order) && html`<p>${besideMoney(order)}</p>`}${!order.unsure && cancelling(order)}${restText(order) && html`<p>${restText(order)}</p>`}${payment?.mode !== 'mock' && together && html`<p>${together}</p>`}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
 }
 
 /** What the sheet follows: how the order stands and for when, how many friends have paid their part, what comes back, what is left, what it costs by now. */

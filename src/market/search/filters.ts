@@ -1,3 +1,4 @@
+import { forSale } from '../../places/catalogue/buying';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import type { Word } from '../../words';
@@ -28,7 +29,7 @@ const free = (item: CatalogueItem): boolean =>
 /** The filters of the search: a key, its label, and whether a listing passes. */
 export const V42_F: [key: string, label: Word, passes: (item: CatalogueItem) => boolean][] = [
   ['free', 'Free cancellation', free],
-  ['instant', 'Instant confirmation', ({ bookType }) => bookType === 'instant'],
+  ['instant', 'Instant confirmation', item => item.bookType === 'instant' && forSale(item)],
   ['r4', 'Rated 4+', ({ rating = 0 }) => rating >= 4],
   ['rev', 'Has reviews', ({ nReviews = 0 }) => nReviews > 0],
   ['offer', 'On offer|price', ({ offer = 0 }) => offer > 0],

@@ -112,19 +112,22 @@ async function redraw(token: string, phone: string, said?: Said): Promise<void> 
   draw(place, content(token, view, phone, said));
 }
 
-/** Between two looks at who else has paid, ms. */
+/** Between two looks at who else has paid, and then at whether it still takes place, ms. */
 const LOOK = 5000;
+const LOOK_LATER = 30_000;
 
-/** Whoever has paid sees the others follow, until the booking is confirmed or the sheet is closed. */
+/** Whoever has paid sees the others follow, and whether the booking is called off, until the sheet is closed. */
 async function followFriends(token: string): Promise<void> {
   const place = placeOf(token);
+  let pause = LOOK;
   while (place && placeOf(token) === place) {
-    await wait(LOOK);
+    await wait(pause);
     if (document.hidden || place.querySelector('form, [role=alert]')) continue;
     const view = await read(token).catch(() => undefined);
     if (!view || placeOf(token) !== place) continue;
     draw(place, content(token, view, undefined, saidOn.get(place)));
-    if (view.status !== 'paid' || everybody(view)) return;
+    if (view.status !== 'paid') return;
+    if (everybody(view)) pause = LOOK_LATER;
   }
 }
 

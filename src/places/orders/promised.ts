@@ -92,7 +92,7 @@ export function saidOf(text = ''): Html {
   const parts = note.split(' · ');
   const words = joined(...parts.filter(part => part !== GIFT));
   const chosen = [
-    place && html`Come to: ${html`<b>${place}</b>`}`,
+    place && html`Come to: ${html`<b>${wholeText(place)}</b>`}`,
     people && peopleText(people),
     option,
     seats && html`Seats ${seats.join(', ')}`,

@@ -11,9 +11,11 @@ export interface WhoComes {
   phone: string;
 }
 
-/** It is not the person who signed in. */
-const isOther = (name: string): boolean =>
-  name.trim() !== '' && name.trim().toLowerCase() !== SV.user?.name.toLowerCase();
+/** It is not the person who signed in. Whoever has no name yet says their own first: `needName` asks for it. */
+function isOther(name: string): boolean {
+  const own = SV.user?.name.toLowerCase() ?? '';
+  return own !== '' && !['', own].includes(name.trim().toLowerCase());
+}
 
 /** Asked once, in any form that books for a person. Their own name stands there; another one has a number to call. */
 export const whoComes = (title: Word, said?: WhoComes): Html =>
@@ -43,6 +45,7 @@ export function comesIn(form: HTMLFormElement): WhoComes | undefined {
 export function canBeCalled(form: HTMLFormElement): boolean {
   const comes = comesIn(form);
   if (!comes || phoneNumber(comes.phone)) return true;
+  otherComes(input(form, 'who'));
   fieldError(form, 'who_phone', 'Type a number to call them');
   return false;
 }

@@ -36,16 +36,17 @@ type Mark = [pin: Pin, ...boxes: Box[]];
 /** The start, the destination and the place that was asked for. */
 function marks(): Mark[] {
   const all: Mark[] = [];
-  const there = WALK.on && WALK.to?.[0] === walkPin.at?.x;
+  const to = (WALK.on || WALK.picking) && WALK.to;
+  const there = to && to[0] === walkPin.at?.x;
   if (walkPin.at && !there) {
     const { x, y, n } = walkPin.at;
     const half = mcMeasure(n, FONT) / 2 + 3;
     all.push([pin('want', [x, y], wanted(n)), DROP, [-half, 2, half, 18]]);
   }
   if (WALK.pin) all.push([pin('start', WALK.pin, startPin()), DROP]);
-  if (WALK.on && WALK.to)
+  if (to)
     all.push([
-      pin('to', WALK.to, flag(WALK.name)),
+      pin('to', to, flag(WALK.name)),
       [-5, -35, 23, 5],
       [1, -53, mcMeasure(WALK.name, FONT) + 8, -36],
     ]);

@@ -12,13 +12,14 @@ import type { CatalogueItem } from '../../places/types';
 import { clock } from '../../shell/clock';
 import { addOperations, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
+import { S } from '../../shell/state';
 import * as operations from '../operations';
 import { FILES } from '../state';
 import { stInit, stReset } from '../streets/model';
 import type { StreetFile } from '../types';
 import { installWalking } from './install-walk';
 import { panelOpen } from './panel-state';
-import { endWalk, walkGo, walkPinAt } from './walk';
+import { endWalk, fromPhone, walkGo, walkPinAt } from './walk';
 import { v344W } from './walk-panel';
 import { WALK } from './walk-state';
 
@@ -101,4 +102,17 @@ test('Nobody is led on foot to a restaurant on the water', async () => {
   await run(call('k29Walk', 'crab'));
   await soon(() => expect($('sheetInner')!.innerText).toContain('A boat from the town jetty or from Shela'));
   expect($('sheetInner')!.innerText).toContain('Walk to the jetty');
+});
+
+test('Who is not found yet sees on the map where the place is', async () => {
+  fromPhone();
+  S.gps = null;
+  setBox(vb, mk(400, 400, 3));
+  walkGo(911, 982, 'Pharmacy');
+  await soon(() => {
+    const [left, top, w, h] = vis(vb);
+    expect(911 > left && 911 < left + w && 982 > top && 982 < top + h).toBe(true);
+    expect(document.querySelector('.wk-name')?.textContent).toBe('Pharmacy');
+  });
+  endWalk();
 });

@@ -104,6 +104,8 @@ export const walkGo = hookPoint('walkGo', (x: number, y: number, name: string): 
   v350Log('walk', name);
   drawWalkBar();
   if (from) showWay(from);
+  // Who is still far away sees where it is.
+  else if (!wellInView(to)) showWalker(to, HOME_W, 600);
   walkChanged();
 });
 
