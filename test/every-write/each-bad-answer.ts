@@ -212,7 +212,7 @@ export function writes(screens: Record<string, Screen[]>): void {
           if (!sender(name)) await open();
           use(here());
           // A film is looked at before it goes out: chosen again it would go out twice.
-          const waits = (here() as HTMLInputElement).type === 'file' ? 2000 : 40;
+          const waits = sender(name)?.matches('[type="file"]') ? 2000 : 40;
           for (let i = 0; !came && i < waits && !buttonOf(here())?.dataset.sure; i++) await rest(5);
         }
         expect(came, `${what}: nothing was sent. ${says()}`).toBe(true);

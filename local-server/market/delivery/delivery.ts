@@ -83,11 +83,15 @@ export function villageOf({ lat, lng, area = '' }: Drop): string {
   return lat != null && lng != null ? nearest(lat, lng) : '';
 }
 
+/** One that nobody brings. */
+const staysThere = (items: Listing[]): Listing | undefined =>
+  items.find(({ more }) => !comesBy(more?.goods ?? {}, 'carried'));
+
 /** What it costs to bring things from their shops to one place: the way, and a boat where the way is wet. */
 export function quote(town: Town, items: Listing[], drop: Drop): Quote {
   const to = villageOf(drop);
   if (!to || !(drop.text || drop.lat != null)) return { fee: null, note: TELL_US };
-  const stays = items.find(({ more }) => !comesBy(more?.goods ?? {}, 'carried'));
+  const stays = staysThere(items);
   if (stays) return { fee: null, note: `${stays.title} is only handed over in its shop` };
 
   const shut = items.map(item => closedFor(town, item, Date.now())).find(Boolean);
@@ -133,7 +137,7 @@ const roundOf = (items: Listing[], { when }: Drop): number | undefined =>
 
 /** What a checkout pays for it: what is wanted later goes with a round where one is there in time. */
 export function checkoutQuote(town: Town, items: Listing[], drop: Drop): Quote {
-  const made = items.find(madeToOrder);
+  const made = !staysThere(items) && items.find(madeToOrder);
   if (made) return { fee: null, note: `${made.title} is made first: have it brought once it is ready` };
   const alone = quote(town, items, drop);
   const round = roundOf(items, drop);

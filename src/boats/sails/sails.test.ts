@@ -25,6 +25,7 @@ import { lastNumber, payFrom } from './number';
 import { keepPayment } from './open-payment';
 import { k26Wait, resumePayment } from './paying';
 import { k23Open } from './sail-sheet';
+import { readAgain } from './seat-box';
 import { k26Cart } from './seat-cart';
 import { k23Start } from './start';
 import { K23 } from './state';
@@ -105,14 +106,13 @@ test('points pay a part of the seats', async () => {
     created_at: '2026-01-01 10:00',
   };
   await town.set({ points: [earned] });
-  vi.spyOn(clock, 'now').mockReturnValue(Date.now() + 60_000);
   await twoSeats();
+  await readAgain(0);
   await screen('Use my points — up to KES 640 off');
   document.querySelector<HTMLInputElement>('#k26cb [name="points"]')!.click();
   await press('Pay KES 2,360 with M-Pesa');
   await screen('Paid. Your seats are secure.');
   expect(await mine()).toMatchObject([{ seats: 2, amount: 2360 }]);
-  vi.restoreAllMocks();
 });
 
 test('seats that are paid leave the cart also when the answer was lost', async () => {
