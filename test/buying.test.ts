@@ -26,11 +26,10 @@ test('a visitor books a house and a sail, adds a kikoi, signs in, pays once and 
   await app.fill('Your email', 'visitor@zandrel.example');
   await app.tap('Email me a code');
   await app.see('Code sent to');
+  // The hosts have to know who comes.
+  await app.fill('Your name (new accounts)', 'Zawadi');
   // The code is filled in by itself, and the keyboard's own key sends it.
   await app.run(`document.querySelector('[name="code"]').form.requestSubmit()`);
-  // The hosts have to know who comes.
-  await app.fill('Your name', 'Zawadi');
-  await app.tap('Go on');
   await app.see('One page · check and pay');
 
   await openPlace(app, 'Sunset dhow sail from Shela');

@@ -31,10 +31,9 @@ test(JOURNEY, { retry: 4 }, async ({ skip }) => {
   await on('fill', 'Your email', 'visitor@zandrel.example');
   await on('tap', 'Email me a code');
   await on('see', 'Code sent to');
+  await on('fill', 'Your name (new accounts)', 'Zawadi');
   // The code is filled in by itself, and the keyboard's own key sends it.
   await on('run', `document.querySelector('[name="code"]').form.requestSubmit() ?? true`);
-  await on('fill', 'Your name', 'Zawadi');
-  await on('tap', 'Go on');
   await on('fill', 'Phone for M-Pesa', '0712 345 678');
   await on('tap', 'Pay with M-Pesa');
   await on('see', 'Check your phone');
