@@ -18,11 +18,12 @@ interface Received {
 /** Towns that were told to fail, by their addresses. */
 const failing = new Set<string>();
 
-/** A fault that no request meets tests nothing: it is described wrongly, or mended too early. */
-async function allMet(base: string): Promise<void> {
-  const unmet: unknown = await (await fetch(`${base}/test/fault`)).json();
-  expect(unmet, 'Faults that no request has met').toEqual([]);
-}
+/** A fault that no request meets tests nothing: it is described wrongly. One may still be on its way. */
+const allMet = (base: string): Promise<void> =>
+  vi.waitFor(async () => {
+    const unmet: unknown = await (await fetch(`${base}/test/fault`)).json();
+    expect(unmet, 'Faults that no request has met').toEqual([]);
+  });
 
 afterEach(async () => {
   const towns = [...failing];

@@ -7,6 +7,7 @@ import { keepRide } from '../../src/boats/taxi/ride';
 import type { BoatRide } from '../../src/boats/taxi/types';
 import { goOnHome, HOME } from '../../src/conditions/help/walk-home';
 import { saveCart } from '../../src/market/cart/cart';
+import { readPoints } from '../../src/market/gifts/own-points';
 import type { PayRequest } from '../../src/market/pay-requests/types';
 import type { Split } from '../../src/market/split/types';
 import type { Order, OrderAnswer } from '../../src/market/types';
@@ -189,8 +190,9 @@ async function shopping(): Promise<Action> {
   return ['v30Cart'];
 }
 
-/** The last step of a checkout, when it knows at which times the boat sails. */
+/** The last step of a checkout, when it knows at which times the boat sails and what points the guest has. */
 async function toPay(): Promise<void> {
+  await readPoints();
   const sid = await dhow();
   V30.cart = [{ id: `srv-${sid}`, sid, key: 'dhow', qty: 1, date: townDay(5), note: '' }];
   saveCart();

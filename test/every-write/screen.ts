@@ -44,7 +44,8 @@ const NO_FIELD = /fieldset|button|submit/;
 export const standsIn = (from: HTMLElement): unknown[] =>
   fieldsOf(from)
     .filter(({ type }) => !NO_FIELD.test(type))
-    .map(({ checked, value }) => [checked, value]);
+    // What a tick stands for is not typed: it may be a sum that grows.
+    .map(({ type, checked, value }) => [checked, type === 'checkbox' || value]);
 
 export function fillIn(from: HTMLElement): void {
   for (const field of fieldsOf(from) as (Field | HTMLSelectElement)[]) {
