@@ -192,7 +192,15 @@ export const wholeList = (text = ''): string =>
 
 // ---- what the server writes ----
 
-let patterns: [pattern: RegExp, translation: string][] | undefined;
+interface Filled {
+  english: string;
+  translation: string;
+  /** What it says in any case: a text without that is another one, which is known long before its pattern is made. */
+  fixed: string;
+  pattern?: RegExp;
+}
+
+let patterns: Filled[] | undefined;
 
 /**
  * Names are nobody's sentences: "Three islands, three days" is no "{1} [day|days]" and "Sunset with Salim" no
@@ -250,15 +258,24 @@ function sentence(text: string): string | undefined {
   return told.get(text);
 }
 
+const CHANGING = /\[[^[\]]*\|[^[\]]*\]|\{\d+\}/;
+
+const fixedPart = (english: string): string =>
+  english.split(CHANGING).reduce((longest, part) => (part.length > longest.length ? part : longest));
+
 function filled(text: string): string | undefined {
   patterns ??= Object.entries(words)
-    .filter(([english]) => /[A-Za-z]{2}/.test(english.replace(NUMBERED, '')) && english.includes('{1}'))
+    .filter(([english]) => english.includes('{1}'))
+    .map(([english, translation]) => ({ english, translation, said: english.replace(NUMBERED, '') }))
+    .filter(({ said }) => /[A-Za-z]{2}/.test(said))
     // "Carrier to {1}" says more than "{1} to {2}".
-    .sort(([a], [b]) => b.replace(NUMBERED, '').length - a.replace(NUMBERED, '').length)
-    .map(([english, translation]) => [asPattern(english), translation]);
-  for (const [pattern, translation] of patterns) {
-    const values = pattern.exec(text);
-    if (values) return withValues(translation, values.slice(1));
+    .sort((a, b) => b.said.length - a.said.length)
+    .map(({ english, translation }) => ({ english, translation, fixed: fixedPart(english) }));
+  for (const one of patterns) {
+    if (!text.includes(one.fixed)) continue;
+    one.pattern ??= asPattern(one.english);
+    const values = one.pattern.exec(text);
+    if (values) return withValues(one.translation, values.slice(1));
   }
   return undefined;
 }
