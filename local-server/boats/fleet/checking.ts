@@ -148,8 +148,11 @@ export const fleetPapers = (town: Town, business: Business, fits: (paper: KeptPa
 
 const hasPapers = ({ papers }: { papers?: KeptPaper[] }): boolean => Boolean(papers?.length);
 
-/** Without one of these nobody new may be taken along: may-sail.ts. */
-const NEEDED = [REGISTRATION, 'licence'];
+/** What nobody may do any more once a paper has run out: may-sail.ts. */
+const WITHOUT: Record<string, string | undefined> = {
+  [REGISTRATION]: 'Without it the boat takes no new guests',
+  licence: 'A boat without a licensed captain takes no new guests',
+};
 
 function owners(town: Town): PaperOwner[] {
   const papered = { boats: town.boats.filter(hasPapers), sailors: town.sailors.filter(hasPapers) };
@@ -157,7 +160,7 @@ function owners(town: Town): PaperOwner[] {
     papersOf(papered, business).map(({ name, papers, called }) => ({
       papers,
       nameOf: ({ kind }) => `${called[kind]} · ${name}`,
-      without: ({ kind }) => (NEEDED.includes(kind) ? 'Without it the boat takes no new guests' : ''),
+      without: ({ kind }) => WITHOUT[kind] ?? '',
       tell: (title, body) => tellOwners(town, business, title, body, toFleet(business)),
     })),
   );

@@ -3,6 +3,7 @@ import type { ProviderProfile } from '../../../src/business/types';
 import type { OfficeHire } from '../../../src/hire/office/state';
 import type { HireWorker } from '../../../src/hire/types';
 import type { WorkProfile } from '../../../src/hire/work/profile-types';
+import type { ServerNote } from '../../../src/me/types';
 import type { Provider } from '../../../src/places/types';
 import type { TeamWaits } from '../../../src/server/account/desks';
 import { townDay } from '../../../src/shell/calendar/dates';
@@ -56,6 +57,25 @@ test('whose paper has run out is found for other work only, until there is a new
   expect(await foundWith(townDay(90))).toEqual(['porter', 'babysitter']);
   expect(await foundWith(townDay(-1))).toEqual(['porter']);
   expect(await foundWith(townDay(90))).toEqual(['porter', 'babysitter']);
+});
+
+test('whoever is still filling in their profile hears once that a paper has run out', async () => {
+  const { ask, signIn } = freshTown('hire');
+  const fundi = await signIn('plumber@zandrel.example');
+  await ask('POST api/me/work', { roles: ['babysitter'] }, fundi);
+  const { hire_workers = [], work_files = [] } = (await ask<Town>('GET test/town')).body;
+  const { id } = hire_workers.find(({ name }) => name === 'Juma Athman')!;
+  const paper = { id: 1, kind: 'good_conduct', status: 'ok', note: '', number: '', expires: townDay(-1) };
+  await ask('POST test/town', {
+    hire_workers: hire_workers.map(one => (one.id === id ? { ...one, status: 'draft', checks: [] } : one)),
+    work_files: work_files.map(one => (one.worker === id ? { ...one, docs: [paper] } : one)),
+  });
+  await ask('POST api/me/work', { roles: ['babysitter'] }, fundi);
+  for (let minute = 0; minute < 5; minute++) await ask('POST test/wait', { ms: 60_000 });
+  const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, fundi)).body;
+  expect(notes.filter(({ title }) => /paper|^Ran out/.test(title))).toMatchObject([
+    { title: expect.stringContaining('Ran out') },
+  ]);
 });
 
 test('days off and crew that two phones change in turn stay, and a page that sends its whole list still can', async () => {

@@ -95,6 +95,8 @@ export function takeTrades(town: Town, file: WorkFile, chosen: readonly string[]
 function tradesEnded(town: Town): void {
   for (const file of filesOf(town)) {
     const { worker, page } = recordsOf(town, file);
+    // Nobody finds them yet.
+    if (worker.status === 'draft') continue;
     const ended = page.roles.filter(role =>
       needsOf(role).some(kind => !worker.checks.includes(CHECK_OF[kind]!) && ranOut(file.docs, kind)),
     );

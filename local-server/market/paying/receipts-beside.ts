@@ -13,40 +13,54 @@ import { kindOf } from './purposes';
 /** The receipts of what has no order of its own. */
 
 interface About {
-  /** By which its payer asks for the receipt. */
-  code: string;
   title: string;
   business?: string;
   date?: string | null;
 }
 
-/** What a receipt says of each kind; the others have none. */
-const ABOUT: { [K in keyof Buys]?: (town: Town, pays: Buys[K]) => About } = {
-  ride(town, { ride: code }) {
-    const ride = rideWith(town, code);
-    const boat = withId(town.boats, ride.boat ?? 0);
-    const business = boat && (businessWith(town, boat)?.name ?? boat.name);
-    return { code, title: wayOf(ride), business, date: townDay(0, ride.for_at ?? ride.made) };
+interface Paper<Pays> {
+  /** By which its payer asks for the receipt. */
+  code(pays: Pays): string;
+  tells(town: Town, pays: Pays): About;
+}
+
+/** The kinds that have a receipt, and what it says. */
+const PAPERS: { [K in keyof Buys]?: Paper<Buys[K]> } = {
+  ride: {
+    code: ({ ride }) => ride,
+    tells(town, pays) {
+      const ride = rideWith(town, pays.ride);
+      const boat = withId(town.boats, ride.boat ?? 0);
+      const business = boat && (businessWith(town, boat)?.name ?? boat.name);
+      return { title: wayOf(ride), business, date: townDay(0, ride.for_at ?? ride.made) };
+    },
   },
-  share(town, { share: code }) {
-    const { order } = shareWith(town, code);
-    return { code, title: order.item.title, business: sellerOf(town, order)?.name, date: order.date_for };
+  share: {
+    code: ({ share }) => share,
+    tells(town, { share }) {
+      const { order } = shareWith(town, share);
+      return { title: order.item.title, business: sellerOf(town, order)?.name, date: order.date_for };
+    },
   },
-  places(town, { places }) {
-    const { title, starts: date } = tripWithId(town, places.trip);
-    return { code: slugOf(places), title, date };
+  places: {
+    code: ({ places }) => slugOf(places),
+    tells(town, { places }) {
+      const { title, starts: date } = tripWithId(town, places.trip);
+      return { title, date };
+    },
   },
 };
 
-const aboutOf = (town: Town, { pays }: KeptPrompt): About | undefined =>
-  (ABOUT[kindOf(pays)] as ((town: Town, pays: KeptPrompt['pays']) => About) | undefined)?.(town, pays);
+const paperOf = ({ pays }: KeptPrompt): Paper<KeptPrompt['pays']> | undefined =>
+  PAPERS[kindOf(pays)] as Paper<KeptPrompt['pays']> | undefined;
 
 /** What somebody has paid under this code, and what of it went back; undefined where it is no such thing. */
 export function receiptBeside(town: Town, { id, name }: Person, code: string) {
   const own = (town.prompts ?? []).filter(({ person, status }) => person === id && status === 'paid');
-  const prompts = own.filter(prompt => aboutOf(town, prompt)?.code === code);
-  if (!prompts[0]) return undefined;
-  const { title, business = '', date } = aboutOf(town, prompts[0])!;
+  const prompts = own.filter(prompt => paperOf(prompt)?.code(prompt.pays) === code);
+  const [first] = prompts;
+  if (!first) return undefined;
+  const { title, business = '', date } = paperOf(first)!.tells(town, first.pays);
   const back = (town.sent_back ?? []).filter(one => prompts.some(({ receipt }) => receipt === one.receipt));
   const sum = (sums: readonly { amount: number }[]): number | undefined =>
     sums.reduce((all, { amount }) => all + amount, 0) || undefined;

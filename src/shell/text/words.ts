@@ -258,10 +258,11 @@ function sentence(text: string): string | undefined {
   return told.get(text);
 }
 
-const CHANGING = /\[[^[\]]*\|[^[\]]*\]|\{\d+\}/;
-
+/** The longest piece without a value, or a form that follows one. */
 const fixedPart = (english: string): string =>
-  english.split(CHANGING).reduce((longest, part) => (part.length > longest.length ? part : longest));
+  withForms(english.replace(NUMBERED, hole(0)), () => hole(0))
+    .split(HOLES)
+    .reduce((longest, part) => (part.length > longest.length ? part : longest));
 
 function filled(text: string): string | undefined {
   patterns ??= Object.entries(words)
