@@ -5,7 +5,6 @@ import { installKeyboard } from './back/keyboard';
 import { installListLeft } from './back/list-left';
 import { installTabTrail } from './back/tab-trail';
 import { installDayKeys } from './calendar/day-keys';
-import { prepareFormats } from './calendar/prepare-formats';
 import { installDesk } from './desk/desk';
 import { drawHeads, showSheet, xShellInit } from './explore/explore-frame';
 import { refitSheet, xsRender } from './explore/explore-sheet';
@@ -24,7 +23,6 @@ import { installSheetDrag } from './sheets/sheet-drag';
 import { installSheetStack } from './sheets/sheet-stack';
 import { installUnsent } from './sheets/unsent';
 import { S } from './state';
-import { whenIdle } from './storage/offline';
 import { toast } from './toast';
 import { installTapGuard } from './touch/tap-guard';
 import { installTouch } from './touch/touch';
@@ -97,7 +95,6 @@ export function startShell(): void {
     if (event.key === 'Escape' && !event.isComposing && qzBack()) event.preventDefault();
   });
   xShellInit();
-  whenIdle(prepareFormats);
   void greeting.over.then(() => greet(APP_AFTER, 'offerApp'));
 }
 
