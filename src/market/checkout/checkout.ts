@@ -103,6 +103,7 @@ const triedPoints = (): number =>
 export function ckSignIn(): void {
   if (!needAccount(call('ckSignIn'))) return;
   v42Ck();
+  void showPoints();
   needName(call('v42Ck'));
 }
 

@@ -115,6 +115,19 @@ test('a gift pays a part of a single thing in the checkout, and the button shows
   expect(await guest.ask('GET', 'orders')).toMatchObject([{ status: 'paid', amount: 3000, gifted: 2000 }]);
 });
 
+test('whoever signs in on the way to paying finds their points there', async () => {
+  const { user } = SV;
+  const earned = { person: user!.id, delta: 90, reason: 'Booking', ref: '', created_at: '2026-01-01 10:00' };
+  await town.set({ points: [earned] });
+  V30.cart = [];
+  put('sail-sunset', 2);
+  SV.user = null;
+  v42Checkout();
+  SV.user = user;
+  await run(call('ckSignIn'));
+  await seen('Use my points — up to KES 90 off');
+});
+
 test('points pay a part of what the cart holds, also when the first tap finds no signal', async () => {
   const person = SV.user!.id;
   const earned = { person, delta: 640, reason: 'Booking', ref: '', created_at: '2026-01-01 10:00' };
