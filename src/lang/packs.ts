@@ -2,8 +2,9 @@ import mark from 'words:mark';
 import { api } from '../server/requests/api';
 import { SV } from '../server/state';
 import { now } from '../shell/clock';
+import { whenIdle } from '../shell/storage/offline';
 import { storedJson } from '../shell/storage/stored';
-import { keepsHoles, setWords, type Words, wordsComing } from '../shell/text/words';
+import { keepsHoles, readySentences, setWords, type Words, wordsComing } from '../shell/text/words';
 
 /** The words of a language: those that came with the app, and over them what the town's team has corrected. */
 
@@ -26,7 +27,10 @@ interface Pack {
 
 let pack: Pack = { code: 'en', words: {}, team: {} };
 
-const show = (): void => setWords(pack.words, pack.team);
+function show(): void {
+  setWords(pack.words, pack.team);
+  whenIdle(readySentences);
+}
 
 function put(code: string, words: Words): Pack {
   pack = { code, words, team: keptTeam(code) };

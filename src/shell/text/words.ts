@@ -264,15 +264,18 @@ const fixedPart = (english: string): string =>
     .split(HOLES)
     .reduce((longest, part) => (part.length > longest.length ? part : longest));
 
-function filled(text: string): string | undefined {
-  patterns ??= Object.entries(words)
+/** Going through all words takes a cheap phone longer than a frame: it is done before the first sentence is asked for. */
+export const readySentences = (): Filled[] =>
+  (patterns ??= Object.entries(words)
     .filter(([english]) => english.includes('{1}'))
     .map(([english, translation]) => ({ english, translation, said: english.replace(NUMBERED, '') }))
     .filter(({ said }) => /[A-Za-z]{2}/.test(said))
     // "Carrier to {1}" says more than "{1} to {2}".
     .sort((a, b) => b.said.length - a.said.length)
-    .map(({ english, translation }) => ({ english, translation, fixed: fixedPart(english) }));
-  for (const one of patterns) {
+    .map(({ english, translation }) => ({ english, translation, fixed: fixedPart(english) })));
+
+function filled(text: string): string | undefined {
+  for (const one of readySentences()) {
     if (!text.includes(one.fixed)) continue;
     one.pattern ??= asPattern(one.english);
     const values = one.pattern.exec(text);
