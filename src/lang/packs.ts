@@ -27,10 +27,7 @@ interface Pack {
 
 let pack: Pack = { code: 'en', words: {}, team: {} };
 
-function show(): void {
-  setWords(pack.words, pack.team);
-  whenIdle(readySentences);
-}
+const show = (): void => setWords(pack.words, pack.team);
 
 function put(code: string, words: Words): Pack {
   pack = { code, words, team: keptTeam(code) };
@@ -65,6 +62,7 @@ export async function firstWords(code: string): Promise<void> {
     if (pack !== mine) return;
     mine.words = { ...mine.words, ...words };
     show();
+    whenIdle(readySentences);
   };
   let rest: Promise<void> | undefined;
   wordsComing.taps = add(fetchTaps(code));

@@ -1,20 +1,24 @@
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
-import { FIRST_TOPIC, knowTopics, likely, NOTHING, signsOf } from '../../src/explore/yavo/about';
+import { FIRST_TOPIC, knowTopics, likely, NOTHING, STEPS, said, signsOf } from '../../src/explore/yavo/about';
 
 /**
  * Learns what a text is about. Each sign of a text (`signsOf`) gets a weight for each topic with whose sentences it
- * stands; step by step they are moved until the right topic is the likeliest. Each sentence takes its turn by its own text:
- * one more changes only what is like it.
+ * stands; step by step they are moved until the right topic is the likeliest. A sentence more changes only what is like it:
+ * each takes its turn by its own text, and a weight stays as it was learnt before unless it is clearly another now.
  */
 
 /** A sign that stands in fewer sentences says nothing of others. */
 const LEAST = 2;
-/** So often all sentences are gone through, and again once the weakest weights are gone. */
-const ROUNDS = 8;
-const AGAIN = 6;
-/** Weaker weights the phone does without: it would load several times as much. */
-const WEAK = 8;
+/** So often all sentences are gone through; the last rounds together say more than the last sentences. */
+const ROUNDS = 14;
+const LAST = 6;
 const PACE = 2.8;
+/**
+ * So often, beside its other sentences, a sign has to stand with a topic to say something of it; a little less will do for
+ * one that did so before. With all signs a phone would load half as much again.
+ */
+const SPEAKS = 0.24;
+const STILL = 0.2;
 
 interface Sentence {
   topic: number;
@@ -63,19 +67,23 @@ function mixed(number: number): number {
 const chanceOf = (text: string): number =>
   Array.from(text).reduce((chance, letter) => mixed(chance + letter.codePointAt(0)!), 7);
 
-function learn(sentences: readonly Sentence[], signs: number, topics: number) {
+/** `before`: what each sign said of each topic when all was learnt last. */
+function learn(sentences: readonly Sentence[], before: Float32Array, signs: number, topics: number) {
   const weights = new Float32Array(signs * topics);
-  /** Whether a sign says anything of a topic. */
-  const speaks = new Uint8Array(signs * topics);
   /** What often moves, moves less. */
   const moved = new Float32Array(signs).fill(2e-4);
   const often = new Uint32Array(signs);
+  const together = new Uint32Array(signs * topics);
   for (const one of sentences)
     for (const sign of one.signs) {
       if (sign < 0) continue;
-      speaks[sign * topics + one.topic] = 1;
+      together[sign * topics + one.topic]!++;
       often[sign]!++;
     }
+  /** Whether a sign says anything of a topic. */
+  const speaks = before.map((was, at) =>
+    Number(together[at]! / Math.sqrt(often[Math.floor(at / topics)]!) >= (was ? STILL : SPEAKS)),
+  );
   const shares = new Float32Array(topics);
 
   function shareOut({ signs: said }: Sentence): number {
@@ -106,36 +114,14 @@ function learn(sentences: readonly Sentence[], signs: number, topics: number) {
     }
   }
 
-  let gone = 0;
-  function goThrough(rounds: number): void {
-    for (let round = 0; round < rounds; round++) {
-      gone++;
-      const places = new Map(sentences.map(one => [one, mixed(one.chance + gone)]));
-      [...sentences].sort((a, b) => places.get(a)! - places.get(b)!).forEach(step);
-    }
-  }
-
-  /** A weight counts by its size and by how often it is asked. */
-  function forgetWeakest(): void {
-    const strength = weights.map(
-      (weight, at) => Math.abs(weight) * Math.sqrt(often[Math.floor(at / topics)]!),
-    );
-    strength.forEach((one, at) => {
-      if (one >= WEAK) return;
-      speaks[at] = 0;
-      weights[at] = 0;
-    });
-  }
-
-  goThrough(ROUNDS);
-  forgetWeakest();
-  // The last rounds together say more than the last sentences.
   const sums = new Float32Array(weights.length);
-  for (let round = 0; round < AGAIN; round++) {
-    goThrough(1);
-    weights.forEach((weight, at) => {
-      sums[at]! += weight / AGAIN;
-    });
+  for (let round = 1; round <= ROUNDS; round++) {
+    const places = new Map(sentences.map(one => [one, mixed(one.chance + round)]));
+    [...sentences].sort((a, b) => places.get(a)! - places.get(b)!).forEach(step);
+    if (round > ROUNDS - LAST)
+      weights.forEach((weight, at) => {
+        sums[at]! += weight / LAST;
+      });
   }
   return sums;
 }
@@ -154,10 +140,18 @@ function learntFrom(all: readonly Said[]): { topics: string[]; signs: string } {
     signs: Int32Array.from(read[at]!, sign => places.get(sign) ?? -1),
     chance: chanceOf(`${copy} ${topic} ${text}`),
   }));
-  const weights = learn(sentences, names.length, topics.length);
+  const before = Float32Array.from(
+    names.flatMap(sign => {
+      const much = new Map(said(sign));
+      return topics.map(topic => much.get(topic) ?? 0);
+    }),
+  );
+  const weights = learn(sentences, before, names.length, topics.length);
   const signs = names.flatMap((sign, at) => {
     const row = topics.flatMap((_, topic) => {
-      const steps = Math.round(weights[at * topics.length + topic]!);
+      const place = at * topics.length + topic;
+      const [was, is] = [before[place]! * STEPS, weights[place]! * STEPS];
+      const steps = was && Math.abs(is - was) < 1 ? was : Math.round(is);
       return steps ? String.fromCharCode(FIRST_TOPIC + topic, Math.max(NOTHING - 40, NOTHING + steps)) : [];
     });
     return row.length ? `${sign}\t${row.join('')}` : [];
@@ -197,9 +191,11 @@ function showChanges(file: string): void {
 
 export function learnTopics(root: string): void {
   const folder = `${root}/tools/topics`;
+  const file = `${root}/src/explore/yavo/topics.json`;
   const all = sentencesIn(folder);
+  knowTopics(JSON.parse(readFileSync(file, 'utf8')));
   const learnt = learntFrom(all);
-  writeFileSync(`${root}/src/explore/yavo/topics.json`, `${JSON.stringify(learnt)}\n`);
+  writeFileSync(file, `${JSON.stringify(learnt)}\n`);
   console.log(`${all.length} sentences, ${learnt.topics.length} topics`);
   knowTopics(learnt);
   showChanges(`${folder}/${KEPT_OUT}`);

@@ -28,6 +28,8 @@ export function signsOf(text: string): string[] {
 /** How a sign is kept: letters for topics from the first on, each with how much it says. */
 export const FIRST_TOPIC = 0x100;
 export const NOTHING = 0x50;
+/** The smallest difference that is kept is one of so many parts. */
+export const STEPS = 2;
 
 let topics: string[] = [];
 let known = new Map<string, string>();
@@ -35,7 +37,6 @@ let words: string[] = [];
 
 /** Until this has been done, no text is about anything. */
 export function knowTopics(learnt: { topics: string[]; signs: string }): void {
-  if (known.size) return;
   topics = learnt.topics;
   known = new Map(learnt.signs.split('\n').map(line => line.split('\t') as [string, string]));
   words = [...known.keys()].filter(sign => /^[^-=]+$/.test(sign));
@@ -53,7 +54,7 @@ export function said(sign: string): [topic: string, much: number][] {
   const row = known.get(sign) ?? '';
   return Array.from({ length: row.length / 2 }, (_, at) => [
     topics[row.charCodeAt(2 * at) - FIRST_TOPIC]!,
-    row.charCodeAt(2 * at + 1) - NOTHING,
+    (row.charCodeAt(2 * at + 1) - NOTHING) / STEPS,
   ]);
 }
 

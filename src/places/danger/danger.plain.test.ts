@@ -24,7 +24,7 @@ const CRIES: Record<Danger, string[]> = {
     'mwizi',
     'er schlägt mich',
   ],
-  missing: ['cant find my son', 'mein Kind ist weg', 'simwoni mtoto wangu'],
+  missing: ['cant find my son', 'looking for my daughter', 'mein Kind ist weg', 'simwoni mtoto wangu'],
   hurt: ['broken leg', 'ameumwa na mbwa', 'hot oil burned my hand'],
   lost: ['help im lost', 'dove sono', 'nimepotea'],
   help: ['heeelp!!', 'hlep', 'saidia', 'aidez-moi', '112', 'call 999 please'],
@@ -54,6 +54,7 @@ test.each([
     'kikoi 999',
     'help with luggage',
     'my son lost his phone',
+    'looking for a gift for my son',
   ],
   ...[
     'noleggio moto',

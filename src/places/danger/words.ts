@@ -108,7 +108,7 @@ STORY: film movie cinema novel song poster print painting tableau quadro bild sh
 SOON: la le il die der medical medica medicale medizinischer please pls plz now quick quickly fast hurry urgent
   urgently immediately need come send call calling dial ring phone someone somebody anyone anybody everyone can
   you will there oh god omg this is an a the we are i am im it its my our me us in to for and subito presto
-  veloce per urgente favore prego sta male chiamate chiama chiamare qualcuno ho bisogno di mio mia un una sono
+  veloce je per urgente favore prego sta male chiamate chiama chiamare qualcuno ho bisogno di mio mia un una sono
   mi ci schnell sofort bitte dringend brauche brauchen wir ich ein eine einen ist mein meine jemand rufen ruf
   uns mir vite svp plait appelez appeler besoin j ai y de mon ma nous moi au haraka sasa hivi tafadhali naomba
   nahitaji tunahitaji piga pigia mpigie wangu yangu jamani tu upesi njoo njooni CHILD FAMILY
@@ -365,6 +365,8 @@ missing: CHILD FAMILY + NOT + find returned coming_back coming_home come_home ca
   get_back surfaced resurfaced aufgetaucht riemers- risalit- remonte ~ibuka trovo troviamo trova torna tornat- rientrat- finde finden zuruck zuruckgekommen gekommen trouve trouvons
   retrouve retrouver revenu revenue rentre rentree ~ona ~mwona ~rudi / THING shop restaurant hotel food
   something want school
+alone missing: looking searching cerc- such- cherch- ~tafuta + son daughter my_child my_kids figli- sohn tochter mein_kind fils fille
+  mon_enfant mtoto mwana- binti
 missing: nicht_mehr_da haonekani hawaonekani hajarudi hawajarudi simwoni simuoni hatumwoni hajulikani_alipo
   missing_person vermisst
 
