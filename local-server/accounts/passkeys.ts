@@ -34,13 +34,13 @@ export const passkeyRoutes: Routes = {
     const person = ownAccount(ask);
     checkAnswer(ask, 'webauthn.create');
     const key = newKeyIn(bytes(ask, 'attestationObject'), ask);
-    const name = text(ask.body, 'name', 80);
+    const name = text(ask.body, 'name');
     person.passkeys ??= [];
     person.passkeys.push({ id: nextId(ask.town), name, created_at: townTime(Date.now()), ...key });
   },
   'POST auth/passkey/login': (ask): SignIn => {
     const client = checkAnswer(ask, 'webauthn.get');
-    const credential = text(ask.body, 'id', LONGEST);
+    const credential = text(ask.body, 'id', 'long');
     const owner = ask.town.people.find(({ passkeys }) =>
       passkeys?.some(key => key.credential === credential),
     );
@@ -60,15 +60,13 @@ export const passkeyRoutes: Routes = {
   },
 };
 
-const LONGEST = 4000;
-
 /** Challenges that wait for their answer. */
 const challenges = momentary<string>();
 
 const secret = (): string => randomBytes(32).toString('base64url');
 const sha256 = (data: Uint8Array | string): Buffer => createHash('sha256').update(data).digest();
 
-const bytes = ({ body }: Ask, name: string): Buffer => Buffer.from(text(body, name, LONGEST), 'base64url');
+const bytes = ({ body }: Ask, name: string): Buffer => Buffer.from(text(body, name, 'long'), 'base64url');
 
 const ES256 = -7;
 

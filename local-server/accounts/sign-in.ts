@@ -45,7 +45,7 @@ export const signInRoutes: Routes = {
   'POST auth/email/verify': ({ town, body }): SignIn => {
     const email = emailIn(body);
     const role = text(body, 'role') === 'provider' ? 'provider' : 'client';
-    const name = text(body, 'name', 80);
+    const name = text(body, 'name');
     useCode(town, email, text(body, 'code'));
     const created = !personBy(town, email);
     return { ...signIn(town, provedBy(town, email, { name, role })), created };
@@ -60,7 +60,7 @@ export const signInRoutes: Routes = {
     const isNew = tryAt(town, 'sign up', from);
     if (accountFor(town, login)) refuse(409, 'This phone or email has an account already — sign in instead');
     isNew();
-    const name = text(body, 'name', 80);
+    const name = text(body, 'name');
     return signIn(town, addPerson(town, login, { name, password: hashed, unproved: login }));
   },
   'POST auth/login': async ({ town, body }): Promise<SignIn> => {
@@ -78,7 +78,7 @@ export const signInRoutes: Routes = {
   'POST auth/otp/verify': ({ town, body }): SignIn => {
     const phone = phoneIn(body);
     const role = text(body, 'role') === 'provider' ? 'provider' : 'client';
-    const name = text(body, 'name', 80);
+    const name = text(body, 'name');
     useCode(town, phone, text(body, 'code'));
     return signIn(town, provedBy(town, phone, { name, role }));
   },
@@ -86,7 +86,7 @@ export const signInRoutes: Routes = {
     const { town, body } = ask;
     const phone = phoneIn(body);
     const password = text(body, 'password');
-    const code = text(body, 'code', 8);
+    const code = text(body, 'code');
     const right = tryAt(town, 'claim code', ask.from);
     const claimed = () =>
       town.businesses.find(

@@ -29,8 +29,8 @@ export const bookingRoutes: Routes = {
     const starts = day(body, 'starts') || today;
     if (starts < today) refuse(400, 'This day is over already');
     const wish = {
-      title: text(body, 'title', 80) || refuse(400, 'Give it a headline'),
-      line: text(body, 'line', 140),
+      title: text(body, 'title') || refuse(400, 'Give it a headline'),
+      line: text(body, 'line'),
       anim: oneOf(body, 'anim', MOVEMENTS),
       scene: oneOf(body, 'scene', SCENE_KEYS),
       starts,
@@ -38,7 +38,7 @@ export const bookingRoutes: Routes = {
     };
     const free = freeWeek(town, business);
     const total = asShown(ask, { what: wish.title, sum: (weeks - (free ? 1 : 0)) * WEEK });
-    const phone = kenyan(text(body, 'phone', 20));
+    const phone = kenyan(text(body, 'phone'));
     if (total && !phone) refuse(400, 'Add a Kenyan phone number for M-Pesa');
 
     const promo = unpaidOf(town, business) ?? begin(town, business);

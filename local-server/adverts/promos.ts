@@ -93,27 +93,16 @@ function numbersOf({ counted }: KeptPromo): PromotionNumbers {
 
 // ---- what the team writes ----
 
-const LONGEST = {
-  name: 80,
-  advertiser: 80,
-  title: 80,
-  line: 140,
-  tag: 30,
-  emoji: 8,
-  offer: 140,
-  cta: 24,
-} as const;
+const WORDS = ['name', 'advertiser', 'title', 'line', 'tag', 'emoji', 'offer', 'cta', 'action'] as const;
 
 /** Takes over what was sent; what was not stays as it is. */
 function change(ask: Ask, promo: KeptPromo): void {
   const { body, town } = ask;
   const sent = (name: string): boolean => body[name] !== undefined;
   const now: Partial<KeptPromo> = {};
-  for (const [name, longest] of Object.entries(LONGEST))
-    if (sent(name)) now[name as keyof typeof LONGEST] = text(body, name, longest);
+  for (const name of WORDS) if (sent(name)) now[name] = text(body, name);
   for (const name of ['starts', 'ends'] as const) if (sent(name)) now[name] = day(body, name);
   for (const name of ['color1', 'color2'] as const) if (sent(name)) now[name] = colour(text(body, name));
-  if (sent('action')) now.action = text(body, 'action', 300);
   if (sent('places')) now.places = texts(body, 'places').filter(isSpace);
   if (sent('sort')) now.sort = whole(body, 'sort', -9999, 9999);
   if (sent('pinned')) now.pinned = flag(body, 'pinned');

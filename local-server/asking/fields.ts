@@ -1,11 +1,14 @@
+import { LETTERS } from '../../src/places/limits';
+import { SHORT_TEXT } from '../../src/shell/text/text';
 import { refuse } from './ask';
 
 /** What a request sent; nothing in it is what it should be until one of these functions has read it. */
 export type Fields = Record<string, unknown>;
 
-/** A text without outer blanks; an absent one is empty. */
-export function text(fields: Fields, name: string, longest = 200): string {
+/** A text without outer blanks; an absent one is empty. One that may be longer than a short text says what it is. */
+export function text(fields: Fields, name: string, what?: keyof typeof LETTERS): string {
   const value = fields[name] ?? '';
+  const longest = what ? LETTERS[what] : SHORT_TEXT;
   if (typeof value !== 'string') refuse(400, `“${name}” must be a text`);
   if (value.length > longest) refuse(400, `“${name}” is longer than ${longest} characters`);
   return value.trim();
@@ -13,7 +16,7 @@ export function text(fields: Fields, name: string, longest = 200): string {
 
 /** An address that people can open in a browser; an absent one is empty. */
 export function webAddress(fields: Fields, name: string): string {
-  const value = text(fields, name, 500);
+  const value = text(fields, name);
   return !value || /^https?:\/\/[^\s/]/i.test(value) ? value : refuse(400, 'A link begins with https://');
 }
 
@@ -33,7 +36,7 @@ const notWhole = (least: number, most: number): string =>
 
 /** A whole number as it was typed into a field. */
 export function typedWhole(fields: Fields, name: string, least: number, most: number): number {
-  const value = Number(text({ [name]: String(fields[name] ?? '') }, name, 10) || Number.NaN);
+  const value = Number(text({ [name]: String(fields[name] ?? '') }, name) || Number.NaN);
   if (Number.isInteger(value) && value >= least && value <= most) return value;
   return refuse(400, notWhole(least, most));
 }
@@ -50,7 +53,7 @@ export const position = (fields: Fields): { lat?: number; lng?: number } =>
 
 /** A day as YYYY-MM-DD; an absent one is empty. */
 export function day(fields: Fields, name: string): string {
-  const value = text(fields, name, 10);
+  const value = text(fields, name);
   const real = !value || (/^\d{4}-\d\d-\d\d$/.test(value) && new Date(value).toJSON()?.startsWith(value));
   return real ? value : refuse(400, `“${name}” must be a day like 2027-01-31`);
 }
@@ -68,7 +71,7 @@ export function oneOf<T extends string>(fields: Fields, name: string, values: re
 
 export function texts(fields: Fields, name: string, most = 100): string[] {
   const list = fields[name];
-  if (!Array.isArray(list) || !list.every(entry => typeof entry === 'string' && entry.length <= 200))
+  if (!Array.isArray(list) || !list.every(entry => typeof entry === 'string' && entry.length <= SHORT_TEXT))
     refuse(400, `“${name}” must be a list of short texts`);
   return list.length <= most ? list : refuse(400, `“${name}” has more than ${most} entries`);
 }

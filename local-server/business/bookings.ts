@@ -63,8 +63,8 @@ export const bookingRoutes: Routes = {
     if (as !== 'business') refuse(403, 'Only the business can send it');
     if (!order.ship_to || !isWithSeller(order)) refuse(409, 'This order cannot be changed like that now');
     if (order.left) refuse(409, `The guest still has ${money0(order.left)} to pay`);
-    const carrier = text(ask.body, 'carrier', 60);
-    const tracking = text(ask.body, 'tracking', 60) || refuse(400, 'Type the tracking number');
+    const carrier = text(ask.body, 'carrier');
+    const tracking = text(ask.body, 'tracking') || refuse(400, 'Type the tracking number');
     if (order.status === 'paid') accepted(ask.town, order, Date.now());
     Object.assign(order, { status: 'on_the_way', carrier, tracking, sent: Date.now() });
     tellGuest(ask.town, order, 'Your parcel is on its way', [carrier, tracking].filter(Boolean).join(' '));

@@ -22,15 +22,14 @@ export const openingRoutes: Routes = {
     oneOf(ask.body, 'category', OFFERS);
     return shopFor(signedIn(ask))(openBusiness(ask));
   },
-  'POST provider': (ask): OwnShop =>
-    shopFor(signedIn(ask))(openBusiness(ask, text(ask.body, 'subcategory', 60))),
+  'POST provider': (ask): OwnShop => shopFor(signedIn(ask))(openBusiness(ask, text(ask.body, 'subcategory'))),
 };
 
 /** Opens a business for the signed-in person, who works on it from now on. The team looks at it before guests do. */
 function openBusiness(ask: Ask, subcategory = ''): Business {
   const person = signedIn(ask);
   const { town, body } = ask;
-  const name = text(body, 'name', 100) || refuse(400, 'Your business needs a name');
+  const name = text(body, 'name') || refuse(400, 'Your business needs a name');
   const phone = numberIn(body) || person.phone;
   const business: Business = {
     id: nextId(town),
@@ -38,8 +37,8 @@ function openBusiness(ask: Ask, subcategory = ''): Business {
     name,
     kind: subcategory,
     subcategory,
-    category: text(body, 'category', 40) || refuse(400, 'Choose a category'),
-    area: text(body, 'area', 60),
+    category: text(body, 'category') || refuse(400, 'Choose a category'),
+    area: text(body, 'area'),
     phone,
     whatsapp: phone,
     status: 'pending',
@@ -53,7 +52,7 @@ function openBusiness(ask: Ask, subcategory = ''): Business {
 }
 
 function numberIn(body: Fields): string {
-  const typed = text(body, 'phone', 30);
+  const typed = text(body, 'phone');
   return (
     typed && (phoneNumber(typed) || refuse(400, 'Type a Kenyan phone number, or one with + and its country'))
   );

@@ -1,5 +1,4 @@
 import type { ClosedDays, Payout } from '../../src/business/types';
-import { LETTERS } from '../../src/places/limits';
 import { phoneNumber } from '../../src/shell/text/phone';
 import { isEmail } from '../accounts/accounts';
 import { type Ask, refuse } from '../asking/ask';
@@ -23,13 +22,11 @@ declare module '../store/town' {
 
 type Read = (ask: Ask, business: Business, name: string) => Partial<Business>;
 
-const words =
-  (longest: number): Read =>
-  ({ body }, _, name) => ({ [name]: text(body, name, longest) });
+const words: Read = ({ body }, _, name) => ({ [name]: text(body, name) });
 
 /** Any number that can be called; an empty field takes it away. */
 function phone(body: Fields, name: string): string {
-  const typed = text(body, name, 30);
+  const typed = text(body, name);
   if (!typed) return '';
   return phoneNumber(typed) || refuse(400, 'Type a Kenyan phone number, or one with + and its country');
 }
@@ -50,7 +47,7 @@ function closedDays({ body }: Ask): ClosedDays[] {
   return records(body, 'closures', 100).map(entry => {
     const [from, to] = [day(entry, 'from'), day(entry, 'to')];
     if (!from || to < from) refuse(400, 'Closed days need a first and a last day');
-    return { from, to, note: text(entry, 'note', 80) };
+    return { from, to, note: text(entry, 'note') };
   });
 }
 
@@ -62,7 +59,7 @@ function socials({ body }: Ask): Record<string, string> {
     Object.keys(given)
       .slice(0, 12)
       .map(network => {
-        const address = text(given, network, 200);
+        const address = text(given, network);
         return [network, ADDRESSES.test(address) ? address : refuse(400, `“${address}” is no address`)];
       })
       .filter(([, address]) => address),
@@ -78,31 +75,30 @@ const payout =
     return { payout: { ...after, verified: false, changed_at: new Date(Date.now()).toISOString() } };
   };
 
-const payoutText = (key: keyof Payout, longest = 80): Read =>
-  payout(({ body }, name) => ({ [key]: text(body, name, longest) }));
+const payoutText = (key: keyof Payout): Read => payout(({ body }, name) => ({ [key]: text(body, name) }));
 
 const METHODS = ['mpesa', 'till', 'paybill', 'bank'] as const;
 const BANK = ['bank', 'branch', 'account_name', 'account_no'];
 
 const bank = ({ body }: Ask): Payout => {
   const given = (body.payout_bank ?? {}) as Fields;
-  return { bank: Object.fromEntries(BANK.map(name => [name, text(given, name, 80)])) };
+  return { bank: Object.fromEntries(BANK.map(name => [name, text(given, name)])) };
 };
 
 const FIELDS: Record<string, Read> = {
-  name: ({ body }) => ({ name: text(body, 'name', 100) || refuse(400, 'Your business needs a name') }),
-  kind: words(60),
-  category: words(40),
-  subcategory: words(60),
-  tagline: words(140),
-  bio: words(LETTERS.business),
+  name: ({ body }) => ({ name: text(body, 'name') || refuse(400, 'Your business needs a name') }),
+  kind: words,
+  category: words,
+  subcategory: words,
+  tagline: words,
+  bio: ({ body }) => ({ bio: text(body, 'bio', 'business') }),
   languages: ({ body }) => ({ languages: texts(body, 'languages', 20) }),
   amenities: ({ body }) => ({ amenities: texts(body, 'amenities', 40) }),
   phone: ({ body }) => ({ phone: phone(body, 'phone') }),
   // Without a number of its own, WhatsApp is on the phone's.
   whatsapp: ({ body }, business) => ({ whatsapp: phone(body, 'whatsapp') || business.phone || '' }),
   email: ({ body }) => {
-    const email = text(body, 'email', 160);
+    const email = text(body, 'email');
     return !email || isEmail(email) ? { email } : refuse(400, 'Type your email address');
   },
   socials: ask => ({ socials: socials(ask) }),
@@ -116,10 +112,10 @@ const FIELDS: Record<string, Read> = {
   cover: picture,
   lat: position(90),
   lng: position(180),
-  building: words(12),
-  area: words(60),
+  building: words,
+  area: words,
   hours: ({ body }, business) => {
-    const hours = text(body, 'hours', 300);
+    const hours = text(body, 'hours');
     if (hours === (business.hours ?? '')) return { hours };
     return { hours, kitchen: limitsWithin(hours, business.kitchen) };
   },
@@ -127,9 +123,9 @@ const FIELDS: Record<string, Read> = {
   payout_method: payout(({ body }) => ({ method: oneOf(body, 'payout_method', METHODS) })),
   payout_name: payoutText('name'),
   payout_phone: payout(({ body }) => ({ phone: phone(body, 'payout_phone') })),
-  payout_till: payoutText('till', 20),
-  payout_paybill: payoutText('paybill', 20),
-  payout_account: payoutText('account', 40),
+  payout_till: payoutText('till'),
+  payout_paybill: payoutText('paybill'),
+  payout_account: payoutText('account'),
   payout_bank: payout(bank),
 };
 

@@ -1,5 +1,4 @@
 import type { ProfileDraft } from '../../src/business/types';
-import { LETTERS } from '../../src/places/limits';
 import { ownBusiness } from '../accounts/rights';
 import { type Routes, refuse } from '../asking/ask';
 import { text } from '../asking/fields';
@@ -9,7 +8,7 @@ import { AMENITIES } from './choices';
 export const writerRoutes: Routes = {
   'POST provider/ai/profile': (ask): ProfileDraft => {
     ownBusiness(ask);
-    const note = text(ask.body, 'text', LETTERS.toWriter);
+    const note = text(ask.body, 'text', 'toWriter');
     if (note.length < 10) refuse(400, 'Say a little more about your business');
     return draftOf(note);
   },

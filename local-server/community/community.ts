@@ -1,6 +1,6 @@
 import { REACTIONS, SECTIONS, STICKERS } from '../../src/community/kinds';
 import type { CommunityPost, Feed, OrdersToShare, Posted, Reacted, Replies } from '../../src/community/types';
-import { EDIT_HOURS, LETTERS } from '../../src/places/limits';
+import { EDIT_HOURS } from '../../src/places/limits';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, text } from '../asking/fields';
 import { stillAs } from '../asking/mark';
@@ -120,7 +120,7 @@ export const communityRoutes: Routes = {
       replies.push({ ...written, body: '', sticker: oneOf(ask.body, 'sticker', STICKERS) });
       return tellWriter('');
     }
-    const body = text(ask.body, 'body', LETTERS.reply);
+    const body = text(ask.body, 'body', 'reply');
     const photo = ask.body.photo ? ownUpload(ask, ask.body.photo, 'photo') : '';
     if (!body && !photo) refuse(400, 'Write a few words first');
     replies.push({ ...written, body, photo });

@@ -1,6 +1,5 @@
 import type { DayCatch, SentMedia } from '../../src/community/types';
 import { QZ_AREAS } from '../../src/places/catalogue/area-names';
-import { LETTERS } from '../../src/places/limits';
 import { type Ask, refuse } from '../asking/ask';
 import { type Fields, oneOf, record, records, text } from '../asking/fields';
 import { ownUpload } from '../media/uploads';
@@ -19,7 +18,7 @@ export function contentIn(
   had: SentMedia[],
   poll: KeptPost['poll'],
 ): Pick<KeptPost, 'body' | 'media'> {
-  const body = text(ask.body, 'body', LETTERS.post);
+  const body = text(ask.body, 'body', 'post');
   const media = records(ask.body, 'media', MOST_MEDIA, 'Ten photos or videos per post').map(
     sent => had.find(({ url }) => url === sent.url) ?? mediaIn(ask, sent),
   );
@@ -49,7 +48,7 @@ export function catchIn(ask: Ask): DayCatch | undefined {
   if (!ask.body.catch) return undefined;
   if (!sells(ask) && !isTeam(ask)) refuse(403, 'Only sellers can post a catch');
   const fields = record(ask.body, 'catch');
-  const fish = text(fields, 'fish', 40) || refuse(400, 'Say which fish it is');
+  const fish = text(fields, 'fish') || refuse(400, 'Say which fish it is');
   const kg = Number(fields.kg);
   if (!(kg >= 0 && kg <= 2000)) refuse(400, 'A catch has up to 2000 kilos');
   return { fish, kg };

@@ -10,8 +10,8 @@ import type { Concerned } from './people';
 export function comesIn({ body }: Pick<Ask, 'body'>): WhoComes | undefined {
   if (!body.comes) return undefined;
   const comes = body.comes as Fields;
-  const name = text(comes, 'name', 80) || refuse(400, 'Say who comes');
-  const phone = phoneNumber(text(comes, 'phone', 30));
+  const name = text(comes, 'name') || refuse(400, 'Say who comes');
+  const phone = phoneNumber(text(comes, 'phone'));
   return { name, phone: phone || refuse(400, `Type a number on which ${name} can be called`) };
 }
 

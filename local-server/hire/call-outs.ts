@@ -1,5 +1,4 @@
 import type { CallOut, CallOutSent, CallOutTaken } from '../../src/hire/work/types';
-import { LETTERS } from '../../src/places/limits';
 import { phoneNumber } from '../../src/shell/text/phone';
 import { joined } from '../../src/shell/text/text';
 import { may, staffOnly } from '../accounts/rights';
@@ -55,10 +54,10 @@ export const callOutRoutes: Routes = {
     const { town, body } = ask;
     const person = signedIn(ask);
     const role = oneOf(body, 'role', Object.keys(ROLES));
-    const place = text(body, 'place', 120) || refuse(400, 'Say which house, lane or landmark');
-    const phone = phoneNumber(text(body, 'phone', 20)) || refuse(400, 'Type the number that they can call');
+    const place = text(body, 'place') || refuse(400, 'Say which house, lane or landmark');
+    const phone = phoneNumber(text(body, 'phone')) || refuse(400, 'Type the number that they can call');
     const area = oneOf(body, 'area', WORK_AREAS);
-    const note = text(body, 'note', LETTERS.toWorker);
+    const note = text(body, 'note', 'toWorker');
     const call: KeptCallOut = {
       id: nextId(town),
       person: person.id,

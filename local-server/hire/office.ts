@@ -1,7 +1,6 @@
 import { isCheck } from '../../src/hire/checks';
 import type { OfficeHire } from '../../src/hire/office/state';
 import type { HireStatus, OfficeHireRequest, OfficeWorker } from '../../src/hire/types';
-import { LETTERS } from '../../src/places/limits';
 import { townDay } from '../../src/shell/calendar/dates';
 import { phoneNumber } from '../../src/shell/text/phone';
 import { admin, allowed, team } from '../accounts/rights';
@@ -146,7 +145,7 @@ export const hireOfficeRoutes: Routes = {
     if (hire.reviewed) refuse(409, 'You have given stars already — thank you');
     const stars = whole(body, 'stars', 1, 5);
     const by = name.split(' ')[0] || 'A guest';
-    worker.reviews.unshift({ stars, by, at: townDay(), text: text(body, 'text', 500) });
+    worker.reviews.unshift({ stars, by, at: townDay(), text: text(body, 'text') });
     hire.reviewed = true;
   },
 };
@@ -205,26 +204,26 @@ type Told = Pick<
 function personIn(ask: Ask, known?: KeptWorker): Told {
   const { town, body } = ask;
   const isService = (id: string): boolean => serviceWith(town, id) !== undefined;
-  const service = text(body, 'service', 40);
+  const service = text(body, 'service');
   if (!isService(service)) refuse(400, 'Choose what they do');
   const checks = texts(body, 'checks').filter(isCheck);
   const also = texts(body, 'also').filter(id => isService(id) && id !== service);
   mayWork({ service, also, checks });
-  const phone = phoneNumber(text(body, 'phone', 20)) || refuse(400, 'Type their phone number');
-  const whatsapp = text(body, 'whatsapp', 20);
-  const picture = text(body, 'photo', 200);
+  const phone = phoneNumber(text(body, 'phone')) || refuse(400, 'Type their phone number');
+  const whatsapp = text(body, 'whatsapp');
+  const picture = text(body, 'photo');
   return {
-    name: text(body, 'name', 80) || refuse(400, 'Type the name'),
+    name: text(body, 'name') || refuse(400, 'Type the name'),
     service,
     checks,
     phone,
-    hq_no: text(body, 'hq_no', 20),
-    area: text(body, 'area', 80),
-    languages: text(body, 'languages', 120),
+    hq_no: text(body, 'hq_no'),
+    area: text(body, 'area'),
+    languages: text(body, 'languages'),
     also,
     whatsapp: whatsapp ? phoneNumber(whatsapp) || refuse(400, 'This WhatsApp number is not right') : phone,
     years: body.years == null ? null : whole(body, 'years', 0, 80),
-    bio: text(body, 'bio', LETTERS.worker),
+    bio: text(body, 'bio', 'worker'),
     photo: !picture || picture === known?.photo ? (known?.photo ?? null) : ownUpload(ask, picture, 'photo'),
   };
 }

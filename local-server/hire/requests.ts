@@ -1,5 +1,4 @@
 import type { HireAsks, MyHireRequest } from '../../src/hire/types';
-import { LETTERS } from '../../src/places/limits';
 import { add, momentOf, townDay } from '../../src/shell/calendar/dates';
 import { phoneNumber } from '../../src/shell/text/phone';
 import { may, staffOnly } from '../accounts/rights';
@@ -85,7 +84,7 @@ export const hireRequestRoutes: Routes = {
   'POST hire/:code/where': ask => {
     const hire = ownHire(ask);
     if (!hire.asks) refuse(409, 'This request has moved on already');
-    comeTo(ask.town, hire, text(ask.body, 'place', 120) || refuse(400, 'Say where to come'));
+    comeTo(ask.town, hire, text(ask.body, 'place') || refuse(400, 'Say where to come'));
   },
   'GET hire/asks': (ask): HireAsks => {
     const { town } = ask;
@@ -110,7 +109,7 @@ export const hireRequestRoutes: Routes = {
     if (hire.status !== 'new' || (hire.reply && hire.reply.by !== by))
       refuse(409, 'This request has an answer already');
     const kes = whole(body, 'price', 1, MONEY);
-    const time = text(body, 'time', 40) || refuse(400, 'Say when you can come');
+    const time = text(body, 'time') || refuse(400, 'Say when you can come');
     const [when] = hoursOf({ hours: hire.hours, reply: { time } }, [hire.date_from]);
     const account = workerWith(town, hire.worker)?.account;
     if (account && when && isBusy(town, account, when))
@@ -162,7 +161,7 @@ const each = (value: unknown, name: string, most: number): number | null =>
 function begin(ask: Ask): { code: string; est_kes?: number } {
   const { town, body } = ask;
   const { id } = signedIn(ask);
-  const service = serviceWith(town, text(body, 'service', 40)) ?? refuse(404, 'Nobody does this here');
+  const service = serviceWith(town, text(body, 'service')) ?? refuse(404, 'Nobody does this here');
   const date_from = day(body, 'date_from') || refuse(400, 'Say on which day');
   if (date_from < townDay()) refuse(409, 'This day is over. Choose another one');
   const hire: KeptHire = {
@@ -173,10 +172,10 @@ function begin(ask: Ask): { code: string; est_kes?: number } {
     date_from,
     days: whole(body, 'days', 1, 120),
     people: each(body.people, 'people', 50),
-    hours: text(body, 'hours', 40),
-    place: text(body, 'place', 120),
-    note: text(body, 'note', LETTERS.toWorker),
-    phone: phoneNumber(text(body, 'phone', 40)) || refuse(400, 'Your phone number please'),
+    hours: text(body, 'hours'),
+    place: text(body, 'place'),
+    note: text(body, 'note', 'toWorker'),
+    phone: phoneNumber(text(body, 'phone')) || refuse(400, 'Your phone number please'),
     rate: each(body.rate_id, 'rate_id', MONEY),
     est_kes: null,
     status: 'new',

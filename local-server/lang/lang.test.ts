@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { MissingWord } from '../../src/lang/types';
+import { LETTERS } from '../../src/places/limits';
 import { WRITTEN } from '../sample/lang/sample-translations';
 import { freshTown } from '../testing/fresh-town';
 
@@ -35,4 +36,15 @@ test('missing words are counted until somebody has translated them', async () =>
   expect([await save('Pochi'), await save('Solo {1}')]).toEqual([400, 200]);
   expect(await list()).toEqual(['Fog 1']);
   expect((await ask('GET api/i18n/it/team')).body).toMatchObject({ words: { 'Only {1} left': 'Solo {1}' } });
+});
+
+test('a long description can be sent for a translation, and a long sentence of the app be translated by the team', async () => {
+  const { ask, signIn } = freshTown();
+  const admin = await signIn('admin@zandrel.example');
+  const description = { text: 'x'.repeat(LETTERS.listing), to: 'it' };
+  // It is asked for, though nobody in the practice town knows it.
+  expect((await ask('POST api/translate', description, admin)).status).toBe(422);
+  const en = 'x'.repeat(300);
+  expect((await ask('POST api/i18n/missing', { lang: 'it', words: [en] })).status).toBe(200);
+  expect((await ask('POST api/admin/i18n/it', { en, tx: 'Nebbia' }, admin)).status).toBe(200);
 });

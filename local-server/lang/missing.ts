@@ -34,7 +34,7 @@ export const missingRoutes: Routes = {
   'POST admin/i18n/:code': ask => {
     allowed(ask, staffOnly);
     const { town, params, body } = ask;
-    const [code, en, tx] = [codeIn(params, 'code'), text(body, 'en'), text(body, 'tx', 500)];
+    const [code, en, tx] = [codeIn(params, 'code'), text(body, 'en'), text(body, 'tx')];
     if (!en || !tx) refuse(400, 'Write the translation first');
     if (!keepsHoles(en, tx)) refuse(400, 'Keep what stands in curly brackets: values go there');
     town.words = { ...town.words, [code]: { ...town.words[code], [en]: tx } };

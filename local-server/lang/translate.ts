@@ -13,7 +13,7 @@ const KNOWN = [...DOORSTEP, ...WRITTEN];
 
 export function translated(ask: Ask): string {
   signedIn(ask);
-  const said = plain(text(ask.body, 'text', 2000));
+  const said = plain(text(ask.body, 'text', 'long'));
   // English is asked for as "en-gb".
   const to = text(ask.body, 'to').slice(0, 2);
   const known = KNOWN.find(sentence => sentence.some(words => plain(words) === said));

@@ -1,5 +1,4 @@
 import type { CodeSent, QuietDays } from '../../src/me/types';
-import { LETTERS } from '../../src/places/limits';
 import type { OwnShop, User } from '../../src/server/types';
 import { isEmail, personBy, sendCode, sessionOf, shopFor, useCode } from '../accounts/accounts';
 import { plansComeTo } from '../accounts/care-plans';
@@ -23,8 +22,8 @@ export const meRoutes: Routes = {
     const person = ownAccount(ask);
     const { body } = ask;
     const user: Partial<User> = {};
-    if ('name' in body) user.name = text(body, 'name', 80) || refuse(400, 'Type your name');
-    if ('bio' in body) user.bio = text(body, 'bio', LETTERS.person);
+    if ('name' in body) user.name = text(body, 'name') || refuse(400, 'Type your name');
+    if ('bio' in body) user.bio = text(body, 'bio');
     if ('avatar' in body) user.avatar = body.avatar ? ownUpload(ask, body.avatar, 'photo') : '';
     if ('email' in body) user.email = emailIn(body);
     const { email, ...own } = user;
@@ -57,7 +56,7 @@ export const meRoutes: Routes = {
   'GET me/quiet': (ask): QuietDays => quietDays(ask, signedIn(ask)),
   'POST me/push-token': ask => {
     const person = signedIn(ask);
-    const push = text(ask.body, 'token', 4000);
+    const push = text(ask.body, 'token', 'long');
     // Whoever was signed in on this phone before hears nothing there any more.
     for (const one of ask.town.sessions) if (one.push === push && one.person !== person.id) delete one.push;
     Object.assign(sessionOf(ask.town, ask.token)!, { push });
@@ -68,7 +67,7 @@ export const meRoutes: Routes = {
 };
 
 const emailIn = (body: Fields): string => {
-  const typed = text(body, 'email', 160).toLowerCase();
+  const typed = text(body, 'email').toLowerCase();
   return isEmail(typed) ? typed : refuse(400, 'Type your email address');
 };
 

@@ -20,6 +20,6 @@ export const extraRoutes: Routes = {
   }),
   'POST admin/items/:id/extra': ask => {
     allowed(ask, staffOnly);
-    teamSays(ask.town, ask.params.id, { best: text(ask.body, 'best', 40) });
+    teamSays(ask.town, ask.params.id, { best: text(ask.body, 'best') });
   },
 };

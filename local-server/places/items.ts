@@ -67,9 +67,9 @@ export const itemRoutes: Routes = {
   },
   'POST items/:id/caption': ask => {
     const { photos = [] } = ownListingToChange(ask);
-    const photo = text(ask.body, 'url', 300);
+    const photo = text(ask.body, 'url');
     if (!photos.includes(photo)) refuse(404, 'This photo is not here any more');
-    describe(ask.town, photo, text(ask.body, 'text', 120));
+    describe(ask.town, photo, text(ask.body, 'text'));
     return { caps: captionsOf(ask.town, photos) };
   },
   'GET items/:id/availability': ({ town, person, params }) => ({
@@ -86,7 +86,7 @@ export const itemRoutes: Routes = {
   },
   /** What several listings cost on the same days, by their ids. */
   'GET prices': ({ town, query }): Record<string, Record<string, number>> => {
-    const ids = text(query, 'items', 5000).split(',').map(Number);
+    const ids = text(query, 'items', 'long').split(',').map(Number);
     const days = daysIn(day(query, 'date'), day(query, 'out'));
     return Object.fromEntries(
       live(town)
@@ -104,7 +104,7 @@ export const itemRoutes: Routes = {
     const own = town.orders.filter(order => order.person === person?.id && unpaid(order));
     const others = besideOwn(town, person?.id);
     const taken: Taken = {};
-    for (const wish of text(query, 'wishes', 5000).split(';')) {
+    for (const wish of text(query, 'wishes', 'long').split(';')) {
       const [many, items = '', days = ''] = wish.split('*');
       const qty = typedWhole({ many }, 'many', 1, MOST);
       const ids = new Set(items.split(',').map(Number));
@@ -160,7 +160,7 @@ export const itemRoutes: Routes = {
     const guest = signedIn(ask);
     const { town } = ask;
     const { title, business } = liveItem(town, ask.params.id);
-    const question = text(ask.body, 'q', 600) || refuse(400, 'Write your question first');
+    const question = text(ask.body, 'q', 'question') || refuse(400, 'Write your question first');
     const host = town.businesses.find(({ id }) => id === business)!;
     firstMessage(town, guest, host, { body: `${title}: ${question}` });
     return { message: `Sent to ${host.name}. Answers come to Messages.` };

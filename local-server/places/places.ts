@@ -179,8 +179,8 @@ const MARKS = ['garden', 'pool', 'terrace', 'makuti'] as const;
 
 function lookIn(body: Fields): BuildingLook {
   const look: BuildingLook = {
-    name: text(body, 'name', 100),
-    desc: text(body, 'desc', 2000),
+    name: text(body, 'name'),
+    desc: text(body, 'desc', 'long'),
     mood: text(body, 'mood'),
     roof: colour(body, 'roof'),
     wall: colour(body, 'wall'),

@@ -41,7 +41,7 @@ export async function takePaper(
   known?: Pick<KeptPaper, 'file'>,
 ): Promise<KeptPaper> {
   const { town, body } = ask;
-  const number = text(body, 'number', 60);
+  const number = text(body, 'number');
   const expires = day(body, 'expires');
   if (mustExpire && !expires) refuse(400, 'Choose the date it expires');
   if (expires && expires < townDay()) refuse(400, 'This paper has run out — send the new one');

@@ -38,6 +38,6 @@ export const settingsRoutes: Routes = {
 
 function numberIn({ body, town }: Ask, desk: (typeof DESKS)[number]): string | undefined {
   if (!(desk in body)) return town.desks[desk];
-  const typed = text(body, desk, 20);
+  const typed = text(body, desk);
   return typed && (kenyan(typed) || refuse(400, `The number for “${desk}” is not a Kenyan phone number`));
 }

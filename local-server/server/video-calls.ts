@@ -13,7 +13,7 @@ export interface BookedCall {
 
 /** The call that a request books: on a working day, when somebody sits there. */
 export function bookedCall(body: Fields): BookedCall {
-  const slot = text(body, 'slot', 16);
+  const slot = text(body, 'slot');
   if (!/^\d{4}-\d\d-\d\d \d\d:\d\d$/.test(slot) || Number.isNaN(momentOf(slot)))
     return refuse(400, 'Choose a time for the video call');
   if (!takesCalls(slot)) refuse(409, 'The team takes calls from Monday to Saturday, 8 am to 6 pm');

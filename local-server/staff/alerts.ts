@@ -35,7 +35,7 @@ export const alertRoutes: Routes = {
       'A colleague has just sent one: read it first',
     );
     const topic = oneOf(ask.body, 'topic', ALERT_TOPICS);
-    const body = text(ask.body, 'text', 300) || refuse(400, 'Write the message first');
+    const body = text(ask.body, 'text') || refuse(400, 'Write the message first');
     const phones = phonesFor(ask.town, topic);
     for (const person of phones)
       noteTo(ask.town, person, { grp: 'zandrel', title: ABOUT[topic], body, link: '' });

@@ -160,13 +160,13 @@ export const ideaRoutes: Routes = {
   'POST team/ideas': (ask): { reach: number } => {
     allowed(ask, staffOnly);
     const { town, body } = ask;
-    const [title, words, link] = [text(body, 'title', 80), text(body, 'body', 240), text(body, 'link')];
+    const [title, words, link] = [text(body, 'title'), text(body, 'body'), text(body, 'link')];
     if (!title || !words) return refuse(400, 'A title and a text, please');
     // It opens something in the app, never another site.
     if (link && !/^\/?(app\/)?\?\w/.test(link))
       return refuse(400, 'A link in the app looks like /app/?item=12');
     const audience = oneOf(body, 'audience', AUDIENCES);
-    const at = byDay(wantedAt(text(body, 'send_at', 19)));
+    const at = byDay(wantedAt(text(body, 'send_at')));
     const idea: KeptIdea = {
       id: nextId(town),
       title,

@@ -1,5 +1,5 @@
 import { QZ_AREAS } from '../../src/places/catalogue/area-names';
-import { LETTERS, MOST_CLIPS, MOST_PHOTOS } from '../../src/places/limits';
+import { MOST_CLIPS, MOST_PHOTOS } from '../../src/places/limits';
 import type { Season, Seasons } from '../../src/wizard/types';
 import { type Ask, refuse } from '../asking/ask';
 import { day, degrees, oneOf, record, records, text, texts, whole } from '../asking/fields';
@@ -32,7 +32,7 @@ const number = (ask: Ask, name: string, least: number, most: number): number | u
 
 /** Guests of a live listing never see it without a name. */
 function title({ body }: Ask, item: Listing): void {
-  item.title = text(body, 'title', 120) || UNTITLED;
+  item.title = text(body, 'title') || UNTITLED;
   if (item.title === UNTITLED && item.status !== 'draft') refuse(400, 'Give it a name');
 }
 
@@ -105,7 +105,7 @@ export const FIELDS: Record<string, Read> = {
   kind: ({ body }, item) => becomes(item, text(body, 'kind')),
   title,
   description: ({ body }, item) => {
-    item.description = text(body, 'description', LETTERS.listing);
+    item.description = text(body, 'description', 'listing');
   },
   attrs,
   amenities: ({ body }, item) => {
@@ -121,7 +121,7 @@ export const FIELDS: Record<string, Read> = {
     item.price = number(ask, 'price', 0, 1e9) ?? 0;
   },
   unit: ({ body }, item) => {
-    item.unit = text(body, 'unit', 20).replace(/^per /, '');
+    item.unit = text(body, 'unit').replace(/^per /, '');
   },
   book_type: ({ body }, item) => {
     item.book_type = oneOf(body, 'book_type', ['instant', 'request', 'info']);

@@ -48,7 +48,7 @@ const answerOf = ({ base }: Ask, { id, more }: Listing): OutsideCalendar => {
 };
 
 function linkIn({ body }: Ask): string {
-  const typed = text(body, 'import_url', 2000).replace(/^webcal:/, 'https:');
+  const typed = text(body, 'import_url', 'long').replace(/^webcal:/, 'https:');
   const fits = typed === '' || (URL.canParse(typed) && /^https?:/.test(typed));
   return fits ? typed : refuse(400, 'Paste a link that begins with https://');
 }

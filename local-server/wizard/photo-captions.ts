@@ -20,7 +20,7 @@ export const captionRoutes: Routes = {
     if (typeof sent !== 'object' || !sent) refuse(400, '“caps” must be a record of texts');
     const all = Object.keys(sent).slice(0, MOST);
     for (const photo of all) ownPhoto(ask, photo);
-    for (const photo of all) describe(ask.town, photo, text(sent as Record<string, unknown>, photo, 120));
+    for (const photo of all) describe(ask.town, photo, text(sent as Record<string, unknown>, photo));
   },
   'POST media/caps/ai': ask => {
     const photos = texts(ask.body, 'urls', MOST_PHOTOS);

@@ -91,7 +91,7 @@ export function publish(ask: Ask, item: Listing): 'live' | 'pending' | 'owner' {
 
 /** A quick change of what is on sale: its name, its price, and how much is left today. */
 function changeWares({ town, body }: Ask, item: Listing): void {
-  if ('title' in body) item.title = text(body, 'title', 120) || refuse(400, 'Give it a name');
+  if ('title' in body) item.title = text(body, 'title') || refuse(400, 'Give it a name');
   if ('price' in body)
     item.price = whole(body, 'price', 0, 100_000_000) || refuse(400, 'Type the price in whole shillings');
   if (!('stock' in body)) return;

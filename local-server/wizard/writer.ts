@@ -1,4 +1,3 @@
-import { LETTERS } from '../../src/places/limits';
 import { money0 } from '../../src/shell/text/money';
 import type { KindSpec } from '../../src/wizard/kind-spec';
 import type { WizardField } from '../../src/wizard/types';
@@ -28,7 +27,7 @@ export const writerRoutes: Routes = {
 };
 
 function noteIn({ body }: Ask): string {
-  const note = text(body, 'text', LETTERS.toWriter);
+  const note = text(body, 'text', 'toWriter');
   return note.length < 10 ? refuse(400, 'Say a little more first') : note;
 }
 

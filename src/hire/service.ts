@@ -158,7 +158,7 @@ function v4Cmp(id: number, wanted: boolean): void {
   V4H.cmp = [...V4H.cmp.filter(one => one !== id), ...(wanted ? [id] : [])];
   if (V4H.cmp.length > MOST) {
     V4H.cmp.shift();
-    toast(html`Compare up to 3 people`);
+    toast(html`Compare up to ${MOST} people`);
   }
   if (onScreen()) void again();
 }

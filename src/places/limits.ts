@@ -10,9 +10,10 @@ export const MOST_PEOPLE = 30;
 /** Pieces of one thing. */
 export const MOST_PIECES = 50;
 
-/** Of a listing. */
+/** Of a listing or a place, and of products that are listed at once. */
 export const MOST_PHOTOS = 8;
 export const MOST_CLIPS = 4;
+export const BULK_PHOTOS = 60;
 
 /** Of a boat. */
 export const BOAT_PHOTOS = 12;
@@ -22,8 +23,9 @@ export const BOAT_REELS = 2;
 export const GALLERY_PHOTOS = 12;
 export const GALLERY_VIDEOS = 6;
 
-/** Photos on the page of somebody who is hired. */
+/** On the page of somebody who is hired. */
 export const PROFILE_PHOTOS = 12;
+export const MOST_ROLES = 6;
 
 /** So long after posting the writer of a post can change it. */
 export const EDIT_HOURS = 24;
@@ -31,8 +33,10 @@ export const EDIT_HOURS = 24;
 /** The least that somebody can pay in or give, in shillings. */
 export const LEAST_KES = { tip: 50, runner: 50, gift: 500, card: 100, pass: 50 } as const;
 
-/** Letters of what people write, by what it is. */
+/** Letters of what people write, by what it is. Up to `SHORT_TEXT` a name is only for what several places ask. */
 export const LETTERS = {
+  /** Whatever else is no short text: its field may take less. */
+  long: 20_000,
   post: 2000,
   reply: 1000,
   message: 1000,
@@ -40,17 +44,16 @@ export const LETTERS = {
   /** To businesses nearby. */
   question: 600,
   request: 600,
-  offer: 400,
   event: 1200,
   complaint: 1500,
   /** Of a place on the map. */
   story: 6000,
-  /** What pages say: of a listing, a business, a captain, somebody who is hired, anybody. */
+  /** Of somebody or something that moves on the map. */
+  figure: 600,
+  /** What pages say: of a listing, a business, somebody who is hired. */
   listing: 5000,
   business: 3000,
-  captain: 500,
   worker: 800,
-  person: 400,
   /** From which the writer makes such a page. */
   toWriter: 1500,
   shift: 800,

@@ -12,7 +12,19 @@ import { now } from '../../src/shell/clock';
 import { type Action, run } from '../../src/shell/operations-table';
 import { S } from '../../src/shell/state';
 import { writes } from './each-bad-answer';
-import { captain, dhow, type Found, first, known, make, type Opening, reel, session, town } from './people';
+import {
+  captain,
+  dhow,
+  type Found,
+  first,
+  known,
+  make,
+  mechanics,
+  type Opening,
+  reel,
+  session,
+  town,
+} from './people';
 import { chooseFile, says, sender, shown, soon, use } from './screen';
 
 /** Somebody would like to be their friend. */
@@ -145,9 +157,7 @@ async function dayPlanned(): Promise<Action> {
 
 /** A boat has broken down, and a mechanic was called. */
 async function adrift(): Promise<Action> {
-  const { hire_workers = [], people } = (await town.records()) as Town;
-  const account = people.find(({ email }) => email === 'captain@zandrel.example')!.id;
-  await town.set({ hire_workers: hire_workers.map(one => ({ ...one, account })) });
+  await mechanics();
   const wish = { phone: '0712345678', engine: '', problem: 'Smoke', share: 1, lat: null, lng: null };
   const call = await make<object>('sos/mechanic', wish);
   localStorage.setItem('qz-mechanic', JSON.stringify({ ...call, at: now() }));

@@ -1,3 +1,4 @@
+import type { Town } from '../../local-server/store/town';
 import { V36 } from '../../src/discover/state';
 import { v30Item } from '../../src/places/catalogue/find';
 import type { ServerItem } from '../../src/places/types';
@@ -66,6 +67,13 @@ export const captain = () => town.as('captain@zandrel.example');
 export const PIPE = { role: 'plumber', place: 'Blue door', area: 'Shela', phone: '0712345678', note: '' };
 
 export const team = () => town.as('super@zandrel.example');
+
+/** Lets boats that have broken down find a mechanic. */
+export async function mechanics(): Promise<void> {
+  const { hire_workers = [], people } = (await town.records()) as Town;
+  const account = people.find(({ email }) => email === 'captain@zandrel.example')!.id;
+  await town.set({ hire_workers: hire_workers.map(one => ({ ...one, account })) });
+}
 
 /** An errand that a guest has paid for. */
 export async function errand(): Promise<number> {

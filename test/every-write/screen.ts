@@ -18,7 +18,7 @@ function typedInto({ type, name, inputMode, dataset: { kind = '' } }: HTMLInputE
   if (is(/code/)) return '123456';
   if (is(/phone|tel|login/)) return '0712345678';
   if (is(/mail/)) return 'some@one.example';
-  if (is(/link|url/)) return 'https://one.example/a';
+  if (is(/link|url|logo/)) return 'https://one.example/a';
   if (type === 'date') return townDay(5);
   if (type === 'time') return '10:00';
   if (type === 'datetime-local') return `${townDay(5)}T10:00`;

@@ -43,9 +43,9 @@ function airlinesFor(ask: Ask): Airlines {
 const written = ({ airlines, public: open }: Airlines) => ({ airlines, open });
 
 const airlineIn = (fields: Fields): Airline => ({
-  name: text(fields, 'name', 60),
-  about: text(fields, 'about', 160),
+  name: text(fields, 'name'),
+  about: text(fields, 'about'),
   to: texts(fields, 'to'),
   web: webAddress(fields, 'web'),
-  logo: text(fields, 'logo', 300),
+  logo: text(fields, 'logo'),
 });

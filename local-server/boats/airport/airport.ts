@@ -36,7 +36,7 @@ export const airportRoutes: Routes = {
     town.rides = [...ridesOf(town), ride];
     tellCaptains(town, ride);
     if (pay === 'cash') return { ride: { code }, message: `${money0(total)} in cash to the captain` };
-    const phone = kenyan(text(ask.body, 'phone', 20));
+    const phone = kenyan(text(ask.body, 'phone'));
     const { message } = askForMoney(town, { person, phone, total, pays: { ride: code } });
     return { ride: { code }, message };
   },
@@ -61,8 +61,7 @@ function townSide(fields: Fields): Jetty {
 }
 
 /** When the boat is to be there: people who land wait for their bags. Not a number where nothing was chosen. */
-const comesAt = (body: Fields, arrives: boolean): number =>
-  momentOf(text(body, 'at', 16)) + (arrives ? BAGS : 0);
+const comesAt = (body: Fields, arrives: boolean): number => momentOf(text(body, 'at')) + (arrives ? BAGS : 0);
 
 function wantedAt(body: Fields, arrives: boolean): number {
   const at = comesAt(body, arrives);
@@ -83,11 +82,10 @@ function wished(ask: Ask): KeptRide {
   if (people > BOAT_CLS[boat].cap) refuse(400, `This boat takes ${BOAT_CLS[boat].cap} people`);
   const bags = whole(body, 'bags', 0, 40);
   const pay = oneOf(body, 'pay', ['cash', 'mpesa']);
-  if (pay === 'mpesa' && !kenyan(text(body, 'phone', 20)))
-    refuse(400, 'Add a Kenyan phone number for M-Pesa');
+  if (pay === 'mpesa' && !kenyan(text(body, 'phone'))) refuse(400, 'Add a Kenyan phone number for M-Pesa');
   const fare = btPrice(jettyOf(AIRPORT), jetty, boat, at);
   const made = Date.now();
-  const [flight, sign] = [text(body, 'flight', 10), text(body, 'sign', 40)];
+  const [flight, sign] = [text(body, 'flight'), text(body, 'sign')];
   return {
     person,
     kind,

@@ -174,12 +174,12 @@ function register(ask: Ask): KeptBoat {
   const { town, body } = ask;
   const person = signedIn(ask);
   const number = newNumber(town, body);
-  const given = text(body, 'captain_phone', 20);
+  const given = text(body, 'captain_phone');
   const captain_phone = phoneNumber(given);
   if (given && !captain_phone) refuse(400, 'The captain’s phone number is not right');
   return newBoat(town, {
     number,
-    name: text(body, 'name', 60) || number,
+    name: text(body, 'name') || number,
     class: oneOf(body, 'class', CLASSES),
     hp: body.hp ? typedWhole(body, 'hp', 1, 1000) : null,
     capacity: typedWhole(body, 'capacity', 1, 60),
@@ -192,7 +192,7 @@ function register(ask: Ask): KeptBoat {
 
 /** The number of a boat that nobody has registered yet. */
 export function newNumber(town: Town, body: Fields): string {
-  const number = text(body, 'number', 20).toUpperCase().replace(/\s+/g, ' ');
+  const number = text(body, 'number').toUpperCase().replace(/\s+/g, ' ');
   if (!number) refuse(400, 'Type the number that is painted on the boat');
   return freeNumber(town, number);
 }

@@ -24,7 +24,7 @@ export const crewRoutes: Routes = {
     const person = signedIn(ask);
     const boat = crewedBy(town, person).find(({ id }) => id === Number(params.id));
     if (!boat) return refuse(403, 'You are not on the crew of this boat');
-    const what = text(body, 'what', 120);
+    const what = text(body, 'what');
     // One phone follows one boat.
     for (const trip of town.trips) if (trip.boat && trip.person === person.id) trip.over = true;
     const title = [boat.name, what].filter(Boolean).join(' · ');

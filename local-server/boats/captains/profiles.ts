@@ -1,5 +1,4 @@
 import type { Captain, CaptainList } from '../../../src/boats/captains/types';
-import { LETTERS } from '../../../src/places/limits';
 import { businessesOf } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { text, texts, typedWhole } from '../../asking/fields';
@@ -101,9 +100,9 @@ const written = ({ bio, years, languages, photo, tags }: Sailor) => [bio, years,
 function profileIn(ask: Ask): Partial<Sailor> {
   const { body } = ask;
   const change: Partial<Sailor> = {};
-  if ('bio' in body) change.bio = text(body, 'bio', LETTERS.captain);
+  if ('bio' in body) change.bio = text(body, 'bio');
   if ('years' in body) change.years = body.years === '' ? null : typedWhole(body, 'years', 0, 80);
-  if ('languages' in body) change.languages = text(body, 'languages', 120);
+  if ('languages' in body) change.languages = text(body, 'languages');
   if ('photo' in body) change.photo = ownUpload(ask, body.photo, 'photo');
   if ('tags' in body) change.tags = texts(body, 'tags', 10).filter(key => key in CAPTAIN_TAGS);
   return change;

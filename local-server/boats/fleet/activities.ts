@@ -51,7 +51,7 @@ function activityIn(ask: Ask, boat: KeptBoat): Listing {
     ...about(boat),
     ...(from && structuredClone(Object.fromEntries(COPIED.map(name => [name, from[name]])))),
   };
-  const includes = text(body, 'includes', ACTIVITY.includes.most);
+  const includes = text(body, 'includes');
   if (includes) item.description = [includes, boat.page?.about].filter(Boolean).join('. ');
   becomes(item, kind);
   const more: Details = {
@@ -69,7 +69,7 @@ function activityIn(ask: Ask, boat: KeptBoat): Listing {
     },
   };
   return Object.assign(item, {
-    title: text(body, 'title', ACTIVITY.title.most),
+    title: text(body, 'title'),
     price,
     unit: whole ? 'boat' : 'person',
     boat_id: boat.id,

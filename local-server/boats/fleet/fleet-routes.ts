@@ -123,7 +123,7 @@ function formIn(body: Fields, known?: KeptBoat): BoatForm & Pick<KeptBoat, 'page
   const story = known?.page ?? STORY;
   needsAll(body, known ? askedOf(story, body) : BOAT);
   const kind = known && !body.kind ? '' : oneOf(body, 'kind', Object.keys(BOAT_KINDS));
-  const length = text({ length_m: String(body.length_m ?? '') }, 'length_m', 5);
+  const length = text({ length_m: String(body.length_m ?? '') }, 'length_m');
   if (length && !(Number(length) > 0 && Number(length) <= 60)) refuse(400, 'Type the length in metres');
   const rules = (body.rules ?? {}) as Record<string, string>;
   const jetty = text(body, 'home_jetty');
@@ -131,13 +131,13 @@ function formIn(body: Fields, known?: KeptBoat): BoatForm & Pick<KeptBoat, 'page
     ...story,
     kind,
     length_m: Number(length) || null,
-    about: text(body, 'about', BOAT.about.most),
+    about: text(body, 'about', 'long'),
     comfort: texts(body, 'comfort').filter(key => own(COMFORT, key)),
     rules: Object.fromEntries(Object.entries(rules).filter(([rule, value]) => own(own(RULES, rule), value))),
     kids_jackets: typed(body, 'kids_jackets', 0, 200) ?? 0,
   };
   return {
-    name: text(body, 'name', BOAT.name.most),
+    name: text(body, 'name'),
     class: kind ? BOAT_KINDS[kind]! : known!.class,
     hp: typed(body, 'hp', 0, 1000) || null,
     capacity: typed(body, 'capacity', 1, 60) ?? 0,

@@ -44,13 +44,13 @@ export const fleetPeopleRoutes: Routes = {
     const { town, body } = ask;
     const { id: business } = ownBusiness(ask);
     needsAll(body, PERSON);
-    const given = text(body, 'phone', PERSON.phone.most);
+    const given = text(body, 'phone');
     const phone = phoneNumber(given);
     if (given && !phone) refuse(400, 'This phone number is not right');
     if (phone && town.sailors.some(one => one.phone === phone))
       refuse(409, 'This phone is already registered');
     const licence = {
-      number: text(body, 'licence_no', PERSON.licence_no.most),
+      number: text(body, 'licence_no'),
       expires: day(body, 'licence_expires'),
     };
     const sailor: Sailor = {
@@ -60,18 +60,18 @@ export const fleetPeopleRoutes: Routes = {
       sample: false,
       headline: '',
       tags: [],
-      name: text(body, 'name', PERSON.name.most),
+      name: text(body, 'name'),
       photo: body.photo ? ownUpload(ask, body.photo, 'photo') : '',
       years: body.years ? typedWhole(body, 'years', 0, 80) : null,
-      languages: text(body, 'langs', PERSON.langs.most),
-      bio: text(body, 'bio', PERSON.bio.most),
+      languages: text(body, 'langs'),
+      bio: text(body, 'bio'),
       stars: null,
       reviews: 0,
       trips: 0,
       licence_seen: false,
       papers: [],
-      id_type: text(body, 'id_type', 20),
-      id_last4: text(body, 'id_no', PERSON.id_no.most).slice(-4),
+      id_type: text(body, 'id_type'),
+      id_last4: text(body, 'id_no').slice(-4),
       licence: licence.number ? licence : undefined,
     };
     town.sailors.push(sailor);

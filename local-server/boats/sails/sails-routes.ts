@@ -147,7 +147,7 @@ function openSail({ town, params }: Ask): KeptSail {
 
 function wished(body: Fields): Pick<KeptSail, 'kind' | 'day' | 'at' | 'jetty' | 'mode'> {
   const kind = oneOf(body, 'kind', Object.keys(SAIL_PRICES) as SailKind[]);
-  const [on, at] = [day(body, 'day'), text(body, 'at', 5)];
+  const [on, at] = [day(body, 'day'), text(body, 'at')];
   if (!isHour(at)) refuse(400, 'Choose when it leaves');
   if (!on || on > townDay(SAILS_AHEAD)) refuse(400, 'Choose a day in the next four months');
   if (leaves({ day: on, at }) < Date.now() + SAIL_SOONEST)

@@ -10,7 +10,7 @@ import type { Town } from '../../store/town';
 
 /** The parent's number of a wish; empty when none was given. */
 export function parentIn(body: Fields): string {
-  const typed = text(body, 'guardian_phone', 20);
+  const typed = text(body, 'guardian_phone');
   return typed && (phoneNumber(typed) || refuse(400, 'The parent’s phone is not a phone number'));
 }
 

@@ -1,5 +1,4 @@
 import type { BoatRide, RideKind, RunSeat, ShareOffer, SosPlace } from '../../../src/boats/taxi/types';
-import { LETTERS } from '../../../src/places/limits';
 import { termsOfRide } from '../../../src/places/orders/terms';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
@@ -191,7 +190,7 @@ function wished(ask: Ask): KeptRide {
     captain: chosen(ask, boat),
     guardian_phone: parentIn(body),
     comes: comesIn(ask),
-    note: text(body, 'note', LETTERS.toCaptain),
+    note: text(body, 'note', 'toCaptain'),
     due: firstLook(town, made),
   };
 }

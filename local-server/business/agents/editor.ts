@@ -35,7 +35,7 @@ export const bizEditRoutes: Routes = {
     if (status && status !== 'live') teamAsksFirst(ask, `business ${business.id}`, status);
     const changed = changeProfile(ask, business, true);
     if ('videos' in body) business.videos = videosIn(ask, business);
-    if ('photo_credit' in body) business.photo_credit = text(body, 'photo_credit', 120);
+    if ('photo_credit' in body) business.photo_credit = text(body, 'photo_credit');
     if (status) teamSays(business, status);
     if (business.status === 'suspended') stops(ask.town, `business ${business.id}`);
     // The app's old name for it: where a business is paid is confirmed beside its payout.
@@ -52,14 +52,14 @@ export const bizEditRoutes: Routes = {
   'POST admin/biz': (ask): { slug: string } => {
     allowed(ask, team);
     const { town, body } = ask;
-    const name = text(body, 'name', 100) || refuse(400, 'The business needs a name');
+    const name = text(body, 'name') || refuse(400, 'The business needs a name');
     const placed = body.lat != null && body.lng != null;
     const business: Business = {
       id: nextId(town),
       slug: freeSlug(town, name),
       name,
-      kind: text(body, 'kind', 60),
-      area: text(body, 'area', 60),
+      kind: text(body, 'kind'),
+      area: text(body, 'area'),
       whatsapp: '',
       status: 'live',
       owners: [],
@@ -122,7 +122,7 @@ function videosIn(ask: Ask, { videos = [] }: Business): BusinessClip[] {
     return {
       url: known?.url ?? ownUpload(ask, clip.url, 'video'),
       poster: known?.poster ?? (clip.poster ? ownUpload(ask, clip.poster, 'photo') : ''),
-      caption: text(clip, 'caption', 140),
+      caption: text(clip, 'caption'),
       hidden: clip.hidden ? true : undefined,
     };
   });

@@ -26,8 +26,8 @@ export const vendorRoutes: Routes = {
   'POST agent/vendors': (ask): NewVendor => {
     const { town, body } = ask;
     const agent = allowed(ask, team);
-    const name = text(body, 'name', 100) || refuse(400, 'The business needs a name');
-    const owner = text(body, 'owner_name', 80) || refuse(400, 'Type the owner’s name');
+    const name = text(body, 'name') || refuse(400, 'The business needs a name');
+    const owner = text(body, 'owner_name') || refuse(400, 'Type the owner’s name');
     const phone = phoneIn(ask, 'phone') || refuse(400, 'Type the owner’s phone number');
     const same = (one: Business): boolean =>
       one.phone === phone && one.name.trim().toLowerCase() === name.toLowerCase();
@@ -39,10 +39,10 @@ export const vendorRoutes: Routes = {
       name,
       phone,
       whatsapp: phone,
-      kind: text(body, 'subcategory', 60),
-      subcategory: text(body, 'subcategory', 60),
-      category: text(body, 'category', 40) || refuse(400, 'Choose a category'),
-      area: text(body, 'area', 60),
+      kind: text(body, 'subcategory'),
+      subcategory: text(body, 'subcategory'),
+      category: text(body, 'category') || refuse(400, 'Choose a category'),
+      area: text(body, 'area'),
       status: 'pending',
       owners: [],
       signed_up_by: agent.id,
@@ -98,7 +98,7 @@ const vendorIn = (town: Town, business: Business): Vendor => ({
 });
 
 function phoneIn({ body }: Ask, name: string): string {
-  const typed = text(body, name, 30);
+  const typed = text(body, name);
   return (
     typed && (phoneNumber(typed) || refuse(400, 'Type a Kenyan phone number, or one with + and its country'))
   );

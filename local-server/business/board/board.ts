@@ -45,8 +45,8 @@ export const boardRoutes: Routes = {
       at: Date.now(),
       replies: [],
       kind: oneOf(body, 'kind', KINDS),
-      body: text(body, 'body', 200),
-      qty: text(body, 'qty', 60),
+      body: text(body, 'body'),
+      qty: text(body, 'qty'),
     };
     if (post.body.length < 3) refuse(400, 'Say what it is');
     town.board = [...(town.board ?? []), post];
@@ -59,7 +59,7 @@ export const boardRoutes: Routes = {
     if (post.business === business.id) refuse(409, 'This is your own post');
     if (post.closed) refuse(409, 'This post is closed');
     if (post.replies.some(reply => reply.business === business.id)) return;
-    post.replies.push({ business: business.id, note: text(ask.body, 'note', 200) });
+    post.replies.push({ business: business.id, note: text(ask.body, 'note') });
     const title = post.kind === 'supply' ? `${business.name} wants this` : `${business.name} can help`;
     tellOwners(town, businessWith(town, post)!, title, post.body, '?go=board');
   },

@@ -52,10 +52,10 @@ export const dayBookRoutes: Routes = {
       business: business.id,
       kind,
       at: Date.now(),
-      item: text(body, 'item', 80),
+      item: text(body, 'item'),
       qty: whole(body, 'qty', 0, 100_000),
       amount: whole(body, 'amount', 0, 100_000_000),
-      note: text(body, 'note', 200),
+      note: text(body, 'note'),
     };
     if (kind !== 'expense' && !(entry.item && entry.qty)) refuse(400, 'Say what and how many');
     if (kind === 'expense' && !entry.amount) refuse(400, 'Say how much you paid');

@@ -37,7 +37,7 @@ export const checklistRoutes: Routes = {
     const checklist = record(ask.body, 'checklist');
     ask.town.licence_list = Object.fromEntries(
       Object.keys(checklist).map(trade => [
-        text({ trade }, 'trade', 60),
+        text({ trade }, 'trade'),
         records(checklist, trade, 100).map(lineIn),
       ]),
     );
@@ -65,12 +65,12 @@ export const checklistRoutes: Routes = {
 };
 
 const lineIn = (fields: Fields): LicenceLine => ({
-  name: text(fields, 'name', 120) || refuse(400, 'A line has no licence'),
-  office: text(fields, 'office', 120),
-  fee: text(fields, 'fee', 120),
-  needs: text(fields, 'needs', 300),
+  name: text(fields, 'name') || refuse(400, 'A line has no licence'),
+  office: text(fields, 'office'),
+  fee: text(fields, 'fee'),
+  needs: text(fields, 'needs'),
   kes: whole(fields, 'kes', 0, MOST_A_YEAR),
-  who: text(fields, 'who', 20),
-  src: text(fields, 'src', 200),
+  who: text(fields, 'who'),
+  src: text(fields, 'src'),
   tbc: fields.tbc === 0 ? 0 : 1,
 });

@@ -80,8 +80,8 @@ export const licenceHelpRoutes: Routes = {
   'POST licences/help': ask => {
     const { town, body } = ask;
     const { id: person } = signedIn(ask);
-    const trade = text(body, 'trade', 60) || refuse(400, 'Say your trade first');
-    const licence = text(body, 'licence', 120) || refuse(400, 'Say which licence you need');
+    const trade = text(body, 'trade') || refuse(400, 'Say your trade first');
+    const licence = text(body, 'licence') || refuse(400, 'Say which licence you need');
     const same = (one: KeptHelp): boolean =>
       one.person === person && one.trade === trade && one.licence === licence && one.status !== CONFIRMED;
     if (helpOf(town).some(same)) refuse(409, 'You have asked for this already');
@@ -119,7 +119,7 @@ export const licenceHelpRoutes: Routes = {
     if (by !== 1 && !(by === -1 && help.status === CONFIRMED))
       refuse(409, 'Somebody has moved this request already');
     const seen = status === CONFIRMED;
-    Object.assign(help, { status, agent, last4: seen ? text(ask.body, 'last4', 4) : undefined });
+    Object.assign(help, { status, agent, last4: seen ? text(ask.body, 'last4').slice(-4) : undefined });
     help.seen_on = seen ? townDay() : undefined;
     const [title] = STEPS[status]!;
     noteTo(ask.town, { id: help.person }, { grp: 'business', title, body: help.licence, link: LINK });

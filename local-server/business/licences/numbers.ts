@@ -36,7 +36,7 @@ function tourismBusinesses(town: Town): [business: Business, listings: Listing[]
 }
 
 function numberIn(fields: Fields): Business['tourism'] {
-  const no = text(fields, 'no', 40) || refuse(400, 'Write the licence number');
+  const no = text(fields, 'no') || refuse(400, 'Write the licence number');
   return { no, until: day(fields, 'until') };
 }
 

@@ -49,7 +49,7 @@ export const exportRoutes: Routes = {
     const to = day(ask.query, 'to') || townDay();
     const within = (at: number): boolean => dayOf(at) >= from && dayOf(at) <= to;
     const [head, rows] = table(ask, { business, within });
-    const between = text(ask.query, 'between', 1) === ';' ? ';' : ',';
+    const between = text(ask.query, 'between') === ';' ? ';' : ',';
     return new TextFile('text/csv; charset=utf-8', csvOf(head, rows, between));
   },
 };

@@ -72,14 +72,14 @@ export const extraRoutes: Routes = {
     const order = bookingFor(ask);
     const { body } = ask;
     stillAs(body, meetingOf(order));
-    const at = momentOf(text(body, 'at', 16));
+    const at = momentOf(text(body, 'at'));
     if (!(at > Date.now())) refuse(400, 'Choose when they meet');
     const kept = order.meeter?.photo;
     order.meeter = {
-      name: text(body, 'name', 80) || refuse(400, 'Type their name'),
+      name: text(body, 'name') || refuse(400, 'Type their name'),
       photo:
         body.photo && body.photo !== kept ? ownUpload(ask, body.photo, 'photo') : String(body.photo || ''),
-      sign: text(body, 'sign', 80),
+      sign: text(body, 'sign'),
       at: townTime(at),
     };
     order.tells_meeter = at - TOLD_BEFORE;

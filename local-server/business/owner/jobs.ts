@@ -1,6 +1,5 @@
 import { JOB_KINDS, type OwnJob } from '../../../src/business/owner/types';
 import type { JobPost } from '../../../src/conditions/guides/types';
-import { LETTERS } from '../../../src/places/limits';
 import { nice } from '../../../src/shell/calendar/dates';
 import { ownBusiness } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
@@ -50,12 +49,12 @@ export const jobRoutes: Routes = {
       id: nextId(town),
       business: business.id,
       applied: [],
-      title: text(body, 'title', 100) || refuse(400, 'Say what the work is'),
+      title: text(body, 'title') || refuse(400, 'Say what the work is'),
       kind: oneOf(body, 'kind', JOB_KINDS),
-      pay: text(body, 'pay', 60),
+      pay: text(body, 'pay'),
       starts: day(body, 'starts'),
       ends: day(body, 'ends'),
-      note: text(body, 'note', LETTERS.job),
+      note: text(body, 'note', 'job'),
     };
     if (job.ends && job.ends < job.starts) refuse(400, 'The last day comes after the first');
     town.jobs = [...jobsIn(town), job];

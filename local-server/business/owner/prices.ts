@@ -57,7 +57,7 @@ export const priceRoutes: Routes = {
     const [starts, ends] = kind === 'season' ? [day(body, 'starts'), day(body, 'ends')] : ['', ''];
     if (kind === 'season' && !(starts && ends)) refuse(400, 'A season needs its first and its last day');
     if (ends < starts) refuse(400, 'The last day comes after the first');
-    const label = text(body, 'label', 60) || refuse(400, 'Give it a name');
+    const label = text(body, 'label') || refuse(400, 'Give it a name');
     const deal = { id: nextId(town), provider_id: business.id, kind, pct, label, starts, ends };
     const offers = offersOf(town);
     // What was set last counts on days that two rules name.

@@ -53,8 +53,8 @@ export const paperRoutes: Routes = {
       roles,
       depts: texts(body, 'depts').filter(one => DEPARTMENTS.includes(one)),
       level: level ? Number(level) : undefined,
-      emergency_phone: text(body, 'emergency_phone', 20),
-      emergency_hours: text(body, 'emergency_hours', 60),
+      emergency_phone: text(body, 'emergency_phone'),
+      emergency_hours: text(body, 'emergency_hours'),
     };
     return papersOf(business);
   },

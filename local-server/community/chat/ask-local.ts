@@ -1,4 +1,3 @@
-import { LETTERS } from '../../../src/places/limits';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
 import { sellersFor } from '../requests/requests';
@@ -13,7 +12,7 @@ export const askLocalRoutes: Routes = {
     const { town, body } = ask;
     const person = signedIn(ask);
     const cat = oneOf(body, 'cat', ABOUT);
-    const question = text(body, 'body', LETTERS.question) || refuse(400, 'Write your question');
+    const question = text(body, 'body', 'question') || refuse(400, 'Write your question');
     const asked = sellersFor(town, { cat, body: question, person: person.id }).slice(0, MANY);
     if (!asked.length) refuse(409, 'Nobody in Zandrel sells this yet');
     for (const business of asked) firstMessage(town, person, business, { body: question });

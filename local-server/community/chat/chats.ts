@@ -1,5 +1,4 @@
 import type { Chat, ChatMessage, ChatThread } from '../../../src/community/types';
-import { LETTERS } from '../../../src/places/limits';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { worksFor } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
@@ -89,8 +88,8 @@ function partOf({ query }: Ask, all: ChatMessage[]): Pick<Chat, 'messages' | 'fr
 }
 
 const messageIn = ({ body }: Ask): Pick<KeptMessage, 'body' | 'ref'> => ({
-  body: text(body, 'body', LETTERS.message) || refuse(400, 'Write a message'),
-  ref: text(body, 'ref', 40) || undefined,
+  body: text(body, 'body', 'message') || refuse(400, 'Write a message'),
+  ref: text(body, 'ref') || undefined,
 });
 
 // ---- the two sides ----

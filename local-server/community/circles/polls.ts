@@ -17,7 +17,7 @@ const LONGEST_ANSWER = 60;
 export function pollIn({ body }: Ask): KeptPoll | undefined {
   if (!body.poll) return undefined;
   const fields = body.poll as Fields;
-  const q = text(fields, 'q', 140) || refuse(400, 'Write the question');
+  const q = text(fields, 'q') || refuse(400, 'Write the question');
   const opts = texts(fields, 'opts', 4).map(opt => opt.trim());
   if (opts.length < 2 || !opts.every(opt => opt && opt.length <= LONGEST_ANSWER))
     refuse(400, 'A question needs two to four short answers');

@@ -1,6 +1,5 @@
 import { EVENT_KINDS } from '../../../src/community/kinds';
 import type { EventDraft } from '../../../src/community/types';
-import { LETTERS } from '../../../src/places/limits';
 import type { EventRecord } from '../../../src/server/types';
 import { allowed, may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
@@ -44,7 +43,7 @@ const DEAREST = 1_000_000;
 /** An event as it is sent; what is not sent of a known one stays as it is shown: a yearly one on its next days. */
 function draftIn(ask: Ask, known?: KeptEvent): EventDraft {
   const body: Fields = { ...(known && forGuests(known)), ...ask.body };
-  const title = text(body, 'title', 120) || refuse(400, 'Give the event a title');
+  const title = text(body, 'title') || refuse(400, 'Give the event a title');
   const starts = day(body, 'starts') || refuse(400, 'Choose the day on which it starts');
   const ends = day(body, 'ends');
   if (ends && ends < starts) refuse(400, 'It cannot end before it starts');
@@ -54,8 +53,8 @@ function draftIn(ask: Ask, known?: KeptEvent): EventDraft {
     ends,
     kind: oneOf(body, 'kind', EVENT_KINDS),
     time: text(body, 'time'),
-    venue: text(body, 'venue', 120),
-    body: text(body, 'body', LETTERS.event),
+    venue: text(body, 'venue'),
+    body: text(body, 'body', 'event'),
     price: whole(body, 'price', 0, DEAREST),
     link: webAddress(body, 'link'),
     ...(ask.body.photo !== undefined && { photo: ownUpload(ask, ask.body.photo, 'photo') }),

@@ -1,7 +1,6 @@
 import type { HelpRequest, RequestOffer, RequestSent } from '../../../src/community/requests/types';
 import { QZ_AREAS } from '../../../src/places/catalogue/area-names';
 import { QZ_CATS0 } from '../../../src/places/categories/business-category-table';
-import { LETTERS } from '../../../src/places/limits';
 import { withoutTime } from '../../../src/places/search/query';
 import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { businessesOf, may, ownBusiness, team } from '../../accounts/rights';
@@ -100,7 +99,7 @@ export const requestRoutes: Routes = {
     if (!gets(request, business)) refuse(403, 'This was asked of other businesses');
     if (offersTo(town, request).some(offer => offer.business === business.id))
       refuse(409, 'You have made an offer already');
-    const note = text(ask.body, 'note', LETTERS.offer);
+    const note = text(ask.body, 'note');
     const price = moneyIn(ask, 'price');
     if (!note && !price) refuse(400, 'Say what you can do, or for which price');
     answeredByHand(request);
@@ -151,9 +150,9 @@ function fieldsIn(ask: Ask): Omit<KeptRequest, 'id' | 'person' | 'made'> {
   return {
     cat,
     sub: oneOf(body, 'sub', ['', ...types]),
-    body: text(body, 'body', LETTERS.request) || refuse(400, 'Describe what you need'),
+    body: text(body, 'body', 'request') || refuse(400, 'Describe what you need'),
     area: oneOf(body, 'area', ['', ...QZ_AREAS]),
-    when: text(body, 'when', 60),
+    when: text(body, 'when'),
     budget: moneyIn(ask, 'budget'),
   };
 }

@@ -1,6 +1,5 @@
 import { ASK_STATES, SECTIONS } from '../../../src/community/kinds';
 import type { CommunityPost, HeldStory } from '../../../src/community/types';
-import { LETTERS } from '../../../src/places/limits';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { allowed, staffOnly, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
@@ -47,7 +46,7 @@ export const moderationRoutes: Routes = {
   },
   'POST team/community/:id/edit': ask => {
     const post = postToSort(ask);
-    const body = text(ask.body, 'body', LETTERS.post);
+    const body = text(ask.body, 'body', 'post');
     if (!body && !post.media.length && !post.poll) refuse(400, 'Write something or add a photo');
     stillAs(ask.body, written(post));
     post.body = body;

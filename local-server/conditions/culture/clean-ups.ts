@@ -39,7 +39,7 @@ export const cleanUpRoutes: Routes = {
       village: oneOf(body, 'village', FUN_VIL),
       bags: whole(body, 'bags', 1, 500),
       people: whole(body, 'people', 1, 500),
-      note: text(body, 'note', 200),
+      note: text(body, 'note'),
       status: 'waiting',
     });
   },

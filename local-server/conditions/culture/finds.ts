@@ -20,8 +20,8 @@ export const findRoutes: Routes = {
   'POST doors': (ask): { mine: number } => {
     const { doors } = cultureOf(ask.town);
     const photo = ownUpload(ask, ask.body.photo, 'photo');
-    const style = text(ask.body, 'style', 40) || 'Not sure';
-    doors.push({ ...found(ask), photo, style, note: text(ask.body, 'note', 200) });
+    const style = text(ask.body, 'style') || 'Not sure';
+    doors.push({ ...found(ask), photo, style, note: text(ask.body, 'note') });
     return { mine: doors.filter(door => isOwn(ask, door)).length };
   },
   /** It only knows the carvings that it has seen before. */
@@ -34,7 +34,7 @@ export const findRoutes: Routes = {
       .filter(sound => maySee(ask, sound))
       .map(sound => soundOf(ask, sound)),
   'POST sounds': async (ask): Promise<{ status: KeptSound['status'] }> => {
-    const title = text(ask.body, 'title', 80) || refuse(400, 'Give it a name');
+    const title = text(ask.body, 'title') || refuse(400, 'Give it a name');
     const place = found(ask);
     const url = await keepSound(ask, ask.body.audio);
     const status = may(ask, team) ? 'live' : 'waiting';

@@ -26,28 +26,28 @@ export const sharedByBusinesses: Routes = {
       id: nextId(town),
       business: business.id,
       item_id: item?.id,
-      title: text(body, 'title', 100) || refuse(400, 'Name the dish'),
+      title: text(body, 'title') || refuse(400, 'Name the dish'),
       photo: body.photo ? ownUpload(ask, body.photo, 'photo') : undefined,
       serves: whole(body, 'serves', 1, 200),
-      ingredients: text(body, 'ingredients', 2000) || refuse(400, 'Write what one needs'),
-      steps: text(body, 'steps', 4000) || refuse(400, 'Write how it is done'),
+      ingredients: text(body, 'ingredients', 'long') || refuse(400, 'Write what one needs'),
+      steps: text(body, 'steps', 'long') || refuse(400, 'Write how it is done'),
     });
   },
   'GET donkeys': ({ town }): DonkeyProfile[] => cultureOf(town).donkeys,
   'POST team/donkeys': ask => {
     allowed(ask, team);
     cultureOf(ask.town).donkeys.push({
-      name: text(ask.body, 'name', 60) || refuse(400, 'Give the donkey its name'),
+      name: text(ask.body, 'name') || refuse(400, 'Give the donkey its name'),
       photo: ownUpload(ask, ask.body.photo, 'photo'),
-      story: text(ask.body, 'story', 600),
-      sponsor: text(ask.body, 'sponsor', 300) || undefined,
+      story: text(ask.body, 'story', 'long'),
+      sponsor: text(ask.body, 'sponsor') || undefined,
     });
   },
   'GET stories': ({ town }): BizStory[] => storiesOf(town),
   'POST stories': ask => {
     const { id: business } = ownBusiness(ask);
     const photo = ownUpload(ask, ask.body.photo, 'photo');
-    const caption = text(ask.body, 'caption', 140);
+    const caption = text(ask.body, 'caption');
     cultureOf(ask.town).stories.push({ id: nextId(ask.town), business, photo, caption, at: Date.now() });
   },
   'GET greet/me': (ask): GreetingCode => {
@@ -59,7 +59,7 @@ export const sharedByBusinesses: Routes = {
   'POST greet': (ask): { guest: string; shop_greets: number } => {
     const business = ownBusiness(ask);
     const { codes, greetings } = cultureOf(ask.town);
-    const code = text(ask.body, 'code', 12).toUpperCase();
+    const code = text(ask.body, 'code').toUpperCase();
     const right = tryAt(ask.town, 'friend', ask.person!.id);
     const person = Number(Object.entries(codes).find(([, one]) => one === code)?.[0]);
     const guest = ask.town.people.find(({ id }) => id === person) ?? refuse(404, 'Nobody has this code');

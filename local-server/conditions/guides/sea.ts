@@ -48,16 +48,16 @@ export const seaRoutes: Routes = {
   'POST fishing/report': ask => {
     const { town, body } = ask;
     const { id: person, name: captain } = signedIn(ask);
-    const kg = text(body, 'kg', 8);
+    const kg = text(body, 'kg');
     if (kg && !(Number(kg) > 0 && Number(kg) <= HEAVIEST)) refuse(400, 'Type the weight in kilos');
     const log = {
       person,
       captain,
       day: townDay(),
-      species: text(body, 'species', 60) || 'Fish',
+      species: text(body, 'species') || 'Fish',
       count: whole(body, 'count', 1, 1000),
       kg: kg ? Number(kg) : null,
-      area: text(body, 'area', 60),
+      area: text(body, 'area'),
       released: flag(body, 'released'),
       photo: body.photo ? ownUpload(ask, body.photo, 'photo') : '',
     };

@@ -1,5 +1,4 @@
 import type { HeritageStory, StoryKind } from '../../../src/conditions/guides/types';
-import { LETTERS } from '../../../src/places/limits';
 import { may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, position, text } from '../../asking/fields';
@@ -39,9 +38,9 @@ export const storyRoutes: Routes = {
       waits: true,
       unread: true,
       kind: oneOf(body, 'kind', KINDS),
-      title: text(body, 'title', 120) || refuse(400, 'Give it a title'),
-      body: text(body, 'body', LETTERS.story) || refuse(400, 'Tell the story'),
-      maker: text(body, 'maker', 80),
+      title: text(body, 'title') || refuse(400, 'Give it a title'),
+      body: text(body, 'body', 'story') || refuse(400, 'Tell the story'),
+      maker: text(body, 'maker'),
       photo: body.photo ? ownUpload(ask, body.photo, 'photo') : '',
       ...position(body),
     };
@@ -51,7 +50,7 @@ export const storyRoutes: Routes = {
   'POST reports/field': (ask): { message: string } => {
     const { body } = ask;
     const kind = oneOf(body, 'kind', ['donkey', 'rubbish', 'other']);
-    const note = text(body, 'note', 500) || refuse(400, 'Say what and where');
+    const note = text(body, 'note') || refuse(400, 'Say what and where');
     const photo = body.photo ? sentPhoto(ask, body.photo) : '';
     keepReport(ask, { kind, note, photo, ...position(body) });
     return { message: 'Asante! The team knows' };

@@ -46,7 +46,7 @@ export const guideRoutes: Routes = {
     const job = [...openJobs(town), ...JOBS].find(({ id }) => id === Number(params.id));
     const business = town.businesses.find(({ name, status }) => name === job?.biz && status === 'live');
     if (!job || !business) return refuse(404, 'This job is taken');
-    const note = text(body, 'note', 400) || `I would like to work with you: ${job.title}`;
+    const note = text(body, 'note') || `I would like to work with you: ${job.title}`;
     applies(town, job.id, person, note);
     return { thread: firstMessage(town, person, business, { body: note }).id };
   },
@@ -79,7 +79,7 @@ const racesIn = (town: Town): DhowRace[] =>
 
 function sections({ body }: Ask): Essentials['sections'] {
   return records(body, 'sections', 40).map(section => ({
-    title: text(section, 'title', 120) || refuse(400, 'Every part needs a heading'),
+    title: text(section, 'title') || refuse(400, 'Every part needs a heading'),
     lines: texts(section, 'lines', 40),
   }));
 }
@@ -88,7 +88,7 @@ const LONGEST_BOAT = 60;
 
 function build(ask: Ask): DhowBuild {
   const { town, body } = ask;
-  const shop = text(body, 'shop', 40);
+  const shop = text(body, 'shop');
   if (shop && !town.businesses.some(({ slug }) => slug === shop)) refuse(404, 'No business has this link');
   const amount = (name: string, most: number): number | null => {
     const value = body[name] ?? null;
@@ -97,12 +97,12 @@ function build(ask: Ask): DhowBuild {
   };
   return {
     id: nextId(town),
-    name: text(body, 'name', 80) || refuse(400, 'Give the boat a name'),
-    kind: text(body, 'kind', 40),
+    name: text(body, 'name') || refuse(400, 'Give the boat a name'),
+    kind: text(body, 'kind'),
     length_m: amount('length_m', LONGEST_BOAT),
     stage: oneOf(body, 'stage', STAGES),
-    builder: text(body, 'builder', 80),
-    story: text(body, 'story', 2000),
+    builder: text(body, 'builder'),
+    story: text(body, 'story', 'long'),
     for_sale: flag(body, 'for_sale'),
     price: amount('price', 100_000_000),
     photo: body.photo ? ownUpload(ask, body.photo, 'photo') : '',

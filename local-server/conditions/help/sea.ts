@@ -37,9 +37,9 @@ export const seaTodayRoutes: Routes = {
   },
   'POST sos/mechanic': (ask): MechanicCall => {
     const { town, body, person } = ask;
-    const phone = phoneNumber(text(body, 'phone', 20)) || refuse(400, 'Type the number that they can call');
+    const phone = phoneNumber(text(body, 'phone')) || refuse(400, 'Type the number that they can call');
     if (body.share !== 1) refuse(400, 'Tick that mechanics may see your number');
-    const [engine, problem] = [text(body, 'engine', 120), text(body, 'problem', 400)];
+    const [engine, problem] = [text(body, 'engine'), text(body, 'problem')];
     const place = body.lat == null ? '' : placeText(placeIn(body));
     const mechanics = mechanicsFor(town, person?.id);
     if (!mechanics.length)

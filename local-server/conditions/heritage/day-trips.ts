@@ -1,6 +1,5 @@
 import { dayTripTakes } from '../../../src/conditions/heritage/estimate';
 import type { DayTrip, OwnDayTrip, TripEstimate } from '../../../src/places/heritage/types';
-import { LETTERS } from '../../../src/places/limits';
 import { peopleNote } from '../../../src/places/orders/booking-note';
 import { momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
@@ -49,7 +48,7 @@ export const dayTripRoutes: Routes = {
       date: day(ask.body, 'date') || refuse(400, 'Choose the day'),
       people: whole(ask.body, 'people', 1, 60),
       kind: oneOf(ask.body, 'kind', ['private', 'shared']),
-      note: text(ask.body, 'note', LETTERS.dayTrip),
+      note: text(ask.body, 'note', 'dayTrip'),
     };
     if (trip.date < townDay()) refuse(400, 'Choose a day from today on');
     const estimate = dayTripTakes(sites, trip.boat);

@@ -43,14 +43,14 @@ export const siteRoutes: Routes = {
     return { in_plan: on, list: 'My Zandrel trip' };
   },
   'POST heritage-sites/:slug/suggest': ask => {
-    const told = text(ask.body, 'text', 1500) || refuse(400, 'Write what the page should say');
+    const told = text(ask.body, 'text', 'long') || refuse(400, 'Write what the page should say');
     writeToTeam(ask.town, {
       from: ask.person?.id ?? null,
       at: Date.now(),
       kind: 'heritage',
       site: siteOf(ask).slug,
       text: told,
-      source: text(ask.body, 'source', 300),
+      source: text(ask.body, 'source'),
     });
   },
 };

@@ -56,8 +56,8 @@ export const historyRoutes: Routes = {
     const entry = entryOf(ask);
     const photo = {
       f: await keepPhoto(ask, ask.body.photo),
-      cap: text(ask.body, 'caption', 300),
-      c: text(ask.body, 'credit', 120),
+      cap: text(ask.body, 'caption'),
+      c: text(ask.body, 'credit'),
     };
     write(entry, { photos: [...entry.photos, photo] });
   },
@@ -82,10 +82,10 @@ const entryOf = ({ town, params }: Ask): KeptEntry =>
   own(town).find(({ slug }) => slug === params.slug) ?? refuse(404, MISSING);
 
 const textsIn = ({ body }: Ask): HistoryTexts => ({
-  label: text(body, 'label', 60),
-  title: text(body, 'title', 120) || refuse(400, 'Give it a title'),
-  short: text(body, 'short', 200),
-  body: text(body, 'body', 20_000) || refuse(400, 'Write the story'),
+  label: text(body, 'label'),
+  title: text(body, 'title') || refuse(400, 'Give it a title'),
+  short: text(body, 'short'),
+  body: text(body, 'body', 'long') || refuse(400, 'Write the story'),
 });
 
 /** What the team writes and approves in an entry. */

@@ -76,8 +76,8 @@ const MOST_STEPS = 30;
 function huntIn(body: Fields): Omit<TreasureHunt, 'id'> {
   const steps = records(body, 'steps', MOST_STEPS, `A hunt has ${MOST_STEPS} steps at most`);
   const hunt = {
-    title: text(body, 'title', 80) || refuse(400, 'Give the hunt a name'),
-    intro: text(body, 'intro', 200),
+    title: text(body, 'title') || refuse(400, 'Give the hunt a name'),
+    intro: text(body, 'intro'),
     kids: flag(body, 'kids'),
     status: oneOf(body, 'status', ['draft', 'live']),
     steps: steps.map(stepIn),
@@ -87,11 +87,11 @@ function huntIn(body: Fields): Omit<TreasureHunt, 'id'> {
 }
 
 const stepIn = (step: Fields): HuntStep => ({
-  place: text(step, 'place', 120),
+  place: text(step, 'place'),
   lat: degrees(step, 'lat', 90),
   lng: degrees(step, 'lng', 180),
-  clue: text(step, 'clue', 600),
-  q: text(step, 'q', 200),
+  clue: text(step, 'clue', 'long'),
+  q: text(step, 'q'),
   opts: texts(step, 'opts', 3).map(answer => answer.trim()),
   a: whole(step, 'a', 0, 2),
 });

@@ -1,5 +1,4 @@
 import type { Said } from '../../../src/discover/types';
-import { LETTERS } from '../../../src/places/limits';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { reachOf } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
@@ -108,7 +107,7 @@ function takeBackStars(town: Town, person: number, key: string): void {
 export function say(ask: Ask, k: string, stars: number | null, photo?: string): KeptSaid {
   const { town } = ask;
   const { id: person, name } = signedIn(ask);
-  const body = text(ask.body, 'body', LETTERS.review);
+  const body = text(ask.body, 'body', 'review');
   if (!body && !stars) refuse(400, 'Write a few words first');
   const booked = town.orders.some(order => wasHad(order) && isAbout(order, person, k));
   const created_at = `${townTime(Date.now())}:00`;

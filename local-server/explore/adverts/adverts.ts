@@ -43,7 +43,7 @@ export const advertRoutes: Routes = {
   'POST ads/:id/booked': ask => {
     const { id: person } = signedIn(ask);
     const advert = advertWith(ask);
-    const code = text(ask.body, 'code', 40);
+    const code = text(ask.body, 'code');
     const order = ask.town.orders.find(one => one.code === code && one.person === person);
     if (order?.item.id !== advert.item) refuse(404, 'No such order of this listing');
     if (!advert.booked.includes(code)) advert.booked.push(code);

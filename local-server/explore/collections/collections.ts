@@ -44,8 +44,8 @@ const collectionWith = (ask: Ask, id: unknown): KeptCollection => {
 };
 
 function wordsIn({ body }: Ask): Pick<KeptCollection, 'title' | 'note'> {
-  const title = text(body, 'title', 80) || refuse(400, 'Give it a name');
-  return { title, note: text(body, 'note', 200) };
+  const title = text(body, 'title') || refuse(400, 'Give it a name');
+  return { title, note: text(body, 'note') };
 }
 
 export const collectionRoutes: Routes = {

@@ -37,8 +37,8 @@ const NAME = /^(\p{L}[^|]*)?$/u;
 function eventIn(sent: Fields): LearnEvent {
   const event = {
     k: oneOf(sent, 'k', Object.keys(V341_N)),
-    s: text(sent, 's', 20),
-    a: text(sent, 'a', 40),
+    s: text(sent, 's'),
+    a: text(sent, 'a'),
     ev: oneOf(sent, 'ev', ['open', 'cart']),
   };
   return NAME.test(event.s) && NAME.test(event.a) ? event : refuse(400, 'No such kind or area');

@@ -38,8 +38,8 @@ export const groupRoutes: Routes = {
   'POST providers/:slug/group': ask => {
     const business = ownOrTeam(ask);
     const group = oneOf(ask.body, 'group', ['', 'women', 'youth', 'coop']);
-    const members = membersIn(text(ask.body, 'members', 6));
-    const note = text(ask.body, 'note', 240);
+    const members = membersIn(text(ask.body, 'members'));
+    const note = text(ask.body, 'note');
     const known = business.group;
     if (known || ask.body.mark) stillAs(ask.body, known ?? { group: '', members: '', note: '' });
     business.group = group ? { group, members, note } : undefined;

@@ -18,7 +18,7 @@ function pair(sent: unknown): TileWords[string][number] {
   if (!Array.isArray(sent)) return refuse(400, 'Each tile has a title and a short line');
   const [title, line] = sent as unknown[];
   const fields: Fields = { title, line };
-  return [text(fields, 'title', 22), text(fields, 'line', 24)];
+  return [text(fields, 'title'), text(fields, 'line')];
 }
 
 export const tileRoutes: Routes = {

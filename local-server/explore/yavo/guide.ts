@@ -24,7 +24,7 @@ export const guideRoutes: Routes = {
     const { body } = ask;
     const { mark: _, ...now } = guideOf(ask.town);
     stillAs(body, now);
-    const [yavo_tone, yavo_guide] = [text(body, 'yavo_tone', 400), text(body, 'yavo_guide', 6000)];
+    const [yavo_tone, yavo_guide] = [text(body, 'yavo_tone'), text(body, 'yavo_guide', 'long')];
     ask.town.yavo_guide = { yavo_tone, yavo_guide };
     return guideOf(ask.town);
   },

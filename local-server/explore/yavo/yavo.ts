@@ -21,7 +21,7 @@ export const yavoRoutes: Routes = {
   'POST yavo': ({ town, body }): YavoAnswer => {
     if (!town.health.yavo) refuse(503, 'AI is off');
     const messages = body.messages ? records(body, 'messages', 100) : [];
-    const question = text(messages.at(-1) ?? {}, 'content', 1000);
+    const question = text(messages.at(-1) ?? {}, 'content', 'long');
     if (!question) refuse(400, 'Ask something first');
     const say = speaker(text(body, 'lang') || 'en');
     if (dangerIn(question)) return { reply: say('In danger call 999 or 112.') };
@@ -38,7 +38,7 @@ export const yavoRoutes: Routes = {
     return hello ? { ...answer, reply: `${hello}! ${answer.reply}` } : answer;
   },
   'POST search/understand': ({ town, body }) =>
-    understood(town, text(body, 'q', 300) || refuse(400, 'Write what you look for')),
+    understood(town, text(body, 'q') || refuse(400, 'Write what you look for')),
 };
 
 const SHOWN = 3;

@@ -36,7 +36,7 @@ export const earningsRoutes: Routes = {
     const entry = {
       id: nextId(town),
       day: day(body, 'day') || townDay(),
-      what: text(body, 'what', 120) || refuse(400, 'Say what the work was'),
+      what: text(body, 'what') || refuse(400, 'Say what the work was'),
       amount: typedWhole(body, 'amount', 1, 10_000_000),
     };
     ownFile(ask).earned.push(entry);

@@ -1,4 +1,4 @@
-import { LETTERS, PROFILE_PHOTOS } from '../../../src/places/limits';
+import { MOST_ROLES, PROFILE_PHOTOS } from '../../../src/places/limits';
 import { phoneNumber } from '../../../src/shell/text/phone';
 import { type Ask, refuse } from '../../asking/ask';
 import { type Fields, oneOf, record, records, text, texts, typedWhole } from '../../asking/fields';
@@ -11,7 +11,6 @@ import { recordsOf, takeTrades, type WorkFile } from './files';
 
 /** Takes what somebody has changed in their work profile into the records. */
 
-const MOST_ROLES = 6;
 const MOST_KES = 1_000_000;
 const WEEK = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];
 
@@ -23,13 +22,13 @@ const kes = (rates: Fields, name: string): number | undefined =>
 
 /** What a field that was sent says about the person. */
 const ABOUT: Record<string, (ask: Ask, worker: KeptWorker) => Partial<KeptWorker>> = {
-  name: ({ body }) => ({ name: text(body, 'name', 80) }),
+  name: ({ body }) => ({ name: text(body, 'name') }),
   phone({ body }) {
-    const phone = phoneNumber(text(body, 'phone', 20)) || refuse(400, 'Type your phone number');
+    const phone = phoneNumber(text(body, 'phone')) || refuse(400, 'Type your phone number');
     return { phone, whatsapp: phone };
   },
   photo: ask => ({ photo: ownUpload(ask, ask.body.photo, 'photo') }),
-  bio: ({ body }) => ({ bio: text(body, 'bio', LETTERS.worker) }),
+  bio: ({ body }) => ({ bio: text(body, 'bio', 'worker') }),
   years: ({ body }) => ({ years: body.years === '' ? null : typedWhole(body, 'years', 0, 70) }),
   langs: ({ body }) => ({ languages: known(WORK_LANGS, texts(body, 'langs')).join(', ') }),
   areas: ({ body }) => ({ area: known(WORK_AREAS, texts(body, 'areas'))[0] ?? '' }),
@@ -45,7 +44,7 @@ const rolesIn = (body: Fields): string[] => known(Object.keys(ROLES), texts(body
 
 /** And what it says on their page. */
 const TOLD: Record<string, (body: Fields, page: KeptWorkPage) => Partial<KeptWorkPage>> = {
-  headline: body => ({ headline: text(body, 'headline', 120) }),
+  headline: body => ({ headline: text(body, 'headline') }),
   areas: body => ({ areas: known(WORK_AREAS, texts(body, 'areas')) }),
   skills: (body, { skills }) => ({ skills: { ...skills, ...answers(body.skills as Fields, skills) } }),
   rates(body) {
@@ -65,8 +64,8 @@ const TOLD: Record<string, (body: Fields, page: KeptWorkPage) => Partial<KeptWor
     return {
       avail: {
         days: known(WEEK, texts({ days: avail.days ?? [] }, 'days')),
-        from: text(avail, 'from', 5) || undefined,
-        to: text(avail, 'to', 5) || undefined,
+        from: text(avail, 'from') || undefined,
+        to: text(avail, 'to') || undefined,
         live: avail.live ? oneOf(avail, 'live', ['in', 'out', 'either']) : undefined,
         overnight: avail.overnight === true,
         short: avail.short === true,
@@ -92,8 +91,8 @@ function answers(sent: Fields, before: KeptWorkPage['skills']): KeptWorkPage['sk
 
 const references = (body: Fields): WorkFile['refs'] =>
   records(body, 'refs', 3).map(row => ({
-    name: text(row, 'name', 80),
-    phone: text(row, 'phone', 20),
+    name: text(row, 'name'),
+    phone: text(row, 'phone'),
     relation: text(row, 'relation'),
   }));
 

@@ -6,7 +6,6 @@ import type {
   OwnJob,
   WorkJob,
 } from '../../../src/hire/work/shift-types';
-import { LETTERS } from '../../../src/places/limits';
 import { moment, momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { ownBusiness } from '../../accounts/rights';
@@ -98,7 +97,7 @@ export const shiftRoutes: Routes = {
     const job = jobsOf(town).find(({ id }) => id === Number(params.id));
     if (!job || !isOpen(job)) return refuse(409, 'This one is closed');
     if (job.apps.some(app => app.worker === worker.id)) return;
-    const note = text(body, 'note', 400);
+    const note = text(body, 'note');
     job.apps.push({ id: nextId(town), worker: worker.id, note, status: 'applied', made: Date.now() });
     const business = town.businesses.find(({ id }) => id === job.business)!;
     tellOwners(
@@ -173,11 +172,11 @@ export function jobWithdrawn(town: Town, job: KeptJob): void {
 
 function jobIn({ town, body }: Ask, business: Business): KeptJob {
   const time = (name: 'starts' | 'ends'): string => {
-    const typed = text(body, name, 16);
+    const typed = text(body, name);
     return !typed || !Number.isNaN(momentOf(typed)) ? typed : refuse(400, 'Choose a day and a time');
   };
   const [kind, starts, ends] = [oneOf(body, 'kind', ['shift', 'job']), time('starts'), time('ends')];
-  const title = text(body, 'title', 120) || refuse(400, 'Say what the work is');
+  const title = text(body, 'title') || refuse(400, 'Say what the work is');
   if (kind === 'shift' && !(starts && ends)) refuse(400, 'Say when the shift starts and ends');
   if (starts && ends && ends <= starts) refuse(400, 'It ends before it starts');
   if (ends && momentOf(ends) < Date.now()) refuse(400, 'This time is over. Choose another one');
@@ -194,7 +193,7 @@ function jobIn({ town, body }: Ask, business: Business): KeptJob {
     people: typedWhole(body, 'people', 1, 50),
     pay: typedWhole(body, 'pay', 1, 1_000_000),
     pay_unit: oneOf(body, 'pay_unit', UNITS),
-    description: text(body, 'description', LETTERS.shift),
+    description: text(body, 'description', 'shift'),
     closes: day(body, 'closes'),
   };
 }

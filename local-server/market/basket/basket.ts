@@ -8,7 +8,6 @@ import type {
   NightAnswer,
 } from '../../../src/market/basket/types';
 import { opensNext } from '../../../src/places/catalogue/opening';
-import { LETTERS } from '../../../src/places/limits';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { signIn } from '../../accounts/accounts';
 import { isPlanOf } from '../../accounts/care-plans';
@@ -87,7 +86,7 @@ const MOST_PLACES = 6;
 export const basketRoutes: Routes = {
   'POST basket/parse': ({ town, body, person }): BasketAnswer => {
     const items = soldToday(town, flag(body, 'planned'));
-    const wants = wantsIn(text(body, 'text', LETTERS.shoppingList), isNameOf(items));
+    const wants = wantsIn(text(body, 'text', 'shoppingList'), isNameOf(items));
     if (!wants.length) refuse(400, 'Write what you would like, for example “2 coffees and 30 samosas”');
     const lines = wants.map(want => found(town, items, want) ?? want.words);
     const missing = lines.filter(line => typeof line === 'string');

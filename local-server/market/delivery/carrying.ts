@@ -64,7 +64,7 @@ export const carryRoutes: Routes = {
     const delivery = carriedBy(ask);
     if (delivery.status === 'delivered') return;
     const right = tryAt(ask.town, 'delivery', delivery.code);
-    if (text(ask.body, 'code', 8) !== delivery.drop_code) refuse(400, 'This is not the guest’s code');
+    if (text(ask.body, 'code') !== delivery.drop_code) refuse(400, 'This is not the guest’s code');
     right();
     if (delivery.status !== 'on_the_way') collected(ask.town, delivery, Date.now());
     handOver(ask.town, delivery);

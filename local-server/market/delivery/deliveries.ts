@@ -133,12 +133,12 @@ const townDrop = (body: Fields): Drop =>
   dropIn({
     drop: {
       kind: body.drop_kind,
-      text: text(body, 'drop_text', 160) || text(body, 'area'),
+      text: text(body, 'drop_text') || text(body, 'area'),
       area: text(body, 'area'),
       lat: body.lat ?? null,
       lng: body.lng ?? null,
-      when: text(body, 'when', 16).replace(' ', 'T'),
-      trip: text(body, 'trip', 40),
+      when: text(body, 'when').replace(' ', 'T'),
+      trip: text(body, 'trip'),
     },
   });
 
@@ -157,7 +157,7 @@ function withOwnBoat(ask: Ask, orders: KeptOrder[]): Brought {
   const { id } = signedIn(ask);
   const ride = ridesOf(ask.town).find(({ code, person }) => code === ask.body.ride && person === id);
   if (!ride || !isAwaited(ride)) return refuse(409, 'This boat does not take anything along any more');
-  const to = text(ask.body, 'drop_text', 160) || text(ask.body, 'area') || 'Your boat';
+  const to = text(ask.body, 'drop_text') || text(ask.body, 'area') || 'Your boat';
   const delivery = booked(orders, 0, Date.now(), { to, ride: ride.code });
   sendOut(ask.town, id, delivery, Date.now());
   tellCarriers(ask.town, deliveryWith(ask.town, orders[0]!)!, 'Your guest sends something along');

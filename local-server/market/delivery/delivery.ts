@@ -52,17 +52,17 @@ const degrees = (value: unknown): number | null =>
 
 export function dropIn(fields: Fields): Drop {
   const drop = (fields.drop ?? refuse(400, TELL_US)) as Fields;
-  const when = text(drop, 'when', 16);
+  const when = text(drop, 'when');
   if (when && !(momentOf(when) > 0)) refuse(400, 'Choose the day and the time again');
   if (when && momentOf(when) < Date.now()) refuse(409, 'That time is over — choose a later one');
   return {
     kind: oneOf(drop, 'kind', ['here', 'room', 'jetty', 'house', 'boat']),
-    text: text(drop, 'text', 160),
+    text: text(drop, 'text'),
     area: text(drop, 'area'),
     lat: degrees(drop.lat),
     lng: degrees(drop.lng),
     when,
-    trip: text(drop, 'trip', 40) || undefined,
+    trip: text(drop, 'trip') || undefined,
   };
 }
 

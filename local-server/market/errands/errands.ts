@@ -150,10 +150,10 @@ const serviceOf = (town: Town): Listing =>
 function book(ask: Ask): OrderAnswer {
   const { town, body } = ask;
   const person = signedIn(ask);
-  const place = text(body, 'place', 120) || refuse(400, 'Say where to collect it');
-  const drop = text(body, 'drop_text', 160) || refuse(400, 'Say where to bring it');
-  const name_on = text(body, 'name_on', 80) || person.name;
-  const pickup = momentOf(text(body, 'pickup_at', 16));
+  const place = text(body, 'place') || refuse(400, 'Say where to collect it');
+  const drop = text(body, 'drop_text') || refuse(400, 'Say where to bring it');
+  const name_on = text(body, 'name_on') || person.name;
+  const pickup = momentOf(text(body, 'pickup_at'));
   if (!(pickup > Date.now())) refuse(400, 'Choose a time that is still to come');
   if (!someoneGoes(town, pickup)) refuse(409, 'Runners work from 8:00 until Isha — choose another time');
   const phone = kenyan(person.phone);

@@ -60,7 +60,7 @@ export const packageAskRoutes: Routes = {
       item: item.id,
       extras,
       nights: whole(body, 'nights', 1, 60),
-      note: text(body, 'note', 200),
+      note: text(body, 'note'),
       made: Date.now(),
     };
     const house = withId(town.businesses, item.business)!;

@@ -53,13 +53,13 @@ export const catchRoutes: Routes = {
   'POST catches': (ask): Catch => {
     const { town, body } = ask;
     const business = ownBusiness(ask);
-    const ready = momentOf(text(body, 'ready_at', 16));
+    const ready = momentOf(text(body, 'ready_at'));
     if (!(ready > Date.now() - FRESH)) refuse(400, 'Choose when the fish is ready');
     const kept = landed(town, business, {
-      species: text(body, 'species', 60) || refuse(400, 'Name the fish'),
+      species: text(body, 'species') || refuse(400, 'Name the fish'),
       kg: whole(body, 'kg', 1, 2000),
       price: whole(body, 'price_kg', 50, 100_000),
-      landing: text(body, 'landing', 60) || refuse(400, 'Say where it lands'),
+      landing: text(body, 'landing') || refuse(400, 'Say where it lands'),
       photo: body.photo ? ownUpload(ask, body.photo, 'photo') : '',
       lands: ready,
     });
@@ -83,7 +83,7 @@ export const catchRoutes: Routes = {
     const kg = body.kg;
     if (typeof kg !== 'number' || !(kg >= 1 && kg <= 2000)) return refuse(400, 'Weigh at least one kilo');
     const kept = landed(town, business, {
-      species: text(body, 'species', 60) || refuse(400, 'Name the fish'),
+      species: text(body, 'species') || refuse(400, 'Name the fish'),
       // It is sold by the whole kilo.
       kg: Math.floor(kg),
       price: whole(body, 'price_kg', 50, 100_000),
@@ -91,7 +91,7 @@ export const catchRoutes: Routes = {
       photo: '',
       lands: Date.now(),
     });
-    Object.assign(kept, { boat: text(body, 'boat', 60), grade: oneOf(body, 'grade', ['A', 'B']) });
+    Object.assign(kept, { boat: text(body, 'boat'), grade: oneOf(body, 'grade', ['A', 'B']) });
     const news = `${text(body, 'species')} · ${kg} kg`;
     tellOwners(town, business, 'Your fish is in the cold room', news, '?go=fish');
   },

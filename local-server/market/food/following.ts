@@ -52,8 +52,8 @@ export const foodRoutes: Routes = {
     const { photo } = ask.body;
     moveBy(ask.town, order, roles, oneOf(ask.body, 'to', STAGES), {
       photo: photo ? ownUpload(ask, photo, 'photo') : '',
-      note: text(ask.body, 'note', 300),
-      code: text(ask.body, 'code', 10),
+      note: text(ask.body, 'note'),
+      code: text(ask.body, 'code'),
     });
     return foodOf(ask.town, order, roles[0]!);
   },
@@ -75,7 +75,7 @@ export const foodRoutes: Routes = {
       amount: costOfAsk(ask.town, wish)!,
       by,
       status: 'asked',
-      note: text(ask.body, 'note', 300),
+      note: text(ask.body, 'note'),
     };
     ask.town.food_asks = [...(ask.town.food_asks ?? []), kept];
     if (by !== 'guest') tellOfAsk(ask, order, kept);

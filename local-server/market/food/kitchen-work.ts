@@ -46,7 +46,7 @@ export const kitchenRoutes: Routes = {
       min_order: whole(ask.body, 'min_order', 0, 1_000_000),
       bulk_qty: whole(ask.body, 'bulk_qty', bulk_hours ? 5 : 0, 10_000),
       bulk_hours,
-      villages: text(ask.body, 'villages', 200),
+      villages: text(ask.body, 'villages'),
       paused: flag(ask.body, 'paused'),
     };
     if (limits.last_time <= limits.open_time) refuse(400, 'The last order comes after you open');

@@ -197,7 +197,7 @@ export const tripOf = (town: Town, person: number, code: string): ItsTrip =>
   refuse(409, 'The trip this food was for is over or cancelled — remove the food and choose again');
 
 function slotIn(body: Fields): string {
-  const slot = text(body, 'food_slot', 16);
+  const slot = text(body, 'food_slot');
   if (!slot) return '';
   day({ day: slot.slice(0, 10) }, 'day');
   const real = /^\d{4}-\d\d-\d\d \d\d:\d\d$/.test(slot) && momentOf(slot) > 0;
@@ -214,7 +214,7 @@ export function newFood(
   extra?: Partial<FoodWork>,
 ): FoodWork | undefined {
   if (!kitchenOf(town, item)) return undefined;
-  const code = text(body, 'trip_code', 20);
+  const code = text(body, 'trip_code');
   const trip = code ? tripOf(town, id, code) : undefined;
   const slot = trip ? tripFoodTime(trip.date, trip.time) : slotIn(body);
   // Paid at once, it would be cooked for nowhere.

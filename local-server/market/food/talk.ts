@@ -1,5 +1,4 @@
 import type { FoodMessage } from '../../../src/market/food/types';
-import { LETTERS } from '../../../src/places/limits';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { staffOf, worksFor } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
@@ -22,7 +21,7 @@ export const talkRoutes: Routes = {
   },
   'POST food/:code/msgs': async (ask): Promise<FoodMessage> => {
     const { order, roles } = foodFor(ask);
-    const body = text(ask.body, 'body', LETTERS.message);
+    const body = text(ask.body, 'body', 'message');
     const audio = ask.body.audio === undefined ? '' : await keepSound(ask, ask.body.audio);
     if (!body && !audio) refuse(400, 'Write something first');
     const message = {

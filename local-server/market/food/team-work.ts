@@ -67,10 +67,10 @@ export const foodTeamRoutes: Routes = {
   'POST team/phones': (ask): WorkPhone => {
     allowed(ask, team);
     const { town, body } = ask;
-    const serial = text(body, 'serial', 40) || refuse(400, 'Type the serial number');
+    const serial = text(body, 'serial') || refuse(400, 'Type the serial number');
     if (town.work_phones?.some(phone => phone.serial === serial))
       refuse(409, 'This phone is registered already');
-    const phone: KeptPhone = { id: nextId(town), serial, model: text(body, 'model', 60), status: 'store' };
+    const phone: KeptPhone = { id: nextId(town), serial, model: text(body, 'model'), status: 'store' };
     town.work_phones = [...(town.work_phones ?? []), phone];
     return phoneOf(town)(phone);
   },
@@ -120,7 +120,7 @@ function staffIn({ town, body }: Ask): Omit<KeptStaff, 'id' | 'status' | 'user_i
   const age_band = oneOf(body, 'age_band', AGES);
   if (role === 'night' && age_band !== '18+') refuse(409, 'The night unit is for adults only');
   return {
-    name: text(body, 'name', 80) || refuse(400, 'Type the name'),
+    name: text(body, 'name') || refuse(400, 'Type the name'),
     role,
     age_band,
     policy_signed: flag(body, 'policy_signed'),
@@ -131,7 +131,7 @@ function staffIn({ town, body }: Ask): Omit<KeptStaff, 'id' | 'status' | 'user_i
 
 /** The account that a member uses in the app, by its email address or phone number; a number without one is for calling them. */
 function accountIn(town: Town, body: Fields): Partial<KeptStaff> {
-  const login = text(body, 'login', 160);
+  const login = text(body, 'login');
   if (!login) return {};
   const person = personBy(town, isEmail(login) ? login.toLowerCase() : loginName(login));
   const call = phoneNumber(login);
@@ -169,7 +169,7 @@ const ACTIONS = {
       Object.assign(phone, {
         status: 'lost',
         lock_asked: true,
-        abstract_ref: text(ask.body, 'abstract_ref', 60) || refuse(400, 'Type the police abstract number'),
+        abstract_ref: text(ask.body, 'abstract_ref') || refuse(400, 'Type the police abstract number'),
         abstract_photo: photo ? ownUpload(ask, photo, 'photo') : undefined,
       });
     },

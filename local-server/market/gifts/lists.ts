@@ -38,7 +38,7 @@ export const listRoutes: Routes = {
     const { town, body } = ask;
     const list: KeptList = {
       person: signedIn(ask).id,
-      title: text(body, 'title', 80) || refuse(400, 'Give the list a name'),
+      title: text(body, 'title') || refuse(400, 'Give the list a name'),
       items: texts(body, 'items', MOST),
       id: nextId(town),
       token: secret(),

@@ -1,5 +1,5 @@
 import type { GiftAnswer, GiftLeft, Voucher } from '../../../src/market/gifts/types';
-import { LEAST_KES, LETTERS } from '../../../src/places/limits';
+import { LEAST_KES } from '../../../src/places/limits';
 import { kenyan, phoneNumber } from '../../../src/shell/text/phone';
 import { tryAt } from '../../accounts/tries';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
@@ -16,7 +16,7 @@ const MOST = 200_000;
 
 /** A number to which the code can be sent, as international digits. */
 const receiver = (body: Fields): string =>
-  phoneNumber(text(body, 'to_phone', 20)) || refuse(400, 'Write their number with its country: +44…');
+  phoneNumber(text(body, 'to_phone')) || refuse(400, 'Write their number with its country: +44…');
 
 const shown = ({ code, status, amount, balance, to_name }: KeptVoucher): Voucher => ({
   code,
@@ -30,7 +30,7 @@ export const voucherRoutes: Routes = {
   'POST vouchers': (ask): GiftAnswer => {
     const { town, body } = ask;
     const person = signedIn(ask);
-    const phone = kenyan(text(body, 'phone', 20)) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
+    const phone = kenyan(text(body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
     const amount = whole(body, 'amount', LEAST_KES.gift, MOST);
     const voucher: KeptVoucher = {
       code: reference('GIFT', 8),
@@ -39,10 +39,10 @@ export const voucherRoutes: Routes = {
       balance: 0,
       person: person.id,
       uses: [],
-      to_name: text(body, 'to_name', 60) || refuse(400, 'Who is it for?'),
+      to_name: text(body, 'to_name') || refuse(400, 'Who is it for?'),
       to_phone: receiver(body),
-      idea: text(body, 'idea', 80),
-      message: text(body, 'message', LETTERS.gift),
+      idea: text(body, 'idea'),
+      message: text(body, 'message', 'gift'),
     };
     town.vouchers = [...(town.vouchers ?? []), voucher];
     const pays = { voucher: voucher.code };
@@ -78,7 +78,7 @@ function voucherFor(town: Town, who: number | string, code: string, unknown = 40
 
 /** What a gift code pays of a price. */
 export function giftIn(town: Town, person: number, body: Fields, price: number): number {
-  const code = text(body, 'voucher', 20).toUpperCase();
+  const code = text(body, 'voucher').toUpperCase();
   if (!code) return 0;
   return Math.min(voucherFor(town, person, code).balance, price);
 }

@@ -35,7 +35,7 @@ export function movesBy(town: Town, order: KeptOrder): Order['moves'] {
 /** Moves a boat, and whatever else was booked for the same landing by as much: all of it, or nothing. */
 export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
   if (!movesBy(town, boat)) refuse(409, 'Your boat is on its way: call its captain');
-  const at = momentOf(text(body, 'at', 16));
+  const at = momentOf(text(body, 'at'));
   if (Number.isNaN(at)) refuse(400, 'Pick the date first');
   if (at <= Date.now()) refuse(400, 'This time is over — pick a later one');
   const by = at - hourOf(boat);

@@ -1,7 +1,6 @@
 import type { Order } from '../../../src/market/types';
 import { atTable, comesAtHour, comesToYou, isParcel, v344IsShop } from '../../../src/places/catalogue/buying';
 import { V30_DATED } from '../../../src/places/categories/sections';
-import { LETTERS } from '../../../src/places/limits';
 import { factsIn, goesTo, withChosen } from '../../../src/places/orders/booking-note';
 import { canWait, PAID_BEFORE, PAID_UNTIL, unpaid } from '../../../src/places/orders/states';
 import type { Terms } from '../../../src/places/orders/terms';
@@ -68,7 +67,7 @@ export function newOrder(ask: Ask, person: Person, item?: Listing, extra?: Parti
     lacks(ask.body, 1, 'Say where it goes');
   // What is added to a meal is wanted beside it.
   if (!extra) notTwice(ask.town, order);
-  place(ask.town, order, text(ask.body, 'voucher', 20).toUpperCase(), flag(ask.body, 'deliver'));
+  place(ask.town, order, text(ask.body, 'voucher').toUpperCase(), flag(ask.body, 'deliver'));
   return order;
 }
 
@@ -87,10 +86,10 @@ export function orderIn(
   if (!date && needsDay(town, item)) refuse(400, 'Pick a day first');
   const variant = variantIn(town, item, body);
   const at = Date.now();
-  const note = withChosen(text(body, 'note', 4000), {
+  const note = withChosen(text(body, 'note', 'long'), {
     option: variant?.name,
     gift: Boolean(body.gift),
-    card: text(body, 'gift_msg', LETTERS.gift),
+    card: text(body, 'gift_msg', 'gift'),
   });
   const told = factsIn(note);
   const seats = date ? seatsIn(item, told.seats) : [];
@@ -149,7 +148,7 @@ export function orderIn(
     phone: phoneNumber(text(body, 'phone')),
     comes: comesIn({ body }),
     note,
-    ref: senderOf(town, text(body, 'ref', 60), person.id, item.business),
+    ref: senderOf(town, text(body, 'ref'), person.id, item.business),
     cancel_rule: terms.rule,
     seats: seats.length ? seats : undefined,
     variant: variant?.id,

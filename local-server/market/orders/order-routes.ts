@@ -53,7 +53,7 @@ export const orderRoutes: Routes = {
     const person = signedIn(ask);
     const payNow = flag(ask.body, 'pay_now') && !flag(ask.body, 'reserve');
     const phone = payNow ? phoneIn(ask.body, person.phone) : '';
-    cameBy(ask.town, person, text(ask.body, 'ref', 40));
+    cameBy(ask.town, person, text(ask.body, 'ref'));
     const wish = wishSent(ask.body);
     const { shown, to_pay = shown } = ask.body;
     const order =

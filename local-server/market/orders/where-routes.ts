@@ -37,7 +37,7 @@ export const whereRoutes: Routes = {
 
 /** When its guest comes for it; pages of earlier days do not ask. */
 function fetchedAt({ body }: Ask): Partial<Pick<KeptOrder, 'date_for' | 'time'>> {
-  const when = text(body, 'when', 16).replace('T', ' ');
+  const when = text(body, 'when').replace('T', ' ');
   if (!when) return {};
   if (!(momentOf(when) > Date.now())) refuse(400, 'Choose a time that is still to come');
   const [date_for, time] = when.split(' ');

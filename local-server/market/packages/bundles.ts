@@ -106,7 +106,7 @@ export const bundleRoutes: Routes = {
     // Each is looked at before the first of them is booked, and has a place beside the others.
     for (const [i, thing] of isKnown ? [] : things.entries()) {
       const time = timeOf(thing, date_for, body.times);
-      const place = comesToYou(thing.more ?? {}) ? text(body, 'place', 120) : '';
+      const place = comesToYou(thing.more ?? {}) ? text(body, 'place') : '';
       const note = noteOf({ id: '', qty: 1, date: date_for, time, place, note: bundle.title });
       const wish = { item_id: thing.id, qty: 1, date_for, note };
       const others = orders.map(order => ({ ...order, status: 'paid' as const }));
@@ -154,8 +154,8 @@ function written({ town, body }: Ask): Omit<KeptBundle, 'id'> {
   if (!fitTogether(town, items))
     refuse(400, 'Two of these are one boat at the same hour, or one house: nobody can have both');
   return {
-    title: text(body, 'title', 100) || refuse(400, 'Give the package a title'),
-    line: text(body, 'line', 200),
+    title: text(body, 'title') || refuse(400, 'Give the package a title'),
+    line: text(body, 'line'),
     pct: whole(body, 'pct', 0, MOST),
     items: items.map(({ id }) => id),
   };

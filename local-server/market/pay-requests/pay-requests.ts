@@ -43,7 +43,7 @@ export const payRequestRoutes: Routes = {
     const { town, body } = ask;
     const { chat, sides } = chatFor(ask);
     if (sides.own !== 'business') refuse(403, 'Only the business can ask for a payment');
-    const title = text(body, 'title', 120) || refuse(400, 'Write what the payment is for');
+    const title = text(body, 'title') || refuse(400, 'Write what the payment is for');
     const amount = typedWhole(body, 'amount', 1, 1_000_000);
     const request = { id: reference('PR', 8), chat: chat.id, person: chat.person, title, amount };
     town.pay_requests = [...(town.pay_requests ?? []), request];

@@ -1,5 +1,4 @@
 import type { Order } from '../../../src/market/types';
-import { LETTERS } from '../../../src/places/limits';
 import { refuse } from '../../asking/ask';
 import { type Fields, text, whole } from '../../asking/fields';
 import type { Listing } from '../../store/town';
@@ -53,14 +52,13 @@ export const needsFreight = ({ status, ship_zone, ship_fee }: KeptOrder): boolea
 
 function addressIn(body: Fields): NonNullable<Order['ship_to']> {
   const sent = (body.ship_to ?? {}) as Fields;
-  const needed = (name: string, longest: number, ask: string): string =>
-    text(sent, name, longest) || refuse(400, ask);
+  const needed = (name: string, ask: string): string => text(sent, name) || refuse(400, ask);
   return {
-    name: needed('name', 80, 'Type the name of who receives it'),
-    address: needed('address', 400, 'Type the address'),
-    country: needed('country', 60, 'Type the country'),
-    phone: needed('phone', 30, 'The courier needs a phone number'),
-    email: text(sent, 'email', 160),
+    name: needed('name', 'Type the name of who receives it'),
+    address: needed('address', 'Type the address'),
+    country: needed('country', 'Type the country'),
+    phone: needed('phone', 'The courier needs a phone number'),
+    email: text(sent, 'email'),
   };
 }
 
@@ -82,7 +80,7 @@ export function wishIn(
   item: Listing,
   body: Fields,
 ): Pick<KeptOrder, 'custom' | 'deposit'> & { part: number } {
-  const custom = text(body, 'custom', LETTERS.ownVersion);
+  const custom = text(body, 'custom', 'ownVersion');
   if (!custom) return { part: 1 };
   const { deposit_pct = 50 } = item.more?.goods ?? {};
   if (!madeToOrder(item)) refuse(409, 'This is not made to order');

@@ -47,7 +47,7 @@ export const shippingRoutes: Routes = {
     const item = town.items.find(one => waits(one) && one.id === Number(params.id));
     if (!item) return refuse(404, 'Somebody has looked at this already');
     const ok = flag(body, 'ok');
-    const note = text(body, 'note', 300);
+    const note = text(body, 'note');
     const goods = ok ? { antique: true, heritage_note: note || undefined } : { stays: true };
     item.more = { ...item.more, goods: { ...item.more!.goods, ...goods } };
     item.changed = Date.now();

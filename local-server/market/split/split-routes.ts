@@ -20,7 +20,7 @@ export const splitRoutes: Routes = {
   },
   'POST orders/:code/pot': ask => {
     const split = splitOf(ask.town, ownOrder(ask)) ?? refuse(409, 'This booking is not split');
-    const until = momentOf(text(ask.body, 'until', 16));
+    const until = momentOf(text(ask.body, 'until'));
     if (Number.isNaN(until)) refuse(400, 'Pick a day and a time');
     payBy(ask.town, split, until);
     return { until: townTime(split.until) };
@@ -49,6 +49,6 @@ const MOST = 30;
 
 const friendsIn = (body: Fields): { name: string; phone: string }[] =>
   records(body, 'people', MOST, `At most ${MOST} friends can share`).map(friend => ({
-    name: text(friend, 'name', 60) || refuse(400, 'Every friend needs a name'),
-    phone: text(friend, 'phone', 20),
+    name: text(friend, 'name') || refuse(400, 'Every friend needs a name'),
+    phone: text(friend, 'phone'),
   }));

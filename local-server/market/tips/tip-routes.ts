@@ -46,7 +46,7 @@ function tip(ask: Ask, { name: to, person: thanked }: Pick<Thanked, 'name' | 'pe
   if (!wasHad(order)) refuse(409, 'You can leave a tip once it is done');
   const amount = whole(ask.body, 'amount', LEAST_KES.tip, 100_000);
   const phone = kenyan(text(ask.body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
-  const given: KeptTip = { order: code, amount, note: text(ask.body, 'note', 120), to, person: thanked };
+  const given: KeptTip = { order: code, amount, note: text(ask.body, 'note'), to, person: thanked };
   return promptAnswer(
     askForMoney(ask.town, { person, phone, total: asChosen(amount), pays: { tip: given } }),
   );

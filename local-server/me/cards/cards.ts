@@ -27,7 +27,7 @@ export const cardRoutes: Routes = {
   'GET me/qcards': (ask): PrepaidCard[] => ownCards(ask).map(card => cardOf(ask.town, card)),
   'POST qcards': async ask => {
     const { id: person } = signedIn(ask);
-    const pin = text(ask.body, 'pin', 10);
+    const pin = text(ask.body, 'pin');
     if (!/^\d{4}$/.test(pin)) refuse(400, 'The PIN has four digits');
     if (ownCards(ask).length >= CARDS) refuse(409, `Nobody has more than ${CARDS} cards`);
     const hashed = await hashPassword(pin);
@@ -40,7 +40,7 @@ export const cardRoutes: Routes = {
     const card = ownCards(ask).find(({ code }) => code === params.code);
     if (!card) return refuse(404, 'There is no such card');
     const total = asChosen(typedWhole(body, 'amount', LEAST_KES.card, MOST));
-    const phone = kenyan(text(body, 'phone', 20)) || refuse(400, 'Type a Kenyan mobile number');
+    const phone = kenyan(text(body, 'phone')) || refuse(400, 'Type a Kenyan mobile number');
     return promptAnswer(askForMoney(town, { person, phone, total, pays: { card: card.code } }));
   },
   /** The business has typed the amount, and the guest the PIN. */
@@ -48,12 +48,11 @@ export const cardRoutes: Routes = {
     const { town, body } = ask;
     const business = ownBusiness(ask, 'till');
     const amount = typedWhole(body, 'amount', 1, MOST);
-    const code = text(body, 'code', 20).toUpperCase();
+    const code = text(body, 'code').toUpperCase();
     const card = town.qcards?.find(one => one.code === code && one.pin);
     if (!card) return refuse(404, 'There is no such card');
     const right = tryAt(town, 'card', code);
-    if (!(await passwordFits(text(body, 'pin', 10), card.pin)))
-      refuse(403, 'This is not the PIN of this card');
+    if (!(await passwordFits(text(body, 'pin'), card.pin))) refuse(403, 'This is not the PIN of this card');
     right();
     if (balanceOf(card) < amount) refuse(409, `There are only ${money0(balanceOf(card))} on this card`);
     card.tx.push({ created_at: townTime(Date.now()), amount: -amount, note: business.name, to: business.id });

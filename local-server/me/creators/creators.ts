@@ -89,10 +89,10 @@ export const creatorRoutes: Routes = {
       person: person.id,
       links,
       read: Date.now() + playing(town).reading,
-      name: text(body, 'name', 80) || refuse(400, 'Type your name'),
-      audience: text(body, 'audience', 200),
-      niche: text(body, 'niche', 200),
-      about: text(body, 'about', 1000),
+      name: text(body, 'name') || refuse(400, 'Type your name'),
+      audience: text(body, 'audience'),
+      niche: text(body, 'niche'),
+      about: text(body, 'about', 'long'),
     };
     town.creators = [...(town.creators ?? []), creator];
     const { name, audience, niche, about } = creator;
@@ -156,7 +156,7 @@ export const creatorRoutes: Routes = {
     const { town, body } = ask;
     const business = ownBusiness(ask);
     if (business.status !== 'live') refuse(403, 'You can make offers once your business is live');
-    const said = (name: string, otherwise: string): string => text(body, name, 400) || refuse(400, otherwise);
+    const said = (name: string, otherwise: string): string => text(body, name) || refuse(400, otherwise);
     const offer: KeptCreatorOffer = {
       id: nextId(town),
       business: business.id,
@@ -164,7 +164,7 @@ export const creatorRoutes: Routes = {
       offer: said('offer', 'Say what you give'),
       wants: said('wants', 'Say what you want'),
       rights: said('rights', 'Say where you may use the work, and for how long'),
-      window: text(body, 'window', 80),
+      window: text(body, 'window'),
       spots: whole(body, 'spots', 1, 50),
     };
     town.creator_offers = [...(town.creator_offers ?? []), offer];

@@ -19,7 +19,7 @@ export const subscriberRoutes: Routes = {
     const { town, body } = ask;
     const business = ownBusiness(ask);
     if (business.status !== 'live') refuse(403, 'Your business is not live yet');
-    const words = text(body, 'text', 200) || refuse(400, 'Write the message first');
+    const words = text(body, 'text') || refuse(400, 'Write the message first');
     const day = townDay();
     const times = business.told?.day === day ? business.told.times : 0;
     if (times >= A_DAY) refuse(429, 'You have sent 3 today — write again tomorrow');

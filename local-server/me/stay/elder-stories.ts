@@ -35,9 +35,9 @@ export const elderStoryRoutes: Routes = {
     const { id: person } = signedIn(ask);
     if (body.consent !== '1') refuse(400, 'The speaker must agree first');
     const told = {
-      speaker: text(body, 'speaker', 80),
-      title: text(body, 'title', 120),
-      summary: text(body, 'summary', 1000),
+      speaker: text(body, 'speaker'),
+      title: text(body, 'title'),
+      summary: text(body, 'summary', 'long'),
       named: oneOf(body, 'consent_how', NAMED),
       ...placeIn(body),
     };

@@ -27,7 +27,7 @@ export const pauseRoutes: Routes = {
     const business = town.businesses.find(one => one.id === id);
     if (!business) return refuse(404, 'This business is not here any more');
     const days = whole(body, 'days', 1, 90);
-    const reason = text(body, 'reason', 300);
+    const reason = text(body, 'reason');
     const others = (town.pauses ?? []).filter(one => one.person !== person || one.business !== id);
     town.pauses = [...others, { person, business: id, until: Date.now() + days * DAY, reason }];
     // Who it is stays between them and the town.

@@ -66,10 +66,10 @@ export const publicRoutes: Routes = {
   'POST places/suggest': ask => {
     const { body, town } = ask;
     const { id: person } = signedIn(ask);
-    const ref = text(body, 'ref', 60);
+    const ref = text(body, 'ref');
     const printed = isRename({ ref });
     if (!printed && !placeOfFix(town, ref)) refuse(404, 'This place is not here any more');
-    const cat = text(body, 'cat', 40);
+    const cat = text(body, 'cat');
     if (cat && !(printed ? SM_IND.some(industry => industry === cat) : own(PL_CAT, cat)))
       refuse(400, 'This type is not known');
     const fix: KeptFix = {
@@ -77,10 +77,10 @@ export const publicRoutes: Routes = {
       person,
       made: Date.now(),
       ref,
-      place_name: text(body, 'place_name', 100),
-      name: text(body, 'name', 100),
+      place_name: text(body, 'place_name'),
+      name: text(body, 'name'),
       cat,
-      note: text(body, 'note', 300),
+      note: text(body, 'note'),
       ...(body.lat == null ? {} : where(body)),
     };
     if (!fix.name && !cat && !fix.note && fix.lat === undefined) refuse(400, 'Tell us what is wrong');
@@ -105,11 +105,11 @@ export function told(
 ): Pick<KeptPlace, 'name' | 'cat' | 'emoji' | 'note' | 'hours' | 'lat' | 'lng'> {
   const cat = oneOf(body, 'cat', Object.keys(PL_CAT));
   return {
-    name: text(body, 'name', 100) || refuse(400, 'Give it a name'),
+    name: text(body, 'name') || refuse(400, 'Give it a name'),
     cat,
     emoji: PL_EMO[cat],
-    note: text(body, 'note', 300),
-    hours: text(body, 'hours', 120),
+    note: text(body, 'note'),
+    hours: text(body, 'hours'),
     ...where(body),
   };
 }

@@ -84,13 +84,13 @@ function takeOut({ town }: Ask, id: number): void {
 }
 
 function sent({ body }: Ask): Omit<CalendarEvent, 'id' | 'src'> {
-  const title = text(body, 'title', 120) || refuse(400, 'Give it a title');
+  const title = text(body, 'title') || refuse(400, 'Give it a title');
   const starts = day(body, 'starts') || refuse(400, 'Say on which day it begins');
   const ends = day(body, 'ends') || starts;
   const length = daysBetween(starts, ends);
   if (length < 0) refuse(400, 'The last day lies before the first');
   if (length >= LONGEST) refuse(400, `Nothing lasts longer than ${LONGEST} days`);
-  const link = text(body, 'link', 300);
+  const link = text(body, 'link');
   if (link && !/^https?:\/\//i.test(link)) refuse(400, 'The website begins with https://');
   return {
     title,
@@ -99,7 +99,7 @@ function sent({ body }: Ask): Omit<CalendarEvent, 'id' | 'src'> {
     link,
     part: oneOf(body, 'part', PARTS),
     kind: oneOf(body, 'kind', KINDS),
-    body: text(body, 'body', 1000),
+    body: text(body, 'body', 'long'),
     annual: flag(body, 'annual'),
     approx: flag(body, 'approx'),
   };

@@ -28,7 +28,7 @@ const times = (item: Listing, people: number, rooms: number): number => (isBed(i
 /** What the cheapest listing of a search tab costs that is still free on a day, where somebody sleeps for all who come. */
 export const calendarPriceRoutes: Routes = {
   'GET calendar/prices': ({ town, query }) => {
-    const tab = text(query, 'tab', 20);
+    const tab = text(query, 'tab');
     const [people, rooms] = [Number(query.people) || 1, Number(query.rooms) || 1];
     const offers = town.items
       .filter(item => item.price > 0 && onSale(town, item) && inTab(sorted(item), tab))

@@ -1,4 +1,4 @@
-import { LETTERS, MOST_PEOPLE } from '../../../src/places/limits';
+import { MOST_PEOPLE } from '../../../src/places/limits';
 import type {
   BookedTrip,
   GroupTrip,
@@ -118,7 +118,7 @@ export const groupTripRoutes: Routes = {
     const trip = tripWith(ask);
     if (!isLive(trip)) refuse(409, 'Nobody can join this trip any more');
     const people = whole(body, 'party', 1, MOST_PEOPLE);
-    const group = groupOf(town, trip, person, text(body, 'group', 40));
+    const group = groupOf(town, trip, person, text(body, 'group'));
     // Friends who came by one invitation have such a part together, and one of them has paid it.
     const shared = [
       ...privateOf(town, trip, group, person),
@@ -142,7 +142,7 @@ export const groupTripRoutes: Routes = {
       link: linkTo(trip, group),
       kind: oneOf(body, 'kind', KINDS),
       private: own.map(({ key }) => key),
-      needs: text(body, 'needs', LETTERS.groupNeeds),
+      needs: text(body, 'needs', 'groupNeeds'),
     };
     const { message, code = '' } = promptAnswer(payPlaces(ask, trip, phone, places));
     return { message, paying, amount, share: invitation(ask, trip, group), code };
@@ -266,7 +266,7 @@ const editOf = ({ sponsor, min, max, ...trip }: KeptGroupTrip): TripEdit => ({
 
 /** An address for the page; others would run as code. */
 function address(body: Fields, name: string): string {
-  const typed = text(body, name, 500);
+  const typed = text(body, name);
   return !typed || /^(https?:\/\/|\/(?!\/))/.test(typed) ? typed : refuse(400, 'A link begins with https://');
 }
 
@@ -274,14 +274,14 @@ function edited(body: Fields): Partial<KeptGroupTrip> & Pick<KeptGroupTrip, 'sta
   const starts = day(body, 'starts') || refuse(400, 'Choose the first day');
   const ends = day(body, 'ends') || starts;
   if (ends < starts) refuse(400, 'It ends before it starts');
-  const sponsor = text(body, 'sponsor_name', 80);
+  const sponsor = text(body, 'sponsor_name');
   const min = whole(body, 'min_people', 1, 500);
   return {
-    title: text(body, 'title', 120) || refuse(400, 'The trip needs a title'),
-    line: text(body, 'line', 300),
+    title: text(body, 'title') || refuse(400, 'The trip needs a title'),
+    line: text(body, 'line'),
     starts,
     ends,
-    from_city: text(body, 'from_city', 60),
+    from_city: text(body, 'from_city'),
     min,
     price_pp: whole(body, 'price_pp', 0, 10_000_000),
     max: whole(body, 'max_people', min, 500),
@@ -289,7 +289,7 @@ function edited(body: Fields): Partial<KeptGroupTrip> & Pick<KeptGroupTrip, 'sta
     img: address(body, 'img'),
     days: daysIn(body),
     parts: partsIn(body),
-    includes: text(body, 'includes', 1000),
+    includes: text(body, 'includes', 'long'),
     sponsor: sponsor
       ? { name: sponsor, logo: address(body, 'sponsor_logo'), link: address(body, 'sponsor_link') }
       : null,
@@ -301,9 +301,9 @@ function edited(body: Fields): Partial<KeptGroupTrip> & Pick<KeptGroupTrip, 'sta
 function daysIn({ days }: Fields): TripDayText[] {
   if (!Array.isArray(days) || days.length > MOST_DAYS) refuse(400, '“days” must be a list');
   return days.map(day => {
-    if (typeof day === 'string') return text({ day }, 'day', 500);
+    if (typeof day === 'string') return text({ day }, 'day');
     const fields = record({ day }, 'day');
-    return { title: text(fields, 'title', 500), text: text(fields, 'text', 1000) };
+    return { title: text(fields, 'title'), text: text(fields, 'text', 'long') };
   });
 }
 
@@ -311,7 +311,7 @@ const MOST_DAYS = 60;
 
 const partsIn = (body: Fields): TripPart[] =>
   records(body, 'parts', 60).map(part => ({
-    key: text(part, 'key', 20),
-    name: text(part, 'name', 120),
+    key: text(part, 'key'),
+    name: text(part, 'name'),
     private_add: whole(part, 'private_add', 0, 10_000_000),
   }));

@@ -146,7 +146,7 @@ export const interestRoutes: Routes = {
 function wished(ask: Ask): KeptInterest {
   const { id: person } = signedIn(ask);
   const { body } = ask;
-  const month = text(body, 'month', 7);
+  const month = text(body, 'month');
   const now = townDay().slice(0, 7);
   if (!/^\d{4}-\d\d$/.test(month) || month < now || month > monthAfter(now, 12))
     refuse(400, 'Choose a month of the coming year');

@@ -111,7 +111,7 @@ function sent({ body }: Ask): Pick<KeptPlan, 'title' | 'data'> {
   const { data } = body;
   const days = (data as Partial<TripPlan> | null | undefined)?.days;
   if (!Array.isArray(days) || days.length > MOST_DAYS) refuse(400, `A plan has at most ${MOST_DAYS} days`);
-  return { title: text(body, 'title', 80), data: short(data as Partial<TripPlan>) };
+  return { title: text(body, 'title'), data: short(data as Partial<TripPlan>) };
 }
 
 const short = (data: Partial<TripPlan>): Partial<TripPlan> =>

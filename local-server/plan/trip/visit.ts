@@ -68,7 +68,7 @@ export const visitRoutes: Routes = {
   },
   'POST yavo/plan': ({ town, body }): SentenceRead => {
     const today = townDay();
-    return readSentence(text(body, 'text', 600), today, happening(town, today, add(today, 365)));
+    return readSentence(text(body, 'text', 'long'), today, happening(town, today, add(today, 365)));
   },
   'POST me/trip': ask => {
     const { id } = signedIn(ask);

@@ -1,4 +1,3 @@
-import { LETTERS } from '../../../src/places/limits';
 import { staffOf } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { oneOf, position, text, texts } from '../../asking/fields';
@@ -30,12 +29,12 @@ export const usageRoutes: Routes = {
   'POST search-miss': ({ town, body }) => count(town, `missed ${text(body, 'q').toLowerCase()}`),
   'POST feedback': ask => {
     const { body, town } = ask;
-    const words = text(body, 'text', LETTERS.complaint) || refuse(400, 'Write a few words first');
+    const words = text(body, 'text', 'complaint') || refuse(400, 'Write a few words first');
     writeToTeam(town, {
       ...note(ask),
       kind: oneOf(body, 'kind', ['problem', 'idea', 'report']),
       text: words,
-      contact: text(body, 'contact', 80),
+      contact: text(body, 'contact'),
       screen: text(body, 'at'),
       version: text(body, 'v'),
     });
@@ -43,8 +42,8 @@ export const usageRoutes: Routes = {
   'POST report': ask => {
     const { body, town } = ask;
     const kind = oneOf(body, 'kind', ['post', 'item', 'parcel', 'safety', 'environment']);
-    const reason = text(body, 'reason', LETTERS.complaint);
-    const contact = text(body, 'contact', 80);
+    const reason = text(body, 'reason', 'complaint');
+    const contact = text(body, 'contact');
     if (kind === 'safety' || kind === 'environment') {
       if (!reason) refuse(400, 'Describe what you saw');
       keepReport(ask, { kind, note: reason, contact, ...position(body) });
@@ -65,7 +64,7 @@ export const usageRoutes: Routes = {
   },
   'POST log/err': ask => {
     const { body, town } = ask;
-    const [message, stack] = [text(body, 'm', 300), text(body, 's', 900)];
+    const [message, stack] = [text(body, 'm'), text(body, 's', 'long')];
     keepNote(town.errors, {
       ...note(ask),
       browser: ask.browser,

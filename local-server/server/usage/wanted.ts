@@ -22,7 +22,7 @@ const ADVICE: [kind: string, from: number, say: (what: string, times: number) =>
 export const wantedRoutes: Routes = {
   'POST wanted': ({ town, body }) => {
     for (const event of records(body, 'events', 1000).slice(0, 20))
-      count(town, `wanted ${oneOf(event, 'k', KINDS)} ${text(event, 'v', 60)}`);
+      count(town, `wanted ${oneOf(event, 'k', KINDS)} ${text(event, 'v')}`);
   },
   'GET admin/wanted': (ask): Wanted => {
     allowed(ask, admin);

@@ -97,7 +97,7 @@ export const contentRoutes: Routes = {
     const { town } = ask;
     const type = oneOf(ask.params, 'kind', CONTENT_KINDS);
     const id = Number(ask.params.id);
-    const reason = text(ask.body, 'reason', 200);
+    const reason = text(ask.body, 'reason');
     const by = { by: person.id, at: Date.now(), reason };
     if (action === 'restore_trash') {
       const kept = town.put_away?.find(one => one.id === id && one.until) ?? gone();

@@ -1,5 +1,6 @@
 import { shelaMap } from '../../../src/data/shela-map';
 import { PL_EMO } from '../../../src/places/catalogue/place-types';
+import { MOST_PHOTOS } from '../../../src/places/limits';
 import type { PlaceSuggestion, PublicPlace } from '../../../src/places/types';
 import { own } from '../../../src/shell/own';
 import { allowed, team } from '../../accounts/rights';
@@ -24,7 +25,7 @@ export const teamPlaceRoutes: Routes = {
   'POST team/places': (ask): PublicPlace => {
     const { id: person } = allowed(ask, team);
     const { town, body } = ask;
-    const ref = text(body, 'ref', 60);
+    const ref = text(body, 'ref');
     if (ref && !isRename({ ref })) refuse(400, 'Only places of the printed map have such a reference');
     const status = body.status ? oneOf(body, 'status', PLACE_STATUS) : 'live';
     const fields = { ...told(body), ...about(body), status };
@@ -47,9 +48,9 @@ export const teamPlaceRoutes: Routes = {
     const known = place.photos ?? [];
     return shownToTeam(ask.town)(
       Object.assign(place, {
-        about: text(ask.body, 'about', 3000),
-        visit: text(ask.body, 'visit', 1000),
-        photos: texts(ask.body, 'photos', 8).map(path =>
+        about: text(ask.body, 'about', 'long'),
+        visit: text(ask.body, 'visit', 'long'),
+        photos: texts(ask.body, 'photos', MOST_PHOTOS).map(path =>
           known.includes(path) ? path : sentPhoto(ask, path),
         ),
       }),
@@ -86,8 +87,8 @@ function placeAsSeen(ask: Ask): KeptPlace {
 }
 
 const about = (body: Ask['body']): Pick<KeptPlace, 'kind' | 'phone'> => ({
-  kind: text(body, 'kind', 60),
-  phone: phoneOf(text(body, 'phone', 30)),
+  kind: text(body, 'kind'),
+  phone: phoneOf(text(body, 'phone')),
 });
 
 type New = Omit<KeptPlace, 'id' | 'person' | 'made'>;

@@ -21,7 +21,7 @@ export const careRoutes: Routes = {
   'GET care/find': (ask): Caller => {
     allowed(ask, staffOnly);
     const { town, query } = ask;
-    const typed = text(query, 'phone', 80);
+    const typed = text(query, 'phone');
     const named = phoneNumber(typed) ? [] : withName(town, typed);
     // Several people are called so: the team asks for the number.
     if (named.length > 1) return { phone: '', orders: [], named };
@@ -43,11 +43,11 @@ export const careRoutes: Routes = {
     if (known && isOfTeam(known)) refuse(409, 'This number belongs to the team: they sign in by themselves');
     const lines = linesIn(ask);
     // Whoever has the link opens this plan with it, and nothing that was the caller's before.
-    const name = text(body, 'name', 80) || (known?.name ?? '');
+    const name = text(body, 'name') || (known?.name ?? '');
     const lent = flag(body, 'lent') || (known && !isCalled(known, name)) || undefined;
     const person = addPerson(town, phone, { name, unproved: phone, by_care: true, lent });
     const link = { id: randomBytes(12).toString('hex'), person: person.id, lines, at: Date.now() };
-    town.care_links = [...(town.care_links ?? []), { ...link, note: text(body, 'note', 300) }];
+    town.care_links = [...(town.care_links ?? []), { ...link, note: text(body, 'note') }];
     // Nothing is sent from here: the team copies the link.
     return { sent: false, url: `${base}/app/?care=${link.id}` };
   },

@@ -1,4 +1,3 @@
-import { LETTERS } from '../../../src/places/limits';
 import { NEEDS, SHOWN, type TownEvent } from '../../../src/staff/planning/types';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
@@ -75,9 +74,9 @@ const seasonFor = ({ id, title, months, body, team_note = '', status = 'live' }:
 });
 
 const sharedIn = (fields: Fields) => ({
-  title: text(fields, 'title', 120) || refuse(400, 'Give it a name'),
-  body: text(fields, 'body', LETTERS.event),
-  team_note: text(fields, 'team_note', 255),
+  title: text(fields, 'title') || refuse(400, 'Give it a name'),
+  body: text(fields, 'body', 'event'),
+  team_note: text(fields, 'team_note'),
 });
 
 const listed = <T>(value: unknown, known: readonly T[]): T[] =>
@@ -101,7 +100,7 @@ function eventIn(fields: Fields): Omit<KeptEvent, 'id' | 'kind' | 'price'> {
     starts,
     ends,
     time: text(fields, 'time'),
-    venue: text(fields, 'venue', 120),
+    venue: text(fields, 'venue'),
     annual: flag(fields, 'annual'),
     needs: listed(fields.needs, NEEDS),
     status: status === 'off' ? 'hidden' : status,

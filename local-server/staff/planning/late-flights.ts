@@ -34,10 +34,10 @@ export const flightRoutes: Routes = {
     const { town, body } = ask;
     const note: KeptFlightNote = {
       day: day(body, 'day') || townDay(),
-      airline: text(body, 'airline', 40),
-      flight: text(body, 'flight', 10) || refuse(400, 'Type the number of the flight'),
+      airline: text(body, 'airline'),
+      flight: text(body, 'flight') || refuse(400, 'Type the number of the flight'),
       delay: whole(body, 'delay', 0, 24 * 60),
-      note: text(body, 'note', 200),
+      note: text(body, 'note'),
     };
     const stands = town.flight_notes?.find(one => one.day === note.day && isSame(one, note));
     if (stands) stillAs(body, stands);

@@ -35,7 +35,7 @@ export const skillRoutes: Routes = {
     const business =
       town.businesses.find(({ id }) => id === body.provider_id) ?? refuse(404, 'No business has this number');
     const skill = oneOf(body, 'kind', SKILLS);
-    const proof = text(body, 'proof', 200) || refuse(400, 'Say what you have seen');
+    const proof = text(body, 'proof') || refuse(400, 'Say what you have seen');
     business.skills = { ...business.skills, [skill]: { proof, at: Date.now() } };
     tellOwners(
       town,

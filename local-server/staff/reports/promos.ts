@@ -23,7 +23,7 @@ export const waitingPromoRoutes: Routes = {
     allowed(ask, team);
     const promo = promoIn(ask);
     if (!promo.booked!.paid) refuse(409, 'This advert is not paid yet');
-    if (flag(ask.body, 'reject')) refusePromo(ask.town, promo, text(ask.body, 'reason', 200));
+    if (flag(ask.body, 'reject')) refusePromo(ask.town, promo, text(ask.body, 'reason'));
     else setLive(ask.town, promo, true);
   },
 };

@@ -14,7 +14,7 @@ import { total } from './money';
 export const reportRoutes: Routes = {
   'GET team/report': (ask): FunderReport => {
     allowed(ask, team);
-    const month = text(ask.query, 'month', 7);
+    const month = text(ask.query, 'month');
     return /^\d{4}-(0[1-9]|1[0-2])$/.test(month) ? reportOf(ask.town, month) : refuse(400, 'Choose a month');
   },
 };

@@ -31,7 +31,7 @@ export const surveyRoutes: Routes = {
   },
   'POST survey': (ask): { id: number } => {
     const person = allowed(ask, surveyor).id;
-    const client_id = text(ask.body, 'client_id', 60);
+    const client_id = text(ask.body, 'client_id');
     // A phone that has lost the answer sends the record again.
     const known = client_id && surveyOf(ask.town).find(record => record.client_id === client_id);
     if (known) return { id: known.id };
@@ -61,7 +61,7 @@ export const surveyRoutes: Routes = {
   },
   'POST survey/:id/photos': async ask => {
     const record = recordOf(ask);
-    const tag = text(ask.body, 'tag', 20);
+    const tag = text(ask.body, 'tag');
     record.photos.push({ tag, photo: await keepPhoto(ask, ask.body.photo) });
   },
   'POST survey/export-link': (ask): { zip: string } => {
@@ -124,9 +124,9 @@ function fieldsIn({ body }: Ask): Omit<KeptSurvey, 'id' | 'person' | 'client_id'
   if (!placed && !ring) refuse(400, 'Say where it is on the map');
   return {
     kind: oneOf(body, 'kind', SURVEY_KINDS),
-    name: text(body, 'name', 100),
-    ref: text(body, 'ref', 20),
-    note: text(body, 'note', 1000),
+    name: text(body, 'name'),
+    ref: text(body, 'ref'),
+    note: text(body, 'note', 'long'),
     props: propsIn(body.props),
     public: flag(body, 'public'),
     acc_m: typeof acc_m === 'number' && acc_m >= 0 ? acc_m : null,
@@ -152,7 +152,7 @@ function propsIn(props: unknown): KeptSurvey['props'] {
   return Object.fromEntries(
     entries.map(([key, value]) => [
       key.slice(0, 30),
-      typeof value === 'number' ? value : text({ key: value }, 'key', 900),
+      typeof value === 'number' ? value : text({ key: value }, 'key', 'long'),
     ]),
   );
 }

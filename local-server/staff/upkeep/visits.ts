@@ -62,7 +62,7 @@ export const visitRoutes: Routes = {
       at: Date.now(),
       business: id,
       outcome,
-      note: text(body, 'note', 300),
+      note: text(body, 'note'),
     });
     const unclaimed = outcome === 'claimed' && !business.owners.length;
     return { warning: unclaimed ? 'Saved. Nobody has claimed this profile in the app yet' : undefined };

@@ -27,7 +27,7 @@ export const actorRoutes: Routes = {
   'POST actors': (ask): Actor => {
     const { person, shop } = publisher(ask);
     const facts = actorIn(ask.town, ask.body);
-    const sent = text(ask.body, 'id', 40);
+    const sent = text(ask.body, 'id');
     // An answer that was lost on its way is asked for again: that makes no second figure.
     const again = actorsOf(ask.town).find(({ id, owner }) => id === sent && owner === person.id);
     if (again) return replaced(ask.town, again, facts);
@@ -111,19 +111,19 @@ function actorIn(town: Town, body: Fields): Omit<ActorFacts, 'id'> {
   if (path.length > MOST_POINTS) refuse(400, `A way has ${MOST_POINTS} points at most`);
   return {
     kind: oneOf(body, 'kind', KINDS),
-    name: text(body, 'name', 80) || refuse(400, 'Give it a name'),
-    sub: text(body, 'sub', 120),
-    note: text(body, 'note', 600),
-    emoji: given(text(body, 'emoji', 16)),
-    times: text(body, 'times', 120),
-    days: text(body, 'days', 60),
-    dates: given(text(body, 'dates', 400)),
+    name: text(body, 'name') || refuse(400, 'Give it a name'),
+    sub: text(body, 'sub'),
+    note: text(body, 'note', 'figure'),
+    emoji: given(text(body, 'emoji')),
+    times: text(body, 'times'),
+    days: text(body, 'days'),
+    dates: given(text(body, 'dates')),
     path,
-    loop: given(text(body, 'loop', 10)),
+    loop: given(text(body, 'loop')),
     pause: between(body, 'pause', 0, 86_400),
     speed: between(body, 'speed', 0, 20),
     group: between(body, 'group', 1, 20),
-    via: given(text(body, 'via', 10)),
+    via: given(text(body, 'via')),
     act: actIn(town, body.act),
     bag: bagIn(body.bag),
   };
@@ -151,13 +151,13 @@ function actIn(town: Town, value: unknown): ActorAction | undefined {
   const act = fieldsOf(value);
   if (!act.t) return undefined;
   const t = oneOf(act, 't', Object.keys(LEADS) as ActorAction['t'][]);
-  const ref = text(act, 'ref', 80);
+  const ref = text(act, 'ref');
   if (!LEADS[t](ref, town)) refuse(400, 'What the button opens is not here');
-  return { t, ref, label: text(act, 'label', 60), msg: given(text(act, 'msg', 300)) };
+  return { t, ref, label: text(act, 'label'), msg: given(text(act, 'msg')) };
 }
 
 function bagIn(value: unknown): ActorBag | undefined {
   const bag = fieldsOf(value);
-  const label = text(bag, 'label', 80);
-  return label ? { label, sm: given(text(bag, 'sm', 20)), shop: given(text(bag, 'shop', 80)) } : undefined;
+  const label = text(bag, 'label');
+  return label ? { label, sm: given(text(bag, 'sm')), shop: given(text(bag, 'shop')) } : undefined;
 }

@@ -72,7 +72,7 @@ export const friendRoutes: Routes = {
   'POST friends': (ask): Pick<FriendEntry, 'status' | 'name'> => {
     const { town, body } = ask;
     const me = signedIn(ask);
-    const code = text(body, 'code', 8).toUpperCase();
+    const code = text(body, 'code').toUpperCase();
     if (code === friendCode(town, me)) refuse(409, 'This is your own code: give it to a friend');
     const right = tryAt(town, 'friend', me.id);
     const other =

@@ -1,3 +1,4 @@
+import { BULK_PHOTOS } from '../../../src/places/limits';
 import type { BulkRow, SheetAnswer } from '../../../src/wizard/bulk/types';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
@@ -20,8 +21,8 @@ export const bulkRoutes: Routes = {
   },
   'POST wiz/bulk': (ask): { rows: BulkRow[]; ids: number[] } => {
     const { groups } = ask.body;
-    if (!Array.isArray(groups) || !groups.length || groups.length > MOST)
-      return refuse(400, 'Choose up to 60 photos');
+    if (!Array.isArray(groups) || !groups.length || groups.length > BULK_PHOTOS)
+      return refuse(400, `Choose up to ${BULK_PHOTOS} photos`);
     const attrs = sameForAll(record(ask.body, 'attrs'));
     const kind = text(ask.body, 'kind');
     const items = groups.map(photos => newWare(ask, { photos, attrs }, kind));
@@ -62,8 +63,6 @@ export const bulkRoutes: Routes = {
     };
   },
 };
-
-const MOST = 60;
 
 /** They show in the order in which they came, above all that waited before. */
 const add = ({ town }: Ask, items: Listing[]): void => void town.items.push(...items.toReversed());

@@ -56,7 +56,7 @@ function optionIn(town: Town, item: Listing, one: Fields): Variant {
   const photo = item.photos?.find(path => path === one.photo);
   return {
     id,
-    name: text(one, 'name', 60) || refuse(400, 'Give each option a name'),
+    name: text(one, 'name') || refuse(400, 'Give each option a name'),
     price_delta: numberIn(one.price_delta) ?? 0,
     stock: keptFor(town, item, stockIn(town, item, one), id),
     photo,

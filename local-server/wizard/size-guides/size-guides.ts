@@ -41,13 +41,13 @@ function guideIn(sent: Fields): SizeGuide {
   const rows = Array.isArray(sent.rows) ? sent.rows.slice(0, MOST_ROWS) : [];
   return {
     id: sent.id as number | undefined,
-    name: text(sent, 'name', 80) || refuse(400, 'Give each size guide a name'),
+    name: text(sent, 'name') || refuse(400, 'Give each size guide a name'),
     cols,
     rows: rows.map(row => {
       const cells = texts({ row }, 'row', MOST_COLUMNS);
       return cols.map((_, i) => cells[i] ?? '');
     }),
-    note: text(sent, 'note', 300),
+    note: text(sent, 'note'),
   };
 }
 

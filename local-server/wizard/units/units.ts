@@ -81,8 +81,7 @@ function newUnit(ask: Ask, item: Listing): Listing {
   const { town, body } = ask;
   const section = sectionOf(item);
   const preset = presetsOf(section).find(({ tag }) => tag === body.tag);
-  const title =
-    text(body, 'title', 120) || preset?.label || refuse(400, 'Choose what it is, or type its name');
+  const title = text(body, 'title') || preset?.label || refuse(400, 'Choose what it is, or type its name');
   const from = body.copy_from ? unitsOf(town, item).find(({ id }) => id === body.copy_from) : item;
   const unit = copyOf(ask, from ?? refuse(404, 'This listing is not here any more'));
   Object.assign(unit, { parent_id: item.id, clips: [] });

@@ -1,4 +1,3 @@
-import { LETTERS } from '../../places/limits';
 import type { Captain, CaptainList, MyBoats } from './types';
 import './choice.css';
 import { upload } from '../../media/upload';
@@ -44,7 +43,7 @@ export async function v316CaptEdit(): Promise<void> {
 }
 
 const editor = (boat: number, captain: Captain): Html =>
-  html`${sheetHead(html`My captain profile`)}<form ${on('submit', 'v316CaptSave', boat, self)}><label class="field">About you<textarea name="bio" rows="3" maxlength="${LETTERS.captain}">${
+  html`${sheetHead(html`My captain profile`)}<form ${on('submit', 'v316CaptSave', boat, self)}><label class="field">About you<textarea name="bio" rows="3" maxlength="500">${
     captain.bio
   }</textarea></label>${field('text', 'years', 'Years at sea', {
     value: captain.years == null ? '' : String(captain.years),

@@ -1,4 +1,3 @@
-import { LETTERS } from '../../places/limits';
 import { ofBusiness } from '../../server/account/of-business';
 import { businessName } from '../../server/account/own-business';
 import { oneTap } from '../../server/requests/one-tap';
@@ -29,7 +28,7 @@ export const offerForm = (of: string, id: number, request?: HelpRequest): Html =
       enter: 'next',
     },
   )}<label class="field">${html`Your offer`}${k35Box(
-    html`<textarea name="note" rows="3" maxlength="${LETTERS.offer}" placeholder="What you can do, when, what is included"></textarea>`,
+    html`<textarea name="note" rows="3" maxlength="400" placeholder="What you can do, when, what is included"></textarea>`,
   )}</label><button class="btn gold wide">Send offer</button></form>`;
 
 export const reqOffer = (of: string, id: number, request?: HelpRequest): void =>

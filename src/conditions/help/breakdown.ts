@@ -66,8 +66,8 @@ function callSheet(): void {
       'text',
       'problem',
       'What happened',
-      { placeholder: "Won't start, propeller, fuel…", enter: 'next' },
-    )}${field('text', 'place', html`Where the boat is`, { placeholder: html`e.g. off Shela, near the dunes` })}<label class="check"><input type="checkbox" name="share">Mechanics may see my number and position</label><button class="btn gold wide">Call a mechanic</button></form><div class="x-stack">${callNow()}</div>`,
+      { placeholder: "Won't start, propeller, fuel…", enter: 'next', more: html`maxlength="300"` },
+    )}${field('text', 'place', html`Where the boat is`, { placeholder: html`e.g. off Shela, near the dunes`, more: html`maxlength="120"` })}<label class="check"><input type="checkbox" name="share">Mechanics may see my number and position</label><button class="btn gold wide">Call a mechanic</button></form><div class="x-stack">${callNow()}</div>`,
   );
 }
 

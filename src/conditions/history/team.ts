@@ -79,6 +79,7 @@ export const k36Photo = (slug: string): void =>
       { placeholder: 'e.g. A Zandrel door carved in the 1800s', enter: 'next' },
     )}${field('text', 'by', 'Photo by', {
       placeholder: 'Your name, or the owner who gave permission',
+      more: html`maxlength="200"`,
     })}<p class="mut">Only your own photos, or ones you have written permission to use.</p><button class="btn gold wide">Upload</button></form>`,
     'sheet2',
   );

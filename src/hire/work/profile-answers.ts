@@ -3,7 +3,7 @@ import { QZReel } from '../../media/reel/reel';
 import type { UploadedVideo } from '../../media/types';
 import { upload } from '../../media/upload';
 import { cmXhr } from '../../media/upload-form';
-import { PROFILE_PHOTOS } from '../../places/limits';
+import { MOST_ROLES, PROFILE_PHOTOS } from '../../places/limits';
 import { sendPaper } from '../../server/papers/paper-form';
 import { api } from '../../server/requests/api';
 import { sendOnce, tell } from '../../server/requests/send-form';
@@ -51,8 +51,6 @@ export function wkOne(place: Place, chip: HTMLElement): void {
   for (const other of chip.parentElement!.querySelectorAll('[aria-pressed]')) press(other, other === chip);
   put(place, chip.dataset.v);
 }
-
-const MOST_ROLES = 6;
 
 export function wkRole(role: string): void {
   const { roles } = WK().p;

@@ -1,4 +1,4 @@
-import { LETTERS, PROFILE_PHOTOS } from '../../places/limits';
+import { LETTERS, MOST_ROLES, PROFILE_PHOTOS } from '../../places/limits';
 import { callRoom } from '../../server/link/call-room';
 import { nextCall } from '../../server/papers/call-hours';
 import { paperForm, paperState } from '../../server/papers/paper-form';
@@ -70,7 +70,7 @@ function roles(at: OwnWork): Html {
     .map(role => serverText(role.label));
   return html`${p.status === 'live' && freeNow(at)}${head(
     html`What work do you do?`,
-    html`Choose up to 6. Each one asks a few questions in step 3.`,
+    html`Choose up to ${MOST_ROLES}. Each one asks a few questions in step 3.`,
   )}${groups.map(group =>
     box(
       html`${serverText(group)}`,
@@ -222,7 +222,7 @@ const rates = ({ p: { rates: r, avail: a } }: OwnWork): Html =>
 const pictures = ({ p: { photos, video } }: OwnWork): Html =>
   html`${head(
     html`Photos and video of your work`,
-    html`Your boat, food you cooked, a room you cleaned, hair you braided… Up to 12 photos and one short video. No photos of other people’s children.`,
+    html`Your boat, food you cooked, a room you cleaned, hair you braided… Up to ${PROFILE_PHOTOS} photos and one short video. No photos of other people’s children.`,
   )}${
     photos.length > 0 &&
     html`<div class="wk-ph">${photos.map(

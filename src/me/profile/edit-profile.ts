@@ -1,6 +1,5 @@
 import './edit-profile.css';
 import { editAndSend } from '../../media/editor/send';
-import { LETTERS } from '../../places/limits';
 import { api, img } from '../../server/requests/api';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -39,7 +38,7 @@ export function xProfileEdit(): void {
       'name',
       'Your name',
       { value: name, enter: 'next' },
-    )}<label class="field">About you<textarea name="bio" rows="3" maxlength="${LETTERS.person}" placeholder="A line about you — guests and vendors see it">${bio}</textarea></label>${field(
+    )}<label class="field">About you<textarea name="bio" rows="3" maxlength="400" placeholder="A line about you — guests and vendors see it">${bio}</textarea></label>${field(
       'text',
       'email',
       'Email (optional)',

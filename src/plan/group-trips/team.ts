@@ -88,7 +88,7 @@ const form = (trip: GroupTrip): Html => {
     html`Parts that can be made private (one per line: name | extra KES)`,
     trip.parts.map(({ name, private_add: more = 0 }) => `${name} | ${more}`),
     html`Sunset sail | 6000`,
-  )}<label class="field">Included<textarea name="includes" rows="2">${trip.includes}</textarea></label><h3>Sponsor</h3>${field(
+  )}<label class="field">Included<textarea name="includes" rows="2" maxlength="1000">${trip.includes}</textarea></label><h3>Sponsor</h3>${field(
     'text',
     'sponsor_name',
     html`Sponsor name`,

@@ -2,12 +2,12 @@ import './form.css';
 import type { Word } from '../../words';
 import { dotted, type Html, html, label, nothing } from '../markup';
 import { insert } from '../page';
-import { typedNumber } from '../text/text';
+import { SHORT_TEXT, typedNumber } from '../text/text';
 import { toast } from '../toast';
 
 /** What is typed into a field: it decides the phone's keyboard and what the phone fills in by itself. */
 const KINDS = (): Record<Kind, Html> => ({
-  text: html`autocomplete="off"`,
+  text: html`autocomplete="off" maxlength="${SHORT_TEXT}"`,
   name: html`autocomplete="name" autocapitalize="words" maxlength="80"`,
   phone: html`type="tel" inputmode="tel" autocomplete="tel" maxlength="20" placeholder="07…"`,
   email: html`type="email" inputmode="email" autocomplete="email" autocapitalize="none" maxlength="160"`,

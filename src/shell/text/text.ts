@@ -1,5 +1,8 @@
 import { S } from '../state';
 
+/** Letters of a short text: a field takes so many at most unless it says otherwise, and the town takes them all. */
+export const SHORT_TEXT = 500;
+
 /** Facts in one line, those that there are. */
 export const joined = (...facts: (string | number | false | null | undefined)[]): string =>
   facts.filter(Boolean).join(' · ');

@@ -8,6 +8,7 @@ import { vb } from '../../map/view';
 import { type PlaceDraft, pinHere, showSpot, spotLine, typeField } from '../../places/adding/place-fields';
 import { PL_CAT, PL_EMO } from '../../places/catalogue/place-types';
 import { plRefresh } from '../../places/catalogue/public-places';
+import { MOST_PHOTOS } from '../../places/limits';
 import type { PublicPlace } from '../../places/types';
 import { xTeamOnly } from '../../server/account/team-only';
 import { type Names, photosText, saveShared } from '../../server/changed/changed';
@@ -151,8 +152,6 @@ export function xTeamPlaceSave(sent: HTMLFormElement): unknown {
 
 // ---- the profile: its story, what visitors should know, photos ----
 
-const MOST = 8;
-
 /** Opens the team's editor for a place of the map. */
 export const v327PlEdit = (id: number): void => {
   const place = teamPlace(id);
@@ -168,7 +167,7 @@ const profile = (): Html =>
     'visit',
     html`Visitor notes (dress code, prayer times, entry fee, when to visit)`,
     2,
-  )}<h3>Photos (up to 8)</h3><div id="plPh" class="m-tiles"></div><div class="x-two"><button type="button" class="btn" ${tap(
+  )}<h3>Photos (up to ${MOST_PHOTOS})</h3><div id="plPh" class="m-tiles"></div><div class="x-two"><button type="button" class="btn" ${tap(
     'v327PlPin',
   )}>🗺 Pick on the map</button><button type="button" class="btn" ${tap(
     'v327PlSave',
@@ -185,7 +184,7 @@ function v327PlDraw(): void {
           html`<div class="m-tile"><img src="${smallPhoto(img(path))}" alt="" data-lost="remove">${dropTile(photoNo(at), tap('dropPlacePhoto', at))}</div>`,
       ),
     )}${
-      photos.length < MOST &&
+      photos.length < MOST_PHOTOS &&
       filePicker('image', html`＋ Photos`, on('change', 'v327PlPh', self), { many: true, look: 'm-more' })
     }`,
   );
@@ -199,7 +198,7 @@ export function dropPlacePhoto(at: number): void {
 /** Sends the chosen photos one after the other, as many as there is room for. */
 export async function v327PlPh(picked: HTMLInputElement): Promise<void> {
   const photos = draft.photos!;
-  const files = [...(picked.files ?? [])].slice(0, MOST - photos.length);
+  const files = [...(picked.files ?? [])].slice(0, MOST_PHOTOS - photos.length);
   const { upload } = await import('../../media/upload');
   for (const file of files) {
     toast(html`Uploading…`, 60_000);

@@ -76,7 +76,7 @@ function draw(): void {
     )}>${field('text', 'name', 'Name', {
       value: LK.name,
       placeholder: lane ? 'Njia ya Msikiti' : 'The house of the blue door',
-    })}<label class="field">Description <textarea name="desc" rows="3" placeholder="Carved door, blue shutters, bougainvillea over the wall…">${LK.desc}</textarea></label>${
+    })}<label class="field">Description <textarea name="desc" rows="3" maxlength="2000" placeholder="Carved door, blue shutters, bougainvillea over the wall…">${LK.desc}</textarea></label>${
       !lane && houseFields()
     }<button class="btn gold wide">Save</button></form>`,
     'sheet2',

@@ -1,4 +1,5 @@
 import '../../shell/parts/media-tiles.css';
+import { BULK_PHOTOS } from '../../places/limits';
 import { keptDraft } from '../../server/account/kept-draft';
 import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
@@ -25,8 +26,6 @@ import type { BulkRow } from './types';
 
 /** Each photo becomes a product, or joins the one before it. */
 
-const MOST = 60;
-
 /** Chosen photos wait on the phone until they are products. */
 export const phone = keptDraft<Bulk['ph']>('qz-bulk');
 
@@ -39,7 +38,7 @@ const ticks = (name: string, title: Html, all: readonly Word[], chosen: number):
   )}</fieldset>`;
 
 export const photosTab = (at: Bulk): Html =>
-  html`<h2>Add many products from photos</h2><p class="mut">Choose up to 60 photos. Each photo becomes a product — or join photos of the same product. The AI fills each one from its photos (name, details, colours); you add the price and stock, check, and publish.</p><div id="bkPh"></div><p id="bkUp" role="status"></p><form id="bkPhF" novalidate ${on('submit', 'bkMake')}>${phone.line()}<label class="field">What are they? (optional)<select name="kind"><option value="">Let the AI decide for each</option>${kindOptions(at)}</select></label><section class="x-card qzw-box"><h3>The same for all of them</h3><p class="mut">Change any of them later, one by one.</p>${choice(
+  html`<h2>Add many products from photos</h2><p class="mut">Choose up to ${BULK_PHOTOS} photos. Each photo becomes a product — or join photos of the same product. The AI fills each one from its photos (name, details, colours); you add the price and stock, check, and publish.</p><div id="bkPh"></div><p id="bkUp" role="status"></p><form id="bkPhF" novalidate ${on('submit', 'bkMake')}>${phone.line()}<label class="field">What are they? (optional)<select name="kind"><option value="">Let the AI decide for each</option>${kindOptions(at)}</select></label><section class="x-card qzw-box"><h3>The same for all of them</h3><p class="mut">Change any of them later, one by one.</p>${choice(
     'pol_returns',
     'Returns',
     named(RETURNS),
@@ -58,7 +57,7 @@ export function drawPhotos(at: Bulk): void {
     html`<div id="bkPh">${
       ph.length > 0 &&
       html`<div class="m-tiles">${ph.map((one, i) => tile(one, i, ph[i - 1]?.g === one.g))}${
-        ph.length < MOST && choosePhotos(html`＋ Photos`, 'm-more')
+        ph.length < BULK_PHOTOS && choosePhotos(html`＋ Photos`, 'm-more')
       }</div><p class="mut">Numbers show which product each photo belongs to. Join ◀ puts a photo with the one before it (front, back, label of the same thing).</p>`
     }</div>`,
   );
@@ -75,7 +74,7 @@ const tile = ({ url, g }: Bulk['ph'][number], at: number, joined: boolean): Html
 
 export async function bkAddPh(picker: HTMLInputElement): Promise<void> {
   const at = BK();
-  const files = filesOf(picker).slice(0, MOST - at.ph.length);
+  const files = filesOf(picker).slice(0, BULK_PHOTOS - at.ph.length);
   const failed: Html[] = [];
   const says = (now?: Html): void =>
     draw($('bkUp'), html`${now}${failed.map(one => html`<small class="bad">${one}</small>`)}`);

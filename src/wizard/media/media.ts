@@ -30,7 +30,7 @@ const part = ([id, draw]: (typeof PARTS)[number], draft: ListingDraft): Html =>
   html`<div id="${id}">${draw(draft)}</div>`;
 
 const markup = (draft: ListingDraft): Html =>
-  html`<h2>Photos and videos</h2><p class="mut">Up to 8 photos and 4 short videos. They are shrunk on your phone first, so they upload fast. The first photo is the cover.</p>${PARTS.map(
+  html`<h2>Photos and videos</h2><p class="mut">Up to ${MOST_PHOTOS} photos and ${MOST_CLIPS} short videos. They are shrunk on your phone first, so they upload fast. The first photo is the cover.</p>${PARTS.map(
     one => part(one, draft),
   )}`;
 
@@ -56,7 +56,7 @@ function photos(draft: ListingDraft): Html {
   const { photos } = draft;
   const waiting = waitingPhotos(draft);
   const room = photos.length + waiting.length < MOST_PHOTOS;
-  return html`<h3>Photos (${photos.length}/8)</h3><div class="qzw-ph">${photos.map((photo, at) =>
+  return html`<h3>Photos (${photos.length}/${MOST_PHOTOS})</h3><div class="qzw-ph">${photos.map((photo, at) =>
     tile(photo, at, photos.length - 1),
   )}${waiting.map(onItsWay)}</div>${
     room &&
@@ -93,7 +93,7 @@ function clips(draft: ListingDraft): Html {
   const { clips, share_reels: shared } = draft;
   const { film, filmFailed, list } = lineOf(draft);
   const busy = (film !== undefined && !filmFailed) || list.some(one => one.film);
-  return html`<h3>Videos — reels (${clips.length}/4)</h3><p class="mut">Made into 9:16 reels (720 × 1280), 30 seconds at most. A wide video gets a soft blurred background.</p>${
+  return html`<h3>Videos — reels (${clips.length}/${MOST_CLIPS})</h3><p class="mut">Made into 9:16 reels (720 × 1280), 30 seconds at most. A wide video gets a soft blurred background.</p>${
     clips.length > 0 &&
     html`<div class="qzw-ph">${clips.map(
       ({ url, poster }, at) =>

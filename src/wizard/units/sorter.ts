@@ -50,7 +50,7 @@ const given = ({ sorted }: Units, { id }: Target): string[] =>
   sorted.filter(({ to }) => to === id).map(({ url }) => url);
 
 export const sorter = (at: Units): Html =>
-  html`<h3>📷 Sort many photos at once</h3><p class="mut">Choose up to 30 photos, tap a room, then tap its photos. Save adds them to each room.</p>${
+  html`<h3>📷 Sort many photos at once</h3><p class="mut">Choose up to ${MOST} photos, tap a room, then tap its photos. Save adds them to each room.</p>${
     at.sorted.length < MOST &&
     html`<div class="x-buttons">${filePicker('image', html`📷 Choose photos`, on('change', 'bkAdd', self), { many: true })}</div>`
   }${sorting(at)}`;

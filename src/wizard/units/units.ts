@@ -104,7 +104,7 @@ function adding(at: Units): Html {
       ['0', titleOf(draft.title)],
       ...units.map(({ id, title }) => [String(id), html`${title}`] as const),
     ])
-  }<p class="un-p">Photos (up to 8)</p><div id="unP">${photos(at)}</div><button class="btn gold wide">Add it</button>`;
+  }<p class="un-p">Photos (up to ${MOST_PHOTOS})</p><div id="unP">${photos(at)}</div><button class="btn gold wide">Add it</button>`;
 }
 
 const OWN = 'custom';

@@ -1,4 +1,5 @@
 import './editor.css';
+import { LETTERS } from '../../../places/limits';
 import { sendOnce } from '../../../server/requests/send-form';
 import { SV } from '../../../server/state';
 import { now } from '../../../shell/clock';
@@ -120,7 +121,7 @@ export function actorEditor(): void {
       value: sub,
       placeholder: 'Sunset sail from Shela jetty',
       more: html`maxlength="120"`,
-    })}<label class="field">Details<textarea name="note" rows="3" maxlength="600">${note}</textarea></label>${field(
+    })}<label class="field">Details<textarea name="note" rows="3" maxlength="${LETTERS.figure}">${note}</textarea></label>${field(
       'text',
       'times',
       'When (blank = all day)',
