@@ -80,6 +80,20 @@ interface Leg {
 /** The kind of paper by which a boat may carry guests. */
 export const REGISTRATION = 'boat_reg';
 
+/** "ZNU 7" is painted on the boat of "ZNU-7", too. */
+const painted = (number: string): string => number.replace(/[^\p{L}\d]/gu, '');
+
+/** Whether somebody has a boat with this number now. */
+export const isRegistered = ({ boats }: Town, number: string): boolean =>
+  boats.some(boat => painted(boat.number) === painted(number) && !boat.given_up);
+
+/** It sails no more for this owner, and stays for the books. */
+export function giveUp(boat: KeptBoat): void {
+  if (boat.status !== 'resting')
+    Object.assign(boat, { paused: boat.status, status: 'resting', out: undefined });
+  boat.given_up = true;
+}
+
 export const fleetOf = (town: Town): KeptBoat[] => town.boats;
 
 export const boatOf = (town: Town, id: number): KeptBoat =>

@@ -1,5 +1,6 @@
 import { k31Know } from '../../src/places/catalogue/good-to-know';
 import type { Taken } from '../../src/places/catalogue/start-times';
+import { photosNeeded } from '../../src/places/limits';
 import { unpaid } from '../../src/places/orders/states';
 import type { PageCheck } from '../../src/places/types';
 import { daysBetween, from, townDay } from '../../src/shell/calendar/dates';
@@ -58,7 +59,7 @@ export const itemRoutes: Routes = {
     const { photos = [], amenities = [], more = {}, price, book_type, cat } = ownListing(ask);
     return {
       photos: photos.length,
-      need: cat === 'stay' ? 5 : 3,
+      need: photosNeeded(cat),
       caps: Object.keys(captionsOf(ask.town, photos)).length,
       amenities: amenities.length,
       know: k31Know({ attrs: more.attrs }).length,

@@ -2,8 +2,8 @@ import { html } from 'hono/html';
 import type { Pages } from '../asking/folder';
 import { page } from '../asking/page';
 
-/** Pages of the town's own web site that the app leads to, and what stands there in the real town. */
-const SITE: Record<string, [title: string, there: string]> = {
+/** Pages of the town's own web site that the app leads to, what stands there in the real town, and what helps here. */
+const SITE: Record<string, [title: string, there: string, ways?: [link: string, name: string][]]> = {
   awards: ['Best of Zandrel awards', 'people vote for the kitchens, captains and makers that they love most'],
   cargo: ['Cargo by dhow', 'people send goods between the islands and see which dhow takes them'],
   company: ['Company account', 'firms book for their people and pay one invoice a month'],
@@ -25,7 +25,14 @@ const SITE: Record<string, [title: string, there: string]> = {
     'Long stays',
     'houses for a month and longer stand with their price and the speed of their Wi-Fi',
   ],
-  lost: ['Lost and found', 'people write what they have lost or found'],
+  lost: [
+    'Lost and found',
+    'people write what they have lost or found',
+    [
+      ['/?go=trips', 'Ask where you had it last: write to the house, boat or shop'],
+      ['/?go=emergency', 'It was stolen, or it is your passport: call the police'],
+    ],
+  ],
   'low-season': ['Low season', 'the quiet months stand with their weather and their lower prices'],
   memories: ['My Zandrel memories', 'guests find the days of their visit as a small book'],
   passport: ['Heritage passport', 'guests see the stamps of the old sites, and which are still missing'],
@@ -39,13 +46,13 @@ const SITE: Record<string, [title: string, there: string]> = {
 export const isSitePage = (name: string): boolean => Object.hasOwn(SITE, name);
 
 export const sitePages: Pages = Object.fromEntries(
-  Object.entries(SITE).map(([name, [title, there]]) => [
+  Object.entries(SITE).map(([name, [title, there, ways = []]]) => [
     `GET /${name}/`,
     c =>
       c.html(
         page(
           title,
-          html`<p>In the real town, ${there}.</p><p>This is a practice town: the page is empty here.</p><a class="button main" href="/">Back to Marhalo Zandrel</a>`,
+          html`<p>In the real town, ${there}.</p><p>This is a practice town: the page is empty here.</p>${ways.map(([link, text]) => html`<a class="button" href="${link}">${text}</a>`)}<a class="button main" href="/">Back to Marhalo Zandrel</a>`,
         ),
       ),
   ]),

@@ -104,6 +104,7 @@ export const approvalRoutes: Routes = {
       tellOfBoat(ask.town, boat, CHANGE_SAID[status]);
       return marked({}, ofBoat(boat));
     }
+    if (boat.status === 'resting') refuse(409, 'Its owner has paused this boat or given it up');
     if (status !== 'live') teamAsksFirst(ask, `boat ${boat.id}`, status);
     decideOn(ask.town, boat, status);
     const waits_for = boat.approved && boat.status === 'pending' ? 'papers' : undefined;

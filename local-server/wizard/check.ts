@@ -1,3 +1,4 @@
+import { photosNeeded } from '../../src/places/limits';
 import type { CheckLine, DraftCheck } from '../../src/wizard/types';
 import type { Listing } from '../store/town';
 import { UNTITLED } from './fields';
@@ -19,27 +20,47 @@ const NEEDED: Rule[] = [
   ['The price', 7, item => item.price > 0 || item.book_type === 'info'],
 ];
 
+const MORE_PHOTOS: Rule = [
+  'Add photos: listings with 5 or more get booked more',
+  5,
+  item => (item.photos?.length ?? 0) >= 5,
+];
+
 const BETTER: Rule[] = [
   ['Tell more: what makes it special, what is included', 2, item => long(item) >= 160],
   ['Tick what you offer: guests filter by it', 4, item => (item.amenities?.length ?? 0) >= 3],
-  ['Add photos: listings with 5 or more get booked more', 5, item => (item.photos?.length ?? 0) >= 5],
+  MORE_PHOTOS,
   ['Add a short video', 5, item => item.clips?.length],
   ['Say how to find it', 6, item => item.more?.attrs?.meet_point],
+];
+
+/** What the town's team asks for before it approves a listing: whoever has less can send it all the same. */
+const ASKED: Rule[] = [
+  [
+    `${photosNeeded('stay')} photos or more`,
+    5,
+    ({ cat, photos = [] }) => cat !== 'stay' || photos.length >= photosNeeded(cat),
+  ],
 ];
 
 /** What guests would miss on a listing, beside the answers of its kind. */
 export const lacks = (item: Listing): string[] =>
   NEEDED.filter(([, , there]) => !there(item)).map(([name]) => name);
 
-export function checkOf(item: Listing): DraftCheck {
+export function checkOf(item: Listing, teamLooks = false): DraftCheck {
   const rules = [...NEEDED, ...answers(item)];
   const lacking = (all: Rule[]): CheckLine[] =>
     all.filter(([, , there]) => !there(item)).map(([l, step]) => ({ l, step }));
-  const missing = lacking(rules);
-  const tips = lacking(BETTER);
+  const needed = lacking(rules);
+  const asked = teamLooks ? lacking(ASKED) : [];
   const all = rules.length + BETTER.length;
-  const score = Math.round((100 * (all - missing.length - tips.length)) / all);
-  return { ok: missing.length === 0, missing, tips, score };
+  const score = Math.round((100 * (all - needed.length - lacking(BETTER).length)) / all);
+  return {
+    ok: needed.length === 0,
+    missing: [...needed, ...asked],
+    tips: lacking(BETTER.filter(rule => !asked.length || rule !== MORE_PHOTOS)),
+    score,
+  };
 }
 
 /** The questions of its kind that have to be answered; whoever changes nothing takes what is given. */

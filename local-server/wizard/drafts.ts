@@ -3,6 +3,8 @@ import type { ListingDraft } from '../../src/wizard/types';
 import { businessesOf, changes, may, OWNER_KEEPS, team, worksFor } from '../accounts/rights';
 import { type Ask, refuse, signedIn } from '../asking/ask';
 import { marked, stillAs } from '../asking/mark';
+import { boatWaits } from '../boats/trips';
+import { isVetted } from '../business/papers/papers';
 import { askFirst, instead } from '../business/taken-away/taken-away';
 import { stockLeft } from '../market/booking/stock';
 import type { Business, Listing, Town } from '../store/town';
@@ -39,6 +41,15 @@ export function preparedFor(ask: Ask, business: Business): Record<string, unknow
   const { id, name } = signedIn(ask);
   const prepared = business.owners.length > 0 && !worksFor(business, id, 'run');
   return prepared ? { prepared_by: name, prepared_at: townDay() } : {};
+}
+
+/** How a listing shows once its owner wants it to: what nobody has looked at, or what was refused, waits for the team. */
+export function shownAs(town: Town, item: Listing): 'live' | 'pending' {
+  const business = businessOf(town, item);
+  if (boatWaits(town, item)) return 'pending';
+  const looked = item.kind?.startsWith('pharm.') || item.more?.attrs?.papers;
+  const trusted = isVetted(business) && business.status === 'live' && !looked;
+  return item.status === 'live' || (item.more?.approved ?? trusted) ? 'live' : 'pending';
 }
 
 /** With the mark of what its owner can change; money, orders and checks change other things by themselves. */
@@ -82,7 +93,7 @@ function recordOf(town: Town, item: Listing): ListingDraft {
     seasons,
     status: item.status,
     draft_step: more.draft_step ?? 0,
-    check: checkOf(item),
+    check: checkOf(item, shownAs(town, item) === 'pending'),
     business: { name, slug },
     share_reels: share_reels ?? false,
     cat: item.cat,

@@ -7,6 +7,13 @@ import { timesIn } from './times';
 /** All that a listing of its kind needs, but its photo. */
 const WHOLE: Record<string, object> = {
   'boats.sunset': { capacity: 12, duration: 120, jetty: 'Shela', pol_cancel: 'Half is paid back' },
+  'stay.villa': {
+    guests: 4,
+    bedrooms: 2,
+    checkin: '14:00',
+    checkout: '10:00',
+    pol_cancel: 'Free until the day before',
+  },
   'pharm.pharmacy': { expiry: '2028-01-01', pol_returns: 'No returns' },
 };
 const ABOUT = {
@@ -52,6 +59,19 @@ test.each([
   const { ask, headers, road, guestSees } = await withDraft(kind, who);
   expect((await ask(`POST ${road}/publish`, {}, headers)).body).toMatchObject({ ok: true, status });
   expect(await guestSees()).toBe(status === 'live');
+});
+
+test('a host reads how many photos the team asks for of a stay, and can send it with fewer', async () => {
+  const { ask, headers, road, id } = await withDraft('stay.villa', { verified: false });
+  const wants = async () =>
+    (await ask<ListingDraft>(`GET ${road}`, undefined, headers)).body.check.missing.map(({ l }) => l);
+  expect(await wants()).toEqual(['5 photos or more']);
+  const sent = (await ask(`POST ${road}/publish`, {}, headers)).body;
+  expect(sent).toMatchObject({ ok: true, status: 'pending' });
+  const { items } = (await ask<{ items: Records }>('GET test/town')).body;
+  items.find(one => one.id === id)!.photos = [1, 2, 3, 4, 5].map(photo => `/uploads/${photo}.jpg`);
+  await ask('POST test/town', { items });
+  expect(await wants()).toEqual([]);
 });
 
 test('a package of a live trip goes live at its own price, with everything else of the trip', async () => {

@@ -4,16 +4,14 @@ import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { secret } from '../asking/codes';
 import { oneOf, text, whole } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
-import { boatWaits } from '../boats/trips';
 import { quick, wareOf } from '../business/own-lists';
 import { mayGo } from '../business/owner/promised';
-import { isVetted } from '../business/papers/papers';
 import { askFirst, instead } from '../business/taken-away/taken-away';
 import { keptFor, stockLeft } from '../market/booking/stock';
 import { tellOwners, toListing } from '../me/notes/notes';
 import { type Listing, nextId, type Town } from '../store/town';
 import { checkOf } from './check';
-import { businessOf, draftOf, ownListing, ownListingToChange, preparedFor } from './drafts';
+import { businessOf, draftOf, ownListing, ownListingToChange, preparedFor, shownAs } from './drafts';
 
 declare module '../store/town' {
   interface Details {
@@ -107,15 +105,6 @@ export function noOptions({ more }: Listing): void {
 }
 
 const WEEK = 7 * 86_400_000;
-
-/** How a listing shows once its owner wants it to: what nobody has looked at, or what was refused, waits for the team. */
-function shownAs(town: Town, item: Listing): 'live' | 'pending' {
-  const business = businessOf(town, item);
-  if (boatWaits(town, item)) return 'pending';
-  const looked = item.kind?.startsWith('pharm.') || item.more?.attrs?.papers;
-  const trusted = isVetted(business) && business.status === 'live' && !looked;
-  return item.status === 'live' || (item.more?.approved ?? trusted) ? 'live' : 'pending';
-}
 
 /** Who hides a live listing may show it again. */
 function set(item: Listing, status: Listing['status']): void {

@@ -1,4 +1,5 @@
 import { addLinks } from '../places/sharing/link-table';
+import { keepNumbers } from '../server/copies/emergency-numbers';
 import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
@@ -92,6 +93,8 @@ const SYNC_EVERY = 60_000;
 /** After the first screen. */
 export function startConditions(): void {
   startCulture();
+  keepNumbers();
+  after('svInit', 'emergency numbers', keepNumbers);
   // Somebody on their way home has opened the app anew.
   if (storedText('qz-walk-home').get()) void import('./help/walk-home').then(({ goOnHome }) => goOnHome());
   if (storedText('qz-mechanic').get())

@@ -1,6 +1,5 @@
 import type { Danger } from '../places/danger/danger';
-import { EVERYWHERE } from '../server/copies/emergency-numbers';
-import { settings } from '../server/link/settings';
+import { EVERYWHERE, GIVEN } from '../server/copies/emergency-numbers';
 import { type Html, html, label } from '../shell/markup';
 import { type Action, call } from '../shell/operations-table';
 import { dial } from '../shell/parts/parts';
@@ -30,26 +29,23 @@ const WAYS: Record<Danger, readonly Way[]> = {
 
 export const waysOut = (danger: Danger): readonly Way[] => WAYS[danger];
 
-const SEA = [settings.marine, 'Marine rescue / KMA hotline'] as const;
-const POLICE = [settings.police, 'Zandrel Police Station'] as const;
-const HOSPITAL = [settings.hospital, 'Zandrel County Hospital'] as const;
-
 /** Who comes soonest, where the operator has given their number. */
-const NEAREST: Partial<Record<Danger, readonly [number: string, whose: Word]>> = {
-  sea: SEA,
-  adrift: SEA,
-  life: HOSPITAL,
-  hurt: HOSPITAL,
-  police: POLICE,
-  missing: POLICE,
+const NEAREST: Partial<Record<Danger, keyof typeof GIVEN>> = {
+  sea: 'marine',
+  adrift: 'marine',
+  life: 'hospital',
+  hurt: 'hospital',
+  police: 'police',
+  missing: 'police',
 };
 
 /** The numbers to call, each a button; whoever has only lost the way needs none. */
 export function callNow(danger: Danger): Html | false {
-  const [number, whose] = NEAREST[danger] ?? [];
+  const nearest = NEAREST[danger];
+  const { name, phone } = nearest ? GIVEN[nearest] : {};
   return (
     danger !== 'lost' &&
-    html`<div class="sr-call">${number && dial(number, html`${label(whose!)}`, label(whose!))}${EVERYWHERE.map(
+    html`<div class="sr-call">${phone && dial(phone, html`${label(name!)}`, label(name!))}${EVERYWHERE.map(
       one => dial(one, html`Call ${one}`),
     )}</div>`
   );

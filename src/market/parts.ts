@@ -3,13 +3,14 @@ import { atTable, comesToYou, unitText } from '../places/catalogue/buying';
 import { knownRecord } from '../places/catalogue/item-record';
 import { v42Dated } from '../places/categories/sections';
 import { noteOf } from '../places/orders/booking-note';
+import { placeText } from '../places/orders/where-text';
 import { theStay } from '../places/the-stay';
 import type { CatalogueItem } from '../places/types';
 import { type Html, html } from '../shell/markup';
 import { field } from '../shell/parts/form';
 import { money0 } from '../shell/text/money';
 import { joined } from '../shell/text/text';
-import { mixedText, wholeText } from '../shell/text/words';
+import { mixedText } from '../shell/text/words';
 import { v346IsKitchen } from './food/kitchens';
 import type { CartLine } from './types';
 
@@ -49,4 +50,4 @@ export const soldBy = (item: CatalogueItem, named = true, each = 0): string => {
 };
 
 /** What the business reads of a line, as its guest reads it: translated, and with its days said as days. */
-export const told = (line: CartLine): string => mixedText(noteOf({ ...line, place: wholeText(line.place) }));
+export const told = (line: CartLine): string => mixedText(noteOf({ ...line, place: placeText(line.place) }));

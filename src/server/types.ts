@@ -177,3 +177,10 @@ export interface CheckedChange {
   /** Both are paths of pictures. */
   picture?: boolean;
 }
+
+/** Whom to call in need. */
+export interface EmergencyNumber {
+  name: string;
+  /** As people read it aloud, with blanks. */
+  phone: string;
+}

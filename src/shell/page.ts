@@ -91,16 +91,48 @@ function renew(old: ChildNode, fresh: ChildNode): void {
   if (old.isEqualNode(fresh) || samePicture(old, fresh) || stillAsks(old, fresh)) return;
   const sameFrame = old.hasChildNodes() && old.cloneNode().isEqualNode(fresh.cloneNode());
   if (!sameFrame) return old.replaceWith(fresh);
-  const were = [...old.childNodes];
-  const are = [...fresh.childNodes];
   // A list whose chosen option is taken out chooses the next one, which then comes here as the chosen one.
-  const chosen = fresh instanceof HTMLSelectElement && fresh.value;
-  for (const [at, child] of are.entries()) {
-    if (were[at]) renew(were[at], child);
-    else old.appendChild(child);
-  }
-  for (const surplus of were.slice(are.length)) surplus.remove();
+  const chosen =
+    old instanceof HTMLSelectElement && fresh instanceof HTMLSelectElement && stillChosen(old, fresh);
+  renewAll(old, [...fresh.childNodes]);
   if (chosen !== false) (old as HTMLSelectElement).value = chosen;
+}
+
+/** What a row is about: it stays the same row when others come before it or go. */
+const rowOf = (node?: ChildNode): string => (node instanceof HTMLElement && node.dataset.code) || '';
+
+function renewAll(old: ChildNode, are: ChildNode[]): void {
+  const rows = new Set(are.map(rowOf));
+  const known = new Map<string, ChildNode>();
+  for (const child of [...old.childNodes]) {
+    const row = rowOf(child);
+    if (!row || known.has(row)) continue;
+    if (rows.has(row)) known.set(row, child);
+    else child.remove();
+  }
+  for (const [at, child] of are.entries()) {
+    const there = old.childNodes[at];
+    const row = rowOf(child);
+    // A row that is still to come keeps its place for itself.
+    const same = known.get(row) ?? (known.has(rowOf(there)) ? undefined : there);
+    known.delete(row);
+    if (same !== there || !there) old.insertBefore(same ?? child, there ?? null);
+    if (same) renew(same, child);
+  }
+  while (old.childNodes.length > are.length) old.lastChild!.remove();
+}
+
+/** What a list of choices begins with. */
+export const firstChoice = ({ options }: HTMLSelectElement): string =>
+  ([...options].find(option => option.defaultSelected) ?? options[0])?.value ?? '';
+
+/** Somebody has chosen, and has not said so by a button yet: that stays, unless it is offered no more or was changed. */
+function stillChosen(old: HTMLSelectElement, fresh: HTMLSelectElement): string {
+  const stays =
+    !fresh.dataset.onChange &&
+    firstChoice(old) === fresh.value &&
+    [...fresh.options].some(({ value, disabled }) => value === old.value && !disabled);
+  return stays ? old.value : fresh.value;
 }
 
 export const clear = (el: Element | null): void => draw(el, nothing);

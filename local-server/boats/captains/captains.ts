@@ -22,6 +22,7 @@ import {
   berthOf,
   boatOf,
   boatsRunBy,
+  isRegistered,
   isWithCaptain,
   jettyOf,
   type KeptBoat,
@@ -197,10 +198,8 @@ export function newNumber(town: Town, body: Fields): string {
   return freeNumber(town, number);
 }
 
-export function freeNumber({ boats }: Town, number: string): string {
-  const isTaken = boats.some(boat => boat.number === number && !boat.given_up);
-  return isTaken ? refuse(409, `${number} is registered already`) : number;
-}
+export const freeNumber = (town: Town, number: string): string =>
+  isRegistered(town, number) ? refuse(409, `${number} is registered already`) : number;
 
 /** A boat that waits until the team has looked at it. */
 export function newBoat(town: Town, about: Omit<KeptBoat, 'id' | 'status' | 'code' | 'captain'>): KeptBoat {

@@ -178,8 +178,8 @@ test('a boat that was registered for rides can be paused, and says what kind it 
 
 test('a boat that its owner has given up can be registered by whoever has bought it, and by nobody before', async () => {
   const { ask, signIn } = freshTown();
-  const [seller, buyer] = await Promise.all(
-    ['captain', 'sailor'].map(name => signIn(`${name}@zandrel.example`)),
+  const [seller, buyer, agent] = await Promise.all(
+    ['captain', 'sailor', 'agent'].map(name => signIn(`${name}@zandrel.example`)),
   );
   const { boats, items } = (await ask<Town>('GET test/town')).body;
   const trip = items.find(({ title }) => title === 'Sunset dhow sail from Shela')!;
@@ -190,14 +190,15 @@ test('a boat that its owner has given up can be registered by whoever has bought
     { item_id: trip.id, qty: 1, date_for: townDay(2), pay_now: true, phone: '0712345678' },
     buyer,
   );
-  const buy = () =>
-    ask('POST api/boats', { number, class: 'sail', capacity: 8, lifejackets: 8, home_jetty }, buyer);
+  const buy = (painted = number) =>
+    ask('POST api/boats', { number: painted, class: 'sail', capacity: 8, lifejackets: 8, home_jetty }, buyer);
   const again = () => ask(`PATCH api/fleet/boats/${id}`, { photos: [], active: true }, seller);
-  expect((await buy()).status).toBe(409);
+  expect([(await buy()).status, (await buy(number.replace(' ', '-'))).status]).toEqual([409, 409]);
   expect((await ask(`DELETE api/fleet/boats/${id}`, undefined, seller)).body).toMatchObject({
     off_instead: true,
   });
   expect([(await again()).status, (await buy()).status]).toEqual([200, 409]);
   await ask(`DELETE api/fleet/boats/${id}`, undefined, seller);
+  expect((await ask(`POST api/team/boats/${id}/status`, { status: 'live' }, agent)).status).toBe(409);
   expect([(await buy()).status, (await again()).status]).toEqual([200, 409]);
 });

@@ -3,7 +3,7 @@ import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
 import { reference } from '../../asking/codes';
 import { addPoints, pointsOf } from '../../market/orders/points';
-import { GOES_BACK, moneySent, sendBack } from '../../market/paying/sent-back';
+import { GOES_BACK, moneyNotSent, moneySent, sendBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
 import { nextId, type Town } from '../../store/town';
 import { type KeptSail, type KeptSailSeat, type SeatLine, sailWith, seatsIn } from './kept-sails';
@@ -128,9 +128,10 @@ export function refunds(town: Town): SailRefund[] {
   }));
 }
 
-/** The team has sent it. */
-export function refundSent(town: Town, id: number): void {
-  moneySent(town, id);
+/** The team has sent it, or said so by mistake. */
+export function refundSent(town: Town, id: number, sent: boolean): void {
+  if (sent) moneySent(town, id);
+  else moneyNotSent(town, id);
   const seat = seatsIn(town).find(one => one.id === id);
-  if (seat) seat.refund = 'done';
+  if (seat) seat.refund = sent ? 'done' : 'due';
 }

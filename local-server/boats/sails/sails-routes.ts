@@ -133,7 +133,7 @@ export const sailRoutes: Routes = {
   'POST admin/sails/refunds/:id': ask => {
     const by = colleagueAt(ask.town, allowed(ask, staffOnly), 'refunds', ask.params.id!);
     if (by) refuse(409, `${by} is sending this now`, 'changed');
-    refundSent(ask.town, Number(ask.params.id));
+    refundSent(ask.town, Number(ask.params.id), ask.body.sent !== false);
   },
 };
 

@@ -25,7 +25,13 @@ test('a sail counts in the month in which it sails, on every paper, and a later 
   const sailed = { month: monthIn(40), app: 5000, cash: 0, fee: 500, yours: 4500 };
   expect(await months()).toEqual([sailed]);
   const report = `GET api/team/report?month=${monthIn(40)}`;
-  expect((await ask<FunderReport>(report, undefined, admin)).body.boat_trips).toEqual({ n: 1, kes: 4500 });
+  const reported = async () => (await ask<FunderReport>(report, undefined, admin)).body;
+  const { boat_trips, bookings, booking_value, local_income } = await reported();
+  expect({ boat_trips, bookings, booking_value }).toEqual({
+    boat_trips: { n: 1, kes: 4500 },
+    bookings: 1,
+    booking_value: 5000,
+  });
   for (const { to, mark } of (await ask<PayoutDue[]>('GET api/admin/payouts/due', undefined, admin)).body)
     await ask('POST api/admin/payouts/confirm', { to, mark }, admin);
   await ask('POST api/admin/payouts/run', {}, admin);
@@ -37,6 +43,7 @@ test('a sail counts in the month in which it sails, on every paper, and a later 
   await ask(`POST api/team/orders/${code}/refund`, { amount: 700, reason: 'No cushions' }, admin);
   const refunded = { month: monthIn(76), app: -700, cash: 0, fee: -70, yours: -630 };
   expect(await months()).toEqual([refunded, sailed]);
+  expect(await reported()).toMatchObject({ boat_trips, bookings, booking_value, local_income });
   const own = (await ask<Earnings>('GET api/me/work/earnings', undefined, owner)).body;
   expect(own.months).toEqual({ [monthIn(76)]: -630, [monthIn(40)]: 4500 });
 

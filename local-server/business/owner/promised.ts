@@ -4,7 +4,7 @@ import { momentOf, townClock, townDay, townTime } from '../../../src/shell/calen
 import { joined } from '../../../src/shell/text/text';
 import { worksFor } from '../../accounts/rights';
 import { boatsOf, businessWith } from '../../boats/fleet/belongs';
-import { boatsRunBy, sails as isCaptainOf, jettyOf, type KeptBoat } from '../../boats/kept-boats';
+import { boatsRunBy, giveUp, sails as isCaptainOf, jettyOf, type KeptBoat } from '../../boats/kept-boats';
 import { isBack, type KeptSail, sailsOf, leaves as setsOut } from '../../boats/sails/kept-sails';
 import { nameOf, seatsOn } from '../../boats/sails/sails';
 import { isOff as isCalledOff } from '../../boats/taxi/departures';
@@ -334,10 +334,7 @@ export const promises: Personal = {
     for (const boat of boatsAlone(town, person)) {
       // Whoever goes on with the business finds its fleet.
       boat.business ??= businessWith(town, boat)?.id;
-      if (boat.status === 'draft') continue;
-      if (boat.status !== 'resting')
-        Object.assign(boat, { paused: boat.status, status: 'resting', out: undefined });
-      boat.given_up = true;
+      if (boat.status !== 'draft') giveUp(boat);
     }
   },
 };

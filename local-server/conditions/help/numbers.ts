@@ -1,4 +1,4 @@
-import type { EmergencyNumber } from '../../../src/conditions/help/types';
+import type { EmergencyNumber } from '../../../src/server/types';
 
 /** The local numbers that the team has checked: "GET emergency" and "GET health/now" both give this list. */
 export const EMERGENCY_NUMBERS: EmergencyNumber[] = [

@@ -38,10 +38,17 @@ test('money of a booking goes back to its guest until the team has sent it; then
     status: 'cancelled',
     message: expect.stringContaining('was sent back · KES'),
   });
-  await ask(`POST api/admin/sails/refunds/${due[1]!.id}`, {}, admin);
+  const last = `POST api/admin/sails/refunds/${due[1]!.id}`;
+  await ask(last, { sent: true }, admin);
+  expect((await read()).status).toBe('refunded');
+  // A tap too many: the guest still waits for it.
+  expect((await ask(last, { sent: false }, admin)).status).toBe(200);
+  expect(await read()).toMatchObject({ status: 'cancelled', due_back: due[1]!.amount });
+  expect((await notes())[0]).toBe('Money goes back to you');
+  await ask(last, {}, admin);
   expect(await read()).toMatchObject({
     status: 'refunded',
     message: expect.stringMatching(/was sent back$/),
   });
-  expect((await notes()).filter(title => title === 'Money sent back')).toHaveLength(2);
+  expect((await notes()).filter(title => title === 'Money sent back')).toHaveLength(3);
 });

@@ -36,6 +36,8 @@ interface SentBack {
   link?: string;
   at: number;
   sent?: true;
+  /** How its order stood before that. */
+  before?: KeptOrder['status'];
 }
 
 declare module '../orders/kept-order' {
@@ -77,11 +79,28 @@ export function moneySent(town: Town, id: number): void {
   if (hasLeft(town, person)) back.phone = '';
   const order = orderOf(town, back);
   if (order) order.due_back = (order.due_back ?? 0) - amount || undefined;
+  back.before = order?.status;
   if (order && isOff(order) && !order.due_back) order.status = 'refunded';
   noteTo(
     town,
     { id: person },
     { grp: 'bookings', title: WAS_SENT, body: `${money0(amount)} · ${what}`, link },
+  );
+}
+
+/** It was marked as sent by mistake: its owner still waits for it. */
+export function moneyNotSent(town: Town, id: number): void {
+  const back = town.sent_back?.find(one => one.id === id && one.sent);
+  if (!back) return refuse(409, 'Somebody of the team has answered this one', 'changed');
+  const { person, amount, what, link = '' } = back;
+  back.sent = undefined;
+  const order = orderOf(town, back);
+  if (order) order.due_back = (order.due_back ?? 0) + amount;
+  if (order && back.before) order.status = back.before;
+  noteTo(
+    town,
+    { id: person },
+    { grp: 'bookings', title: GOES_BACK, body: `${money0(amount)} · ${what}`, link },
   );
 }
 

@@ -138,8 +138,13 @@ test('its boats and listings go with a business, whoever deletes it, and come ba
   expect(await afloat()).toBe(0);
   expect(await restore('listing'), 'without its business').toBe(409);
   expect([await restore('business'), await restore('listing'), await afloat()]).toEqual([200, 200, 1]);
+  await act({ type: 'business', id }, 'delete');
+  // Somebody else has bought its boat by now, and registered it.
+  await ask('POST test/town', { boats: [{ ...boats[0], id: 1 }] });
+  await restore('business');
+  expect((await records()).boats.map(({ given_up }) => given_up)).toEqual([undefined, true]);
   await ask(`POST api/provider/${slug}/delete`, { confirm: name }, admin);
-  expect(await afloat()).toBe(0);
+  expect((await records()).boats.map(boat => boat.id)).toEqual([1]);
 });
 
 test('a town whose businesses the team has deleted goes on, also after a restart', async () => {

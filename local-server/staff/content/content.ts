@@ -12,6 +12,7 @@ import { admin, allowed, may, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, oneOf, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { giveUp, isRegistered } from '../../boats/kept-boats';
 import { mayGo, stops } from '../../business/owner/promised';
 import { type Parts, takeOut } from '../../business/parts';
 import { teamAsksFirst } from '../../business/taken-away/team-asks';
@@ -261,7 +262,11 @@ function putBack(town: Town, kept: PutAway): void {
   shelf.list(town).splice(kept.index, 0, kept.record);
   const now = Date.now();
   town.items.push(...kept.parts.map(item => ({ ...item, changed: now })));
-  town.boats.push(...(kept.boats ?? []));
+  for (const boat of kept.boats ?? []) {
+    // Somebody else may have bought and registered it meanwhile.
+    if (isRegistered(town, boat.number)) giveUp(boat);
+    town.boats.push(boat);
+  }
   if (kept.type === 'listing') (kept.record as Listing).changed = now;
   town.put_away = town.put_away?.filter(one => one !== kept);
   shelf.changed?.(town, kept.record);

@@ -30,7 +30,7 @@ async function office() {
     guest,
     read,
     code,
-    report: () => read<FunderReport>(`team/report?month=${townDay(-4).slice(0, 7)}`),
+    report: () => read<FunderReport>(`team/report?month=${townDay().slice(0, 7)}`),
     ledger: () => read<Ledger>('provider/ledger', { 'X-QZ-As': SELLER }),
     due: async () =>
       (await read<PayoutDue[]>('admin/payouts/due')).find(({ name }) => name === 'Sandbank Sails')?.due ?? 0,

@@ -10,6 +10,7 @@ import { $, draw } from '../../shell/page';
 import { notLoaded, sheetHead } from '../../shell/parts/parts';
 import { greyLines } from '../../shell/parts/skeleton';
 import { sure } from '../../shell/parts/sure';
+import { k26Undo } from '../../shell/parts/undo-bar';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { whileShown } from '../../shell/sheets/while-shown';
 import { money0 } from '../../shell/text/money';
@@ -122,10 +123,20 @@ async function refundsAgain(): Promise<void> {
 
 export async function k26Sent(id: number, button?: HTMLElement): Promise<void> {
   if (!sure(button, 'Tap again')) return;
+  if (await saySent(id, true)) k26Undo(html`Marked as sent`, () => void saySent(id, false));
+}
+
+/** Says that this money was sent, or that it was not, and gives whether that was taken. */
+async function saySent(id: number, sent: boolean): Promise<boolean> {
   try {
-    await api('POST', `admin/sails/refunds/${id}`, {}).catch(answeredFirst);
+    const taken = await api('POST', `admin/sails/refunds/${id}`, { sent }).then(
+      () => true,
+      error => answeredFirst(error) ?? false,
+    );
     await k26Refunds();
+    return taken;
   } catch (error) {
     tell(error);
+    return false;
   }
 }

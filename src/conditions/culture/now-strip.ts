@@ -4,7 +4,7 @@ import { img } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
-import { funStoriesLoad } from '../shop-pictures/stories';
+import { funStoriesLoad, storiesAwaited } from '../shop-pictures/stories';
 import { festivalCard, funFestCheck } from './festival';
 import { FUN } from './state';
 import type { BizStory } from './types';
@@ -18,13 +18,19 @@ const inShort = (name: string, words: number): string =>
 const face = (photo: string, name: string): Html =>
   html`<img src="${img(smallPhoto(photo))}" alt="" loading="lazy" data-lost="remove" data-of="${name}">`;
 
+const awaited = (): Html =>
+  html`<div class="cu-stories hscroll" aria-hidden="true">${[1, 2, 3, 4].map(
+    () => html`<button disabled><i></i><span></span></button>`,
+  )}</div>`;
+
 /** The businesses that have posted something, one circle each. */
-const circles = (inside: (story: BizStory) => Html, words: number): Html | false =>
-  FUN.stories.length > 0 &&
-  html`<div class="cu-stories hscroll" role="group" aria-label="Stories">${FUN.stories.map(
+const circles = (inside: (story: BizStory) => Html, words: number): Html | false => {
+  if (!FUN.stories.length) return storiesAwaited() && awaited();
+  return html`<div class="cu-stories hscroll" role="group" aria-label="Stories">${FUN.stories.map(
     (story, index) =>
       html`<button ${tap('funStory', index)}>${inside(story)}<span>${inShort(story.name, words)}</span></button>`,
   )}</div>`;
+};
 
 const v31Tray = (): Html | false =>
   circles(({ logo, name }) => (logo ? face(logo, name) : html`<i aria-hidden="true">${name[0]}</i>`), 1);

@@ -1,4 +1,4 @@
-import { EVERYWHERE, keptNumbers } from '../../server/copies/emergency-numbers';
+import { EVERYWHERE, townNumbers } from '../../server/copies/emergency-numbers';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { dial } from '../../shell/parts/parts';
@@ -18,7 +18,8 @@ export const breakdown = (): Html =>
   html`<button class="btn wide" ${tap('v315Mech')}>🛠️ ${html`Boat breakdown`}</button>`;
 
 export function localNumbers(known?: HealthNow): Html {
-  const { numbers, hospitals } = known ?? { numbers: keptNumbers(), hospitals: [] };
+  const numbers = townNumbers(known?.numbers);
+  const hospitals = known?.hospitals ?? [];
   if (!known && !numbers.length)
     return html`<p class="mut">Local numbers (police, hospital, sea rescue) come as soon as there is signal. Ask where you are staying too.</p>`;
   const lines = hospitals.flatMap(({ name, emergency_phone: phone }) => (phone ? { name, phone } : []));

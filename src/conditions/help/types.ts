@@ -1,3 +1,5 @@
+import type { EmergencyNumber } from '../../server/types';
+
 /** The answer of GET health/now: who helps, the nearest first. */
 export interface HealthNow {
   hospitals: Hospital[];
@@ -7,12 +9,6 @@ export interface HealthNow {
   numbers: EmergencyNumber[];
   /** The numbers of the whole country. */
   general: string[];
-}
-
-export interface EmergencyNumber {
-  name: string;
-  /** As people read it aloud, with blanks. */
-  phone: string;
 }
 
 interface Nearby {

@@ -1,13 +1,12 @@
 import './sheets.css';
 import { hereNow } from '../../map/gps/position';
 import { LETTERS } from '../../places/limits';
-import { keptNumbers } from '../../server/copies/emergency-numbers';
-import { settings } from '../../server/link/settings';
+import { EVERYWHERE, townNumbers } from '../../server/copies/emergency-numbers';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { contact, contactIn, send } from '../../server/usage/tell-team';
 import { leaveScreens } from '../../shell/back/overlays';
-import { emblem, type Html, html, label } from '../../shell/markup';
+import { emblem, type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { fieldError, typed } from '../../shell/parts/form';
@@ -15,20 +14,7 @@ import { dial, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import type { Word } from '../../words';
 import { breakdown } from '../help/emergency';
-
-/** Whom to call in need: an unknown number is worse than none, so rows without one are left out. */
-const EMERG = (): [sign: string, name: Word, number: string][] =>
-  (
-    [
-      ['🚨', 'National emergency', '999 / 112'],
-      ['👮', 'Zandrel Police Station', settings.police],
-      ['⚓', 'Marine rescue / KMA hotline', settings.marine],
-      ['🏥', 'Zandrel County Hospital', settings.hospital],
-      ['🛟', 'Marhalo Zandrel safety desk', settings.safety],
-    ] satisfies [string, Word, string][]
-  ).filter(([, , number]) => number);
 
 const line = (sign: string, name: Html, more: Html | Html[]): Html =>
   html`<li><span aria-hidden="true">${emblem(sign)}</span><b>${name}</b><span>${more}</span></li>`;
@@ -37,18 +23,13 @@ const line = (sign: string, name: Html, more: Html | Html[]): Html =>
 const numbers = (text: string, name: Html): Html[] =>
   text.split(' / ').map((one, at) => html`${at > 0 && ' / '}${dial(one, one, name)}`);
 
-/** The operator's numbers, and those of the town that are not among them. */
-function callLines(): Html[] {
-  const own = EMERG();
-  const town = keptNumbers().filter(({ name }) => !own.some(([, known]) => known === name));
-  return [
-    ...own.map(([sign, name, number]) => line(sign, label(name), numbers(number, label(name)))),
-    ...town.map(({ name, phone }) => {
+const callLines = (): Html[] =>
+  [{ sign: '🚨', name: 'National emergency', phone: EVERYWHERE.join(' / ') }, ...townNumbers()].map(
+    ({ sign = '📞', name, phone }) => {
       const known = html`${serverText(name)}`;
-      return line('📞', known, numbers(phone, known));
-    }),
-  ];
-}
+      return line(sign, known, numbers(phone, known));
+    },
+  );
 
 export function openSOS(): void {
   openSheet(
@@ -71,12 +52,10 @@ export function openSOS(): void {
       'nextCleanUp',
     )}>Join next clean-up</button></div>`,
   );
-  // A phone that has never asked for them does not know the town's numbers yet.
-  if (!keptNumbers().length)
-    api('GET', 'emergency').then(
-      () => draw($('sosCall'), html`${callLines()}`),
-      () => {},
-    );
+  api('GET', 'emergency').then(
+    () => draw($('sosCall'), html`${callLines()}`),
+    () => {},
+  );
 }
 
 /** The way out lies on the map: nothing lies over that any more, whoever was asked. */

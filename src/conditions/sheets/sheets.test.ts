@@ -4,9 +4,9 @@ import { freshTown } from '../../../test/town';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { clock } from '../../shell/clock';
-import { addOperations, ready } from '../../shell/operations-table';
+import { addOperations, ready, run } from '../../shell/operations-table';
 import { FUN, tidesArrived } from '../../town/conditions/tides';
-import { installConditions } from '../install';
+import { installConditions, startConditions } from '../install';
 import { nextPrayer } from './prayer';
 import { openSOS } from './safety';
 import { openTide } from './tide';
@@ -49,6 +49,20 @@ test('The tides of the last three hours and the next ones are listed, six at mos
   expect(sheet()).not.toContain('08:59');
   // Without a level nobody is sent along the shore.
   expect(sheet()).toContain('Book a boat instead');
+});
+
+test('Whoever has had signal once finds the doctors and the numbers of the town without it', async () => {
+  const town = freshTown();
+  await svInit();
+  startConditions();
+  await vi.waitFor(async () =>
+    expect((await town.received()).map(({ path }) => path)).toContain('health/now'),
+  );
+  await town.fail({ drop: 'before' });
+  openSOS();
+  expect(sheet()).toContain('Ambulance boat\n+254 700 000 902');
+  await run(['v335Health', 'doc']);
+  expect(sheet()).toContain('Doctor at your door');
 });
 
 test('What somebody has seen reaches the team; an empty report asks for words', async () => {

@@ -11,6 +11,7 @@ import { providerOf } from '../../places/catalogue/providers';
 import { hasHour, startsOn } from '../../places/catalogue/start-times';
 import { v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
+import { placeText } from '../../places/orders/where-text';
 import { costOf, readPrices } from '../../places/prices/day-prices';
 import { isForEach, isLetWhole, kidsAboard, quantityOf } from '../../places/prices/price';
 import { countedBy, isForParty } from '../../places/search/pieces';
@@ -217,7 +218,7 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
     lines.length > 1 ? html`${lines.length} [day|days]` : nice(lines[0]!.date),
     t && !isGone(lines, t) ? t : (times.length > 0 || atTable(item) || asksHour(item)) && whyNoTime(item),
     // Its field stands under the calendar, too.
-    comesToYou(knownRecord(item)) && placeFor(item, V42.bk!),
+    comesToYou(knownRecord(item)) && placeText(placeFor(item, V42.bk!)),
     lacksEnd(item)
       ? html`<span class="bad">Where it goes</span>`
       : isParcel(item) && V42.bk!.to && html`to ${V42.bk!.to}`,

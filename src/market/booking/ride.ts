@@ -7,6 +7,7 @@ import { bookedItem } from '../../places/orders/booked-item';
 import { goingTo, ownWords } from '../../places/orders/booking-note';
 import { myOrders } from '../../places/orders/my-orders';
 import { isOff, lastDay } from '../../places/orders/states';
+import { placeText } from '../../places/orders/where-text';
 import { V30 } from '../../places/state';
 import { theStay, toCome } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
@@ -87,7 +88,7 @@ export const placeFor = (item: CatalogueItem, { place, days }: OpenBooking): str
 export const comesField = (item: CatalogueItem): Html => {
   const where = html`maxlength="120" placeholder="${label('House, lane, door')}"`;
   const parcel = isParcel(item);
-  return html`${words('place', parcel ? 'Where to collect it' : 'Where to come', where, placeFor(item, V42.bk!))}${parcel && words('to', 'Where it goes', where)}`;
+  return html`${words('place', parcel ? 'Where to collect it' : 'Where to come', where, placeText(placeFor(item, V42.bk!)))}${parcel && words('to', 'Where it goes', where)}`;
 };
 
 /** Nobody has said yet where a parcel goes. */

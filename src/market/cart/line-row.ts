@@ -5,6 +5,7 @@ import { hasHour, hasTimes, lacksTime, startsOn, whyTaken } from '../../places/c
 import { isRide } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { landingOf } from '../../places/orders/booking-note';
+import { placeText } from '../../places/orders/where-text';
 import { costsLeast } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
 import { moment, nice } from '../../shell/calendar/dates';
@@ -104,7 +105,7 @@ function timeInput({ line, item, at }: Shown): Html | false {
 /** Where somebody finds the guest to whom they come; without it nobody pays. */
 const placeInput = ({ line, item, at }: Shown): Html | false =>
   comesToYou(knownRecord(item)) &&
-  html`<label class="ct-d ct-w ${lacksPlace(line, item) && 'due'}">${ki('pin')}<input name="place" value="${line.place}" maxlength="120" autocomplete="street-address" aria-label="Where ${item.name} comes to" placeholder="Where to come: house, lane, door" ${on(
+  html`<label class="ct-d ct-w ${lacksPlace(line, item) && 'due'}">${ki('pin')}<input name="place" value="${placeText(line.place)}" maxlength="120" autocomplete="street-address" aria-label="Where ${item.name} comes to" placeholder="Where to come: house, lane, door" ${on(
     'input',
     'linePlace',
     at,

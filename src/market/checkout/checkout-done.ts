@@ -4,6 +4,7 @@ import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { ORDER_TXT } from '../../places/orders/order-words';
 import { isBought, isOff, unpaid } from '../../places/orders/states';
 import { sumOf, type Terms, termsOfDelivery } from '../../places/orders/terms';
+import { placeText } from '../../places/orders/where-text';
 import { V30 } from '../../places/state';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { leaveFor, openExt } from '../../server/link/outside';
@@ -88,7 +89,7 @@ function delivered({ delivery, deliver = 1, codes }: Done): Html | false {
   if (!delivery || (orders.length > 0 && !orders.some(({ delivers, stage }) => delivers || stage)))
     return false;
   const { code, when_at, drop, drop_code } = delivery;
-  return html`<section class="x-rx"><h3>Delivery</h3><p>${drop.text}</p><p>By ${moment(when_at)} · delivery ${code}</p><p class="dn-code"><small>Your hand-over code</small><b>${drop_code}</b></p
+  return html`<section class="x-rx"><h3>Delivery</h3><p>${placeText(drop.text)}</p><p>By ${moment(when_at)} · delivery ${code}</p><p class="dn-code"><small>Your hand-over code</small><b>${drop_code}</b></p
   ><p class="mut">${
     deliver > 1
       ? html`The Marhalo Zandrel delivery team collects from each shop and brings it. Say your code only when the shopping is in your hands.`

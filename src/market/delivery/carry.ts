@@ -1,4 +1,5 @@
 import './carry.css';
+import { placeText } from '../../places/orders/where-text';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { openTool } from '../../server/requests/open-tool';
@@ -67,7 +68,7 @@ const facts = ({
   html`<p><b>${code}</b> · ${dotted(
     money(fee ?? quote.fee ?? 0),
     when && html`${dayWord(when.slice(0, 10))}, ${when.slice(11, 16)}`,
-  )}</p><p>To: ${to.includes(drop.text) ? to : `${to}, ${drop.text}`} · ${stops} [pickup|pickups]</p>${
+  )}</p><p>To: ${to.includes(drop.text) ? to : `${to}, ${placeText(drop.text)}`} · ${stops} [pickup|pickups]</p>${
     parts.length > 0 && html`<p class="mut">${dotted(...parts.map(({ label }) => serverText(label)))}</p>`
   }`;
 

@@ -1,5 +1,5 @@
 import './stay.css';
-import { keptNumbers } from '../../server/copies/emergency-numbers';
+import { townNumbers } from '../../server/copies/emergency-numbers';
 import { api } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { $, redraw } from '../../shell/page';
@@ -21,11 +21,10 @@ const list = (numbers: EmergencyNumbers['numbers'] = [], why?: Html): Html =>
   }<p class="mut st-n">In Kenya, 999 or 112 reach police, fire and ambulance. Tell the place you are staying too.</p></div>`;
 
 export async function v313Sos(): Promise<void> {
-  const kept = keptNumbers();
-  openSheet(html`${sheetHead(html`Emergency numbers`)}${list(kept)}`);
+  openSheet(html`${sheetHead(html`Emergency numbers`)}${list(townNumbers())}`);
   const answer = await api<EmergencyNumbers>('GET', 'emergency').catch(() => undefined);
   const why = answer
     ? html`The team is checking the local numbers.`
     : html`The local numbers need a signal once; 999 and 112 work without it.`;
-  redraw($('v313sos'), list(answer?.numbers ?? kept, why));
+  redraw($('v313sos'), list(townNumbers(answer?.numbers), why));
 }

@@ -1,3 +1,5 @@
+import type { EmergencyNumber } from '../../server/types';
+
 /** The answer of GET me/stay. */
 export interface CurrentStay {
   /** None when the guest is not staying anywhere now. */
@@ -25,5 +27,5 @@ export interface RoomMenuItem {
 
 /** The answer of GET emergency. */
 export interface EmergencyNumbers {
-  numbers: { name: string; phone: string }[];
+  numbers: EmergencyNumber[];
 }

@@ -2,7 +2,7 @@ import { closeOverlay, type OverlayId } from '../back/overlays';
 import { steady } from '../clock';
 import { hookPoint } from '../hooks';
 import { type Html, html } from '../markup';
-import { $, draw } from '../page';
+import { $, draw, firstChoice } from '../page';
 import { hush, toast } from '../toast';
 import { closeSheet, type Layer, panelOf } from './sheets';
 
@@ -30,8 +30,7 @@ const standsIn = (field: Field): string => (isTicked(field) ? String(field.check
 
 /** What stood in a field when it was drawn. */
 function drawnIn(field: Field | HTMLSelectElement): string {
-  if (field instanceof HTMLSelectElement)
-    return ([...field.options].find(option => option.defaultSelected) ?? field.options[0])?.value ?? '';
+  if (field instanceof HTMLSelectElement) return firstChoice(field);
   return isTicked(field) ? String(field.defaultChecked) : field.defaultValue;
 }
 

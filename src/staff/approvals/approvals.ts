@@ -1,6 +1,7 @@
 import './approvals.css';
 import { PV, provNow } from '../../places/catalogue/providers';
 import { CAT_OK, EMO } from '../../places/catalogue/tables';
+import { photosNeeded } from '../../places/limits';
 import { xTeamOnly } from '../../server/account/team-only';
 import { changedMeanwhile } from '../../server/changed/changed';
 import { oldAndNew } from '../../server/changed/old-stands';
@@ -87,11 +88,8 @@ const shop = ({ id, slug, name, kind, area, owner, items, changes }: PendingShop
     { code: `shop ${id}` },
   );
 
-/** With fewer photos a stay is not booked. */
-const ENOUGH = 5;
-
 function listing({ id, title, cat, price, shop_name, shop_status, photos, halal }: PendingListing): Html {
-  const few = cat === 'stay' && photos.length < ENOUGH;
+  const lacking = cat === 'stay' ? photosNeeded(cat) - photos.length : 0;
   return card(
     EMO[CAT_OK(cat)] ?? '📦',
     html`${title}`,
@@ -100,9 +98,9 @@ function listing({ id, title, cat, price, shop_name, shop_status, photos, halal 
       price ? money(price) : html`no price`,
       shop_status !== 'live' && html`shop not live yet`,
       halal && html`<b>${html`says that all of it is halal: is it?`}</b>`,
-      few && html`<b>${missing(ENOUGH - photos.length)}</b>`,
+      lacking > 0 && html`<b>${missing(lacking)}</b>`,
     ),
-    html`${approve('items', id, title, few ? tap('k31Few', self, photos.length, id) : undefined)}${open(title, call('qzwOpen', { id }))}${refuse('items', id, title)}`,
+    html`${approve('items', id, title, lacking > 0 ? tap('k31Few', self, photos.length, id) : undefined)}${open(title, call('qzwOpen', { id }))}${refuse('items', id, title)}`,
     { code: `item ${id}` },
   );
 }
