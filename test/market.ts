@@ -33,7 +33,7 @@ export async function guestWithCart() {
   const guest = await town.as('guest@zandrel.example');
   SV.token = guest.token;
   await svInit();
-  Object.assign(V42.ck, { phone: '', pay: 'mpesa', done: null, trouble: null });
+  Object.assign(V42.ck, { phone: '', pay: 'mpesa', voucher: '', points: 0, done: null, trouble: null });
   V30.cart = [];
   put('sail-sunset', 2);
   put('stay-fort-house', 2);

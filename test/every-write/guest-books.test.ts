@@ -192,6 +192,8 @@ async function shopping(): Promise<Action> {
 
 /** The last step of a checkout, when it knows at which times the boat sails and what points the guest has. */
 async function toPay(): Promise<void> {
+  const earned = { delta: 640, reason: 'Booking', ref: '', created_at: '2026-01-01 10:00' };
+  await town.set({ points: [{ ...earned, person: session!.user.id }] });
   await readPoints();
   const sid = await dhow();
   V30.cart = [{ id: `srv-${sid}`, sid, key: 'dhow', qty: 1, date: townDay(5), note: '' }];

@@ -85,7 +85,6 @@ async function pay(phone: string): Promise<void> {
   }
   if (answer?.refused !== undefined) {
     forgetPayment();
-    K26.points = 0;
     await readAgain(0);
     return toast(html`${answer.refused}`, 5000);
   }

@@ -97,7 +97,7 @@ test.each<[what: string, fault: object]>([
   expect([await asked(), K26.seats]).toEqual([1, []]);
 });
 
-test('points pay a part of the seats', async () => {
+test('points pay a part of the seats, also after a refusal', async () => {
   const earned = {
     person: SV.user!.id,
     delta: 640,
@@ -110,6 +110,9 @@ test('points pay a part of the seats', async () => {
   await readAgain(0);
   await screen('Use my points — up to KES 640 off');
   document.querySelector<HTMLInputElement>('#k26cb [name="points"]')!.click();
+  await town.fail({ path: 'sails/pay', status: 409, error: 'Somebody was faster', times: 1 });
+  await press('Pay KES 2,360 with M-Pesa');
+  await screen('Somebody was faster');
   await press('Pay KES 2,360 with M-Pesa');
   await screen('Paid. Your seats are secure.');
   expect(await mine()).toMatchObject([{ seats: 2, amount: 2360 }]);

@@ -138,6 +138,8 @@ export async function readAgain(fresh = FRESH): Promise<void> {
   if (now() - readAt < fresh) return;
   readAt = now();
   await Promise.all([readPoints(), ...K26.seats.map(look)]);
+  // An open payment holds those that it uses.
+  if (!openPayment()) K26.points &&= pointsLeft();
   k26CartRedraw();
 }
 

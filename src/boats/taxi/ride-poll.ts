@@ -28,7 +28,7 @@ import {
   sosWaits,
 } from './ride';
 import { btOtherRide, btRideView, otherRedraw, rideRedraw } from './ride-view';
-import { keepSeats } from './run-seats';
+import { keepSeats, seatTrips } from './run-seats';
 import { v343Share } from './share-offer';
 import type { BoatRide, RunSeat } from './types';
 
@@ -90,11 +90,13 @@ export async function findRides(): Promise<void> {
   rideChanged();
 }
 
+const booked = (): string => [whose(), ownRide()?.code, ...seatTrips().map(({ code }) => code)].join(' ');
+
 async function readRides(): Promise<void> {
-  const before = [whose(), ownRide()?.code].join(' ');
+  const before = booked();
   const answer = await allRides();
-  // Another ride may have been asked for meanwhile.
-  if (!answer || before !== [whose(), ownRide()?.code].join(' ')) return;
+  // Another ride or seat may have been booked meanwhile, of which this answer knows nothing.
+  if (!answer || before !== booked()) return;
   if (answer.seats) keepSeats(answer.seats);
   keepAll(answer.rides);
 }

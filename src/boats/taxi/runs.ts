@@ -92,8 +92,8 @@ export async function btRunsHTML(): Promise<() => Html> {
   const runs = await runsThere(from.id, to.id, BT.day);
   const { there, others, told } = runs;
   const list = (some: SharedRun[]): Html => html`<ul class="bt-rs">${some.map(run => row(run, told))}</ul>`;
-  shown = [...there, ...others];
   return () => {
+    shown = [...there, ...others];
     const { day, time, seats } = BT;
     const why =
       (day !== '' || there.length > 0) && noSeat(runs, { to: to.id, people: seats, time, typed: noteNow() });

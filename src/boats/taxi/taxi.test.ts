@@ -13,6 +13,7 @@ import { clearAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { settings } from '../../server/link/settings';
 import { svInit } from '../../server/link/start';
+import { forgetReads } from '../../server/requests/read-cache';
 import { qzBack } from '../../shell/back/back';
 import { nice, townClock, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
@@ -33,7 +34,7 @@ import { keepRide, otherRides, ownRide, sosBack, sosRide, sosWaits } from './rid
 import { rideCard } from './ride-card';
 import { resumeRide } from './ride-poll';
 import { btRideView } from './ride-view';
-import { forgetSeats, seatTrips } from './run-seats';
+import { forgetSeats, keepSeat, seatTrips } from './run-seats';
 import { openBoat } from './taxi';
 import type { BoatRide } from './types';
 
@@ -141,6 +142,33 @@ test('a seat on a boat with fixed times stands among My trips, also on another p
   forgetSeats();
   await resumeRide();
   await booked();
+});
+
+test('a seat of the list that stands there from before is one of My trips, too', async () => {
+  const runs = (day: string): void => openBoat('zandrel-main', 'mokowe', { tab: 'runs', day });
+  runs('');
+  await seen('today');
+  runs(townDay(5));
+  await seen(nice(townDay(5)));
+  const book = async () => {
+    await press('Book');
+    await vi.waitFor(() => expect(seatTrips()).toHaveLength(1));
+  };
+  forgetReads();
+  await town.late('boats/runs', () => runs(''), book);
+});
+
+test('a seat that is booked while the rides are still being read stays', async () => {
+  const seat = {
+    code: 'ZS1',
+    from: 'zandrel-main',
+    to: 'mokowe',
+    date: townDay(1),
+    depart: '07:00',
+    seats: 1,
+  };
+  await town.late('boats/my', resumeRide, () => keepSeat({ ...seat, pay: 'cash', price: 100 }));
+  expect(seatTrips()).toMatchObject([{ code: 'ZS1' }]);
 });
 
 test('whoever has said a day finds its shared boats, with seats for everybody; another tap means now', async () => {

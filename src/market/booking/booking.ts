@@ -282,13 +282,12 @@ function foot(item: CatalogueItem): Html {
   const asks = item.cat !== 'shop' && item.bookType !== 'instant';
   const rule = comesBack(item, lines);
   const over = wayOver(item);
-  return html`<div class="ct-sum"><span>${summary(item, lines)}</span><b>${sum && !V42.bk!.unsure ? money0(sum) : '—'}</b></div><button class="btn gold wide" ${tap(
-    'v42BAdd',
-  )} ${!isReady(item, lines) && 'disabled'}>${goOn(item)}</button>${over && html`<p class="mut">⛵ ${over}</p>`}${rule && html`<p class="mut">${rule}</p>`}<p class="mut">${
-    asks
-      ? html`The business confirms first. Nothing is charged until then.`
-      : html`Fees included · nothing is charged until you pay`
-  }</p>`;
+  // What comes late stands above the button: it stays where a finger is about to tap.
+  return html`<div class="ct-sum"><span>${summary(item, lines)}</span><b>${sum && !V42.bk!.unsure ? money0(sum) : '—'}</b></div>${over && html`<p class="mut">⛵ ${over}</p>`}${rule && html`<p class="mut">${rule}</p>`}${
+    !asks && html`<p class="mut">Fees included · nothing is charged until you pay</p>`
+  }<button class="btn gold wide" ${tap('v42BAdd')} ${!isReady(item, lines) && 'disabled'}>${goOn(item)}</button>${
+    asks && html`<p class="mut">The business confirms first. Nothing is charged until then.</p>`
+  }`;
 }
 
 /** What needs no choosing: there is nothing else. */

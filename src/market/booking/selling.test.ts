@@ -6,6 +6,7 @@ import { k23Sail } from '../../boats/sails/list';
 import { installDiscover } from '../../discover/install';
 import { installExplore } from '../../explore/install';
 import { v30Item } from '../../places/catalogue/find';
+import { forgetRecords } from '../../places/catalogue/item-record';
 import { installPlaces } from '../../places/install';
 import { V30 } from '../../places/state';
 import { installServer } from '../../server/install';
@@ -17,6 +18,7 @@ import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { installMarket } from '../install';
 import { V42 } from '../state';
 import { bookedDays, readFull, whyFull } from './booked';
+import { v42Book } from './booking';
 import { goOutOn } from './day-out';
 
 /** What is sold, and until when: buttons, cart and booking sheet agree. */
@@ -230,6 +232,19 @@ test('a request asks for its days, and says the rules of the listing itself', as
   expect(text('#k42b')).not.toContain('Free cancellation');
   expect(text('#k42f')).toContain('At least 3 nights');
   expect(document.querySelector('#k42f .gold')).toBeDisabled();
+});
+
+test('the button that books stays under the finger while its rules come', async () => {
+  forgetRecords();
+  const below = (): number =>
+    document.querySelector('#k42f')!.getBoundingClientRect().bottom -
+    document.querySelector('#k42f .gold')!.getBoundingClientRect().bottom;
+  const read = v42Book('srv-5', townDay(5), '16:30');
+  expect(text('#k42f')).not.toContain('Free until');
+  const before = below();
+  await read;
+  expect(text('#k42f')).toContain('Free until');
+  expect(below()).toBe(before);
 });
 
 test('a room that is too small for those who come says for how many it is', async () => {

@@ -2,8 +2,10 @@ import { isAbroad } from '../../server/account/mpesa-number';
 import { setDay, setQty, setTick } from '../cart/cart';
 import { readGift } from '../gifts/gift-code';
 import { pointsLeft, readPoints } from '../gifts/own-points';
+import { ONE, readTry } from '../paying/try';
 import type { PayBy } from '../paying/ways';
 import { typedPhone, V42 } from '../state';
+import type { OrderRequest } from '../types';
 import { ckSums } from './checkout-foot';
 import { ckDraw } from './checkout-view';
 
@@ -50,9 +52,18 @@ export function ckPoints({ checked, value }: HTMLInputElement): void {
   ckSums();
 }
 
+/** What an order was made with that is not paid yet. */
+export const orderedWith = <K extends 'voucher' | 'use_points'>(what: K): OrderRequest[K] =>
+  readTry().orders.find(({ line, body }) => line !== ONE && body[what])?.body[what];
+
+/** Points that were ticked and have paid nothing stay ticked: as many as there are by now. */
+export const pointsTicked = (): number => orderedWith('use_points') ?? (ck.points && pointsLeft());
+
 /** They stand there as soon as it is known how many there are. */
 export async function showPoints(): Promise<void> {
-  if (await readPoints()) ckDraw();
+  if (!(await readPoints())) return;
+  ck.points = pointsTicked();
+  ckDraw();
 }
 
 export function ckPay(way: PayBy): void {

@@ -48,11 +48,14 @@ const asked = async (): Promise<string[]> =>
 test('a sold-out thing, a paid one and one that is asked for all stand on the last screen', async () => {
   v42CartAdd(DB.items.find(({ name }) => name === 'Tailor by tomorrow')!, 1, townDay(9));
   await toPay();
+  // With its hour the sail would be another order.
+  await cartTimes();
   await tell('item', { title: 'Fort Lane House', status: 'hidden' });
   await press('Pay KES');
   await seen('The total is now');
   await seen('Tailor by tomorrow has been sent');
-  await press('Pay KES 5,000');
+  // Once the catalogue has heard of it, one thing is left, which has a page and a button of its own.
+  await press('KES 5,000');
   await seen('Your Zandrel trip is booked');
   const last = document.querySelector('.dn')!;
   for (const name of ['Sunset dhow sail', 'Fort Lane House —', 'Tailor by tomorrow'])

@@ -41,17 +41,17 @@ import type { Drop } from '../delivery/types';
 import { whereLine } from '../delivery/where-line';
 import { settleTime } from '../food/cart-box';
 import { kitchensDue, v346IsKitchen, v346Kitchens } from '../food/kitchens';
-import { besideMoney, giftUsed, keptGift } from '../gifts/gift-code';
+import { besideMoney, giftUsed, keptGift, leftOn } from '../gifts/gift-code';
 import { amountIn } from '../orders/cancelling';
 import { mayShare } from '../orders/order-row';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { BUSY, PROBLEM, refusedFor } from '../paying/problems';
-import { ONE, readTry } from '../paying/try';
+import { readTry } from '../paying/try';
 import { PAY_WAYS, type PayBy, withoutNumber, wrongNumber } from '../paying/ways';
 import { readTermsAnew } from '../read-anew';
 import { typedPhone, V42 } from '../state';
 import type { Order } from '../types';
-import { showGift, showPoints } from './checkout-changes';
+import { orderedWith, pointsTicked, showGift, showPoints } from './checkout-changes';
 import { doneTitle, followDone, keepDone } from './checkout-done';
 import { due, payBy, single } from './checkout-foot';
 import { ckDraw, ckWho, v42Ck } from './checkout-view';
@@ -74,8 +74,8 @@ export function v42Checkout(step: 0 | 2 = 0): void {
   Object.assign(ck, {
     step,
     multi: false,
-    voucher: keptGift.get(),
-    points: triedPoints(),
+    voucher: (leftOn(ck.voucher) && ck.voucher) || orderedWith('voucher') || keptGift.get(),
+    points: pointsTicked(),
     done: null,
     trouble: null,
   });
@@ -94,10 +94,6 @@ function kitchensKnown(): void {
   settleTime(atChosenHouse());
   redrawCart();
 }
-
-/** What was ordered with them and is not paid yet still has them. */
-const triedPoints = (): number =>
-  readTry().orders.find(({ line, body }) => line !== ONE && body.use_points)?.body.use_points ?? 0;
 
 /** Who is new here says their name at once: the form asks next who comes. */
 export function ckSignIn(): void {
@@ -160,6 +156,7 @@ async function order(friends: boolean): Promise<void> {
 /** It is booked and waits for its money, of which friends pay a part. */
 function askFriends(order: Order): void {
   forgetTold();
+  usedFor([order]);
   ck.phone = '';
   drawNav();
   if (isHere()) void run([call('v42Trips', 0), call('v3Split', order)]);
@@ -220,15 +217,20 @@ function forgetTold(): void {
   placeServed();
 }
 
-function finish(out: Outcome, lines: Shown[]): void {
-  const noGift = ck.voucher && refusedFor('code', out);
-  // It served one thing, and must not be asked of the next.
-  const byGift = out.placed.some(({ gifted }) => gifted);
+/** A gift or points that have served one thing are not asked of the next. Says whether there was a gift. */
+function usedFor(orders: Order[]): boolean {
+  if (orders.some(({ points }) => points)) ck.points = 0;
+  const byGift = orders.some(({ gifted }) => gifted);
   if (byGift) {
     void giftUsed(ck.voucher);
     ck.voucher = '';
   }
-  if (out.placed.some(({ points }) => points)) ck.points = 0;
+  return byGift;
+}
+
+function finish(out: Outcome, lines: Shown[]): void {
+  const noGift = ck.voucher && refusedFor('code', out);
+  const byGift = usedFor([...out.placed, ...(out.payment ? out.payable : [])]);
   if (noGift || !out.problem) keptGift.remove();
   if (noGift) ck.trouble = html`${noGift}`;
   else if (out.problem === 'other total') {
@@ -238,8 +240,7 @@ function finish(out: Outcome, lines: Shown[]): void {
   else {
     ck.done = doneWith(out, lines);
     if (ck.done.codes.length) forgetTold();
-    // What was all refused is tried again with the same words, number and code.
-    else if (ck.voucher) keptGift.set(ck.voucher);
+    if (ck.voucher) keptGift.set(ck.voucher);
     keepDone(ck.done);
     forgetQuote();
     drawNav();

@@ -25,6 +25,7 @@ import { grouped } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
+import { V42 } from '../state';
 import { keptGift } from './gift-code';
 import type { GiftAnswer, GiftLeft, Voucher } from './types';
 
@@ -165,8 +166,11 @@ export async function giftOpen(code: string): Promise<void> {
     SV.on && (await api<GiftLeft>('GET', `vouchers/${code}`).catch((error: RequestFailure) => error));
   const pays = !(gift instanceof RequestFailure && PAYS_NOTHING.includes(gift.status));
   // Also for whoever closes the sheet before it is known.
-  if (pays) keptGift.set(code);
-  else if (keptGift.get() === code) keptGift.remove();
+  if (pays) {
+    keptGift.set(code);
+    // Another one may stand in the checkout.
+    V42.ck.voucher = '';
+  } else if (keptGift.get() === code) keptGift.remove();
   if (!stillOpen(waiting)) return;
   if (gift instanceof RequestFailure && !pays)
     return openSheet(html`${sheetHead(html`A gift for you`)}${empty(gift.message)}`);

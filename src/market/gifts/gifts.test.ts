@@ -156,6 +156,37 @@ test('points pay a part of what the cart holds, also when the first tap finds no
   ]);
 });
 
+test('points and a gift that a refused try has not used pay the next one, which costs no more', async () => {
+  const earned = {
+    person: SV.user!.id,
+    delta: 640,
+    reason: 'Booking',
+    ref: '',
+    created_at: '2026-01-01 10:00',
+  };
+  const code = await given(2000);
+  await town.set({ points: [earned] });
+  V30.cart = [];
+  put('sail-sunset', 2);
+  put('stay-fort-house', 2);
+  await toPay();
+  await seen('Use my points');
+  document.querySelector<HTMLInputElement>('#ckForm [name="points"]')!.click();
+  await type(code);
+  await seen('Pay KES 21,360');
+  await town.fail({ path: 'orders', method: 'POST', status: 409, error: 'Somebody was faster', times: 2 });
+  await press('Pay KES 21,360');
+  await seen('Not booked');
+  put('sail-sunset', 2);
+  put('stay-fort-house', 2);
+  await toPay();
+  await press('Pay KES 21,360');
+  await seen('Your Zandrel trip is booked');
+  put('sail-sunset', 2);
+  v42Checkout();
+  await seen('Pay with M-Pesa KES 5,000');
+});
+
 test.each([
   ['is known', true, 'Pay KES 5,000'],
   ['is not known before', false, 'Pay with M-Pesa KES 5,000'],

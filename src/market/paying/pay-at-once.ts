@@ -57,6 +57,8 @@ export async function v30Checkout(sent: HTMLFormElement): Promise<void> {
 
   const booking = openWaiting(html`${sheetHead(html`🧺 Booking…`)}<p role="status">Checking each one…</p>`);
   if (await isPaidByFriend()) return stillOpen(booking) ? closeSheet() : undefined;
+  // The button has named the whole price: a gift and points are chosen in the checkout.
+  Object.assign(V42.ck, { voucher: '', points: 0 });
   const lines = linesToOrder();
   const price = prices();
   const wish = orderOf(phone, '');
@@ -65,8 +67,7 @@ export async function v30Checkout(sent: HTMLFormElement): Promise<void> {
     items: lines.map(shown => ({
       line: shown.line.key!,
       name: shown.item.name,
-      // The code of a gift is typed in the checkout.
-      body: { ...wish(shown), voucher: undefined },
+      body: wish(shown),
     })),
     total: lines.reduce((sum, shown) => sum + price(shown), 0),
     ways: orders => PAY_WAYS.mpesa.askForCart({ orders, phone }),

@@ -22,6 +22,7 @@ import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { typeAgain } from '../../shell/sheets/unsent';
 import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -220,6 +221,21 @@ export async function svGo(booking: Booking, form: HTMLFormElement): Promise<voi
   if (how === 'later' && made.pay_by) toast(html`📌 Held for you — pay by ${byWhen(made.pay_by)}`, 5000);
 }
 
+/** What was chosen for the old price holds for the new one, too. */
+function chooseAgain(before: HTMLFormElement): void {
+  const form = $('svLeft')?.closest('form');
+  const chosen = new FormData(before);
+  const ticked = (name: string): string => String(chosen.has(name));
+  const voucher = String(chosen.get('voucher'));
+  const all = {
+    [`way ${chosen.get('way')}`]: 'true',
+    voucher,
+    points: ticked('points'),
+    round: ticked('round'),
+  };
+  if (form) typeAgain(form, all);
+}
+
 function refused(
   item: CatalogueItem,
   { qty, day, phone, people, comes }: Booking,
@@ -231,7 +247,10 @@ function refused(
     giftsAgain();
     return void readTermsAnew([item])
       .then(() => svBook(item.id, qty, day, phone, people, comes))
-      .then(() => tellProblem(out));
+      .then(() => {
+        chooseAgain(form);
+        tellProblem(out);
+      });
   }
   const full = day && out && refusedFor('full', out);
   const code = out && refusedFor('code', out);

@@ -175,20 +175,28 @@ test('the last piece stays with whoever has ordered it and then reads a new pric
   await seen('Your shopping is paid for');
 });
 
-test('points that were spent elsewhere meanwhile are missing from the sum before it is paid', async () => {
+test.each([
+  [
+    'were spent elsewhere meanwhile are missing from the sum before it is paid',
+    [],
+    32_000,
+    'The price has changed from KES 31,700 to KES 32,000. Nothing has been paid yet.',
+  ],
+  ['were ticked before the price moved still pay their part', undefined, 33_000, 'Left to pay: KES 32,700'],
+])('points that %s', async (_, points, price, says) => {
   const { town, guest } = await guestWithCart();
   const { user } = (await guest.ask('GET', 'me')) as { user: { id: number } };
-  const points = [
-    { person: user.id, delta: 300, reason: 'Booking', ref: '', created_at: '2026-01-01 10:00' },
-  ];
-  await town.set({ points });
-  bookFlow(DB.items.find(({ name }) => name === 'Private speedboat to Kiwayu')!.id);
+  const earned = { person: user.id, delta: 300, reason: 'Booking', ref: '', created_at: '2026-01-01 10:00' };
+  await town.set({ points: [earned] });
+  const title = 'Private speedboat to Kiwayu';
+  bookFlow(DB.items.find(({ name }) => name === title)!.id);
   await press('Next: pay');
-  await seen('Use my points');
-  document.querySelector<HTMLInputElement>('[name="points"]')!.click();
+  await seen('How would you like to pay?');
+  document.querySelector<HTMLInputElement>('.sheet-in [name="points"]')!.click();
   await seen('Left to pay: KES 31,700');
-  await town.set({ points: [] });
+  if (points) await town.set({ points });
+  await town.change({ title, price });
   await press('Continue');
-  await seen('The price has changed from KES 31,700 to KES 32,000. Nothing has been paid yet.');
+  await seen(says);
   expect(await guest.ask('GET', 'orders')).toEqual([]);
 });

@@ -11,6 +11,9 @@ const READ = 500;
 const FREE =
   'input, textarea, select, [contenteditable], [type="range"], #mapwrap, .k30voice, [data-free], .k30media, .k30gal';
 const CARD = '[data-card]';
+const BUTTON = 'button, a';
+/** The browser's own click comes sooner, ms. */
+const CLICKS = 60;
 
 const scrolls: [element: EventTarget, at: number][] = [];
 
@@ -20,12 +23,15 @@ interface Press {
   /** When the finger came and left by the event's own clock: a busy page hears of both late. */
   at: number;
   target: Element;
+  /** What takes the tap, as it was drawn then. */
+  button: Element | null;
   touch: boolean;
   moved: boolean;
   scrolls: number;
   fling: boolean;
   /** It has done its work before the finger leaves. */
   done?: boolean;
+  clicked?: boolean;
   end?: number;
 }
 let press: Press | null = null;
@@ -47,13 +53,20 @@ export function k36Tap(event: MouseEvent): boolean {
   const target = event.target as Element;
   if (!press || !event.isTrusted || event.detail === 0) return true;
   if (press.done) return false;
-  const asked = target.closest<HTMLElement>('[data-sure]')?.dataset.sure;
-  if (press.touch && press.at - Number(asked) < READ) return false;
+  if (isUnread(press, target)) return false;
   if (target.closest(FREE)) return true;
   if (!press.touch) return !(press.moved && target.closest(CARD));
-  const held = (press.end ?? event.timeStamp) - press.at;
-  return !(press.moved || press.scrolls > 1 || press.fling || held > LONG);
+  return isStill(press, press.end ?? event.timeStamp);
 }
+
+/** A question came up right before the finger did. */
+function isUnread({ touch, at }: Press, target: Element): boolean {
+  const asked = target.closest<HTMLElement>('[data-sure]')?.dataset.sure;
+  return touch && at - Number(asked) < READ;
+}
+
+const isStill = ({ moved, scrolls, fling, touch, at }: Press, end: number): boolean =>
+  !(moved || scrolls > 1 || fling || (touch && end - at > LONG));
 
 /** The press has closed something: its click shall not open what comes to light there. */
 export function pressDone(): void {
@@ -68,6 +81,7 @@ function down(event: PointerEvent): void {
     y: event.clientY,
     at: event.timeStamp,
     target,
+    button: target.closest(BUTTON),
     touch,
     moved: false,
     scrolls: 0,
@@ -81,7 +95,24 @@ function move(event: PointerEvent): void {
 
 function up({ type, timeStamp }: PointerEvent): void {
   flung = type === 'pointercancel';
-  if (press) press.end = timeStamp;
+  if (!press) return;
+  press.end = timeStamp;
+  if (!flung) setTimeout(tapAnew, CLICKS, press);
+}
+
+/**
+ * Something came and its screen was drawn anew while the finger lay on a button: iPhones and mice give no click then. The same
+ * button takes it, where it still lies there.
+ */
+function tapAnew(lost: Press): void {
+  const { button, x, y, end = 0, clicked, done } = lost;
+  if (!button || button.isConnected || clicked || done || !isStill(lost, end)) return;
+  const there = document.elementFromPoint(x, y)?.closest<HTMLElement>(BUTTON);
+  if (!there?.isEqualNode(button) || isUnread(lost, there)) return;
+  there.click();
+  // A click that comes late all the same is no second one.
+  lost.done = true;
+  press ??= lost;
 }
 
 function scroll(event: Event): void {
@@ -101,6 +132,7 @@ export function installTapGuard(): void {
     'click',
     event => {
       const real = k36Tap(event);
+      if (press) press.clicked = true;
       if (!(event.target as Element).closest(FREE)) press = null;
       if (real) return;
       event.stopPropagation();

@@ -3,7 +3,7 @@ import { drag, type Point, swing } from '../../../test/fingers';
 import { openSamples } from '../../../test/frame';
 import { xsSnap } from '../explore/explore-sheet';
 import { html } from '../markup';
-import { insert } from '../page';
+import { draw, insert } from '../page';
 import { closeSheet, openSheet } from '../sheets/sheets';
 import { go } from '../views/views';
 import { startGestures } from './gestures';
@@ -125,4 +125,31 @@ test.each([
   send('pointerup');
   const click = { isTrusted: true, detail: 1, target } as unknown as MouseEvent;
   expect(k36Tap(click)).toBe(counts);
+});
+
+test.each([
+  ['has the same button again takes it', 'Book', 'Book', false, 1],
+  ['has another one there does not', 'Book', 'Pay', false, 0],
+  ['has given the click all the same takes no second one', 'Book', 'Book', true, 1],
+])('a screen that is drawn anew under a tap and %s', async (_, before, after, clicks, taps) => {
+  const book = vi.fn();
+  const screen = insert(
+    document.body,
+    'append',
+    html`<div style="position:fixed;inset:0;z-index:999"></div>`,
+  );
+  screen.addEventListener('click', book);
+  const send = (type: string): void => {
+    const button = screen.firstElementChild!;
+    const { x, y } = button.getBoundingClientRect();
+    button.dispatchEvent(new PointerEvent(type, { clientX: x + 5, clientY: y + 5, bubbles: true }));
+  };
+  draw(screen, html`<button>${before}</button>`);
+  send('pointerdown');
+  draw(screen, html`<button>${after}</button>`);
+  send('pointerup');
+  if (clicks) send('click');
+  await new Promise(done => setTimeout(done, 200));
+  expect(book).toHaveBeenCalledTimes(taps);
+  screen.remove();
 });
