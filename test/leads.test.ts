@@ -276,7 +276,7 @@ test('a note about another of their businesses changes to that one everywhere; o
   expect(worksOn()).toEqual(['kikoi-kona', '']);
   await run(call('v5Pol'));
   await vi.waitFor(() =>
-    expect(document.body.innerText).toMatch(/Your cancellation rule\s+‹ Back · Kikoi Kona/),
+    expect(document.body.innerText).toMatch(/Your cancellation rule\s+‹ Back\s+Kikoi Kona/),
   );
   await follow('studio=salim-and-brothers&tab=bookings', 'Salim & Brothers Live');
   expect(worksOn()).toEqual(['salim-and-brothers', '']);

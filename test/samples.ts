@@ -1,13 +1,15 @@
 import { closeOverlay, showOverlay } from '../src/shell/back/overlays';
 import { wait } from '../src/shell/clock';
 import { after } from '../src/shell/hooks';
+import { ki } from '../src/shell/icons/icons';
 import { type Html, html } from '../src/shell/markup';
 import { addOperations, call, ready, tap } from '../src/shell/operations-table';
 import { $, draw, insert } from '../src/shell/page';
-import { sheetHead } from '../src/shell/parts/parts';
+import { empty, sheetHead, tag } from '../src/shell/parts/parts';
 import { xGroup, xRow } from '../src/shell/parts/rows';
 import { v341H } from '../src/shell/parts/section-head';
 import { V38_SK } from '../src/shell/parts/skeleton';
+import { xTile } from '../src/shell/parts/tiles';
 import { openSheet } from '../src/shell/sheets/sheets';
 import { S } from '../src/shell/state';
 import { toast } from '../src/shell/toast';
@@ -108,8 +110,17 @@ function smLook(): void {
     <div class="chooser"><button aria-pressed="true">Chosen</button><button aria-pressed="false">Not chosen</button></div>
     ${v341H(html`A section`, html`<button>See all</button>`)}
     <div class="x-card">${xRow('⛵', html`A row in a card`, call('smToast'), html`What stands beside it`)}</div>
-    <section class="x-card qzw-box"><h3>One thing</h3><p>What can be read or done there</p></section>
+    <article class="x-box"><h3>One thing of a list</h3><small>Its name is black, as large as the text</small
+    ><div class="x-buttons"><button class="btn">What can be done there</button></div></article>
+    <div class="x-tiles">${xTile(ki('boat'), html`A way on`, tap('smToast'), html`And what it leads to`)}${xTile(
+      ki('fish'),
+      html`Another`,
+      tap('smToast'),
+      html`Beside it`,
+    )}</div>
+    <p>${tag(html`Done`, 'good')} ${tag(html`Waits`, 'gold')} ${tag(html`Failed`, 'bad')} ${tag(html`Told`)}</p>
     <p class="x-aside">Good to know</p><p class="ck-e">To see to</p><p class="ck-e bad">What went wrong</p>
+    ${empty(html`Nothing yet, and the way on`, html`<button class="btn gold">The way on</button>`)}
     <h3>Six sizes, three weights</h3>
     <p>${SIZES.map(size => html`<span style="font-size:var(--${size})">${size} </span>`)}</p>
     <p>Plain, <b>strong</b>, <b style="font-weight:var(--heavy)">heavy</b> <small>and a small text</small></p>

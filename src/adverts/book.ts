@@ -71,11 +71,14 @@ function form(of: string): Html {
     weeks = 1,
   } = begun.of === of ? begun : {};
   const preview = on('input', 'v336AdPrev');
-  return html`${sheetHead(html`📣 Book an advert on Explore`, { sub: whichBusiness(of) })}<p class="mut">${
-    PRICE.week
-      ? html`Your advert in the moving banner at the end of Explore, for ${money0(PRICE.week)} a week (one week a month is included in Premium). The team checks it before it goes live.`
-      : html`Your advert in the moving banner at the end of Explore. The team checks it before it goes live.`
-  }</p><section class="ad-p"><h3>This is how guests will see it</h3><div id="adPrev"></div></section><form id="adBook" novalidate ${on(
+  return html`${sheetHead(html`📣 Book an advert on Explore`, {
+    sub: dotted(
+      whichBusiness(of),
+      PRICE.week
+        ? html`Your advert in the moving banner at the end of Explore, for ${money0(PRICE.week)} a week (one week a month is included in Premium). The team checks it before it goes live.`
+        : html`Your advert in the moving banner at the end of Explore. The team checks it before it goes live.`,
+    ),
+  })}<section class="ad-p"><h3>This is how guests will see it</h3><div id="adPrev"></div></section><form id="adBook" novalidate ${on(
     'submit',
     'adBook',
     of,

@@ -93,7 +93,9 @@ export function promoGo(id: number): void {
 
 export const promoAdvertise = (): void =>
   openSheet(
-    html`${sheetHead(html`📣 Advertise on Marhalo Zandrel`)}<p>Your festival, offer or business in the moving banner at the end of Explore. The team makes it with you (photo, a short clip, the words) and you choose the dates.</p><p class="mut">For events in Zandrel, community causes and partners of Marhalo Zandrel. Talk to the team to book a slot.</p><button class="btn gold wide" ${tap(
+    html`${sheetHead(html`📣 Advertise on Marhalo Zandrel`, {
+      sub: html`Your festival, offer or business in the moving banner at the end of Explore. The team makes it with you (photo, a short clip, the words) and you choose the dates.`,
+    })}<p class="mut">For events in Zandrel, community causes and partners of Marhalo Zandrel. Talk to the team to book a slot.</p><button class="btn gold wide" ${tap(
       'waChat',
     )}>💬 WhatsApp the Marhalo Zandrel team</button>`,
   );

@@ -16,7 +16,7 @@ await svInit();
 test('one sheet leads to every category; a home to rent is asked about, not booked', async () => {
   run(call('v343All'));
   const tile = (name: string): string | undefined =>
-    [...document.querySelectorAll<HTMLElement>('.k13all button')].find(({ innerText }) =>
+    [...document.querySelectorAll<HTMLElement>('#k13all button')].find(({ innerText }) =>
       innerText.includes(name),
     )?.innerText;
   // The groups are counted once they have been read.

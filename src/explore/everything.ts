@@ -3,10 +3,11 @@ import { V343_C } from '../places/categories/added-categories';
 import { V341_N } from '../places/categories/category-names';
 import { V45_ORD } from '../places/categories/category-tabs';
 import { ki } from '../shell/icons/icons';
-import { type Html, html, label } from '../shell/markup';
+import { type Html, html } from '../shell/markup';
 import { type Action, call, tap } from '../shell/operations-table';
 import { $, redraw } from '../shell/page';
 import { sheetHead } from '../shell/parts/parts';
+import { xTile } from '../shell/parts/tiles';
 import { openSheet } from '../shell/sheets/sheets';
 import type { Word } from '../words';
 import { GROUPS, v343Groups } from './groups/groups';
@@ -43,9 +44,9 @@ const tiles = (): Tile[] => [
 ];
 
 const tile = ({ icon, name, action, count }: Tile): Html =>
-  html`<button ${tap(call('closeSheet'), action)}>${ki(icon)}<b>${label(name)}</b>${!!count && html`<small>${count}</small>`}</button>`;
+  xTile(ki(icon), name, tap(call('closeSheet'), action), count ? html`${count}` : undefined);
 
-const grid = (): Html => html`<div class="k13all" id="k13all">${tiles().map(tile)}</div>`;
+const grid = (): Html => html`<div class="qk-grid" id="k13all">${tiles().map(tile)}</div>`;
 
 /** Everything that the town offers, by groups. */
 export function v343All(): void {

@@ -46,7 +46,7 @@ function answer(ask: HireAsk): Html {
 
 const card = (ask: HireAsk): Html => {
   const { service_name, task, who, date, days, hours, place, people, note } = ask;
-  return html`<li class="x-card qzw-box"><h3>${serverText(service_name)}${who && html` · for ${who}`}</h3><p>${dotted(
+  return html`<li class="x-box"><h3>${serverText(service_name)}${who && html` · for ${who}`}</h3><p>${dotted(
     task && html`<b>${serverText(task)}</b>`,
     dayWord(date),
     days > 1 && html`${days} [day|days]`,
@@ -79,7 +79,7 @@ async function list(): Promise<void> {
     draw(
       $('hireA'),
       asks.length
-        ? html`<ul class="hi-l">${asks.map(card)}</ul>`
+        ? html`<ul class="hi-l x-lines">${asks.map(card)}</ul>`
         : empty(html`No requests are waiting.`, !team && !SV.user?.worker && noProfile()),
     );
   } catch (error) {

@@ -30,7 +30,7 @@ function table({ services, people }: Page): Html {
   const emoji = ({ service }: HireWorker): string => services.find(({ id }) => id === service)?.emoji ?? '🧑';
   const row = (name: Word, value: (worker: HireWorker) => Part): Html =>
     html`<tr><th scope="row">${label(name)}</th>${people.map(worker => html`<td>${value(worker)}</td>`)}</tr>`;
-  return html`<button class="link" ${tap('hireService', V4H.svc)}>‹ Back</button>${sheetHead(html`Compare`)}<table class="hi-t"><thead><tr><td></td>${people.map(
+  return html`${sheetHead(html`Compare`, { back: tap('hireService', V4H.svc) })}<table class="hi-t"><thead><tr><td></td>${people.map(
     worker =>
       html`<th scope="col"><button ${tap('hireWorker', worker.id)}>${face(worker, emoji(worker))}${worker.name}</button></th>`,
   )}</tr></thead><tbody>${ROWS.map(([name, value]) => row(name, value))}<tr><td></td>${people.map(

@@ -80,7 +80,7 @@ export function hireWhere(code: string, form: HTMLFormElement): Promise<void> | 
 
 const card = (request: MyHireRequest): Html => {
   const { code, service_name, task, who, date, days, place, status, state, hq_note, reviewed } = request;
-  return html`<li class="x-card qzw-box"><h3>${dotted(serverText(service_name), who)}</h3><p>${dotted(task && serverText(task), dayWord(date), daysText(days), place)}</p><p><b class="${
+  return html`<li class="x-box"><h3>${dotted(serverText(service_name), who)}</h3><p>${dotted(task && serverText(task), dayWord(date), daysText(days), place)}</p><p><b class="${
     status === 'confirmed' && 'good'
   }">${serverText(state)}</b></p>${where(request)}${reply(request)}${choice(request)}${
     hq_note && html`<p>Team: ${mixedText(hq_note)}</p>`
@@ -116,7 +116,7 @@ export async function list(): Promise<void> {
     const { requests } = await api<{ requests: MyHireRequest[] }>('GET', 'me/requests');
     // The house that is off must not stand there again.
     if (requests.some(({ asks_where }) => asks_where)) await readOrders();
-    draw($('hireR'), requests.length ? html`<ul class="hi-l">${requests.map(card)}</ul>` : none());
+    draw($('hireR'), requests.length ? html`<ul class="hi-l x-lines">${requests.map(card)}</ul>` : none());
   } catch (error) {
     draw($('hireR'), notLoaded(error));
   }

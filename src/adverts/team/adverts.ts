@@ -118,7 +118,7 @@ const payer = ({ advertiser, paid }: TeamPromotion): Html =>
   advertiser ? html`${advertiser}` : paid ? html`Paid` : html`Marhalo Zandrel`;
 
 const row = (one: TeamPromotion): Html =>
-  html`<article class="x-card qzw-box ad-c">${picture(one)}<div><b>${v345Name(one)}</b><small>${payer(one)} · ${v345Where(one)}</small></div>${tag(...state(one))}<div class="ad-n"><small>${numbers(one)}</small>${v345Bars((V345.stats[one.id] ?? NONE).days)}</div><p class="x-buttons"><button class="btn" ${tap(
+  html`<article class="x-box ad-c">${picture(one)}<div><b>${v345Name(one)}</b><small>${payer(one)} · ${v345Where(one)}</small></div>${tag(...state(one))}<div class="ad-n"><small>${numbers(one)}</small>${v345Bars((V345.stats[one.id] ?? NONE).days)}</div><p class="x-buttons"><button class="btn" ${tap(
     'v345Edit',
     one.id,
   )}>Edit</button><button class="btn ${one.waits === 'team' && 'gold'}" ${tap('v345Flip', one.id, self)}>${
@@ -159,7 +159,7 @@ const FEW = 6;
 
 function space([key, [name, where]]: [Space, [Word, Word]]): Html {
   const here = V345.P.filter(one => running(one) && (!one.places.length || isIn(one.places, key)));
-  return html`<section class="x-card qzw-box ad-s"><header><div><h3>${label(name)}</h3><small>${label(where)}</small></div>${
+  return html`<section class="x-box ad-s"><header><div><h3>${label(name)}</h3><small>${label(where)}</small></div>${
     here.length ? tag(html`${here.length} live`, 'good') : tag(html`Empty`, 'bad')
   }</header>${here.slice(0, FEW).map(one => {
     const category = one.places.find(place => place.startsWith(`${key}:`))?.slice(key.length + 1);

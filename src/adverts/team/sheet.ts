@@ -46,7 +46,9 @@ export async function promoTeam(): Promise<void> {
   if (!xTeamOnly()) return;
   await openPage<TeamPromotion[]>('team/promos', list => {
     all = list;
-    return html`${sheetHead(html`📣 Promotions on Explore`)}<p class="mut">The moving banner at the end of Explore. Pinned ones come first; the rest follow the order number. Festivals, donations, partners and paid adverts.</p><div class="x-card">${list.map(
+    return html`${sheetHead(html`📣 Promotions on Explore`, {
+      sub: html`The moving banner at the end of Explore. Pinned ones come first; the rest follow the order number. Festivals, donations, partners and paid adverts.`,
+    })}<div class="x-card">${list.map(
       row,
     )}</div><button class="btn gold wide ad-add" ${tap('promoEdit')}>＋ New promotion</button>`;
   });
@@ -61,7 +63,7 @@ export function promoEdit(id?: number): void {
   edit({ ...one, color1, color2 });
   openSheet(
     html`${sheetHead(id ? html`Edit promotion` : html`New promotion`, {
-      tools: html`<button class="link" ${tap('promoTeam')}>‹ Back</button>`,
+      back: tap('promoTeam'),
     })}<form novalidate ${on('submit', 'promoSave', self)}>${text('title', 'Title', 80, one.title)}${text(
       'line',
       'One line',

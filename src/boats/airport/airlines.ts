@@ -73,7 +73,7 @@ const minutesTo = (jetty: string): number => btPrice(jettyAt(AIRPORT), jettyAt(j
 const jettyAt = (id: string): Jetty => BOAT_JETTIES.find(jetty => jetty.id === id)!;
 
 const card = ({ name, about, to, web, logo }: Airline): Html =>
-  html`<article class="x-card qzw-box"><span class="al-logo">${
+  html`<article class="x-box"><span class="al-logo">${
     logo ? html`<img src="${img(logo)}" alt="" loading="lazy" data-lost="remove">` : ki('plane')
   }</span><div><h4>${name}</h4>${about && html`<p class="mut">${about}</p>`}${tags(to.map(place => tag(place)))}${
     web && html`<button class="link" ${tap('openExt', web)}>Visit their website ↗</button>`

@@ -72,7 +72,7 @@ function card(captain: Captain): Html {
   const { id, photo, sample, boat, number, seats, years, languages, licence_seen, lifejackets, online, bio } =
     captain;
   const name = captain.name || label('Captain').text;
-  return html`<article class="x-card qzw-box cc-c"><img src="${img(photo || SAMPLE_PICTURE)}" alt="" loading="lazy"><div><h3>${name}${
+  return html`<article class="x-box cc-c"><img src="${img(photo || SAMPLE_PICTURE)}" alt="" loading="lazy"><div><h3>${name}${
     sample && html` <small class="x-tag">Sample profile</small>`
   }</h3><p>${joined(boat, number)} · ${html`${seats} [seat|seats]`}${years != null && html` · ${years} [year|years] at sea`}</p><p>${dotted(
     wholeList(languages),

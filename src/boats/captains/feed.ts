@@ -27,7 +27,7 @@ type Run = CaptainFeed['runs_today'][number];
 type Button = [text: Html, action: Action, aside?: boolean];
 
 const entry = (look: string, title: Html, lines: Html, buttons: Button[]): Html =>
-  html`<li class="x-card qzw-box cp-r ${look}"><b>${title}</b><small>${lines}</small><p>${buttons.map(
+  html`<li class="x-box cp-r ${look}"><b>${title}</b><small>${lines}</small><p>${buttons.map(
     ([text, action, aside], i) =>
       html`<button class="btn ${!(aside || i > 0) && 'gold'}" ${tap(action)}>${text}</button>`,
   )}</p></li>`;

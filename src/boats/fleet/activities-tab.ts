@@ -34,7 +34,7 @@ const STATUS: Record<string, () => Html> = {
 };
 
 const row = ({ id, name, price, unit, minutes, shared, min_charge, status }: OwnActivity): Html =>
-  html`<article class="x-card qzw-box fl-w"><div><b>${name}</b><small>${dotted(
+  html`<article class="x-box fl-w"><div><b>${name}</b><small>${dotted(
     html`${money0(price)} ${unitText(unit)}`,
     lasts(minutes),
     shared ? html`Shared` : html`Private`,

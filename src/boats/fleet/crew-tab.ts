@@ -11,8 +11,9 @@ import { dotted, type Html, html, label, nothing } from '../../shell/markup';
 import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { own } from '../../shell/own';
 import { $, draw } from '../../shell/page';
-import { panelError, qzwFlag, qzwPill, qzwStatus } from '../../shell/panel/panel';
+import { panelError, qzwFlag, qzwStatus } from '../../shell/panel/panel';
 import { choice } from '../../shell/parts/form';
+import { tag } from '../../shell/parts/parts';
 import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { v327Av } from '../pages/people';
@@ -39,10 +40,10 @@ export const crewTab = (boat?: OwnBoat): Html =>
 
 function row(person: CrewPerson): Html {
   const { id, name, role, role_label, main, licensed, papers, rating, elsewhere } = person;
-  return html`<article class="x-card qzw-box fl-w">${v327Av(person, 44)}<div><b>${name}</b><small>${serverText(role_label)}${
+  return html`<article class="x-box fl-w">${v327Av(person, 44)}<div><b>${name}</b><small>${serverText(role_label)}${
     main && html` · main`
-  }</small><span class="fl-p">${licensed ? qzwPill(html`Licensed ✓`, 'good') : papersPill(papers)}${
-    rating?.stars && qzwPill(html`${starText(rating.stars)} (${rating.reviews ?? 0})`, 'live')
+  }</small><span class="fl-p">${licensed ? tag(html`Licensed ✓`, 'good') : papersPill(papers)}${
+    rating?.stars && tag(html`${starText(rating.stars)} (${rating.reviews ?? 0})`)
   }</span><span class="fl-b">${!elsewhere && html`<button class="btn" ${tap('qzwFPerson', id)}>Papers</button>`}${
     role === 'captain' &&
     !main &&
@@ -78,8 +79,8 @@ const results = (found: FoundPerson[]): Html =>
   found.length
     ? html`${found.map(
         ({ id, name, phone_end, boats, licensed }) =>
-          html`<article class="x-card qzw-box fl-w"><div><b>${name}</b><small>${dotted(phone_end && `…${phone_end}`, ...boats)}</small>${
-            licensed && html`<span class="fl-p">${qzwPill(html`Licensed ✓`, 'good')}</span>`
+          html`<article class="x-box fl-w"><div><b>${name}</b><small>${dotted(phone_end && `…${phone_end}`, ...boats)}</small>${
+            licensed && html`<span class="fl-p">${tag(html`Licensed ✓`, 'good')}</span>`
           }<span class="fl-b"><button class="btn" ${tap('qzwFCrew', id, 'captain', false)}>Captain</button><button class="btn" ${tap(
             'qzwFCrew',
             id,
@@ -251,7 +252,7 @@ export function qzwFPerson(id: number): void {
   const { name, licensed, papers, papers_note, id_type = '', id_last4 } = person;
   draw(
     $('flt'),
-    html`<h2>${name}</h2><p class="fl-p">${licensed ? qzwPill(html`Licensed ✓`, 'good') : papersPill(papers)}${
+    html`<h2>${name}</h2><p class="fl-p">${licensed ? tag(html`Licensed ✓`, 'good') : papersPill(papers)}${
       id_last4 && html`<span>${label(own(IDS, id_type) ?? 'ID')} …${id_last4}</span>`
     }</p>${papers_note && html`<p class="bad">${serverText(papers_note)}</p>`}${Object.entries(PAPERS).map(
       ([kind, title]) => paperOfPerson(person, kind, title),

@@ -10,9 +10,9 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, nothing } from '../../shell/markup';
 import { call, keepsWaiting, on, self, tap } from '../../shell/operations-table';
 import { $, clear, draw } from '../../shell/page';
-import { panelTitle, qzwPill, qzwStatus } from '../../shell/panel/panel';
+import { panelTitle, qzwStatus } from '../../shell/panel/panel';
 import { alsoSaves } from '../../shell/parts/form';
-import { empty } from '../../shell/parts/parts';
+import { empty, tag } from '../../shell/parts/parts';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { k29T, serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
@@ -86,12 +86,12 @@ function card(boat: OwnBoat): Html {
   const cover = firstPhoto(photos);
   const stars = captain?.rating?.stars;
   const does = html`${activities.length} [activity|activities]`;
-  return html`<button class="x-card qzw-box fl-c" ${tap('qzwFOpen', id)}><i>${ki('boat')}${
+  return html`<button class="x-box fl-c" ${tap('qzwFOpen', id)}><i>${ki('boat')}${
     cover && html`<img src="${smallPhoto(img(cover))}" alt="" loading="lazy" data-lost="remove">`
   }</i><span><b>${name}</b><small>${kind_label && `${serverText(kind_label)} · `}${number}</small><span class="fl-p">${boatPapersPill(boat)}${
-    live && qzwPill('Live|listing', 'live')
-  }${!active && qzwPill('Off|boat', 'off')}${
-    unsentTabs({ fleet: FL, boat: id }).length > 0 && qzwPill('Not saved yet', 'wait')
+    live && tag(label('Live|listing'))
+  }${!active && tag(label('Off|boat'))}${
+    unsentTabs({ fleet: FL, boat: id }).length > 0 && tag(html`Not saved yet`, 'gold')
   }</span><small>${
     captain ? html`Captain ${captain.name}${stars && ` · ${starText(stars)}`}` : html`No captain yet`
   } · <span>${does}</span></small></span></button>`;

@@ -54,7 +54,7 @@ export const paperBox = (
   doc: FleetPaper | undefined,
   { help, form }: { help?: Html; form: Html },
 ): Html =>
-  html`<section id="${id}_box" class="x-card qzw-box"><h3>${title} ${paperState(doc ?? null)}</h3>${
+  html`<section id="${id}_box" class="x-box"><h3>${title} ${paperState(doc ?? null)}</h3>${
     doc?.note && html`<p class="bad">${serverText(doc.note)}</p>`
   }${help && html`<p class="mut">${help}</p>`}${form}</section>`;
 

@@ -1,13 +1,14 @@
 import type { Html } from '../../shell/markup';
-import { qzwPill } from '../../shell/panel/panel';
+import { html } from '../../shell/markup';
+import { tag } from '../../shell/parts/parts';
 import type { OwnBoat, PapersState } from './types';
 
 const PILLS: Record<PapersState, () => Html> = {
-  ok: () => qzwPill('Papers checked ✓', 'good'),
-  waiting: () => qzwPill('Papers being checked', 'wait'),
-  rejected: () => qzwPill('Papers: fix needed', 'bad'),
-  expired: () => qzwPill('Papers ran out', 'bad'),
-  '': () => qzwPill('Papers not sent', 'off'),
+  ok: () => tag(html`Papers checked ✓`, 'good'),
+  waiting: () => tag(html`Papers being checked`, 'gold'),
+  rejected: () => tag(html`Papers: fix needed`, 'bad'),
+  expired: () => tag(html`Papers ran out`, 'bad'),
+  '': () => tag(html`Papers not sent`),
 };
 
 /** How the papers of a boat or of a person stand. */
@@ -15,6 +16,4 @@ export const papersPill = (state: PapersState): Html => PILLS[state]();
 
 /** The same of a boat: nobody looks at its papers before it is sent. */
 export const boatPapersPill = ({ papers, sent, live, active }: OwnBoat): Html =>
-  papers === 'waiting' && active && !sent && !live
-    ? qzwPill('Not sent for checking', 'off')
-    : papersPill(papers);
+  papers === 'waiting' && active && !sent && !live ? tag(html`Not sent for checking`) : papersPill(papers);

@@ -1,7 +1,8 @@
 import { type Html, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { qzwFlag, qzwPill, qzwStatus } from '../../shell/panel/panel';
+import { qzwFlag, qzwStatus } from '../../shell/panel/panel';
+import { tag } from '../../shell/parts/parts';
 import { k29T, serverText } from '../../shell/text/words';
 import { draftOf, isBegun } from './drafts';
 import { BOAT, type Field, PAPERS, PERSON } from './fields';
@@ -43,11 +44,11 @@ export function sendTab(boat?: OwnBoat): Html {
   const { papers_note, badges, sent } = boat!;
   return html`<h2>Send for checking</h2><p class="mut">The team checks the boat licence and each captain's licence and ID, then the boat and its activities go live. You get a notification.</p><p class="fl-p">${boatPapersPill(
     boat!,
-  )}${sent && qzwPill(html`Waiting for the team`, 'wait')}</p>${papers_note && html`<p class="bad">${serverText(papers_note)}</p>`}<div id="flMiss">${stillNeeded(
+  )}${sent && tag(html`Waiting for the team`, 'gold')}</p>${papers_note && html`<p class="bad">${serverText(papers_note)}</p>`}<div id="flMiss">${stillNeeded(
     boat!,
     missingOf(boat!),
   )}</div><h3>Badges guests will see</h3><p class="fl-p">${
-    badges.length ? badges.map(badge => qzwPill(html`✓ ${serverText(badge)}`, 'good')) : html`None yet`
+    badges.length ? badges.map(badge => tag(html`✓ ${serverText(badge)}`, 'good')) : html`None yet`
   }</p>`;
 }
 

@@ -47,7 +47,7 @@ const facts = ({ kind_label, length_m, hp, capacity, business, part }: Shown): H
   );
 
 const captainCard = (captain: NonNullable<BoatPage['captain']>): Html =>
-  html`<button class="x-card qzw-box bp-who" ${tap('v327Person', captain.id)}>${v327Av(captain, 54)}<span><small>Captain</small><b>${captain.name}</b><small>${dotted(
+  html`<button class="x-box bp-who" ${tap('v327Person', captain.id)}>${v327Av(captain, 54)}<span><small>Captain</small><b>${captain.name}</b><small>${dotted(
     v327Stars(captain.rating),
     captain.years && html`${captain.years} [year|years] at sea`,
     captain.trips && html`${grouped(captain.trips)} [trip|trips]`,

@@ -7,7 +7,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, tap, tellsDay, value } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
-import { sheetHead } from '../../shell/parts/parts';
+import { sampleMark, sheetHead } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { hhmm, tenths } from '../../shell/text/text';
@@ -16,7 +16,6 @@ import { highWater } from '../../town/conditions/high-water';
 import { funSunTimes } from '../../town/conditions/sun';
 import { funTides } from '../../town/conditions/tides';
 import { k23Nice, nextSailing } from '../sails/days';
-import { sampleMark } from '../sails/sail-card';
 import { K23 } from '../sails/state';
 import { arrangeDay, K23_B, type Plan, type PlannedStop, planDay, type Sky } from './plan';
 

@@ -1,4 +1,5 @@
 import { clockTime } from '../../shell/calendar/clock-time';
+import { sampleMark } from '../../shell/parts/parts';
 import type { Sail } from '../sails/types';
 import './sails-around.css';
 import type { PageBlock } from '../../explore/category/blocks';
@@ -9,7 +10,7 @@ import { v341H } from '../../shell/parts/section-head';
 import { wholeText } from '../../shell/text/words';
 import { k23M } from '../sails/days';
 import { isKind, K23_K } from '../sails/kinds';
-import { k23State, sampleMark } from '../sails/sail-card';
+import { k23State } from '../sails/sail-card';
 import { areFresh, readToday, todaysSails } from './today';
 
 /** The sails that leave today, on the page of the boats. */

@@ -8,7 +8,7 @@ import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { typed } from '../../shell/parts/form';
-import { fact, facts, notLoaded, sheetHead } from '../../shell/parts/parts';
+import { fact, facts, notLoaded, sampleMark, sheetHead } from '../../shell/parts/parts';
 import { greyLines } from '../../shell/parts/skeleton';
 import { sure } from '../../shell/parts/sure';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
@@ -16,7 +16,6 @@ import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { k23M, k23Nice } from '../sails/days';
-import { sampleMark } from '../sails/sail-card';
 
 /** Boat businesses take the sails that guests have started. */
 
@@ -32,7 +31,7 @@ const price = ({ mode, boat_price, seat_price }: Sail): Html =>
   mode === 'private' ? html`${k23M(boat_price)}` : html`${k23M(seat_price)} a seat`;
 
 const row = (of: string, sail: Sail, waits: boolean): Html =>
-  html`<li class="x-card qzw-box so" data-token="${sail.token}"><div><b>${wholeText(sail.title)} · ${sail.at} ${sampleMark(sail.sample)}</b><small>${k23Nice(sail.day)} · ${wholeText(sail.jetty)} · ${
+  html`<li class="x-box so" data-token="${sail.token}"><div><b>${wholeText(sail.title)} · ${sail.at} ${sampleMark(sail.sample)}</b><small>${k23Nice(sail.day)} · ${wholeText(sail.jetty)} · ${
     sail.mode === 'private' ? html`private` : html`shared`
   }</small>${held(sail)}<small>${price(sail)}</small></div>${
     waits
@@ -103,7 +102,9 @@ export async function k25Take(of: string, token: string): Promise<void> {
   const { title, day, at, jetty } = sail;
   const set = fixed(sail);
   openSheet(
-    html`${sheetHead(html`Take this sail`, { sub: html`${wholeText(title)} · ${k23Nice(day)} · ${at} · ${wholeText(jetty)}` })}<form class="sl-take" ${on(
+    html`${sheetHead(html`Take this sail`, {
+      sub: html`${wholeText(title)} · ${k23Nice(day)} · ${at} · ${wholeText(jetty)}`,
+    })}<form class="sl-take" ${on(
       'submit',
       'k26TakeGo',
       of,

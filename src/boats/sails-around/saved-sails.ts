@@ -35,7 +35,7 @@ export function k23Save(token: string): void {
 }
 
 const row = ({ token, kind, title, day, at, jetty }: Saved): Html =>
-  html`<li><button class="x-card qzw-box sl-kept" ${tap('k23Open', token)}><span class="sl-i">${ki(
+  html`<li><button class="x-box sl-kept" ${tap('k23Open', token)}><span class="sl-i">${ki(
     K23_K[isKind(kind) ? kind : 'sunset'].icon,
   )}</span><span><b>${wholeText(title)}</b><small>${k23Nice(day)} · ${at} · ${wholeText(jetty)}</small></span><i>Open ›</i></button></li>`;
 

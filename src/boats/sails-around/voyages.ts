@@ -1,11 +1,10 @@
 import './sails-around.css';
 import { settings } from '../../server/link/settings';
 import { type Html, html } from '../../shell/markup';
-import { sheetHead } from '../../shell/parts/parts';
+import { sampleMark, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { k29T } from '../../shell/text/words';
 import { k23Note } from '../sails/advice';
-import { sampleMark } from '../sails/sail-card';
 
 /** What several days at sea will offer, before any captain lists them. */
 
@@ -37,6 +36,6 @@ export const k23Voy = (): void =>
       sub: k23Note('voyage'),
     })}<p class="mut">These are examples of what a voyage page will hold. No captain has listed one yet, so there is no price and nothing to book.</p>${EXAMPLES().map(
       ([title, about, text]) =>
-        html`<article class="x-card qzw-box sl-voy"><h3>${title}</h3><small>${about}</small><p>${text}</p></article>`,
+        html`<article class="x-box sl-voy"><h3>${title}</h3><small>${about}</small><p>${text}</p></article>`,
     )}${settings.mail && html`<a class="btn gold wide" href="${mailTo()}">Ask the team about a voyage</a>`}`,
   );

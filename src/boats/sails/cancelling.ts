@@ -58,7 +58,7 @@ export const k26Move = (token: string, to: string): Promise<void> =>
 const left = (count: number): string => k29T('{1} [seat|seats] left', count);
 
 const row = (from: string, sail: Sail): Html =>
-  html`<li class="x-card qzw-box so"><div><b>${k23Nice(sail.day)} · ${sail.at}</b><small>${joined(
+  html`<li class="x-box so"><div><b>${k23Nice(sail.day)} · ${sail.at}</b><small>${joined(
     wholeText(sail.jetty),
     sail.captain,
     left(sail.left),

@@ -14,7 +14,7 @@ import { comingUp } from './in-trips';
 /** Paid seats stand among the bookings that are ahead. */
 
 const row = ({ token, title, day, at, jetty, seats }: MySailSeat): Html =>
-  html`<li class="x-card qzw-box so"><div><b>${wholeText(title)}</b><small>${k23Nice(day)} · ${at} · ${wholeText(jetty)} · ${seatsText(
+  html`<li class="x-box so"><div><b>${wholeText(title)}</b><small>${k23Nice(day)} · ${at} · ${wholeText(jetty)} · ${seatsText(
     seats,
   )}</small><small class="good">Paid: your seat is secure</small></div><span class="so-b"><button class="btn" ${tap('k27Cal', 's', token)}>Add to calendar</button><button class="btn" ${tap('k26Mine')}>See it</button></span></li>`;
 

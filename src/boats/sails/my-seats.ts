@@ -44,7 +44,7 @@ function card(seat: MySailSeat): Html {
   )}${amount !== undefined && html` · ${k23M(amount)}`}</small><small class="${paid && !refund && 'good'}">${serverText(
     state,
   )}${reason}</small>`;
-  return html`<li class="x-card qzw-box sm">${off ? what : html`<button class="sm-t" ${tap('k23Open', token)}>${what}</button>`}${buttons(
+  return html`<li class="x-box sm">${off ? what : html`<button class="sm-t" ${tap('k23Open', token)}>${what}</button>`}${buttons(
     seat,
   )}</li>`;
 }

@@ -1,4 +1,5 @@
 import { clockTime } from '../../shell/calendar/clock-time';
+import { sampleMark } from '../../shell/parts/parts';
 import type { Sail } from './types';
 import './sails.css';
 import { nice } from '../../shell/calendar/dates';
@@ -11,9 +12,6 @@ import { k23M } from './days';
 import { k26InCart } from './seat-cart';
 
 /** How every list shows a sail. */
-
-export const sampleMark = (sample?: boolean): Html | false =>
-  sample === true && html`<i class="sl-s">SAMPLE</i>`;
 
 /** A dot for each seat; those before the gap let the sail go. */
 const k23Seats = ({ seats, taken, min }: Pick<Sail, 'seats' | 'taken' | 'min'>): Html =>

@@ -1,5 +1,6 @@
 import { pointsLeft, readPoints, usePoints } from '../../market/gifts/own-points';
 import { mpesaOnly } from '../../market/paying/mpesa-only';
+import { sampleMark } from '../../shell/parts/parts';
 import type { Sail } from './types';
 import './sails.css';
 import { K26, type SailSeat } from '../../places/seat-cart';
@@ -18,7 +19,7 @@ import { wholeText } from '../../shell/text/words';
 import { k23M, k23Nice } from './days';
 import { payFrom } from './number';
 import { beingPaid, openPayment } from './open-payment';
-import { sampleMark, seatsAbout } from './sail-card';
+import { seatsAbout } from './sail-card';
 import { k26Keep, mostSeats } from './seat-cart';
 import { seatsBack } from './seat-rule';
 
@@ -100,7 +101,7 @@ const number = (): string => $('k26cb')?.querySelector('input')?.value || payFro
 /** `more` says that the cart holds other things too, and has its own foot. */
 const k26CartHTML = (more: boolean): Html =>
   K26.seats.length
-    ? html`<form id="k26cb" class="x-card qzw-box sc-box" novalidate ${on('submit', 'k26Pay', self)}><h2>Sail seats</h2><ul>${K26.seats.map(
+    ? html`<form id="k26cb" class="x-box sc-box" novalidate ${on('submit', 'k26Pay', self)}><h2>Sail seats</h2><ul>${K26.seats.map(
         row,
       )}</ul>${mpesaOnly(K26.seats.map(seat => seatsAbout(seat, seat.seats)).join(', '))}${field(
         'phone',

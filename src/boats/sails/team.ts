@@ -55,7 +55,7 @@ const number = ({ id, phone = '', state, by }: SailRefund): Html =>
 
 const row = (refund: SailRefund): Html => {
   const { id, who, amount, sail, seats, receipt, state } = refund;
-  return html`<li class="x-card qzw-box so" data-code="${id}"><div><b>${who && html`${who} · `}${money0(amount)}</b><small>${mixedText(sail)}${seats && html` · ${seatsText(seats)}`}</small><small>${number(
+  return html`<li class="x-box so" data-code="${id}"><div><b>${who && html`${who} · `}${money0(amount)}</b><small>${mixedText(sail)}${seats && html` · ${seatsText(seats)}`}</small><small>${number(
     refund,
   )}${receipt && html` · ${html`paid with ${receipt}`}`}</small></div>${BEHIND[state](refund)}</li>`;
 };

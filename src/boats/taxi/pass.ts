@@ -56,11 +56,13 @@ export function btBuy(kind: PassKind): void {
   if (!needAccount(back)) return;
   const [start, chips] = AMOUNTS[kind];
   openSheet(
-    html`${kind === 'month' ? sheetHead(html`Month Boat Pass`) : sheetHead(html`Day Boat Pass`)}<p>${
+    html`${
       kind === 'month'
-        ? html`Valid ${MONTH_PASS.days} days, +${MONTH_PASS.bonus}% extra credit for rides and seats. What you pay in also pays any boat.`
-        : html`Valid until midnight. Use it on any boat.`
-    }</p><form ${on('submit', 'btBuyGo', kind, self)}><fieldset class="chooser"><legend>Amount (KES)</legend>${chips.map(
+        ? sheetHead(html`Month Boat Pass`, {
+            sub: html`Valid ${MONTH_PASS.days} days, +${MONTH_PASS.bonus}% extra credit for rides and seats. What you pay in also pays any boat.`,
+          })
+        : sheetHead(html`Day Boat Pass`, { sub: html`Valid until midnight. Use it on any boat.` })
+    }<form ${on('submit', 'btBuyGo', kind, self)}><fieldset class="chooser"><legend>Amount (KES)</legend>${chips.map(
       amount =>
         html`<button type="button" ${tap('btAmount', amount)}>${money0(amount).replace('KES ', '')}</button>`,
     )}</fieldset><label class="field">Another amount<input id="bpA" name="amount" type="number" inputmode="numeric" min="${LEAST_KES.pass}" value="${start}"></label>${field(

@@ -38,7 +38,7 @@ const daysText = (days: string): string => (days === 'weekdays' ? k29T('Mon–Fr
 
 /** A seat can be had where the town has told how many are free. */
 const row = (run: SharedRun, told: boolean): Html =>
-  html`<li class="x-card qzw-box bt-r"><p class="bt-at"><b>${run.depart}</b><small>${run.date === townDay() ? html`today` : nice(run.date)}${howSoon(run.depart, run.date)}</small></p><div><b>${wayText(run.from_name, run.to_name)}</b><small>${dotted(
+  html`<li class="x-box bt-r"><p class="bt-at"><b>${run.depart}</b><small>${run.date === townDay() ? html`today` : nice(run.date)}${howSoon(run.depart, run.date)}</small></p><div><b>${wayText(run.from_name, run.to_name)}</b><small>${dotted(
     mixedText(run.note),
     daysText(run.days),
     told && html`${run.left}/${run.seats} seats left`,
@@ -154,7 +154,9 @@ export function btStanding(id: number): void {
   if (!SV.on) return void xOffline();
   if (!needAccount(back())) return;
   openSheet(
-    html`${sheetHead(html`Keep my seat on this boat`)}<p>Your seat is booked automatically and paid from your Boat Pass. Great for work and school runs.</p><form ${on(
+    html`${sheetHead(html`Keep my seat on this boat`, {
+      sub: html`Your seat is booked automatically and paid from your Boat Pass. Great for work and school runs.`,
+    })}<form ${on(
       'submit',
       'btStandingGo',
       id,

@@ -34,7 +34,10 @@ const ANSWER: Record<BoardKind, Word> = {
 /** The business that posts and answers here; an admin without one only reads. */
 const mine = (): string => (shopMay('run') ? SV.shop!.slug : '');
 
-const head = (): Html => sheetHead(html`The vendor board`);
+const head = (): Html =>
+  sheetHead(html`The vendor board`, {
+    sub: html`Buy from each other first. Post what you need or what you can supply. Businesses call each other and agree between themselves; no money moves through Marhalo Zandrel here.`,
+  });
 
 /** The board on which businesses say what they need and what they can supply. */
 export function k21Board(): Promise<void> | void {
@@ -45,9 +48,7 @@ export function k21Board(): Promise<void> | void {
 }
 
 const board = (posts: BoardPost[]): Html =>
-  html`<p class="mut">Buy from each other first. Post what you need or what you can supply. Businesses call each other and agree between themselves; no money moves through Marhalo Zandrel here.</p>${
-    mine() && form()
-  }${posts.length ? posts.map(card) : empty(html`Nothing posted yet.`, false)}`;
+  html`${mine() && form()}${posts.length ? posts.map(card) : empty(html`Nothing posted yet.`, false)}`;
 
 const form = (): Html =>
   html`<form class="bt-f" novalidate ${on('submit', 'k21Post', self)}>${choice('kind', 'Kind|post', [
@@ -62,7 +63,7 @@ const form = (): Html =>
 
 function card(post: BoardPost): Html {
   const { kind, body, qty, business, created_at, status, replies } = post;
-  return html`<article class="x-card qzw-box bt-c"><p class="bt-k ${kind}">${label(K21_KIND[kind])}</p><h3>${body}${qty && html` · ${qty}`}</h3><p class="mut">${business} · ${moment(
+  return html`<article class="x-box bt-c"><p class="bt-k ${kind}">${label(K21_KIND[kind])}</p><h3>${body}${qty && html` · ${qty}`}</h3><p class="mut">${business} · ${moment(
     created_at,
   )}${status !== 'open' && html` · ${html`closed`}`}</p>${
     replies.length > 0 && html`<ul>${replies.map(reply => answer(reply, kind))}</ul>`

@@ -1,6 +1,6 @@
 import '../tools.css';
 import { type Html, html, label } from '../../shell/markup';
-import { sheetHead, tag } from '../../shell/parts/parts';
+import { sampleMark, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
 
@@ -13,7 +13,9 @@ const idea = (title: Word, text: Word): Html => html`<h3>${label(title)}</h3><p>
 /** Shows admins how ideas for later would work. */
 export const v350Samples = (): void =>
   openSheet(
-    html`${sheetHead(html`Coming next`, { tools: tag(html`SAMPLE`, 'gold') })}<p class="mut">Only admins see this. It shows how each idea will work: no money moves and nobody is named. Stock on credit, payments held for a seller, taxes and eTIMS wait for legal and accounting advice.</p>${steps(
+    html`${sheetHead(html`${html`Coming next`}${sampleMark(true)}`, {
+      sub: html`Only admins see this. It shows how each idea will work: no money moves and nobody is named. Stock on credit, payments held for a seller, taxes and eTIMS wait for legal and accounting advice.`,
+    })}${steps(
       'Trade between vendors',
       'A guest pays a kitchen for an order.',
       'The app suggests ordering what is missing from a shop nearby, against the paid order.',

@@ -60,7 +60,7 @@ const reminders = (): Html[] =>
 function request(help: OwnLicences['help'][number], { steps }: OwnLicences): Html {
   const { licence, trade, agent, status, step, note } = help;
   const order = Object.keys(steps);
-  return html`<article class="x-card qzw-box bt-c"><h3>${mixedText(licence)}</h3><p class="mut">${mixedText(trade)}${
+  return html`<article class="x-box bt-c"><h3>${mixedText(licence)}</h3><p class="mut">${mixedText(trade)}${
     agent && html` · ${html`with ${agent}`}`
   }</p><p class="lic-steps" aria-hidden="true">${order.map(
     (_, at) => html`<i class="${at <= order.indexOf(status) && 'on'}"></i>`,
@@ -97,7 +97,7 @@ const inWords = (choosing: boolean): Html =>
   }</p>`;
 
 const needed = ({ name, office, fee, needs, tbc, src }: LicenceLine, at: number): Html =>
-  html`<article class="x-card qzw-box bt-c"><h3>${mixedText(name)}</h3><p>${joined(mixedText(office), mixedText(fee))}</p><p class="mut">${mixedText(needs)}</p><p class="${
+  html`<article class="x-box bt-c"><h3>${mixedText(name)}</h3><p>${joined(mixedText(office), mixedText(fee))}</p><p class="mut">${mixedText(needs)}</p><p class="${
     tbc ? 'mut' : 'good'
   }">${tbc ? html`${html`To be confirmed`}${src && html` · ${mixedText(src)}`}` : html`Confirmed with the office`}</p>${
     asked(name) ??

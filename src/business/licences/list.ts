@@ -55,7 +55,7 @@ const trades = (checklist: Checklist): Html[] =>
   );
 
 const line = ({ name, office, fee, tbc, src, kes }: LicenceLine, trade: string, at: number): Html =>
-  html`<article class="x-card qzw-box bt-c"><h3>${mixedText(name)}</h3><p>${joined(mixedText(office), mixedText(fee))}</p><p class="${
+  html`<article class="x-box bt-c"><h3>${mixedText(name)}</h3><p>${joined(mixedText(office), mixedText(fee))}</p><p class="${
     tbc ? 'mut' : 'good'
   }">${tbc ? html`To be confirmed` : html`Confirmed`}${src && html` · ${mixedText(src)}`}</p>${
     modAdmin() &&

@@ -29,7 +29,7 @@ export const k26Missing = (): Promise<void> =>
   );
 
 const business = ({ id, name, listings, kinds, why }: Unlicensed): Html =>
-  html`<article class="x-card qzw-box bt-c lic-far"><h3>${name}</h3><p class="mut">${html`${listings} [listing|listings]`}${kinds && html` · ${serverText(kinds)}`}</p><p class="lic-why">${serverText(why)}</p><form novalidate ${on(
+  html`<article class="x-box bt-c lic-far"><h3>${name}</h3><p class="mut">${html`${listings} [listing|listings]`}${kinds && html` · ${serverText(kinds)}`}</p><p class="lic-why">${serverText(why)}</p><form novalidate ${on(
     'submit',
     'k26TraTeam',
     id,

@@ -52,7 +52,7 @@ export const v3MyJobs = (of = workedOn()): Promise<void> | void =>
   );
 
 const card = (of: string, { id, title, status, apps }: OwnJob): Html =>
-  html`<details class="x-card qzw-box bt-c"><summary><b>${title}</b><small>${
+  html`<details class="x-box bt-c"><summary><b>${title}</b><small>${
     status === 'open' ? label('Open|state') : label('Closed|state')
   } · ${html`${apps.length} applied`}</small></summary>${
     apps.length

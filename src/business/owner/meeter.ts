@@ -43,13 +43,9 @@ const form = (
   { name, photo = '', at = '', sign }: Partial<MeetingPlan>,
   staff: readonly BizStaff[],
 ): Html =>
-  html`${sheetHead(html`👋 Who meets the guest`)}<p class="mut">The guest gets the name and photo 2 hours before, so they know who to look for.</p><form novalidate ${on(
-    'submit',
-    'v330MeeterGo',
-    of,
-    code,
-    self,
-  )}>${field('name', 'name', 'Name', {
+  html`${sheetHead(html`👋 Who meets the guest`, {
+    sub: html`The guest gets the name and photo 2 hours before, so they know who to look for.`,
+  })}<form novalidate ${on('submit', 'v330MeeterGo', of, code, self)}>${field('name', 'name', 'Name', {
     value: name,
     enter: 'next',
     more: html`list="meStaff" autocomplete="off"`,

@@ -49,7 +49,7 @@ function whenItRuns({ id, kes }: Plan, tiers: Plan[], now?: Now): Html | false {
 const MONTHS = [1, 3, 6, 12];
 
 const card = (of: string, { id, name, kes, has }: Plan, runs: Html | false): Html =>
-  html`<article class="x-card qzw-box bt-c"><h3>${serverText(name)}</h3><p><b>${
+  html`<article class="x-box bt-c"><h3>${serverText(name)}</h3><p><b>${
     kes ? html`${money0(kes)} / month` : html`Free`
   }</b></p><ul class="bw-p">${has.map(one => html`<li>${serverText(one)}</li>`)}</ul>${
     runs && html`<p class="mut">${runs}</p>`

@@ -106,7 +106,12 @@ export const v5Refs = (of = workedOn()): Promise<void> | void =>
     call('v5Refs'),
     ofBusiness(of, 'provider/referrals'),
     ({ pct, bookings, earned, link }) =>
-      html`${toolHead(of, '🏨', 'Send guests, earn a share')}<p class="mut">${html`Villas, hotels and guides: when your guests book boats, sails, chefs or crafts through your link, you earn ${pct}% of Marhalo Zandrel’s commission.`}</p>${figures(
+      html`${toolHead(
+        of,
+        '🏨',
+        'Send guests, earn a share',
+        html`Villas, hotels and guides: when your guests book boats, sails, chefs or crafts through your link, you earn ${pct}% of Marhalo Zandrel’s commission.`,
+      )}${figures(
         figure('Bookings sent', bookings),
         figure('You earned', money0(earned), html`paid with your payouts`),
       )}<p class="x-aside bt-m">${link}</p><button class="btn gold wide" ${tap(

@@ -92,7 +92,7 @@ const SETTLES = 300;
 export function toDoToday(blocks: Block[], business: boolean): Block[] | undefined {
   if (!business || !SV.on || !SV.user || !shopMay('bookings')) return undefined;
   setTimeout(() => void run(call('v331TodayBadge')), SETTLES);
-  const markup = html`<button id="tdB" class="me-more" ${tap('v331Today')}><span><b>To do today</b><small>Bookings to answer, stock, papers, questions, messages</small></span><em id="tdN"></em></button>`;
+  const markup = html`<button id="tdB" class="x-new" ${tap('v331Today')}><span><b>To do today</b><small>Bookings to answer, stock, papers, questions, messages</small></span><em id="tdN"></em></button>`;
   const at = blocks.findIndex(({ name }) => name === 'add a listing');
   return blocks.toSpliced(at, 0, { name: 'to do today', markup });
 }

@@ -22,10 +22,8 @@ export function ownerTool<T>(
 }
 
 /** The head of a tool of a business: whoever runs the business finds the way back to its week there. */
-export const toolHead = (of: string, icon: string, title: Word, note?: Word): Html =>
+export const toolHead = (of: string, icon: string, title: Word, note?: Word | Html): Html =>
   html`${sheetHead(html`${emblem(icon)} ${label(title)}`, {
-    sub: dotted(
-      shopMay('run') && html`<button class="link" ${tap('v3Week', of)}>‹ Back</button>`,
-      whichBusiness(of),
-    ),
-  })}${note && html`<p class="mut">${label(note)}</p>`}`;
+    sub: dotted(whichBusiness(of), note && label(note)),
+    back: shopMay('run') && tap('v3Week', of),
+  })}`;

@@ -5,10 +5,11 @@ import { shopMay } from '../../server/account/rights';
 import { weekCell } from '../../shell/calendar/dates';
 import { byWhen } from '../../shell/calendar/deadline';
 import { kq } from '../../shell/icons/icons';
-import { type Html, html, label } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { figure, figures } from '../../shell/parts/figures';
 import { empty, sheetHead, tag, tags } from '../../shell/parts/parts';
+import { xTile } from '../../shell/parts/tiles';
 import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
@@ -29,7 +30,7 @@ const page = (of: string, week: BusinessWeek): Html =>
           ({ title, n, s }) => html`<li><b>${title}</b><span>${n} · ${money0(s)}</span></li>`,
         )}</ul>`
       : empty(html`No bookings yet.`, notOnSale(of))
-  }<h3 class="bw-h">Tools</h3><div class="bw-t">${TOOLS(of).map(tool)}</div></div>`;
+  }<h3 class="bw-h">Tools</h3><div class="qk-grid">${TOOLS(of).map(toolTile)}</div></div>`;
 
 const marks = ({ checked, tier: { tier, until } }: BusinessWeek): Html =>
   tags(
@@ -98,5 +99,5 @@ const TOOLS = (of: string): (false | [icon: string, name: Word, action: Action])
   ['siwa', 'Season planner', call('v5Season', of)],
 ];
 
-const tool = (one: ReturnType<typeof TOOLS>[number]): Html | false =>
-  one && html`<button ${tap(one[2])}>${kq(one[0], one[0])}<span>${label(one[1])}</span></button>`;
+const toolTile = (one: ReturnType<typeof TOOLS>[number]): Html | false =>
+  one && xTile(kq(one[0], one[0]), one[1], tap(one[2]));

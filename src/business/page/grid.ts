@@ -99,7 +99,7 @@ const picture = (photo: string, of: string): Html =>
 function none({ name, slug }: BizProfile, reels: boolean): Html {
   if (providerOf(slug)?.claimed !== false || itemsOf(slug).length)
     return empty(reels ? html`No reels yet` : html`Nothing here yet`, false);
-  return html`<div class="bz-n"><p><b>Nothing to book here yet</b></p><p class="mut">${name} has not joined Marhalo Zandrel yet. Use the buttons above to reach them directly — or tell them you would like to book here.</p><button class="btn" ${tap(
+  return html`<div class="xt-empty"><h3>Nothing to book here yet</h3><p>${name} has not joined Marhalo Zandrel yet. Use the buttons above to reach them directly — or tell them you would like to book here.</p><button class="btn" ${tap(
     'claimSheet',
   )}>This is my business — claim it free</button></div>`;
 }

@@ -15,9 +15,10 @@ import { awayFromTown, byWhen } from '../../shell/calendar/deadline';
 import { dotted, type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw, elementsOf } from '../../shell/page';
-import { panelError, panelTitle, qzwFlag, qzwPill, qzwStatus } from '../../shell/panel/panel';
+import { panelError, panelTitle, qzwFlag, qzwStatus } from '../../shell/panel/panel';
 import { chips } from '../../shell/parts/chips';
 import { choice, field, input, typed } from '../../shell/parts/form';
+import { tag } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { PaperKind, ProviderPapers } from './types';
@@ -77,8 +78,8 @@ export function p3Jump(name: string): void {
 // ---- how it stands ----
 
 const state = ({ vetted, badges, missing }: ProviderPapers): Html =>
-  html`<p class="pp-l">${vetted ? qzwPill('Vetted ✓', 'good') : qzwPill('Not vetted yet', 'off')}${badges.map(
-    ({ label }) => qzwPill(html`✓ ${serverText(label)}`, 'good'),
+  html`<p class="pp-l">${vetted ? tag(html`Vetted ✓`, 'good') : tag(html`Not vetted yet`)}${badges.map(
+    ({ label }) => tag(html`✓ ${serverText(label)}`, 'good'),
   )}</p>${
     missing.length > 0 &&
     html`<h3>Still needed <small class="mut">— tap one to go to it</small></h3>${missing.map(
@@ -104,7 +105,7 @@ const LEVELS = ['1', '2', '3', '4', '5', '6'];
 function health({ category, health: known, roles, depts }: ProviderPapers): Html {
   if (category !== 'health' && !PP.health)
     return html`<button class="link" ${tap('p3MakeH')}>This is a hospital, clinic, pharmacy, vet or laboratory ›</button>`;
-  return html`<form class="x-card qzw-box" novalidate ${on('submit', 'p3Health', self)}><h3>Health business</h3>${ticks(
+  return html`<form class="x-box" novalidate ${on('submit', 'p3Health', self)}><h3>Health business</h3>${ticks(
     'what',
     html`What you are (tick all that apply) *`,
     roles.map(({ k, label }) => [k, label]),
@@ -178,11 +179,11 @@ function identity({ methods, verify }: ProviderPapers): Html {
   const how = methods.find(({ k }) => k === method)?.label;
   const head = html`<h3>How the team checks who you are * ${
     method
-      ? qzwPill(html`Checked ✓ · ${serverText(how)}`, 'good')
-      : want && qzwPill('Asked — waiting for the team', 'wait')
+      ? tag(html`Checked ✓ · ${serverText(how)}`, 'good')
+      : want && tag(html`Asked — waiting for the team`, 'gold')
   }</h3>`;
-  if (method) return html`<section class="x-card qzw-box">${head}</section>`;
-  return html`<form class="x-card qzw-box" novalidate ${on('submit', 'p3Verify', self)}>${head}<p class="mut">Choose one. If you do not show your face on camera or in photos, choose the woman officer or the sworn affidavit.</p>${methods.map(
+  if (method) return html`<section class="x-box">${head}</section>`;
+  return html`<form class="x-box" novalidate ${on('submit', 'p3Verify', self)}>${head}<p class="mut">Choose one. If you do not show your face on camera or in photos, choose the woman officer or the sworn affidavit.</p>${methods.map(
     ({ k, label }) =>
       html`<label class="check"><input type="radio" name="method" value="${k}" ${k === want && 'checked'} ${on(
         'change',
@@ -227,7 +228,7 @@ export function p3Verify(form: HTMLFormElement): Promise<void> | void {
 function paperBox({ k, label, required, badge, hint, doc }: PaperKind): Html {
   const { status, number, expires, note } = doc ?? {};
   const isChecked = status === 'ok';
-  return html`<section id="pp-${k}" class="x-card qzw-box"><h3>${serverText(label)}${required && ' *'} ${paperState(doc)}</h3>${
+  return html`<section id="pp-${k}" class="x-box"><h3>${serverText(label)}${required && ' *'} ${paperState(doc)}</h3>${
     badge && html`<p class="mut">Badge: ${serverText(badge)}</p>`
   }${note && html`<p class="bad">${serverText(note)}</p>`}${hint && !isChecked && html`<p class="mut">${serverText(hint)}</p>`}${
     isChecked &&

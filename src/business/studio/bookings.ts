@@ -198,7 +198,7 @@ function card(order: BusinessOrder): Html {
   const hello = `Hello ${plain(client.name)}, this is ${plain(STU.p!.name)} about your Marhalo Zandrel booking ${code}.`;
   // What is sent has one next step: first a yes, then the parcel.
   const ships = Boolean(order.ship_to) && status === 'confirmed';
-  return html`<article class="x-card qzw-box" data-code="${code}" ${toAnswer(order) && html`data-waits`}><header><h3>${item.title}</h3>${order.lacks ? tag(html`Not sure yet`, 'gold') : order.ready ? tag(html`Ready`, 'good') : tag(label(SELLER_TXT[status] ?? status), LOOK[status])}</header><p>${dotted(
+  return html`<article class="x-box" data-code="${code}" ${toAnswer(order) && html`data-waits`}><header><h3>${item.title}</h3>${order.lacks ? tag(html`Not sure yet`, 'gold') : order.ready ? tag(html`Ready`, 'good') : tag(label(SELLER_TXT[status] ?? status), LOOK[status])}</header><p>${dotted(
     code,
     client.name,
     client.phone && dial(`+${client.phone}`, undefined, client.name),

@@ -18,7 +18,7 @@ import { STU } from './state';
 export function tripPart(order: BusinessOrder, { id, title, where, guests, ahead }: Trip): Html {
   const { code, status, item, qty, amount, provider_amount: gets, date_for, time, lacks } = order;
   const when = nice(date_for ?? '');
-  return html`<article class="x-card qzw-box" data-code="${code}"><header><h3>${item.title}</h3>${
+  return html`<article class="x-box" data-code="${code}"><header><h3>${item.title}</h3>${
     lacks ? tag(html`Not sure yet`, 'gold') : tag(label(SELLER_TXT[status]!), 'good')
   }</header><p>${dotted(
     when,

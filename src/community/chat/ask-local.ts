@@ -28,7 +28,9 @@ export function v5Ask(): void {
   if (!SV.on) return void xOffline();
   if (!needName(call('v5Ask'))) return;
   openSheet(
-    html`${sheetHead(html`❓ Ask a local`)}<p class="mut">Your question goes to up to 3 local businesses. Their answers come to Messages.</p><form novalidate ${on(
+    html`${sheetHead(html`❓ Ask a local`, {
+      sub: html`Your question goes to up to 3 local businesses. Their answers come to Messages.`,
+    })}<form novalidate ${on(
       'submit',
       'sendLocalQuestion',
       self,

@@ -29,7 +29,9 @@ export function chatStart(slug: string, name: string): void {
   if (!SV.on) return void xOffline();
   if (!needName(call('chatStart', slug, name))) return;
   openSheet(
-    html`${sheetHead(html`💬 Message ${name}`)}<p class="mut">Ask about dates, prices, food, a pickup… They answer here — your phone number stays private.</p><form novalidate ${on(
+    html`${sheetHead(html`💬 Message ${name}`, {
+      sub: html`Ask about dates, prices, food, a pickup… They answer here — your phone number stays private.`,
+    })}<form novalidate ${on(
       'submit',
       'chatFirst',
       slug,

@@ -57,7 +57,7 @@ const kinds = (chosen: string): Html =>
 
 const form = (event: Partial<EventRecord> = {}): Html =>
   html`${sheetHead(event.id ? html`Edit event` : html`New event`, {
-    tools: html`<button class="link" ${tap('openEvents')}>‹ Back</button>`,
+    back: tap('openEvents'),
   })}<form novalidate ${on('submit', 'evSave', self)}>${text('title', 'Title', event.title, 120)}${kinds(
     event.kind ?? 'culture',
   )}<div class="two-fields">${dayField('starts', 'Starts', event.starts)}${dayField('ends', 'Ends', event.ends)}</div><div class="two-fields">${text(

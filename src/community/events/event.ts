@@ -1,4 +1,3 @@
-import '../../shell/quick/quick.css';
 import './events.css';
 import { animateVB } from '../../map/moving/transitions';
 import { llXY } from '../../map/units';
@@ -14,9 +13,10 @@ import type { EventPass, EventRecord } from '../../server/types';
 import { giveFile, icsOf } from '../../shell/calendar/calendar-file';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
-import { emblem, type Html, html, label, type Part } from '../../shell/markup';
+import { emblem, type Html, html, type Part } from '../../shell/markup';
 import { type Action, asList, call, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
+import { xTile } from '../../shell/parts/tiles';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { grouped } from '../../shell/text/text';
 import { mixedText, wholeText } from '../../shell/text/words';
@@ -80,17 +80,14 @@ function more({ link, price, tickets = [] }: EventRecord): Html | false {
 const planned = (event: EventRecord): Html =>
   html`<h3>${event.kind === 'wellness' ? html`Plan your festival` : html`Plan your visit`}</h3><div class="qk-grid ev-plan">${evPlan(
     event,
-  ).map(
-    ({ icon, name, action }) => html`<button ${tap(...asList(action))}>${icon}<b>${label(name)}</b></button>`,
-  )}</div>`;
+  ).map(({ icon, name, action }) => xTile(icon, name, tap(...asList(action))))}</div>`;
 
 /** What stands in the town's calendar alone has an id below 0, and is changed there. */
 const isListed = ({ id }: EventRecord): boolean => id > 0;
 
 function page(event: EventRecord): Html {
   const { id, title, starts, ends, time, venue, body, tickets = [] } = event;
-  const back = html`<button class="link" ${tap('openEvents')}>‹ Back</button>`;
-  return html`${sheetHead(html`${sign(event)} ${title}`, { tools: back })}${evPhoto(event, 'eager')}<div class="ev-facts"><p>${emblem('📅')} <b>${evDate(starts, ends)}</b></p>${line('🕒', mixedText(time))}${line('📍', wholeText(venue))}<p>${costs(event)}</p></div>${
+  return html`${sheetHead(html`${sign(event)} ${title}`, { back: tap('openEvents') })}${evPhoto(event, 'eager')}<div class="ev-facts"><p>${emblem('📅')} <b>${evDate(starts, ends)}</b></p>${line('🕒', mixedText(time))}${line('📍', wholeText(venue))}<p>${costs(event)}</p></div>${
     body && html`<div data-tr><p class="x-text tr-src no-sw">${body}</p>${trBtn()}</div>`
   }${tickets.map(one => pass(event, one))}${more(event)}${planned(event)}${
     meIsTeam() && isListed(event) && html`<button class="btn" ${tap('evEdit', id)}>Edit event</button>`

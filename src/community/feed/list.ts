@@ -49,4 +49,4 @@ function watch(feed: HTMLElement): void {
 }
 
 const nothingYet = (): Html =>
-  html`<div class="k30em">${ki('people')}<b>Nothing here yet</b><p>Be the first to share something from Zandrel.</p></div>`;
+  html`<div class="xt-empty"><i>${ki('people')}</i><h3>Nothing here yet</h3><p>Be the first to share something from Zandrel.</p></div>`;

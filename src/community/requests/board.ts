@@ -51,7 +51,7 @@ function step({ id, mine, my_offer, to }: HelpRequest): Html | false {
 
 const card = (request: HelpRequest): Html => {
   const { emoji, who, created_at, offers } = request;
-  return html`<article class="x-card qzw-box rq"><span class="rq-i">${emblem(emoji)}</span><div><h3>${wanted(request)}</h3><p>${about(
+  return html`<article class="x-box x-lines rq"><span class="rq-i">${emblem(emoji)}</span><div><h3>${wanted(request)}</h3><p>${about(
     request,
   )}</p><p>${dotted(who, html`${ago(created_at)} ago`, offersText(offers))}</p>${step(request)}</div></article>`;
 };

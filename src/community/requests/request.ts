@@ -37,7 +37,7 @@ const offerCard =
   (offer: RequestOffer): Html => {
     const { shop, note } = offer;
     const chosen = offer.status === 'accepted';
-    return html`<article class="x-card qzw-box rq-o"><header><h3>${shop.name}${shop.verified && html` ✓`}</h3>${price(offer)}</header>${
+    return html`<article class="x-box rq-o"><header><h3>${shop.name}${shop.verified && html` ✓`}</h3>${price(offer)}</header>${
       note && html`<p class="rq-n">${note}</p>`
     }${chosen && tag(html`Chosen`, 'good')}<div class="x-buttons">${
       chosen
@@ -72,7 +72,7 @@ function ownRequest(request: HelpRequest): Html {
 function othersRequest(request: HelpRequest): Html {
   const { status, my_offer: offer, to } = request;
   if (!offer) return status === 'open' && to ? offerForm(to, request.id, request) : head(request);
-  return html`${head(request)}<article class="x-card qzw-box rq-o"><header><h3>Your offer</h3>${price(offer)}</header><p class="rq-n">${
+  return html`${head(request)}<article class="x-box rq-o"><header><h3>Your offer</h3>${price(offer)}</header><p class="rq-n">${
     offer.note
   }</p><p class="mut">${
     offer.status === 'accepted'

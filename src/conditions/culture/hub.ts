@@ -3,6 +3,7 @@ import { V334 } from '../../places/heritage/state';
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
+import { xTile } from '../../shell/parts/tiles';
 import { openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
 import { picture } from '../heritage/parts';
@@ -55,11 +56,10 @@ const GROUPS: [title: Word, tiles: Tile[]][] = [
   ],
 ];
 
-const tile = ([emoji, title, line, action]: Tile): Html =>
-  html`<button class="cu-tile" ${tap(action)}><i aria-hidden="true">${emblem(emoji)}</i><span><b>${label(title)}</b><small>${label(line)}</small></span></button>`;
-
 const group = ([title, tiles]: (typeof GROUPS)[number]): Html =>
-  html`<h3>${label(title)}</h3><div class="cu-tiles">${tiles.map(tile)}</div>`;
+  html`<h3>${label(title)}</h3><div class="x-tiles">${tiles.map(([emoji, name, line, action]) =>
+    xTile(emblem(emoji), name, tap(action), line),
+  )}</div>`;
 
 /** One of the town's sites stands for what a way leads to. */
 function cover(at: number): Html {

@@ -22,7 +22,7 @@ export async function openBoard<T>(path: string, draw: (list: T) => Html, sent =
 
 /** What one has posted, with its picture. */
 export const postRow = (photo: string, title: Html, line: Html, more?: Html): Html =>
-  html`<article class="x-card qzw-box cu-post"><img src="${img(photo)}" alt="" loading="lazy" data-lost="remove"><div><b>${title}</b><small>${line}</small>${more}</div></article>`;
+  html`<article class="x-box cu-post"><img src="${img(photo)}" alt="" loading="lazy" data-lost="remove"><div><b>${title}</b><small>${line}</small>${more}</div></article>`;
 
 /** From the boards the team gets to what waits for it. */
 export const toCheck = (): Html | false =>

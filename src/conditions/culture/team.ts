@@ -29,7 +29,7 @@ const cleanup = ({ id, photo, village, bags, who, note }: CultureQueue['cleanups
   postRow(photo, html`${village} · ${bagsText(bags)}`, html`${joined(who, note)}`, decide('cleanups', id));
 
 const sound = ({ id, title, url, who }: CultureQueue['sounds'][number]): Html =>
-  html`<article class="x-card qzw-box cu-post"><div><b>${title}</b><small>${who}</small><audio class="cu-play" src="${img(url)}" controls preload="none"></audio>${decide('sounds', id)}</div></article>`;
+  html`<article class="x-box cu-post"><div><b>${title}</b><small>${who}</small><audio class="cu-play" src="${img(url)}" controls preload="none"></audio>${decide('sounds', id)}</div></article>`;
 
 export async function funTeamFun(): Promise<void> {
   if (!xTeamOnly()) return;

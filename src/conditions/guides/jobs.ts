@@ -14,7 +14,7 @@ import type { JobApplied, JobPost } from './types';
 /** Work for a few days or a season. */
 
 const job = ({ id, title, biz, pay, starts, note }: JobPost): Html =>
-  html`<article class="x-card qzw-box gd-card"><h3>${title}</h3><p class="mut">${biz}${pay && html` · ${pay}`}${
+  html`<article class="x-box gd-card"><h3>${title}</h3><p class="mut">${biz}${pay && html` · ${pay}`}${
     starts && html` · ${html`from ${starts}`}`
   }</p>${note && html`<p>${note}</p>`}<button class="btn" ${tap('v3Apply', id, self)}>Apply</button></article>`;
 

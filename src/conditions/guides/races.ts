@@ -23,7 +23,7 @@ function boats({ id, boats: all, open, pick }: DhowRace): Html {
 }
 
 const race = (one: DhowRace): Html =>
-  html`<article class="x-card qzw-box gd-card"><h3>${one.title}</h3><p class="mut">${raceTime(one.starts_at)}</p>${boats(one)}</article>`;
+  html`<article class="x-box gd-card"><h3>${one.title}</h3><p class="mut">${raceTime(one.starts_at)}</p>${boats(one)}</article>`;
 
 export const funRaces = (): Promise<void> =>
   openPage<DhowRace[]>(

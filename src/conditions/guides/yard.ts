@@ -44,7 +44,7 @@ function ask({ shop, name }: DhowBuild): Html {
 }
 
 const boat = (one: DhowBuild): Html =>
-  html`<article class="x-card qzw-box gd-card">${one.photo && html`<img src="${img(one.photo)}" alt="" loading="lazy" data-lost="remove">`}<h3>${one.name}</h3><p class="mut">${one.kind}${
+  html`<article class="x-box gd-card">${one.photo && html`<img src="${img(one.photo)}" alt="" loading="lazy" data-lost="remove">`}<h3>${one.name}</h3><p class="mut">${one.kind}${
     one.length_m && html` · ${wholeOrTenths(one.length_m)} m`
   }${one.builder && html` · ${one.builder}`}</p>${stages(one.stage)}${one.story && html`<p>${one.story}</p>`}${
     one.for_sale && html`<p><b>For sale</b>${one.price && html` · ${money(one.price)}`}</p>`

@@ -70,7 +70,9 @@ export function v330Walk(): void {
   if (HOME.walk) return v330WalkSheet();
   if (!funNeed(call('v330Walk'))) return;
   openSheet(
-    html`<div class="wh">${sheetHead(html`🌙 Walk me home`)}<p>Your host gets a link and follows your walk until you tap ${html`<b>I’m home</b>`}. The link ends after 2 hours.</p><p class="mut">Works with a paid stay booked through Marhalo Zandrel. Keep the app open while you walk.</p><div class="x-stack"><button class="btn gold wide" ${tap(
+    html`<div class="wh">${sheetHead(html`🌙 Walk me home`, {
+      sub: html`Your host gets a link and follows your walk until you tap ${html`<b>I’m home</b>`}. The link ends after 2 hours.`,
+    })}<p class="mut">Works with a paid stay booked through Marhalo Zandrel. Keep the app open while you walk.</p><div class="x-stack"><button class="btn gold wide" ${tap(
       'v330WalkGo',
       self,
     )}>Start — tell my host</button></div><div id="whNo" role="alert"></div></div>`,

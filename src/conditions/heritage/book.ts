@@ -5,15 +5,16 @@ import { V336 } from '../../places/heritage/state';
 import type { CultureTopic } from '../../places/heritage/types';
 import type { FeedEntry } from '../../places/types';
 import { loadWhole } from '../../shell/hooks';
+import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { empty, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { V38_SK } from '../../shell/parts/skeleton';
+import { xTile } from '../../shell/parts/tiles';
 import { openSheet } from '../../shell/sheets/sheets';
 import { joined } from '../../shell/text/text';
 import { k29T, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { bookTile } from './hub';
 import { paragraphs, picture, sourceList } from './parts';
 
 /** All places of the town's past, by their kinds, and the topics of its culture. */
@@ -40,12 +41,12 @@ export async function v336Her(): Promise<void> {
     entries.length
       ? html`${sheetHead(html`🧿 History & Heritage`, {
           sub: html`The Zandrel that is here to stay: the old towns, the museums and ruins, and the culture that built them.`,
-        })}<button class="btn gold wide" ${tap('v336Tour')}>▶ Take the tour</button><div class="he-tiles">${bookTile(
-          'scroll',
+        })}<button class="btn gold wide" ${tap('v336Tour')}>▶ Take the tour</button><div class="x-tiles">${xTile(
+          ki('scroll'),
           'Timeline & trade routes',
+          tap('v334History'),
           'From the first Swahili towns to UNESCO',
-          call('v334History'),
-        )}${bookTile('calendar', 'Plan a heritage day', 'Guide, boat and lunch in one request', call('v335Trip', [], true))}</div>${V43_SUBS.her!.map(
+        )}${xTile(ki('calendar'), 'Plan a heritage day', tap('v335Trip', [], true), 'Guide, boat and lunch in one request')}</div>${V43_SUBS.her!.map(
           one => group(one, entries),
         )}<p class="mut">Swipe sideways on any place to walk through it photo by photo. Swipe up for the next place.</p>`
       : html`${sheetHead(html`History & Heritage`)}${empty(html`This needs the internet the first time. Please try again when you are online.`, false)}`,

@@ -3,16 +3,16 @@ import type { HeritageSite } from '../../places/heritage/types';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, label } from '../../shell/markup';
-import { type Action, call, tap } from '../../shell/operations-table';
+import { type Html, html } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
+import { xTile } from '../../shell/parts/tiles';
 import { sheetAgain } from '../../shell/sheets/sheet-stack';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { joined } from '../../shell/text/text';
 import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import type { Word } from '../../words';
 import { picture } from './parts';
 
 /** The heritage sites of the islands, all of them or those of one area. */
@@ -27,10 +27,6 @@ const v334Card = ({ slug, name, kind, period, unesco, summary, photo }: Heritage
     wholeText(period),
   )}</small>${unesco && html`<em>UNESCO World Heritage</em>`}<span>${wholeText(summary).slice(0, BEGINNING)}…</span></span></button>`;
 
-/** A wide button into the book of the town's history. */
-export const bookTile = (icon: string, title: Word, line: Word, action: Action): Html =>
-  html`<button class="he-tile" ${tap(action)}>${ki(icon)}<span><b>${label(title)}</b><small>${label(line)}</small></span></button>`;
-
 const areaChip = (name: Html | string, area: string, chosen: string): Html =>
   html`<button class="xc ${area === chosen && 'on'}" aria-pressed="${String(area === chosen)}" ${tap('v334Hub', area)}>${name}</button>`;
 
@@ -43,16 +39,16 @@ const inPlan = (sites: readonly Planned[]): Html | false =>
 const page = (sites: readonly HeritageSite[], chosen: string, planned: readonly Planned[]): Html =>
   html`<div id="heHub">${sheetHead(html`🏛 Zandrel's heritage`, {
     sub: html`The old town, the forts, the mosques and the ruined cities of the islands — what they are and how they came to be. Tap one for its story.`,
-  })}<div class="he-tiles">${bookTile(
-    'scroll',
+  })}<div class="x-tiles">${xTile(
+    ki('scroll'),
     'History of Zandrel',
+    tap('v334History'),
     'From the first Swahili towns to UNESCO',
-    call('v334History'),
-  )}${bookTile(
-    'dhow',
+  )}${xTile(
+    ki('dhow'),
     'Trade routes',
+    tap('v334History'),
     'The monsoon, the dhows, what was traded',
-    call('v334History'),
   )}</div>${inPlan(planned)}<div class="chips">${areaChip(html`All`, '', chosen)}${[
     ...new Set(sites.map(({ area }) => area)),
   ].map(area => areaChip(area, area, chosen))}</div><div class="he-list">${sites

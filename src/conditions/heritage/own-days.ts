@@ -27,7 +27,7 @@ function stateOf(day: OwnDayTrip): Html {
 
 const row = (day: OwnDayTrip): Html => {
   const { id, sites, date, people, price, agreed } = day;
-  return html`<li class="x-card qzw-box"><h3>${sites}</h3><p>${dotted(nice(date), peopleText(people), Boolean(price) && html`<b>${money(price!)}</b>`)}</p><p><b class="${
+  return html`<li class="x-box"><h3>${sites}</h3><p>${dotted(nice(date), peopleText(people), Boolean(price) && html`<b>${money(price!)}</b>`)}</p><p><b class="${
     agreed && 'good'
   }">${stateOf(day)}</b></p>${
     Boolean(price) &&

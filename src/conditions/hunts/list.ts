@@ -59,7 +59,7 @@ const markOf = ({ id, kids, steps }: TreasureHunt): string =>
   solved(id) >= steps.length ? '★' : kids ? '🧒' : '🧭';
 
 const row = (hunt: TreasureHunt): Html =>
-  html`<li class="x-card qzw-box"><span class="ht-mark ${solved(hunt.id) >= hunt.steps.length && 'on'}" aria-hidden="true">${emblem(
+  html`<li class="x-box"><span class="ht-mark ${solved(hunt.id) >= hunt.steps.length && 'on'}" aria-hidden="true">${emblem(
     markOf(hunt),
   )}</span><div><b>${hunt.title}</b>${hunt.status !== 'live' && tag(html`DRAFT`, 'gold')}<small>${line(hunt)}</small><p class="ht-do">${
     hunt.status === 'live' &&

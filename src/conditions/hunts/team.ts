@@ -48,7 +48,7 @@ const answerField = ({ opts }: HuntStep, step: number, at: number): Html =>
   html`<label class="field">${html`Answer ${at + 1}`}<input name="s${step}-${at}" maxlength="100" autocomplete="off" value="${opts[at] ?? ''}"></label>`;
 
 const stepBlock = (step: HuntStep, at: number): Html =>
-  html`<fieldset class="x-card qzw-box ht-step"><legend>${at + 1}. ${step.place}</legend><small class="mut">${step.lat.toFixed(5)}, ${step.lng.toFixed(5)}</small><label class="field">The clue that leads here<textarea name="s${at}-clue" rows="3" maxlength="600">${
+  html`<fieldset class="x-box ht-step"><legend>${at + 1}. ${step.place}</legend><small class="mut">${step.lat.toFixed(5)}, ${step.lng.toFixed(5)}</small><label class="field">The clue that leads here<textarea name="s${at}-clue" rows="3" maxlength="600">${
     step.clue
   }</textarea></label><label class="field">A question only answered standing here (optional)<input name="s${at}-q" maxlength="200" autocomplete="off" value="${step.q}"></label>${ANSWERS.map(
     one => answerField(step, at, one),

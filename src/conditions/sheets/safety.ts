@@ -62,7 +62,9 @@ export function openSOS(): void {
 export function imLost(): void {
   leaveScreens();
   openSheet(
-    html`${sheetHead(html`🧭 Lost in the lanes?`)}<p>Tap Find me to see where you are, then Walk me to be led along the lanes to any house, shop or jetty.</p><div class="x-two"><button class="btn" ${tap(
+    html`${sheetHead(html`🧭 Lost in the lanes?`, {
+      sub: html`Tap Find me to see where you are, then Walk me to be led along the lanes to any house, shop or jetty.`,
+    })}<div class="x-two"><button class="btn" ${tap(
       call('closeSheet'),
       call('go', 'ramani'),
       call('centreMe'),

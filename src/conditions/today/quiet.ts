@@ -52,11 +52,11 @@ export async function v349Quiet(): Promise<void> {
     ),
   );
   openSheet(
-    html`${sheetHead(html`Quiet places now`)}<p class="mut">${
-      known
+    html`${sheetHead(html`Quiet places now`, {
+      sub: known
         ? html`From people who share their location on the live map. No one is named.`
-        : html`Not enough people are sharing their location to tell yet. This fills in by itself as the app is used.`
-    }</p>${!known && sample(html`The list below shows how it will look.`)}${
+        : html`Not enough people are sharing their location to tell yet. This fills in by itself as the app is used.`,
+    })}${!known && sample(html`The list below shows how it will look.`)}${
       (known || v349Adm()) && html`<section class="x-group"><div class="x-card">${rows}</div></section>`
     }`,
   );

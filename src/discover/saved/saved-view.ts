@@ -62,7 +62,7 @@ const row = (
     button?: Html | false;
   },
 ): Html =>
-  html`<div class="x-card qzw-box sv-r"><button class="sv-o" ${tap(open)}><span class="sv-p">${
+  html`<div class="x-box sv-r"><button class="sv-o" ${tap(open)}><span class="sv-p">${
     picture instanceof Html
       ? picture
       : picture

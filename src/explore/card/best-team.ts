@@ -20,7 +20,9 @@ import { bestMonths, k27ExtraLoad, setBest } from './best-months';
 export async function k27BestTeam(): Promise<void> {
   if (!(await k27ExtraLoad())) return toast(html`No signal — try again in a moment`);
   openSheet(
-    html`${sheetHead(html`Best months on a card`)}<p class="mut">Write the months as the owner says them, for example "Nov to Mar". The card then shows them. Leave it empty to show nothing.</p>${searchField(
+    html`${sheetHead(html`Best months on a card`, {
+      sub: html`Write the months as the owner says them, for example "Nov to Mar". The card then shows them. Leave it empty to show nothing.`,
+    })}${searchField(
       'Find a listing',
       on('input', 'k27BestFind', value),
     )}<div id="k27b" aria-live="polite"></div>`,

@@ -29,7 +29,7 @@ function stateText(one: Collection): Html {
 
 const row = (one: Collection): Html => {
   const { id, title, items, live } = one;
-  return html`<div class="x-card qzw-box col-r"><b>${title}</b><small class="mut">${listingsText(items.length)} · ${stateText(one)}</small><div class="x-buttons"><button class="btn" aria-pressed="${String(
+  return html`<div class="x-box col-r"><b>${title}</b><small class="mut">${listingsText(items.length)} · ${stateText(one)}</small><div class="x-buttons"><button class="btn" aria-pressed="${String(
     id === K27.ce,
   )}" ${tap('k27ColTeam', id)}>Choose listings</button><button class="btn" ${tap('k27ColLive', id, live ? 0 : 1)}>${
     live ? label('Hide|collection') : html`Show`

@@ -96,7 +96,7 @@ function boatCard(item: CatalogueItem): Html {
   const captain = v331Cap(item);
   const see = [call('closeSheet'), call('xPlace', 'item', item.id)] as const;
   const page = boat ? [call('v327Boat', boat.id)] : see;
-  return html`<article class="x-card qzw-box sea-boat"><button class="sea-p" aria-label="${name}" ${tap(...page)}>${listingPicture(
+  return html`<article class="x-box sea-boat"><button class="sea-p" aria-label="${name}" ${tap(...page)}>${listingPicture(
     item,
     photo,
   )}</button><div class="sea-t">${item.featuredIn === open.kind && tags(tag(html`★ Featured`, 'gold'))}<b>${name}</b><p class="mut">${dotted(

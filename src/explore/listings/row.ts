@@ -44,7 +44,7 @@ export function listingRow(item: CatalogueItem): Html {
   const { id, name } = item;
   const { marks, about, cost } = lsRow(item);
   const saved = v30IsSaved('item', id);
-  return html`<article class="x-card qzw-box ls-r"><button class="ls-o" ${tap('xPlace', 'item', id)}><span class="x-row-p">${listingPicture(item)}</span><span class="ls-t"><b>${name}</b>${
+  return html`<article class="x-box ls-r"><button class="ls-o" ${tap('xPlace', 'item', id)}><span class="x-row-p">${listingPicture(item)}</span><span class="ls-t"><b>${name}</b>${
     !isEmpty(marks) && html`<small class="ls-m">${marks}</small>`
   }<small>${about}</small><small class="ls-kes">${cost}</small></span></button><button aria-label="Share ${name}" ${tap(
     'shareThing',

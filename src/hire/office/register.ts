@@ -38,12 +38,10 @@ const STATES: OfficeWorker['status'][] = ['waiting', 'live', 'paused', 'removed'
 export function hireReg(id?: number): void {
   const worker = OFFICE.workers.find(one => one.id === id);
   openSheet(
-    html`<button class="link" ${tap('hireTeam', 'people')}>‹ Back</button>${sheetHead(
-      worker ? html`Edit ${worker.name}` : html`Register a person`,
-      {
-        sub: html`Only after they came to HQ in person. Babysitters need a police good-conduct certificate.`,
-      },
-    )}${form(worker)}`,
+    html`${sheetHead(worker ? html`Edit ${worker.name}` : html`Register a person`, {
+      sub: html`Only after they came to HQ in person. Babysitters need a police good-conduct certificate.`,
+      back: tap('hireTeam', 'people'),
+    })}${form(worker)}`,
   );
 }
 

@@ -33,7 +33,7 @@ const price = ({ rate, est_kes }: OfficeHireRequest): Html | false =>
 
 const card = (hire: OfficeHireRequest, workers: OfficeWorker[]): Html => {
   const { code, emoji, service_name, status, client, note } = hire;
-  return html`<li class="x-card qzw-box" data-code="${code}"><div class="of-h"><b>${emblem(emoji)} ${serverText(service_name)}</b>${tag(
+  return html`<li class="x-box" data-code="${code}"><div class="of-h"><b>${emblem(emoji)} ${serverText(service_name)}</b>${tag(
     serverText(status),
     LOOK[status],
   )}</div><small class="mut">${code}</small><p>${when(hire)}</p><p>👤 ${dotted(

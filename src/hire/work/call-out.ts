@@ -51,9 +51,9 @@ const options = (all: [value: string, text: string][], chosen?: string): Html[] 
 
 function form(): Html {
   const roles = CALLED.filter(role => catalog.roles.some(({ key }) => key === role));
-  return html`${sheetHead(
-    html`⚡ Help now`,
-  )}<p class="mut">Your request goes to people with a checked profile who marked themselves free now. The first to accept calls you. Evening and emergency rates can be higher — they tell you the price when they call, before they come.</p><form novalidate ${on(
+  return html`${sheetHead(html`⚡ Help now`, {
+    sub: html`Your request goes to people with a checked profile who marked themselves free now. The first to accept calls you. Evening and emergency rates can be higher — they tell you the price when they call, before they come.`,
+  })}<form novalidate ${on(
     'submit',
     'v329CalloutGo',
     self,

@@ -34,14 +34,14 @@ let listed: EarningsEntry[] = [];
 
 function page({ months, entries, chama }: Earnings): Html {
   listed = entries;
-  return html`<p class="mut">Marhalo Zandrel jobs add themselves when HQ marks them done. Add your other work too — it is only for you.</p><section class="x-card qzw-box"><h3>By month</h3>${
+  return html`<p class="mut">Marhalo Zandrel jobs add themselves when HQ marks them done. Add your other work too — it is only for you.</p><section class="x-box"><h3>By month</h3>${
     Object.keys(months).length
       ? Object.entries(months).map(
           ([month, total]) =>
             html`<div class="ea-l"><span>${/^\d{4}-\d\d$/.test(month) ? monthName(month) : serverText(month)}</span><b>${money0(total)}</b></div>`,
         )
       : none()
-  }</section><form class="x-card qzw-box" novalidate ${on('submit', 'eaAdd', self)}><h3>Add work</h3>${field(
+  }</section><form class="x-box" novalidate ${on('submit', 'eaAdd', self)}><h3>Add work</h3>${field(
     'text',
     'what',
     'What was it?',
@@ -51,7 +51,7 @@ function page({ months, entries, chama }: Earnings): Html {
     'amount',
     'Amount (KES)',
     { more: html`inputmode="numeric" maxlength="8"` },
-  )}</div><button class="btn gold wide">Add</button></form><section class="x-card qzw-box"><h3>All</h3>${
+  )}</div><button class="btn gold wide">Add</button></form><section class="x-box"><h3>All</h3>${
     entries.length ? entries.map(line) : none()
   }</section>${chama && html`<button class="link" ${tap('openExt', chama)}>Save with your chama ›</button>`}`;
 }
@@ -94,7 +94,7 @@ export async function v329Courses(): Promise<void> {
 }
 
 const course = ({ title, provider, dates, place, price, contact, link }: Training): Html =>
-  html`<article class="x-card qzw-box"><h3>${mixedText(title)}</h3><p>${dotted(
+  html`<article class="x-box"><h3>${mixedText(title)}</h3><p>${dotted(
     mixedText(provider),
     dates && mixedText(dates),
     place && mixedText(place),

@@ -31,7 +31,7 @@ export function freeNow({ p }: OwnWork): Html {
   if (free) hours.push([0, html`Not free`]);
   const pref = (key: 'callout' | 'women_only', ticked: boolean, text: Html): Html =>
     html`<label class="check"><input type="checkbox" ${ticked ? 'checked' : ''} ${on('change', 'wkPref', key, self)}>${text}</label>`;
-  return html`<section class="x-card qzw-box ${free && 'wk-free'}"><h3>${
+  return html`<section class="x-box ${free && 'wk-free'}"><h3>${
     !free
       ? html`Are you free now?`
       : available_until

@@ -26,7 +26,7 @@ import type { Skills, WorkQuestion, WorkRole } from './types';
 const head = (title: Html, text: Html): Html => html`<h2>${title}</h2><p class="mut">${text}</p>`;
 
 const box = (title: Html, ...content: (Html | false)[]): Html =>
-  html`<section class="x-card qzw-box"><h3>${title}</h3>${content}</section>`;
+  html`<section class="x-box"><h3>${title}</h3>${content}</section>`;
 
 // ---- fields: each saves itself ----
 
@@ -280,7 +280,7 @@ function papers({ cat, p }: OwnWork): Html {
     p.docs.length
       ? p.docs.map(
           doc =>
-            html`<div class="x-card qzw-box wk-d"><div><b>${serverText(doc.label)}</b> ${paperState(doc)}<p class="mut">${
+            html`<div class="x-box wk-d"><div><b>${serverText(doc.label)}</b> ${paperState(doc)}<p class="mut">${
               doc.number && html`No. ${doc.number}`
             }${doc.number && doc.expires && ' · '}${doc.expires && html`until ${dayIn(doc.expires, 'dated')}`}</p>${
               doc.note && html`<p class="bad">${serverText(doc.note)}</p>`
@@ -326,7 +326,7 @@ const videoCall = ({ video_checks: calls }: WorkProfile): Html => {
 const sending = ({ p: { missing, status } }: OwnWork): Html =>
   html`<h2>${status === 'live' ? html`Your profile is live` : html`Send for checking`}</h2>${
     missing.length
-      ? html`<section class="x-card qzw-box"><h3>${status === 'live' ? html`You can still add:` : html`Before you can send it:`}</h3>${missing.map(
+      ? html`<section class="x-box"><h3>${status === 'live' ? html`You can still add:` : html`Before you can send it:`}</h3>${missing.map(
           ({ l, step }) =>
             html`<button class="wk-m" ${tap('wkGo', step)}><span>${serverText(l)}</span><b>Step ${step} ›</b></button>`,
         )}</section>`

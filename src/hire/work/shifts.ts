@@ -14,9 +14,8 @@ import { byWhen } from '../../shell/calendar/deadline';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
-import { qzwPill } from '../../shell/panel/panel';
 import { choice, field, fieldError, typed } from '../../shell/parts/form';
-import { empty } from '../../shell/parts/parts';
+import { empty, tag } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
 import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
@@ -37,9 +36,9 @@ const UNITS: Record<PayUnit, Word> = {
 };
 
 const STATES: Record<WorkJob['status'], () => Html> = {
-  open: () => qzwPill('Open|state', 'good'),
-  closed: () => qzwPill('Closed', 'off'),
-  done: () => qzwPill('Done', 'live'),
+  open: () => tag(label('Open|state'), 'good'),
+  closed: () => tag(html`Closed`),
+  done: () => tag(html`Done`),
 };
 
 const kindOf = ({ kind }: WorkJob): Html => (kind === 'shift' ? html`Shift` : html`Job`);
@@ -80,7 +79,7 @@ const offers = (jobs: OpenJob[]): Html =>
   }${jobs.length ? jobs.map(job => offer(job)) : empty(html`No open shifts or jobs right now.`, false)}`;
 
 const offer = (job: OpenJob, mine?: MyApplication): Html =>
-  html`<article id="jo-${job.id}" class="x-card qzw-box"><p class="mut">${dotted(kindOf(job), job.business.name, job.area)}</p><h3>${job.title}</h3><p>${dotted(
+  html`<article id="jo-${job.id}" class="x-box"><p class="mut">${dotted(kindOf(job), job.business.name, job.area)}</p><h3>${job.title}</h3><p>${dotted(
     pay(job),
     when(job),
     html`${job.people} needed`,
@@ -142,7 +141,7 @@ const time = (name: string, title: Html): Html =>
   html`<label class="field">${title}<input type="datetime-local" name="${name}"></label>`;
 
 const form = (): Html =>
-  html`<form class="x-card qzw-box" novalidate ${on('submit', 'jbPost', self)}>${choice('kind', 'Kind', [
+  html`<form class="x-box" novalidate ${on('submit', 'jbPost', self)}>${choice('kind', 'Kind', [
     ['shift', html`A shift`],
     ['job', html`A job (ongoing)`],
   ])}${field('text', 'title', 'What', { placeholder: 'e.g. 3 waiters for a wedding dinner', enter: 'next', more: html`maxlength="120"` })}<label class="field">${label('Role|work')}<select id="jbRole" name="role">${trades([])}</select></label><div class="x-two">${time('starts', html`Starts`)}${time('ends', html`Ends`)}</div><div class="x-two">${field(
@@ -183,7 +182,7 @@ export function jbPost(form: HTMLFormElement): Promise<void> | void {
 }
 
 const own = (job: OwnJob): Html =>
-  html`<article class="x-card qzw-box jb-o"><h3>${job.title} ${STATES[job.status]()}</h3><p>${dotted(kindOf(job), pay(job), when(job))}</p><p class="mut">${job.picked}/${job.people} picked · ${job.applied} applied</p>${job.apps.map(
+  html`<article class="x-box jb-o"><h3>${job.title} ${STATES[job.status]()}</h3><p>${dotted(kindOf(job), pay(job), when(job))}</p><p class="mut">${job.picked}/${job.people} picked · ${job.applied} applied</p>${job.apps.map(
     app => applicant(job.id, app),
   )}${job.status === 'open' && html`<button class="btn wide" ${tap('jbAct', job.id, 'close', 0, self)}>Close it</button>`}</article>`;
 

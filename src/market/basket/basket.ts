@@ -39,11 +39,9 @@ export const K33 = {
 export function k33Basket(text = ''): void {
   Object.assign(K33, { lines: [], missing: [], night: false, deliver: lastPlace.get() });
   openSheet(
-    html`${sheetHead(html`Just tell us what you want`)}<p class="mut">We find who has each thing today, put it in one list, and a runner brings it.</p><form novalidate ${on(
-      'submit',
-      'k33Find',
-      self,
-    )}><label class="field">Your list${k35Box(
+    html`${sheetHead(html`Just tell us what you want`, {
+      sub: html`We find who has each thing today, put it in one list, and a runner brings it.`,
+    })}<form novalidate ${on('submit', 'k33Find', self)}><label class="field">Your list${k35Box(
       html`<textarea name="text" rows="3" maxlength="${LETTERS.shoppingList}" dir="auto" placeholder="e.g. 2 double coffees, 30 hot samosas, a pack of korosho, achari">${text}</textarea>`,
     )}</label><button class="btn gold wide">Find it</button></form><div id="k33r"></div>`,
   );
@@ -70,7 +68,7 @@ export async function k33Find(form: HTMLFormElement): Promise<void> {
 const priceOf = ({ price, unit }: BasketItem): Html => html`${money(price)} ${unitText(unit || undefined)}`;
 
 const row = ({ item, qty, others }: BasketLine, at: number): Html =>
-  html`<li class="x-card qzw-box"><div><b>${item.title}</b><small>${item.by} · ${priceOf(item)}</small>${
+  html`<li class="x-box"><div><b>${item.title}</b><small>${item.by} · ${priceOf(item)}</small>${
     others.length > 0 &&
     html`<button type="button" class="link" ${tap('k33Other', at)}>another kitchen</button>`
   }</div>${stepper(qty, tap('k33Q', at, -1), tap('k33Q', at, 1))}</li>`;

@@ -17,7 +17,9 @@ import type { CareSession } from './types';
 export function careLink(id: string): Promise<void> | void {
   if (!SV.user) return careEnter(id);
   openSheet(
-    html`${sheetHead(html`A plan from Marhalo Zandrel care`)}<p>This link signs you in and puts the plan into your cart. On this phone ${html`${SV.user.name || SV.user.email}`} is signed in now.</p><div class="x-stack"><button class="btn gold wide" ${tap(
+    html`${sheetHead(html`A plan from Marhalo Zandrel care`, {
+      sub: html`This link signs you in and puts the plan into your cart. On this phone ${html`${SV.user.name || SV.user.email}`} is signed in now.`,
+    })}<div class="x-stack"><button class="btn gold wide" ${tap(
       call('closeSheet'),
       call('careEnter', id),
     )}>Open my plan</button><button class="btn wide" ${tap('closeSheet')}>Stay as I am</button></div>`,

@@ -7,7 +7,7 @@ import type { QuickSection } from '../../shell/quick/sections';
 export const withBasket = (sections: QuickSection[]): QuickSection[] => [
   {
     tiles: [],
-    more: html`<button class="x-card qzw-box k33e" ${tap('k33Basket')}><b>Just tell us what you want</b><small>“30 samosas, 2 coffees, korosho” — we find who has it</small></button>`,
+    more: html`<button class="x-box k33e" ${tap('k33Basket')}><b>Just tell us what you want</b><small>“30 samosas, 2 coffees, korosho” — we find who has it</small></button>`,
     place: 'top',
   },
   ...sections,

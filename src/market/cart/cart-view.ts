@@ -49,9 +49,8 @@ import { swipeAway } from './swipe';
 
 /** The cart as a screen. A change of one line draws that line and the sum again, never the whole list. */
 
-const empty =
-  (): Html => html`<div class="ct-none"><span class="no-ki" aria-hidden="true">🧺</span><h2>Your cart is empty</h2
-  ><p class="mut">Add sails, dinners, massages, fish, crafts — then pay once.</p><button class="btn gold" ${tap('v30Discover')}>Discover Zandrel</button></div>`;
+const empty = (): Html => html`<div class="xt-empty"><i aria-hidden="true">🧺</i><h2>Your cart is empty</h2
+  ><p>Add sails, dinners, massages, fish, crafts — then pay once.</p><button class="btn gold" ${tap('v30Discover')}>Discover Zandrel</button></div>`;
 
 /** What the number of a line stands for. */
 const countedIn = ({ line: { qty }, item }: Shown): Html | undefined => {

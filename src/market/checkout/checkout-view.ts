@@ -235,9 +235,9 @@ function onePage(): Html {
 /** Nothing is left to buy. A payment that waits for somebody is not forgotten over that. */
 const nothing = (): Html =>
   underWay()
-    ? html`<div class="ct-none ck-open">${sign('phone', 'wait')}<h2>A payment is under way</h2><p class="mut">Your cart is empty. Your order is waiting for payment.</p
+    ? html`<div class="dn-h ck-open">${sign('phone', 'wait')}<h2>A payment is under way</h2><p class="mut">Your cart is empty. Your order is waiting for payment.</p
       ><button class="btn gold" ${tap('followOn')}>See the payment</button><button class="btn" ${tap('v42Search', lookNext())}>Search Zandrel</button></div>`
-    : html`${copyNote([])}<div class="ct-none"><span class="no-ki" aria-hidden="true">🧺</span><h2>Your cart is empty</h2><p class="mut">Add sails, stays, chefs and crafts — then pay once.</p
+    : html`${copyNote([])}<div class="xt-empty"><i aria-hidden="true">🧺</i><h2>Your cart is empty</h2><p>Add sails, stays, chefs and crafts — then pay once.</p
       ><button class="btn gold" ${tap('v42Search', lookNext())}>Search Zandrel</button><button class="btn" ${tap('shopZandrel')}>Shop Zandrel</button></div>`;
 
 /** Opens the checkout as it stands. */

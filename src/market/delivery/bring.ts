@@ -118,13 +118,13 @@ export async function v316Bring(): Promise<void> {
   await openPage(read, ({ orders, rides, deliveries, seats }) => {
     BRING.places = [...bookedPlaces(orders), ...sailPlaces(seats)].sort(soonest);
     const paid = orders.filter(canBeBrought);
-    return html`${sheetHead(html`Have it brought to you`)}<ul id="v316l" class="br-l">${underWay(
-      deliveries,
-    )}</ul>${
+    return html`${sheetHead(html`Have it brought to you`, {
+      sub: html`Things you paid for are carried by your boat or by the trained Marhalo Zandrel delivery team. The price is what it takes to get there: on foot, or by boat, with the tide at that hour.`,
+    })}<ul id="v316l" class="br-l">${underWay(deliveries)}</ul>${
       SV.on
-        ? html`<p class="mut">Things you paid for are carried by your boat or by the trained Marhalo Zandrel delivery team. The price is what it takes to get there: on foot, or by boat, with the tide at that hour.</p>${
-            paid.length ? form(paid, rides) : things(paid)
-          }`
+        ? paid.length
+          ? form(paid, rides)
+          : things(paid)
         : html`<p class="mut">No connection — this needs the internet. Try again when you have signal.</p>`
     }`;
   });

@@ -53,9 +53,9 @@ const page = ({ member, done, owed, mine, open }: CarryWork): Html =>
     ? html`<p>${html`${done} delivered`} · ${money(owed)} to be paid to you. The price already follows the distance, the boat and the tide.</p><h3>Yours</h3>${
         mine.length ? mine.map(own) : html`<p class="mut">None right now.</p>`
       }<h3>Open — the first to accept takes it</h3>${open.length ? open.map(free) : html`<p class="mut">Nothing waiting.</p>`}`
-    : html`<h3>The delivery team</h3><p>Deliveries in Zandrel are carried by trained young people from the islands. To join: make a work profile with the role “Delivery team (runner)”, send your ID and certificate of good conduct, and the Marhalo Zandrel team trains and checks you.</p><button class="btn gold wide" ${tap(
+    : html`<h3>The delivery team</h3><p>Deliveries in Zandrel are carried by trained young people from the islands. To join: make a work profile with the role “Delivery team (runner)”, send your ID and certificate of good conduct, and the Marhalo Zandrel team trains and checks you.</p><div class="x-stack"><button class="btn gold" ${tap(
         'v328Work',
-      )}>Make my work profile</button>`;
+      )}>Make my work profile</button></div>`;
 
 const facts = ({
   code,

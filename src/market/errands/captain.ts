@@ -26,7 +26,9 @@ export async function v346Captain(): Promise<void> {
       order => !order.trip && isUnderWay(order) && (order.date_for ?? '') >= townDay(),
     );
     const trips = ahead.filter(({ by_phone }) => !by_phone).slice(0, MOST);
-    return html`${sheetHead(html`Food for your guests’ trip`)}<p>Call the guest first (through the app; their number stays private), ask what they like and any allergies, then choose here. They get a prompt to approve and pay. Only kitchens and suppliers listed in the app.</p>${
+    return html`${sheetHead(html`Food for your guests’ trip`, {
+      sub: html`Call the guest first (through the app; their number stays private), ask what they like and any allergies, then choose here. They get a prompt to approve and pay. Only kitchens and suppliers listed in the app.`,
+    })}${
       trips.length
         ? html`<form novalidate ${on('submit', 'v346CaptainGo', self)}>${tripChoice(trips)}${boxRows()}<label class="field">Allergies and wishes<textarea name="note" rows="2" maxlength="300" dir="auto"></textarea></label><button class="btn gold wide">Send to the guest</button></form>`
         : empty(html`No upcoming paid trips.`, false)

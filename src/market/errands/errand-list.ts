@@ -9,7 +9,7 @@ import { ERRAND_STATUS } from './states';
 /** The errands that a guest has booked. */
 
 const mine = ({ place, pickup_at, status, runner }: Errand): Html =>
-  html`<li class="x-card qzw-box"><div><b>${place}</b><small>${dotted(moment(pickup_at), label(ERRAND_STATUS[status] ?? status), runner)}</small></div></li>`;
+  html`<li class="x-box"><div><b>${place}</b><small>${dotted(moment(pickup_at), label(ERRAND_STATUS[status] ?? status), runner)}</small></div></li>`;
 
 /** The guest's own; nothing without any. Fails when they could not be read. */
 export async function myErrands(): Promise<Html> {

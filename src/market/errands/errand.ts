@@ -46,7 +46,9 @@ export function v346Errand(place = ''): void {
   const shop = PV.list?.find(({ name }) => name === place);
   const pickup = firstPickup(opensAt(shop));
   openSheet(
-    html`${sheetHead(html`Send a runner`)}<p>Order and pay the restaurant yourself; a Marhalo Zandrel runner collects it and brings it to you. We charge only the errand. Runners work from 8:00 until Isha.</p>${shop && html`<p class="mut">${k31Hours(shop)}</p>`}${
+    html`${sheetHead(html`Send a runner`, {
+      sub: html`Order and pay the restaurant yourself; a Marhalo Zandrel runner collects it and brings it to you. We charge only the errand. Runners work from 8:00 until Isha.`,
+    })}${shop && html`<p class="mut">${k31Hours(shop)}</p>`}${
       !pickup && html`<p><b>No runner goes any more today: choose another day, or go there yourself.</b></p>`
     }<form novalidate ${on('submit', 'v346ErrandGo', self)}>${field('text', 'place', 'Where to collect', {
       value: place,

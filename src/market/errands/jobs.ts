@@ -33,7 +33,7 @@ const food = (order: FoodOrder): Html =>
 function errand({ id, place, pickup_at, name_on, drop, status, client, has }: Errand): Html {
   const [name, to] =
     status === 'assigned' ? [html`Collected`, 'picked' as const] : [html`Delivered`, 'delivered' as const];
-  return html`<li class="x-card qzw-box fo"><h3>Errand: ${place}</h3><p>${dotted(moment(pickup_at), html`name ${name_on}`, html`to ${drop}`)}</p>${has && html`<p>${html`Take it from ${html`<b>${has.name}</b>`}`}</p>`}${client && html`<p>For <b>${client.name}</b></p>`}<div class="x-buttons fo-b">${callTo(has)}${callTo(client)}<button class="btn" ${tap(
+  return html`<li class="x-box x-lines fo"><h3>Errand: ${place}</h3><p>${dotted(moment(pickup_at), html`name ${name_on}`, html`to ${drop}`)}</p>${has && html`<p>${html`Take it from ${html`<b>${has.name}</b>`}`}</p>`}${client && html`<p>For <b>${client.name}</b></p>`}<div class="x-buttons fo-b">${callTo(has)}${callTo(client)}<button class="btn" ${tap(
     'v346ErrandRun',
     id,
     to,

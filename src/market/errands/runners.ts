@@ -26,7 +26,7 @@ const feesPaid = ({ fee_paid, fee_total }: Pick<RunnerProfile, 'fee_paid' | 'fee
 
 function runner(one: RunnerProfile): Html {
   const { id, name, village, photo, course, college, goal, fee_paid, fee_total, left } = one;
-  return html`<li class="x-card qzw-box rn">${
+  return html`<li class="x-box rn">${
     photo && html`<img src="${img(photo)}" alt="" width="72" height="72" loading="lazy" data-lost="remove">`
   }<div><h3>${dotted(name, village)}</h3><p class="mut">${dotted(course, college, goal)}</p><div class="rn-b" role="img" aria-label="${html`${feesPaid(one)}% of the fees`}"><i style="width:${feesPaid(one)}%"></i></div><p>${html`${money0(fee_paid)} of ${money0(fee_total)}`} · ${html`${money0(left)} to go`}</p>${
     left > 0
@@ -45,7 +45,9 @@ export const k33Runners = (): Promise<void> =>
   openPage<Runners>(
     'runners',
     ({ runners, holder }) =>
-      html`${sheetHead(html`Marhalo Zandrel runners`)}<p>Young people from Zandrel, 18 and over, between school and college. They deliver for us and save for their fees. Gifts go straight to the college, never in cash.</p>${
+      html`${sheetHead(html`Marhalo Zandrel runners`, {
+        sub: html`Young people from Zandrel, 18 and over, between school and college. They deliver for us and save for their fees. Gifts go straight to the college, never in cash.`,
+      })}${
         runners.length
           ? html`<ul class="rn-l">${runners.map(runner)}</ul>`
           : empty(

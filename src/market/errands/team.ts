@@ -25,7 +25,7 @@ const choice = ({ id, runner, runner_id, mark }: Errand, staff: FoodStaff[]): Ht
 
 const card = (errand: Errand, staff: FoodStaff[]): Html => {
   const { id, code, place, pickup_at, drop, status } = errand;
-  return html`<li class="x-card qzw-box fo" data-code="${id}"><h3>${place}</h3><p>${dotted(code, moment(pickup_at), html`to ${drop}`, label(ERRAND_STATUS[status] ?? status))}</p>${
+  return html`<li class="x-box x-lines fo" data-code="${id}"><h3>${place}</h3><p>${dotted(code, moment(pickup_at), html`to ${drop}`, label(ERRAND_STATUS[status] ?? status))}</p>${
     OPEN.includes(status) && choice(errand, staff)
   }</li>`;
 };

@@ -57,7 +57,7 @@ export async function k32ExOpen(srvId: number, key: string): Promise<void> {
 function offer(one: Extra['items'][number], each: boolean): Html {
   const { id, title, photo, by, unit } = one;
   const price = costOfOne(one);
-  return html`<li class="x-card qzw-box"><span class="ct-p">${pictureOf(id, title, '', photo)}</span><span><b>${title}</b><small class="mut">${dotted(
+  return html`<li class="x-box"><span class="ct-p">${pictureOf(id, title, '', photo)}</span><span><b>${title}</b><small class="mut">${dotted(
     by,
     price ? dotted(money0(price), unit && unitText(unit)) : html`Ask for a price`,
   )}</small></span>${

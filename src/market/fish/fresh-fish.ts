@@ -10,6 +10,7 @@ import { call, on, self, tap, tellsDay } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
+import { greyLines } from '../../shell/parts/skeleton';
 import { sure } from '../../shell/parts/sure';
 import { sheetAgain } from '../../shell/sheets/sheet-stack';
 import { closeSheetOf, openSheet, stillOpen } from '../../shell/sheets/sheets';
@@ -43,7 +44,7 @@ const button = (one: Catch): Html => {
 };
 
 const card = (one: Catch): Html =>
-  html`<li class="x-card qzw-box">${fishPhoto(one)}<div><p><b>${one.species}</b> · ${one.by.name}</p><small>${dotted(
+  html`<li class="x-box">${fishPhoto(one)}<div><p><b>${one.species}</b> · ${one.by.name}</p><small>${dotted(
     wholeText(one.landing),
     one.boat,
     one.grade && label(GRADES[one.grade]),
@@ -59,7 +60,9 @@ const foot = (): Html =>
     : html`<p class="mut">Fisherman? Open a free shop in Me → My business, then post your catch here.</p>`;
 
 const page = (catches: Catch[]): Html =>
-  html`<div id="fishS" ${tellsDay('fishAgain')}>${sheetHead(html`🐟 Fresh fish`)}<p>Straight from Zandrel fishermen. Pre-order by the kilo, pay by M-Pesa, collect at the landing — or ask your hotel or cook to. The fisherman keeps the whole price.</p>${
+  html`<div id="fishS" ${tellsDay('fishAgain')}>${sheetHead(html`🐟 Fresh fish`, {
+    sub: html`Straight from Zandrel fishermen. Pre-order by the kilo, pay by M-Pesa, collect at the landing — or ask your hotel or cook to. The fisherman keeps the whole price.`,
+  })}${
     catches.length
       ? html`<ul class="fi-l">${catches.map(card)}</ul>`
       : empty(
@@ -70,7 +73,7 @@ const page = (catches: Catch[]): Html =>
 
 /** The fish takes the place of the waiting, and after something was sent also of the list from before. */
 async function show(open: (markup: Html) => void): Promise<void> {
-  open(html`<p id="fishW" role="status">Checking the landing…</p>`);
+  open(html`<p id="fishW" role="status">Checking the landing…</p>${greyLines()}`);
   const waiting = $('fishW')!;
   try {
     const catches = await readCatches();

@@ -18,7 +18,7 @@ import type { Catch } from './types';
 /** Fish that still swims: reserved now, paid when it has landed. */
 
 const row = (one: Catch): Html =>
-  html`<li class="x-card qzw-box">${fishPhoto(one)}<div><p><b>${one.species}</b></p><small>${dotted(
+  html`<li class="x-box">${fishPhoto(one)}<div><p><b>${one.species}</b></p><small>${dotted(
     `${money(one.price_kg).trim()}/kg`,
     wholeText(one.landing),
     landsAt(one),
@@ -34,7 +34,9 @@ export async function v3Fish(): Promise<void> {
   if (!SV.base) return toast(html`Connect to the internet first`);
   await openPage(readCatches, all => {
     const catches = all.filter(swims);
-    return html`${sheetHead(html`Order tonight's catch`)}<p>Fishermen post what they expect to land. Reserve your kilos now — you pay when it lands and get an SMS.</p>${
+    return html`${sheetHead(html`Order tonight's catch`, {
+      sub: html`Fishermen post what they expect to land. Reserve your kilos now — you pay when it lands and get an SMS.`,
+    })}${
       catches.length
         ? html`<ul class="fi-l" ${tellsDay('v3Fish')}>${catches.map(row)}</ul>`
         : empty(html`Nothing expected yet tonight.`, false)

@@ -194,7 +194,7 @@ async function menuTab(): Promise<Html> {
 }
 
 const dish = ({ id, title, unit, price, stock, status }: OwnItem): Html =>
-  html`<form class="x-card qzw-box fo fo-m" novalidate ${on('submit', 'v346Dish', id, self)}><h3>${title}${unit && html` <small>${unitText(unit)}</small>`}</h3><label class="check"><input type="checkbox" name="on" ${
+  html`<form class="x-box x-lines fo fo-m" novalidate ${on('submit', 'v346Dish', id, self)}><h3>${title}${unit && html` <small>${unitText(unit)}</small>`}</h3><label class="check"><input type="checkbox" name="on" ${
     status === 'live' && 'checked'
   }>On</label>${field('price', 'price', html`KES`, {
     value: String(price),

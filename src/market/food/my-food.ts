@@ -50,7 +50,7 @@ async function suggestions(): Promise<Suggested[]> {
 const suggested = ({ code, asks }: Suggested): Html[] =>
   asks.map(
     ({ id, qty, title, amount, note }) =>
-      html`<li class="x-card qzw-box"><div><b>${qty} × ${title}</b><small>${dotted(money0(amount), html`trip ${code}`, note)}</small></div><button class="btn" ${tap('v346Approve', id, code, amount)}>Approve and pay</button><button class="btn" ${tap('v346Decline', id)}>No thanks</button></li>`,
+      html`<li class="x-box"><div><b>${qty} × ${title}</b><small>${dotted(money0(amount), html`trip ${code}`, note)}</small></div><button class="btn" ${tap('v346Approve', id, code, amount)}>Approve and pay</button><button class="btn" ${tap('v346Decline', id)}>No thanks</button></li>`,
   );
 
 const row = (order: FoodOrder): Html =>
@@ -64,7 +64,7 @@ const row = (order: FoodOrder): Html =>
 const none = (): Html =>
   empty(
     html`No food orders yet. Zandrel kitchens cook Swahili meals, snacks and sweets; order from Food.`,
-    html`<button class="btn" ${tap('v341Home', 'food')}>Open Food</button>`,
+    html`<button class="btn gold" ${tap('v341Home', 'food')}>Open Food</button>`,
   );
 
 /** The meals that the person has ordered. */
@@ -80,7 +80,7 @@ export function v346Mine(): void {
 const coming = (): Html => html`<div id="foodMy"><p class="mut" role="status">…</p></div>`;
 
 const signIn = (): Html =>
-  html`<div class="ct-none"><p>Sign in to see your food orders.</p><button class="btn" ${tap('foodSignIn')}>Sign in</button></div>`;
+  html`<div class="xt-empty"><p>Sign in to see your food orders.</p><button class="btn gold" ${tap('foodSignIn')}>Sign in</button></div>`;
 
 export const foodSignIn = (): void => void needAccount(call('v346Mine'));
 

@@ -31,7 +31,7 @@ export const workCard = (
   order: FoodOrder,
   { lines, more, bad }: { lines: Part[]; more?: Part; bad?: boolean },
 ): Html =>
-  html`<li class="x-card qzw-box fo ${bad && 'late'}" data-code="${order.code}"><header>${dishPhoto(order)}<div><h3>${dishName(order)}</h3>${lines
+  html`<li class="x-box x-lines fo ${bad && 'late'}" data-code="${order.code}"><header>${dishPhoto(order)}<div><h3>${dishName(order)}</h3>${lines
     .filter(Boolean)
     .map(line => html`<p>${line}</p>`)}${saidOf(order.note)}</div></header>${more}</li>`;
 

@@ -50,7 +50,7 @@ export async function phonesTab(): Promise<Html> {
 
 const row = (phone: WorkPhone, holders: FoodStaff[]): Html => {
   const { serial, model, status, staff, lock_asked, abstract_ref } = phone;
-  return html`<li class="x-card qzw-box fo ${status === 'lost' && 'late'}"><h3>${serial}</h3><p>${model} · ${label(STATUS[status])}${staff && ` · ${staff.name}`}${
+  return html`<li class="x-box x-lines fo ${status === 'lost' && 'late'}"><h3>${serial}</h3><p>${model} · ${label(STATUS[status])}${staff && ` · ${staff.name}`}${
     lock_asked && html` · ${html`lock it in the console`}`
   }${abstract_ref && html` · ${html`abstract ${abstract_ref}`}`}</p><div class="x-buttons">${actions(phone, holders)}</div></li>`;
 };

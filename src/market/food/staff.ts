@@ -46,7 +46,7 @@ export async function staffTab(): Promise<Html> {
 }
 
 const row = ({ id, name, role, age_band, status, phone, now }: FoodStaff): Html =>
-  html`<li class="x-card qzw-box"><div><b>${name}</b><small>${label(V346_ROLE[role])} · ${label(AGE[age_band])}${status === 'left' && html` · ${html`left`}`}${
+  html`<li class="x-box"><div><b>${name}</b><small>${label(V346_ROLE[role])} · ${label(AGE[age_band])}${status === 'left' && html` · ${html`left`}`}${
     phone && html` · ${html`phone ${phone.serial}`}`
   }</small><small class="${now ? 'bad' : 'good'}">${now ? serverText(now) : html`Can work now`}</small></div><button class="btn" aria-label="Edit ${name}" ${tap('v346StaffEdit', id)}>Edit</button></li>`;
 

@@ -87,7 +87,7 @@ const MARK: Record<FoodAsk['status'], () => Html> = {
 };
 
 const extra = ({ id, qty, title, amount, by, note, status }: FoodAsk, { role, code }: FoodOrder): Html =>
-  html`<li class="x-card qzw-box"><div><b>${qty} × ${title}</b><small>${money0(amount)} · ${html`asked by the ${ROLE[by]()}`}${note && html` · ${note}`}</small></div>${
+  html`<li class="x-box"><div><b>${qty} × ${title}</b><small>${money0(amount)} · ${html`asked by the ${ROLE[by]()}`}${note && html` · ${note}`}</small></div>${
     role === 'guest' && status === 'asked'
       ? html`<button class="btn" ${tap('v346Approve', id, code, amount)}>Approve</button><button class="btn" ${tap('v346Decline', id, code)}>No</button>`
       : MARK[status]()

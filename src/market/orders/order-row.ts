@@ -100,7 +100,7 @@ interface Shown {
 
 /** One order in a list. */
 export const orderRow = (order: Order, { open, status, lines, more, tools }: Shown): Html =>
-  html`<li class="x-card qzw-box ord" data-code="${order.code}" data-status="${order.unsure ?? order.status}"><button class="ct-p" aria-label="Open order ${order.code}" ${open}>${photoOf(order)}</button><div>${
+  html`<li class="x-box ord" data-code="${order.code}" data-status="${order.unsure ?? order.status}"><button class="ct-p" aria-label="Open order ${order.code}" ${open}>${photoOf(order)}</button><div>${
     status && html`<small class="ord-s">${status}</small>`
   }<button class="ord-t" id="of-${order.code}" ${open}>${order.item.title}</button>${[
     ...lines,

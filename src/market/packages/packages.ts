@@ -73,7 +73,7 @@ const offer = (one: Bundle, day: string): Html => {
 const bundle = (one: Bundle): Html => {
   const { id, title, items, ids } = one;
   const day = dayOut() || V42.a;
-  return html`<li class="x-card qzw-box pkg">${offer(one, day)}<form class="pkg-f ${items.some(asksMore) && 'hours'}" novalidate ${on('submit', 'v5Pack', id, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${day}" ${on('change', 'packDay', id, value)}></label>${items.map(hour)}${items.some(({ comes }) => comes) && placeField()}<button class="btn gold">Book</button></form>${
+  return html`<li class="x-box pkg">${offer(one, day)}<form class="pkg-f ${items.some(asksMore) && 'hours'}" novalidate ${on('submit', 'v5Pack', id, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${day}" ${on('change', 'packDay', id, value)}></label>${items.map(hour)}${items.some(({ comes }) => comes) && placeField()}<button class="btn gold">Book</button></form>${
     ids && html`<button class="link" aria-label="Edit ${title}" ${tap('v5PackNew', id)}>Edit</button>`
   }</li>`;
 };

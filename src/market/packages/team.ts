@@ -34,7 +34,7 @@ export function v5PackNew(id?: number): void {
   pick = [...ids];
   wanted = '';
   openSheet(
-    html`<button class="link" ${tap('v5Packs')}>‹ Back</button>${sheetHead(edited ? html`Edit` : html`+ Package`)}<form novalidate ${on(
+    html`${sheetHead(edited ? html`Edit` : html`+ Package`, { back: tap('v5Packs') })}<form novalidate ${on(
       'submit',
       'v5PackSave',
       self,

@@ -33,12 +33,9 @@ const toChat = (chat: number): Html =>
 /** Where a business asks for money inside a chat. */
 export function v3AskPay(chat: number): void {
   openSheet(
-    html`${sheetHead(html`💳 Ask for a payment`)}<p class="mut">The guest pays inside this chat with M-Pesa. It counts as a normal booking.</p><form novalidate ${on(
-      'submit',
-      'v3AskGo',
-      chat,
-      self,
-    )}>${field('text', 'title', html`For`, {
+    html`${sheetHead(html`💳 Ask for a payment`, {
+      sub: html`The guest pays inside this chat with M-Pesa. It counts as a normal booking.`,
+    })}<form novalidate ${on('submit', 'v3AskGo', chat, self)}>${field('text', 'title', html`For`, {
       placeholder: html`e.g. Dinner for 4 on Friday`,
       enter: 'next',
       more: html`maxlength="120"`,

@@ -107,7 +107,7 @@ export const searchCard = hookPoint(
 /** One result of the list, or of the grid. */
 export function resultCard(item: FoldedItem): Html {
   const card = searchCard(item);
-  return html`<article class="x-card qzw-box rc" data-card><button class="rc-p" data-twice="${v31K({ t: 'item', id: item.id })}" aria-label="${card.name}" ${card.clip && html`data-clip="${card.clip}"`} ${tap(card.open)}>${card.picture}${card.marks.map(
+  return html`<article class="x-box rc" data-card><button class="rc-p" data-twice="${v31K({ t: 'item', id: item.id })}" aria-label="${card.name}" ${card.clip && html`data-clip="${card.clip}"`} ${tap(card.open)}>${card.picture}${card.marks.map(
     mark => html`<em>${mark}</em>`,
   )}</button><button class="rc-t" ${tap(card.more)}><b>${card.name}</b><span>${card.sub}</span><span class="rc-s">${card.score}</span><b class="rc-kes">${card.price}</b><small>${card.basis}</small></button></article>`;
 }

@@ -61,7 +61,7 @@ export async function v337Ship(id: number): Promise<void> {
 
 const maker = ({ provider }: Craft): Html | false =>
   provider !== undefined &&
-  html`<button class="x-card qzw-box sh-m" ${tap(fullPage('shop', provider.slug))}><b>${provider.name}</b><i aria-hidden="true">›</i></button>`;
+  html`<button class="x-box sh-m" ${tap(fullPage('shop', provider.slug))}><b>${provider.name}</b><i aria-hidden="true">›</i></button>`;
 
 const checked = ({ antique, heritage_note }: Craft): Html | false =>
   antique === true &&

@@ -44,14 +44,16 @@ const DUKA: Original[] = [
 ];
 
 const row = ({ id, name, price, desc, art }: Original): Html =>
-  html`<li class="x-card qzw-box"><span class="ct-p">${listingArt({ id, name: art, cat: 'shop' })}</span><div><b>${name}</b><p class="mut">${label(desc)}</p></div><button class="btn gold" aria-label="${name}: ${money(price)}" ${tap(
+  html`<li class="x-box"><span class="ct-p">${listingArt({ id, name: art, cat: 'shop' })}</span><div><b>${name}</b><p class="mut">${label(desc)}</p></div><button class="btn gold" aria-label="${name}: ${money(price)}" ${tap(
     'buyDuka',
     id,
   )}>${money(price)}</button></li>`;
 
 export const openDuka = (): void =>
   openSheet(
-    html`${sheetHead(html`Shop — Marhalo Zandrel originals`)}<p>Hand-painted map merchandise, shipped worldwide. Each annual edition is a collector's piece.</p><ul class="dk-l">${DUKA.map(
+    html`${sheetHead(html`Shop — Marhalo Zandrel originals`, {
+      sub: html`Hand-painted map merchandise, shipped worldwide. Each annual edition is a collector's piece.`,
+    })}<ul class="dk-l">${DUKA.map(
       row,
     )}</ul><p>Tap a price: our team takes your order on WhatsApp.</p><p class="mut">Ships worldwide · M-Pesa or card · profits fund the festival</p>`,
   );

@@ -33,7 +33,7 @@ type Antique = TeamShop['antiques'][number];
 type Parcel = TeamShop['shipping'][number];
 
 const antiqueRow = ({ id, title, photos, price, provider }: Antique): Html =>
-  html`<li class="x-card qzw-box" data-code="${id}"><div class="ts-h">${
+  html`<li class="x-box" data-code="${id}"><div class="ts-h">${
     photos[0] && html`<img src="${img(smallPhoto(photos[0]))}" alt="" loading="lazy" data-lost="remove">`
   }<p><b>${title}</b><br><span class="mut">${provider.name} · ${money(price)}</span></p></div><form novalidate ${on(
     'submit',
@@ -49,7 +49,7 @@ const antiqueRow = ({ id, title, photos, price, provider }: Antique): Html =>
   )}>Refuse</button></div></form></li>`;
 
 const parcelRow = ({ code, status, item, ship_to, ship_fee, carrier, tracking }: Parcel): Html =>
-  html`<li class="x-card qzw-box"><b>${item.title}</b><p class="mut">${code} · ${label(ORDER_TXT[status])}</p><p>→ ${ship_to.name}, ${ship_to.country}${
+  html`<li class="x-box"><b>${item.title}</b><p class="mut">${code} · ${label(ORDER_TXT[status])}</p><p>→ ${ship_to.name}, ${ship_to.country}${
     ship_to.kg !== undefined && ` · ${asWritten(ship_to.kg)} kg`
   } · ${ship_fee ? money(ship_fee) : html`needs a freight quote`}${tracking && ` · ${carrier ?? ''} ${tracking}`}</p></li>`;
 

@@ -49,7 +49,7 @@ export const needChips = (): Html =>
 const MOST = 12;
 
 const row = (item: CatalogueItem): Html =>
-  html`<li class="x-card qzw-box"><span class="ct-p">${listingPicture(item)}</span><span><b>${item.name}</b><small class="mut">${joined(
+  html`<li class="x-box"><span class="ct-p">${listingPicture(item)}</span><span><b>${item.name}</b><small class="mut">${joined(
     item.shop?.name,
     money(item.price || 0),
     item.zandrel && k29T('Made in Zandrel'),

@@ -37,7 +37,9 @@ export function v3Split(order: Order): void {
   const split = ordersWith([code])[0]?.split ?? order.split;
   if (split) return showShares({ ...order, ...ordersWith([code])[0], split });
   openSheet(
-    html`${sheetHead(html`👥 Split — ${item.title}`)}<p>${html`${money(amount)} shared equally between you and your friends. Each gets an SMS link to pay their share by M-Pesa. When everyone has paid, the booking is confirmed.`}</p><form novalidate ${on(
+    html`${sheetHead(html`👥 Split — ${item.title}`, {
+      sub: html`${money(amount)} shared equally between you and your friends. Each gets an SMS link to pay their share by M-Pesa. When everyone has paid, the booking is confirmed.`,
+    })}<form novalidate ${on(
       'submit',
       'v3SplitGo',
       order,

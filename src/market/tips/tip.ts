@@ -54,11 +54,11 @@ export async function v311Tip(code: string, business: string): Promise<void> {
   const crew = await api<CrewMember[]>('GET', `orders/${code}/crew`, undefined, inTime()).catch(() => []);
   if (!still()) return;
   openSheet(
-    html`${sheetHead(html`Leave a tip`)}<p class="mut">${
-      business
+    html`${sheetHead(html`Leave a tip`, {
+      sub: business
         ? html`Everything goes to ${business} — Marhalo Zandrel keeps nothing.`
-        : html`Everything goes to the team — Marhalo Zandrel keeps nothing.`
-    }</p><form novalidate ${on('submit', 'v311TipGo', code, self)}>${crew.length > 0 && whoToThank(crew, business)}<div class="chooser">${AMOUNTS.map(
+        : html`Everything goes to the team — Marhalo Zandrel keeps nothing.`,
+    })}<form novalidate ${on('submit', 'v311TipGo', code, self)}>${crew.length > 0 && whoToThank(crew, business)}<div class="chooser">${AMOUNTS.map(
       amount => html`<button type="button" ${tap('tipAmount', amount)}>${grouped(amount)}</button>`,
     )}</div>${field('text', 'amount', 'Amount (KES)', {
       value: USUAL,

@@ -88,7 +88,7 @@ export const otherRow = ({
   receipt,
 }: OtherTrip): Html => {
   const isAhead = tab === 0 && day >= townDay();
-  return html`<li class="x-card qzw-box ord"><button class="ct-p" aria-label="${title}" ${tap(action)}>${emblem(icon)}</button><div><small class="ord-s">${status as Html}</small><button class="ord-t" id="of-${code}" ${tap(action)}>${title}</button>${[
+  return html`<li class="x-box ord"><button class="ct-p" aria-label="${title}" ${tap(action)}>${emblem(icon)}</button><div><small class="ord-s">${status as Html}</small><button class="ord-t" id="of-${code}" ${tap(action)}>${title}</button>${[
     when ?? dotted([day, to ?? ''].filter(Boolean).map(nice).join(' – '), at),
     ...lines,
   ]

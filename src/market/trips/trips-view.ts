@@ -151,7 +151,7 @@ export async function v42Trips(tab = V42.trips.tab as number, code = ''): Promis
   if (!SV.user)
     return draw(
       body,
-      html`${tripsTop('upcoming')}<div class="ct-none"><p>Sign in to see your bookings.</p><button class="btn" ${tap('tripsSignIn')}>Sign in</button></div>`,
+      html`${tripsTop('upcoming')}<div class="xt-empty"><p>Sign in to see your bookings.</p><button class="btn gold" ${tap('tripsSignIn')}>Sign in</button></div>`,
     );
   const known = V42.trips.L !== null;
   if (known) tripsRedraw();

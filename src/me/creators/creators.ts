@@ -59,7 +59,7 @@ const application = (): Html =>
 const offerCard =
   ({ status, deals = [] }: CreatorProfile) =>
   ({ id, title, business, offer, wants, window, rights }: CreatorOffer): Html =>
-    html`<article class="x-card qzw-box cr"><h4>${title} · ${business.name}</h4><p><b>${offer}</b></p><p>Wants: ${dotted(wants, window)}</p><p>Rights: ${rights}</p>${
+    html`<article class="x-box x-lines cr"><h3>${title} · ${business.name}</h3><p><b>${offer}</b></p><p>Wants: ${dotted(wants, window)}</p><p>Rights: ${rights}</p>${
       status === 'approved' &&
       !deals.some(deal => deal.offer.id === id) &&
       html`<button class="btn" ${tap('v330CrAsk', id, self)}>Apply</button>`

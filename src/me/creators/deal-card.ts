@@ -56,7 +56,7 @@ export function v330DealCard(
 ): Html {
   const { offer, creator, status, rights, posts } = deal;
   const state = states[status];
-  return html`<article class="x-card qzw-box cr"><h4>${offer.title}${!asCreator && creator && html` · ${creator.name}`}</h4>${
+  return html`<article class="x-box x-lines cr"><h3>${offer.title}${!asCreator && creator && html` · ${creator.name}`}</h3>${
     !asCreator &&
     creator &&
     html`<p>${creator.links.map(one => html`${link(one)} `)}</p><p>${dotted(creator.niche, creator.audience)}</p>${creator.about && html`<p class="x-text">${creator.about}</p>`}`

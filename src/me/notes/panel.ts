@@ -89,7 +89,7 @@ const row = ({ id, grp, title, body, link, image, is_read, created_at }: AlertNo
   )}</button></li>`;
 
 const none = (): Html =>
-  html`<div class="n-none">${ki('bell')}<h3>You are all caught up</h3><p>Bookings, messages and news about Zandrel show up here.</p><button class="btn" ${tap(
+  html`<div class="xt-empty"><i>${ki('bell')}</i><h3>You are all caught up</h3><p>Bookings, messages and news about Zandrel show up here.</p><button class="btn" ${tap(
     call('v38Close'),
     call('v30Discover'),
   )}>See what is new in Zandrel</button></div>`;
@@ -97,14 +97,14 @@ const none = (): Html =>
 /** Only an answer can say that there is nothing. */
 function withoutNotes(): Html {
   if (SV.on && !SV.user && !SV.reading)
-    return html`<div class="n-none">${ki('bell')}<p>Bookings, messages and news about Zandrel show up here.</p><button class="btn" ${tap(
+    return html`<div class="xt-empty"><i>${ki('bell')}</i><p>Bookings, messages and news about Zandrel show up here.</p><button class="btn" ${tap(
       call('v38Close'),
       call('openAccount', 'in'),
     )}>Sign in</button></div>`;
   if (!SV.user || V38.answered) return none();
   if (V38.asking)
     return html`<div class="v38-sk" role="status" aria-busy="true"><i class="v38-line"></i><i class="v38-line"></i></div>`;
-  return html`<div class="n-none">${ki('wifiOff')}<p role="status">No signal — try again in a moment</p></div>`;
+  return html`<div class="xt-empty"><i>${ki('wifiOff')}</i><p role="status">No signal — try again in a moment</p></div>`;
 }
 
 const LIST = 'v38L';

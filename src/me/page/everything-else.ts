@@ -40,11 +40,11 @@ function showList(): void {
 }
 
 export const v322More = (): Html =>
-  html`<button class="me-more" aria-expanded="${String(v322All())}" ${v322All() && html`aria-controls="k322all"`} ${tap('v322MoreOpen')}><span><b>${label(
+  html`<button class="x-new" aria-expanded="${String(v322All())}" ${v322All() && html`aria-controls="k322all"`} ${tap('v322MoreOpen')}><span><b>${label(
     v322All() ? 'Show less' : 'Everything else',
-  )}</b><small>Boat Pass, Shop Zandrel, hire, tides, prayer, offline map, team tools…</small></span><i aria-hidden="true">${
+  )}</b><small>Boat Pass, Shop Zandrel, hire, tides, prayer, offline map, team tools…</small></span><em class="x-row-go" aria-hidden="true">${
     v322All() ? '▴' : '›'
-  }</i></button>`;
+  }</em></button>`;
 
 /** Only an open group has its rows in the page. */
 const fold = ({ title, count, rows }: DrawnGroup, open: boolean): Html =>

@@ -8,9 +8,10 @@ import type { Block } from '../../shell/explore/explore-sheet';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, isEmpty, join, label, nothing } from '../../shell/markup';
-import { type Action, call, run, tap } from '../../shell/operations-table';
+import { call, run, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { xGroup, xNew, xRow } from '../../shell/parts/rows';
+import { xTile } from '../../shell/parts/tiles';
 import { unfolded } from '../../shell/quick/first-tiles';
 import { v31HeadIcons, viewHead } from '../../shell/views/view-head';
 import type { Word } from '../../words';
@@ -29,11 +30,8 @@ export { v322MoreOpen, v331MeFind, v331MgSave } from './everything-else';
 
 /** The Me tab: the person, what they have under way, and every tool of the app. */
 
-const tile = (icon: string, title: Word, sub: Word, action: Action): Html =>
-  html`<button class="me-tile" ${tap(action)}>${ki(icon)}<b>${label(title)}</b><small>${label(sub)}</small></button>`;
-
 /** Buttons side by side. */
-const tiles = (...all: Html[]): Html => html`<div class="me-tiles">${all}</div>`;
+const tiles = (...all: Html[]): Html => html`<div class="x-tiles">${all}</div>`;
 
 const modeSwitch = (): Html => {
   const button = (business: 0 | 1, text: Word): Html =>
@@ -55,7 +53,7 @@ const signIn = (business: boolean): Html | false =>
 const addListing = (sub: Word): Html => xNew('Add a listing', call('v322Add'), sub);
 
 const notice = (title: Word, text: Word, buttons?: Html): Html =>
-  html`<section class="me-card"><h3>${label(title)}</h3><p class="mut">${label(text)}</p>${buttons}</section>`;
+  html`<section class="x-box"><h3>${label(title)}</h3><p class="mut">${label(text)}</p>${buttons}</section>`;
 
 const shops = (): Html | false =>
   SV.shops.length > 1 &&
@@ -131,8 +129,8 @@ export const mimiBlocks = hookPoint(
       [
         'trips and settings',
         tiles(
-          tile('calendar', 'My trips', 'Upcoming, past, cancelled', call('v42Trips', 0)),
-          tile('settings', 'Settings', 'Currency, language, alerts', call('v42Settings')),
+          xTile(ki('calendar'), 'My trips', tap('v42Trips', 0), 'Upcoming, past, cancelled'),
+          xTile(ki('settings'), 'Settings', tap('v42Settings'), 'Currency, language, alerts'),
         ),
       ],
       ['person', person()],
@@ -142,9 +140,9 @@ export const mimiBlocks = hookPoint(
       [
         'tiles',
         tiles(
-          tile('plan', 'Plan my day', 'Pick your days', call('k30Plan')),
-          tile('reel', 'Your history', 'What you opened lately', call('k30History')),
-          tile('people', 'Community', 'Zandrel news and moments', call('go', 'jamii')),
+          xTile(ki('plan'), 'Plan my day', tap('k30Plan'), 'Pick your days'),
+          xTile(ki('reel'), 'Your history', tap('k30History'), 'What you opened lately'),
+          xTile(ki('people'), 'Community', tap('go', 'jamii'), 'Zandrel news and moments'),
         ),
       ],
       ['sign in', signIn(business)],

@@ -52,7 +52,7 @@ const actions = (): Html =>
   ><button class="btn" ${tap('v31Share', 'vendor', '', 'Marhalo Zandrel')}>Share Marhalo Zandrel</button></div>`;
 
 export const person = (): Html =>
-  html`<section class="me-card"><div class="me-who">${avatar()}<div class="me-name"><h2>${
+  html`<section class="x-box"><div class="me-who">${avatar()}<div class="me-name"><h2>${
     SV.user ? SV.user.name || 'Marhalo' : html`Marhalo, guest`
   }</h2><p class="mut">${underName()}</p></div></div>${
     SV.user?.bio && html`<p class="me-bio">${SV.user.bio}</p>`

@@ -10,7 +10,7 @@ import { call, run, self, tap } from '../../shell/operations-table';
 export const workAsked = (): Html =>
   html`${SV.asked.map(
     ({ id, business }) =>
-      html`<section class="me-card"><h3>Do you work for ${business}?</h3><p class="mut">They have added your number to their staff.</p><div class="me-in"><button class="btn" ${tap(
+      html`<section class="x-box"><h3>Do you work for ${business}?</h3><p class="mut">They have added your number to their staff.</p><div class="me-in"><button class="btn" ${tap(
         'workAnswer',
         id,
         true,

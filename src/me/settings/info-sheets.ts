@@ -16,8 +16,9 @@ const SAIL = 1500;
 /** Paying for somebody else's visit: agreed with the operator by WhatsApp, as the app takes no money for it. */
 export function openSadaka(): void {
   openSheet(
-    html`${sheetHead(html`🤲 Pay it forward`)}<p>Sponsor a student's museum visit or an elder's sail. 100% passes through.</p
-    ><div class="x-stack"><button class="btn" ${tap(
+    html`${sheetHead(html`🤲 Pay it forward`, {
+      sub: html`Sponsor a student's museum visit or an elder's sail. 100% passes through.`,
+    })}<div class="x-stack"><button class="btn" ${tap(
       'waChat',
       `Hello Marhalo Zandrel, I would like to sponsor a student’s museum visit: ${money0(VISIT)}`,
     )}>Student · ${money(VISIT)}</button><button class="btn" ${tap(

@@ -5,7 +5,7 @@ import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
 import { ki } from '../../shell/icons/icons';
-import { html } from '../../shell/markup';
+import { dotted, html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { input } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
@@ -18,8 +18,12 @@ export const v37Weekly = (of = workedOn()): Promise<void> =>
   openPage<WeeklySummary>(
     ofBusiness(of, 'provider/weekly'),
     ({ preview, on: wanted }) =>
-      html`${sheetHead(html`${ki('chart', 'e')} Weekly summary`, { sub: whichBusiness(of) })}<p>Every Monday morning, by WhatsApp (or SMS) to your business number:</p
-      ><blockquote class="x-aside">${preview}</blockquote><form ${on('submit', 'saveWeekly', of, self)}><label class="check"
+      html`${sheetHead(html`${ki('chart', 'e')} Weekly summary`, {
+        sub: dotted(
+          whichBusiness(of),
+          html`Every Monday morning, by WhatsApp (or SMS) to your business number:`,
+        ),
+      })}<blockquote class="x-aside">${preview}</blockquote><form ${on('submit', 'saveWeekly', of, self)}><label class="check"
       ><input type="checkbox" name="on" ${wanted && html`checked`}> Send me the weekly summary</label><button class="btn gold wide">Save</button></form>`,
   );
 

@@ -57,7 +57,9 @@ export async function v313Oral(): Promise<void> {
   if (!needAccount(call('v313Oral'))) return;
   if (!FUN_REC.now) await hold(await v310Get<Blob>(storyPlace(whose())));
   openSheet(
-    html`${sheetHead(html`Record an elder’s story`)}<p class="mut">Ask first. Tell them it will be kept by Marhalo Zandrel and may be shared on the map, and how they want to be named.</p><form id="v313f" data-keeps novalidate ${on(
+    html`${sheetHead(html`Record an elder’s story`, {
+      sub: html`Ask first. Tell them it will be kept by Marhalo Zandrel and may be shared on the map, and how they want to be named.`,
+    })}<form id="v313f" data-keeps novalidate ${on(
       'submit',
       'v313Send',
       self,

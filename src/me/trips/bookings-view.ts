@@ -1,6 +1,4 @@
 import '../me.css';
-import '../sign-in/sign-in.css';
-import '../../shell/quick/quick.css';
 import { pictureRow } from '../../places/card/row';
 import { v30Item } from '../../places/catalogue/find';
 import { listingPicture } from '../../places/listing-art/listing-art';
@@ -12,7 +10,7 @@ import { emblem, type Html, html, isEmpty, label, nothing, type Part } from '../
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { xRow, xTold } from '../../shell/parts/rows';
-import { type QuickTile, tile } from '../../shell/quick/sections';
+import { xTile } from '../../shell/parts/tiles';
 import { type LocalTrip, S } from '../../shell/state';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
@@ -54,7 +52,7 @@ const tripCard = (trip: LocalTrip): Html =>
       );
 
 const blank = (icon: string, title: Word, text: Word, buttons?: Html): Html =>
-  html`<div class="xt-empty"><span class="in-pic">${emblem(icon)}</span><h3>${label(title)}</h3><p>${label(text)}</p>${buttons}</div>`;
+  html`<div class="xt-empty"><i>${emblem(icon)}</i><h3>${label(title)}</h3><p>${label(text)}</p>${buttons}</div>`;
 
 const card = (rows: Html[]): Html | false =>
   rows.some(row => !isEmpty(row)) && html`<div class="x-card">${rows}</div>`;
@@ -86,20 +84,16 @@ function upcoming(under: boolean): Html {
   ])}${k27Tools()}`;
 }
 
-const tools = (): QuickTile[] => [
-  tile('coin', 'Currency', call('k27Money')),
-  tile('chat', 'Phrases', call('v330Phrases')),
-  tile('suitcase', 'Packing list', call('v330Pack')),
-  tile('tide', 'Tide & prayer', call('v349Today', 'today')),
-  tile('plan', 'My plan', call('go', 'mpango')),
-  tile('boat', 'Boat taxi', call('openBoat')),
-];
-
 /** What helps on the way. */
 const k27Tools = (): Html =>
-  html`<section class="x-group"><h3>Trip tools</h3><div class="qk-grid">${tools().map(
-    ({ icon, name, action }) => html`<button ${tap(action)}>${ki(icon)}<b>${label(name)}</b></button>`,
-  )}</div></section>`;
+  html`<section class="x-group"><h3>Trip tools</h3><div class="qk-grid">${[
+    xTile(ki('coin'), 'Currency', tap('k27Money')),
+    xTile(ki('chat'), 'Phrases', tap('v330Phrases')),
+    xTile(ki('suitcase'), 'Packing list', tap('v330Pack')),
+    xTile(ki('tide'), 'Tide & prayer', tap('v349Today', 'today')),
+    xTile(ki('plan'), 'My plan', tap('go', 'mpango')),
+    xTile(ki('boat'), 'Boat taxi', tap('openBoat')),
+  ]}</div></section>`;
 
 function saved(under: boolean): Html {
   const items = [...S.saves].map(key => v30Item(key)).filter(item => !!item);

@@ -67,7 +67,7 @@ export function k30History(): void {
     v30View('k30h', 'Your history'),
     isEmpty(again) && !rows.length
       ? empty(
-          html`<b>Nothing yet</b><br>What you open on Explore and Discover shows here, so you can pick up where you left off.`,
+          html`<h3>Nothing yet</h3>What you open on Explore and Discover shows here, so you can pick up where you left off.`,
           html`<button class="btn" ${tap('xExplore')}>Explore Zandrel</button>`,
         )
       : html`${!isEmpty(again) && html`<div class="x-card">${again}</div>`}${

@@ -23,7 +23,9 @@ export function xCredits(): void {
   const sources = new Map<string, PhotoCredit>();
   for (const photo of Object.values(QZ_PHOTOS)) if (!sources.has(photo.u)) sources.set(photo.u, photo);
   openSheet(
-    html`${sheetHead(html`🗺 Map data`)}<p>Shores partly after Natural Earth; streets, buildings and places drawn for this app.</p><h3>🖼 Photo credits</h3>${
+    html`${sheetHead(html`🗺 Map data`, {
+      sub: html`Shores partly after Natural Earth; streets, buildings and places drawn for this app.`,
+    })}<h3>🖼 Photo credits</h3>${
       sources.size
         ? html`<p class="x-text">Until each business adds its own photos, Marhalo Zandrel shows these.</p><div class="x-card">${[...sources.values()].map(row)}</div>`
         : empty(html`No photos yet.`)

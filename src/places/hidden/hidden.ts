@@ -58,7 +58,7 @@ export function k31Hidden(): void {
     v30View('k31h', 'Not interested|hidden'),
     all.length
       ? html`<p class="x-text">What you hid. Bring any of them back.</p><div class="x-card">${all.map(row)}</div>`
-      : empty(html`<b>Nothing hidden</b><br>When you choose "Not interested", it is listed here.`, false),
+      : empty(html`<h3>Nothing hidden</h3>When you choose "Not interested", it is listed here.`, false),
   );
 }
 

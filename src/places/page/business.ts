@@ -7,7 +7,7 @@ import { noNetwork } from '../../server/requests/failure';
 import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
-import { dotted, type Html, html, join } from '../../shell/markup';
+import { dotted, type Html, html, join, nothing, type Part } from '../../shell/markup';
 import { call, tap, tellsHour } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { empty, sheetHead, tag, tags } from '../../shell/parts/parts';
@@ -190,12 +190,13 @@ export const shopChat = (slug: string): void =>
 
 // ---- the quick lists ----
 
-const shopRow = ({ slug, name, cover, category = 'shop' }: Provider, line: Html): Html =>
+const shopRow = ({ slug, name, cover, category = 'shop' }: Provider, line: Html, end?: Part): Html =>
   pictureRow(call('openShop', slug), {
     picture: cover && smallPhoto(img(cover)),
     cat: CAT_OK(category),
     name,
     line,
+    end,
   });
 
 function listingRow(item: CatalogueItem): Html {
@@ -240,6 +241,7 @@ export function openOpenNow(again = false): void {
         serverText(shop.kind),
         shop.special && `★ ${shop.special.text}`,
       ),
+      shop.building ? nothing : undefined,
     );
     return shop.building ? withFind(row, shop.building) : row;
   });

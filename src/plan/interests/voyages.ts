@@ -51,7 +51,7 @@ export async function k33Plans(asked = FIRST): Promise<void> {
 }
 
 const group = ({ month, people, mode, prefs }: InterestGroup): Html =>
-  html`<li class="x-card qzw-box"><b>${monthName(month)}</b><span>${html`${people} [person|people] interested`} · ${
+  html`<li class="x-box"><b>${monthName(month)}</b><span>${html`${people} [person|people] interested`} · ${
     mode === 'share' ? html`sharing a boat` : html`own boat`
   }</span>${prefs.length > 0 && html`<small>${prefs.map(serverText).join(', ')}</small>`}</li>`;
 

@@ -3,7 +3,7 @@ import { BEGINS, likeness } from '../../places/search/match';
 import { kq } from '../../shell/icons/icons';
 import { type Html, html, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { tag } from '../../shell/parts/parts';
+import { sampleMark } from '../../shell/parts/parts';
 import { money } from '../../shell/text/money';
 import { K25 } from './state';
 import { k25From } from './total';
@@ -30,9 +30,6 @@ export function k25Find(query: string, category?: string): Package[] {
     .filter(one => (!category || one.cat === category) && fits(one))
     .sort((a, b) => (b.uses ?? 0) - (a.uses ?? 0));
 }
-
-export const sampleMark = (sample?: boolean): Html | false =>
-  sample === true && html` ${tag(html`SAMPLE`, 'gold')}`;
 
 export const iconOf = ({ icon = '' }: Pick<Package, 'icon'>): Html => kq(icon, kq('rosette', nothing));
 

@@ -34,7 +34,7 @@ const row = (line: PackageLine, at: number): Html =>
   )}>✕</button><b>${money(line.total)}</b><button type="button" class="btn" ${tap('k25Send', at)}>Send</button></li>`;
 
 const k25CartHTML = (lines: PackageLine[]): Html =>
-  html`<section id="k25cb" class="x-card qzw-box pg-box"><h3>Packages</h3><ul>${lines.map(
+  html`<section id="k25cb" class="x-box pg-box"><h3>Packages</h3><ul>${lines.map(
     row,
   )}</ul><p class="mut">Packages are sent as requests. Nothing is charged until the team confirms.</p></section>`;
 

@@ -26,7 +26,7 @@ export const when = ({ day, time, people }: PackageWish): Html =>
   html`${dayWord(day)} · ${time} · ${peopleText(people)}`;
 
 const ownRow = ({ title, choices, status, total, order, to_pay }: PackageRequest): Html =>
-  html`<li class="x-card qzw-box"><div><b>${title}</b><small>${when(choices)}</small><small class="${
+  html`<li class="x-box"><div><b>${title}</b><small>${when(choices)}</small><small class="${
     status === 'confirmed' && 'good'
   }">${STATUS[status] ? label(STATUS[status]) : status}</small></div><b>${money(total)}</b>${
     order &&

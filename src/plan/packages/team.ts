@@ -5,14 +5,13 @@ import { sendOnce, tell } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
-import { dial, sheetHead } from '../../shell/parts/parts';
+import { dial, sampleMark, sheetHead } from '../../shell/parts/parts';
 import { greyLines } from '../../shell/parts/skeleton';
 import { sure } from '../../shell/parts/sure';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
-import { sampleMark } from './find';
 import { k25Load } from './load';
 import { fill, when } from './requests';
 import { K25 } from './state';
@@ -40,7 +39,7 @@ function chosen({ title }: PackageRequest, { menu, servings, extras }: PackageWi
 
 const teamRow = (request: PackageRequest): Html => {
   const { id, title, who, phone, sample, choices, total, status, mark, to_pay } = request;
-  return html`<li class="x-card qzw-box" data-code="${id}"><div><b>${title}${sampleMark(sample)}</b><small>${who}${phone && html` ${dial(`+${phone}`)}`} · ${when(choices)} · ${
+  return html`<li class="x-box" data-code="${id}"><div><b>${title}${sampleMark(sample)}</b><small>${who}${phone && html` ${dial(`+${phone}`)}`} · ${when(choices)} · ${
     choices.jetty
   }</small>${chosen(request, choices).map(line => html`<small>${line}</small>`)}${to_pay && html`<small>Not paid yet</small>`}${status === 'off' && html`<small>Cancelled</small>`}</div><b>${money(
     total,

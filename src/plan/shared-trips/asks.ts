@@ -65,10 +65,12 @@ export async function v336Mine(of = workedOn()): Promise<void> {
     const asks = await api<TripAsks>('GET', ofBusiness(of, 'provider/shared-trips'));
     if (isOpen('sheet') && $('v336m')) return draw($('v336m'), list(of, asks));
     openSheet(
-      html`${sheetHead(html`Shared trips that ask for you`, { sub: whichBusiness(of) })}<p>Marhalo Zandrel joins several providers into one trip at a partner price, to fill quiet days. Nothing goes live until every provider says yes.</p><div id="v336m">${list(
-        of,
-        asks,
-      )}</div>`,
+      html`${sheetHead(html`Shared trips that ask for you`, {
+        sub: dotted(
+          whichBusiness(of),
+          html`Marhalo Zandrel joins several providers into one trip at a partner price, to fill quiet days. Nothing goes live until every provider says yes.`,
+        ),
+      })}<div id="v336m">${list(of, asks)}</div>`,
     );
   } catch (error) {
     tell(error);

@@ -29,7 +29,7 @@ export async function v336Giving(): Promise<void> {
     const { how, set_aside, sent, causes, gifts } = await api<Giving>('GET', 'giving');
     if (!still()) return;
     openSheet(
-      html`${sheetHead(html`Zandrel together`)}<p>${serverText(how)}</p>${facts(
+      html`${sheetHead(html`Zandrel together`, { sub: serverText(how) })}${facts(
         fact('Set aside so far', money(set_aside)),
         fact('Sent so far', money(sent)),
       )}<h3>Who receives it</h3>${

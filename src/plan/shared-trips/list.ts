@@ -37,7 +37,9 @@ export async function v336List(): Promise<void> {
     const trips = await api<SharedTripRow[]>('GET', 'shared-trips');
     if (!still()) return;
     openSheet(
-      html`${sheetHead(html`Shared trips`)}<p>Trips put together by Marhalo Zandrel with local providers who have each agreed a partner price. You travel with others, pay less, and everyone on the trip is someone from Zandrel.</p>${
+      html`${sheetHead(html`Shared trips`, {
+        sub: html`Trips put together by Marhalo Zandrel with local providers who have each agreed a partner price. You travel with others, pay less, and everyone on the trip is someone from Zandrel.`,
+      })}${
         trips.length
           ? html`<div class="shr-l">${trips.map(card)}</div>`
           : empty(html`No shared trip is open right now. Ask the team to plan one for your group.`, false)

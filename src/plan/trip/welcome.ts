@@ -7,9 +7,10 @@ import { hideOverlay, overlayCloser, showOverlay } from '../../shell/back/overla
 import { nice, townDay } from '../../shell/calendar/dates';
 import { mayHint } from '../../shell/first-use/hints';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, label } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
+import { xTile } from '../../shell/parts/tiles';
 import { storedJson, storedText } from '../../shell/storage/stored';
 import { joined } from '../../shell/text/text';
 import { mixedText, serverText, wholeText } from '../../shell/text/words';
@@ -65,7 +66,7 @@ const greeting = (): Html =>
     : html`Marhalo! Find a boat, a place to stay, local food and days out, all from the people of Zandrel. Where would you like to start?`);
 
 const tile = ({ key, icon, title, line, action }: Tile): Html =>
-  html`<button ${tap(call('k32Why', key), action)}>${ki(icon)}<b>${label(title)}</b><small>${label(line)}</small></button>`;
+  xTile(ki(icon), title, tap(call('k32Why', key), action), line);
 
 export function k32WelcomeOn(): void {
   if ($('k32w')) return;
@@ -76,7 +77,7 @@ export function k32WelcomeOn(): void {
       'k32WelcomeOff',
     )}>${ki('close')}</button><small>Marhalo Zandrel</small><h2>${
       guestTrip.get() ? html`Welcome back` : html`Welcome to Zandrel`
-    }</h2><p>${greeting()}</p><div id="k32wEv"></div><div class="k32w-t">${K32_WHY.map(tile)}</div><footer>Tap outside or swipe to go straight to the map</footer></section></div>`,
+    }</h2><p>${greeting()}</p><div id="k32wEv"></div><div class="x-tiles">${K32_WHY.map(tile)}</div><footer>Tap outside or swipe to go straight to the map</footer></section></div>`,
   );
   layer.addEventListener('click', ({ target }) => {
     if (target === layer) k32WelcomeOff();

@@ -3,6 +3,7 @@ import { hookPoint } from '../../shell/hooks';
 import { type Html, html, label, nothing } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { stepper } from '../../shell/parts/stepper';
+import { xTile } from '../../shell/parts/tiles';
 import type { Word } from '../../words';
 import { openTripsRow } from '../group-trips/card';
 import { k29PlanHTML } from '../my-days/on-bookings';
@@ -35,11 +36,10 @@ const next = (step: number): Html => html`<button class="btn" ${tap('v342Go', st
 export const underReadyDays = hookPoint('underReadyDays', (): Html => nothing, ['advert']);
 
 export const start = ({ days }: TripPlan): Html =>
-  html`${k29PlanHTML()}<h3>Start from a ready-made day</h3><div class="wz-r">${Object.entries(
+  html`${k29PlanHTML()}<h3>Start from a ready-made day</h3><div class="x-tiles">${Object.entries(
     V30_PRESETS,
-  ).map(
-    ([key, { title, line }]) =>
-      html`<button ${tap('v342Ready', key)}><b>${label(title)}</b><small>${label(line)}</small></button>`,
+  ).map(([key, { title, line }]) =>
+    xTile(false, title, tap('v342Ready', key), line),
   )}</div>${underReadyDays()}<h3>Or make your own</h3><p class="mut">Three short questions. We fit each day around the tide, the prayer times and the sunset.</p><div class="wz-l">${
     days.length > 0 && html`<button class="link" ${tap('v342Go', 4)}>Open the plan I already have ›</button>`
   }${

@@ -4,8 +4,9 @@ import { qzwShrink } from '../../media/shrink';
 import { type Html, html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
-import { panelError, qzwFlag, qzwPill, qzwStatus } from '../../shell/panel/panel';
+import { panelError, qzwFlag, qzwStatus } from '../../shell/panel/panel';
 import { field, typed } from '../../shell/parts/form';
+import { tag } from '../../shell/parts/parts';
 import { toast } from '../../shell/toast';
 import { api } from '../requests/api';
 import { tell } from '../requests/send-form';
@@ -14,14 +15,14 @@ import type { SentPaper } from './types';
 /** The one box in which people, businesses and boats show their papers to the team. */
 
 const STATES: Record<SentPaper['status'], () => Html> = {
-  ok: () => qzwPill('Checked ✓', 'good'),
-  waiting: () => qzwPill('Being checked', 'wait'),
-  rejected: () => qzwPill('Fix needed', 'bad'),
-  expired: () => qzwPill('Ran out — send the new one', 'bad'),
+  ok: () => tag(html`Checked ✓`, 'good'),
+  waiting: () => tag(html`Being checked`, 'gold'),
+  rejected: () => tag(html`Fix needed`, 'bad'),
+  expired: () => tag(html`Ran out — send the new one`, 'bad'),
 };
 
 export const paperState = (paper: SentPaper | null): Html =>
-  paper ? STATES[paper.status]() : qzwPill('Not sent', 'off');
+  paper ? STATES[paper.status]() : tag(html`Not sent`);
 
 interface PaperFields extends Partial<Pick<SentPaper, 'number' | 'expires'>> {
   /** Whether such a paper has a last day. */

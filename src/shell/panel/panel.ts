@@ -94,7 +94,3 @@ export function qzwFlag(id: string, text?: Word | Html): void {
   field.scrollIntoView({ block: 'center' });
   if (field.type !== 'file') field.focus({ preventScroll: true });
 }
-
-/** How something stands: each look has a colour of its own. */
-export const qzwPill = (text: Word | Html, look: 'good' | 'wait' | 'bad' | 'off' | 'live'): Html =>
-  html`<span class="qzw-pill ${look}">${label(text)}</span>`;

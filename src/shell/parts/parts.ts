@@ -11,13 +11,15 @@ const inWords = (title: Part): Part =>
   title instanceof Html ? ownMarkup(title.text.replace(ICONS_FIRST, '')) : title;
 
 /** The head of a sheet: what it is, a line under it, a picture of the thing itself before and buttons behind it. */
-export const sheetHead = <const T extends Part>(
+export function sheetHead<const T extends Part>(
   title: T & Data<T>,
-  more: { sub?: Part; picture?: Part; tools?: Part } = {},
-): Html =>
-  html`<header class="sheet-h">${more.picture}<div class="sheet-t"><h2>${inWords(title as Part)}</h2>${
-    more.sub && html`<p class="mut">${more.sub}</p>`
-  }</div>${more.tools}</header>`;
+  { sub, picture, tools, back }: { sub?: Part; picture?: Part; tools?: Part; back?: Html | false } = {},
+): Html {
+  const line = sub && html`<p class="mut">${sub}</p>`;
+  return html`<header class="sheet-h">${picture}<div class="sheet-t"><h2>${inWords(title as Part)}</h2>${
+    !back && line
+  }</div>${tools}${back && html`<button class="link" ${back}>‹ Back</button>${line}`}</header>`;
+}
 
 /** One thing that is known about something. */
 export const fact = (name: Word | Html, value: Part): Html =>
@@ -27,6 +29,10 @@ export const facts = (...rows: Part[]): Html => html`<dl class="x-facts">${rows}
 
 export const tag = <const T extends Part>(text: T & Data<T>, look: 'good' | 'bad' | 'gold' | '' = ''): Html =>
   html`<span class="x-tag ${look}">${text as Part}</span>`;
+
+/** What only shows how something will be says so wherever its name stands. */
+export const sampleMark = (sample?: boolean): Html | false =>
+  sample === true && html` ${tag(html`SAMPLE`, 'gold')}`;
 
 export const tags = (...all: Part[]): Html => html`<p class="x-tags">${all}</p>`;
 
@@ -39,7 +45,7 @@ const whatIsNew = (): Html =>
 
 /** A screen without content says why, and leads on. What was searched for, or failed to come, leads nowhere: false. */
 export const empty = <const T extends Part>(text: T & Data<T>, lead: Html | false = whatIsNew()): Html =>
-  html`<div class="xt-empty">${lead ? html`<p>${text as Part}</p>${lead}` : (text as Part)}</div>`;
+  html`<div class="xt-empty">${lead ? html`<div>${text as Part}</div>${lead}` : (text as Part)}</div>`;
 
 /** Stands where something would be that could not be read, and says why; `again` reads it once more. */
 export const notLoaded = (why: unknown, again?: Action): Html =>

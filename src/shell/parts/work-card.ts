@@ -9,7 +9,7 @@ export const workCard = (
   buttons: Html,
   { done = false, code }: { done?: boolean; code?: string | number } = {},
 ): Html =>
-  html`<article class="x-card qzw-box ap-c ${done && 'done'}" ${code !== undefined && html`data-code="${code}"`}><span class="ap-i">${emblem(icon)}</span><div><b>${title}</b><p class="mut">${line}</p></div><div class="ap-b">${buttons}</div></article>`;
+  html`<article class="x-box ap-c ${done && 'done'}" ${code !== undefined && html`data-code="${code}"`}><span class="ap-i">${emblem(icon)}</span><div><b>${title}</b><p class="mut">${line}</p></div><div class="x-buttons">${buttons}</div></article>`;
 
 /** It is decided: the card of the button stays, and takes no more taps. */
 export function workDone(button: Element): void {

@@ -1,9 +1,10 @@
 import '../parts/steps.css';
 import { ki } from '../icons/icons';
-import { html, label } from '../markup';
+import { html } from '../markup';
 import { tap } from '../operations-table';
 import { $, draw } from '../page';
 import { sheetHead } from '../parts/parts';
+import { xTile } from '../parts/tiles';
 import { closeSheet, openSheet } from '../sheets/sheets';
 import { toast } from '../toast';
 import { chosen, V35_QN, v35QNames, v35Tiles } from './first-tiles';
@@ -16,13 +17,15 @@ let ticked: string[] = [];
 export function v35QEdit(): void {
   const tiles = v35Tiles();
   ticked = v35QNames(tiles);
-  openSheet(html`${sheetHead(html`⚙ Your shortcuts`)}<p class="mut">Tick up to ${V35_QN}. They show first in Quick, in the order you tick them. Everything else stays under “View more”.</p
-    ><p id="v35Count" role="status"></p><div id="v35Pick" class="qk-grid">${[...tiles.values()].map(
-      ({ icon, name }) =>
-        html`<button data-k="${name as string}" ${tap('v35QTick', name)}>${ki(icon)}<b>${label(name)}</b></button>`,
+  openSheet(
+    html`${sheetHead(html`⚙ Your shortcuts`, {
+      sub: html`Tick up to ${V35_QN}. They show first in Quick, in the order you tick them. Everything else stays under “View more”.`,
+    })}<p id="v35Count" role="status"></p><div id="v35Pick" class="qk-grid">${[...tiles.values()].map(
+      ({ icon, name }) => xTile(ki(icon), name, html`data-k="${name as string}" ${tap('v35QTick', name)}`),
     )}</div><footer class="ct-f qk-f"><button class="btn" ${tap('resetQuick')}>Back to most used</button><button class="btn" ${tap(
       'saveQuick',
-    )}>Save</button></footer>`);
+    )}>Save</button></footer>`,
+  );
   showTicks();
 }
 

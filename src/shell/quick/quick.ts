@@ -1,3 +1,4 @@
+import '../parts/tiles.css';
 import './quick.css';
 import { ki } from '../icons/icons';
 import { type Html, html, join, label } from '../markup';

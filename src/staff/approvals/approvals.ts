@@ -47,7 +47,7 @@ function content({ shops, items, boats }: PendingWork): Html {
     sub: html`Approve and it is live on the map and in the app straight away. The owner gets an SMS.`,
   })}${section('Shops', shops.map(shop))}${section('Listings', items.map(listing))}${section('Boats', boats.map(boat))}${
     all === 0 &&
-    html`<div class="xt-empty"><i class="ap-none">🎉</i><p><b>Nothing waiting</b></p><p>New shops, listings and boats show here.</p></div>`
+    html`<div class="xt-empty"><i>🎉</i><h3>Nothing waiting</h3><p>New shops, listings and boats show here.</p></div>`
   }`;
 }
 
@@ -167,7 +167,7 @@ export async function xTeamSet(
 /** Refuses something at the second tap; it can be taken back. */
 export async function xTeamNo(kind: Kind, id: number, button: HTMLButtonElement): Promise<void> {
   if (!sure(button, 'Refuse it?')) return;
-  const buttons = button.closest('.ap-b')!;
+  const buttons = button.closest('.x-buttons')!;
   await xTeamSet(kind, id, KINDS[kind], button);
   if (button.closest('.done'))
     draw(buttons, html`<button class="btn" ${tap('xTeamBack', kind, id, self)}>Undo</button>`);

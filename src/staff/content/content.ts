@@ -134,7 +134,7 @@ function item({
   can_delete,
 }: ModerationItem): Html {
   const small = photo && smallPhoto(img(photo));
-  return html`<article class="x-card qzw-box mod ${hidden && 'off'}">${row(
+  return html`<article class="x-box mod ${hidden && 'off'}">${row(
     hidden ? html`${kindName(type)} · hidden` : kindName(type),
     text,
     dotted(who, created_at && moment(created_at)),
@@ -149,7 +149,7 @@ function item({
 }
 
 const gone = ({ type, trash_id, text, who, created_at, reason }: TrashRow): Html =>
-  html`<article class="x-card qzw-box mod off">${row(
+  html`<article class="x-box mod off">${row(
     kindName(type),
     text,
     dotted(html`Deleted by ${who || '?'}`, moment(created_at), reason),
@@ -264,7 +264,7 @@ export const modAct = (
 // ---- what the team has done ----
 
 const change = ({ action, type, row_id, by_name, created_at, reason }: ContentLogEntry): Html =>
-  html`<article class="x-card qzw-box mod"><div><b>${label(ACTION[action])} · ${kindName(type)} #${row_id}</b><small class="mut">${dotted(
+  html`<article class="x-box mod"><div><b>${label(ACTION[action])} · ${kindName(type)} #${row_id}</b><small class="mut">${dotted(
     by_name || '?',
     moment(created_at),
     reason,

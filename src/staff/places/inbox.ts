@@ -40,7 +40,7 @@ export async function meReview(): Promise<void> {
       sub: html`Places people added and fixes they suggested. Approve and it is on every phone within two minutes.`,
     })}${section('New places', places.map(added))}${section('Suggested fixes', fixes.map(fixed))}${
       all === 0 &&
-      html`<div class="xt-empty"><p>🎉</p><p><b>All checked</b></p><p>New places and fixes from people show here.</p></div>`
+      html`<div class="xt-empty"><i>🎉</i><h3>All checked</h3><p>New places and fixes from people show here.</p></div>`
     }`;
   });
 }

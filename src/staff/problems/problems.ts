@@ -36,7 +36,7 @@ const note = ({
   plan,
   done,
 }: PeopleNote): Html =>
-  html`<li class="x-card qzw-box ${done && 'done'}" data-code="${id}"><small class="mut">${dotted(
+  html`<li class="x-box ${done && 'done'}" data-code="${id}"><small class="mut">${dotted(
     label(KINDS[kind] ?? 'Problem'),
     name || html`a guest`,
     created_at.slice(0, 16),

@@ -18,13 +18,11 @@ import type { MoneyMatching, PayoutDue, PayoutsSent } from './types';
 
 /** Money and bookings that do not fit together, and the money that businesses are to get. */
 
-const backToPanel = (): Html => html`<button class="link" ${tap('v7Panel')}>‹ Back</button>`;
-
 export const v7Rec = (): Promise<void> =>
   openPage<MoneyMatching>(
     'team/reconcile',
     ({ money_not_matched, waiting_long, paid_no_receipt, payouts_failed }) =>
-      html`${sheetHead(html`💳 Money matching (14 days)`, { sub: backToPanel() })}${list(
+      html`${sheetHead(html`💳 Money matching (14 days)`, { back: tap('v7Panel') })}${list(
         html`Money received but not matched to a paid booking`,
         money_not_matched.map(({ receipt, amount, phone, at, booking, status }) =>
           row(receipt, money(amount), dotted(phone, moment(at), html`${booking} ${statusText(status)}`)),
@@ -57,7 +55,10 @@ export const v7Pay = (): Promise<void> =>
   openPage<PayoutDue[]>(
     'admin/payouts/due',
     due =>
-      html`${sheetHead(html`💸 Payouts due`, { sub: backToPanel() })}<p class="mut">For bookings whose day has passed. Automatic payouts run weekly once M-Pesa B2C is approved and switched on in Settings.</p>${rows(due.map(payout), html`Nothing due.`)}${
+      html`${sheetHead(html`💸 Payouts due`, {
+        sub: html`For bookings whose day has passed. Automatic payouts run weekly once M-Pesa B2C is approved and switched on in Settings.`,
+        back: tap('v7Panel'),
+      })}${rows(due.map(payout), html`Nothing due.`)}${
         due.some(({ verified, due }) => verified && due > 0) &&
         html`<button class="btn gold wide" ${tap('payoutsGo', self)}>Send all now</button>`
       }`,

@@ -9,7 +9,7 @@ import type { DataCheck } from './types';
 const MOST = 120;
 
 const item = ({ title, business, cat, area, why }: DataCheck['items'][number]): Html =>
-  html`<li class="x-card qzw-box"><b>${title}</b><small class="mut">${dotted(business, categoryName(cat), area || html`no area`)}</small>${why.map(
+  html`<li class="x-box"><b>${title}</b><small class="mut">${dotted(business, categoryName(cat), area || html`no area`)}</small>${why.map(
     one => html`<small class="uk-w">⚠ ${serverText(one)}</small>`,
   )}</li>`;
 

@@ -8,7 +8,7 @@ import { serverText } from '../../shell/text/words';
 import type { DraftProfile } from './types';
 
 const draft = ({ slug, name, kind, status, bio }: DraftProfile): Html =>
-  html`<li class="x-card qzw-box"><b>${name}</b><small class="mut">${dotted(serverText(kind), serverText(status))}</small><p>${bio}</p><button class="link" ${tap('v34BizEdit', slug)}>Edit ›</button></li>`;
+  html`<li class="x-box"><b>${name}</b><small class="mut">${dotted(serverText(kind), serverText(status))}</small><p>${bio}</p><button class="link" ${tap('v34BizEdit', slug)}>Edit ›</button></li>`;
 
 /** Pages of businesses that somebody of the team has written for them. */
 export const v30Drafts = (): Promise<void> =>

@@ -16,7 +16,9 @@ export const v3Samples = (): Promise<void> =>
   openPage<Samples>(
     'team/samples',
     samples =>
-      html`${sheetHead(html`🧪 Sample data`)}<p class="x-text">Fills every section so it can be shown: 3 listings in every Shop Zandrel craft and category, 5 providers for every culture experience, 3 people for every hire service.</p><p class="x-text">Their names begin with “Sample ·”. They have no phone numbers and no reviews, and guests do not see them.</p><h3>Now in the app</h3>${sampleFigures(samples)}${
+      html`${sheetHead(html`🧪 Sample data`, {
+        sub: html`${html`Fills every section so it can be shown: 3 listings in every Shop Zandrel craft and category, 5 providers for every culture experience, 3 people for every hire service.`} ${html`Their names begin with “Sample ·”. They have no phone numbers and no reviews, and guests do not see them.`}`,
+      })}<h3>Now in the app</h3>${sampleFigures(samples)}${
         modAdmin()
           ? html`<div class="x-stack"><button class="btn" ${tap('v3SamplesGo', 'add', self)}>Add sample data</button><button class="btn" ${tap('v3SamplesGo', 'remove', self)}>Remove all samples</button></div>`
           : html`<p class="mut">Admins only.</p>`

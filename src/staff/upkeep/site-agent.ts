@@ -35,7 +35,7 @@ const points = (title: Word, list: readonly AdvicePoint[]): Html | false =>
   list.length > 0 &&
   html`<h3>${label(title)}</h3><ul class="uk-l">${list.map(
     point =>
-      html`<li class="x-card qzw-box"><b>${point.title}</b><small class="mut">${point.why}</small>${goes(point.where)}</li>`,
+      html`<li class="x-box"><b>${point.title}</b><small class="mut">${point.why}</small>${goes(point.where)}</li>`,
   )}</ul>`;
 
 const advice = ({ at, by, summary, fix, ideas }: SiteAdvice): Html =>

@@ -63,15 +63,12 @@ function again(): void {
 export function v36Tray(): void {
   V36.sel.clear();
   openSheet(
-    html`${sheetHead(html`Media tray`)}<p class="x-text mut">Upload many photos and videos at once, then tick some and give them to a business. Upload only what the business gave you or made public for reuse. The tray is kept on this phone.</p>${filePicker(
-      'image/*,video',
-      html`Upload photos and videos`,
-      on('change', 'v36TrayUp', self),
-      {
-        many: true,
-        look: 'btn wide',
-      },
-    )}<p class="mut" id="traySays" role="status"></p><div id="trayIn">${inside()}</div>`,
+    html`${sheetHead(html`Media tray`, {
+      sub: html`Upload many photos and videos at once, then tick some and give them to a business. Upload only what the business gave you or made public for reuse. The tray is kept on this phone.`,
+    })}${filePicker('image/*,video', html`Upload photos and videos`, on('change', 'v36TrayUp', self), {
+      many: true,
+      look: 'btn wide',
+    })}<p class="mut" id="traySays" role="status"></p><div id="trayIn">${inside()}</div>`,
   );
 }
 

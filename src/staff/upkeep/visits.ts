@@ -38,7 +38,7 @@ function last(call: string): Html {
 }
 
 const row = ({ id, name, kind, category, area, claimed, phone, last_call }: VendorToVisit): Html =>
-  html`<li class="x-card qzw-box uk-v"><div><b>${name}</b><small class="mut">${dotted(
+  html`<li class="x-box uk-v"><div><b>${name}</b><small class="mut">${dotted(
     kind ? serverText(kind) : categoryName(category),
     area,
     claimed === 1 && html`<b class="uk-ok">claimed</b>`,

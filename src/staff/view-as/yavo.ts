@@ -25,16 +25,13 @@ export const v9Yavo = (): Promise<void> =>
     ([guide, numbers]) => {
       [known, desksNow] = [guide, numbers];
       const { yavo_tone, yavo_guide } = guide;
-      return html`${sheetHead(html`✨ Yavo — how it talks and what it knows`)}<p class="mut">Yavo answers guests in the app. Write facts and house rules here in plain words; they reach every phone at once. Yavo still never books, pays or invents places.</p><form novalidate ${on('submit', 'v9YavoSave', self)}>${field(
-        'text',
-        'yavo_tone',
-        'Tone',
-        {
-          value: yavo_tone,
-          placeholder: html`Warm and short, greets with “Marhalo”`,
-          more: html`maxlength="400"`,
-        },
-      )}<label class="field">Facts & house rules<textarea name="yavo_guide" rows="9" maxlength="6000" placeholder="${EXAMPLE()}">${yavo_guide}</textarea></label>${buttons()}<p class="x-text" role="status"></p></form>${desks(numbers)}`;
+      return html`${sheetHead(html`✨ Yavo — how it talks and what it knows`, {
+        sub: html`Yavo answers guests in the app. Write facts and house rules here in plain words; they reach every phone at once. Yavo still never books, pays or invents places.`,
+      })}<form novalidate ${on('submit', 'v9YavoSave', self)}>${field('text', 'yavo_tone', 'Tone', {
+        value: yavo_tone,
+        placeholder: html`Warm and short, greets with “Marhalo”`,
+        more: html`maxlength="400"`,
+      })}<label class="field">Facts & house rules<textarea name="yavo_guide" rows="9" maxlength="6000" placeholder="${EXAMPLE()}">${yavo_guide}</textarea></label>${buttons()}<p class="x-text" role="status"></p></form>${desks(numbers)}`;
     },
   );
 

@@ -86,7 +86,7 @@ export const boatSteps = ({ A, B, pr, w1, w2 }: BoatLeg, name: string): Html =>
 
 function byBoat(boat: BoatLeg, { walk, name }: TripChoice): Html {
   const faster = walk && boat.min < walk.min;
-  return html`<section class="x-card qzw-box tr-way best"><h3>🚶 + ⛵ + 🚶 · about ${boat.min} min ${tag(faster ? html`Fastest` : html`By boat`, 'gold')}</h3>${boatSteps(
+  return html`<section class="x-box tr-way best"><h3>🚶 + ⛵ + 🚶 · about ${boat.min} min ${tag(faster ? html`Fastest` : html`By boat`, 'gold')}</h3>${boatSteps(
     boat,
     name,
   )}<div class="x-stack"><button class="btn gold wide" data-main ${tap('xTripGo')}>⛵ Book the boat &amp; go</button><button class="btn wide" ${tap(
@@ -96,7 +96,7 @@ function byBoat(boat: BoatLeg, { walk, name }: TripChoice): Html {
 
 function onFoot({ m, min }: NonNullable<TripChoice['walk']>): Html {
   const flooded = dryFor(min) === false;
-  return html`<section class="x-card qzw-box tr-way"><h3>🚶 Walk all the way · ${min} min</h3><p>${tenths(m / 1000)} km · ${html`Along the footpaths`}${flooded && html`<b class="bad"> — ${html`the beach path may be flooded at high tide`}</b>`}</p><button class="btn gold wide" ${tap(
+  return html`<section class="x-box tr-way"><h3>🚶 Walk all the way · ${min} min</h3><p>${tenths(m / 1000)} km · ${html`Along the footpaths`}${flooded && html`<b class="bad"> — ${html`the beach path may be flooded at high tide`}</b>`}</p><button class="btn gold wide" ${tap(
     'xTripLast',
   )}>Start walking</button></section>`;
 }

@@ -161,7 +161,7 @@ const head = ({ n, s }: WalkTarget, back: Html): Html =>
   html`<div class="wp-head"><p><b>${n}</b><small class="mut">${s}</small></p>${back}</div>`;
 
 const onFoot = ({ m, min }: NonNullable<TripChoice['walk']>): Html =>
-  html`<section class="x-card qzw-box tr-way best"><h3>On foot · ${min} min <small>${tenths(m / 1000)} km</small></h3>${
+  html`<section class="x-box tr-way best"><h3>On foot · ${min} min <small>${tenths(m / 1000)} km</small></h3>${
     dryFor(min) === false &&
     html`<p class="bad">The shore path may be under water at high tide; the lanes behind it stay dry.</p>`
   }<button class="btn gold wide" ${tap('v344Go', 'walk')}>Start walking</button></section>`;
@@ -170,7 +170,7 @@ function byBoat(boat: BoatLeg, name: string, leads: boolean): Html {
   const title = leads
     ? html`Walk, boat, walk · about ${boat.min} min <small>Across the water</small>`
     : html`Or by boat · about ${boat.min} min`;
-  return html`<section class="x-card qzw-box tr-way ${leads && 'best'}"><h3>${title}</h3>${boatSteps(boat, name)}<div class="x-buttons"><button class="btn ${leads && 'gold'}" ${tap('v344Boat')}>Book a boat</button><button class="btn" ${tap('v344Go', 'jetty')}>Walk to the jetty</button></div></section>`;
+  return html`<section class="x-box tr-way ${leads && 'best'}"><h3>${title}</h3>${boatSteps(boat, name)}<div class="x-buttons"><button class="btn ${leads && 'gold'}" ${tap('v344Boat')}>Book a boat</button><button class="btn" ${tap('v344Go', 'jetty')}>Walk to the jetty</button></div></section>`;
 }
 
 /** Marks the place on the map and compares the ways there; first it must be known where they begin. */

@@ -38,7 +38,7 @@ const ticks = (name: string, title: Html, all: readonly Word[], chosen: number):
   )}</fieldset>`;
 
 export const photosTab = (at: Bulk): Html =>
-  html`<h2>Add many products from photos</h2><p class="mut">Choose up to ${BULK_PHOTOS} photos. Each photo becomes a product — or join photos of the same product. The AI fills each one from its photos (name, details, colours); you add the price and stock, check, and publish.</p><div id="bkPh"></div><p id="bkUp" role="status"></p><form id="bkPhF" novalidate ${on('submit', 'bkMake')}>${phone.line()}<label class="field">What are they? (optional)<select name="kind"><option value="">Let the AI decide for each</option>${kindOptions(at)}</select></label><section class="x-card qzw-box"><h3>The same for all of them</h3><p class="mut">Change any of them later, one by one.</p>${choice(
+  html`<h2>Add many products from photos</h2><p class="mut">Choose up to ${BULK_PHOTOS} photos. Each photo becomes a product — or join photos of the same product. The AI fills each one from its photos (name, details, colours); you add the price and stock, check, and publish.</p><div id="bkPh"></div><p id="bkUp" role="status"></p><form id="bkPhF" novalidate ${on('submit', 'bkMake')}>${phone.line()}<label class="field">What are they? (optional)<select name="kind"><option value="">Let the AI decide for each</option>${kindOptions(at)}</select></label><section class="x-box"><h3>The same for all of them</h3><p class="mut">Change any of them later, one by one.</p>${choice(
     'pol_returns',
     'Returns',
     named(RETURNS),

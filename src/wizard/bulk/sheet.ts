@@ -21,12 +21,12 @@ import type { BulkRow, SheetAnswer, SheetRow } from './types';
 export const sheetTab = (at: Bulk): Html =>
   html`<h2>Add products from a sheet</h2><p class="mut">From Excel or Google Sheets, saved as CSV — one product per row. Columns: name (needed), price, stock, kind, brand, condition, size, colour, sku, expiry (YYYY-MM-DD), description, photos (the photo file names, separated by ;), options (e.g. Red / S: 3; Red / M: 2).</p><button class="btn wide" ${tap(
     'bkTpl',
-  )}>⬇ Download the template</button><section class="x-card qzw-box"><h3>1. The photos (optional)</h3><p class="mut">Choose all the photos named in the sheet; they are matched by file name.</p>${filePicker(
+  )}>⬇ Download the template</button><section class="x-box"><h3>1. The photos (optional)</h3><p class="mut">Choose all the photos named in the sheet; they are matched by file name.</p>${filePicker(
     'image',
     html`📷 Choose photos`,
     on('change', 'bkSheetPh', self),
     { many: true },
-  )}<p id="bkMap" role="status">${photosReady(at.map)}</p></section><section class="x-card qzw-box"><h3>2. The sheet</h3><label class="btn wide file-p"><input type="file" id="bkCsv" accept=".csv,text/csv" ${on(
+  )}<p id="bkMap" role="status">${photosReady(at.map)}</p></section><section class="x-box"><h3>2. The sheet</h3><label class="btn wide file-p"><input type="file" id="bkCsv" accept=".csv,text/csv" ${on(
     'change',
     'bkCsv',
     self,

@@ -95,7 +95,7 @@ function line(at: Bulk, row: BulkRow, kinds = kindOptions(at)): Html {
   const waits = status === 'draft';
   // What is on sale changes in its steps, with a button.
   const off = !waits && html`disabled`;
-  return html`<article id="bu-${id}" class="x-card qzw-box bu-r ${!waits && 'off'}"><label class="check"><input type="checkbox" aria-label="Publish" ${
+  return html`<article id="bu-${id}" class="x-box bu-r ${!waits && 'off'}"><label class="check"><input type="checkbox" aria-label="Publish" ${
     waits ? !at.unticked.has(id) && 'checked' : 'disabled'
   } ${on('change', 'bkOne', id, self)}></label>${photo ? thumb(photo) : html`<i></i>`}<input name="title" aria-label="Product name" placeholder="Product name" maxlength="120" autocomplete="off" value="${named(
     title,

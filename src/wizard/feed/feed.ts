@@ -48,7 +48,7 @@ const connect = (url: string): Html =>
     'qzwIcCopy',
     url,
     self,
-  )}>Copy</button><section class="x-card qzw-box"><h3>Connect it (10 minutes, once)</h3><ol class="fd-s"><li>${html`Open the commerce manager on the web, with the Facebook account of your business page.`} ${
+  )}>Copy</button><section class="x-box"><h3>Connect it (10 minutes, once)</h3><ol class="fd-s"><li>${html`Open the commerce manager on the web, with the Facebook account of your business page.`} ${
     settings.commerce && html`<button class="link" ${tap('openExt', settings.commerce)}>Open it</button>`
   }</li><li>Create a catalogue (E-commerce) or open yours → Data sources → Data feed → Scheduled feed.</li><li>Paste the link above, choose every day, currency KES.</li><li>Instagram: Settings → Shopping → choose this catalogue. WhatsApp Business: Tools → Catalogue → connect the same catalogue from Commerce Manager.</li></ol><p class="mut">Meta reviews shops before Instagram Shopping shows; that is between you and Meta. Turning the switch off stops the link at once.</p></section>`;
 

@@ -78,7 +78,7 @@ const cell = (guide: number, row: number, column: number, text: string, heading:
 function chart({ name, cols, rows, note }: SizeGuide, at: number): Html {
   const edit = (what: Edit, words: Html): Html =>
     html`<button class="btn" ${tap('sgEdit', at, what)}>${words}</button>`;
-  return html`<section class="x-card qzw-box sg"><p class="sg-n"><input aria-label="Name of the chart" maxlength="80" value="${name}" ${on(
+  return html`<section class="x-box sg"><p class="sg-n"><input aria-label="Name of the chart" maxlength="80" value="${name}" ${on(
     'input',
     'sgEdit',
     at,

@@ -129,7 +129,7 @@ const counter = (id: number, left: number | undefined, option = 0): Html =>
 
 function card(row: StockRow): Html {
   const { id, title, photo, sku, status, expires, stock, low_at, price, variants } = row;
-  return html`<article id="sk-${id}" class="x-card qzw-box sk ${status === 'hidden' && 'off'}">${
+  return html`<article id="sk-${id}" class="x-box sk ${status === 'hidden' && 'off'}">${
     photo
       ? html`<img src="${smallPhoto(img(photo))}" alt="" loading="lazy" data-lost="remove">`
       : html`<i></i>`

@@ -68,8 +68,8 @@ function screen(at: Units, { section, units }: UnitsAnswer): Html {
   return html`<h2>${label(title)}</h2><p class="mut">Each one is booked on its own, with its own photos and price — and found on its own: a guest who taps “Presidential suite” sees it straight away. They copy everything else (details, rules, place) from ${titleOf(
     at.draft.title,
   )}.</p><div id="unL">${unitList(at)}</div>${
-    units.length > 0 && html`<section id="unS" class="x-card qzw-box">${sorter(at)}</section>`
-  }<form id="unF" class="x-card qzw-box" novalidate ${on('submit', 'unAdd', at.draft.id, self)}>${adding(at)}</form>`;
+    units.length > 0 && html`<section id="unS" class="x-box">${sorter(at)}</section>`
+  }<form id="unF" class="x-box" novalidate ${on('submit', 'unAdd', at.draft.id, self)}>${adding(at)}</form>`;
 }
 
 /** Opens a unit like any other listing, and comes back. */
