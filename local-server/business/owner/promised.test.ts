@@ -19,7 +19,9 @@ async function promisedTown() {
   const person = idOf('guest');
   const { id: business, slug, name } = before.businesses.find(one => one.owners.includes(idOf('captain')))!;
   const sold = before.items.filter(item => item.business === business && item.boat_id);
-  const [boat, worker, runner] = [20, 1613, 1598];
+  const boat = 20;
+  const worker = before.hire_workers!.find(one => one.name === 'Mwanaidi Bakari')!.id;
+  const runner = before.food_staff!.find(one => one.name === 'Hamisi Bakari')!.id;
   const order = (code: string, status: string, more: object = {}) => ({
     code,
     status,

@@ -1,3 +1,4 @@
+import { apart } from '../../places/search/in-english';
 import { spoken } from '../../places/search/match';
 import { thingCalled, tie } from '../../places/search/things';
 
@@ -21,6 +22,7 @@ export function signsOf(text: string): string[] {
   // What is called alike in five languages is one.
   const meant = tie(plainly)
     .split(' ')
+    .flatMap(apart)
     .flatMap(word => thingCalled(word)?.name ?? []);
   return [...new Set([...words, ...parts, ...meant.map(word => `=${word}`)])];
 }

@@ -65,17 +65,28 @@ const LONG = 8;
 const isKnown = (word: string): boolean =>
   word.length > 3 && (ENGLISH.has(word) || alsoCalled(word).length > 0);
 
+/** What is done has lost its end there: "Leihfahrrad" is "leihen", "Angeltour" is "angeln". English "flickering" is no ring. */
+function doneIn(part: string, last: string): string | undefined {
+  const done = `${part}${/e[lr]$/.test(part) ? 'n' : 'en'}`;
+  return THINGS.has(done) && !last.endsWith('ing') ? done : undefined;
+}
+
+/**
+ * The first of two words, by itself: "Geburtstagskuchen" and "Familienzimmer" have a letter in between. A "Bootsfahrt" has
+ * nothing to do with boots.
+ */
+const firstOf = (part: string, last: string): string | undefined =>
+  [part.replace(/(?<=..)s$/, ''), part, part.replace(/(?<=..)n$/, '')].find(isKnown) ?? doneIn(part, last);
+
 /** "Flughafenboot" is written in one. */
 export function apart(word: string): string[] {
   if (word.length < LONG || word.includes(TIE) || isKnown(word) || nthIn(word) || dayMeant(word))
     return [word];
   for (let at = 4; at <= word.length - 4; at++) {
-    // "Geburtstagskuchen" and "Familienzimmer" have a letter in between.
-    const first = word.slice(0, at);
-    const parts = [[first, first.replace(/(?<=..)[ns]$/, '')].find(isKnown), word.slice(at)];
+    const last = word.slice(at);
+    const first = isKnown(last) && firstOf(word.slice(0, at), last);
     // "Gästezimmer" are rooms.
-    if (parts.every(part => part && isKnown(part)))
-      return (ENGLISH.get(parts[0]!) === 'people' ? parts.slice(1) : parts) as string[];
+    if (first) return ENGLISH.get(first) === 'people' ? [last] : [first, last];
   }
   return [word];
 }

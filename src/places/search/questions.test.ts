@@ -132,6 +132,11 @@ const TABLE: [first: RegExp, questions: string[]][] = [
     ['table for 8 at 8pm', 'meza ya watu kumi saa mbili usiku'],
   ],
   [/^svc: Donkey for the heavy things/, ['punda wawili wa kubeba mifuko kumi ya saruji Jumatatu']],
+  // What is written in one says the same as when it is written apart.
+  [/^boats: Speedboat hire/, ['Leihboot', 'Bootsvermietung', 'Bootsmiete für einen Tag']],
+  [/^exp: Night fishing/, ['Angeltour Sonntag']],
+  [/^stay/, ['Strandhaus für 6 Personen']],
+  [/^svc: Drill/, ['Werkzeug leihen', 'Leihwerkzeug']],
   [/Wi-Fi/, ['wifi', 'wi-fi', 'WLAN']],
   [/^stay/, ['pool', 'stay with breakfast']],
   [/^exp/, ['to do', 'things to do']],

@@ -40,7 +40,7 @@ bed: beds bett betten letto letti lit lits kitanda vitanda
 bee: wasp wasps hornet biene bienen wespe wespen ape api vespa abeille guepe nyuki nyigu
 beer (restaurant): floating_bar beers bier biere birra birre bia
 belly: stomach tummy bauch magen pancia stomaco ventre estomac tumbo
-bicycle: bike bikes bicycles cycling cycle fahrrad fahrrader rad bici bicicletta biciclette velo velos baiskeli
+bicycle: bike bikes bicycles cycling cycle push_bike mountain_bike mountainbike fahrrad fahrrader rad rader leihrad mietrad radtour radfahren bici bicicletta biciclette velo velos bicyclette bicyclettes vtt baiskeli
 bird: birds vogel vogeln uccello uccelli oiseau oiseaux
 birthday: geburtstag compleanno kuzaliwa
 biryani: biriani biriyani
@@ -131,6 +131,7 @@ cream: ointment lotion salbe crema pomata creme pommade krimu
 crying: weint piange pleure analia
 cup: cups mug mugs tasse tassen tazza tazze tasses kikombe vikombe
 current: currents stromung corrente courant mkondo
+curry: curries
 cut: slashed geschnitten schnitt schneiden taglio tagliato tagliare tagliata coupe coupee couper kukata amejikata nimejikata
 dance: dancing danced tanzen tanz ballare ballo danser danse kucheza_ngoma dansi
 danger: dangerous risky unsafe gefahrlich gefahr pericoloso pericolosa pericolo dangereux dangereuse hatari
@@ -155,7 +156,7 @@ dolphin: dolphins delfin delfine delfino delfini dauphin dauphins pomboo
 donkey: donkeys esel asino asini anes punda ane
 door: doors tur turen porta mlango milango porte
 dorm: hostel ostello jugendherberge auberge_de_jeunesse dormitory backpackers
-dress: frock abito kaftan gauni
+dress: frock kleid abito kaftan gauni
 drill: bohrmaschine trapano perceuse
 drink: drinks drinking trinken getrank getranke bere bevanda bevande boire boisson boissons kunywa kinywaji vinywaji
 driver: fahrer chauffeur autista dereva
@@ -180,7 +181,7 @@ english: englisch inglese anglais kiingereza
 entry: entrance admission eintritt eingang ingresso entrata entree kiingilio
 error: fehler erreur hitilafu
 event (events): events veranstaltung veranstaltungen evento eventi evenement evenements matukio tukio
-exchange: changing wechseln tauschen cambiare cambio kubadilisha
+exchange: changing exchange_rate wechseln wechselkurs tauschen cambiare cambio kubadilisha
 expensive: overpriced pricey teuer caro cara cari costoso ghali
 explain: erklaren spiegare expliquer kueleza
 extend: verlangern prolungare prolonger kuongeza_siku
@@ -255,7 +256,7 @@ heart: herz cuore coeur moyo
 heat: hitze chaleur
 heavy: schwer pesante pesanti lourd lourde nzito mzito mizito
 henna: hena henne hina
-hire (hire rent): rental rented lease mieten ausleihen leihen verleih noleggiare noleggio affittare louer location kukodi
+hire (hire rent): rental rented lease mieten ausleihen leihen verleih verleihen vermietung vermieten noleggiare noleggio affittare louer location kukodi
 history: geschichte storia histoire historia heritage culture cultural kultur kulturell cultura culturale culturel utamaduni historic historical historisch storico historique kihistoria
 hit: beating punched schlagt geschlagen picchiato picchia frappe frappee amenipiga anapiga kunipiga
 hole: loch buco trou tundu shimo
@@ -547,6 +548,7 @@ tip: tipping trinkgeld mancia pourboire bakshishi
 tired: erschopft mude stanco stanca fatigue fatiguee amechoka nimechoka
 toilet: toilets loo restroom washroom bathroom klo toilette toiletten wc bagno gabinetto toilettes choo vyoo
 tomato: tomatoes tomaten pomodoro pomodori tomate tomates nyanya
+tool: tools werkzeug werkzeuge attrezzo attrezzi outil outils zana
 tooth: teeth zahn zahne dente denti dent dents jino meno
 toothbrush: brosse_a_dents mswaki zahnburste spazzolino
 toothpaste: zahnpasta dentifricio dentifrice dawa_ya_meno
