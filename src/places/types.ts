@@ -372,6 +372,8 @@ export interface Provider {
   tagline?: string;
   hours?: string;
   amenities?: string[];
+  /** Language codes. */
+  languages?: string[];
   /** Absent when unknown. */
   open_now?: boolean | null;
   /** When that changes today, HH:MM. */
@@ -402,8 +404,6 @@ export interface Provider {
 
 /** What a business page shows beyond the list. */
 export interface ProviderPage extends Provider {
-  /** Language codes. */
-  languages?: string[];
   urls?: { path?: string };
   items?: ProviderListing[];
 }

@@ -21,6 +21,10 @@ test.each<[wish: string, first: RegExp, never?: RegExp]>([
   ['curry for 3 delivered to shela', /^Vegetable coconut curry/, /^Parcel/],
   ['location maison 1 semaine 4 personnes avec cuisine', /House|Villa/, /A cook for/],
   ['uova, pane e caffè per domattina', /eggs.*bread/],
+  ['cheap lunch near the jetty', /^Captain’s lunch box fits best/],
+  ['bijoux en argent', /^Sail earrings in silver fits best/],
+  ['guida che parla italiano', /^Guide for a day, any island fits best/],
+  ['un guide qui parle français', /^Nothing has all of that.*Guide/],
 ])('“%s”', async (wish, first, never = /^$/) => {
   const asked = { messages: [{ role: 'user', content: wish }], lang: 'en', context: {} };
   const { reply, cards = [] } = (await ask<YavoAnswer>('POST api/yavo', asked)).body;

@@ -148,6 +148,7 @@ export const ASIDE = `brought delivered gebracht geliefert consegnata consegnato
   ho hai abbiamo avete hanno devo dobbiamo serve bisogno mettere prendere portare fatto faccio fanno vorrei vorremmo voglio qualcosa qualcuno tutto tutti ogni solo già ancora ci ne lo la li nostra nostro vostra vostro questo questa quello quella figlio figlia bambino bambina nonna anni mese ora minuti piccolo grande
   ai avons avez ont dois devons faut besoin mettre prendre porter fait fais font voudrais voulons veux quelque chose quelqu un tout tous toute chaque seulement déjà encore on nous vous notre votre cette ces ceux fils fille bébé enfant enfants mamie ans mois heure minutes petit grand
   nataka ninataka tunataka nahitaji natafuta naomba nina tuna ana wana kuna hakuna kupata kufanya kwenda kuja kuweka wangu yangu langu changu zangu wetu yetu mtoto watoto binti mwaka miaka mwezi saa dakika kidogo kubwa
+  speaks speaking spricht sprechende sprachig parle parlant parla parlante anayeongea anayezungumza
   my husband wife friend friends boyfriend girlfriend mother father parents mum dad brother sister partner couple us me our family colleague
   today tomorrow tonight now morning afternoon evening night day days week weekend monday tuesday wednesday thursday friday saturday sunday soon early late later quickly urgently yesterday
   please pls hello hi thanks ok really just maybe also too very some someone somebody anybody anyone anywhere good best nice great cheap budget town island village shela zandrel langoni mkomani here there

@@ -483,6 +483,10 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     /do not know|restore/,
     ['whole house 6 people new years eve 3 nights', 'casa per 6 a capodanno'],
   ],
+  // Whoever counts litres wants to buy them.
+  [/^Drinking water, ten litres fits best/, /bottled or filtered/, ['maji ya kunywa lita 20']],
+  [/^Nothing by that name yet.*Ask the town for it/, /know/, ['bowling alley tonight', 'casino ce soir']],
+  [/^Tima Shee fits best/, /Kassim/, ['un guide qui parle français']],
   // Much of it is unheard of: what comes near is no sure answer.
   [/^I (?:am not sure|do not know)/, /^These fit/, ['do the restaurants sponsor chess tournaments']],
 ];

@@ -2,12 +2,14 @@ import { bookable } from '../../places/catalogue/buying';
 import { type Danger, dangerIn } from '../../places/danger/danger';
 import { MOSQUE_MANNERS } from '../../places/page/visitor-notes';
 import { v343Parse } from '../../places/search/query';
+import { search } from '../../places/search/search';
 import { SV } from '../../server/state';
 import { type Action, asList, call, run } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import { fliesIn } from '../../town/boats/flight-boat';
 import type { Word } from '../../words';
+import { toTown } from '../ask-town';
 import { waysOut } from '../danger-help';
 import { complaint } from './complained-of';
 import { complaintIn } from './complaints';
@@ -69,16 +71,26 @@ const PHRASES: [phrase: string, meaning: Word][] = [
 /** Somebody of the team answers in a chat. */
 export const askTeam = (question: string): Way => ['Ask the team', call('waChat', question)];
 
-const unknown = (question: string): Reply => ({
+/** What a small town does not have; the search says the same. */
+const notHere = (question: string): Reply => ({
   unknown: true,
-  says: k29T(
-    soughtIn(question).length || wantsToKnow(question)
-      ? 'I do not know that. The team can help you.'
-      : 'Tell me a little more: what are you looking for?',
-  ),
-  ways: [askTeam(question)],
-  chips: ['Plan my day', 'When can I walk to Shela?', 'Halal food near me'],
+  says: k29T('Nothing by that name yet.'),
+  ways: [['Ask the town for it', toTown(search(question), question)], askTeam(question)],
 });
+
+const unknown = (question: string): Reply =>
+  topicsOf(question)[0] === 'elsewhere'
+    ? notHere(question)
+    : {
+        unknown: true,
+        says: k29T(
+          soughtIn(question).length || wantsToKnow(question)
+            ? 'I do not know that. The team can help you.'
+            : 'Tell me a little more: what are you looking for?',
+        ),
+        ways: [askTeam(question)],
+        chips: ['Plan my day', 'When can I walk to Shela?', 'Halal food near me'],
+      };
 
 /** A place of the town, where the map knows one. */
 const place = (kind: string) => async (): Promise<Reply | undefined> => way(kind);
@@ -355,6 +367,10 @@ function cannotEat(question: string): boolean {
   );
 }
 
+/** "Twenty litres of drinking water" asks for no advice. */
+const isBought = (question: string): boolean =>
+  v343Parse(question).counts.some(({ measure }) => measure) && !search(question).near;
+
 /** A part of a question may name a tool of the app by chance. */
 async function knownAs(question: string, isPart = false): Promise<Reply | undefined> {
   const topics = topicsOf(question);
@@ -365,7 +381,7 @@ async function knownAs(question: string, isPart = false): Promise<Reply | undefi
   if (named) return named;
   if (cannotEat(question)) return toldOf('diet', question);
   for (const topic of topics) {
-    if (isWish(topic)) break;
+    if (isWish(topic) || isBought(question)) break;
     const reply = await ruled(topic, question);
     if (reply && !reply.isGuess) return reply;
   }

@@ -21,12 +21,22 @@ import { business, listing, ofServer, type Told } from './told';
 
 /** Everything that can be searched, with the words under which it is found. */
 
-function worker({ name, photo, service, also, area, bio, demo }: HireWorker): Told | undefined {
+function worker({ name, photo, service, also, area, bio, languages, demo }: HireWorker): Told | undefined {
   if (demo && !v9Team()) return undefined;
   const called = (id: string): string => PEOPLE.svc.find(one => one.id === id)?.name ?? id;
-  const does = [service, ...also].flatMap(id => [id, ...ofServer(called(id))]);
+  const does = [service, ...also];
+  const kinds = does.flatMap(id => [id, ...ofServer(called(id))]);
   const line = joined(serverText(called(service)), area);
-  return { group: 'people', area, person: { name, line, photo, service }, said: [name, does, [bio]] };
+  return {
+    group: 'people',
+    area,
+    person: { name, line, photo, service },
+    speaks: plain(languages)
+      .split(' ')
+      .filter(word => word),
+    does,
+    said: [name, kinds, [bio]],
+  };
 }
 
 /** What the groups of a category are called. */

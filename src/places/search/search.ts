@@ -17,6 +17,7 @@ import { BEGINS, meanings, otherWordFor, qzMatch, SAME, unwantedIn, wordsOf } fr
 import { momentOf, opensAt } from './open-then';
 import { isGoods, sitsDown } from './pieces';
 import { v343Parse } from './query';
+import { languagesIn, speaks } from './speaks';
 import { asSuggested } from './suggest';
 import { alsoCalled, TIE } from './things';
 import { isItself, soughtIn, type Word } from './typed-words';
@@ -230,6 +231,7 @@ function lacks(found: readonly Found[], query: SearchQuery, kinds: LikelyKinds):
   const [first] = found;
   const item = first && itemOf(first.thing);
   if (!first) return false;
+  if (speaks(first.thing, languagesIn(query, kinds)) === false) return true;
   // A café may have cakes, and sells none here.
   const isSold = (one?: CatalogueItem): boolean => !one || forSale(one);
   const shown = found.flatMap(({ thing, over }) =>

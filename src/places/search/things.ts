@@ -481,7 +481,7 @@ shop: shops store stores geschaft geschafte negozio negozi boutique magasin maga
 shoulder: shoulders schulter schultern spalla spalle epaule epaules bega mabega
 shower: dusche duschen doccia douche bafu
 sick (doctor clinic): ill unwell sick_of krank malato malata malade mgonjwa anaumwa naumwa
-silver: silber argento
+silver: silber argento en_argent
 sim: esim simkarte laini_ya_simu
 size: grosse_xl taglia taille_xl saizi
 skin: haut pelle peau ngozi

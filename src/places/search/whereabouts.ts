@@ -54,6 +54,9 @@ const leadsTo = ({ name }: Indexed, word: string): boolean => {
 const BESIDE = 250;
 const nearWater = new WeakMap<CatalogueItem, boolean>();
 
+/** A house that cooks for others has no table, and the food is fetched there. */
+const isThere = (item: CatalogueItem): boolean => isVisited(item) || item.cat === 'food';
+
 function isByJetty(item: CatalogueItem): boolean {
   const at = xXY(item);
   const near =
@@ -69,7 +72,7 @@ export function there(thing: Indexed, query: SearchQuery): number {
   if (leadsElsewhere(thing, query)) return -ELSEWHERE;
   if (around.some(word => leadsTo(thing, word))) return THERE;
   const item = itemOf(thing);
-  if (item && isVisited(item) && around.some(word => thingMeant(word)?.name === 'harbour'))
+  if (item && isThere(item) && around.some(word => thingMeant(word)?.name === 'harbour'))
     return isByJetty(item) ? THERE / 2 : 0;
   // A boat from the airport waits for those who land there.
   if (!area || (bound && landingCalled(name.split(' ')[0]!) === AIRPORT)) return 0;

@@ -7,6 +7,7 @@ import { costsAtMost, costsOver } from './asked-price';
 import { SAME } from './match';
 import { isOn } from './open-then';
 import { countedBy, countOf, isGoods, sitsDown } from './pieces';
+import { languagesIn, speaks } from './speaks';
 import { isItself, names, soughtIn, tells } from './typed-words';
 import type { SearchQuery } from './types';
 import { isAside, type LikelyKinds } from './understood';
@@ -113,6 +114,15 @@ function asEaten(item: CatalogueItem, query: SearchQuery, { brought }: LikelyKin
   return sitsDown(query) ? TABLE : query.counts.length ? -ONLY_THERE : 0;
 }
 
+/** So much speaks for who speaks their language, and against who does not. */
+const IN_THEIRS = 0.4;
+const inTheirs = (speaks?: boolean): number => (speaks === undefined ? 0 : speaks ? IN_THEIRS : -IN_THEIRS);
+
+/** What somebody does beside their work comes second. */
+const BESIDE = 0.8;
+const doneBy = ({ person, does = [] }: Indexed, { doneBy }: LikelyKinds): number =>
+  Math.max(0, ...does.map(service => doneBy(service) * (service === person?.service ? 1 : BESIDE)));
+
 /** A wooden bowl is no wooden door. */
 const ANOTHER = 0.5;
 
@@ -127,6 +137,7 @@ export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
   );
   const isWeighed = isRaw(query);
   const farther = fartherFor(query);
+  const languages = languagesIn(query, kinds);
   return INDEX.things
     .flatMap((thing, at): Wished[] => {
       const { entry, person } = thing;
@@ -134,7 +145,7 @@ export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
       const said = words.reduce((all, word, place) => all + telling[place]! * names(word, at, query), 0);
       const isAnother = things.length > 0 && isGoods(item) && !isItself(things, at);
       const named = ((isAnother ? ANOTHER : 1) * said) / whole;
-      const kind = item ? kinds.of(item) : person ? kinds.doneBy(person.service) : 0;
+      const kind = item ? kinds.of(item) : doneBy(thing, kinds);
       // Three kilos of prawns are no other dish.
       const isDish = isAnother && item?.cat === 'food';
       if (item && !isOn(eventDays(item), query)) return [];
@@ -148,7 +159,8 @@ export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
             misfits(item, query)
           : -BY_SOMEBODY) +
         ([...parts, ...measures].some(({ scores }) => scores[at]) || lastsSo(item, query) ? AS_SAID : 0) +
-        there(thing, query) -
+        there(thing, query) +
+        (kind && inTheirs(speaks(thing, languages))) -
         farther(thing);
       const how = fits - (item ? tooDear(item, query) : 0);
       return how > 0 && (item || person || entry)
