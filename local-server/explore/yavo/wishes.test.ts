@@ -24,6 +24,8 @@ test.each<[wish: string, first: RegExp, never?: RegExp]>([
   ['cheap lunch near the jetty', /^Captain’s lunch box fits best/],
   ['bijoux en argent', /^Sail earrings in silver fits best/],
   ['guida che parla italiano', /^Guide for a day, any island fits best/],
+  ['ruhiges Hotel mit Pool unter 15000', /^Hotel room by the courtyard pool fits best/],
+  ['pesca d’altura per 4 persone', /^Deep-sea fishing charter fits best/],
   ['un guide qui parle français', /^Nothing has all of that.*Guide/],
 ])('“%s”', async (wish, first, never = /^$/) => {
   const asked = { messages: [{ role: 'user', content: wish }], lang: 'en', context: {} };

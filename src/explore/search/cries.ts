@@ -17,24 +17,26 @@ import { above, closing } from './rows';
  */
 
 let topicOf: ((text: string) => string | undefined) | undefined;
+let sureTopicOf = (_text: string): string | undefined => undefined;
 let isWish = (_topic: string): boolean => false;
 let isOfBoats = (_word: string): boolean => false;
 let learning = false;
 
 async function learn(): Promise<void> {
-  const [{ topicsOf, belongsTo, isWish: isAsked }, { teachSearch }] = await Promise.all([
+  const [{ topicsOf, belongsTo, isWish: isAsked, SURE }, { teachSearch }] = await Promise.all([
     import('../yavo/topics'),
     import('../yavo/for-search'),
   ]);
   await teachSearch();
   isWish = topic => isAsked(topic as Topic);
   topicOf = text => topicsOf(text)[0];
+  sureTopicOf = text => (text.includes(' ') ? topicsOf(text, SURE)[0] : undefined);
   isOfBoats = word => belongsTo('boats', plain(word));
   // What was typed meanwhile may have been one.
   searchAgain();
 }
 
-/** Two words are a search. */
+/** Two words are a search, unless they are surely none. */
 const SENTENCE = 3;
 
 /** What the plain words of danger have missed, or what is less grave. */
@@ -59,9 +61,10 @@ function helpFor(text: string, near: boolean): Html[] {
 
 /** Who asks for nothing that can be had has a question: where a boat goes, what is on, how to sell a bicycle. */
 function isForYavo(text: string, { near }: SearchScreen): boolean {
-  const topic = topicOf?.(text);
   if (near) return true;
-  return text.split(/\s+/).length >= SENTENCE && Boolean(topic) && !isWish(topic as string);
+  const isSentence = text.split(/\s+/).length >= SENTENCE;
+  const topic = isSentence ? topicOf?.(text) : sureTopicOf(text);
+  return Boolean(topic) && !isWish(topic as string);
 }
 
 /** Yavo thinks when the thumb rests, ms. */

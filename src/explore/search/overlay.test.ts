@@ -119,6 +119,13 @@ test('a name leads to that thing, and where nothing fits, Yavo answers first', a
   await vi.waitFor(() => expect($('xqRes')!.querySelector('.x-row')?.textContent).toContain('Simu Clinic'));
 });
 
+test('a plain question of two words is answered, whatever is called like it', async () => {
+  type('sim card');
+  await results().toHaveTextContent(/Phone shops sell SIM cards(?!.*visiting cards)/);
+  type('natafuta kazi');
+  await results().toHaveTextContent(/Here is who looks for people/);
+});
+
 test('whoever waits for a meal reads how it stands and nothing for sale, and the team has it once it was told', async () => {
   signedIn(await town.as('guest@zandrel.example'));
   const meal = { status: 'paid', cat: 'food', date_for: townDay(), amount: 650, qty: 1 };

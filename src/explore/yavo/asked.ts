@@ -17,6 +17,7 @@ export const QUESTIONS = [
   'children',
   'church',
   'complaint',
+  'cookingGas',
   'couples',
   'currency',
   'delivery',

@@ -197,6 +197,10 @@ export const told = (): Partial<Record<Topic, Told>> => ({
       ['Plant mangroves', call('openMangrove')],
     ],
   },
+  cookingGas: {
+    says: 'Gas and water are brought to your door, every week if you like.',
+    ways: [['Water and gas', webPage('deliveries')]],
+  },
   delivery: {
     says: 'Much of what is sold here can be brought to you.',
     ways: [

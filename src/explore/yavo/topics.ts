@@ -45,7 +45,14 @@ export function topicsWithHow(question: string): Omit<typeof last, 'question'> {
   const named = all.flatMap(([topic, how]): [Topic, number][] =>
     topic === 'delivery' ? [] : [[topic, how / (1 - brought)]],
   );
-  return Object.assign(last, { question, brought, near: brought > ALL ? all : named });
+  const [[topic, how]] = named as [[Topic, number]];
+  const isNamed =
+    isWish(topic) &&
+    how > SURE &&
+    spoken(question)
+      .split(' ')
+      .some(word => !saysNothing(word) && belongsTo(topic, word));
+  return Object.assign(last, { question, brought, near: brought > ALL && !isNamed ? all : named });
 }
 
 /** The topics that a question is at least so likely about. What was no cry by its plain words has to sound much like one. */

@@ -144,6 +144,7 @@ hundred_7: mia_saba
 hundred_8: mia_nane
 hundred_9: mia_tisa
 a: an un una une ein eine einen einer eines einem
+cheap: bei_ya_chini bei_nafuu bei_poa bei_rahisi bei_ndogo
 under: not_over non_oltre nicht_uber below max maximum maximal at_most up_to less_than no_more_than not_more_than cheaper_than within chini_ya isizidi isiyozidi si_zaidi_ya sotto sotto_i sotto_ai meno_di al_massimo massimo entro entro_i non_piu_di unter hochstens weniger_als nicht_mehr_als billiger_als gunstiger_als bis_zu moins_de a_moins_de sous pas_plus_de moins_cher_que en_dessous_de au_maximum au_plus maxi nothing_over nothing_above not_above nichts_uber tops sina_zaidi_ya hatuna_zaidi_ya
 over: above more_than at_least zaidi_ya piu_di oltre almeno mehr_als uber mindestens plus_de au_moins
 budget: budget_of budget_von budget_di budget_de bajeti bajeti_ya

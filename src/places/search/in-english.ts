@@ -282,8 +282,8 @@ export const isThing = (sentence: Sentence, found: RegExpExecArray): boolean =>
 export const countsThings = (sentence: Sentence, found: RegExpExecArray): boolean =>
   isThings(wordBehind(sentence, found));
 
-/** What stands behind one of these says where something is, or what comes with it. */
-const AROUND = /^(?:from|on|at|in|with|near|for)$/;
+/** What stands behind one of these says where something is. */
+const AROUND = /^(?:from|on|at|in|near|for)$/;
 const LEADS = /^(?:nach|verso|vers|kwenda)$/;
 /** "Ufukweni" is at the beach. */
 const IN_IT = /(?<=...)ni$/;

@@ -18,7 +18,7 @@ import { nightCount, type When, whenIn } from './when';
  */
 
 const CHEAP =
-  /\b(?:cheap(?:er|est)?|budget|low cost|affordable|lowest|rahisi|bei nafuu|bei ya chini|economic[oaie]|billige?[nrs]?|gunstige?[nrs]?|preiswert\w*|bon marche|(?:not|non|nicht|pas|si)(?: (?:too|so|very|troppo|zu|sehr|trop))? (?:expensive|car[oaie]|teuer|cher(?:es?|s)?|ghali))\b/;
+  /\b(?:cheap(?:er|est)?|budget|low cost|affordable|lowest|rahisi|economic[oaie]|billige?[nrs]?|gunstige?[nrs]?|preiswert\w*|bon marche|(?:not|non|nicht|pas|si)(?: (?:too|so|very|troppo|zu|sehr|trop))? (?:expensive|car[oaie]|teuer|cher(?:es?|s)?|ghali))\b/;
 
 /** For how much a price is. */
 const FOR_EACH = /\b(?:a|per|each) (?:hour|day|night|week|month)\b/;

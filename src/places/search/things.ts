@@ -136,7 +136,7 @@ cut: slashed geschnitten schnitt schneiden taglio tagliato tagliare tagliata cou
 dance: dancing danced tanzen tanz ballare ballo danser danse kucheza_ngoma dansi
 danger: dangerous risky unsafe gefahrlich gefahr pericoloso pericolosa pericolo dangereux dangereuse hatari
 dark: dunkel finster buio noir_dehors sombre giza
-deep: tief profondo profonda profond profonde
+deep: altura alto_mare hochsee haute_mer tief profondo profonda profond profonde
 delayed: verspatet verspatung ritardo retard amechelewa imechelewa tutachelewa
 deliver: delivery delivered a_la_maison nach_hause a_domicile a_domicilio liefern lieferung geliefert consegna consegnare consegnate consegnato consegnata livrer livraison livree livrees livrez livre_moi livre_a livre_au livre_chez kuletewa mnaleta leteeni
 dentist (doctor clinic): zahnarzt dentista dentiste
@@ -156,7 +156,7 @@ dolphin: dolphins delfin delfine delfino delfini dauphin dauphins pomboo
 donkey: donkeys esel asino asini anes punda ane
 door: doors tur turen porta mlango milango porte
 dorm: hostel ostello jugendherberge auberge_de_jeunesse dormitory backpackers
-dress: frock kleid abito kaftan gauni
+dress: frock kleid abito kaftan gauni dera
 drill: bohrmaschine trapano perceuse
 drink: drinks drinking trinken getrank getranke bere bevanda bevande boire boisson boissons kunywa kinywaji vinywaji
 driver: fahrer chauffeur autista dereva

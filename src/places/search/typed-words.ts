@@ -1,6 +1,6 @@
 import { BEGINS, isForm, type Likeness, likeness, otherWordFor, SAME, SLIP, slips } from './match';
 import { isSmall } from './small-words';
-import { alsoCalled, listedAs, THINGS, TIE, thingCalled } from './things';
+import { alsoCalled, listedAs, THINGS, TIE, thingCalled, thingMeant } from './things';
 import type { SearchQuery } from './types';
 import { isAside, isSpoken } from './understood';
 import { INDEX, type Indexed } from './word-index';
@@ -166,11 +166,14 @@ export const isItself = (words: readonly Word[], at: number): boolean =>
 const ASIDE = 0.15;
 const AROUND = 0.4;
 
+/** Each would say so of their own house: whether it has a pool, tells more. */
+const isPraise = (word: string): boolean => thingMeant(word)?.name === 'quiet';
+
 /** A word that few things are called tells the more. */
 export function tells({ typed, scores }: Word, { around }: SearchQuery): number {
   const many = scores.reduce((all, score) => all + (score >= 3 * SAME ? 1 : 0), 1);
   const rare = Math.max(0.05, 1 - Math.log(many) / Math.log(scores.length));
-  return rare * (isAside(typed) ? ASIDE : around.includes(typed) ? AROUND : 1);
+  return rare * (isAside(typed) ? ASIDE : around.includes(typed) || isPraise(typed) ? AROUND : 1);
 }
 
 /** How well a word names a thing, by what it scores: as what it is, in its name, by its kind, or only in what is said. */
