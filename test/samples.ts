@@ -1,3 +1,5 @@
+import '../src/shell/parts/bubble.css';
+import '../src/shell/parts/form.css';
 import { closeOverlay, showOverlay } from '../src/shell/back/overlays';
 import { wait } from '../src/shell/clock';
 import { after } from '../src/shell/hooks';
@@ -112,6 +114,8 @@ function smLook(): void {
     <div class="x-card">${xRow('⛵', html`A row in a card`, call('smToast'), html`What stands beside it`)}</div>
     <article class="x-box"><h3>One thing of a list</h3><small>Its name is black, as large as the text</small
     ><div class="x-buttons"><button class="btn">What can be done there</button></div></article>
+    <fieldset class="x-box"><legend>Fields that belong together</legend><label class="field">One <input></label></fieldset>
+    <p class="bubble">What others write</p><p class="bubble me">What I write</p>
     <div class="x-tiles">${xTile(ki('boat'), html`A way on`, tap('smToast'), html`And what it leads to`)}${xTile(
       ki('fish'),
       html`Another`,

@@ -18,7 +18,7 @@ import type { Airline, Airlines } from './types';
 const WEB = 'https://';
 
 const row = ({ name, about, to, web, logo }: Partial<Airline>): Html =>
-  html`<fieldset class="x-box al-row" data-was="${name}" data-logo="${logo}"><legend>${name || html`One more airline`}</legend>${field(
+  html`<fieldset class="x-box" data-was="${name}" data-logo="${logo}"><legend>${name || html`One more airline`}</legend>${field(
     'text',
     'name',
     'Airline name',

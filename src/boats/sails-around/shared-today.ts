@@ -28,7 +28,7 @@ function list(reading: boolean): Html {
 }
 
 const start = (kind: SailKind): Html =>
-  html`<button class="xc" ${tap('k23Sail', kind, k23D(0), 'shared')}>Start: ${label(K23_K[kind].name)}</button>`;
+  html`<button ${tap('k23Sail', kind, k23D(0), 'shared')}>Start: ${label(K23_K[kind].name)}</button>`;
 
 /** Today's sails that sell single seats. */
 export async function k23Today(): Promise<void> {
@@ -43,7 +43,7 @@ const show = (): void =>
   openSheet(
     html`${sheetHead(html`Shared sails today`, {
       sub: html`Every sail with seats open today. Take a seat, or start one of your own.`,
-    })}<div id="k23td">${list(SV.on)}</div><div class="chips sl-new">${STARTS.map(start)}</div>`,
+    })}<div id="k23td">${list(SV.on)}</div><div class="chip-row wraps">${STARTS.map(start)}</div>`,
   );
 
 /** Opens one of today's sails; its list is what lies behind it. */

@@ -12,6 +12,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
+import { toChosen } from '../../shell/touch/to-chosen';
 import { k23Note } from './advice';
 import { k23D, k23M, k23Nice, nextSailing } from './days';
 import { isKind, K23_K, SAILS_AHEAD } from './kinds';
@@ -33,7 +34,7 @@ const MODES = (): [SailMode, Html][] => [
 ];
 
 const dayChip = (day: string): Html =>
-  html`<button class="xc ${day === K23.day && 'on'}" aria-pressed="${String(day === K23.day)}" ${tap(
+  html`<button aria-pressed="${String(day === K23.day)}" ${tap(
     'k23Sail',
     K23.kind,
     day,
@@ -41,7 +42,7 @@ const dayChip = (day: string): Html =>
 
 function days(): Html {
   const soon = [0, 1, 2].map(k23D);
-  return html`<div class="chips sl-days">${[...soon, ...(soon.includes(K23.day) ? [] : [K23.day])].map(
+  return html`<div class="chip-row hscroll">${[...soon, ...(soon.includes(K23.day) ? [] : [K23.day])].map(
     dayChip,
   )}<label class="xc day-in">${ki('calendar')}<span>Other day</span><input type="date" value="${K23.day}" min="${soon[0]!}" max="${k23D(SAILS_AHEAD)}" ${on(
     'change',
@@ -77,8 +78,7 @@ export function k23Sail(kind: string, day = '', mode?: SailMode): void {
   K23.list = undefined;
   if (listShows()) draw($('k23s'), sheet());
   else openSheet(html`<div id="k23s" ${tellsDay('sailsAgain')}>${sheet()}</div>`);
-  const chips = document.querySelector('.sl-days')!;
-  chips.scrollLeft = chips.querySelector<HTMLElement>('.on')!.offsetLeft - chips.clientWidth / 2;
+  toChosen(document.querySelector('#sheetInner .chip-row')!);
   drawOffers();
   void k23Load().then(k23Draw);
 }

@@ -37,10 +37,10 @@ export function v7Days(listing?: number | string, of = workedOn()): Promise<void
                 html`<option value="${one.srvId}" ${one === item && html`selected`}>${one.name}</option>`,
             )}</select></label>`
           : html`<h3>${item.name}</h3>`
-      }<div id="v7G" class="cal-g bw-g" data-item="${id}">${grid(of, id, days)}</div><p class="bw-l">${(
-        ['open', 'closed', 'booked'] as const
+      }<div id="v7G" class="cal-g" data-item="${id}">${grid(of, id, days)}</div><p class="cal-k">${Object.values(
+        STATES,
       ).map(
-        state => html`<span><i class="${state}"></i>${label(STATES[state])}</span>`,
+        ([name, look]) => html`<span><i class="${look}"></i>${label(name)}</span>`,
       )}</p><p class="mut">Tap a day to close or open it. Booked days can’t be closed here — talk to the guest first.</p>${
         days.shut?.some(day => day < townDay(AHEAD)) &&
         html`<p class="mut">On some days your whole business is closed. <button class="link" ${tap('studioOpen', of, 'bookings')}>Change that</button></p>`
@@ -48,17 +48,18 @@ export function v7Days(listing?: number | string, of = workedOn()): Promise<void
   );
 }
 
-const STATES: Record<'open' | 'closed' | 'booked', Word> = {
-  open: 'open',
-  closed: 'closed',
-  booked: 'booked',
+const STATES: Record<'open' | 'closed' | 'booked', [name: Word, look: string]> = {
+  open: ['open', ''],
+  closed: ['closed', 'shut'],
+  booked: ['booked', 'in'],
 };
 
 const grid = (of: string, id: number, { closed, booked, shut = [] }: OpenDays): Html =>
   html`${from(townDay(), AHEAD).map(day => {
     const isShut = shut.includes(day);
     const state = booked.includes(day) ? 'booked' : isShut || closed.includes(day) ? 'closed' : 'open';
-    return html`<button class="${state}" aria-label="${nice(day)}: ${label(STATES[state])}" ${
+    const [name, look] = STATES[state];
+    return html`<button class="${look}" aria-label="${nice(day)}: ${label(name)}" ${
       (state === 'booked' || isShut) && html`disabled`
     } ${tap('v7Day', of, id, day, state === 'open', self)}><small>${dayIn(day, 'weekday')}</small>${Number(day.slice(8))}</button>`;
   })}`;

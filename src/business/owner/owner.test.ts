@@ -52,7 +52,7 @@ test('an owner reads the week, closes a day, sets a price and adds staff, who se
   await run(call('v7Days', listing));
   const closed = townDay(20);
   await press(`${nice(closed)}: open`);
-  await vi.waitFor(() => expect(sheet().querySelector('.bw-g .closed')).toHaveAccessibleName(/closed/));
+  await vi.waitFor(() => expect(sheet().querySelector('#v7G .shut')).toHaveAccessibleName(/closed/));
 
   // What the whole business has closed is closed for each listing, and opened there.
   const holiday = townDay(18);

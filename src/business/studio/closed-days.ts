@@ -151,8 +151,8 @@ function drawMonth(): void {
 function dayCell(day: string): Html {
   const count = countOn(day, booked!);
   const closed = isClosed(day);
-  const look = [closed && 'shut', count > 0 && 'busy', day === townDay() && 'now'].filter(Boolean).join(' ');
-  return html`<button class="${look}" data-day="${day}" aria-pressed="${String(closed)}" aria-label="${nice(day)}${
+  const look = [closed && 'shut', count > 0 && 'busy'].filter(Boolean).join(' ');
+  return html`<button class="${look}" ${day === townDay() && html`aria-current="date"`} data-day="${day}" aria-pressed="${String(closed)}" aria-label="${nice(day)}${
     count > 0 && html`, ${count} booked`
   }${closed && html`, closed`}" ${tap('stuDayTog', day)}>${Number(day.slice(8))}${count > 0 && `·${count}`}</button>`;
 }

@@ -1,3 +1,4 @@
+import '../../shell/parts/bubble.css';
 import './chat.css';
 import { LETTERS } from '../../places/limits';
 import { whose } from '../../server/account/person';
@@ -34,13 +35,13 @@ const speaker = (name?: string): Html => html`<b class="unseen">${name ?? html`Y
 /** What people wrote stays as it is; a request for a payment has its button below it. */
 function message(chat: number, who: string, { body, at, mine }: ChatMessage): Html {
   const asked = PAY.exec(body)?.[1];
-  return html`<li class="ch-m ${mine && 'me'}" data-tr>${speaker(mine ? undefined : who)}<p class="tr-src no-sw" dir="auto">${body.replace(PAY, '')}</p>${
+  return html`<li class="bubble ch-m ${mine && 'me'}" data-tr>${speaker(mine ? undefined : who)}<p class="tr-src no-sw" dir="auto">${body.replace(PAY, '')}</p>${
     asked && html`<button class="btn ${!mine && 'gold'}" ${tap('v3PayReq', asked, chat)}>💳 Open</button>`
   }<footer><small>${moment(at)}</small>${!mine && trBtn()}</footer></li>`;
 }
 
 const onItsWay = ({ body, waits }: Said & { waits: boolean }): Html =>
-  html`<li class="ch-m me ch-w">${speaker()}<p class="no-sw" dir="auto">${body}</p><footer><small>${
+  html`<li class="bubble ch-m me ch-w">${speaker()}<p class="no-sw" dir="auto">${body}</p><footer><small>${
     waits ? html`Waits for signal` : html`Sending…`
   }</small></footer></li>`;
 

@@ -19,7 +19,7 @@ const sponsorTap = (sponsor: string): Html =>
   sponsor.startsWith('https:') ? tap('openExt', sponsor) : tap(call('closeSheet'), call('openShop', sponsor));
 
 const card = ({ name, photo, story, sponsor }: DonkeyProfile): Html =>
-  html`<article class="cu-donkey"><img src="${img(photo)}" alt="" loading="lazy" data-lost="remove"><h3>${name}</h3><p>${story}</p>${
+  html`<article class="x-box cu-donkey"><img src="${img(photo)}" alt="" loading="lazy" data-lost="remove"><h3>${name}</h3><p>${story}</p>${
     sponsor && html`<button class="btn" ${sponsorTap(sponsor)}>💛 Sponsor ${name}</button>`
   }</article>`;
 

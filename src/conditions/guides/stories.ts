@@ -48,12 +48,12 @@ const story = ({ title, kind, maker, body, photo, audio, lat, lng, waits }: Heri
   }</div></details>`;
 
 const chip = (kind: string, name: Html, chosen: string): Html =>
-  html`<button class="xc ${kind === chosen && 'on'}" aria-pressed="${String(kind === chosen)}" ${tap('storyKind', kind)}>${name}</button>`;
+  html`<button aria-pressed="${String(kind === chosen)}" ${tap('storyKind', kind)}>${name}</button>`;
 
 function list(chosen: string): Html {
   const own = stories.filter(({ kind }) => !chosen || kind === chosen);
-  return html`<div id="gdStories"><div class="chips">${chip('', html`All`, chosen)}${V3_HK.map(([kind]) =>
-    chip(kind, kindName(kind), chosen),
+  return html`<div id="gdStories"><div class="chip-row hscroll">${chip('', html`All`, chosen)}${V3_HK.map(
+    ([kind]) => chip(kind, kindName(kind), chosen),
   )}</div>${own.length ? own.map(story) : empty(html`No stories here yet — be the first.`, false)}</div>`;
 }
 

@@ -28,7 +28,7 @@ const v334Card = ({ slug, name, kind, period, unesco, summary, photo }: Heritage
   )}</small>${unesco && html`<em>UNESCO World Heritage</em>`}<span>${wholeText(summary).slice(0, BEGINNING)}…</span></span></button>`;
 
 const areaChip = (name: Html | string, area: string, chosen: string): Html =>
-  html`<button class="xc ${area === chosen && 'on'}" aria-pressed="${String(area === chosen)}" ${tap('v334Hub', area)}>${name}</button>`;
+  html`<button aria-pressed="${String(area === chosen)}" ${tap('v334Hub', area)}>${name}</button>`;
 
 const inPlan = (sites: readonly Planned[]): Html | false =>
   sites.length > 0 &&
@@ -49,7 +49,7 @@ const page = (sites: readonly HeritageSite[], chosen: string, planned: readonly 
     'Trade routes',
     tap('v334History'),
     'The monsoon, the dhows, what was traded',
-  )}</div>${inPlan(planned)}<div class="chips">${areaChip(html`All`, '', chosen)}${[
+  )}</div>${inPlan(planned)}<div class="chip-row hscroll">${areaChip(html`All`, '', chosen)}${[
     ...new Set(sites.map(({ area }) => area)),
   ].map(area => areaChip(area, area, chosen))}</div><div class="he-list">${sites
     .filter(({ area }) => !chosen || area === chosen)

@@ -25,7 +25,8 @@ export const onFoot = ({ area }: HeritageSite): boolean => area === 'Zandrel Tow
 /** The picture of a site or topic; behind it the drawing that stands in for one. */
 export const picture = (name: string, photo?: SitePhoto): Html =>
   html`<span class="he-p">${xArt('history', name)}${
-    photo && html`<img src="${v334Pic(photo)}" alt="" loading="lazy" decoding="async" data-lost="remove">`
+    photo &&
+    html`<img src="${v334Pic(photo)}" alt="" loading="lazy" decoding="async" data-lost="remove" data-of="${name}">`
   }</span>`;
 
 /** How one gets to a site, where its page says nothing else. */

@@ -1,3 +1,4 @@
+import '../../shell/parts/form.css';
 import './hunts.css';
 import { llXY, xyLL } from '../../map/units';
 import { keptDraft } from '../../server/account/kept-draft';

@@ -11,6 +11,7 @@ import { popular } from '../../places/feed/feed';
 import { dropFeed } from '../../places/feed/feed-state';
 import { installPlaces, startPlacesLater } from '../../places/install';
 import { installServer } from '../../server/install';
+import { k37Offline, online } from '../../server/link/offline-banner';
 import { svInit } from '../../server/link/start';
 import { qzBack } from '../../shell/back/back';
 import { call, run } from '../../shell/operations-table';
@@ -158,6 +159,19 @@ test('back leads to the list of everything from which a category was opened', as
   qzBack();
   expect(document.querySelector('#sheet.on h2')!.textContent).toBe('Everything in Zandrel');
   closeSheet();
+});
+
+test('without signal the other categories stay in reach, and a lost photo of a group makes way for a drawing', async () => {
+  const photo = block('groups').querySelector('img')!;
+  photo.src = '/lost.jpg';
+  await vi.waitFor(() => expect(photo.src).toMatch(/^data:/));
+  expect(photo.isConnected).toBe(true);
+  k37Offline();
+  const line = $('k37off')!.getBoundingClientRect();
+  expect($('k11top')!.querySelector('.k11ic svg')!.getBoundingClientRect().top).toBeGreaterThanOrEqual(
+    line.bottom,
+  );
+  online();
 });
 
 test('an area without anything says so and leads back to everything', async () => {

@@ -14,9 +14,10 @@ import { tileCircles, tilesOf } from './tiles';
 /** The ways to the groups of a category. */
 
 function picture(category: string, group: string): Html {
-  const photo = shown.all.filter(inGroup(group)).find(({ imgs }) => imgs.length > 0)?.imgs[0];
+  const pictured = shown.all.filter(inGroup(group)).find(({ imgs }) => imgs.length > 0);
   return html`${categoryDrawing(choiceName(category, group))}${
-    photo && html`<img src="${smallPhoto(photo)}" alt="" loading="lazy" decoding="async" data-lost="remove">`
+    pictured &&
+    html`<img src="${smallPhoto(pictured.imgs[0]!)}" alt="" loading="lazy" decoding="async" data-lost="remove" data-of="${pictured.id}">`
   }`;
 }
 

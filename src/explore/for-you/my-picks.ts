@@ -28,7 +28,7 @@ export function v341Mine(): void {
         placeholder: 'For example 5000',
         more: html`type="number" inputmode="numeric" min="0" step="500"`,
       },
-    )}<p class="mut">${remembered}</p><div class="x-buttons">${
+    )}<p class="mut">${remembered}</p><div class="x-two">${
       count > 0 &&
       html`<button type="button" class="btn" ${tap('forgetMyOpened')}>Forget what I opened</button>`
     }<button class="btn gold">Save</button></div></form>`,

@@ -1,3 +1,4 @@
+import '../../shell/parts/bubble.css';
 import { v30Item } from '../../places/catalogue/find';
 import { dangerIn } from '../../places/danger/danger';
 import { indexStands } from '../../places/search/keep-index';
@@ -24,7 +25,7 @@ import type { YavoAnswer, YavoQuestion } from './types';
 /** The chat: one question after the other, each with its answer. */
 
 const bubble = ({ who, txt, to, chips = [], cards = [], ways = [], typing }: YavoMessage): Html =>
-  html`<p class="yv-${who} ${typing && 'typing'}" dir="auto"><b class="unseen">${who === 'me' ? html`You` : html`Yavo`}</b> ${emblem(txt)}</p>${
+  html`<p class="bubble ${who} ${typing && 'typing'}" dir="auto"><b class="unseen">${who === 'me' ? html`You` : html`Yavo`}</b> ${emblem(txt)}</p>${
     cards.length > 0 &&
     html`<div class="yv-cards x-card">${cards.map(card => yavoCard(card, [call('searchTaken', v30Item(card.id ?? '')?.id ?? '', to)]))}</div>`
   }${

@@ -81,7 +81,7 @@ const toCart = (): Html =>
     'input',
     'k33Places',
     value,
-  )} ${on('change', 'k37Spot', value)}></label><div id="k33p" class="chips"></div>${
+  )} ${on('change', 'k37Spot', value)}></label><div id="k33p" class="chip-row hscroll"></div>${
     K33.night &&
     html`<p class="ck-e k33n">It is night: we deliver small essentials in Shela and the Old Town. Cooked food waits for the morning.</p>`
   }<p class="k33t"><span>${label('Together|sum')}</span><b>${money(total())}</b></p><p class="mut">Delivery is added in the cart, by the tide and the place.</p><button class="btn gold wide">Put it in my cart</button></form>`;
@@ -141,7 +141,7 @@ export function k33Places(text: string): void {
       $('k33p'),
       html`${answer.places.map(
         ({ name, area }) =>
-          html`<button type="button" class="xc" ${tap('basketPlace', name, area)}>${name} · ${area}</button>`,
+          html`<button type="button" ${tap('basketPlace', name, area)}>${name} · ${area}</button>`,
       )}`,
     );
   }, PAUSE);

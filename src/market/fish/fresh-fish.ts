@@ -105,7 +105,7 @@ export function fishBuy(item: number, species: string, price: number, left: numb
   const wanted = (sold && askedOf(sold)) || KILOS;
   const kilos = left ? Math.min(wanted, left) : wanted;
   openSheet(
-    html`<button class="link" ${tap('fishOpen')}>‹ Back</button>${sheetHead(html`🐟 ${species}`)}<form novalidate ${on(
+    html`${sheetHead(html`🐟 ${species}`, { back: tap('fishOpen') })}<form novalidate ${on(
       'submit',
       'fishPay',
       item,

@@ -38,7 +38,7 @@ export function fishPost(of = workedOn()): void {
   photo = '';
   const at = now() + IN_TWO_HOURS;
   openSheet(
-    html`<button class="link" ${tap('fishOpen')}>‹ Back</button>${sheetHead(html`Post today's catch`, { sub: whichBusiness(of) })}<form novalidate ${on(
+    html`${sheetHead(html`Post today's catch`, { sub: whichBusiness(of), back: tap('fishOpen') })}<form novalidate ${on(
       'submit',
       'fishPostGo',
       of,

@@ -43,7 +43,7 @@ function v346FoodNote(): Html | false {
   const all = V346.k ?? [];
   const open = all.filter(kitchen => kitchen.open).length;
   if (!all.length) return false;
-  return html`<p class="mut">${
+  return html`<p class="k11lead">${
     open
       ? html`${open} of ${all.length} Zandrel kitchens are cooking now. Orders come in paper or a kiondo, checked by our team.`
       : opensToday(all)

@@ -1,3 +1,4 @@
+import '../../shell/parts/bubble.css';
 import { LETTERS } from '../../places/limits';
 import { inTime } from '../../server/requests/answer';
 import { api, img } from '../../server/requests/api';
@@ -43,7 +44,7 @@ const translated = new Map<number, string>();
 let messages: FoodMessage[] = [];
 
 const message = ({ id, uid, role, at, body, audio }: FoodMessage): Html =>
-  html`<li class="${uid === SV.user?.id && 'own'}"><small>${ROLE[role]?.() ?? role} · ${at.slice(11, 16)}</small>${
+  html`<li class="bubble ${uid === SV.user?.id && 'me'}"><small>${ROLE[role]?.() ?? role} · ${at.slice(11, 16)}</small>${
     body &&
     html`<p>${translated.get(id) ?? body}</p><button class="link" ${tap('v346Tr', id)}>Translate</button>`
   }${audio && html`<audio controls preload="none" src="${img(audio)}"></audio>`}</li>`;
@@ -58,7 +59,7 @@ interface Said {
 let unsent: Said[] = [];
 
 const waiting = ({ key }: Said): Html =>
-  html`<li class="own"><p>Voice note not sent</p><button class="link" ${tap('foodSayAgain', key)}>Try again</button></li>`;
+  html`<li class="bubble me"><p>Voice note not sent</p><button class="link" ${tap('foodSayAgain', key)}>Try again</button></li>`;
 
 const spokenHere = (): Said[] => unsent.filter(({ code, voice }) => voice && code === V346.cur);
 

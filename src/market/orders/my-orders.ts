@@ -26,6 +26,7 @@ import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet, shownPart } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { mixedText } from '../../shell/text/words';
+import { toChosen } from '../../shell/touch/to-chosen';
 import type { Word } from '../../words';
 import { asksForMoney } from '../paying/try';
 import { K27 } from '../state';
@@ -202,12 +203,12 @@ const row = (order: Order): Html => {
 };
 
 const sheet = (bucket: string, body: Html): Html =>
-  html`${sheetHead(label(K27_B.find(([key]) => key === bucket)?.[1] ?? 'My orders'))}<div class="chips k27t">${[
+  html`${sheetHead(label(K27_B.find(([key]) => key === bucket)?.[1] ?? 'My orders'))}<div class="chip-row hscroll">${[
     ['', 'All'] as const,
     ...K27_B,
   ].map(
     ([key, name]) =>
-      html`<button class="xc ${key === bucket && 'on'}" aria-pressed="${String(key === bucket)}" ${tap('k27Orders', String(key))}>${label(name)}</button>`,
+      html`<button aria-pressed="${String(key === bucket)}" ${tap('k27Orders', String(key))}>${label(name)}</button>`,
   )}</div><div id="k27o" data-bucket="${bucket}">${body}</div>`;
 
 const waiting = (): Html =>
@@ -220,8 +221,7 @@ export async function k27Orders(bucket = ''): Promise<void> {
   const open = shownPart('k27s');
   if (open) draw(open, sheet(bucket, waiting()));
   else openSheet(html`<div id="k27s">${sheet(bucket, waiting())}</div>`);
-  const tabs = document.querySelector('.k27t')!;
-  tabs.scrollLeft = tabs.querySelector<HTMLElement>('.on')!.offsetLeft - tabs.clientWidth / 3;
+  toChosen(document.querySelector('#sheetInner .chip-row')!);
   await k27Load(true);
   drawBucket();
 }

@@ -82,9 +82,7 @@ export function shopBuy(id: number): void {
   const craft = craftOf(id);
   if (!craft || !needAccount(call('shopBuy', id))) return;
   openSheet(
-    html`<button class="link" ${tap('shopItem', id)}>‹ Back</button>${sheetHead(craft.title, {
-      sub: SHIP.option?.name,
-    })}<form id="shBuy" data-id="${id}" novalidate ${on('submit', 'shopPay', id, 'mpesa')}>${
+    html`${sheetHead(craft.title, { sub: SHIP.option?.name, back: tap('shopItem', id) })}<form id="shBuy" data-id="${id}" novalidate ${on('submit', 'shopPay', id, 'mpesa')}>${
       craft.made_to_order && wishes(craft)
     }<label class="field">How many<input type="number" name="qty" inputmode="numeric" min="1" max="${MOST_PIECES}" value="1" ${on(
       'change',

@@ -16,7 +16,7 @@ import { placeMarked, smState } from './printed-state';
 /** Every place of the printed village map, to search and to filter by industry. */
 
 const chip = (industry: string, text: Word, emoji?: string): Html =>
-  html`<button class="xc ${smState.filter === industry && 'on'}" aria-pressed="${String(smState.filter === industry)}" ${tap(
+  html`<button aria-pressed="${String(smState.filter === industry)}" ${tap(
     'smDirFilter',
     industry,
   )}>${emoji && html`${emblem(emoji)} `}${label(text)}</button>`;
@@ -33,7 +33,7 @@ export function openShelaDirectory(): void {
     })}${searchField('Search the directory', on('input', 'smDirRes', value), {
       value: smState.q,
       placeholder: 'Search a house, hotel, shop…',
-    })}<div class="x-card">${xRow('🎮', 'Find it on the map', call('startFindIt'), 'A game: one place is named, you tap it')}</div><div id="smDirC" class="chips">${chips()}</div><div id="smDirRes"></div></div>`,
+    })}<div class="x-card">${xRow('🎮', 'Find it on the map', call('startFindIt'), 'A game: one place is named, you tap it')}</div><div id="smDirC" class="chip-row hscroll">${chips()}</div><div id="smDirRes"></div></div>`,
   );
   smDirRes(smState.q);
 }

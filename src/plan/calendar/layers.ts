@@ -1,3 +1,4 @@
+import '../../shell/calendar/calendar.css';
 import './calendar.css';
 import { hideOverlay, overlayCloser, overlayOpen, showOverlay } from '../../shell/back/overlays';
 import { type Html, html, label } from '../../shell/markup';

@@ -69,9 +69,9 @@ function choice({ from, to }: Days): Html {
 
 const legend = (month: string): Html => {
   const { sign, text } = V30_SEASON(month);
-  return html`<p class="cl-k">${Object.entries(PARTS).map(
+  return html`<p class="cal-k">${Object.entries(PARTS).map(
     ([part, name]) => html`<span><u data-part="${part}"></u>${label(name)}</span>`,
-  )}<span>${'🌑🌕'} ${html`big tides`}</span></p><p class="cl-k">${sign} ${html`usual: ${label(text)}`}</p>`;
+  )}<span>${'🌑🌕'} ${html`big tides`}</span></p><p class="cal-k">${sign} ${html`usual: ${label(text)}`}</p>`;
 };
 
 function row(event: CalendarEvent, month: string, index: number): Html {
@@ -109,7 +109,7 @@ export function monthPage(
     key,
   )}</h2><button class="x-ib" aria-label="Later" ${tap('v30CalMove', 1)}>›</button><button class="x-ib" aria-label="Close" ${tap(
     'v30CalClose',
-  )}>${ki('close')}</button></header>${pick && html`<p class="cl-c" role="status">${choice(chosen)}</p>`}<div class="cl-g">${weekLetters().map(
+  )}>${ki('close')}</button></header>${pick && html`<p class="cl-c" role="status">${choice(chosen)}</p>`}<div class="cal-g cl-g">${weekLetters().map(
     letter => html`<i aria-hidden="true">${letter}</i>`,
   )}${Array.from({ length: weekdayOf(days[0]!) }, () => html`<span></span>`)}${days.map(day =>
     dayButton(day, known, chosen),

@@ -97,7 +97,7 @@ const pickers = (one: Package, { day, time, jetty }: PackageChoice): Html =>
 const menuButton =
   (chosen: string) =>
   ({ k, n, price }: PackageMenu): Html =>
-    html`<button type="button" aria-pressed="${String(k === chosen)}" ${tap('k25Set', 'menu', k)}><b>${n}</b><small>${
+    html`<button type="button" class="pick-b" aria-pressed="${String(k === chosen)}" ${tap('k25Set', 'menu', k)}><b>${n}</b><small>${
       price ? html`${money(price)} a serving` : html`no charge`
     }</small></button>`;
 
@@ -130,7 +130,7 @@ const extraPrice = ({ price, per }: PackageExtra): Html => {
 const extraButton =
   (chosen: readonly string[]) =>
   (extra: PackageExtra): Html =>
-    html`<button type="button" data-extra="${extra.k}" aria-pressed="${String(chosen.includes(extra.k))}" ${tap(
+    html`<button type="button" class="pick-b" data-extra="${extra.k}" aria-pressed="${String(chosen.includes(extra.k))}" ${tap(
       'k25Ex',
       extra.k,
     )}><b>${extra.n}</b><small>${extraPrice(extra)}</small>${

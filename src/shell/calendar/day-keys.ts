@@ -1,6 +1,6 @@
 /** Days by keyboard: arrows go from day to day and week to week, and one tab leads past them all. */
 
-const GRID = '.cal-g, .cl-g';
+const GRID = '.cal-g';
 const STEPS: Record<string, number> = { ArrowRight: 1, ArrowLeft: -1, ArrowDown: 7, ArrowUp: -7 };
 
 /** All days that stand together, also those of the month beside it. */

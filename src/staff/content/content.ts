@@ -82,14 +82,14 @@ export function modShow(show: Shown): Promise<void> {
 }
 
 const chip = (name: Html, chosen: boolean, action: Html): Html =>
-  html`<button class="xc ${chosen && 'on'}" aria-pressed="${String(chosen)}" ${action}>${name}</button>`;
+  html`<button aria-pressed="${String(chosen)}" ${action}>${name}</button>`;
 
 const chips = (): Html =>
-  html`<div class="chips">${chip(html`All`, !MD.type, tap('modPick', ''))}${CONTENT_KINDS.map(kind =>
-    chip(kindName(kind), kind === MD.type, tap('modPick', kind)),
-  )}</div><div class="chips">${SHOWN.filter(([show]) => show !== 'trash' || modAdmin()).map(([show, name]) =>
-    chip(label(name), show === MD.show, tap('modShow', show)),
-  )}<button class="xc" ${tap('modLog')}>📜 Log</button></div>`;
+  html`<div class="chip-row hscroll">${chip(html`All`, !MD.type, tap('modPick', ''))}${CONTENT_KINDS.map(
+    kind => chip(kindName(kind), kind === MD.type, tap('modPick', kind)),
+  )}</div><div class="chip-row hscroll">${SHOWN.filter(([show]) => show !== 'trash' || modAdmin()).map(
+    ([show, name]) => chip(label(name), show === MD.show, tap('modShow', show)),
+  )}<button ${tap('modLog')}>📜 Log</button></div>`;
 
 const pathNow = (): string => `team/content?type=${MD.type}&show=${MD.show}&q=${encodeURIComponent(MD.q)}`;
 

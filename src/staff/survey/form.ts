@@ -126,7 +126,7 @@ const TAGS: Record<'street' | 'other', Record<string, Word>> = {
 function photos(): Html {
   const { kind } = SVF;
   const tags = Object.entries(TAGS[kind === 'street' ? 'street' : 'other']);
-  return html`<fieldset class="svy-ph"><legend>${
+  return html`<fieldset><legend>${
     kind === 'building'
       ? html`Photos (door, outside, inside — for the drawn 3D look)`
       : kind === 'street'

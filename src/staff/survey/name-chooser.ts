@@ -10,7 +10,7 @@ import { type BuildingName, namesFit, type Suggestion, v347Norm, v347SugList } f
 let shown: Suggestion[] = [];
 
 export const nameChooser = (): Html =>
-  html`<fieldset class="svy-n"><legend>Names in this building</legend><div id="svyN">${chips()}</div>${field(
+  html`<fieldset><legend>Names in this building</legend><div id="svyN">${chips()}</div>${field(
     'text',
     'find',
     'Add a name: search, or write a new one',

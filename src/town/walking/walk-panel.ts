@@ -1,4 +1,5 @@
 import { searchField } from '../../shell/parts/search-field';
+import '../../shell/parts/steps.css';
 import './walk-panel.css';
 import { locateQuietly } from '../../map/gps/gps';
 import { around } from '../../map/moving/home';
@@ -227,7 +228,7 @@ const KINDS: ['shared' | 'private', name: Word, note: Word][] = [
 ];
 
 const choice = (name: Word, note: Word, chosen: boolean, action: Html, price?: Part): Html =>
-  html`<button class="wp-c ${chosen && 'on'}" aria-pressed="${String(chosen)}" ${action}><b>${label(name)}</b><small>${label(note)}</small>${price}</button>`;
+  html`<button class="pick-b" aria-pressed="${String(chosen)}" ${action}><b>${label(name)}</b><small>${label(note)}</small>${price}</button>`;
 
 export function v344Boat(): void {
   const boat = V344.trip?.boat;
