@@ -2,7 +2,7 @@ import '../shell/parts/steps.css';
 import { atTable, comesToYou, unitText } from '../places/catalogue/buying';
 import { knownRecord } from '../places/catalogue/item-record';
 import { v42Dated } from '../places/categories/sections';
-import { noteOf } from '../places/orders/booking-note';
+import { asSaid, noteOf } from '../places/orders/booking-note';
 import { placeText } from '../places/orders/where-text';
 import { theStay } from '../places/the-stay';
 import type { CatalogueItem } from '../places/types';
@@ -50,4 +50,5 @@ export const soldBy = (item: CatalogueItem, named = true, each = 0): string => {
 };
 
 /** What the business reads of a line, as its guest reads it: translated, and with its days said as days. */
-export const told = (line: CartLine): string => mixedText(noteOf({ ...line, place: placeText(line.place) }));
+export const told = (line: CartLine): string =>
+  mixedText(asSaid(noteOf({ ...line, place: placeText(line.place) })));

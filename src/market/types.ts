@@ -140,8 +140,12 @@ export interface Order {
   delivers?: boolean;
   /** What the guest says to who brings it, and when and where that is. */
   handover?: { code: string; at: string; to?: string };
+  /** When it was brought: YYYY-MM-DD HH:MM. */
+  brought?: string;
   /** Where it comes to its guest, or they to it. */
   where?: WhereTo;
+  /** The village that its boat leaves from, wherever it leads. */
+  leaves_from?: string;
   /** Who comes to it or takes it, where somebody else has booked it for them. */
   comes?: WhoComes;
   /** Who brings it can be seen on the map. */

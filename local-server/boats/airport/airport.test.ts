@@ -82,3 +82,20 @@ test('a boat of the practice town that is wanted at another hour sets out for th
   expect(rides[0]!.for_at! - rides[0]!.due!).toBeLessThan(60_000);
   expect(rides[0]!.due).toBeLessThan(rides[0]!.for_at!);
 });
+
+test('who has no number of their own pays again on the one that was asked first', async () => {
+  const { ask, signIn } = freshTown('airport');
+  await ask('POST test/town', { playing: { prompt: 'failed', captains: 'silent', beat: 0 } });
+  const guest = await signIn('marta@post.example');
+  const phone = '0712345678';
+  const wish = { direction: 'arrive', at: `${townDay(1)} 12:00`, jetty: 'zandrel-main', people: 2, bags: 2 };
+  const more = { flight: '5Y 210', kind: 'private', class: 'slow', sign: 'Marta', pay: 'mpesa', phone };
+  const { code } = (await ask<{ ride: BoatRide }>('POST api/airport', { ...wish, ...more }, guest)).body.ride;
+  await ask('POST test/wait', { ms: 1000 });
+  const read = async () => (await ask<BoatRide>(`GET api/boats/rides/${code}`, undefined, guest)).body;
+  expect((await read()).payment).toMatchObject({ status: 'failed', phone });
+  await ask('POST test/town', { playing: { beat: 0 } });
+  expect((await ask(`POST api/boats/rides/${code}/pay`, { pay: 'mpesa', phone }, guest)).status).toBe(200);
+  await ask('POST test/wait', { ms: 1000 });
+  expect(await read()).toMatchObject({ paid: true });
+});

@@ -1,6 +1,7 @@
 import type { BoatRide, RideKind, RunSeat, ShareOffer, SosPlace } from '../../../src/boats/taxi/types';
 import { termsOfRide } from '../../../src/places/orders/terms';
 import { townTime } from '../../../src/shell/calendar/dates';
+import { kenyan } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { BOAT_CLS, type BoatClass, btPrice } from '../../../src/town/boats/fares';
 import { isForLater } from '../../../src/town/boats/ride-states';
@@ -212,7 +213,7 @@ function pay(ask: Ask, ride: KeptRide): string {
   if (ride.status === 'cancelled' || ride.status === 'expired') refuse(409, 'This ride is over');
   const total = asShown(ask, termsOfRide(ride.price, ride.boat === null ? null : boatOf(town, ride.boat)));
   if (by === 'mpesa') {
-    const phone = town.people.find(({ id }) => id === ride.person)?.phone;
+    const phone = kenyan(text(body, 'phone')) || town.people.find(({ id }) => id === ride.person)?.phone;
     if (!phone) refuse(409, 'Your account has no phone number to pay with');
     return askForMoney(town, { person: ride.person, phone, total, pays: { ride: ride.code } }).message;
   }

@@ -2,6 +2,7 @@ import type { BoatRide, RideKind, RidePay, RideStatus, SosPlace } from '../../..
 import { goesBack } from '../../../src/places/orders/gives-back';
 import type { WhoComes } from '../../../src/places/orders/who-comes';
 import { nice, townClock, townDay } from '../../../src/shell/calendar/dates';
+import { stuLocal } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { type BoatClass, minutesAfloat } from '../../../src/town/boats/fares';
 import { btKm } from '../../../src/town/boats/jetty-list';
@@ -473,7 +474,7 @@ export function rideOf(town: Town, ride: KeptRide, base: string): BoatRide {
     receipt: asked?.status === 'paid' || undefined,
     payment:
       !ride.paid && asked && asked.status !== 'paid'
-        ? { status: asked.status, message: asked.message }
+        ? { status: asked.status, message: asked.message, phone: stuLocal(asked.phone) }
         : undefined,
   };
 }

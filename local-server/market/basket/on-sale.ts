@@ -1,4 +1,5 @@
 import type { BasketItem, BasketLine } from '../../../src/market/basket/types';
+import { atTable } from '../../../src/places/catalogue/buying';
 import { v30Item } from '../../../src/places/catalogue/find';
 import { quantityOf } from '../../../src/places/prices/price';
 import { countedBy } from '../../../src/places/search/pieces';
@@ -10,7 +11,7 @@ import { onSale } from '../../places/on-sale';
 import type { Listing, Town } from '../../store/town';
 import { oneOn } from '../booking/day-price';
 import { stockLeft } from '../booking/stock';
-import { kitchenOf } from '../food/kitchens';
+import { kitchenOf, soldAs } from '../food/kitchens';
 import { counted, type Want } from './wants';
 
 /** Finds who sells what somebody wants. */
@@ -56,14 +57,17 @@ function packOf(title: string): number {
 
 const inPacks = (qty: number, { title }: Listing): number => Math.ceil(qty / packOf(title));
 
-/** What the search finds of it, in its order. */
+/** What the search finds of it, in its order; what is only eaten where it is cooked comes after what is brought. */
 function inOrder(town: Town, items: readonly Listing[], said: string): Listing[] {
   // Of what nobody sells the search needs to know nothing.
   if (!items.length) return [];
   lookThrough(town);
   const found = search(said).sections.flatMap(section => ('entries' in section ? section.entries : []));
   const ids = found.map(({ id }) => v30Item(id)?.srvId);
-  return items.filter(({ id }) => ids.includes(id)).sort((a, b) => ids.indexOf(a.id) - ids.indexOf(b.id));
+  const there = (item: Listing): number => Number(atTable(soldAs(item)));
+  return items
+    .filter(({ id }) => ids.includes(id))
+    .sort((a, b) => there(a) - there(b) || ids.indexOf(a.id) - ids.indexOf(b.id));
 }
 
 /** The best of each seller for one wish; the last word is the thing, the others only say which. */

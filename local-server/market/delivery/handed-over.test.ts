@@ -126,6 +126,8 @@ test('what a guest sends along with their own boat its captain reads, collects a
   expect(await status()).toBe('on_the_way');
   await as('captain')(`POST api/deliveries/${code}/drop`, { code: drop_code });
   expect(await status()).toBe('delivered');
+  const { brought } = (await as('guest')<Order>(`GET api/orders/${order.code}`)).body;
+  expect(brought).toMatch(/^\d{4}-\d\d-\d\d \d\d:\d\d$/);
 });
 
 test('a shop that has run out calls its guest, gives something of the same price, or the money', async () => {

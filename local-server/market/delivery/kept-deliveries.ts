@@ -1,7 +1,7 @@
 import { ROUND_LASTS } from '../../../src/market/delivery/next-round';
 import type { Delivery, DeliveryStatus } from '../../../src/market/delivery/types';
 import { isBought } from '../../../src/places/orders/states';
-import { momentOf } from '../../../src/shell/calendar/dates';
+import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { allBack, sendBack } from '../paying/sent-back';
@@ -73,6 +73,12 @@ export const thereBy = ({ when_at, round = 0 }: KeptDelivery): number =>
 /** What brings an order already. */
 export const deliveryWith = (town: Town, { code }: KeptOrder): KeptDelivery | undefined =>
   deliveriesOf(town).find(delivery => isOpen(delivery) && delivery.orders.includes(code));
+
+/** When its guest got it from a carrier. */
+export function broughtAt(town: Town, { code }: KeptOrder): string | undefined {
+  const done = deliveriesOf(town).findLast(({ arrived, orders }) => arrived && orders.includes(code));
+  return done && townTime(done.arrived);
+}
 
 /** A delivery with the codes of its orders, before it is sent out. */
 export interface Booked extends Delivery {

@@ -76,6 +76,14 @@ export function addUnlisted(
 export const listingOf = (town: Town, { item }: KeptOrder): Listing | undefined =>
   [...town.items, ...(town.unlisted ?? [])].find(({ id }) => id === item.id);
 
+/** The village that its boat leaves from, wherever it leads; nothing for what has no boat. */
+export const leavesFrom = (town: Town, order: KeptOrder): string | undefined =>
+  String(listingOf(town, order)?.more?.attrs?.jetty ?? '') || undefined;
+
+/** The village where its guest has to be. */
+export const startsIn = (town: Town, order: KeptOrder): string | undefined =>
+  leavesFrom(town, order) ?? listingOf(town, order)?.area;
+
 /** Who sells it, as they are called and reached now; what was written down speaks for a business that is gone. */
 export function sellerOf(town: Town, { business, provider }: KeptOrder): Order['provider'] {
   const seller = withId(town.businesses, business);

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Split } from '../../../src/market/split/types';
 import type { OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import { nice, townDay } from '../../../src/shell/calendar/dates';
@@ -27,6 +28,23 @@ test('a note says by itself which booking it is, when and where, what it costs a
     title: 'Your booking is confirmed',
     body: expect.stringMatching(new RegExp(`^${which} · Shela · Salim & Brothers · \\+254\\d+$`)),
   });
+});
+
+test('a sail to a sandbank is told with the village that its boat leaves from', async () => {
+  const { ask, signIn } = freshTown('notes');
+  await ask('POST test/town', { playing: { host: 'silent', mode: 'mock' } });
+  const guest = await signIn('guest@zandrel.example');
+  const { id: item_id } = (await ask<{ id: number }>('POST test/item', { title: 'Manda sandbank sail' }))
+    .body;
+  const wish = { item_id, qty: 6, date_for: townDay(9), note: 'Time 08:00 · 6 people', phone: '0712345678' };
+  const { code } = (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order;
+  expect((await ask(`GET api/orders/${code}`, undefined, guest)).body).toMatchObject({
+    leaves_from: 'Shela',
+  });
+  const { shares } = (
+    await ask<Split>(`POST api/orders/${code}/split`, { people: [{ name: 'Paul', phone: '' }] }, guest)
+  ).body;
+  expect((await ask(`GET api/split/${shares[0]!.token}`)).body).toMatchObject({ area: 'Shela' });
 });
 
 test('a business reads the number and the house of a guest from its yes until it is over, also in its notes', async () => {

@@ -12,7 +12,16 @@ import type { Town } from '../../store/town';
 import { carriersOf as bringsIt } from '../delivery/carriers';
 import { deliveryWith } from '../delivery/kept-deliveries';
 import { linkTo as linkToShare, splitOf } from '../split/kept-splits';
-import { guestFor, guestOf, type KeptOrder, keptUntil, listingOf, sellerOf, toPay } from './kept-order';
+import {
+  guestFor,
+  guestOf,
+  type KeptOrder,
+  keptUntil,
+  listingOf,
+  sellerOf,
+  startsIn,
+  toPay,
+} from './kept-order';
 import { linkTo, whichOrder, workOn } from './order-notes';
 
 declare module '../../concerned/people' {
@@ -87,11 +96,7 @@ function whereAndWho(town: Town, order: KeptOrder): string {
   const provider = sellerOf(town, order);
   const phone = provider?.phone || provider?.whatsapp;
   const comes = isUnderWay(order) && date_for && !delivers && !food && !factsIn(order.note).place;
-  return joined(
-    fish?.landing ?? (comes && listingOf(town, order)?.area),
-    provider?.name,
-    phone && `+${phone}`,
-  );
+  return joined(fish?.landing ?? (comes && startsIn(town, order)), provider?.name, phone && `+${phone}`);
 }
 
 export function orderNeeds(town: Town, order: KeptOrder, { as, owes }: Concerned, more: string): string {

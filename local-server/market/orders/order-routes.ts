@@ -17,7 +17,7 @@ import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { isWatched } from '../../town/living/presence';
 import { checkoutQuote, dropIn } from '../delivery/delivery';
-import { broughtAlone, deliveryWith } from '../delivery/kept-deliveries';
+import { broughtAlone, broughtAt, deliveryWith } from '../delivery/kept-deliveries';
 import { goesAlong } from '../food/kitchens';
 import { handoverOf } from '../food/work';
 import { closePayment, openPayment } from '../paying/kept-payments';
@@ -33,7 +33,7 @@ import { blownOff, moved, windyRefund } from '../trips/too-windy';
 import { readByBusiness, readByGuest } from './as-read';
 import { ended, OFF } from './ending';
 import { waitsFinished } from './handing-over';
-import { guestOf, type KeptOrder, keptUntil, sellerOf, wasHad } from './kept-order';
+import { guestOf, type KeptOrder, keptUntil, leavesFrom, sellerOf, wasHad } from './kept-order';
 import { unsureOf } from './lacking';
 import { moveBoat, movesBy } from './late-boat';
 import { byRule, comesBack, isLetDown, ownBack, sumsBack, wentBack, wishedBack } from './money-back';
@@ -287,6 +287,7 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     handover: coming
       ? { code: coming.drop_code, at: coming.when_at, to: coming.drop.text }
       : handoverOf(order),
+    brought: broughtAt(town, order),
     pay_until: unpaid(order) ? keptUntil(order) : undefined,
     where: whereOf(town, order),
     ready: waitsFinished(order)
@@ -295,6 +296,7 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     watched: order.status === 'on_the_way' && isWatched(town, order),
     moves: movesBy(town, order),
     off_sale: offSaleFor(town, order),
+    leaves_from: leavesFrom(town, order),
   };
   return marked(shown, readByGuest(shown));
 }

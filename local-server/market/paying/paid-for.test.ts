@@ -88,7 +88,13 @@ test('a ride, a friend’s share and a place on a trip have a receipt, which say
   const { code, price } = (await ask<BoatRide>('POST api/boats/rides', way, guest)).body;
   await ask(`POST api/boats/rides/${code}/pay`, { pay: 'mpesa' }, guest);
   const title = 'Shela jetty → Zandrel main jetty';
-  expect(await receipt(code)).toMatchObject({ title, guest: 'Amina Yusuf', status: 'paid', paid: [price] });
+  expect(await receipt(code)).toMatchObject({
+    title,
+    time: expect.stringMatching(/^\d\d:\d\d$/),
+    guest: 'Amina Yusuf',
+    status: 'paid',
+    paid: [price],
+  });
   await ask(`POST api/boats/rides/${code}/cancel`, {}, guest);
   expect(await receipt(code)).toMatchObject({ status: 'refunded', refunded: price, due_back: price });
   expect(await receipt(code, friend)).toBe('There is no such order');

@@ -1,5 +1,5 @@
 import type { OrderStatus, PaidOnce } from '../../../src/market/types';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { businessWith } from '../../boats/fleet/belongs';
 import { rideWith, wayOf } from '../../boats/taxi/rides';
 import { slugOf, tripWithId } from '../../plan/group-trips/places';
@@ -16,6 +16,9 @@ interface About {
   title: string;
   business?: string;
   date?: string | null;
+  time?: string;
+  /** The title names a way over the water, and no thing that somebody has called so. */
+  way?: true;
 }
 
 interface Paper<Pays> {
@@ -32,7 +35,8 @@ const PAPERS: { [K in keyof Buys]?: Paper<Buys[K]> } = {
       const ride = rideWith(town, pays.ride);
       const boat = withId(town.boats, ride.boat ?? 0);
       const business = boat && (businessWith(town, boat)?.name ?? boat.name);
-      return { title: wayOf(ride), business, date: townDay(0, ride.for_at ?? ride.made) };
+      const [date, time] = townTime(ride.for_at ?? ride.made).split(' ');
+      return { title: wayOf(ride), way: true, business, date, time };
     },
   },
   share: {
@@ -60,7 +64,7 @@ export function receiptBeside(town: Town, { id, name }: Person, code: string) {
   const prompts = own.filter(prompt => paperOf(prompt)?.code(prompt.pays) === code);
   const [first] = prompts;
   if (!first) return undefined;
-  const { title, business = '', date } = paperOf(first)!.tells(town, first.pays);
+  const { title, way, business = '', date, time } = paperOf(first)!.tells(town, first.pays);
   const back = (town.sent_back ?? []).filter(one => prompts.some(({ receipt }) => receipt === one.receipt));
   const sum = (sums: readonly { amount: number }[]): number | undefined =>
     sums.reduce((all, { amount }) => all + amount, 0) || undefined;
@@ -71,8 +75,10 @@ export function receiptBeside(town: Town, { id, name }: Person, code: string) {
   return {
     title,
     business,
+    way,
     guest: name,
     date,
+    time,
     code,
     status,
     amount: paid.reduce((all, one) => all + one.sum, 0),

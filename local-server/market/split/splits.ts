@@ -9,7 +9,7 @@ import { tell } from '../../concerned/tell';
 import { type Happening, waits } from '../../store/happenings';
 import type { Person, Town } from '../../store/town';
 import { ended } from '../orders/ending';
-import { type KeptOrder, listingOf } from '../orders/kept-order';
+import { type KeptOrder, startsIn } from '../orders/kept-order';
 import { tellBooker, tellGuest } from '../orders/order-notes';
 import { awaitPayment, lostPlace, paid } from '../orders/orders';
 import { whereOf } from '../orders/where-routes';
@@ -127,7 +127,7 @@ export function shareView(town: Town, found: Found): ShareView {
     what: order.item.title,
     date_for: order.date_for ?? '',
     time: order.time ?? undefined,
-    area: listingOf(town, order)?.area,
+    area: startsIn(town, order),
     name: share.name,
     share: share.share,
     people: split.shares.map(({ name, by, back }) => ({ name, paid: by !== undefined && !back })),

@@ -149,6 +149,7 @@ test('a boat whose payment failed says so, and is paid again from there', async 
   await press('Book the boat');
   await vi.waitFor(() => expect(sheet()).toContain('There was not enough money in the account'), 10_000);
   await town.set({ playing: { beat: 0 } });
+  await expect.element(page.getByLabelText('M-Pesa number')).toHaveValue('0712345678');
   await press('Pay KES');
   await vi.waitFor(() => expect(sheet()).toContain('M-Pesa ✓'), 10_000);
 });

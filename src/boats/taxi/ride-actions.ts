@@ -3,6 +3,7 @@ import { asRead, termsOfRide } from '../../places/orders/terms';
 import { canBeCalled } from '../../places/orders/who-comes';
 import { qzAppUrl } from '../../places/sharing/links';
 import { tellFriends } from '../../places/sharing/share';
+import { isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { orNewPrice } from '../../server/requests/new-price';
@@ -13,6 +14,7 @@ import { nice, townClock, townDay } from '../../shell/calendar/dates';
 import { dotted, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
+import { fieldError, typed } from '../../shell/parts/form';
 import { sure } from '../../shell/parts/sure';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
@@ -87,17 +89,20 @@ export async function btCancel(code = ownRide()?.code, button?: HTMLElement): Pr
   else toast(told(now).title);
 }
 
-export async function btPay(code = ownRide()?.code): Promise<void> {
+/** On the number of the account; where that was tried in vain, on the one in the form. */
+export async function btPay(code = ownRide()?.code, form?: HTMLFormElement): Promise<void> {
   const own = ownRide()?.code === code;
   const ride = own ? ownRide() : otherRides().find(one => one.code === code);
   if (!ride) return;
   if (!SV.on) return void xOffline();
   const view = own ? call('btRideView') : call('btOtherRide', ride.code);
-  if (ride.pay === 'mpesa' && !hasNumber(view, call('btPay', ride.code))) return;
+  const phone = form && typed(form, 'phone');
+  if (form && !isMpesa(phone!)) return fieldError(form, 'phone', NO_MPESA);
+  if (!form && ride.pay === 'mpesa' && !hasNumber(view, call('btPay', ride.code))) return;
   const path = `boats/rides/${ride.code}/pay`;
   const asking = oneTap<{ ride: BoatRide; message: string }>(
     path,
-    { pay: ride.pay },
+    { pay: ride.pay, phone },
     { what: html`Your boat ride`, pays: termsOfRide(ride.price, ride.boat) },
   );
   const answer = await waiting('rdPay', asking).catch(tell);

@@ -2,11 +2,13 @@ import { money } from '../../shell/text/money';
 import { isAwaited } from '../../town/boats/ride-states';
 import type { BoatRide } from './types';
 import './ride.css';
+import { ownNumber } from '../../server/account/mpesa-number';
 import { waTo } from '../../server/link/outside';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
-import { call, run, self, tap } from '../../shell/operations-table';
+import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
+import { field } from '../../shell/parts/form';
 import { openOutcome } from '../../shell/sheets/sheet-stack';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { sign } from '../../shell/text/sign';
@@ -71,10 +73,14 @@ function payment(ride: BoatRide): Html | false {
   if (!owes(ride) && !(asked && isForLater(ride))) return false;
   if (asked?.status === 'waiting')
     return html`<p class="ck-e" role="status"><b>Check your phone</b> ${serverText(asked.message)}</p>`;
-  return html`${asked && html`<p class="ck-e" role="status">${serverText(asked.message)}</p>`}<button id="rdPay" class="btn gold wide" ${tap(
-    'btPay',
-    code,
-  )}>Pay ${money(price)}</button>`;
+  if (!asked)
+    return html`<button id="rdPay" class="btn gold wide" ${tap('btPay', code)}>Pay ${money(price)}</button>`;
+  return html`<p class="ck-e" role="status">${serverText(asked.message)}</p><form novalidate ${on('submit', 'btPay', code, self)}>${field(
+    'phone',
+    'phone',
+    'M-Pesa number',
+    { value: asked.phone ?? ownNumber() },
+  )}<button id="rdPay" class="btn gold wide">Pay ${money(price)}</button></form>`;
 }
 
 const NONE_CAME: BoatRide['status'][] = ['cancelled', 'expired'];

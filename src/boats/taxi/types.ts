@@ -53,8 +53,8 @@ export interface BoatRide {
   paid: boolean;
   /** It was paid on a phone: there is a receipt. */
   receipt?: boolean;
-  /** A request for the money is out on a phone, or has failed. */
-  payment?: { status: 'waiting' | 'failed'; message: string };
+  /** A request for the money is out on a phone, or has failed there. */
+  payment?: { status: 'waiting' | 'failed'; message: string; phone?: string };
   boat: RideBoat | null;
   /** International digits. */
   captain_phone?: string;

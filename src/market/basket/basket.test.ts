@@ -69,6 +69,12 @@ test('what was written is found, changed and put into the cart', async () => {
   await vi.waitFor(() => expect(lastPlace.get()).toBe(''));
 });
 
+test('what is eaten where it is cooked says so, and is sent nowhere', async () => {
+  await find('vegetable curry');
+  expect(list().innerText).toContain('You eat it there: Jiko Tours');
+  expect(list().innerText).not.toContain('Deliver');
+});
+
 test('at night the town may refuse, and says why', async () => {
   await find('a coffee');
   K33.night = true;

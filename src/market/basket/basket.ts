@@ -1,8 +1,9 @@
 import { LETTERS } from '../../places/limits';
 import type { BasketAnswer, BasketItem, BasketLine, DeliverPlace, NightAnswer } from './types';
 import './basket.css';
-import { unitText } from '../../places/catalogue/buying';
+import { atTable, unitText } from '../../places/catalogue/buying';
 import { itemBySrv } from '../../places/catalogue/find';
+import { whereText } from '../../places/orders/where-text';
 import { costOfSold } from '../../places/prices/day-prices';
 import { emptied } from '../../server/account/account';
 import { api } from '../../server/requests/api';
@@ -67,8 +68,16 @@ export async function k33Find(form: HTMLFormElement): Promise<void> {
 
 const priceOf = ({ price, unit }: BasketItem): Html => html`${money(price)} ${unitText(unit || undefined)}`;
 
+/** Nobody brings it: it is eaten where it is cooked. */
+function eatenThere({ id }: BasketItem): boolean {
+  const item = itemBySrv(id);
+  return item !== undefined && atTable(item);
+}
+
 const row = ({ item, qty, others }: BasketLine, at: number): Html =>
   html`<li class="x-box"><div><b>${item.title}</b><small>${item.by} · ${priceOf(item)}</small>${
+    eatenThere(item) && html`<small>${whereText({ at: 'table', text: item.by })}</small>`
+  }${
     others.length > 0 &&
     html`<button type="button" class="link" ${tap('k33Other', at)}>another kitchen</button>`
   }</div>${stepper(qty, tap('k33Q', at, -1), tap('k33Q', at, 1))}</li>`;
@@ -76,15 +85,17 @@ const row = ({ item, qty, others }: BasketLine, at: number): Html =>
 const total = (): number =>
   K33.lines.reduce((sum, { qty, item }) => sum + costOfSold(item.id, { qty }, item.price), 0);
 
+const someBrought = (): boolean => K33.lines.some(({ item }) => !eatenThere(item));
+
 const toCart = (): Html =>
-  html`<form novalidate ${on('submit', 'k33Cart', self)}><label class="field">Deliver to<input name="place" data-keeps maxlength="150" autocomplete="off" placeholder="Your hotel or house, like Fort Lane House" value="${K33.deliver}" ${on(
+  html`<form novalidate ${on('submit', 'k33Cart', self)}><label class="field" ${!someBrought() && 'hidden'}>Deliver to<input name="place" data-keeps maxlength="150" autocomplete="off" placeholder="Your hotel or house, like Fort Lane House" value="${K33.deliver}" ${on(
     'input',
     'k33Places',
     value,
   )} ${on('change', 'k37Spot', value)}></label><div id="k33p" class="chip-row hscroll"></div>${
     K33.night &&
     html`<p class="ck-e k33n">It is night: we deliver small essentials in Shela and the Old Town. Cooked food waits for the morning.</p>`
-  }<p class="k33t"><span>${label('Together|sum')}</span><b>${money(total())}</b></p><p class="mut">Delivery is added in the cart, by the tide and the place.</p><button class="btn gold wide">Put it in my cart</button></form>`;
+  }<p class="k33t"><span>${label('Together|sum')}</span><b>${money(total())}</b></p>${someBrought() && html`<p class="mut">Delivery is added in the cart, by the tide and the place.</p>`}<button class="btn gold wide">Put it in my cart</button></form>`;
 
 function k33Draw(): void {
   const { lines, missing } = K33;
@@ -175,14 +186,15 @@ export const k33Cart = (form: HTMLFormElement): Promise<void> =>
     k37Spot(K33.deliver);
     const why = await refusedAtNight();
     if (why !== undefined) return toast(html`${serverText(why)}`, 4000);
+    const to = someBrought() && K33.deliver;
     const known = K33.lines.filter(({ item }) => itemBySrv(item.id));
     const added = await addLines(known.map(({ item, qty }) => ({ item_id: item.id, qty })));
     if (known.length && !added) return;
     const stays = closeSheetOf(form);
     if (!added) return toast(html`Open Food to add these`);
-    if (K33.deliver) bringTo(K33.deliver, K33.area);
+    if (to) bringTo(to, K33.area);
     const things = html`${added} [thing|things] in your cart`;
-    toast(K33.deliver ? html`${things} · ${html`to ${K33.deliver}`}` : things);
+    toast(to ? html`${things} · ${html`to ${to}`}` : things);
     if (stays) run(call('v30Cart'));
   });
 

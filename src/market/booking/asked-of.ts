@@ -1,6 +1,5 @@
 import { atTable, isBrought } from '../../places/catalogue/buying';
 import { MOST_PEOPLE } from '../../places/limits';
-import { ownWords } from '../../places/orders/booking-note';
 import { isDish, quantityOf } from '../../places/prices/price';
 import { type HoursMeant, hoursMeant, isMeant } from '../../places/search/hours-meant';
 import { plain } from '../../places/search/letters';
@@ -78,9 +77,6 @@ export function optionFor(options: readonly Variant[], said = ''): Variant | und
   const named = left.filter(option => words.includes(own(option) ?? ''));
   return named.length === 1 ? named[0] : left[0];
 }
-
-/** The same as its business reads it. */
-export const askedNote = (said?: string): string => (said ? ownWords(`Asked for: ${said}`) : '');
 
 /** Whoever has bought something wants no more of it; what they named beside it is still to come. */
 export function countedOff(item: CatalogueItem): void {

@@ -4,7 +4,7 @@ import { knownRecord } from '../../places/catalogue/item-record';
 import { hasHour, hasTimes } from '../../places/catalogue/start-times';
 import { isRide } from '../../places/categories/sections';
 import { bookedItem } from '../../places/orders/booked-item';
-import { goingTo, ownWords } from '../../places/orders/booking-note';
+import { askedNote, goingTo, ownWords } from '../../places/orders/booking-note';
 import { myOrders } from '../../places/orders/my-orders';
 import { isOff, lastDay } from '../../places/orders/states';
 import { placeText } from '../../places/orders/where-text';
@@ -18,7 +18,6 @@ import { call, on, run, self, value } from '../../shell/operations-table';
 import { joined } from '../../shell/text/text';
 import type { Word } from '../../words';
 import { type OpenBooking, V42 } from '../state';
-import { askedNote } from './asked-of';
 
 /** What the booking sheet asks for a ride: when it comes, and for the airport also the flight and the house. */
 

@@ -13,6 +13,7 @@ import {
 } from '../../places/catalogue/start-times';
 import { isRide } from '../../places/categories/sections';
 import { MOST_PIECES } from '../../places/limits';
+import { askedNote } from '../../places/orders/booking-note';
 import { unpaid } from '../../places/orders/states';
 import { costOf, newDays, pricedDays, readPrices } from '../../places/prices/day-prices';
 import { isForEach, quantityOf, v42Person } from '../../places/prices/price';
@@ -30,7 +31,7 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import { drawNav } from '../../shell/views/nav';
-import { alsoSaid, askedNote, askedOf, countedOff, hoursSaid } from '../booking/asked-of';
+import { alsoSaid, askedOf, countedOff, hoursSaid } from '../booking/asked-of';
 import { dayOut } from '../booking/day-out';
 import type { Refusal } from '../checkout/types';
 import { slotsOf, thereAt, timesOn, whyNotAt } from '../food/kitchen-hours';

@@ -19,6 +19,7 @@ import { sign } from '../../shell/text/sign';
 import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { moneyOf } from '../orders/follow-orders';
+import { payByLine } from '../orders/order-row';
 import { type Ended, follow, paidSoFar, tellEnd } from '../paying/follow';
 import { type Outcome, type PaymentRequest, pay } from '../paying/pay';
 import { problemOf, tellProblem } from '../paying/problems';
@@ -134,7 +135,10 @@ function payAgain(done: Done): Html {
   const left = termsLeft(again?.codes ?? []);
   const terms = !left.length && delivery ? [termsOfDelivery(delivery.fee)] : left;
   const sum = sumOf(terms);
-  return html`<form class="x-rx" novalidate ${on('submit', 'ckAgain', terms, self)}><p>Your orders are saved. Try paying again here, or later in My orders.</p>${
+  const until = ordersWith(again?.codes ?? [])
+    .map(payByLine)
+    .find(Boolean);
+  return html`<form class="x-rx" novalidate ${on('submit', 'ckAgain', terms, self)}><p>Your orders are saved. Try paying again here, or later in My orders.</p>${until && html`<p><b>${until}</b></p>`}${
     card && onPage(done)
   }${field('phone', 'phone', html`M-Pesa number`, {
     value: isMpesa(V42.ck.phone) ? V42.ck.phone : ownNumber(),

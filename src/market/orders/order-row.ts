@@ -40,6 +40,7 @@ type Booked = Pick<
   | 'date_for'
   | 'time'
   | 'handover'
+  | 'brought'
   | 'flight'
   | 'qty'
   | 'people'
@@ -59,6 +60,7 @@ export const bookedFor = ({
   date_for,
   time,
   handover,
+  brought,
   flight,
   qty,
   people,
@@ -75,7 +77,7 @@ export const bookedFor = ({
     fish && dotted(`${qty} kg`, wholeText(fish.landing), moment(fish.ready_at)),
     ...(cat === 'stay' && date_for
       ? [`${nice(date_for)} – ${nice(lastDay({ cat, date_for, qty }))}`, nightsText(qty)]
-      : [...whenText(dayAndHour({ date_for, time, handover })), flight && html`Flight ${flight}`]),
+      : [...whenText(dayAndHour({ date_for, time, handover, brought })), flight && html`Flight ${flight}`]),
     people && peopleText(people),
     kids && html`${kids} [child|children]`,
     to && where?.at !== 'asked' && html`Going to ${to}`,

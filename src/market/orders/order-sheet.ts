@@ -2,7 +2,6 @@ import '../checkout/checkout-done.css';
 import { itemBySrv } from '../../places/catalogue/find';
 import { knownRecord } from '../../places/catalogue/item-record';
 import { hoursText } from '../../places/catalogue/opening-shown';
-import { bookedItem } from '../../places/orders/booked-item';
 import { comesToGuest } from '../../places/orders/booking-note';
 import { backText, sumsOf } from '../../places/orders/gives-back';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
@@ -39,7 +38,6 @@ import { sign } from '../../shell/text/sign';
 import { joined } from '../../shell/text/text';
 import { k29T, mixedText, serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { xXY } from '../../town/streets/distance';
 import type { Word } from '../../words';
 import { besideMoney } from '../gifts/gift-code';
 import { nextByCard } from '../paying/next-by-card';
@@ -47,6 +45,7 @@ import { paidShares, readTry, settled, termsToPay, toPay } from '../paying/try';
 import { PAY_WAYS, waysFor } from '../paying/ways';
 import { restButton } from '../shipping/rest';
 import { v37Steps } from '../step-bar';
+import { meetingPoint } from '../trips/meeting-point';
 import type { Order, OrderStatus, Payment } from '../types';
 import { amountIn, cancelling, readRule } from './cancelling';
 import { followOrders } from './follow-orders';
@@ -180,9 +179,9 @@ const goesThere = (order: Order): boolean =>
 function toKnow(order: Order): Html | false {
   const { item, off_sale } = order;
   const { meet_point: meet, bring } = (off_sale ?? knownRecord({ srvId: item.id })).attrs ?? {};
-  const area = goesThere(order) && bookedItem(order)?.area;
+  const place = goesThere(order) && meetingPoint(order);
   const rows = [
-    area ? fact('Where', area) : [],
+    place ? fact('Where', wholeText(place.name)) : [],
     meet ? fact('How to find it', String(meet)) : [],
     bring ? fact('What to bring', String(bring)) : [],
   ].flat();
@@ -192,8 +191,7 @@ function toKnow(order: Order): Html | false {
 /** What to know for it, and how to get to it and to its business. */
 function reached(order: Order): Html {
   const { item, provider, code } = order;
-  const listing = bookedItem(order);
-  const spot = listing && goesThere(order) && xXY(listing);
+  const spot = goesThere(order) && meetingPoint(order)?.spot;
   const hello = `Hello, about my Marhalo Zandrel booking ${code}`;
   return html`<div id="ordK">${toKnow(order)}</div>${reach(provider, hello, spot && { spot, name: item.title })}`;
 }

@@ -12,6 +12,7 @@ import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { dial, fact, facts, sheetHead } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/money';
+import { wholeText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import type { Meeting, OrderStatus, PaidOnce, ReceiptSums } from '../types';
 import { bookedFor, saidWith } from './order-row';
@@ -46,6 +47,9 @@ interface Receipt extends Partial<ReceiptSums> {
   /** Who has booked and paid it. */
   guest?: string;
   date?: string | null;
+  time?: string;
+  /** The title names a way over the water. */
+  way?: true;
   /** None where nothing is counted. */
   qty?: number;
   amount: number;
@@ -88,9 +92,11 @@ export const paidRows = (payments: readonly PaidOnce[]): Part[] =>
 
 function receipt({
   title,
+  way,
   business,
   guest,
   date,
+  time: at,
   qty,
   amount,
   refunded,
@@ -109,13 +115,13 @@ function receipt({
   points,
   donation,
 }: Receipt): Html {
-  const [{ cat, time, flight, people, fish, option, note, custom } = {}] = ordersWith([code]);
+  const [{ cat, time = at, flight, people, fish, option, note, custom } = {}] = ordersWith([code]);
   const booked = bookedFor({ cat, date_for: date, time, flight, qty: qty ?? 1, people, fish, option, where });
   const what = html`<p>${
     cat === 'stay' || fish || people === qty ? booked : dotted(booked, qty !== undefined && `× ${qty}`)
   }</p>${saidWith({ note, custom })}`;
   return paper(
-    title,
+    way ? wholeText(title) : title,
     business,
     what,
     guest && fact('Guest', guest),

@@ -87,6 +87,8 @@ test('what fails there is paid again in one go', async () => {
   await beats(1);
   await press('Try paying again · KES 24,000');
   await seen('Your orders are saved');
+  // Their place is kept for half an hour.
+  await seen('Pay by');
   await play({ beat: 0, host: 'silent' });
   document.querySelector<HTMLElement>('.dn form .gold')!.click();
   await seen('Your Zandrel trip is booked');

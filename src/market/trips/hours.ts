@@ -7,6 +7,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { storedJson } from '../../shell/storage/stored';
 import type { Order } from '../types';
+import { besidesOrders } from './other-trips';
 
 /** At which hour of its day something comes that is booked. */
 
@@ -14,16 +15,17 @@ import type { Order } from '../types';
 const kept = storedJson<Record<string, string>>('qz-check-in', {});
 const asked = new Set<number>();
 
-type Booked = Pick<Order, 'cat' | 'date_for' | 'time' | 'handover' | 'item' | 'status'>;
+type Booked = Pick<Order, 'cat' | 'date_for' | 'time' | 'handover' | 'brought' | 'item' | 'status'>;
 
-/** The day and hour for which it is booked; what is brought is there with its delivery. Empty where none is known. */
+/** The day and hour for which it is booked; what is brought comes, or came, with its delivery. Empty where none is known. */
 export function dayAndHour({
   date_for,
   time,
   handover,
-}: Pick<Order, 'date_for' | 'time' | 'handover'>): [day: string, at: string] {
-  const [day = '', at = ''] = handover?.at.split(' ') ?? [];
-  return handover ? [day, at] : [date_for ?? '', time ?? ''];
+  brought = handover?.at,
+}: Pick<Order, 'date_for' | 'time' | 'handover' | 'brought'>): [day: string, at: string] {
+  const [day = '', at = ''] = brought?.split(' ') ?? [];
+  return brought ? [day, at] : [date_for ?? '', time ?? ''];
 }
 
 /** Its guests are still to come to the house. */
@@ -61,6 +63,8 @@ export function landsOn(day: string): string {
   const its = (myOrders() ?? []).filter(order => order.date_for === day && !isOff(order));
   const begins = its.some(({ cat }) => cat === 'stay');
   const boats = its.flatMap(({ flight, time }) => (begins && flight && time) || []);
+  const rides = besidesOrders().filter(({ airport, tab }) => begins && airport === 'arrive' && tab === 0);
+  boats.push(...rides.flatMap(ride => (ride.day === day && ride.at) || []));
   const { at = '' } = flightSaid('arrive') ?? {};
   return boats.sort().at(-1) ?? (at.startsWith(day) ? at.slice(11) : '');
 }

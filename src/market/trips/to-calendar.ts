@@ -50,7 +50,10 @@ function ofOrder(order: Order): Booking {
     at,
     mins: handover ? HANDED_OVER : listing?.minutes,
     title: item.title,
-    where: [...(handover?.to ? [handover.to] : [provider?.name, listing?.area]), 'Zandrel, Kenya']
+    where: [
+      ...(handover?.to ? [handover.to] : [provider?.name, order.leaves_from ?? listing?.area]),
+      'Zandrel, Kenya',
+    ]
       .filter(Boolean)
       .join(', '),
     note: `Marhalo Zandrel ${code}`,

@@ -21,6 +21,8 @@ import { btJ, jettyXY } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
 import { xXY } from '../../town/streets/distance';
 import { installMarket } from '../install';
+import type { Order } from '../types';
+import { meetingPoint } from './meeting-point';
 import { followToday, v37TripCard } from './trip-card';
 
 const town = freshTown();
@@ -130,6 +132,17 @@ test('the way to a boat that fetches somebody from the airport does not lead ove
   comeBack();
   await press('Nionyeshe njia');
   await vi.waitFor(() => expect(opened).toHaveBeenCalledWith(...jettyXY(btJ(AIRPORT)!), title));
+});
+
+test.each([
+  ['Shela', 'shela'],
+  ['Zandrel Town', 'zandrel-main'],
+  ['Ras Kitau', 'ras-kitau'],
+])('a sail to a sandbank that leaves from %s is found at the jetty there', (village, jetty) => {
+  const title = 'Manda sandbank sail';
+  const { srvId = 0 } = DB.items.find(({ name }) => name === title)!;
+  const sail = { ...order(srvId, title, '08:00'), leaves_from: village } as Order;
+  expect(meetingPoint(sail)?.spot).toEqual(jettyXY(btJ(jetty)!));
 });
 
 test('who has paid finds the house and the sail, also when they are offered to nobody else any more', async () => {

@@ -1,5 +1,4 @@
 import type { MapPoint } from '../../map/types';
-import { bookedItem } from '../../places/orders/booked-item';
 import { recentOrders } from '../../places/orders/my-orders';
 import { copyTime } from '../../server/copies/offline-copies';
 import { api } from '../../server/requests/api';
@@ -15,11 +14,8 @@ import { anySheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { wholeText } from '../../shell/text/words';
 import { goOn } from '../../shell/views/go-on';
-import { btJ } from '../../town/boats/jetties';
-import { AIRPORT } from '../../town/boats/jetty-list';
 import { sailStart } from '../../town/boats/sail-start';
-import { xXY } from '../../town/streets/distance';
-import { fetches } from '../booking/ride';
+import { meetingPoint } from './meeting-point';
 import { hidden, nextToday, seatsKey, type Trip, tripCard, tripToday, tripWith } from './trip-today';
 
 const KEEP = 20;
@@ -74,18 +70,13 @@ export function tripHide(code: string): void {
   xsRender();
 }
 
-/** Where somebody goes for it: the boat from the airport lies there, wherever its business is. */
-function meetingPoint(trip: Trip): MapPoint | null {
-  if ('token' in trip) return sailStart(trip.jetty);
-  const listing = bookedItem(trip);
-  const place = fetches(listing) ? btJ(AIRPORT) : listing;
-  return place ? xXY(place) : null;
-}
+const startOf = (trip: Trip): MapPoint | null =>
+  'token' in trip ? sailStart(trip.jetty) : (meetingPoint(trip)?.spot ?? null);
 
 /** Leads there; when nobody knows where that is, to what is known of the booking. */
 export function tripWay(code: string): void {
   const trip = tripWith(code);
-  const spot = trip && meetingPoint(trip);
+  const spot = trip && startOf(trip);
   if (!spot) return void goOn(trip && 'token' in trip ? call('k23Open', trip.token) : call('go', 'trips'));
   void goOn(call('xRoute', ...spot, 'token' in trip ? wholeText(trip.jetty) : trip.item.title));
 }

@@ -5,6 +5,7 @@ import type { MySailSeat } from '../../boats/sails/types';
 import { xMeBookings } from '../../me/trips/bookings';
 import { keepOrders } from '../../places/orders/my-orders';
 import { tabOf } from '../../places/orders/order-tabs';
+import { sayFlight } from '../../places/visit';
 import { forgetPerson } from '../../server/account/account';
 import { countOrders } from '../../server/account/orders-count';
 import { nice, townDay } from '../../shell/calendar/dates';
@@ -78,6 +79,7 @@ test('what was booked in any way stands in one list by day, an errand with its o
   const brought = { code: '1234', at: `${townDay(2)} 08:30` };
   const orders = [
     { ...order('bag', ''), handover: brought },
+    { ...order('mat', ''), brought: `${townDay()} 13:30` },
     order('ZN2', townDay(2)),
     order('ZN1', townDay(1)),
   ];
@@ -85,15 +87,15 @@ test('what was booked in any way stands in one list by day, an errand with its o
     [trip('cook', townDay(1), '18:00'), trip('sail', townDay(3)), trip('ZN2', '')],
     orders,
   );
-  const [first, second, third] = [1, 2, 3].map(days => nice(townDay(days)));
+  const [today, first, second, third] = [0, 1, 2, 3].map(days => nice(townDay(days)));
   const shown = (latestFirst: boolean): string[] => {
     const list = document.createElement('div');
     const row = ({ code }: Order) => html`<li><b class="ord-t">${code}</b></li>`;
     draw(list, html`${byDay(orders, row, others, latestFirst)}`);
     return [...list.querySelectorAll('h3, .ord-t')].map(({ textContent }) => textContent);
   };
-  expect(shown(false)).toEqual([first, 'ZN1', 'cook', second, 'ZN2', 'bag', third, 'sail']);
-  expect(shown(true)).toEqual([third, 'sail', second, 'bag', 'ZN2', first, 'cook', 'ZN1']);
+  expect(shown(false)).toEqual([today, 'mat', first, 'ZN1', 'cook', second, 'ZN2', 'bag', third, 'sail']);
+  expect(shown(true)).toEqual([third, 'sail', second, 'bag', 'ZN2', first, 'cook', 'ZN1', today, 'mat']);
 });
 
 test('the home screen shows what is paid and ahead, the next first', () => {
@@ -242,4 +244,19 @@ test('whoever signs out takes their bookings off the home screen', async () => {
   forgetPerson();
   await vi.waitFor(() => expect(widget.mock.lastCall![0]).not.toContain('Roof room'));
   delete window.QZNative;
+});
+
+test('who has a boat from their flight comes to their room after it', () => {
+  const day = townDay(6);
+  const stay = { ...order('room', day), cat: 'stay', qty: 2 };
+  const boat: OtherTrip = { ...trip('boat', day, '12:15'), airport: 'arrive' };
+  sayFlight('arrive', { flight: '5Y 210', at: `${day}T12:00` });
+  keepOrders([stay]);
+  after('otherTrips', 'a boat', (): OtherTrip[] => [boat]);
+  const list = document.createElement('div');
+  draw(list, html`${byDay([stay], ({ code }) => html`<li class="ord-t">${code}</li>`, [boat], false)}`);
+  expect([...list.querySelectorAll('.ord-t')].map(({ textContent }) => textContent)).toEqual([
+    'boat',
+    'room',
+  ]);
 });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { CartLine } from '../../market/types';
 import { cartStore } from '../cart';
-import { factsIn, flightIn, noteOf, ownWords, withFacts } from './booking-note';
+import { askedNote, asSaid, factsIn, flightIn, noteOf, ownWords, withFacts } from './booking-note';
 
 const line = (more: Partial<CartLine>): CartLine => ({
   id: 'a',
@@ -29,6 +29,14 @@ test.each<[saved: string, more: Partial<CartLine>, fields: Partial<CartLine>]>([
 test('a kept cart with a broken line opens with the others', () => {
   localStorage.setItem('qz30-cart', '[null,{"id":"a","qty":2,"date":"2026-12-24"}]');
   expect(cartStore.get().map(withFacts)).toEqual([line({})]);
+});
+
+test('what was searched for is shown without the English words that its business reads', () => {
+  const note = noteOf(line({ time: '13:00', note: askedNote('sortie en mer') }));
+  expect([note, asSaid(note)]).toEqual([
+    'Time 13:00 · Asked for: sortie en mer',
+    'Time 13:00 · sortie en mer',
+  ]);
 });
 
 test('what a guest writes changes neither the hour nor the seats', () => {

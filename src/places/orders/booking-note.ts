@@ -20,6 +20,11 @@ function endNote({ date, qty, nights }: CartLine): string {
 /** What people write themselves, so that nobody takes it for the time or the seats that were booked. */
 export const ownWords = (text: string): string => text.trim().replace(/\b(Time|Seats) (?=\d)/g, '$1: ');
 
+/** What somebody has searched for, where its booking has no field for all of it. */
+export const askedNote = (said?: string): string => (said ? ownWords(`Asked for: ${said}`) : '');
+/** A note with nothing but their own words of it, which are in no other language than theirs. */
+export const asSaid = (note: string): string => note.replace(/(^| · )Asked for: /, '$1');
+
 /** Where a boat or a porter takes somebody. */
 export const goingTo = (place?: string): string | false => !!place && `Going to ${place}`;
 /** The same as it stands in a note. */

@@ -7,7 +7,7 @@ import { type Action, call, tap } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
 import { joined } from '../../shell/text/text';
 import { mixedText, wholeText } from '../../shell/text/words';
-import { factsIn, GIFT } from './booking-note';
+import { asSaid, factsIn, GIFT } from './booking-note';
 import { SELLER_TXT } from './order-words';
 
 /** Something that a business, a captain or a worker has promised to somebody for a day: a booking, a seat, a ride, work. */
@@ -90,7 +90,7 @@ function row(
 export function saidOf(text = ''): Html {
   const { place, people, option, seats, gift_msg, note } = factsIn(text);
   const parts = note.split(' · ');
-  const words = joined(...parts.filter(part => part !== GIFT));
+  const words = asSaid(joined(...parts.filter(part => part !== GIFT)));
   const chosen = [
     place && html`Come to: ${html`<b>${wholeText(place)}</b>`}`,
     people && peopleText(people),

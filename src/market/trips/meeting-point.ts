@@ -1,0 +1,30 @@
+import type { MapPoint } from '../../map/types';
+import { bookedItem } from '../../places/orders/booked-item';
+import { wordsOfWay } from '../../places/search/landings';
+import { jettyCalled } from '../../town/boats/asked-way';
+import { btJ, jettyXY } from '../../town/boats/jetties';
+import { AIRPORT, type Jetty } from '../../town/boats/jetty-list';
+import { xXY } from '../../town/streets/distance';
+import { fetches } from '../booking/ride';
+import type { Order } from '../types';
+
+interface MeetingPoint {
+  name: string;
+  /** Nothing where nobody can say which spot is meant. */
+  spot: MapPoint | null;
+}
+
+const at = (jetty: Jetty | undefined, name = ''): MeetingPoint => ({
+  name: jetty?.name ?? name,
+  spot: jetty ? jettyXY(jetty) : null,
+});
+
+/** Where somebody goes for what they have booked: to the boat, and not to where it leads or where its business is. */
+export function meetingPoint(order: Order): MeetingPoint | undefined {
+  const listing = bookedItem(order);
+  const { leaves_from: village } = order;
+  if (fetches(listing)) return at(btJ(AIRPORT));
+  if (village && village !== listing?.area)
+    return at(wordsOfWay(village).map(jettyCalled).find(Boolean), village);
+  return listing && { name: listing.area, spot: xXY(listing) };
+}
