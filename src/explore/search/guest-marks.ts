@@ -1,6 +1,7 @@
 import { MARKS } from '../../places/marks/load';
 import { k25MarkItems, tagIn } from '../../places/marks/marked';
 import { v343Parse } from '../../places/search/query';
+import { answering } from '../../places/search/search';
 import { html } from '../../shell/markup';
 import { serverText } from '../../shell/text/words';
 import { found } from './picked';
@@ -13,7 +14,8 @@ const SHOWN = 4;
 export function withMarks(screen: SearchScreen, text: string): SearchScreen | undefined {
   const { beside, words } = v343Parse(text);
   const tag = beside.length ? undefined : tagIn(words.join(' '));
-  const entries = tag ? k25MarkItems(tag) : [];
+  // Who names a donkey ride beside the children wants no house for them.
+  const entries = (tag ? k25MarkItems(tag) : []).filter(words.length > 1 ? answering(text) : () => true);
   if (!tag || !entries.length) return undefined;
   found.marked = entries;
   const name = serverText(MARKS.all?.tags[tag] ?? tag);

@@ -53,6 +53,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
   },
   vaccination: {
     says: 'Ask a travel doctor before you fly. Who comes from a country with yellow fever must be vaccinated.',
+    ways: [DOCTOR],
   },
   lostMyself: {
     says: 'Say where you want to go, and I lead you there along the lanes.',

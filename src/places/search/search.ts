@@ -367,7 +367,7 @@ export function search(typed: string): SearchHits {
     near,
     isOther: false,
     isGuess: false,
-    missing: [],
+    missing: near ? unknownIn(query) : [],
     cat: first && itemOf(first)?.cat,
     dear,
     named: first?.name === text || isTitle || (houses.length > 0 && !query.words.length),

@@ -55,7 +55,7 @@ box: kiste schachtel scatola cassa boite kisanduku
 bracelet: bangle armband braccialetto bangili
 braids: plaits braid braiding cornrows zopfe flechten treccine trecce tresses tresser nattes kusuka kusukwa
 bread: du_pain loaf brot brotchen pane mkate mikate pagnotta laib baguette loaves laibe pagnotte miche miches pains
-break: broke broken breaks smashed snapped busted kaputt defekt gebrochen abgebrochen geht_nicht rotto rotta rotti rotte guasto guasta casse cassee en_panne limevunjika imevunjika umevunjika imeharibika limeharibika haifanyi_kazi doesnt_work not_working stopped_working
+break: broke broken breaks smashed snapped busted kaputt defekt gebrochen abgebrochen geht_nicht zerbrochen rotto rotta rotti rotte guasto guasta casse cassee en_panne limevunjika imevunjika umevunjika imeharibika limeharibika haifanyi_kazi doesnt_work not_working stopped_working
 breakfast: brunch fruhstuck fruhstucken colazione petit_dejeuner petit_dej kifungua_kinywa staftahi kiamsha_kinywa
 bricks: brick blocks ziegel mattoni briques matofali tofali
 brush: burste spazzola brosse
