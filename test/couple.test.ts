@@ -110,12 +110,14 @@ test('a couple plans a week on two phones, changes it on both, and pays for each
   await one.open('k29Cart');
   await one.see('Still to book');
   await one.tap('Pay for the cart');
-  await one.see('Pick a time');
-  await one.run(`(() => {
+  // The hours of a sail come after the cart.
+  const choose = `(() => {
     const time = [...document.querySelectorAll('#v-k42c select')].find(one => one.innerText.includes('09:30'));
+    if (!time) return false;
     time.value = '09:30';
-    time.dispatchEvent(new Event('change', { bubbles: true }));
-  })()`);
+    return time.dispatchEvent(new Event('change', { bubbles: true }));
+  })()`;
+  await expect.poll(() => one.run(choose)).toBe(true);
   await one.run(SHARE);
   await one.tap('Share this trip');
   await one.see('Your friend gets a copy of this cart');
