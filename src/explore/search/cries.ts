@@ -5,7 +5,6 @@ import { call } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { xRow } from '../../shell/parts/rows';
 import { complaintIn } from '../yavo/complaints';
-import type { Topic } from '../yavo/topics';
 import { helpRows, isHarmless } from './in-danger';
 import { searchAgain } from './overlay';
 import { askYavo, type SearchScreen } from './results';
@@ -17,20 +16,21 @@ import { above, closing } from './rows';
  */
 
 let topicOf: ((text: string) => string | undefined) | undefined;
-let sureTopicOf = (_text: string): string | undefined => undefined;
-let isWish = (_topic: string): boolean => false;
+let isQuestion = (_text: string): boolean => false;
 let isOfBoats = (_word: string): boolean => false;
 let learning = false;
 
 async function learn(): Promise<void> {
-  const [{ topicsOf, belongsTo, isWish: isAsked, SURE }, { teachSearch }] = await Promise.all([
+  const [{ topicsOf, belongsTo, isQuestion: isAsked, SURE }, { teachSearch }] = await Promise.all([
     import('../yavo/topics'),
     import('../yavo/for-search'),
   ]);
   await teachSearch();
-  isWish = topic => isAsked(topic as Topic);
   topicOf = text => topicsOf(text)[0];
-  sureTopicOf = text => (text.includes(' ') ? topicsOf(text, SURE)[0] : undefined);
+  isQuestion = text => {
+    const { length } = text.split(/\s+/);
+    return length >= SENTENCE ? isAsked(text) : length > 1 && isAsked(text, SURE);
+  };
   isOfBoats = word => belongsTo('boats', plain(word));
   // What was typed meanwhile may have been one.
   searchAgain();
@@ -57,14 +57,6 @@ function helpFor(text: string, near: boolean): Html[] {
     default:
       return [];
   }
-}
-
-/** Who asks for nothing that can be had has a question: where a boat goes, what is on, how to sell a bicycle. */
-function isForYavo(text: string, { near }: SearchScreen): boolean {
-  if (near) return true;
-  const isSentence = text.split(/\s+/).length >= SENTENCE;
-  const topic = isSentence ? topicOf?.(text) : sureTopicOf(text);
-  return Boolean(topic) && !isWish(topic as string);
 }
 
 /** Yavo thinks when the thumb rests, ms. */
@@ -106,7 +98,7 @@ export function withHelp(screen: SearchScreen, text: string): SearchScreen | und
   const { count, comesNear, ask } = screen;
   const help = helpFor(text, screen.near);
   const isKnown = last.text === text && last.isFound === count > 0;
-  const isAsked = !help.length && !isKnown && (complains || isForYavo(text, screen));
+  const isAsked = !help.length && !isKnown && (complains || screen.near || isQuestion(text));
   if (isAsked) resting = setTimeout(answer, RESTS, text, screen);
   // Nobody is told that there is nothing while an answer may come.
   const waiting = isAsked && (complains || !count) ? [askYavo(text)] : [];

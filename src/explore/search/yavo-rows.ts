@@ -7,7 +7,7 @@ import { readTopics } from '../yavo/about';
 import { complaintIn } from '../yavo/complaints';
 import { yavoCard } from '../yavo/reply-card';
 import { alone, replyTo } from '../yavo/rules';
-import { isWish, topicsOf } from '../yavo/topics';
+import { isQuestion } from '../yavo/topics';
 import { askYavo, type SearchScreen } from './results';
 import { closing } from './rows';
 
@@ -20,8 +20,7 @@ export async function rowsOfYavo(text: string, { things, near }: SearchScreen): 
   if (!reply || reply.unknown) return [];
   const { says, cards = [], ways = [], opens } = reply;
   // The search has found them itself, unless something is asked for which they only come near.
-  const [topic] = topicsOf(text);
-  if (things && cards.length && !(near && topic && !isWish(topic))) return [];
+  if (things && cards.length && !(near && isQuestion(text))) return [];
   if (opens) return [xRow('✨', html`${says}`, [closing, ...asList(opens)])];
   return [
     html`<p class="sr-read">✨ ${says}</p>`,

@@ -61,6 +61,12 @@ export const topicsOf = (question: string, least = CLEAR): Topic[] =>
     how >= (topic === 'emergency' && least === CLEAR ? SURE : least) ? topic : [],
   );
 
+/** Whether something is asked that is not to be had: where a boat goes, what is on. */
+export function isQuestion(text: string, least?: number): boolean {
+  const [topic] = topicsOf(text, least);
+  return topic !== undefined && !isWish(topic);
+}
+
 // ---- words ----
 
 /** Short words are too much alike to be taken for each other. */
