@@ -21,22 +21,19 @@ let isOfBoats = (_word: string): boolean => false;
 let learning = false;
 
 async function learn(): Promise<void> {
-  const [{ topicsOf, belongsTo, isQuestion: isAsked, SURE }, { teachSearch }] = await Promise.all([
+  const [{ topicsOf, belongsTo, isQuestion: isAsked }, { teachSearch }] = await Promise.all([
     import('../yavo/topics'),
     import('../yavo/for-search'),
   ]);
   await teachSearch();
   topicOf = text => topicsOf(text)[0];
-  isQuestion = text => {
-    const { length } = text.split(/\s+/);
-    return length >= SENTENCE ? isAsked(text) : length > 1 && isAsked(text, SURE);
-  };
+  isQuestion = isAsked;
   isOfBoats = word => belongsTo('boats', plain(word));
   // What was typed meanwhile may have been one.
   searchAgain();
 }
 
-/** Two words are a search, unless they are surely none. */
+/** Two words are hardly a cry. */
 const SENTENCE = 3;
 
 /** What the plain words of danger have missed, or what is less grave. */
@@ -111,7 +108,8 @@ export function withHelp(screen: SearchScreen, text: string): SearchScreen | und
     !count || (help.length > 0 && topic === 'emergency') || (comesNear && topic !== 'pharmacy');
   return {
     ...screen,
-    rows: isAnswered ? [...rows, ...(ask ? [ask] : [])].values() : above(rows, screen.rows),
+    // Nobody sells tomorrow's wind.
+    rows: isAnswered ? [...rows, ...(rows === waiting && ask ? [ask] : [])].values() : above(rows, screen.rows),
     count: count + (rows === waiting ? 0 : rows.length),
   };
 }

@@ -266,6 +266,8 @@ export interface SearchScreen {
   count: number;
   /** So many of them lead to no other screen. */
   things?: number;
+  /** What features put behind the first section, which fits best. */
+  beside?: Html[];
   /** The first result is just what was typed. */
   named: boolean;
   /** Nothing answers all that was typed. */
@@ -280,12 +282,15 @@ export interface SearchScreen {
   day?: string;
 }
 
-function* rowsFor(hits: SearchHits, text: string): Generator<Html> {
+function* rowsFor(hits: SearchHits, text: string, beside: readonly Html[]): Generator<Html> {
   const isNone = hits.missing.length > 0 || (isWish(hits) && (hits.isOther || isOnlyTold(hits)));
   // What comes near must not look like what was asked for.
   if (isNone) yield askTown(hits, text);
   yield* reading(hits);
-  for (const one of hits.sections) yield* withHead(one, hits.query);
+  for (const [at, one] of hits.sections.entries()) {
+    yield* withHead(one, hits.query);
+    if (at === 0) yield* beside;
+  }
   if (!isNone && isWish(hits) && !hits.named) yield askTown(hits, text);
 }
 
@@ -294,7 +299,9 @@ export function resultScreen(text: string): SearchScreen {
   const screens = openable(hits);
   const { sections } = hits;
   const count = sections.reduce((sum, one) => sum + rowCount(one), 0);
+  const beside: Html[] = [];
   return {
+    beside,
     count: count + screens.length,
     things: count,
     named: hits.named,
@@ -304,6 +311,6 @@ export function resultScreen(text: string): SearchScreen {
     isWanted: isWish(hits),
     ask: !count && isWish(hits) ? askTown(hits, text) : undefined,
     ways: ways(count ? screens : [], text, sections, count > 0),
-    rows: count ? rowsFor(hits, text) : nothingFound(hits, screens, text).values(),
+    rows: count ? rowsFor(hits, text, beside) : nothingFound(hits, screens, text).values(),
   };
 }

@@ -7,20 +7,18 @@ import { readTopics } from '../yavo/about';
 import { complaintIn } from '../yavo/complaints';
 import { yavoCard } from '../yavo/reply-card';
 import { alone, replyTo } from '../yavo/rules';
-import { isQuestion } from '../yavo/topics';
 import { askYavo, type SearchScreen } from './results';
 import { closing } from './rows';
 
 /** What Yavo's own rules answer, as rows of the search; nothing where it doesn't know. What can be had, the search finds itself. */
-export async function rowsOfYavo(text: string, { things, near }: SearchScreen): Promise<Html[]> {
+export async function rowsOfYavo(text: string, { things }: SearchScreen): Promise<Html[]> {
   // Who complains is heard also before anything was learnt.
   const complains = complaintIn(text) !== undefined;
   if (!complains) await readTopics();
   const reply = (await replyTo(text)) ?? (things ? undefined : await alone(text));
   if (!reply || reply.unknown) return [];
-  const { says, cards = [], ways = [], opens } = reply;
-  // The search has found them itself, unless something is asked for which they only come near.
-  if (things && cards.length && !(near && isQuestion(text))) return [];
+  const { says, cards = [], ways = [], opens, isFound } = reply;
+  if (things && isFound) return [];
   if (opens) return [xRow('✨', html`${says}`, [closing, ...asList(opens)])];
   return [
     html`<p class="sr-read">✨ ${says}</p>`,

@@ -31,23 +31,35 @@ const MORE: Partial<Record<string, Way>> = {
   pharmacy: ['Pharmacy', call('v335Health', 'rx')],
 };
 
+/** What the map knows by that name. */
+function onMap({ sections: [first], isOther }: SearchHits): Reply | undefined {
+  if (isOther || !first || !('places' in first)) return undefined;
+  const places = first.places.slice(0, MOST_PLACES);
+  return {
+    says: k29T('{1} fits best.', places[0]!.n),
+    ways: places.map((place): Way => [place.n, [call('yavoLeave'), call('xqPick', place)]]),
+    isFound: true,
+  };
+}
+const MOST_PLACES = 3;
+
 /** What fits a wish, out of what the phone knows of the town. */
 export function offersHere(question: string): Reply | undefined {
   const found = offersFor(question, k29T);
-  if (!found) return undefined;
   const hits = search(question);
+  if (!found) return onMap(hits);
   const ways: Way[] = isOnlyTold(hits) ? [['Ask the town for it', toTown(hits, question)]] : [];
   ways.push(...placesIn(hits).map((entry): Way => [entry.title, pictureTap(entry)]));
   const more = MORE[topicsOf(question)[0] ?? ''];
   if (more) ways.push(more);
   const { reply: says, cards, chips } = found;
-  return { says, cards, chips, ways: [...ways, ...hiring(hits)] };
+  return { says, cards, chips, ways: [...ways, ...hiring(hits)], isFound: true };
 }
 
 /** What the listing or the business says of itself whose name a question holds. */
 export function about(question: string): Reply | undefined {
   const { item, shop } = named(question);
-  if (item) return { says: item.desc || `${item.name}.`, cards: [itemCard(item)] };
+  if (item) return { says: item.desc || `${item.name}.`, cards: [itemCard(item)], isFound: true };
   if (!shop) return undefined;
   const sold = DB.items.filter(one => one.shop?.slug === shop.slug);
   const has = new Set([...(shop.amenities ?? []), ...sold.flatMap(one => one.amenities?.split(';') ?? [])]);
@@ -58,6 +70,7 @@ export function about(question: string): Reply | undefined {
       has.size > 0 && `${joined(...[...has].map(serverText))}.`,
     ),
     cards: [shopCard(shop)],
+    isFound: true,
   };
 }
 

@@ -64,6 +64,20 @@ const entriesOf = ({ sections }: SearchHits, most = SHOWN): FeedEntry[] =>
 /** Islands, villages and ruins have a page, and no card. */
 export const placesIn = (hits: SearchHits): FeedEntry[] => entriesOf(hits).filter(({ t }) => t === 'place');
 
+/** What the first rows of the search are called. */
+const namesIn = ({ sections, query }: SearchHits, say: Say): string[] =>
+  sections
+    .flatMap(section => {
+      if ('people' in section) return section.people.map(({ name }) => name);
+      if (!('entries' in section)) return [];
+      return section.entries.map(({ t, id, title }) => {
+        const item = t === 'item' ? v30Item(id) : undefined;
+        const table = item && tableOf(item, query);
+        return table ? say('Table at {1}', table) : title;
+      });
+    })
+    .slice(0, SHOWN);
+
 /** What the search shows first, in its order. */
 const cardsOf = (hits: SearchHits, say: Say, most?: number): YavoReplyCard[] =>
   entriesOf(hits, most).flatMap(({ t, id }): YavoReplyCard | [] => {
@@ -131,9 +145,7 @@ export function offersFor(question: string, say: Say): YavoAnswer | undefined {
   // A place or an event is nothing to have.
   if (!first || hits.isOther || 'places' in first || 'events' in first) return undefined;
   const cards = asBooking(hits.query, cardsOf(hits, say));
-  const people = 'people' in first ? first.people.map(({ name }) => name) : [];
-  const places = placesIn(hits).map(({ title }) => title);
-  const found = [...people, ...places, ...cards.map(({ title }) => title)].slice(0, SHOWN);
+  const found = namesIn(hits, say);
   if (!found[0]) return undefined;
   const short = comesShort(hits);
   const { next }: Partial<Wish> = isWish(topic) ? WISHES[topic] : {};

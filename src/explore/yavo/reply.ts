@@ -13,6 +13,8 @@ export interface Reply {
   opens?: Action | readonly Action[];
   /** It answers what may be meant. */
   isGuess?: boolean;
+  /** It only says what the search shows. */
+  isFound?: true;
   /** Only that the phone does not know it. */
   unknown?: true;
 }

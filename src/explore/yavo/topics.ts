@@ -55,15 +55,25 @@ export function topicsWithHow(question: string): Omit<typeof last, 'question'> {
   return Object.assign(last, { question, brought, near: brought > ALL && !isNamed ? all : named });
 }
 
+/** Two words are a search, unless they are surely a question, or begin as a sentence does: "I need". */
+const SENTENCE = 3;
+const isSearch = (question: string): boolean => {
+  const words = spoken(question).split(' ');
+  return words.length < SENTENCE && !words.some(saysNothing);
+};
+
 /** The topics that a question is at least so likely about. What was no cry by its plain words has to sound much like one. */
-export const topicsOf = (question: string, least = CLEAR): Topic[] =>
-  topicsWithHow(question).near.flatMap(([topic, how]) =>
-    how >= (topic === 'emergency' && least === CLEAR ? SURE : least) ? topic : [],
+export function topicsOf(question: string, least = CLEAR): Topic[] {
+  const isShort = isSearch(question);
+  const isUnclear = (topic: Topic): boolean => topic === 'emergency' || (isShort && !isWish(topic));
+  return topicsWithHow(question).near.flatMap(([topic, how]) =>
+    how >= (least === CLEAR && isUnclear(topic) ? SURE : least) ? topic : [],
   );
+}
 
 /** Whether something is asked that is not to be had: where a boat goes, what is on. */
-export function isQuestion(text: string, least?: number): boolean {
-  const [topic] = topicsOf(text, least);
+export function isQuestion(text: string): boolean {
+  const [topic] = topicsOf(text);
   return topic !== undefined && !isWish(topic);
 }
 

@@ -6,7 +6,7 @@ import { alsoCalled } from './things';
 import { names, tells, type Word } from './typed-words';
 import type { SearchQuery } from './types';
 import type { LikelyKinds } from './understood';
-import { fartherFor, there } from './whereabouts';
+import { farOf, fartherFor, there } from './whereabouts';
 import { PERHAPS } from './wished';
 import { INDEX, type Indexed, isWay, itemOf } from './word-index';
 
@@ -86,7 +86,7 @@ export function calledSo(
       },
     ];
   });
-  return found.sort((a, b) => b.how - a.how || b.thing.s - a.thing.s);
+  return found.sort((a, b) => b.how - a.how || farOf(a.thing) - farOf(b.thing) || b.thing.s - a.thing.s);
 }
 
 /** Beside the best, what hardly answers has nothing to say. */

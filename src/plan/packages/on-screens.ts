@@ -3,6 +3,7 @@ import { v341Row } from '../../explore/category/parts';
 import { V341 } from '../../explore/category/state';
 import type { InterestKey } from '../../explore/interest/state';
 import type { SearchScreen } from '../../explore/search/results';
+import { above } from '../../explore/search/rows';
 import { k25MarkItems } from '../../places/marks/marked';
 import { type Html, html } from '../../shell/markup';
 import { v341H } from '../../shell/parts/section-head';
@@ -19,9 +20,9 @@ export function onCategory(blocks: PageBlock[], category: string): PageBlock[] |
   if (!ON_PAGES.includes(category) || V341.sub) return undefined;
   const rows = k25Row(k25Find('', category).slice(0, SHOWN));
   const drawn = blocks.filter(({ markup, fill }) => markup.text || fill);
-  const above = UNDER.flatMap(one => drawn.find(({ name }) => name === one) ?? [])[0];
-  if (!rows.text || !above) return undefined;
-  const at = blocks.indexOf(above) + 1;
+  const under = UNDER.flatMap(one => drawn.find(({ name }) => name === one) ?? [])[0];
+  if (!rows.text || !under) return undefined;
+  const at = blocks.indexOf(under) + 1;
   const markup = html`${v341H('Ready-made plans')}${rows}`;
   return [...blocks.slice(0, at), { name: 'ready-made plans', markup }, ...blocks.slice(at)];
 }
@@ -45,10 +46,6 @@ export function forToday(body: Html, interest: InterestKey): Html {
 
 const IN_RESULTS = 3;
 
-function* inTurn(...parts: Iterator<Html>[]): Generator<Html> {
-  for (const part of parts) for (let next = part.next(); !next.done; next = part.next()) yield next.value;
-}
-
 /** The search shows those that answer the text; without a text those that are asked for most. */
 export function inSearch(screen: SearchScreen, text: string): SearchScreen | undefined {
   if (text && !asksFor(text).length) return undefined;
@@ -56,10 +53,14 @@ export function inSearch(screen: SearchScreen, text: string): SearchScreen | und
   const shown = packageRows(all.slice(0, text ? IN_RESULTS : SHOWN));
   if (!shown.length) return undefined;
   const title = text ? html`Ready-made plans <i>${all.length}</i>` : html`Most used`;
+  const plans = [html`<h3 class="sr-h">${title}</h3>`, ...shown];
+  const count = screen.count + (text ? all.length : 0);
+  // What was asked for comes first.
+  if (text && screen.things && !screen.comesNear) {
+    screen.beside?.push(...plans);
+    return { ...screen, count };
+  }
   // "Nothing by that name" would be wrong under them.
   const others = text && !screen.count ? [].values() : screen.rows;
-  const plans = [html`<h3 class="sr-h">${title}</h3>`, ...shown].values();
-  // What was named comes first.
-  const rows = screen.named ? inTurn(others, plans) : inTurn(plans, others);
-  return { ...screen, rows, count: screen.count + (text ? all.length : 0) };
+  return { ...screen, rows: above(plans, others), count };
 }
