@@ -109,7 +109,9 @@ export function withHelp(screen: SearchScreen, text: string): SearchScreen | und
   return {
     ...screen,
     // Nobody sells tomorrow's wind.
-    rows: isAnswered ? [...rows, ...(rows === waiting && ask ? [ask] : [])].values() : above(rows, screen.rows),
+    rows: isAnswered
+      ? [...rows, ...(rows === waiting && ask ? [ask] : [])].values()
+      : above(rows, screen.rows),
     count: count + (rows === waiting ? 0 : rows.length),
   };
 }

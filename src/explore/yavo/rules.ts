@@ -1,9 +1,11 @@
 import { bookable } from '../../places/catalogue/buying';
 import { type Danger, dangerIn } from '../../places/danger/danger';
 import { MOSQUE_MANNERS } from '../../places/page/visitor-notes';
+import { spoken } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
 import { search } from '../../places/search/search';
 import { SV } from '../../server/state';
+import { townDay } from '../../shell/calendar/dates';
 import { type Action, asList, call, run } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
@@ -23,7 +25,8 @@ import { type Reply, saying, type Way } from './reply';
 import { prayer, sun, tide, weather } from './sea-and-sky';
 import { told } from './told';
 import { areAlike, belongsTo, isWish, namedIn, PERHAPS, SURE, type Topic, topicsOf } from './topics';
-import { events, hours, shopsCalled } from './town-facts';
+import { events, hours, shopsCalled, withWifi } from './town-facts';
+import type { YavoReplyCard } from './types';
 import { OUTSIDE, WISHES } from './wishes';
 
 /** What the phone answers by itself, with or without signal. */
@@ -114,6 +117,31 @@ async function flightTimes(question: string): Promise<Reply | undefined> {
   const reply = await toldOf('flightTimes', question);
   return reply && { ...reply, ways: boatsForFlight(question) };
 }
+
+/** A topic that says how things are, and the thing that was named beside it: "a room without stairs". */
+const ofThings =
+  (topic: Topic, others = (): YavoReplyCard[] => []): Rule =>
+  async question => {
+    const reply = (await toldOf(topic, question))!;
+    const rest = spoken(question)
+      .split(' ')
+      .filter(word => !belongsTo(topic, word))
+      .join(' ');
+    const named = isWish(topicsOf(rest, SURE)[0]) ? offersHere(rest) : undefined;
+    return { ...reply, says: saying(reply.says, named?.says), cards: named?.cards ?? others() };
+  };
+
+/** Nobody goes out tonight to what began this morning: then it is said what else there is. */
+const goingOut =
+  (topic: 'events' | 'evening'): Rule =>
+  question => {
+    const { day = '', tonight } = v343Parse(question);
+    const isTonight = tonight || (topic === 'evening' && day <= townDay());
+    return isTonight
+      ? (events(question, topic, EVENING) ?? toldOf('evening', question))
+      : events(question, topic);
+  };
+const EVENING = '15:00';
 
 type Rule = (question: string) => Reply | undefined | Promise<Reply | undefined>;
 
@@ -212,7 +240,16 @@ const RULES: Partial<Record<Topic, Rule>> = {
   sun,
   sunsetSpots: question => ({ ...sun(question), ways: [['Sunset spots', call('v330Sunset')]] }),
   prayer,
-  events,
+  events: goingOut('events'),
+  evening: goingOut('evening'),
+  wheelchair: ofThings('wheelchair'),
+  pets: ofThings('pets'),
+  noise: ofThings('noise'),
+  wifi: ofThings('wifi', () => withWifi().slice(0, MOST).map(shopCard)),
+  alcohol: async question => {
+    const [reply, bar] = await Promise.all([toldOf('alcohol', question), way('bar')]);
+    return { ...reply!, says: saying(reply!.says, bar?.says), ways: [...(bar?.ways ?? []), ...reply!.ways!] };
+  },
   children,
   beyond: unknown,
   hunts: () => ({ says: k29T('The app has that.'), ways: [['Treasure hunts', call('v349Today', 'hunt')]] }),

@@ -6,6 +6,7 @@ import { meanings, spoken } from '../../places/search/match';
 import { opensAt } from '../../places/search/open-then';
 import { v343Parse, withoutDay } from '../../places/search/query';
 import type { Provider } from '../../places/types';
+import type { EventRecord } from '../../server/types';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { call } from '../../shell/operations-table';
 import { k29T } from '../../shell/text/words';
@@ -37,6 +38,12 @@ function hoursOf(shop: Provider, day: string): string {
   return opens ? k29T('{1} opens at {2}.', name, opens) : k29T('{1} is closed now.', name);
 }
 
+/** Where one can sit down and go online. */
+export const withWifi = (): Provider[] =>
+  (PV.list ?? []).filter(
+    ({ category, amenities = [] }) => category === 'food' && amenities.some(one => plain(one) === 'wi fi'),
+  );
+
 const SHOWN = 3;
 
 /** "Chemist open sunday". */
@@ -63,17 +70,31 @@ export function hours(question: string): Reply | undefined {
 
 // ---- what is on ----
 
-/** What is on; who asks for one by its name is told of that, or Yavo has not heard of it. */
-export function events(question: string): Reply | undefined {
-  const { day } = v343Parse(question);
+/** Whether it begins at that hour or later; nobody knows it of what lasts all day. */
+const beginsFrom = ({ time = '' }: EventRecord, hour: string): boolean =>
+  (/\d\d:\d\d/.exec(time)?.[0] ?? hour) >= hour;
+
+/**
+ * What is on; who asks for one by its name is told of that, or Yavo has not heard of it. Where an hour matters, nothing is
+ * said unless something begins then.
+ */
+export function events(
+  question: string,
+  topic: 'events' | 'evening' = 'events',
+  from?: string,
+): Reply | undefined {
+  const { day = from && townDay() } = v343Parse(question);
   const words = soughtIn(question);
   const ahead = EVENTS.all
     .filter(({ starts, ends }) => (ends || starts) >= townDay())
     .sort((a, b) => a.starts.localeCompare(b.starts));
-  const onDay = ahead.filter(({ starts, ends }) => !day || (starts <= day && (ends || starts) >= day));
+  const onDay = ahead.filter(
+    one => !day || (one.starts <= day && (one.ends || one.starts) >= day && (!from || beginsFrom(one, from))),
+  );
+  if (from && !onDay.length) return undefined;
   const coming = onDay.length ? onDay : ahead;
   const meant = coming.filter(({ title }) => words.some(word => saysAll(title, [word])));
-  if (!meant.length && words.some(word => !belongsTo('events', word))) return undefined;
+  if (!meant.length && words.some(word => !belongsTo(topic, word))) return undefined;
   const shown = (meant.length ? meant : coming).slice(0, SHOWN);
   return {
     says: saying(

@@ -2,6 +2,7 @@ import { eventDays } from '../events';
 import { costsOver } from './asked-price';
 import { SAME } from './match';
 import { isOn } from './open-then';
+import { isGoods } from './pieces';
 import { alsoCalled } from './things';
 import { names, tells, type Word } from './typed-words';
 import type { SearchQuery } from './types';
@@ -75,12 +76,15 @@ export function calledSo(
     const more = byName(thing, text);
     const fits = kind + named + near;
     if (!more && (fits <= 0 || (!named && kind < PERHAPS))) return [];
+    // Who wants ice cream wants no other dish.
+    const isOther = !named && !more && words.length > 0 && isGoods(item);
+    const isUnsaid = (): number => (kind < HALF ? sum(({ scores }) => scores[at]! <= SAME) / said : 0);
     return [
       {
         thing,
         fits: more === WHOLE_NAME ? Math.max(1, fits) : fits,
         named,
-        lacks: more ? 0 : near < 0 ? 1 : kind < HALF ? sum(({ scores }) => scores[at]! <= SAME) / said : 0,
+        lacks: more ? 0 : near < 0 || isOther ? 1 : isUnsaid(),
         over: item ? costsOver(item, query) : 0,
         how: fits + more + (BY_GROUP[group] ?? 0) - (named ? 0 : ONLY_ALIKE) - farther(thing),
       },

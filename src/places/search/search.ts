@@ -253,6 +253,11 @@ function lacks(found: readonly Found[], query: SearchQuery, kinds: LikelyKinds):
     (!item || item.cat === 'stay' || isGoods(item)) &&
     (scores.some(score => score >= 4 * SAME) ||
       (isGoods(item) && !query.around.includes(typed) && alsoCalled(typed).length > 0));
+  // Pilau with fish is neither fried fish nor plain pilau.
+  const both = words.filter(({ itself }) => itself.includes(SAME));
+  const isApart =
+    isGoods(item) && query.groups.length < 2 && !shown.some(at => both.every(({ scores }) => scores[at]));
+  if (isApart) return true;
   return words.some(
     word => (kinds.having(word.typed) || (!isIt && isCalled(word))) && !shown.some(at => word.scores[at]),
   );
@@ -357,6 +362,7 @@ export function search(typed: string): SearchHits {
   // Whoever names a day or a sum wants the thing itself.
   const { found, held, dear } = within(near && beside.length ? [] : things, query);
   const first = found[0]?.thing;
+  const isNear = near || (kinds !== undefined && lacks(found, query, kinds));
   const isTitle = text.includes(' ') && ` ${first?.name} `.includes(` ${text} `);
   return {
     query,
@@ -364,10 +370,10 @@ export function search(typed: string): SearchHits {
     sections: sectionsOf(found, houses, query),
     fixed: words.flatMap(({ typed, meant }) => (meant ? [[typed, meant]] : [])),
     held,
-    near,
+    near: isNear,
     isOther: false,
     isGuess: false,
-    missing: near ? unknownIn(query) : [],
+    missing: isNear ? unknownIn(query) : [],
     cat: first && itemOf(first)?.cat,
     dear,
     named: first?.name === text || isTitle || (houses.length > 0 && !query.words.length),

@@ -16,6 +16,7 @@ alone: allein alleine sola seul seule peke
 angry: rude unfriendly unhoflich unverschamt frech maleducato scortese impoli malpoli
 animal: animals tier tiere animale animali animaux wanyama mnyama
 anniversary: jahrestag hochzeitstag anniversario
+antique (antiques): antiques antik antiquitaten antichita antiquariato antiquites brocante flohmarkt trodel flea_market vintage
 apartment: flat appartement appartamento wohnung ferienwohnung fleti mietwohnung
 appointment: termin appuntamento rendez_vous miadi
 arm: arme braccio bras mkono
@@ -23,7 +24,7 @@ ashore: mainland festland terraferma continent bara
 automobile: car cars auto autos wagen macchina voiture voitures gari drive driving by_road
 bag: bags handbag backpack rucksack tasche taschen handtasche borsa borse zaino zaini sac sacs begi mabegi mkoba
 bait: koder esca appat chambo
-bakery (bakery bread): baker backerei backer panetteria panificio boulangerie boulanger forno
+bakery (bakery bread): baker backerei backer panetteria panificio boulangerie boulanger forno konditorei pasticceria patisserie fornaio fornaia mwokaji
 balloon: balloons luftballon palloncini ballons
 banana: bananas banane bananen banani ndizi
 bank: banca banque benki
@@ -41,14 +42,16 @@ bee: wasp wasps hornet biene bienen wespe wespen ape api vespa abeille guepe nyu
 beer (restaurant): floating_bar beers bier biere birra birre bia
 belly: stomach tummy bauch magen pancia stomaco ventre estomac tumbo
 bicycle: bike bikes bicycles cycling cycle push_bike mountain_bike mountainbike fahrrad fahrrader rad rader leihrad mietrad radtour radfahren bici bicicletta biciclette velo velos bicyclette bicyclettes vtt baiskeli
-bird: birds vogel vogeln uccello uccelli oiseau oiseaux
-birthday: geburtstag compleanno kuzaliwa
+bird: birds vogel vogeln uccello uccelli oiseau oiseaux bird_watching birdwatching vogelbeobachtung birdwatchen
+birthday: geburtstag compleanno kuzaliwa bday b_day
 biryani: biriani biriyani
 bite: bitten bites stung sting stings insektenstich gebissen gestochen morso puntura mordu pique piqure ameniuma ameumwa nimeumwa
 blanket: decke coperta couverture blanketi
 bleed: bleeding blood blutet bluten blut sangue sanguina sang saigne saigner damu
 board_game: board_games spieleabend
+boarding_pass (boarding pass): boarding_passes bordkarte bordkarten carta_imbarco carte_embarquement carta_di_imbarco carte_d_embarquement
 boat: boats ferry ferries dinghy skiff vessel ship boot boote schiff schiffe fahre barca barche traghetto bateau bateaux barque barques pirogue navette boti mashua meli feri kivuko ngalawa dau bac
+bookshop (books): bookstore buchladen buchhandlung libreria librairie duka_la_vitabu
 bottle: bottles flasche bottiglia bouteille chupa
 bowl: bowls schussel schale ciotola ciotole bol bols bakuli
 box: kiste schachtel scatola cassa boite kisanduku
@@ -236,6 +239,7 @@ gluten_free: senza_glutine sans_gluten
 goat: goats ziege capra chevre mbuzi
 gold: dhahabu
 gratis: kostenlos umsonst gratuito gratuita gratuit gratuite bure
+greengrocer (vegetable): gemusehandler fruttivendolo ortolano obststand primeur
 greet: grussen salutare saluer kusalimia
 grill: grilled barbecue bbq gegrillt grillen griglia grigliata grillade kuchoma
 group: gruppe gruppo groupe kikundi
@@ -284,7 +288,7 @@ italian: italienisch italiano italiana italien kiitaliano
 itch: itching itchy juckt juckreiz prurito prude demangeaison demangeaisons gratte anajikuna kuwashwa
 jacket: coat jacke mantel giacca veste manteau koti
 jellyfish: qualle quallen medusa meduse
-jewellery: jewelry schmuck gioielli gioiello bijou bijoux vito
+jewellery: jewelry schmuck gioielli gioiello bijou bijoux vito jeweller jeweler juwelier gioielliere gioielleria bijoutier bijouterie goldschmied orafo sonara
 job: jobs arbeit arbeiten stelle lavoro lavorare travail travailler boulot emploi kazi ajira
 juice: smoothie saft succo spremuta jus juisi juices safte succhi spremute
 kayak (kayak canoe): canoeing kajak kanu canoa canoe_kayak mtumbwi canoe
@@ -292,7 +296,7 @@ kettle: wasserkocher bollitore bouilloire birika
 key: keys schlussel chiave chiavi clef cles ufunguo funguo
 kikoi (kikoi cloth): kikois vikoi
 kiss: kissing kussen baciarsi bacio bisou embrasser kubusu
-kitchen: kuche jikoni
+kitchen: kuche jikoni con_cucina cucina_attrezzata avec_cuisine cuisine_equipee mit_kuche kitchenette kochnische angolo_cottura
 kite: kitesurf kitesurfing kitesurfen kiten kiteboarding kiting
 knee: knees knie ginocchio genou genoux goti
 knife: messer coltello couteau kisu
@@ -435,7 +439,7 @@ remote_work: homeoffice smart_working teletravail
 rent: miete loyer kodi affitto kupanga
 repellent: spray muckenspray insektenspray repellente antizanzare anti_moustique anti_moustiques dawa_ya_mbu muckenschutz
 reservation: reservations booking bookings booked buchung buchungen gebucht prenotazione prenotazioni prenotato reservations_faites nafasi_niliyohifadhi nimehifadhi reserve reserved reserver prenotare reservieren
-restaurant: restaurants lokal ristorante ristoranti trattoria resto restos mgahawa mkahawa migahawa
+restaurant: restaurants lokal ristorante ristoranti trattoria resto restos mgahawa mkahawa migahawa gasthaus gaststatte osteria takeaway take_away asporto da_asporto a_emporter imbiss
 rice: reis riso riz wali mchele
 ride: reiten ritt ausritt cavalcata cavalcare monter kupanda
 ring: rings bague anello pete
@@ -495,7 +499,7 @@ snorkel: snorkelling snorkeling snorkling schnorcheln schnorchel
 soap: seife sapone savon sabuni
 socks: socken calzini calze chaussettes soksi
 soup: suppe zuppa soupe supu
-souvenir (shop): souvenirs
+souvenir (shop): souvenirs andenken ricordo ricordi kumbukumbu
 spa (massage spa yoga): wellness benessere bien_etre ustawi
 speak: speaks speaking spricht sprechen redet parla parlano parlare parle parler parlent wanaongea anaongea kuongea
 speedboat: motoscafo schnellboot speedboot vedette_rapide boti_ya_kasi motorboat motorboot barca_a_motore bateau_a_moteur
@@ -532,7 +536,7 @@ sweet: sweets dessert susses nachtisch dolce dolci sucreries tamu
 swim: swimming swam schwimmen schwimmt nuotare nuoto nager natation kuogelea
 swollen: swelling geschwollen gonfio gonfia gonfle enfle amevimba kimevimba umevimba
 table (restaurant): tables tisch tische tavolo tavoli meza
-tailor: seamstress schneider schneiderin sarto sarta couturier couturiere cherehani tailleur mshonaji fundi_cherehani
+tailor: seamstress schneider schneiderin sarto sarta couturier couturiere cherehani tailleur mshonaji fundi_cherehani fundi_nguo fundi_wa_nguo dressmaker anderungsschneiderei
 tamarind: tamarindo tamarindi tamarinde tamarin ukwaju
 tap: faucet wasserhahn rubinetto robinet bomba
 taxi: taxis tuktuk tuk_tuk teksi
@@ -575,7 +579,7 @@ vaccine: vaccines vaccination vaccinations jab jabs impfung impfungen impfen vac
 vegan (vegetable vegetarian): vegetarian veggie vegetarisch vegetarier vegane veganes vegetariano vegetariana vegano vegetariani vegetarien vegetarienne vegetalien vegetarisches
 vegetable: vegetables gemuse verdura verdure ortaggi legumes mboga
 vet: veterinarian tierarzt veterinario veterinaire
-view: views aussicht ausblick meerblick vista panorama vue mandhari
+view: views aussicht ausblick meerblick vista panorama vue mandhari blick sicht mit_blick ausblicke
 violence: violent gewalt violenza violent_mari ukatili
 visa: visum visto viza
 vomit: vomiting vomits throwing_up throws_up threw_up puking kotzt erbrechen erbricht ubergibt vomito vomita vomitato vomir vomi vomissements anatapika kutapika
@@ -584,7 +588,7 @@ wait: waiting warten aspettare aspettiamo attendre attend attendons tunasubiri k
 waiter: kellner kellnerin cameriere cameriera serveur serveuse mhudumu
 wake: woken wakes wakeup wecken weckt geweckt svegliare svegliarmi sveglia reveiller reveil reveille kuamka niamshe
 walk: walking stroll spazieren spaziergang zu_fuss laufen passeggiata passeggiare a_piedi camminare promenade balade marcher a_pied kutembea matembezi kwa_miguu
-walking_tour (tour walk): rundgang stadtfuhrung stadtrundgang visita_guidata visite_guidee guided_tour guided_walk city_tour town_tour
+walking_tour (tour walk): rundgang stadtfuhrung stadtrundgang visita_guidata visite_guidee guided_tour guided_walk city_tour town_tour town_walk old_town_walk
 wall: mauer muro mur ukuta
 wallet: purse geldbeutel portemonnaie brieftasche portafoglio portefeuille pochi reisemappe
 wardrobe: cupboard schrank kleiderschrank armadio armoire kabati
