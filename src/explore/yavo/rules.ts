@@ -24,7 +24,18 @@ import { aboutBooking, bookings, cancel, cart } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
 import { prayer, sun, tide, weather } from './sea-and-sky';
 import { told } from './told';
-import { areAlike, belongsTo, isWish, namedIn, PERHAPS, SURE, type Topic, topicsOf } from './topics';
+import {
+  areAlike,
+  belongsTo,
+  CLEAR,
+  isWish,
+  namedIn,
+  PERHAPS,
+  SURE,
+  saysNothing,
+  type Topic,
+  topicsOf,
+} from './topics';
 import { events, hours, shopsCalled, withWifi } from './town-facts';
 import type { YavoReplyCard } from './types';
 import { OUTSIDE, WISHES } from './wishes';
@@ -120,15 +131,15 @@ async function flightTimes(question: string): Promise<Reply | undefined> {
 
 /** A topic that says how things are, and the thing that was named beside it: "a room without stairs". */
 const ofThings =
-  (topic: Topic, others = (): YavoReplyCard[] => []): Rule =>
+  (topic: Topic, there = (): YavoReplyCard[] => []): Rule =>
   async question => {
     const reply = (await toldOf(topic, question))!;
-    const rest = spoken(question)
+    const others = spoken(question)
       .split(' ')
-      .filter(word => !belongsTo(topic, word))
-      .join(' ');
-    const named = isWish(topicsOf(rest, SURE)[0]) ? offersHere(rest) : undefined;
-    return { ...reply, says: saying(reply.says, named?.says), cards: named?.cards ?? others() };
+      .filter(word => !belongsTo(topic, word));
+    const isThing = (word: string): boolean => !saysNothing(word) && isWish(topicsOf(word)[0]);
+    const named = others.some(isThing) ? offersHere(others.join(' ')) : undefined;
+    return { ...reply, says: saying(reply.says, named?.says), cards: named?.cards ?? there() };
   };
 
 /** Nobody goes out tonight to what began this morning: then it is said what else there is. */
@@ -437,7 +448,8 @@ async function knownAs(question: string, isPart = false): Promise<Reply | undefi
 async function perhaps(question: string): Promise<Reply | undefined> {
   const [topic] = topicsOf(question, PERHAPS);
   const reply = !topic || isWish(topic) ? undefined : await ruled(topic, question);
-  return reply && (reply.unknown || reply.isGuess ? reply : unsure(reply, question, topic));
+  const isPlain = reply?.unknown || reply?.isGuess || topicsOf(question, CLEAR)[0] === topic;
+  return reply && (isPlain ? reply : unsure(reply, question, topic));
 }
 
 /** The last word of the phone, when no server answers. */

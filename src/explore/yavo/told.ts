@@ -210,7 +210,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     ],
   },
   stamps: { says: 'Here is your Zandrel passport.', opens: call('openPassport') },
-  settings: { says: 'You change that in the settings.', ways: [['Settings', call('openSettings')]] },
+  settings: { says: 'You change that in the settings.', ways: [['Settings', call('v37Settings')]] },
   account: {
     says: 'You sign in and manage your account here.',
     ways: [

@@ -26,7 +26,7 @@ const wordsOf = (text: string): string[] =>
     .map(word => (word.includes(TIE) ? THINGS.get(word)!.names[0]! : word));
 
 /** From here on a question is clear enough to be answered, and from there on nothing else is meant. */
-const CLEAR = 0.4;
+export const CLEAR = 0.4;
 export const SURE = 0.7;
 /** From here on it may be meant, and nothing is said for sure. */
 export const PERHAPS = 0.2;
@@ -63,12 +63,11 @@ const isSearch = (question: string): boolean => {
 };
 
 /** The topics that a question is at least so likely about. What was no cry by its plain words has to sound much like one. */
-export function topicsOf(question: string, least = CLEAR): Topic[] {
+export function topicsOf(question: string, least?: number): Topic[] {
   const isShort = isSearch(question);
-  const isUnclear = (topic: Topic): boolean => topic === 'emergency' || (isShort && !isWish(topic));
-  return topicsWithHow(question).near.flatMap(([topic, how]) =>
-    how >= (least === CLEAR && isUnclear(topic) ? SURE : least) ? topic : [],
-  );
+  const clear = (topic: Topic): number =>
+    topic === 'emergency' || (isShort && !isWish(topic)) ? SURE : CLEAR;
+  return topicsWithHow(question).near.flatMap(([topic, how]) => (how >= (least ?? clear(topic)) ? topic : []));
 }
 
 /** Whether something is asked that is not to be had: where a boat goes, what is on. */

@@ -41,7 +41,7 @@ function hoursOf(shop: Provider, day: string): string {
 /** Where one can sit down and go online. */
 export const withWifi = (): Provider[] =>
   (PV.list ?? []).filter(
-    ({ category, amenities = [] }) => category === 'food' && amenities.some(one => plain(one) === 'wi fi'),
+    ({ category, amenities = [] }) => category === 'food' && amenities.some(one => plain(one) === 'wifi'),
   );
 
 const SHOWN = 3;

@@ -4,7 +4,7 @@ import { SAME } from './match';
 import { isOn } from './open-then';
 import { isGoods } from './pieces';
 import { alsoCalled } from './things';
-import { names, tells, type Word } from './typed-words';
+import { isItself, names, tells, type Word } from './typed-words';
 import type { SearchQuery } from './types';
 import type { LikelyKinds } from './understood';
 import { farOf, fartherFor, there } from './whereabouts';
@@ -41,6 +41,8 @@ function byName({ name }: Indexed, text: string): number {
 
 /** Who does it comes before one of the things that are done, and a place after what can be had there. */
 const BY_GROUP: Partial<Record<Indexed['group'], number>> = { people: 0.15, businesses: -0.1, places: -0.3 };
+/** A beach is a beach, and a beach hotel is none. */
+const JUST_THAT = 0.18;
 
 /** It is of the kind that is likely meant, and has another name. */
 const ONLY_ALIKE = 0.1;
@@ -86,7 +88,13 @@ export function calledSo(
         named,
         lacks: more ? 0 : near < 0 || isOther ? 1 : isUnsaid(),
         over: item ? costsOver(item, query) : 0,
-        how: fits + more + (BY_GROUP[group] ?? 0) - (named ? 0 : ONLY_ALIKE) - farther(thing),
+        how:
+          fits +
+          more +
+          (BY_GROUP[group] ?? 0) +
+          (group === 'places' && isItself(words, at) ? JUST_THAT : 0) -
+          (named ? 0 : ONLY_ALIKE) -
+          farther(thing),
       },
     ];
   });

@@ -257,7 +257,7 @@ const MANY = /(?:[sxinr]|[^nu]e)$/;
 
 /** "2 Schraubzwingen ausleihen": what is done with them stands behind. */
 const ACTS = ['hire', 'rent', 'buy', 'repair', 'cleaning', 'laundry'];
-const isAct = (word: string): boolean =>
+export const isAct = (word: string): boolean =>
   [...meanings(word), ...alsoCalled(word)].some(meant => ACTS.includes(meant));
 
 const isThings = (word: string): boolean => MANY.test(word) && isThingHere(word);

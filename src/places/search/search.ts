@@ -13,6 +13,7 @@ import { askedFor, costsAtMost, priceFor } from './asked-price';
 import { calledSo, MUCH, wellCalled } from './called';
 import { suits } from './diets';
 import { hoursAsked, isMeant, nextTo } from './hours-meant';
+import { isAct } from './in-english';
 import { BEGINS, meanings, otherWordFor, qzMatch, SAME, unwantedIn, wordsOf } from './match';
 import { momentOf, opensAt } from './open-then';
 import { isGoods, sitsDown } from './pieces';
@@ -218,7 +219,8 @@ const GUESSES = 6;
 /** What was asked for in a word or two, and nothing here is called. */
 const SHORT = 2;
 function unknownIn(query: SearchQuery): string[] {
-  const telling = soughtIn(query).words.filter(({ typed }) => !isAside(typed));
+  // A wheelchair is missing, and not what is done with it.
+  const telling = soughtIn(query).words.filter(({ typed }) => !isAside(typed) && !isAct(typed));
   const isCalled = ({ scores }: Word): boolean => scores.some(score => score >= 3 * SAME);
   return telling.length <= SHORT && !telling.some(isCalled) ? telling.map(({ typed }) => typed) : [];
 }

@@ -31,6 +31,8 @@ export interface Told extends Findable {
   group: GroupKey | 'businesses' | 'people' | 'events' | 'places' | 'categories' | 'screens';
   /** Its name, what it is, and what else is said about it; what is said of many things stands by itself. */
   said: [name: string, kind: readonly string[], more: readonly string[]];
+  /** What is there: a pool, a view of the sea. */
+  has?: readonly string[];
   area?: string;
   price?: number;
   /** All services for which somebody is hired. */
@@ -81,10 +83,12 @@ export function listing(item: CatalogueItem): Told | undefined {
     return place ? { group: 'places', area, place, said: [name, [cat, sub], [desc]] } : undefined;
   }
   const entry = itemEntry(item);
-  // Whoever asks for a pool wants a place that has one.
+  const isServed = atTable(item);
+  // Whoever sits down there has the view, too.
+  const has = [amenities, ...((isServed && providerOf(shop?.slug ?? '')?.amenities) || [])];
   // By what it is sold, it is counted: two baskets of laundry.
-  const where = atTable(item) && k6 !== 'food.cafe' ? 'restaurant' : '';
-  const kind = [cat, ...ofServer(sub), k6, ...kindWords(entry, item, group), where, amenities, unit];
+  const where = isServed && k6 !== 'food.cafe' ? 'restaurant' : '';
+  const kind = [cat, ...ofServer(sub), k6, ...kindWords(entry, item, group), where, unit];
   const more = [
     area,
     shop?.name ?? '',
@@ -94,14 +98,15 @@ export function listing(item: CatalogueItem): Told | undefined {
   ];
   const isDone = cat === 'service' || cat === 'experience';
   const speaks = isDone ? spokenBy(providerOf(shop?.slug ?? '')?.languages) : undefined;
-  return { group, area, price, entry, speaks, trip: tripKey(item), said: [name, kind, more] };
+  return { group, area, price, entry, speaks, trip: tripKey(item), has, said: [name, kind, more] };
 }
 
 export function business(shop: Provider): Told {
-  const { name, kind = '', subcategory = '', area = '', tagline = '', bio = '' } = shop;
+  const { name, kind = '', subcategory = '', area = '', tagline = '', bio = '', amenities = [] } = shop;
   return {
     group: 'businesses',
     area,
+    has: amenities,
     entry: vendorEntry(shop),
     said: [name, [...ofServer(kind), subcategory], [area, tagline, bio]],
   };

@@ -11,7 +11,7 @@ import type { FoundPlace } from './types';
 /** One index of words over everything that can be searched, on the phone (`keep-index.ts`) or in the town. */
 
 /** A thing of the index. */
-export interface Indexed extends Omit<Told, 'said'> {
+export interface Indexed extends Omit<Told, 'said' | 'has'> {
   /** Its name in plain letters. */
   name: string;
   area: string;
@@ -90,21 +90,21 @@ function wordsOf(text: string): readonly number[] {
 /** A category, a type in two languages, a fine kind and what the app calls its category; what follows are its groups. */
 const ITS_KINDS = 5;
 
-function indexed({ said, ...told }: Told, s = 0): Indexed {
+function indexed({ said, has = [], ...told }: Told, s = 0): Indexed {
   const [called, kinds, more] = said;
   const name = plain(called);
   // A word counts where it weighs most.
   // "Chakula cha jioni" is one word for whoever looks for dinner, and laundry from your room is no room.
   const names = calledIn(called);
   const first = names.join(' ');
-  // A tray of eggs is eggs.
-  const [, container] = called.split(/[,:]/)[0]!.split(/ of (?:an? |the )?/);
-  // Who sells "tomatoes and red onions" sells both.
   const isSold = told.group === 'food' || told.group === 'mkt' || told.group === 'shop';
+  // A tray of eggs is eggs, and the "Bank of the Two Monsoons" is a bank.
+  const [, container] = isSold ? called.split(/[,:]/)[0]!.split(/ of (?:an? |the )?/) : [];
+  // Who sells "tomatoes and red onions" sells both.
   const both = (isSold ? called.split(/,| and | na /, 2) : [called]).map(part => calledIn(part).at(-1) ?? '');
   const words = new Set(numbersIn(`${first} ${tie(first)}`));
   const ends: Indexed['ends'] = [words.size, 0];
-  for (const text of [name, ...kinds]) for (const word of wordsOf(text)) words.add(word);
+  for (const text of [name, ...kinds, ...has]) for (const word of wordsOf(text)) words.add(word);
   ends[1] = words.size;
   for (const text of more) for (const word of wordsOf(text)) words.add(word);
   return {
