@@ -217,7 +217,14 @@ const RULES: Partial<Record<Topic, Rule>> = {
       ['Emergency', call('openSOS')],
     ],
   }),
-  swimming: line(/\blifeguards?\b/i, ['The sea today', call('v315Sea')]),
+  // Whoever names a beach is led there, too.
+  swimming: async question => {
+    const [warns, beach] = await Promise.all([
+      line(/\blifeguards?\b/i, ['The sea today', call('v315Sea')])(),
+      soughtIn(question).some(word => areAlike(word, 'beach')) ? way('beach') : undefined,
+    ]);
+    return warns && { says: saying(beach?.says, warns.says), ways: [...(beach?.ways ?? []), ...warns.ways!] };
+  },
   onBoard: line(/\blife jacket\b/i),
   tapWater: line(/\bdrink\b.*\bwater\b/i),
   dress: line(/\bshoulders\b|\bswimwear\b/i),
@@ -256,6 +263,7 @@ const RULES: Partial<Record<Topic, Rule>> = {
   wheelchair: ofThings('wheelchair'),
   pets: ofThings('pets'),
   noise: ofThings('noise'),
+  shipping: ofThings('shipping'),
   wifi: ofThings('wifi', () => withWifi().slice(0, MOST).map(shopCard)),
   alcohol: async question => {
     const [reply, bar] = await Promise.all([toldOf('alcohol', question), way('bar')]);

@@ -67,7 +67,9 @@ export function topicsOf(question: string, least?: number): Topic[] {
   const isShort = isSearch(question);
   const clear = (topic: Topic): number =>
     topic === 'emergency' || (isShort && !isWish(topic)) ? SURE : CLEAR;
-  return topicsWithHow(question).near.flatMap(([topic, how]) => (how >= (least ?? clear(topic)) ? topic : []));
+  return topicsWithHow(question).near.flatMap(([topic, how]) =>
+    how >= (least ?? clear(topic)) ? topic : [],
+  );
 }
 
 /** Whether something is asked that is not to be had: where a boat goes, what is on. */

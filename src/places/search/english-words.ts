@@ -43,6 +43,7 @@ this: hii
 next: coming nachste nachsten nachster nachstes kommende kommenden kommender prossima prossimo prochain prochaine ijayo ijao ujao prox pross
 since: seit depuis tangu
 yesterday: ieri gestern jana hier_soir hier_matin
+several_days: a_few_days multi_day multiday mehrere_tage mehrtagig mehrtagige mehrtagigen ein_paar_tage piu_giorni di_piu_giorni qualche_giorno plusieurs_jours quelques_jours siku_kadhaa siku_chache
 in_a_row: de_suite di_fila hintereinander am_stuck mfululizo
 last: letzte letzten letzter dernier derniere iliyopita
 day: days tag tage tagen giorno giorni giornata jour jours journee siku

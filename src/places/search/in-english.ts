@@ -65,6 +65,9 @@ const LONG = 8;
 const isKnown = (word: string): boolean =>
   word.length > 3 && (ENGLISH.has(word) || alsoCalled(word).length > 0);
 
+/** "Starbucks" sells neither stars nor dollars. */
+const isMoney = (word: string): boolean => /^(?:usd|eur|gbp|kes)$/.test(ENGLISH.get(word) ?? '');
+
 /** What is done has lost its end there: "Leihfahrrad" is "leihen", "Angeltour" is "angeln". English "flickering" is no ring. */
 function doneIn(part: string, last: string): string | undefined {
   const done = `${part}${/e[lr]$/.test(part) ? 'n' : 'en'}`;
@@ -84,7 +87,7 @@ export function apart(word: string): string[] {
     return [word];
   for (let at = 4; at <= word.length - 4; at++) {
     const last = word.slice(at);
-    const first = isKnown(last) && firstOf(word.slice(0, at), last);
+    const first = isKnown(last) && !isMoney(last) && firstOf(word.slice(0, at), last);
     // "Gästezimmer" are rooms.
     if (first) return ENGLISH.get(first) === 'people' ? [last] : [first, last];
   }

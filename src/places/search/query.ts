@@ -26,6 +26,9 @@ const FOR_EACH = /\b(?:a|per|each) (?:hour|day|night|week|month)\b/;
 /** Times of the day say which of the things that answer comes first. */
 const PART = /\b(?:morning|afternoon|evening|night)(?=s?\b)/;
 
+/** So long nobody has said: only a trip with a night in it will do. */
+const SEVERAL = /\bseveral days\b/;
+
 const AREAS = [...V36_AREAS, 'Mpeketoni', 'Hindi', 'Witu'].map(
   // Whoever comes from there looks for nothing there.
   name => [name, new RegExp(`(?<!\\bfrom )\\b${plain(name)}\\b`)] as const,
@@ -58,6 +61,7 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
   const sumFor = take(sentence, FOR_EACH) ? 'each' : sum.sumFor;
   const cheap = take(sentence, CHEAP) !== null;
   const party = partyIn(sentence, ages);
+  const isLong = take(sentence, SEVERAL) !== null;
   const isHome = take(sentence, /\bhome\b/) !== null;
   const amount = amountIn(sentence);
   // "6 beds for 5 nights" are for six.
@@ -68,6 +72,7 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
   const [area = ''] = AREAS.find(([, name]) => take(sentence, name)) ?? [];
   const whole = telling(unread(sentence));
   const parts = isHome ? ['house'] : [];
+  if (isLong || nightCount(when)) parts.push('overnight');
   for (let part = take(sentence, PART); part; part = take(sentence, PART)) parts.push(part[0]);
   const { groups, around } = phrasesIn(
     sentence,
