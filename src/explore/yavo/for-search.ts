@@ -25,6 +25,8 @@ const asked = ofIndex(() => new Map<Wish, Map<CatalogueItem, number>>());
 
 /** Who buys a torch wants no net: it has to be named. */
 const VARIOUS = 0.4;
+/** Henna is painted on hands first, and told of second. */
+const SECOND = 0.95;
 /** Who sells such things may have it. */
 const SOLD_THERE = 0.6;
 
@@ -36,8 +38,9 @@ function answers(wish: Wish, item: CatalogueItem): number {
   if (known !== undefined) return known;
   const { cats, is, various } = wish;
   const isOne = !is || is.test(described(item));
-  const isHere = cats.split(' ').includes(item.cat) && (isOne || is.test(shopOf(item)));
-  const how = isHere ? (isOne ? 1 : SOLD_THERE) * (various ? VARIOUS : 1) : 0;
+  const at = cats.split(' ').indexOf(item.cat);
+  const isHere = at >= 0 && (isOne || is.test(shopOf(item)));
+  const how = isHere ? (isOne ? 1 : SOLD_THERE) * (various ? VARIOUS : 1) * (at ? SECOND : 1) : 0;
   ofWish.set(item, how);
   return how;
 }

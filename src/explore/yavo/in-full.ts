@@ -28,8 +28,8 @@ export function inFull(question: string, before: string): string {
     (!AND.test(question) &&
       (v343Parse(question).area !== '' ||
         (of === undefined &&
-          (topicsOf(question).length > 0 ||
-            (question.split(' ').length > SHORT && !PLACE.test(plain(question))))))) ||
+          !PLACE.test(plain(question)) &&
+          (topicsOf(question).length > 0 || question.split(' ').length > SHORT)))) ||
     // Nobody asks when a refund is open.
     (of !== undefined && topic !== undefined && !isWish(topic) && topic !== 'boats');
   if (alone) return question;

@@ -123,6 +123,19 @@ function isLong(question: string): boolean {
   return Boolean(nights || until);
 }
 
+/** One day is planned on its tab, more than one by the trip planner. */
+const planned = (question: string, ...changes: Action[]): Reply =>
+  isLong(question)
+    ? {
+        says: k29T('The trip planner takes what you said. Check each step.'),
+        opens: [call('yavoLeave'), call('planTrip', question)],
+      }
+    : {
+        says: k29T(PLANNED),
+        chips: changes.length ? undefined : ['Make it cheaper', 'Family-friendly version'],
+        opens: onPlanTab(...changes),
+      };
+
 /** Only the airlines know that; a boat leads to every flight. */
 async function flightTimes(question: string): Promise<Reply | undefined> {
   const reply = await toldOf('flightTimes', question);
@@ -140,6 +153,13 @@ const ofThings =
     const isThing = (word: string): boolean => !saysNothing(word) && isWish(topicsOf(word)[0]);
     const named = others.some(isThing) ? offersHere(others.join(' ')) : undefined;
     return { ...reply, says: saying(reply.says, named?.says), cards: named?.cards ?? there() };
+  };
+
+const atTheBar =
+  (topic: Topic): Rule =>
+  async question => {
+    const [reply, bar] = await Promise.all([toldOf(topic, question), way('bar')]);
+    return { ...reply!, says: saying(reply!.says, bar?.says), ways: [...(bar?.ways ?? []), ...reply!.ways!] };
   };
 
 /** Nobody goes out tonight to what began this morning: then it is said what else there is. */
@@ -265,10 +285,8 @@ const RULES: Partial<Record<Topic, Rule>> = {
   noise: ofThings('noise'),
   shipping: ofThings('shipping'),
   wifi: ofThings('wifi', () => withWifi().slice(0, MOST).map(shopCard)),
-  alcohol: async question => {
-    const [reply, bar] = await Promise.all([toldOf('alcohol', question), way('bar')]);
-    return { ...reply!, says: saying(reply!.says, bar?.says), ways: [...(bar?.ways ?? []), ...reply!.ways!] };
-  },
+  alcohol: atTheBar('alcohol'),
+  match: atTheBar('match'),
   children,
   beyond: unknown,
   hunts: () => ({ says: k29T('The app has that.'), ways: [['Treasure hunts', call('v349Today', 'hunt')]] }),
@@ -286,22 +304,12 @@ const RULES: Partial<Record<Topic, Rule>> = {
           ways: [['Bookings', call('studioOpen', '', 'bookings')], askTeam(question)],
         }
       : unknown(question),
-  plan: question =>
-    isLong(question)
-      ? {
-          says: k29T('The trip planner takes what you said. Check each step.'),
-          opens: [call('yavoLeave'), call('planTrip', question)],
-        }
-      : {
-          says: k29T(PLANNED),
-          chips: ['Make it cheaper', 'Family-friendly version'],
-          opens: onPlanTab(),
-        },
+  plan: question => planned(question),
   cheaper: () => ({
     says: k29T('Your day now costs at most {1} for each thing.', money(3000)),
     opens: onPlanTab(call('mpBound', 'max', '3000')),
   }),
-  familyPlan: () => ({ says: k29T(PLANNED), opens: onPlanTab(call('mpParty', 'family')) }),
+  familyPlan: question => planned(question, call('mpParty', 'family')),
   allFood: () => ({
     says: k29T('The kitchens of the town are on the map.'),
     opens: [call('yavoLeave'), call('go', 'ramani'), call('xCat', 'food')],

@@ -8,6 +8,7 @@ import { V337_SH } from '../../places/categories/shelves';
 export interface Wish {
   /** What it may have, or not: these words have to be said of it. */
   having?: string;
+  /** The first of them is meant before the others. */
   cats: string;
   /** Without it all of these categories. */
   is?: RegExp;
@@ -102,7 +103,7 @@ export const WISHES = {
   yoga: { cats: 'experience service', is: /yoga/, hire: 'trainer' },
   nurse: { cats: 'service', is: /nurse|doctor at your door/ },
   massage: { cats: 'service experience', is: /massage|\bspa\b/, hire: 'massage' },
-  henna: { cats: 'experience service', is: /henna/, hire: 'henna' },
+  henna: { cats: 'service experience', is: /henna/, hire: 'henna' },
   hair: { ...trade, is: /\bhair/ },
   barber: { ...trade, is: /barber/ },
   beauty: { ...trade, is: /beauty|nails|makeup/ },

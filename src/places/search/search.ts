@@ -91,12 +91,12 @@ export function whyGone(id: string, query?: SearchQuery): 'sold out' | 'taken' |
 }
 
 /** What is closed then, or begins at other hours, stands behind all that is as good; what cannot be had at all, last. */
-function hadFirst(found: readonly Found[], query: SearchQuery): Indexed[] {
+function hadFirst(found: readonly Found[], query: SearchQuery): Found[] {
   const isOpen = openFor(query);
-  const all = found.map(({ thing, fits }, at) => {
+  const all = found.map((one, at) => {
+    const { thing, fits } = one;
     const why = thing.entry?.t === 'item' ? whyGone(thing.entry.id, query) : undefined;
-    const gone = why ?? (isOpen(thing) ? undefined : []);
-    return { thing, fits, gone, at };
+    return { one, fits, gone: why ?? (isOpen(thing) ? undefined : []), at };
   });
   const had = all.filter(({ gone }) => !gone);
   const place = ({ fits, gone, at }: (typeof all)[number]): number => {
@@ -105,9 +105,9 @@ function hadFirst(found: readonly Found[], query: SearchQuery): Indexed[] {
     return Array.isArray(gone) ? Math.max(at, (asGood?.at ?? 0) + 0.5) : found.length;
   };
   return all
-    .map(one => ({ ...one, at: place(one) }))
+    .map(({ one, ...how }) => ({ one, at: place({ one, ...how }) }))
     .sort((a, b) => a.at - b.at)
-    .map(({ thing }) => thing);
+    .map(({ one }) => one);
 }
 
 /** Those that fit, and are called, about as well as each other, the best of them first: among them the price decides. */
@@ -132,11 +132,14 @@ function sectionsOf(found: readonly Found[], houses: FoundPlace[], query: Search
   };
   const groups = groupBy(found, ({ thing }) => thing.group);
   const places = houses.length ? [['places', groups.get('places') ?? []] as const] : [];
-  return [...new Map([...places, ...groups])].map(([key, members]): SearchSection => {
+  const sections = [...new Map([...places, ...groups])].map(([key, members]) => {
     const sorted = cheap
       ? alike(members).flatMap(some => some.sort((a, b) => costs(a.thing) - costs(b.thing)))
       : members;
-    const things = hadFirst(sorted, query);
+    return { key, all: hadFirst(sorted, query) };
+  });
+  return bestFirst(sections, found[0]).map(({ key, all }): SearchSection => {
+    const things = all.map(({ thing }) => thing);
     if (key === 'places') return { key, places: eachOnce([...houses, ...things.map(({ place }) => place!)]) };
     if (key === 'people') return { key, people: things.map(({ person }) => person!) };
     if (key === 'events') return { key, events: things.map(({ event }) => event!) };
@@ -145,6 +148,15 @@ function sectionsOf(found: readonly Found[], houses: FoundPlace[], query: Search
     const once = things.filter((_, at) => !tables[at] || tables.indexOf(tables[at]) === at);
     return { key: key as 'businesses', entries: once.map(({ entry }) => entry!) };
   });
+}
+
+/** Where the best cannot be had then, another section may have what fits better than the rest of its own. */
+function bestFirst<T extends { all: readonly Found[] }>(sections: readonly T[], best?: Found): readonly T[] {
+  const fitsOf = ({ all: [first] }: T): number => first?.fits ?? 0;
+  const [top] = sections;
+  if (!top?.all.length || top.all[0] === best || !top.all.includes(best!)) return sections;
+  const first = sections.find(one => fitsOf(one) > fitsOf(top) + MORE) ?? top;
+  return [first, ...sections.filter(one => one !== first)];
 }
 
 /** A thing that answers, how well it and its name do whatever it costs, and how far it costs more in all than was said. */
@@ -360,7 +372,10 @@ export function search(typed: string): SearchHits {
   const near = things.length > 0 && things[0]!.lacks > MUCH;
   const wish = wished && wishHits(query, wished, isWanted);
   // "Is a pharmacy open now" asks for the place.
-  if (wish && (wish.sections.length || near || !things.length)) return { ...wish, ...leadsOn };
+  // A school is no guess, whoever is to go there.
+  const isPlace = things[0]?.thing.place !== undefined && !near;
+  if (wish && (isPlace ? !wish.isGuess : wish.sections.length || near || !things.length))
+    return { ...wish, ...leadsOn };
   // Whoever names a day or a sum wants the thing itself.
   const { found, held, dear } = within(near && beside.length ? [] : things, query);
   const first = found[0]?.thing;

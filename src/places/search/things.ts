@@ -406,7 +406,7 @@ plate: plates teller piatti assiette assiettes sahani
 play: playground spielen spielplatz giocare parco_giochi jouer aire_de_jeux kucheza
 plough: arare pflugen labourer kulima
 plug: socket sockets plugs adapter adaptor stecker steckdose steckdosen adattatore spina prise prises adaptateur soketi plagi
-plumber: klempner idraulico plombier fundi_wa_maji
+plumber: klempner idraulico plombier fundi_wa_maji fundi_bomba fundi_wa_bomba
 poison: poisonous poisoned venomous gift_im_essen giftig vergiftet veleno velenoso velenosi avvelenato empoisonne venimeux venimeuse sumu
 police: cops polizei polizia carabinieri polisi
 pool: swimming_pool schwimmbad piscina piscine bwawa
