@@ -16,18 +16,16 @@ import { above, closing } from './rows';
  */
 
 let topicOf: ((text: string) => string | undefined) | undefined;
-let isQuestion = (_text: string): boolean => false;
 let isOfBoats = (_word: string): boolean => false;
 let learning = false;
 
 async function learn(): Promise<void> {
-  const [{ topicsOf, belongsTo, isQuestion: isAsked }, { teachSearch }] = await Promise.all([
+  const [{ topicsOf, belongsTo }, { teachSearch }] = await Promise.all([
     import('../yavo/topics'),
     import('../yavo/for-search'),
   ]);
   await teachSearch();
   topicOf = text => topicsOf(text)[0];
-  isQuestion = isAsked;
   isOfBoats = word => belongsTo('boats', plain(word));
   // What was typed meanwhile may have been one.
   searchAgain();
@@ -95,7 +93,7 @@ export function withHelp(screen: SearchScreen, text: string): SearchScreen | und
   const { count, comesNear, ask } = screen;
   const help = helpFor(text, screen.near);
   const isKnown = last.text === text && last.isFound === count > 0;
-  const isAsked = !help.length && !isKnown && (complains || screen.near || isQuestion(text));
+  const isAsked = !help.length && !isKnown;
   if (isAsked) resting = setTimeout(answer, RESTS, text, screen);
   // Nobody is told that there is nothing while an answer may come.
   const waiting = isAsked && (complains || !count) ? [askYavo(text)] : [];

@@ -162,15 +162,14 @@ const atTheBar =
     return { ...reply!, says: saying(reply!.says, bar?.says), ways: [...(bar?.ways ?? []), ...reply!.ways!] };
   };
 
-/** Nobody goes out tonight to what began this morning: then it is said what else there is. */
+/** Nobody goes out at night to what begins in the morning; where nothing is on tonight, it is said what else there is. */
 const goingOut =
   (topic: 'events' | 'evening'): Rule =>
   question => {
     const { day = '', tonight } = v343Parse(question);
     const isTonight = tonight || (topic === 'evening' && day <= townDay());
-    return isTonight
-      ? (events(question, topic, EVENING) ?? toldOf('evening', question))
-      : events(question, topic);
+    const from = isTonight || topic === 'evening' ? EVENING : undefined;
+    return events(question, topic, from) ?? (isTonight ? toldOf('evening', question) : undefined);
   };
 const EVENING = '15:00';
 
@@ -237,11 +236,10 @@ const RULES: Partial<Record<Topic, Rule>> = {
       ['Emergency', call('openSOS')],
     ],
   }),
-  // Whoever names a beach is led there, too.
-  swimming: async question => {
+  swimming: async () => {
     const [warns, beach] = await Promise.all([
       line(/\blifeguards?\b/i, ['The sea today', call('v315Sea')])(),
-      soughtIn(question).some(word => areAlike(word, 'beach')) ? way('beach') : undefined,
+      way('beach'),
     ]);
     return warns && { says: saying(beach?.says, warns.says), ways: [...(beach?.ways ?? []), ...warns.ways!] };
   },
@@ -251,10 +249,13 @@ const RULES: Partial<Record<Topic, Rule>> = {
   photos: line(/\bphotograph\b/i),
   ramadan: line(/\bramadan\b/i, ['Ramadan in Zandrel', call('v330Ram')]),
   essentials: line(/\btown\b/i),
-  mosque: () => ({
-    says: `${k29T(MOSQUE_MANNERS)} ${k29T('Closed to visitors during prayer')}.`,
-    ways: [['Prayer times', call('openPrayer')]],
-  }),
+  mosque: async () => {
+    const mosque = await way('mosque');
+    return {
+      says: saying(`${k29T(MOSQUE_MANNERS)} ${k29T('Closed to visitors during prayer')}.`, mosque?.says),
+      ways: [['Prayer times', call('openPrayer')], ...(mosque?.ways ?? [])],
+    };
+  },
   church: place('church'),
   toilet: async question =>
     (await way('toilet')) ?? {
@@ -289,6 +290,11 @@ const RULES: Partial<Record<Topic, Rule>> = {
   match: atTheBar('match'),
   children,
   beyond: unknown,
+  jobs: async question => {
+    const reply = (await toldOf('jobs', question))!;
+    const post: Way = ['Post a shift or a job', call('v329Shop', 'jobs')];
+    return SV.shop ? { ...reply, ways: [post, ...reply.ways!] } : reply;
+  },
   hunts: () => ({ says: k29T('The app has that.'), ways: [['Treasure hunts', call('v349Today', 'hunt')]] }),
   ownShop: question =>
     SV.shop
@@ -453,7 +459,8 @@ async function knownAs(question: string, isPart = false): Promise<Reply | undefi
   const ways = isPart || wantsToKnow(question) ? [] : tools(question);
   // Who names a day or a sum wants the thing itself.
   const isPlain = !v343Parse(question).beside.length;
-  if (!own && !topics.length && ways.length && isPlain) return { says: k29T('The app has that.'), ways };
+  if (!own && !topics.length && ways.length && isPlain)
+    return { says: k29T('The app has that.'), ways, isFound: true };
   const here = offersHere(question);
   // The server sells no sights.
   if (own || here) return own ?? sight(here);

@@ -41,7 +41,10 @@ export const told = (): Partial<Record<Topic, Told>> => ({
   pharmacy: { says: 'Ask at a pharmacy: here they are.', ways: [PHARMACY, DOCTOR] },
   noWater: {
     says: 'Ask your host or the neighbours whether the whole street has no water. If not, a plumber helps.',
-    ways: [['Something needs fixing', call('v341Home', 'svc', 'build')]],
+    ways: [
+      ['Something needs fixing', call('v341Home', 'svc', 'build')],
+      ['Water and gas', webPage('deliveries')],
+    ],
   },
   seasick: {
     says: 'Tablets from the pharmacy help when you take them an hour before the trip.',

@@ -72,12 +72,6 @@ export function topicsOf(question: string, least?: number): Topic[] {
   );
 }
 
-/** Whether something is asked that is not to be had: where a boat goes, what is on. */
-export function isQuestion(text: string): boolean {
-  const [topic] = topicsOf(text);
-  return topic !== undefined && !isWish(topic);
-}
-
 // ---- words ----
 
 /** Short words are too much alike to be taken for each other. */

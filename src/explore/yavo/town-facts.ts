@@ -85,17 +85,15 @@ export function events(
 ): Reply | undefined {
   const { day = from && townDay() } = v343Parse(question);
   const words = soughtIn(question);
-  const ahead = EVENTS.all
-    .filter(({ starts, ends }) => (ends || starts) >= townDay())
+  const all = EVENTS.all
+    .filter(one => (one.ends || one.starts) >= townDay() && (!from || beginsFrom(one, from)))
     .sort((a, b) => a.starts.localeCompare(b.starts));
-  const onDay = ahead.filter(
-    one => !day || (one.starts <= day && (one.ends || one.starts) >= day && (!from || beginsFrom(one, from))),
-  );
-  if (from && !onDay.length) return undefined;
-  const coming = onDay.length ? onDay : ahead;
-  const meant = coming.filter(({ title }) => words.some(word => saysAll(title, [word])));
-  if (!meant.length && words.some(word => !belongsTo(topic, word))) return undefined;
-  const shown = (meant.length ? meant : coming).slice(0, SHOWN);
+  const named = all.filter(({ title }) => words.some(word => saysAll(title, [word])));
+  if (!named.length && words.some(word => !belongsTo(topic, word))) return undefined;
+  const ahead = named.length ? named : all;
+  const onDay = ahead.filter(({ starts, ends }) => !day || (starts <= day && (ends || starts) >= day));
+  if (day === townDay() && from && !onDay.length) return undefined;
+  const shown = (onDay.length ? onDay : ahead).slice(0, SHOWN);
   return {
     says: saying(
       !onDay.length && k29T('Nothing is on that day.'),

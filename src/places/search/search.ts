@@ -52,15 +52,16 @@ function numbered(text: string): FoundPlace[] {
   return [...byNumber(`s${digits}`), ...byNumber(`l${digits}`), ...printed];
 }
 
-/** Tells whether the business of a thing is open when it is wanted; who sleeps there is let in. */
+/** Tells whether the business of a thing is open when it is wanted. */
 function openFor(query: SearchQuery): (thing: Indexed) => boolean {
   const { day } = query;
   const at = momentOf(query);
   const known = new Map<string, boolean>();
   return thing => {
     const item = itemOf(thing);
-    const shop =
-      item?.cat === 'stay' ? undefined : providerOf((item ? item.shop?.slug : thing.entry?.id) ?? '');
+    // Yoga begins when its listing says.
+    const hasOwnDays = item && (item.cat === 'stay' || (item.cat !== 'food' && hasTimes(item)));
+    const shop = hasOwnDays ? undefined : providerOf((item ? item.shop?.slug : thing.entry?.id) ?? '');
     if (!shop || !(at || day)) return true;
     const when = !item || item.cat === 'food' ? at : undefined;
     const key = `${when} ${shop.slug}`;

@@ -1,6 +1,6 @@
 import { atTable, forSale } from '../catalogue/buying';
 import { eventDays } from '../events';
-import { sleepsAll, v42Person } from '../prices/price';
+import { isBed, sleepsAll, v42Person } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { isRaw, soldAsOne } from './amounts';
 import { costsAtMost, costsOver } from './asked-price';
@@ -39,6 +39,8 @@ const NAMED = 0.8;
 /** From here on its words leave no doubt, whatever the sentence is likely about. */
 export const WHOLLY = 0.9;
 const TOO_SMALL = 0.4;
+/** A room for five is for two who find no other. */
+const TOO_LARGE = 0.1;
 const TOO_DEAR = 0.3;
 /** It is only told of. */
 const NOT_HERE = 0.2;
@@ -82,8 +84,11 @@ const isDoneTo = (item: CatalogueItem): boolean => item.cat === 'service' && v42
 function misfits(item: CatalogueItem, query: SearchQuery): number {
   const { people = 0 } = query;
   const isTooSmall = !sleepsAll(item, people) || people > (item.maxPeople || people);
+  const isTooLarge = people > 0 && (item.guests ?? 0) > 2 * people && !isBed(item);
   return (
-    (isTooSmall ? TOO_SMALL : 0) + (isOther(item, query) ? OF_OTHER_KIND : 0) + (forSale(item) ? 0 : NOT_HERE)
+    (isTooSmall ? TOO_SMALL : isTooLarge ? TOO_LARGE : 0) +
+    (isOther(item, query) ? OF_OTHER_KIND : 0) +
+    (forSale(item) ? 0 : NOT_HERE)
   );
 }
 
@@ -140,7 +145,7 @@ export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
   const languages = languagesIn(query, kinds);
   return INDEX.things
     .flatMap((thing, at): Wished[] => {
-      const { entry, person } = thing;
+      const { entry, person, event } = thing;
       const item = itemOf(thing);
       const said = words.reduce((all, word, place) => all + telling[place]! * names(word, at, query), 0);
       const isAnother = things.length > 0 && isGoods(item) && !isItself(things, at);
@@ -148,7 +153,7 @@ export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
       const kind = item ? kinds.of(item) : doneBy(thing, kinds);
       // Three kilos of prawns are no other dish.
       const isDish = isAnother && item?.cat === 'food';
-      if (item && !isOn(eventDays(item), query)) return [];
+      if (!isOn(event?.days ?? (item && eventDays(item)), query)) return [];
       if ((!kind && !named) || (isWeighed && item && (isDish || isDoneTo(item)))) return [];
       const fits =
         kind +
@@ -163,7 +168,7 @@ export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
         (kind && inTheirs(speaks(thing, languages))) -
         farther(thing);
       const how = fits - (item ? tooDear(item, query) : 0);
-      return how > 0 && (item || person || entry)
+      return how > 0 && (item || person || entry || event)
         ? [{ thing, how, fits, named, over: item ? costsOver(item, query) : 0 }]
         : [];
     })
