@@ -59,9 +59,9 @@ function openFor(query: SearchQuery): (thing: Indexed) => boolean {
   const known = new Map<string, boolean>();
   return thing => {
     const item = itemOf(thing);
-    // Yoga begins when its listing says.
-    const hasOwnDays = item && (item.cat === 'stay' || (item.cat !== 'food' && hasTimes(item)));
-    const shop = hasOwnDays ? undefined : providerOf((item ? item.shop?.slug : thing.entry?.id) ?? '');
+    // A sail leaves when its listing says, whatever hours its office has.
+    const isFetched = !item || item.cat === 'food' || item.cat === 'shop' || item.cat === 'service';
+    const shop = isFetched ? providerOf((item ? item.shop?.slug : thing.entry?.id) ?? '') : undefined;
     if (!shop || !(at || day)) return true;
     const when = !item || item.cat === 'food' ? at : undefined;
     const key = `${when} ${shop.slug}`;
