@@ -26,6 +26,12 @@ test.each<[wish: string, first: RegExp, never?: RegExp]>([
   ['guida che parla italiano', /^Guide for a day, any island fits best/],
   ['ruhiges Hotel mit Pool unter 15000', /^Hotel room by the courtyard pool fits best/],
   ['pesca d’altura per 4 persone', /^Deep-sea fishing charter fits best/],
+  ['gelato', /^There is no “gelato” here yet/],
+  ['rollstuhl leihen', /^There is no “rollstuhl” here yet/],
+  ['biriani ya samaki', /^Nothing has all of that.*biryani/],
+  ['segeltour mehrere tage', /^Overnight sail to Kiwayu fits best/],
+  ['room for 2 under 6000 a night', /^Simple room with a fan fits best/],
+  ['cena romantica vista mare', /Makaa Seafood Grill/],
   ['un guide qui parle français', /^Nothing has all of that.*Guide/],
 ])('“%s”', async (wish, first, never = /^$/) => {
   const asked = { messages: [{ role: 'user', content: wish }], lang: 'en', context: {} };

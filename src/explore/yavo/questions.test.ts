@@ -487,6 +487,13 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/^Drinking water, ten litres fits best/, /bottled or filtered/, ['maji ya kunywa lita 20']],
   [/^Nothing by that name yet.*Ask the town for it/, /know/, ['bowling alley tonight', 'casino ce soir']],
   [/^Tima Shee fits best/, /Kassim/, ['un guide qui parle français']],
+  // Whoever asks how a thing is wants the thing, too.
+  [/how good the internet.*Kahawa na Keki/, /comes near/, ['bon café et wifi', 'free wifi wapi']],
+  [/with steps and sand.*[Rr]oom/, /^$/, ['Zimmer im Erdgeschoss ohne Treppen']],
+  [/^Shela Beach.*no lifeguards/, /Hotel/, ['where can we swim']],
+  [/no alcohol.*Floating Bar/, /fits/, ['where can we get cold beer']],
+  [/Evenings are quiet.*Tonight in Zandrel/, /Sunrise/, ['whats on tonight']],
+  [/^Nothing is on that day.*taarab/, /race/, ['taarab wikendi hii']],
   // Much of it is unheard of: what comes near is no sure answer.
   [/^I (?:am not sure|do not know)/, /^These fit/, ['do the restaurants sponsor chess tournaments']],
 ];
@@ -549,6 +556,11 @@ test.each([
   'nataka fundi wa umeme leo jioni',
   'samaki kilo mbili',
   'yaya wa mtoto jumamosi usiku',
+  'museum wann offen',
+  'geldautomat',
+  'henna',
+  'spiaggia',
+  'cafe with good wifi and plugs',
 ])('search and Yavo begin with the same: “%s”', async wish => {
   const { says, cards: [card] = [] } = (await known(wish)) ?? (await alone(wish));
   const above = await rowsOfYavo(wish, resultScreen(wish));
