@@ -159,14 +159,20 @@ async function byBoat(from: Jetty, to: Jetty, question: string): Promise<Reply> 
   if ([from, to].some(({ id }) => id === AIRPORT)) return toPlane(from, to, question);
   const { day, people, isLater } = asked(question);
   if (isLater) return later(from, to, question);
-  const there = (await runsThere(from.id, to.id, day)).there.filter(run => run.from === from.id);
+  const runsOn = async (day = ''): Promise<SharedRun[]> =>
+    (await runsThere(from.id, to.id, day)).there.filter(run => run.from === from.id);
+  const today = await runsOn(day);
+  // Where none is left today, the next day's say when to come.
+  const there = today.length
+    ? today
+    : (await runsOn()).filter(({ date }, _, [first]) => date === first!.date);
   const [next] = there;
   return {
     says: saying(
       takes(from, to, boatFor(people)),
       costs(from, to, people),
       next &&
-        (LAST.test(spoken(question))
+        (!today.length || LAST.test(spoken(question))
           ? leaveAt(there)
           : k29T('The next shared boat leaves at {1}.', next.depart)),
       onFoot(from, to),

@@ -79,7 +79,7 @@ const namesIn = ({ sections, query }: SearchHits, say: Say): string[] =>
     .slice(0, SHOWN);
 
 /** What the search shows first, in its order. */
-const cardsOf = (hits: SearchHits, say: Say, most?: number): YavoReplyCard[] =>
+export const cardsOf = (hits: SearchHits, say: Say, most?: number): YavoReplyCard[] =>
   entriesOf(hits, most).flatMap(({ t, id }): YavoReplyCard | [] => {
     const shop = t === 'vendor' ? providerOf(id) : undefined;
     if (shop) return shopCard(shop);

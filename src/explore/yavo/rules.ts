@@ -1,9 +1,11 @@
 import { bookable } from '../../places/catalogue/buying';
+import { v30Item } from '../../places/catalogue/find';
 import { type Danger, dangerIn } from '../../places/danger/danger';
 import { MOSQUE_MANNERS } from '../../places/page/visitor-notes';
 import { spoken } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
 import { search } from '../../places/search/search';
+import type { CatalogueItem } from '../../places/types';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { type Action, asList, call, run } from '../../shell/operations-table';
@@ -19,7 +21,7 @@ import { essential, teamTells } from './essential-lines';
 import { boatForFlight, boats, boatsForFlight, ownBoat, way } from './getting-there';
 import { questionsIn } from './in-full';
 import { about, offersHere, onSale, past, sight, sightCalled, tools } from './listed';
-import { itemCard, shopCard, soughtIn, wantsToKnow } from './offers';
+import { cardsOf, itemCard, shopCard, soughtIn, wantsToKnow } from './offers';
 import { aboutBooking, bookings, cancel, cart } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
 import { prayer, sun, tide, weather } from './sea-and-sky';
@@ -142,18 +144,29 @@ async function flightTimes(question: string): Promise<Reply | undefined> {
   return reply && { ...reply, ways: boatsForFlight(question) };
 }
 
-/** A topic that says how things are, and the thing that was named beside it: "a room without stairs". */
+/** They say how things are: whoever names a thing, too, is shown it. */
+const OF_THINGS: readonly Topic[] = ['wifi', 'plugs', 'power', 'wheelchair', 'pets', 'noise', 'shipping'];
+
+/** What is told of such a topic, and things that were named beside it: "a room without stairs". */
 const ofThings =
-  (topic: Topic, there = (): YavoReplyCard[] => []): Rule =>
+  (topic: Topic, there = (): YavoReplyCard[] => [], fits = (_item: CatalogueItem): boolean => true): Rule =>
   async question => {
     const reply = (await toldOf(topic, question))!;
     const others = spoken(question)
       .split(' ')
-      .filter(word => !belongsTo(topic, word));
+      .filter(word => !OF_THINGS.some(one => belongsTo(one, word)));
     const isThing = (word: string): boolean => !saysNothing(word) && isWish(topicsOf(word)[0]);
-    const named = others.some(isThing) ? offersHere(others.join(' ')) : undefined;
-    return { ...reply, says: saying(reply.says, named?.says), cards: named?.cards ?? there() };
+    if (!others.some(isThing)) return { ...reply, cards: there() };
+    const cards = cardsOf(search(others.join(' ')), k29T, LOOKED_THROUGH).filter(({ id = '' }) => {
+      const item = v30Item(id);
+      return !item || fits(item);
+    });
+    return { ...reply, cards: cards.slice(0, MOST) };
   };
+const LOOKED_THROUGH = 20;
+/** Nobody who walks badly is sent up to the roof. */
+const isLow = ({ name, desc }: CatalogueItem): boolean =>
+  !/\b(?:roof|over|upper|tower|balcony|steps|stairs)\b/i.test(`${name} ${desc}`);
 
 const atTheBar =
   (topic: Topic): Rule =>
@@ -281,7 +294,7 @@ const RULES: Partial<Record<Topic, Rule>> = {
   prayer,
   events: goingOut('events'),
   evening: goingOut('evening'),
-  wheelchair: ofThings('wheelchair'),
+  wheelchair: ofThings('wheelchair', undefined, isLow),
   pets: ofThings('pets'),
   noise: ofThings('noise'),
   shipping: ofThings('shipping'),

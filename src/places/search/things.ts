@@ -536,7 +536,7 @@ sweet: sweets dessert susses nachtisch dolce dolci sucreries tamu
 swim: swimming swam schwimmen schwimmt nuotare nuoto nager natation kuogelea
 swollen: swelling geschwollen gonfio gonfia gonfle enfle amevimba kimevimba umevimba
 table (restaurant): tables tisch tische tavolo tavoli meza
-tailor: seamstress schneider schneiderin sarto sarta couturier couturiere cherehani tailleur mshonaji fundi_cherehani fundi_nguo fundi_wa_nguo dressmaker anderungsschneiderei
+tailor: seamstress schneider schneiderin sarto sarta couturier couturiere cherehani tailleur mshonaji fundi_cherehani fundi_nguo fundi_wa_nguo dressmaker anderungsschneiderei fundi_wa_kushona fundi_wa_kushona_nguo
 tamarind: tamarindo tamarindi tamarinde tamarin ukwaju
 tap: faucet wasserhahn rubinetto robinet bomba
 taxi: taxis tuktuk tuk_tuk teksi

@@ -62,7 +62,7 @@ function isOther(item: CatalogueItem, query: SearchQuery): boolean {
   if (item.cat === 'transport' && !forSale(item)) return true;
   return (
     nights > 0 &&
-    ['night', 'month'].includes(countedBy(item)) &&
+    (item.cat === 'stay' || countedBy(item) === 'month') &&
     nights >= MONTH !== (countedBy(item) === 'month')
   );
 }
