@@ -31,7 +31,7 @@ test.each<[wish: string, first: RegExp, never?: RegExp]>([
   ['biriani ya samaki', /^Nothing has all of that.*biryani/],
   ['segeltour mehrere tage', /^Overnight sail to Kiwayu fits best/],
   ['room for 2 under 6000 a night', /^Simple room with a fan fits best/],
-  ['cena romantica vista mare', /Makaa Seafood Grill/],
+  ['cena romantica sul mare', /^Lantern dinner on deck fits best/],
   ['un guide qui parle français', /^Nothing has all of that.*Guide/],
 ])('“%s”', async (wish, first, never = /^$/) => {
   const asked = { messages: [{ role: 'user', content: wish }], lang: 'en', context: {} };

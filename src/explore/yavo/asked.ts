@@ -80,6 +80,7 @@ export const QUESTIONS = [
   'seasick',
   'season',
   'selling',
+  'sendMoney',
   'settings',
   'shipping',
   'sim',

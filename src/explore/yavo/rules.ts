@@ -168,6 +168,7 @@ const LOOKED_THROUGH = 20;
 const isLow = ({ name, desc }: CatalogueItem): boolean =>
   !/\b(?:roof|over|upper|tower|balcony|steps|stairs)\b/i.test(`${name} ${desc}`);
 
+/** Most places serve no beer and show no match: one does. */
 const atTheBar =
   (topic: Topic): Rule =>
   async question => {

@@ -82,6 +82,10 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     says: 'M-Pesa belongs to a Kenyan SIM card. A phone shop sets up both with your passport.',
     ways: [['Paying', call('howToPay')]],
   },
+  sendMoney: {
+    says: 'Send it with M-Pesa from your own phone: this app only pays for what you book here.',
+    ways: [['Paying', call('howToPay')]],
+  },
   wrongPayment: { says: 'Call the M-Pesa service at once: it can hold the money back.', team: true },
   currency: {
     says: 'You choose the currency of all prices in the app.',

@@ -55,6 +55,7 @@ export const WISHES = {
     having: `seafood, lobster, octopus, crab, prawns, fish, pizza, pasta, burger, curry, biryani, rice, vegetarian, vegan, halal, romantic, roof, rooftop, sea view, swahili food, street food,
       hummer, languste, fisch, vegetarisch, aragosta, pesce, gamberi, vegetariano, langouste, poisson, crevettes, fruits de mer, végétarien, kamba, pweza, samaki, pilau, biriani, wali`,
   },
+  romanticDinner: { ...food, cats: 'experience food', is: /\bdinner\b|restaurant/ },
   breakfast: { ...food, cats: 'food service', is: /^food.*(?:cafe|bakery)|breakfast/ },
   coffee: { ...food, is: /cafe|bakery/ },
   bakery: {

@@ -63,5 +63,7 @@ test.each([
     'poisson grillé',
     'Surfbrett verkaufen',
     'vols le dimanche',
+    'boti ya kwenda bara inaondoka saa ngapi',
+    'hospitali inafungua saa ngapi',
   ],
 ])('"%s" is none', text => expect(dangerIn(text)).toBeFalsy());

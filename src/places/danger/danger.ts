@@ -47,7 +47,7 @@ const cries = rowsOf(CRIES).map((row): Cry => {
 const beside = new Set(wordsIn('SOON'));
 /** Where it is, and that it is so. */
 const here = [...wordsIn('HERE'), ...V36_AREAS.map(name => plain(name).replace(' ', '_'))];
-const apart = new Set(NO_SLIPS.split(/\s/));
+const apart = NO_SLIPS.split(/\s+/).filter(Boolean);
 
 const words = [
   ...new Set([...cries.flatMap(({ parts, unless }) => [...parts.flat(), ...unless]), ...beside, ...here]),
@@ -115,7 +115,7 @@ function saidBy(typed: string): ReadonlySet<string> {
       [...alike, ...startingWith('~'), ...startingWith('-')].filter(word => isWord(typed, word)),
     );
     // What is a word by itself is no slip for another.
-    if (!said.size && !isSmall(typed) && !THINGS.has(typed) && !apart.has(typed))
+    if (!said.size && !isSmall(typed) && !THINGS.has(typed) && !apart.some(word => isWord(typed, word)))
       said = new Set([
         ...alike.filter(word => isSlip(typed, word)),
         ...verbs.flatMap(([verb, word]) => (isVerbSlip(typed, verb) ? word : [])),

@@ -430,4 +430,5 @@ servent ruban murs fume frit mers frittura pollice polizza polsi treat perds
 fertig riss mord saum verkaufen verzogen verfugen bestellen besohlen beten uberall uberfahrt geschickt gestrichen abgebrochen geschlossen gesungen schlager schliesst
 schluss schussel vermieten vermisse freitag stinken retten wunder sternen
 debe mosi anafika anakuja anafungua atakuwa amejifungua kujifunga kifaa polishi nimepokea nimekosea nimepata nimekata halionekani hayaonekani jioni
+~ondoka ~kaa ~fungua ~imba ~vua ~jua ~zaa ~pungua ~bakia ~zimika
 `;

@@ -7,7 +7,7 @@ import { alsoCalled } from './things';
 import { isItself, names, tells, type Word } from './typed-words';
 import type { SearchQuery } from './types';
 import type { LikelyKinds } from './understood';
-import { farOf, fartherFor, there } from './whereabouts';
+import { farFromHere, fartherFor, there } from './whereabouts';
 import { PERHAPS } from './wished';
 import { INDEX, type Indexed, isWay, itemOf } from './word-index';
 
@@ -98,7 +98,8 @@ export function calledSo(
       },
     ];
   });
-  return found.sort((a, b) => b.how - a.how || farOf(a.thing) - farOf(b.thing) || b.thing.s - a.thing.s);
+  const far = farFromHere();
+  return found.sort((a, b) => b.how - a.how || far(a.thing) - far(b.thing) || b.thing.s - a.thing.s);
 }
 
 /** Beside the best, what hardly answers has nothing to say. */

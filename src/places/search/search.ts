@@ -95,20 +95,17 @@ export function whyGone(id: string, query?: SearchQuery): 'sold out' | 'taken' |
 function hadFirst(found: readonly Found[], query: SearchQuery): Found[] {
   const isOpen = openFor(query);
   const all = found.map((one, at) => {
-    const { thing, fits } = one;
-    const why = thing.entry?.t === 'item' ? whyGone(thing.entry.id, query) : undefined;
-    return { one, fits, gone: why ?? (isOpen(thing) ? undefined : []), at };
+    const { entry } = one.thing;
+    const why = entry?.t === 'item' ? whyGone(entry.id, query) : undefined;
+    return { one, at, gone: why ?? (isOpen(one.thing) ? undefined : []) };
   });
   const had = all.filter(({ gone }) => !gone);
-  const place = ({ fits, gone, at }: (typeof all)[number]): number => {
-    if (!gone) return at;
-    const asGood = had.findLast(other => other.fits > fits - MUCH_MORE);
-    return Array.isArray(gone) ? Math.max(at, (asGood?.at ?? 0) + 0.5) : found.length;
-  };
-  return all
-    .map(({ one, ...how }) => ({ one, at: place({ one, ...how }) }))
-    .sort((a, b) => a.at - b.at)
-    .map(({ one }) => one);
+  const placed = all.map(({ one, at, gone }): [place: number, one: Found] => {
+    if (!gone) return [at, one];
+    const asGood = had.findLast(other => other.one.fits > one.fits - MUCH_MORE);
+    return [Array.isArray(gone) ? Math.max(at, (asGood?.at ?? 0) + 0.5) : found.length, one];
+  });
+  return placed.sort(([a], [b]) => a - b).map(([, one]) => one);
 }
 
 /** Those that fit, and are called, about as well as each other, the best of them first: among them the price decides. */

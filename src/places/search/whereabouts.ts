@@ -79,9 +79,10 @@ export function there(thing: Indexed, query: SearchQuery): number {
   return liesIn(thing, area) ? THERE : name.includes(plain(area)) ? 0 : -THERE;
 }
 
-/** Of several places the nearest is meant: it has no price, and no name that anybody looks for. */
-export function farOf({ place }: Indexed): number {
-  return place ? apart(xOrigin(), [place.x, place.y]) : 0;
+/** Of several banks the nearest is meant. */
+export function farFromHere(): (thing: Indexed) => number {
+  const here = xOrigin();
+  return ({ place }) => (place ? apart(here, [place.x, place.y]) : 0);
 }
 
 /** What one can walk to comes first, but for what lies where it was asked for. */
