@@ -93,11 +93,14 @@ export function withHelp(screen: SearchScreen, text: string): SearchScreen | und
   const { count, comesNear, ask } = screen;
   const help = helpFor(text, screen.near);
   const isKnown = last.text === text && last.isFound === count > 0;
-  const isAsked = !help.length && !isKnown;
+  // Which pharmacy is open on Sunday, Yavo tells.
+  const isRow = !help.length || topicOf?.(text) === 'pharmacy';
+  const isAsked = isRow && !isKnown;
   if (isAsked) resting = setTimeout(answer, RESTS, text, screen);
   // Nobody is told that there is nothing while an answer may come.
   const waiting = isAsked && (complains || !count) ? [askYavo(text)] : [];
-  const rows = help.length ? help : isKnown ? last.rows : waiting;
+  const told = isRow && isKnown ? last.rows : waiting;
+  const rows = told.length ? told : help;
   if (!rows.length) return undefined;
   if (complains && !help.length) return only(rows);
   // What only comes near is no help to whoever has an answer.

@@ -283,7 +283,7 @@ export interface SearchScreen {
 }
 
 function* rowsFor(hits: SearchHits, text: string, beside: readonly Html[]): Generator<Html> {
-  const isNone = hits.missing.length > 0 || (isWish(hits) && (hits.isOther || isOnlyTold(hits)));
+  const isNone = hits.missing.length > 0 || (isWish(hits) && isOnlyTold(hits));
   // What comes near must not look like what was asked for.
   if (isNone) yield askTown(hits, text);
   yield* reading(hits);
@@ -307,7 +307,7 @@ export function resultScreen(text: string): SearchScreen {
     named: hits.named,
     day: hits.query.day ?? beginsOn({ cat: sections[0]?.key ?? '' }),
     near: !count || hits.near || hits.fixed.length > 0,
-    comesNear: hits.near || hits.isOther,
+    comesNear: hits.near,
     isWanted: isWish(hits),
     ask: !count && isWish(hits) ? askTown(hits, text) : undefined,
     ways: ways(count ? screens : [], text, sections, count > 0),

@@ -15,7 +15,7 @@ export async function rowsOfYavo(text: string, { things }: SearchScreen): Promis
   // Who complains is heard also before anything was learnt.
   const complains = complaintIn(text) !== undefined;
   if (!complains) await readTopics();
-  const reply = (await replyTo(text)) ?? (things ? undefined : await alone(text));
+  const reply = (await replyTo(text)) ?? (await alone(text));
   if (!reply || reply.unknown) return [];
   const { says, cards = [], ways = [], opens, isFound } = reply;
   if (things && isFound) return [];

@@ -6,7 +6,7 @@ import { PEOPLE } from '../../places/people';
 import { inBoth, plain } from '../../places/search/letters';
 import { named } from '../../places/search/named';
 import { searchScreens } from '../../places/search/screens';
-import { isOnlyTold, search } from '../../places/search/search';
+import { comesShort, isOnlyTold, search } from '../../places/search/search';
 import type { SearchHits } from '../../places/search/types';
 import type { CatalogueItem } from '../../places/types';
 import { call } from '../../shell/operations-table';
@@ -32,11 +32,14 @@ const MORE: Partial<Record<string, Way>> = {
 };
 
 /** What the map knows by that name. */
-function onMap({ sections: [first], isOther }: SearchHits): Reply | undefined {
-  if (isOther || !first || !('places' in first)) return undefined;
+function onMap(hits: SearchHits): Reply | undefined {
+  const [first] = hits.sections;
+  if (!first || !('places' in first)) return undefined;
   const places = first.places.slice(0, MOST_PLACES);
+  const names = places.map(({ n }) => n);
+  const short = comesShort(hits);
   return {
-    says: k29T('{1} fits best.', places[0]!.n),
+    says: short ? `${k29T(...short)} ${names.join(', ')}.` : k29T('{1} fits best.', names[0]!),
     ways: places.map((place): Way => [place.n, [call('yavoLeave'), call('xqPick', place)]]),
     isFound: true,
   };

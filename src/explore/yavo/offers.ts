@@ -143,7 +143,7 @@ export function offersFor(question: string, say: Say): YavoAnswer | undefined {
   const hits = search(question);
   const [first] = hits.sections;
   // A place or an event is nothing to have.
-  if (!first || hits.isOther || 'places' in first || 'events' in first) return undefined;
+  if (!first || 'places' in first || 'events' in first) return undefined;
   const cards = asBooking(hits.query, cardsOf(hits, say));
   const found = namesIn(hits, say);
   if (!found[0]) return undefined;

@@ -63,14 +63,18 @@ const MOST = 3;
 /** What children like; nobody sends them out into the rain that their parents speak of. */
 function children(question: string): Reply {
   const rains = soughtIn(question).some(word => belongsTo('weather', word));
-  const liked = onSale()
-    .filter(item => item.cat === 'experience' && FAMILY.test(item.expTypes) && bookable(item))
-    .filter(({ name }) => !rains || !OUTSIDE.test(name))
-    .slice(0, MOST);
+  const all = onSale().filter(
+    item => item.cat === 'experience' && bookable(item) && !(rains && OUTSIDE.test(item.name)),
+  );
+  const forThem = all.filter(({ expTypes }) => FAMILY.test(expTypes));
+  const liked = (forThem.length ? forThem : all).slice(0, MOST);
+  const names = liked.map(({ name }) => name).join(', ');
   return {
-    says: liked.length
-      ? k29T('Children like this: {1}.', liked.map(({ name }) => name).join(', '))
-      : k29T('There is a trail for children through the town.'),
+    says: !liked.length
+      ? k29T('There is a trail for children through the town.')
+      : forThem.length
+        ? k29T('Children like this: {1}.', names)
+        : k29T('These fit: {1}.', names),
     cards: liked.map(itemCard),
     ways: [["Kids' trail", call('funKids')]],
   };

@@ -290,13 +290,19 @@ function oneOfEach(query: SearchQuery, all: (words: string[]) => Found[]): Found
   return found.length > 1 || query.counts.length > 1 ? found : [];
 }
 
-function wishHits(query: SearchQuery, kinds: LikelyKinds, isWanted: (thing: Indexed) => boolean): SearchHits {
+/** What somebody wishes for who says more than a name; nothing when it was hardly any of it. */
+function wishHits(
+  query: SearchQuery,
+  kinds: LikelyKinds,
+  isWanted: (thing: Indexed) => boolean,
+): SearchHits | undefined {
   const allFor = (words: string[]): Wished[] =>
     meantBy(words === query.words ? query : { ...query, words }, kinds).filter(({ thing }) =>
       isWanted(thing),
     );
   const all = allFor(query.words);
   const best = all[0]?.how ?? 0;
+  if (best < PERHAPS) return undefined;
   const isSure = best >= SURE;
   const meant = all.filter(
     ({ fits, named }) => fits >= PERHAPS && fits >= best / 2 && (kinds.cat !== undefined || named >= PERHAPS),
@@ -324,7 +330,6 @@ function wishHits(query: SearchQuery, kinds: LikelyKinds, isWanted: (thing: Inde
     fixed: soughtIn(query).words.flatMap(({ typed, meant }) => (meant ? [[typed, meant]] : [])),
     held,
     near: isNear,
-    isOther: best < PERHAPS,
     isGuess: !isSure,
     // What somebody does is called in many ways.
     missing: isSure || (kinds.cat && kinds.cat !== 'shop') ? [] : unknownIn(query),
@@ -372,8 +377,7 @@ export function search(typed: string): SearchHits {
   // "Is a pharmacy open now" asks for the place.
   // A school is no guess, whoever is to go there.
   const isPlace = things[0]?.thing.place !== undefined && !near;
-  if (wish && (isPlace ? !wish.isGuess : wish.sections.length || near || !things.length))
-    return { ...wish, ...leadsOn };
+  if (wish && (isPlace ? !wish.isGuess : wish.sections.length || near)) return { ...wish, ...leadsOn };
   // Whoever names a day or a sum wants the thing itself.
   const { found, held, dear } = within(near && beside.length ? [] : things, query);
   const first = found[0]?.thing;
@@ -386,9 +390,8 @@ export function search(typed: string): SearchHits {
     fixed: words.flatMap(({ typed, meant }) => (meant ? [[typed, meant]] : [])),
     held,
     near: isNear,
-    isOther: false,
     isGuess: false,
-    missing: isNear ? unknownIn(query) : [],
+    missing: isNear || !first ? unknownIn(query) : [],
     cat: first && itemOf(first)?.cat,
     dear,
     named: first?.name === text || isTitle || (houses.length > 0 && !query.words.length),
@@ -406,12 +409,13 @@ export const isOnlyTold = (hits: SearchHits): boolean => {
 
 /** What the first results lack of what was asked for, in a sentence with its value; nothing where they have it all. */
 export function comesShort(hits: SearchHits): [says: Says, ...values: string[]] | undefined {
-  const { query, missing, isGuess, isOther, near, dear } = hits;
+  const { query, sections, missing, isGuess, near, dear } = hits;
+  if (!sections.length) return undefined;
   if (missing.length) return ['There is no “{1}” here yet. This comes near:', missing.join(' ')];
   // Where the best cannot be had, nothing as good can, either.
   const gone = whyGone(firstItem(hits)?.id ?? '', query);
   if (gone === 'taken' && query.day) return ['None of these is free on {1}:', nice(query.day)];
-  if (isGuess && !isOther && !dear) return ['Is it one of these?'];
+  if (isGuess && !dear) return ['Is it one of these?'];
   return near || dear || gone ? ['Nothing has all of that. This comes near:'] : undefined;
 }
 
