@@ -5,8 +5,8 @@ import { xRow } from '../../shell/parts/rows';
 import { serverText } from '../../shell/text/words';
 import { readTopics } from '../yavo/about';
 import { complaintIn } from '../yavo/complaints';
+import { alone, replyTo } from '../yavo/known';
 import { yavoCard } from '../yavo/reply-card';
-import { alone, replyTo } from '../yavo/rules';
 import { askYavo, type SearchScreen } from './results';
 import { closing } from './rows';
 

@@ -16,9 +16,9 @@ import { k29T, serverText } from '../../shell/text/words';
 import { getConditions } from '../../town/conditions/conditions';
 import { teachSearch } from './for-search';
 import { inFull } from './in-full';
+import { alone, known } from './known';
 import type { Reply } from './reply';
 import { yavoCard } from './reply-card';
-import { alone, known } from './rules';
 import { chatLog, type YavoMessage, yavoHist } from './state';
 import type { YavoAnswer, YavoQuestion } from './types';
 

@@ -24,8 +24,8 @@ import { resultScreen } from '../search/results';
 import { rowsOfYavo } from '../search/yavo-rows';
 import { teachSearch } from './for-search';
 import { inFull } from './in-full';
+import { alone, known } from './known';
 import { offersHere } from './listed';
-import { alone, known } from './rules';
 import type { YavoAnswer, YavoQuestion } from './types';
 
 /** What visitors ask, in the five languages, and what the phone has to answer by itself. */

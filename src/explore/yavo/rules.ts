@@ -1,46 +1,28 @@
 import { bookable } from '../../places/catalogue/buying';
-import { v30Item } from '../../places/catalogue/find';
-import { type Danger, dangerIn } from '../../places/danger/danger';
 import { MOSQUE_MANNERS } from '../../places/page/visitor-notes';
-import { spoken } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
 import { search } from '../../places/search/search';
-import type { CatalogueItem } from '../../places/types';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
-import { type Action, asList, call, run } from '../../shell/operations-table';
+import { type Action, call } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import { fliesIn } from '../../town/boats/flight-boat';
 import type { Word } from '../../words';
 import { toTown } from '../ask-town';
-import { waysOut } from '../danger-help';
 import { complaint } from './complained-of';
-import { complaintIn } from './complaints';
-import { essential, teamTells } from './essential-lines';
-import { boatForFlight, boats, boatsForFlight, ownBoat, way } from './getting-there';
-import { questionsIn } from './in-full';
-import { about, offersHere, onSale, past, sight, sightCalled, tools } from './listed';
-import { cardsOf, itemCard, shopCard, soughtIn, wantsToKnow } from './offers';
+import { essential } from './essential-lines';
+import { boatForFlight, boats, boatsForFlight, way } from './getting-there';
+import { onSale, sightCalled } from './listed';
+import { isLow, ofThings } from './of-things';
+import { itemCard, shopCard, soughtIn, wantsToKnow } from './offers';
 import { aboutBooking, bookings, cancel, cart } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
 import { prayer, sun, tide, weather } from './sea-and-sky';
-import { told } from './told';
-import {
-  areAlike,
-  belongsTo,
-  CLEAR,
-  isWish,
-  namedIn,
-  PERHAPS,
-  SURE,
-  saysNothing,
-  type Topic,
-  topicsOf,
-} from './topics';
-import { events, hours, shopsCalled, withWifi } from './town-facts';
-import type { YavoReplyCard } from './types';
-import { OUTSIDE, WISHES } from './wishes';
+import { askTeam, toldOf } from './told-of';
+import { belongsTo, type Topic, topicsOf } from './topics';
+import { events, shopsCalled, withWifi } from './town-facts';
+import { OUTSIDE } from './wishes';
 
 /** What the phone answers by itself, with or without signal. */
 
@@ -88,9 +70,6 @@ const PHRASES: [phrase: string, meaning: Word][] = [
   ['Maji makubwa', 'high tide'],
 ];
 
-/** Somebody of the team answers in a chat. */
-export const askTeam = (question: string): Way => ['Ask the team', call('waChat', question)];
-
 /** What a small town does not have; the search says the same. */
 const notHere = (question: string): Reply => ({
   unknown: true,
@@ -98,7 +77,7 @@ const notHere = (question: string): Reply => ({
   ways: [['Ask the town for it', toTown(search(question), question)], askTeam(question)],
 });
 
-const unknown = (question: string): Reply =>
+export const unknown = (question: string): Reply =>
   topicsOf(question)[0] === 'elsewhere'
     ? notHere(question)
     : {
@@ -148,30 +127,6 @@ async function flightTimes(question: string): Promise<Reply | undefined> {
   return reply && { ...reply, ways: boatsForFlight(question) };
 }
 
-/** They say how things are: whoever names a thing, too, is shown it. */
-const OF_THINGS: readonly Topic[] = ['wifi', 'plugs', 'power', 'wheelchair', 'pets', 'noise', 'shipping'];
-
-/** What is told of such a topic, and things that were named beside it: "a room without stairs". */
-const ofThings =
-  (topic: Topic, there = (): YavoReplyCard[] => [], fits = (_item: CatalogueItem): boolean => true): Rule =>
-  async question => {
-    const reply = (await toldOf(topic, question))!;
-    const others = spoken(question)
-      .split(' ')
-      .filter(word => !OF_THINGS.some(one => belongsTo(one, word)));
-    const isThing = (word: string): boolean => !saysNothing(word) && isWish(topicsOf(word)[0]);
-    if (!others.some(isThing)) return { ...reply, cards: there() };
-    const cards = cardsOf(search(others.join(' ')), k29T, LOOKED_THROUGH).filter(({ id = '' }) => {
-      const item = v30Item(id);
-      return !item || fits(item);
-    });
-    return { ...reply, cards: cards.slice(0, MOST) };
-  };
-const LOOKED_THROUGH = 20;
-/** Nobody who walks badly is sent up to the roof. */
-const isLow = ({ name, desc }: CatalogueItem): boolean =>
-  !/\b(?:roof|over|upper|tower|balcony|steps|stairs)\b/i.test(`${name} ${desc}`);
-
 /** Most places serve no beer and show no match: one does. */
 const atTheBar =
   (topic: Topic): Rule =>
@@ -193,7 +148,7 @@ const EVENING = '15:00';
 
 type Rule = (question: string) => Reply | undefined | Promise<Reply | undefined>;
 
-const RULES: Partial<Record<Topic, Rule>> = {
+export const RULES: Partial<Record<Topic, Rule>> = {
   health: () => ({
     says: saying(
       k29T('Here are doctors, the hospital and the pharmacies.'),
@@ -339,160 +294,3 @@ const RULES: Partial<Record<Topic, Rule>> = {
     opens: [call('yavoLeave'), call('go', 'ramani'), call('xCat', 'food')],
   }),
 };
-
-/** What is always true; a line that the team has written about it comes first. */
-async function toldOf(topic: Topic, question: string): Promise<Reply | undefined> {
-  const { says, ways = [], team, chips, opens } = told()[topic] ?? {};
-  if (!says) return undefined;
-  return {
-    says: (await teamTells(question))?.says ?? k29T(says),
-    chips,
-    opens,
-    ways: [...ways, ...(team ? [askTeam(question)] : [])],
-  };
-}
-
-/** What was learnt to be asked beside a cry, and may stand with its answer. */
-const BESIDE_HELP: readonly Topic[] = ['help', 'lostThing', 'lostCard', 'seaAnimals'];
-
-/** Whoever is in danger has an answer before anything is read or learnt. */
-function help(danger: Danger, question: string): Reply {
-  const says = told();
-  if (danger === 'lost') return { says: k29T(says.lostMyself!.says), opens: says.lostMyself!.opens };
-  const ways = waysOut(danger).map(([, name, open]): Way => [name, open]);
-  const more = topicsOf(question).find(topic => BESIDE_HELP.includes(topic));
-  const beside = more && says[more];
-  return {
-    says: saying(
-      k29T(danger === 'hurt' ? 'Here are doctors, the hospital and the pharmacies.' : says.emergency!.says),
-      k29T('In danger call 999 or 112.'),
-      beside && k29T(beside.says),
-    ),
-    ways: [...ways, ...(beside?.ways ?? []).filter(([name]) => !ways.some(way => way[0] === name))],
-    chips: beside?.chips,
-    opens: beside ? undefined : ways[0]![1],
-  };
-}
-
-/** The same as `known`, and no screen opens by itself. */
-export async function replyTo(question: string): Promise<Reply | undefined> {
-  const danger = dangerIn(question);
-  if (danger) return help(danger, question);
-  const wrong = complaintIn(question);
-  if (wrong) return complaint(wrong, question);
-  return (await allOf(partsOf(question))) ?? knownAs(question);
-}
-
-/** What the phone knows itself; nothing when the question is about what can be had, or about something else. */
-export async function known(question: string): Promise<Reply | undefined> {
-  const reply = await replyTo(question);
-  if (reply?.opens) run(asList(reply.opens));
-  return reply;
-}
-
-/** A greeting or a thank-you is no question of its own. */
-const asksMore = (question: string): boolean => !['help', 'thanks'].includes(topicsOf(question)[0] ?? '');
-
-/** What stands side by side in a question that is not plain as a whole. */
-const partsOf = (question: string): string[] =>
-  topicsOf(question, SURE).length ? [] : questionsIn(question).filter(asksMore);
-
-/** Several questions at once have one answer, when each of them has one. */
-async function allOf(questions: readonly string[]): Promise<Reply | undefined> {
-  if (questions.length < 2) return undefined;
-  const replies = await Promise.all(
-    questions.map(async one => (await knownAs(one, true)) ?? offersHere(one)),
-  );
-  const all = replies.flatMap(reply => (reply && !reply.opens && !reply.unknown ? reply : []));
-  if (all.length < questions.length) return undefined;
-  const ways = all.flatMap(reply => reply.ways ?? []);
-  return {
-    says: [...new Set(all.map(({ says }) => says))].join(' '),
-    cards: all.flatMap(({ cards = [] }) => cards),
-    ways: ways.filter(([name], at) => ways.findIndex(way => way[0] === name) === at),
-  };
-}
-
-/** Of what stands side by side one may be the question; what was told beside it needs no answer. */
-async function oneOf(parts: readonly string[]): Promise<Reply | undefined> {
-  if (parts.length < 2) return undefined;
-  for (const part of parts) {
-    const reply = await knownAs(part, true);
-    if (reply && !reply.unknown) return unsure(reply, parts.join(' '), topicsOf(part)[0]);
-  }
-  return undefined;
-}
-
-/** No screen opens by itself, and the team is there for what was meant. */
-function unsure({ says, cards, ways = [] }: Reply, question: string, topic?: Topic): Reply {
-  // Whoever may be in danger needs no doubts.
-  const doubt = topic !== 'emergency' && k29T('I am not sure what you mean. Perhaps this helps:');
-  return {
-    says: saying(doubt, says),
-    cards,
-    ways: [...ways.filter(([name]) => name !== 'Ask the team'), askTeam(question)],
-  };
-}
-
-/** They tell what is so here and today; whoever asks more than that is not answered by it. */
-const TODAY: readonly Topic[] = ['weather', 'sun', 'prayer', 'plan'];
-
-async function ruled(topic: Topic, question: string): Promise<Reply | undefined> {
-  // "Fire dancers" are no fire.
-  if (topic === 'emergency' && dangerIn(question) === false) return undefined;
-  const more = TODAY.includes(topic) && soughtIn(question).some(word => !belongsTo(topic, word));
-  if (more && topicsOf(question, SURE)[0] !== topic) return undefined;
-  return (await RULES[topic]?.(question)) ?? toldOf(topic, question);
-}
-
-/** Nobody is sent to a dish that may harm them: what they cannot eat, the kitchen has to know. */
-function cannotEat(question: string): boolean {
-  const [topic] = topicsOf(question, 0);
-  return (
-    isWish(topic) &&
-    WISHES[topic].cats === 'food' &&
-    soughtIn(question).some(word => areAlike(word, 'allergy') || areAlike(word, 'intolerance'))
-  );
-}
-
-/** "Twenty litres of drinking water" asks for no advice. */
-const isBought = (question: string): boolean =>
-  v343Parse(question).counts.some(({ measure }) => measure) && !search(question).near;
-
-/** A part of a question may name a tool of the app by chance. */
-async function knownAs(question: string, isPart = false): Promise<Reply | undefined> {
-  const topics = topicsOf(question);
-  // Where somebody's own boat is, or their food, stands with the booking.
-  const where = topics[0] === 'bookings' ? undefined : namedIn('way', question);
-  const named =
-    hours(question) ?? (where === undefined ? undefined : await way(where, question)) ?? past(question);
-  if (named) return named;
-  if (cannotEat(question)) return toldOf('diet', question);
-  for (const topic of topics) {
-    if (isWish(topic) || isBought(question)) break;
-    const reply = await ruled(topic, question);
-    if (reply && !reply.isGuess) return reply;
-  }
-  const own = about(question) ?? (topics.length || isPart ? undefined : await ownBoat(question));
-  const ways = isPart || wantsToKnow(question) ? [] : tools(question);
-  // Who names a day or a sum wants the thing itself.
-  const isPlain = !v343Parse(question).beside.length;
-  if (!own && !topics.length && ways.length && isPlain)
-    return { says: k29T('The app has that.'), ways, isFound: true };
-  const here = offersHere(question);
-  // The server sells no sights.
-  if (own || here) return own ?? sight(here);
-  return topicsOf(question, PERHAPS).length ? undefined : teamTells(question);
-}
-
-/** What comes nearest, when nothing is near enough to be sure; no screen opens by itself. */
-async function perhaps(question: string): Promise<Reply | undefined> {
-  const [topic] = topicsOf(question, PERHAPS);
-  const reply = !topic || isWish(topic) ? undefined : await ruled(topic, question);
-  const isPlain = reply?.unknown || reply?.isGuess || topicsOf(question, CLEAR)[0] === topic;
-  return reply && (isPlain ? reply : unsure(reply, question, topic));
-}
-
-/** The last word of the phone, when no server answers. */
-export const alone = async (question: string): Promise<Reply> =>
-  offersHere(question) ?? (await oneOf(partsOf(question))) ?? (await perhaps(question)) ?? unknown(question);

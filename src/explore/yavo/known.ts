@@ -1,0 +1,167 @@
+import { type Danger, dangerIn } from '../../places/danger/danger';
+import { v343Parse } from '../../places/search/query';
+import { search } from '../../places/search/search';
+import { asList, run } from '../../shell/operations-table';
+import { k29T } from '../../shell/text/words';
+import { waysOut } from '../danger-help';
+import { complaint } from './complained-of';
+import { complaintIn } from './complaints';
+import { teamTells } from './essential-lines';
+import { ownBoat, way } from './getting-there';
+import { questionsIn } from './in-full';
+import { about, offersHere, past, sight, tools } from './listed';
+import { soughtIn, wantsToKnow } from './offers';
+import { type Reply, saying, type Way } from './reply';
+import { RULES, unknown } from './rules';
+import { told } from './told';
+import { askTeam, toldOf } from './told-of';
+import { areAlike, belongsTo, CLEAR, isWish, namedIn, PERHAPS, SURE, type Topic, topicsOf } from './topics';
+import { hours } from './town-facts';
+import { WISHES } from './wishes';
+
+/** Who answers a question: help first, then what was named, then what it is about. */
+
+/** What was learnt to be asked beside a cry, and may stand with its answer. */
+const BESIDE_HELP: readonly Topic[] = ['help', 'lostThing', 'lostCard', 'seaAnimals'];
+
+/** Whoever is in danger has an answer before anything is read or learnt. */
+function help(danger: Danger, question: string): Reply {
+  const says = told();
+  if (danger === 'lost') return { says: k29T(says.lostMyself!.says), opens: says.lostMyself!.opens };
+  const ways = waysOut(danger).map(([, name, open]): Way => [name, open]);
+  const more = topicsOf(question).find(topic => BESIDE_HELP.includes(topic));
+  const beside = more && says[more];
+  return {
+    says: saying(
+      k29T(danger === 'hurt' ? 'Here are doctors, the hospital and the pharmacies.' : says.emergency!.says),
+      k29T('In danger call 999 or 112.'),
+      beside && k29T(beside.says),
+    ),
+    ways: [...ways, ...(beside?.ways ?? []).filter(([name]) => !ways.some(way => way[0] === name))],
+    chips: beside?.chips,
+    opens: beside ? undefined : ways[0]![1],
+  };
+}
+
+/** The same as `known`, and no screen opens by itself. */
+export async function replyTo(question: string): Promise<Reply | undefined> {
+  const danger = dangerIn(question);
+  if (danger) return help(danger, question);
+  const wrong = complaintIn(question);
+  if (wrong) return complaint(wrong, question);
+  return (await allOf(partsOf(question))) ?? knownAs(question);
+}
+
+/** What the phone knows itself; nothing when the question is about what can be had, or about something else. */
+export async function known(question: string): Promise<Reply | undefined> {
+  const reply = await replyTo(question);
+  if (reply?.opens) run(asList(reply.opens));
+  return reply;
+}
+
+/** A greeting or a thank-you is no question of its own. */
+const asksMore = (question: string): boolean => !['help', 'thanks'].includes(topicsOf(question)[0] ?? '');
+
+/** What stands side by side in a question that is not plain as a whole. */
+const partsOf = (question: string): string[] =>
+  topicsOf(question, SURE).length ? [] : questionsIn(question).filter(asksMore);
+
+/** Several questions at once have one answer, when each of them has one. */
+async function allOf(questions: readonly string[]): Promise<Reply | undefined> {
+  if (questions.length < 2) return undefined;
+  const replies = await Promise.all(
+    questions.map(async one => (await knownAs(one, true)) ?? offersHere(one)),
+  );
+  const all = replies.flatMap(reply => (reply && !reply.opens && !reply.unknown ? reply : []));
+  if (all.length < questions.length) return undefined;
+  const ways = all.flatMap(reply => reply.ways ?? []);
+  return {
+    says: [...new Set(all.map(({ says }) => says))].join(' '),
+    cards: all.flatMap(({ cards = [] }) => cards),
+    ways: ways.filter(([name], at) => ways.findIndex(way => way[0] === name) === at),
+  };
+}
+
+/** Of what stands side by side one may be the question; what was told beside it needs no answer. */
+async function oneOf(parts: readonly string[]): Promise<Reply | undefined> {
+  if (parts.length < 2) return undefined;
+  for (const part of parts) {
+    const reply = await knownAs(part, true);
+    if (reply && !reply.unknown) return unsure(reply, parts.join(' '), topicsOf(part)[0]);
+  }
+  return undefined;
+}
+
+/** No screen opens by itself, and the team is there for what was meant. */
+function unsure({ says, cards, ways = [] }: Reply, question: string, topic?: Topic): Reply {
+  // Whoever may be in danger needs no doubts.
+  const doubt = topic !== 'emergency' && k29T('I am not sure what you mean. Perhaps this helps:');
+  return {
+    says: saying(doubt, says),
+    cards,
+    ways: [...ways.filter(([name]) => name !== 'Ask the team'), askTeam(question)],
+  };
+}
+
+/** They tell what is so here and today; whoever asks more than that is not answered by it. */
+const TODAY: readonly Topic[] = ['weather', 'sun', 'prayer', 'plan'];
+
+async function ruled(topic: Topic, question: string): Promise<Reply | undefined> {
+  // "Fire dancers" are no fire.
+  if (topic === 'emergency' && dangerIn(question) === false) return undefined;
+  const more = TODAY.includes(topic) && soughtIn(question).some(word => !belongsTo(topic, word));
+  if (more && topicsOf(question, SURE)[0] !== topic) return undefined;
+  return (await RULES[topic]?.(question)) ?? toldOf(topic, question);
+}
+
+/** Nobody is sent to a dish that may harm them: what they cannot eat, the kitchen has to know. */
+function cannotEat(question: string): boolean {
+  const [topic] = topicsOf(question, 0);
+  return (
+    isWish(topic) &&
+    WISHES[topic].cats === 'food' &&
+    soughtIn(question).some(word => areAlike(word, 'allergy') || areAlike(word, 'intolerance'))
+  );
+}
+
+/** "Twenty litres of drinking water" asks for no advice. */
+const isBought = (question: string): boolean =>
+  v343Parse(question).counts.some(({ measure }) => measure) && !search(question).near;
+
+/** A part of a question may name a tool of the app by chance. */
+async function knownAs(question: string, isPart = false): Promise<Reply | undefined> {
+  const topics = topicsOf(question);
+  // Where somebody's own boat is, or their food, stands with the booking.
+  const where = topics[0] === 'bookings' ? undefined : namedIn('way', question);
+  const named =
+    hours(question) ?? (where === undefined ? undefined : await way(where, question)) ?? past(question);
+  if (named) return named;
+  if (cannotEat(question)) return toldOf('diet', question);
+  for (const topic of topics) {
+    if (isWish(topic) || isBought(question)) break;
+    const reply = await ruled(topic, question);
+    if (reply && !reply.isGuess) return reply;
+  }
+  const own = about(question) ?? (topics.length || isPart ? undefined : await ownBoat(question));
+  const ways = isPart || wantsToKnow(question) ? [] : tools(question);
+  // Who names a day or a sum wants the thing itself.
+  const isPlain = !v343Parse(question).beside.length;
+  if (!own && !topics.length && ways.length && isPlain)
+    return { says: k29T('The app has that.'), ways, isFound: true };
+  const here = offersHere(question);
+  // The server sells no sights.
+  if (own || here) return own ?? sight(here);
+  return topicsOf(question, PERHAPS).length ? undefined : teamTells(question);
+}
+
+/** What comes nearest, when nothing is near enough to be sure; no screen opens by itself. */
+async function perhaps(question: string): Promise<Reply | undefined> {
+  const [topic] = topicsOf(question, PERHAPS);
+  const reply = !topic || isWish(topic) ? undefined : await ruled(topic, question);
+  const isPlain = reply?.unknown || reply?.isGuess || topicsOf(question, CLEAR)[0] === topic;
+  return reply && (isPlain ? reply : unsure(reply, question, topic));
+}
+
+/** The last word of the phone, when no server answers. */
+export const alone = async (question: string): Promise<Reply> =>
+  offersHere(question) ?? (await oneOf(partsOf(question))) ?? (await perhaps(question)) ?? unknown(question);

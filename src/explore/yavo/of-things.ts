@@ -1,0 +1,40 @@
+import { v30Item } from '../../places/catalogue/find';
+import { spoken } from '../../places/search/match';
+import { search } from '../../places/search/search';
+import type { CatalogueItem } from '../../places/types';
+import { k29T } from '../../shell/text/words';
+import { cardsOf } from './offers';
+import type { Reply } from './reply';
+import { toldOf } from './told-of';
+import { belongsTo, isWish, saysNothing, type Topic, topicsOf } from './topics';
+import type { YavoReplyCard } from './types';
+
+/** They say how things are: whoever names a thing, too, is shown it. */
+const OF_THINGS: readonly Topic[] = ['wifi', 'plugs', 'power', 'wheelchair', 'pets', 'noise', 'shipping'];
+
+/** What is told of such a topic, and things that were named beside it: "a room without stairs". */
+export const ofThings =
+  (
+    topic: Topic,
+    there = (): YavoReplyCard[] => [],
+    fits = (_item: CatalogueItem): boolean => true,
+  ): ((question: string) => Promise<Reply>) =>
+  async question => {
+    const reply = (await toldOf(topic, question))!;
+    const others = spoken(question)
+      .split(' ')
+      .filter(word => !OF_THINGS.some(one => belongsTo(one, word)));
+    const isThing = (word: string): boolean => !saysNothing(word) && isWish(topicsOf(word)[0]);
+    if (!others.some(isThing)) return { ...reply, cards: there() };
+    const cards = cardsOf(search(others.join(' ')), k29T, LOOKED_THROUGH).filter(({ id = '' }) => {
+      const item = v30Item(id);
+      return !item || fits(item);
+    });
+    return { ...reply, cards: cards.slice(0, SHOWN) };
+  };
+const LOOKED_THROUGH = 20;
+const SHOWN = 3;
+
+/** Nobody who walks badly is sent up to the roof. */
+export const isLow = ({ name, desc }: CatalogueItem): boolean =>
+  !/\b(?:roof|over|upper|tower|balcony|steps|stairs)\b/i.test(`${name} ${desc}`);
