@@ -119,7 +119,8 @@ export const PUT = {
     the way to, how long … walk, show me the way, address, weit, adresse, lontano, lontana, indirizzo,
     comment aller, loin, wo ist, wo liegt, wie kommt man zum, wie kommt man zur, wie komme ich,
     wie kommen wir, weg zum, weg zur, dove è, dove e, dove si trova, come arrivo, come si arriva,
-    quanto dista, où est, où se trouve, iko wapi, uko wapi, liko wapi, nitafikaje, njia ya kwenda`,
+    quanto dista, où est, où se trouve, iko wapi, uko wapi, liko wapi, nitafikaje, njia ya,
+    way to, strada per, come si va, chemin pour, chemin du, wie gehe ich`,
   hours: `
     is open, are open, open on, open now, when … open, what time … open, still open, … open tomorrow,
     … open today, close at, closed, opening time, opening times, when … close, what time … close, do … close, opening hours,

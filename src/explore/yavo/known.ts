@@ -15,7 +15,18 @@ import { type Reply, saying, type Way } from './reply';
 import { RULES, unknown } from './rules';
 import { told } from './told';
 import { askTeam, toldOf } from './told-of';
-import { areAlike, belongsTo, CLEAR, isWish, namedIn, PERHAPS, SURE, type Topic, topicsOf } from './topics';
+import {
+  areAlike,
+  belongsTo,
+  CLEAR,
+  isWish,
+  namedIn,
+  PERHAPS,
+  respelt,
+  SURE,
+  type Topic,
+  topicsOf,
+} from './topics';
 import { hours } from './town-facts';
 import { WISHES } from './wishes';
 
@@ -49,7 +60,8 @@ export async function replyTo(question: string): Promise<Reply | undefined> {
   if (danger) return help(danger, question);
   const wrong = complaintIn(question);
   if (wrong) return complaint(wrong, question);
-  return (await allOf(partsOf(question))) ?? knownAs(question);
+  const meant = respelt(question);
+  return (await allOf(partsOf(meant))) ?? knownAs(meant);
 }
 
 /** What the phone knows itself; nothing when the question is about what can be had, or about something else. */

@@ -32,7 +32,7 @@ const MORE: Partial<Record<string, Way>> = {
 };
 
 /** What the map knows by that name. */
-function onMap(hits: SearchHits): Reply | undefined {
+export function onMap(hits: SearchHits): Reply | undefined {
   const [first] = hits.sections;
   if (!first || !('places' in first)) return undefined;
   const places = first.places.slice(0, MOST_PLACES);

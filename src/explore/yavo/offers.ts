@@ -5,7 +5,7 @@ import { beforeOffer } from '../../places/prices/price';
 import { spoken } from '../../places/search/match';
 import { opensAt } from '../../places/search/open-then';
 import { v343Parse } from '../../places/search/query';
-import { comesShort, search, tableOf } from '../../places/search/search';
+import { comesShort, search, tableOf, whyGone } from '../../places/search/search';
 import type { SearchHits, SearchQuery } from '../../places/search/types';
 import { nightsOf } from '../../places/search/when';
 import type { CatalogueItem, FeedEntry, Provider } from '../../places/types';
@@ -93,7 +93,8 @@ export const cardsOf = (hits: SearchHits, say: Say, most?: number): YavoReplyCar
 function asBooking(query: SearchQuery, [first, ...others]: YavoReplyCard[]): YavoReplyCard[] {
   if (!first) return [];
   const item = first.type === 'item' ? v30Item(first.id!) : undefined;
-  if (!item || !isForBooking(query) || !forSale(item)) return [first, ...others];
+  if (!item || !isForBooking(query) || !forSale(item) || typeof whyGone(item.id, query) === 'string')
+    return [first, ...others];
   const { day, people, time } = query;
   const { arrive, leave } = nightsOf(query);
   const said = item.cat === 'stay' ? { date: arrive, until: leave } : { date: day, time };

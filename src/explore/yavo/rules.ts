@@ -13,7 +13,7 @@ import { toTown } from '../ask-town';
 import { complaint } from './complained-of';
 import { essential } from './essential-lines';
 import { boatForFlight, boats, boatsForFlight, way } from './getting-there';
-import { onSale, sightCalled } from './listed';
+import { onMap, onSale, sightCalled } from './listed';
 import { isLow, ofThings } from './of-things';
 import { itemCard, shopCard, soughtIn, wantsToKnow } from './offers';
 import { aboutBooking, bookings, cancel, cart } from './own-bookings';
@@ -51,14 +51,18 @@ function children(question: string): Reply {
   const forThem = all.filter(({ expTypes }) => FAMILY.test(expTypes));
   const liked = (forThem.length ? forThem : all).slice(0, MOST);
   const names = liked.map(({ name }) => name).join(', ');
+  const playground = onMap(search(question));
   return {
-    says: !liked.length
-      ? k29T('There is a trail for children through the town.')
-      : forThem.length
-        ? k29T('Children like this: {1}.', names)
-        : k29T('These fit: {1}.', names),
+    says: saying(
+      playground?.says,
+      !liked.length
+        ? k29T('There is a trail for children through the town.')
+        : forThem.length
+          ? k29T('Children like this: {1}.', names)
+          : k29T('These fit: {1}.', names),
+    ),
     cards: liked.map(itemCard),
-    ways: [["Kids' trail", call('funKids')]],
+    ways: [...(playground?.ways ?? []), ["Kids' trail", call('funKids')]],
   };
 }
 

@@ -90,7 +90,7 @@ const misses = (typed: string, word: string): boolean =>
 const NEAR = /\b(?:not|pas|nicht|non) (?:(?:too|so|trop|troppo) )?(?:far|loin|weit|lontan[oa])\b/gi;
 
 /** The question as it was meant, where the thumb has missed a letter of a word that people use here. */
-function respelt(question: string): string {
+export function respelt(question: string): string {
   return question.replace(NEAR, 'near').replace(/[\p{L}’']+/gu, typed => {
     const word = spoken(typed);
     if (word.length < LONG || isHeard(word) || INDEX.words.includes(word)) return typed;
