@@ -1,6 +1,6 @@
 import { dangerIn } from '../../places/danger/danger';
 import { plain } from '../../places/search/letters';
-import type { Html } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { xRow } from '../../shell/parts/rows';
@@ -98,7 +98,8 @@ export function withHelp(screen: SearchScreen, text: string): SearchScreen | und
   const isAsked = isRow && !isKnown;
   if (isAsked) resting = setTimeout(answer, RESTS, text, screen);
   // Nobody is told that there is nothing while an answer may come.
-  const waiting = isAsked && (complains || !count) ? [askYavo(text)] : [];
+  const waiting =
+    isAsked && (complains || !count) ? [html`<p class="sr-read">Looking…</p>`, askYavo(text)] : [];
   const told = isRow && isKnown ? last.rows : waiting;
   const rows = told.length ? told : help;
   if (!rows.length) return undefined;
