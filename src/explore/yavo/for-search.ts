@@ -27,6 +27,8 @@ const asked = ofIndex(() => new Map<Wish, Map<CatalogueItem, number>>());
 const VARIOUS = 0.4;
 /** Henna is painted on hands first, and told of second. */
 const SECOND = 0.95;
+/** Whoever needs a tailor begins with "Tailor by tomorrow", and not with "Trousers taken up". */
+const UNSAID = 0.97;
 /** Who sells such things may have it. */
 const SOLD_THERE = 0.6;
 
@@ -40,7 +42,10 @@ function answers(wish: Wish, item: CatalogueItem): number {
   const isOne = !is || is.test(described(item));
   const at = cats.split(' ').indexOf(item.cat);
   const isHere = at >= 0 && (isOne || is.test(shopOf(item)));
-  const how = isHere ? (isOne ? 1 : SOLD_THERE) * (various ? VARIOUS : 1) * (at ? SECOND : 1) : 0;
+  const isCalled = item.cat !== 'service' || !is || is.test(plain(item.name));
+  const how = isHere
+    ? (isOne ? 1 : SOLD_THERE) * (various ? VARIOUS : 1) * (at ? SECOND : 1) * (isCalled ? 1 : UNSAID)
+    : 0;
   ofWish.set(item, how);
   return how;
 }

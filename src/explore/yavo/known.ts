@@ -1,4 +1,7 @@
+import { v30Item } from '../../places/catalogue/find';
 import { type Danger, dangerIn } from '../../places/danger/danger';
+import { calledIn } from '../../places/search/match';
+import { isGoods } from '../../places/search/pieces';
 import { v343Parse } from '../../places/search/query';
 import { search } from '../../places/search/search';
 import { asList, run } from '../../shell/operations-table';
@@ -140,6 +143,17 @@ function cannotEat(question: string): boolean {
 const isBought = (question: string): boolean =>
   v343Parse(question).counts.some(({ measure }) => measure) && !search(question).near;
 
+/** Whoever says no more than "drinking water" may want to know of it, or to buy it. */
+function withGoods(reply: Reply, question: string): Reply {
+  const words = soughtIn(question);
+  if (reply.cards || reply.opens || wantsToKnow(question) || words.length > SHORT) return reply;
+  const { cards = [] } = search(question).near ? {} : (offersHere(question) ?? {});
+  const item = v30Item(cards[0]?.id ?? '');
+  const isIt = item && calledIn(item.name).some(one => words.some(word => areAlike(one, word)));
+  return isIt && isGoods(item) ? { ...reply, cards } : reply;
+}
+const SHORT = 2;
+
 /** A part of a question may name a tool of the app by chance. */
 async function knownAs(question: string, isPart = false): Promise<Reply | undefined> {
   const topics = topicsOf(question);
@@ -152,7 +166,7 @@ async function knownAs(question: string, isPart = false): Promise<Reply | undefi
   for (const topic of topics) {
     if (isWish(topic) || isBought(question)) break;
     const reply = await ruled(topic, question);
-    if (reply && !reply.isGuess) return reply;
+    if (reply && !reply.isGuess) return withGoods(reply, question);
   }
   const own = about(question) ?? (topics.length || isPart ? undefined : await ownBoat(question));
   const ways = isPart || wantsToKnow(question) ? [] : tools(question);

@@ -490,6 +490,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   // Whoever asks how a thing is wants the thing, too.
   [/how good the internet.*Kahawa na Keki/, /comes near/, ['bon café et wifi', 'free wifi wapi']],
   [/with steps and sand.*[Rr]oom/, /^$/, ['Zimmer im Erdgeschoss ohne Treppen']],
+  [/^Drink bottled.*Drinking water, ten litres/, /fits/, ['maji ya kunywa']],
   [/^Shela Beach.*no lifeguards/, /Hotel/, ['where can we swim']],
   [/no alcohol.*Floating Bar/, /fits/, ['where can we get cold beer']],
   [/Evenings are quiet.*Tonight in Zandrel/, /Sunrise/, ['whats on tonight']],

@@ -88,11 +88,11 @@ export function events(
   const all = EVENTS.all
     .filter(one => (one.ends || one.starts) >= townDay() && (!from || beginsFrom(one, from)))
     .sort((a, b) => a.starts.localeCompare(b.starts));
-  const named = all.filter(({ title }) => words.some(word => saysAll(title, [word])));
+  const named = all.filter(({ title, kind }) => words.some(word => saysAll(`${title} ${kind}`, [word])));
   if (!named.length && words.some(word => !belongsTo(topic, word))) return undefined;
   const ahead = named.length ? named : all;
   const onDay = ahead.filter(({ starts, ends }) => !day || (starts <= day && (ends || starts) >= day));
-  if (day === townDay() && from && !onDay.length) return undefined;
+  if (day === townDay() && from && !onDay.length && !named.length) return undefined;
   const shown = (onDay.length ? onDay : ahead).slice(0, SHOWN);
   return {
     says: saying(

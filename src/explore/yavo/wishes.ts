@@ -112,7 +112,7 @@ export const WISHES = {
   cobbler: { ...trade, is: /cobbler/ },
   laundry: { ...trade, is: /laundry/, hire: 'laundry' },
   babysitter: { ...trade, is: /babysitter|childcare/, hire: 'babysitter' },
-  cleaner: { ...trade, is: /househelp|cleaning/, hire: 'househelp' },
+  cleaner: { ...trade, is: /house ?help|cleaning/, hire: 'househelp' },
   cook: { ...trade, is: /services cook/, hire: 'cook' },
   gardener: { ...trade, is: /gardener/, hire: 'gardener' },
   watchman: { ...trade, is: /security/ },
@@ -145,7 +145,7 @@ export const WISHES = {
   movers: { ...trade, is: /movers|cargo|donkey load/ },
   driver: { ...trade, is: /tuktuk|driver/ },
   garage: { ...trade, is: /garage/ },
-  boatMechanic: { ...trade, is: /mechanic/ },
+  boatMechanic: { ...trade, is: /^(?!.*\btow\b).*mechanic/ },
   boatWork: {
     ...trade,
     is: /boatbuilder|sailmaker/,

@@ -251,8 +251,9 @@ function lacks(found: readonly Found[], query: SearchQuery, kinds: LikelyKinds):
       ? INDEX.things.indexOf(thing)
       : [],
   );
-  // Whatever is bought can be given.
-  const isToGive = (word: string): boolean => isGoods(item) && alsoCalled(word).includes('gift');
+  // Whatever is bought can be given, and what is given here was made by hand.
+  const isToGive = (word: string): boolean =>
+    isGoods(item) && ['gift', 'handmade'].some(one => alsoCalled(word).includes(one));
   // What lies there need not say so.
   const isThere = (word: string): boolean => query.around.includes(word) && there(first.thing, query) > 0;
   const words = soughtIn(query).words.filter(
