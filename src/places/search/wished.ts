@@ -6,7 +6,7 @@ import { isRaw, soldAsOne } from './amounts';
 import { costsAtMost, costsOver } from './asked-price';
 import { SAME } from './match';
 import { isOn } from './open-then';
-import { countedBy, countOf, isGoods, sitsDown } from './pieces';
+import { countedBy, countOf, isGoods, piecesOf, sitsDown } from './pieces';
 import { languagesIn, speaks } from './speaks';
 import { isItself, names, soughtIn, tells } from './typed-words';
 import type { SearchQuery } from './types';
@@ -88,6 +88,7 @@ function misfits(item: CatalogueItem, query: SearchQuery): number {
   return (
     (isTooSmall ? TOO_SMALL : isTooLarge ? TOO_LARGE : 0) +
     (isOther(item, query) ? OF_OTHER_KIND : 0) +
+    (isUncounted(item, query) ? NOT_COUNTED : 0) +
     (forSale(item) ? 0 : NOT_HERE)
   );
 }
@@ -108,6 +109,11 @@ const isJustSo = (item: CatalogueItem, query: SearchQuery): boolean => {
   const { pieces = 1, measure } = (isGoods(item) && countOf(item, query)) || {};
   return pieces > 1 && soldAsOne(item.name, measure) === pieces;
 };
+
+/** Six fish are no kilos: what is weighed comes after what can be counted. */
+const NOT_COUNTED = 0.1;
+const isUncounted = (item: CatalogueItem, query: SearchQuery): boolean =>
+  query.counts.length > 0 && isGoods(item) && piecesOf(item, countOf(item, query)) === 0;
 
 const TABLE = 0.15;
 /** Fifty samosas are fetched or brought. */
