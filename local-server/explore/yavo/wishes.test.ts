@@ -26,6 +26,7 @@ test.each<[wish: string, first: RegExp, never?: RegExp]>([
   ['guida che parla italiano', /^Guide for a day, any island fits best/],
   ['ruhiges Hotel mit Pool unter 15000', /^Hotel room by the courtyard pool fits best/],
   ['pesca d’altura per 4 persone', /^Deep-sea fishing charter fits best/],
+  ['ruhiges Zimmer ohne Treppen ab morgen 2 Nächte', /^Simple room with a fan fits best/, /over|Roof|roof/],
   ['gelato', /^There is no “gelato” here yet/],
   ['rollstuhl leihen', /^There is no “rollstuhl” here yet/],
   ['biriani ya samaki', /^Nothing has all of that.*biryani/],

@@ -1,7 +1,7 @@
 import { v30Item } from '../../places/catalogue/find';
 import { spoken } from '../../places/search/match';
 import { search } from '../../places/search/search';
-import type { CatalogueItem } from '../../places/types';
+import { isReached } from '../../places/search/stairs';
 import { k29T } from '../../shell/text/words';
 import { cardsOf } from './offers';
 import type { Reply } from './reply';
@@ -14,11 +14,7 @@ const OF_THINGS: readonly Topic[] = ['wifi', 'plugs', 'power', 'wheelchair', 'pe
 
 /** What is told of such a topic, and things that were named beside it: "a room without stairs". */
 export const ofThings =
-  (
-    topic: Topic,
-    there = (): YavoReplyCard[] => [],
-    fits = (_item: CatalogueItem): boolean => true,
-  ): ((question: string) => Promise<Reply>) =>
+  (topic: Topic, there = (): YavoReplyCard[] => []): ((question: string) => Promise<Reply>) =>
   async question => {
     const reply = (await toldOf(topic, question))!;
     const others = spoken(question)
@@ -26,15 +22,11 @@ export const ofThings =
       .filter(word => !OF_THINGS.some(one => belongsTo(one, word)));
     const isThing = (word: string): boolean => !saysNothing(word) && isWish(topicsOf(word)[0]);
     if (!others.some(isThing)) return { ...reply, cards: there() };
-    const cards = cardsOf(search(others.join(' ')), k29T, LOOKED_THROUGH).filter(({ id = '' }) => {
-      const item = v30Item(id);
-      return !item || fits(item);
-    });
+    const isLow = topic === 'wheelchair' ? isReached : () => true;
+    const cards = cardsOf(search(others.join(' ')), k29T, LOOKED_THROUGH).filter(({ id }) =>
+      isLow(v30Item(id ?? '')),
+    );
     return { ...reply, cards: cards.slice(0, SHOWN) };
   };
 const LOOKED_THROUGH = 20;
 const SHOWN = 3;
-
-/** Nobody who walks badly is sent up to the roof. */
-export const isLow = ({ name, desc }: CatalogueItem): boolean =>
-  !/\b(?:roof|over|upper|tower|balcony|steps|stairs)\b/i.test(`${name} ${desc}`);

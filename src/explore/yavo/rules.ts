@@ -14,7 +14,7 @@ import { complaint } from './complained-of';
 import { essential } from './essential-lines';
 import { boatForFlight, boats, boatsForFlight, way } from './getting-there';
 import { onMap, onSale, sightCalled } from './listed';
-import { isLow, ofThings } from './of-things';
+import { ofThings } from './of-things';
 import { itemCard, shopCard, soughtIn, wantsToKnow } from './offers';
 import { aboutBooking, bookings, cancel, cart } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
@@ -258,7 +258,7 @@ export const RULES: Partial<Record<Topic, Rule>> = {
   prayer,
   events: goingOut('events'),
   evening: goingOut('evening'),
-  wheelchair: ofThings('wheelchair', undefined, isLow),
+  wheelchair: ofThings('wheelchair'),
   pets: ofThings('pets'),
   noise: ofThings('noise'),
   shipping: ofThings('shipping'),

@@ -19,6 +19,7 @@ import { momentOf, opensAt } from './open-then';
 import { isGoods, sitsDown } from './pieces';
 import { v343Parse } from './query';
 import { languagesIn, speaks } from './speaks';
+import { belowIn, isReached } from './stairs';
 import { asSuggested } from './suggest';
 import { alsoCalled, TIE } from './things';
 import { isItself, soughtIn, type Word } from './typed-words';
@@ -349,15 +350,21 @@ export function search(typed: string): SearchHits {
   const said = houses.length ? NUMBER.exec(text)![0].split(' ') : [];
   const unwanted = unwantedIn(typed);
   const isEaten = suits(typed, asked);
+  // A room without stairs is a room: what it must not have is no question.
+  const below = belowIn(typed, asked);
   const isWanted = (thing: Indexed): boolean =>
-    !unwanted.some(word => isSaidOf(thing, word)) && isEaten(itemOf(thing));
+    !unwanted.some(word => isSaidOf(thing, word)) &&
+    isEaten(itemOf(thing)) &&
+    (!below.length || isReached(itemOf(thing)));
   const query = {
     ...asked,
-    words: asked.words.filter(word => !said.includes(word) && !unwanted.includes(word)),
+    words: asked.words.filter(word => ![...said, ...unwanted, ...below].includes(word)),
   };
   // "3 nights for 2, 15000 in all" asks for a bed, and never says so.
-  const isSaid = asked.words.some(word => text.includes(word.replaceAll(TIE, ' ')));
-  const kinds = asked.words.length ? likelyKinds(isSaid ? typed : asked.words.join(' ')) : undefined;
+  const isSaid = !below.length && asked.words.some(word => text.includes(word.replaceAll(TIE, ' ')));
+  const kinds = asked.words.length
+    ? likelyKinds(isSaid ? typed : (below.length ? query : asked).words.join(' '))
+    : undefined;
   const isName = INDEX.things.some(({ name }) => name.length > 3 && ` ${name} `.includes(` ${text} `));
   const { words } = soughtIn(query);
   const isSentence = text.split(' ').length > asked.words.length;

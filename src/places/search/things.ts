@@ -244,6 +244,7 @@ greet: grussen salutare saluer kusalimia
 grill: grilled barbecue bbq gegrillt grillen griglia grigliata grillade kuchoma
 group: gruppe gruppo groupe kikundi
 guesthouse (hotel lodging): guest_house bnb b_b homestay lodge lodging accommodation pension unterkunft gastehaus herberge alloggio pensione affittacamere hebergement logement auberge gite_d_etape maison_d_hotes malazi nyumba_ya_wageni
+ground_floor: erdgeschoss ebenerdig parterre pianterreno piano_terra rez_de_chaussee ghorofa_ya_chini downstairs
 guide: guides reisefuhrer stadtfuhrer fremdenfuhrer guida kiongozi mwongozo
 gun: pistole pistola pistolet bunduki
 gym: fitness fitnessstudio palestra salle_de_sport
