@@ -16,16 +16,19 @@ import { above, closing } from './rows';
  */
 
 let topicOf: ((text: string) => string | undefined) | undefined;
+/** Whether Yavo has more to say than what is found. */
+let isTold = (_text: string): boolean => false;
 let isOfBoats = (_word: string): boolean => false;
 let learning = false;
 
 async function learn(): Promise<void> {
-  const [{ topicsOf, belongsTo }, { teachSearch }] = await Promise.all([
+  const [{ topicsOf, belongsTo, isWish }, { teachSearch }] = await Promise.all([
     import('../yavo/topics'),
     import('../yavo/for-search'),
   ]);
   await teachSearch();
   topicOf = text => topicsOf(text)[0];
+  isTold = text => topicsOf(text).length > 0 && !isWish(topicsOf(text)[0]);
   isOfBoats = word => belongsTo('boats', plain(word));
   // What was typed meanwhile may have been one.
   searchAgain();
@@ -97,17 +100,17 @@ export function withHelp(screen: SearchScreen, text: string): SearchScreen | und
   const isRow = !help.length || topicOf?.(text) === 'pharmacy';
   const isAsked = isRow && !isKnown;
   if (isAsked) resting = setTimeout(answer, RESTS, text, screen);
-  // Nobody is told that there is nothing while an answer may come.
-  const waiting =
-    isAsked && (complains || !count) ? [html`<p class="sr-read">Looking…</p>`, askYavo(text)] : [];
+  // Nobody takes what is found for the answer while a better one may come.
+  const isAwaited = isAsked && (complains || !count || isTold(text));
+  const waiting = isAwaited ? [html`<p class="sr-read">Looking…</p>`, ...(count ? [] : [askYavo(text)])] : [];
   const told = isRow && isKnown ? last.rows : waiting;
   const rows = told.length ? told : help;
   if (!rows.length) return undefined;
   if (complains && !help.length) return only(rows);
   // What only comes near is no help to whoever has an answer.
   const topic = topicOf?.(text);
-  const isAnswered =
-    !count || (help.length > 0 && topic === 'emergency') || (comesNear && topic !== 'pharmacy');
+  const isHelp = help.length > 0 && topic === 'emergency';
+  const isAnswered = !count || (rows !== waiting && (isHelp || (comesNear && topic !== 'pharmacy')));
   return {
     ...screen,
     // Nobody sells tomorrow's wind.

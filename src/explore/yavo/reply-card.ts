@@ -28,14 +28,28 @@ function priceOf({ price, offer_pct = 0, unit }: YavoReplyCard): Html | false {
   return html`${now < price && html`<s>${money(price)}</s> `}<span class="${now < price && 'bad'}">${money(now)}</span> ${unit && unitText(unit)}`;
 }
 
+const pictureOf = ({ photo, id, title, type }: YavoReplyCard): string | Html | undefined =>
+  photo
+    ? smallPhoto(img(photo))
+    : type === 'item' || type === 'book'
+      ? listingArt(v30Item(String(id)) ?? { id: String(id), name: title, cat: 'experience' })
+      : undefined;
+
 /** The booking, filled in. */
 const booking = (card: YavoReplyCard, first: Action[]): Html =>
-  html`<article class="yv-book"><b>${card.title}</b><small>${dotted(
-    card.shop,
-    card.date && [card.date, card.until].flatMap(day => (day ? nice(day) : [])).join(' – '),
-    card.time,
-    card.people && peopleText(card.people),
-  )}</small><small>From ${priceOf(card)}</small><button class="btn gold wide" ${tap(
+  html`<article class="yv-book">${pictureRow([...first, call('yavoOpenItem', String(card.id))], {
+    picture: pictureOf(card),
+    cat: v30Item(String(card.id))?.cat ?? 'experience',
+    name: card.title,
+    line: join([
+      dotted(
+        card.shop,
+        card.date && [card.date, card.until].flatMap(day => (day ? nice(day) : [])).join(' – '),
+        card.time,
+        card.people && peopleText(card.people),
+      ),
+    ]),
+  })}<small>From ${priceOf(card)}</small><button class="btn gold wide" ${tap(
     ...first,
     call('v316Book', String(card.id), card.date ?? null, card.people ?? 0, card.time ?? '', card.until ?? ''),
   )}>Check &amp; book</button><small>Nothing is booked until you confirm and pay.</small></article>`;
@@ -54,7 +68,7 @@ const KINDS: Record<
   { line(card: YavoReplyCard): Part; opens(card: YavoReplyCard): Action; cat: string }
 > = {
   item: {
-    line: card => dotted(priceOf(card), card.shop),
+    line: card => dotted(priceOf(card), card.shop !== card.title && card.shop),
     opens: ({ id }) => call('yavoOpenItem', String(id)),
     cat: 'experience',
   },
@@ -82,11 +96,7 @@ export function yavoCard(card: YavoReplyCard, first: Action[] = []): Html {
   if (card.type === 'book') return booking(card, first);
   const { line, opens, cat } = KINDS[card.type] ?? KINDS.land;
   return pictureRow([...first, opens(card)], {
-    picture: card.photo
-      ? smallPhoto(img(card.photo))
-      : card.type === 'item'
-        ? listingArt(v30Item(String(card.id)) ?? { id: String(card.id), name: card.title, cat })
-        : undefined,
+    picture: pictureOf(card),
     cat,
     name: card.title,
     line: join([line(card)]),

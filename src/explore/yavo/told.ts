@@ -197,7 +197,13 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     says: 'You can sell here: open a shop, then add what you offer.',
     ways: [['Open a shop', call('studioNewShop')]],
   },
-  jobs: { says: 'Here is who looks for people.', ways: [['Jobs & shifts', call('v329Jobs')]] },
+  jobs: {
+    says: 'Here is who looks for people.',
+    ways: [
+      ['Jobs', call('v3Jobs')],
+      ['Jobs & shifts', call('v329Jobs')],
+    ],
+  },
   volunteer: {
     says: 'You can help people here, or plant a mangrove.',
     ways: [

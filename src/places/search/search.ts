@@ -260,6 +260,8 @@ function lacks(found: readonly Found[], query: SearchQuery, kinds: LikelyKinds):
   const words = soughtIn(query).words.filter(
     ({ typed }) => !isAside(typed) && !isToGive(typed) && !isThere(typed),
   );
+  // "Makaa grill" is the Makaa Seafood Grill, whatever it sells.
+  if (words.every(({ typed }) => ` ${first.thing.name} `.includes(` ${typed} `))) return false;
   // Prawns are prawns, however fresh.
   const isIt = isGoods(item) && words.some(({ itself }) => shown.some(at => itself[at]! >= BEGINS));
   const isCalled = ({ typed, scores }: Word): boolean =>
