@@ -294,11 +294,14 @@ export async function way(question: string, typed = question): Promise<Reply | u
   return { says: saying(here, says), ways: [...ways, show] };
 }
 
-/** The last shared boat to each place, today or else tomorrow. */
-async function lastBoats(day = townDay()): Promise<string> {
-  const runs = (await runsThere(ownJetty(day).id, '', day)).others;
-  const last = new Map(runs.toSorted(byHour).map(({ to_name: to, depart }) => [to, depart]));
-  if (!last.size && day === townDay()) return lastBoats(townDay(1));
+const FIRST = /\b(?:first|erste\w*|prim[ao]|premiere?|kwanza)\b/;
+
+/** The last shared boat to each place, or the first one, today or else tomorrow. */
+async function lastBoats(question: string, day = townDay()): Promise<string> {
+  const runs = (await runsThere(ownJetty(day).id, '', day)).others.toSorted(byHour);
+  if (FIRST.test(spoken(question))) runs.reverse();
+  const last = new Map(runs.map(({ to_name: to, depart }) => [to, depart]));
+  if (!last.size && day === townDay()) return lastBoats(question, townDay(1));
   const when = day === townDay() ? '' : `${nice(day)} · `;
   return saying(
     ...[...last].map(([to, at]) => k29T('{1}: shared boats leave at {2}.', when + wholeText(to), at)),
@@ -312,7 +315,8 @@ export async function boats(question: string): Promise<Reply | undefined> {
   return (
     (await crossing(question)) ?? {
       says: saying(
-        LAST.test(spoken(question)) && (await lastBoats(v343Parse(question).day)),
+        [LAST, FIRST].some(one => one.test(spoken(question))) &&
+          (await lastBoats(question, v343Parse(question).day)),
         k29T('Choose where you start and where you go. A shared boat costs less.'),
       ),
       // "A boat to the beach" is among the listings.

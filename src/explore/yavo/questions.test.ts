@@ -487,6 +487,11 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/^Drinking water, ten litres fits best/, /bottled or filtered/, ['maji ya kunywa lita 20']],
   [/^Nothing by that name yet.*Ask the town for it/, /know/, ['bowling alley tonight', 'casino ce soir']],
   [/^Tima Shee fits best/, /Kassim/, ['un guide qui parle français']],
+  [
+    /^\S+ \d+ \S+ · .*shared boats leave at 0\d:/,
+    /fits/,
+    ['first boat tomorrow', 'wann geht morgen das erste Boot'],
+  ],
   // Whoever asks how a thing is wants the thing, too.
   [/how good the internet.*Kahawa na Keki/, /comes near/, ['bon café et wifi', 'free wifi wapi']],
   [/with steps and sand.*[Rr]oom/, /^$/, ['Zimmer im Erdgeschoss ohne Treppen']],

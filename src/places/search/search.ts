@@ -343,6 +343,9 @@ function wishHits(
   };
 }
 
+/** "No water" is no house with a number. */
+const NOT = ['no', 'ohne', 'senza', 'sans', 'bila'];
+
 /** Everything that a text finds, in sections. */
 export function search(typed: string): SearchHits {
   const asked = v343Parse(asSuggested(typed));
@@ -360,7 +363,9 @@ export function search(typed: string): SearchHits {
     (!below.length || isReached(itemOf(thing)));
   const query = {
     ...asked,
-    words: asked.words.filter(word => ![...said, ...unwanted, ...below].includes(word)),
+    words: asked.words.filter(
+      word => ![...said, ...unwanted, ...below, ...(unwanted.length ? NOT : [])].includes(word),
+    ),
   };
   // "3 nights for 2, 15000 in all" asks for a bed, and never says so.
   const isSaid = !below.length && asked.words.some(word => text.includes(word.replaceAll(TIE, ' ')));
