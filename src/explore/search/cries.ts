@@ -103,8 +103,8 @@ export function withHelp(screen: SearchScreen, text: string): SearchScreen | und
   // Nobody takes what is found for the answer while a better one may come.
   const isAwaited = isAsked && (complains || !count || isTold(text));
   const waiting = isAwaited ? [html`<p class="sr-read">Looking…</p>`, ...(count ? [] : [askYavo(text)])] : [];
-  const told = isRow && isKnown ? last.rows : waiting;
-  const rows = told.length ? told : help;
+  const told = isRow && isKnown ? last.rows : [];
+  const rows = [told, help].find(({ length }) => length) ?? waiting;
   if (!rows.length) return undefined;
   if (complains && !help.length) return only(rows);
   // What only comes near is no help to whoever has an answer.

@@ -297,11 +297,11 @@ export async function way(question: string, typed = question): Promise<Reply | u
 const FIRST = /\b(?:first|erste\w*|prim[ao]|premiere?|kwanza)\b/;
 
 /** The last shared boat to each place, or the first one, today or else tomorrow. */
-async function lastBoats(question: string, day = townDay()): Promise<string> {
+async function lastOrFirst(question: string, day = townDay()): Promise<string> {
   const runs = (await runsThere(ownJetty(day).id, '', day)).others.toSorted(byHour);
   if (FIRST.test(spoken(question))) runs.reverse();
   const last = new Map(runs.map(({ to_name: to, depart }) => [to, depart]));
-  if (!last.size && day === townDay()) return lastBoats(question, townDay(1));
+  if (!last.size && day === townDay()) return lastOrFirst(question, townDay(1));
   const when = day === townDay() ? '' : `${nice(day)} · `;
   return saying(
     ...[...last].map(([to, at]) => k29T('{1}: shared boats leave at {2}.', when + wholeText(to), at)),
@@ -316,7 +316,7 @@ export async function boats(question: string): Promise<Reply | undefined> {
     (await crossing(question)) ?? {
       says: saying(
         [LAST, FIRST].some(one => one.test(spoken(question))) &&
-          (await lastBoats(question, v343Parse(question).day)),
+          (await lastOrFirst(question, v343Parse(question).day)),
         k29T('Choose where you start and where you go. A shared boat costs less.'),
       ),
       // "A boat to the beach" is among the listings.

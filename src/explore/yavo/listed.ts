@@ -6,14 +6,14 @@ import { PEOPLE } from '../../places/people';
 import { inBoth, plain } from '../../places/search/letters';
 import { named } from '../../places/search/named';
 import { searchScreens } from '../../places/search/screens';
-import { comesShort, isOnlyTold, search } from '../../places/search/search';
+import { isOnlyTold, search } from '../../places/search/search';
 import type { SearchHits } from '../../places/search/types';
 import type { CatalogueItem } from '../../places/types';
 import { call } from '../../shell/operations-table';
 import { joined } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { toTown } from '../ask-town';
-import { itemCard, offersFor, placesIn, shopCard, soughtIn } from './offers';
+import { itemCard, offersFor, placesIn, saysFound, shopCard, soughtIn } from './offers';
 import { type Reply, saying, type Way } from './reply';
 import { saysAll } from './same-word';
 import { namedIn, saysNothing, topicsOf } from './topics';
@@ -37,9 +37,8 @@ export function onMap(hits: SearchHits): Reply | undefined {
   if (!first || !('places' in first)) return undefined;
   const places = first.places.slice(0, MOST_PLACES);
   const names = places.map(({ n }) => n);
-  const short = comesShort(hits);
   return {
-    says: short ? `${k29T(...short)} ${names.join(', ')}.` : k29T('{1} fits best.', names[0]!),
+    says: saysFound(hits, names, k29T),
     ways: places.map((place): Way => [place.n, [call('yavoLeave'), call('xqPick', place)]]),
     isFound: true,
   };

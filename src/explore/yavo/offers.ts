@@ -64,29 +64,38 @@ const entriesOf = ({ sections }: SearchHits, most = SHOWN): FeedEntry[] =>
 /** Islands, villages and ruins have a page, and no card. */
 export const placesIn = (hits: SearchHits): FeedEntry[] => entriesOf(hits).filter(({ t }) => t === 'place');
 
+/** A dish that is eaten there is a table. */
+function titleOf({ t, id, title }: FeedEntry, query: SearchQuery, say: Say): string {
+  const item = t === 'item' ? v30Item(id) : undefined;
+  const table = item && tableOf(item, query);
+  return table ? say('Table at {1}', table) : title;
+}
+
 /** What the first rows of the search are called. */
 const namesIn = ({ sections, query }: SearchHits, say: Say): string[] =>
   sections
     .flatMap(section => {
       if ('people' in section) return section.people.map(({ name }) => name);
-      if (!('entries' in section)) return [];
-      return section.entries.map(({ t, id, title }) => {
-        const item = t === 'item' ? v30Item(id) : undefined;
-        const table = item && tableOf(item, query);
-        return table ? say('Table at {1}', table) : title;
-      });
+      return 'entries' in section ? section.entries.map(entry => titleOf(entry, query, say)) : [];
     })
     .slice(0, SHOWN);
 
+/** The best of what was found, or that it only comes near. */
+export function saysFound(hits: SearchHits, names: readonly string[], say: Say): string {
+  const short = comesShort(hits);
+  return short ? `${say(...short)} ${names.join(', ')}.` : say('{1} fits best.', names[0]!);
+}
+
 /** What the search shows first, in its order. */
 export const cardsOf = (hits: SearchHits, say: Say, most?: number): YavoReplyCard[] =>
-  entriesOf(hits, most).flatMap(({ t, id }): YavoReplyCard | [] => {
+  entriesOf(hits, most).flatMap((entry): YavoReplyCard | [] => {
+    const { t, id } = entry;
     const shop = t === 'vendor' ? providerOf(id) : undefined;
     if (shop) return shopCard(shop);
     const item = t === 'item' ? v30Item(id) : undefined;
-    const table = item && tableOf(item, hits.query);
-    if (table) return { ...itemCard(item), title: say('Table at {1}', table), shop: item.name };
-    return item ? itemCard(item) : [];
+    if (!item) return [];
+    const title = titleOf(entry, hits.query, say);
+    return title === entry.title ? itemCard(item) : { ...itemCard(item), title, shop: item.name };
   });
 
 /** The best one comes as a booking when a day or the people are known. */
@@ -148,8 +157,7 @@ export function offersFor(question: string, say: Say): YavoAnswer | undefined {
   const cards = asBooking(hits.query, cardsOf(hits, say));
   const found = namesIn(hits, say);
   if (!found[0]) return undefined;
-  const short = comesShort(hits);
   const { next }: Partial<Wish> = isWish(topic) ? WISHES[topic] : {};
-  const reply = short ? `${say(...short)} ${found.join(', ')}.` : say('{1} fits best.', found[0]);
+  const reply = saysFound(hits, found, say);
   return { reply, found: reply, cards, chips: next && [next] };
 }

@@ -51,7 +51,8 @@ function children(question: string): Reply {
   const forThem = all.filter(({ expTypes }) => FAMILY.test(expTypes));
   const liked = (forThem.length ? forThem : all).slice(0, MOST);
   const names = liked.map(({ name }) => name).join(', ');
-  const playground = onMap(search(question));
+  const hits = search(question);
+  const playground = hits.near ? undefined : onMap(hits);
   return {
     says: saying(
       playground?.says,

@@ -84,7 +84,6 @@ export const told = (): Partial<Record<Topic, Told>> => ({
   },
   sendMoney: {
     says: 'Send it with M-Pesa from your own phone: this app only pays for what you book here.',
-    ways: [['Paying', call('howToPay')]],
   },
   wrongPayment: { says: 'Call the M-Pesa service at once: it can hold the money back.', team: true },
   currency: {

@@ -109,8 +109,13 @@ export const spoken = (typed: string): string =>
   plain(typed.replace(WHERE, 'dove ').replace(WAY, '$1 ').replace(ELIDED, ' '));
 
 /** What somebody does not want: "without children", "I don't like beaches". */
-const UNWANTED =
-  /\b(?:without|(?:dont|not) (?:like|want|eat)|hate|no|ohne|keinen?|senza|sans|bila|sitaki) (?:any |the |die |den |il |la |le |les )?(\p{L}+)/gu;
+const WITHOUT = 'without|hate|no|ohne|keinen?|senza|sans|bila|sitaki';
+const UNWANTED = new RegExp(
+  `\\b(?:${WITHOUT}|(?:dont|not) (?:like|want|eat)) (?:any |the |die |den |il |la |le |les )?(\\p{L}+)`,
+  'gu',
+);
+const ONLY_WITHOUT = new RegExp(`^(?:${WITHOUT})$`);
+export const isWithout = (word: string): boolean => ONLY_WITHOUT.test(word);
 export const unwantedIn = (text: string): string[] =>
   [...spoken(text).matchAll(UNWANTED)].map(([, word = '']) => word);
 

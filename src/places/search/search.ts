@@ -14,7 +14,7 @@ import { calledSo, MUCH, wellCalled } from './called';
 import { suits } from './diets';
 import { hoursAsked, isMeant, nextTo } from './hours-meant';
 import { isAct } from './in-english';
-import { BEGINS, meanings, otherWordFor, qzMatch, SAME, unwantedIn, wordsOf } from './match';
+import { BEGINS, isWithout, meanings, otherWordFor, qzMatch, SAME, unwantedIn, wordsOf } from './match';
 import { momentOf, opensAt } from './open-then';
 import { isGoods, sitsDown } from './pieces';
 import { v343Parse } from './query';
@@ -343,9 +343,6 @@ function wishHits(
   };
 }
 
-/** "No water" is no house with a number. */
-const NOT = ['no', 'ohne', 'senza', 'sans', 'bila'];
-
 /** Everything that a text finds, in sections. */
 export function search(typed: string): SearchHits {
   const asked = v343Parse(asSuggested(typed));
@@ -363,8 +360,9 @@ export function search(typed: string): SearchHits {
     (!below.length || isReached(itemOf(thing)));
   const query = {
     ...asked,
+    // "No water" is no house with a number.
     words: asked.words.filter(
-      word => ![...said, ...unwanted, ...below, ...(unwanted.length ? NOT : [])].includes(word),
+      word => ![...said, ...unwanted, ...below].includes(word) && !(unwanted.length && isWithout(word)),
     ),
   };
   // "3 nights for 2, 15000 in all" asks for a bed, and never says so.

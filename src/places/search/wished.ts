@@ -88,7 +88,6 @@ function misfits(item: CatalogueItem, query: SearchQuery): number {
   return (
     (isTooSmall ? TOO_SMALL : isTooLarge ? TOO_LARGE : 0) +
     (isOther(item, query) ? OF_OTHER_KIND : 0) +
-    (isUncounted(item, query) ? NOT_COUNTED : 0) +
     (forSale(item) ? 0 : NOT_HERE)
   );
 }
@@ -103,17 +102,15 @@ const lastsSo = (item: CatalogueItem | undefined, query: SearchQuery): boolean =
   ((query.hours !== undefined && countedBy(item) === 'hour') ||
     (item.cat === 'stay' && nightCount(query) > 0));
 
-/** A tray of thirty for who wants thirty. */
+/** A tray of thirty for who wants thirty; six fish are no kilos. */
 const JUST_SO = 0.4;
-const isJustSo = (item: CatalogueItem, query: SearchQuery): boolean => {
-  const { pieces = 1, measure } = (isGoods(item) && countOf(item, query)) || {};
-  return pieces > 1 && soldAsOne(item.name, measure) === pieces;
-};
-
-/** Six fish are no kilos: what is weighed comes after what can be counted. */
 const NOT_COUNTED = 0.1;
-const isUncounted = (item: CatalogueItem, query: SearchQuery): boolean =>
-  query.counts.length > 0 && isGoods(item) && piecesOf(item, countOf(item, query)) === 0;
+function asCounted(item: CatalogueItem, query: SearchQuery): number {
+  const count = isGoods(item) ? countOf(item, query) : undefined;
+  if (!count) return 0;
+  if (count.pieces > 1 && soldAsOne(item.name, count.measure) === count.pieces) return JUST_SO;
+  return piecesOf(item, count) === 0 ? -NOT_COUNTED : 0;
+}
 
 const TABLE = 0.15;
 /** Fifty samosas are fetched or brought. */
@@ -166,7 +163,7 @@ export function meantBy(query: SearchQuery, kinds: LikelyKinds): Wished[] {
         NAMED * named * (named >= WHOLLY || (isGoods(item) && isItself(things, at)) ? 1 : 1 - kinds.none) +
         (item
           ? asEaten(item, query, kinds) +
-            (isItself(things, at) && isJustSo(item, query) ? JUST_SO : 0) -
+            (isItself(things, at) ? asCounted(item, query) : 0) -
             misfits(item, query)
           : -BY_SOMEBODY) +
         ([...parts, ...measures].some(({ scores }) => scores[at]) || lastsSo(item, query) ? AS_SAID : 0) +
