@@ -43,7 +43,7 @@ import { apart, type Placed, walkFromPoint, xOrigin, xXY } from '../../town/stre
 import { awayText, minutesFor } from '../../town/walking/on-foot';
 import { type Reply, saying, type Way } from './reply';
 import { saysAll } from './same-word';
-import { belongsTo, saysNothing } from './topics';
+import { areAlike, belongsTo, saysNothing } from './topics';
 
 /** Ways: over the water from jetty to jetty, and on foot to whatever has a place on the map. */
 
@@ -222,12 +222,20 @@ function spotFor(question: string): Spot | undefined {
   const { item, shop } = named(question);
   if (item ?? shop) return spotOf(item ?? shop);
   const says = (text: string): boolean => saysAll(text, words);
+  // What a place is stands in the language of the app.
+  const isOfKind = (kind: string): boolean =>
+    says(kind) ||
+    words.every(word =>
+      spoken(kind)
+        .split(' ')
+        .some(one => areAlike(one, word)),
+    );
   const { sections } = search(`${words.join(' ')} ${v343Parse(question).area}`);
   const spots = sections.flatMap((section): [spot: Spot | undefined, rank: number][] => {
     if (section.key === 'places')
       return section.places.map(place => [
         spotOfPlace(place),
-        says(place.s.split(' · ')[0]!) ? PUBLIC : says(place.n) ? SO_CALLED : NOT_MEANT,
+        isOfKind(place.s.split(' · ')[0]!) ? PUBLIC : says(place.n) ? SO_CALLED : NOT_MEANT,
       ]);
     if (!('entries' in section)) return [];
     return section.entries.map(entry => {
