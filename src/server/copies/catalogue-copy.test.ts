@@ -55,7 +55,8 @@ test('after a week away the phone asks only for the changes, and a deleted listi
   expect(DB.items).toHaveLength(before - 1);
   expect((await knownCatalogue())!.items).toHaveLength(items.length - 1);
   const changes = 'catalogue/changes?since';
-  expect(await asked()).toEqual([changes, 'items?limit', changes, changes]);
+  // The first two leave together, and may arrive either way round.
+  expect((await asked()).toSorted()).toEqual([changes, changes, changes, 'items?limit']);
 });
 
 /** One seller lists so many things that they alone would fill what a phone reads at first. */
