@@ -13,6 +13,7 @@ import { passesWait } from '../../boats/taxi/pass';
 import { giveBackRide, ridesOf, rideText, rideWaits } from '../../boats/taxi/rides';
 import { callOff, isAhead, runWith, seatsOf, seatsOnTime, standingEnds, wayOn } from '../../boats/taxi/runs';
 import { requestsWait } from '../../community/requests/requests';
+import { wordsWait } from '../../concerned/took-place/word-waits';
 import { dayTripsWait } from '../../conditions/heritage/day-trips';
 import { daysWanted } from '../../discover/saved/watched';
 import { calledOff, callsWait, isOver as isClosed, othersAsked } from '../../hire/call-outs';
@@ -40,7 +41,7 @@ import { packageOff, packageWaits, requestsOf } from '../../plan/packages/packag
 import { sentToTeam } from '../../staff/sent-to-team';
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
-import { endOver, remindAll, type Waiting } from '../../store/waiting';
+import { endOver, remindAll, type Waiting, withQuestion } from '../../store/waiting';
 import { entriesOf } from '../ledger/entries';
 import { accountsOf, balanceOf } from '../ledger/ledger';
 import { helpOf, helpWaits } from '../licences/help';
@@ -383,6 +384,7 @@ const KINDS: Kind[] = [
   { owed: nobody, waits: town => (town.package_asks ?? []).map(ask => priceWaits(town, ask)) },
   { owed: nobody, waits: restsWait },
   { owed: nobody, waits: unsaidWaits },
+  { owed: nobody, waits: wordsWait },
   { owed: nobody, waits: town => helpOf(town).map(helpWaits) },
   { owed: nobody, waits: helpCallsWait },
   { owed: nobody, waits: dayTripsWait },
@@ -401,6 +403,7 @@ export const allOwed = (town: Town): Owed[] => KINDS.flatMap(({ owed }) => owed(
 export const waitingOf = (town: Town): Waiting[] =>
   KINDS.flatMap(({ waits }) => waits(town))
     .filter(one => one !== undefined)
+    .flatMap(withQuestion)
     .sort((one, other) => one.until - other.until);
 
 /** Whoever lets somebody wait for long is reminded, and what is over ends: nothing can be agreed to later than that. */
