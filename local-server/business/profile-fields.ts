@@ -1,6 +1,7 @@
 import type { ClosedDays, Payout } from '../../src/business/types';
 import { phoneNumber } from '../../src/shell/text/phone';
 import { isEmail } from '../accounts/accounts';
+import { nameIn } from '../accounts/names';
 import { type Ask, refuse } from '../asking/ask';
 import { day, degrees, type Fields, oneOf, record, records, text, texts } from '../asking/fields';
 import { limitsWithin } from '../market/food/kitchens';
@@ -89,7 +90,9 @@ const bank = ({ body }: Ask): Payout => {
 };
 
 const FIELDS: Record<string, Read> = {
-  name: ({ body }) => ({ name: text(body, 'name') || refuse(400, 'Your business needs a name') }),
+  name: ({ body }, { name }) => ({
+    name: nameIn(body, 'name', name) || refuse(400, 'Your business needs a name'),
+  }),
   kind: words,
   category: words,
   subcategory: words,

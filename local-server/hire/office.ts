@@ -3,6 +3,7 @@ import type { OfficeHire } from '../../src/hire/office/state';
 import type { HireStatus, OfficeHireRequest, OfficeWorker } from '../../src/hire/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import { phoneNumber } from '../../src/shell/text/phone';
+import { nameIn } from '../accounts/names';
 import { admin, allowed, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { flag, oneOf, records, text, texts, whole } from '../asking/fields';
@@ -217,7 +218,7 @@ function personIn(ask: Ask, known?: KeptWorker): Told {
   const whatsapp = text(body, 'whatsapp');
   const picture = text(body, 'photo');
   return {
-    name: text(body, 'name') || refuse(400, 'Type the name'),
+    name: nameIn(body) || refuse(400, 'Type the name'),
     service,
     checks,
     phone,
