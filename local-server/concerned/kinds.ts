@@ -1,20 +1,20 @@
-import { sailNeeds, sailPeople } from '../boats/sails/sail-people';
-import { rideNeeds, ridePeople, seatNeeds, seatPeople } from '../boats/taxi/ride-people';
-import { hireNeeds, hirePeople } from '../hire/hire-people';
-import { deliveryNeeds, deliveryPeople } from '../market/delivery/delivery-people';
-import { orderNeeds, orderPeople } from '../market/orders/order-people';
-import { tripNeeds, tripPeople } from '../plan/group-trips/trip-people';
-import { voyageNeeds, voyagePeople } from '../plan/interests/voyage-people';
-import type { Kinds } from './people';
+import { sailKind } from '../boats/sails/sail-kind';
+import { rideKind, seatKind } from '../boats/taxi/ride-kind';
+import { hireKind } from '../hire/hire-kind';
+import { deliveryKind } from '../market/delivery/delivery-kind';
+import { orderKind } from '../market/orders/order-kind';
+import { tripKind } from '../plan/group-trips/trip-kind';
+import { voyageKind } from '../plan/interests/voyage-kind';
+import type { Kinds } from './kind';
 
-/** Who is concerned by what. A new kind of booking does not compile until it stands here, and in `WHO_HEARS`. */
+/** Every kind of booking. Whatever is asked of bookings goes through this list, and has none of its own. */
 export const KINDS: Kinds = {
-  order: { people: orderPeople, needs: orderNeeds },
-  sail: { people: sailPeople, needs: sailNeeds },
-  ride: { people: ridePeople, needs: rideNeeds },
-  seat: { people: seatPeople, needs: seatNeeds },
-  delivery: { people: deliveryPeople, needs: deliveryNeeds },
-  hire: { people: hirePeople, needs: hireNeeds },
-  trip: { people: tripPeople, needs: tripNeeds },
-  voyage: { people: voyagePeople, needs: voyageNeeds },
+  order: orderKind,
+  sail: sailKind,
+  ride: rideKind,
+  seat: seatKind,
+  delivery: deliveryKind,
+  hire: hireKind,
+  trip: tripKind,
+  voyage: voyageKind,
 };

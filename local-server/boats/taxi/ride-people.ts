@@ -15,7 +15,7 @@ declare module '../../concerned/people' {
     /** A boat across the water. */
     ride: KeptRide;
     /** A seat on a boat that leaves at fixed times. */
-    seat: Omit<KeptSeat, 'code'>;
+    seat: KeptSeat;
   }
 }
 

@@ -180,31 +180,30 @@ export function hasSailed(town: Town, seat: KeptSeat): boolean {
 }
 
 /** Its guests wait for a captain who says nothing: with the day the fare is theirs again. */
-export function seatsOnTime(town: Town): Waiting[] {
-  return (town.seats ?? [])
-    .filter(seat => seat.date <= townDay() && asksCaptain(town, seat))
-    .filter(({ run, date }) => !town.departed?.[`${run} ${date}`])
-    .map((seat, at, all): Waiting => {
-      const { code, person, run, date, made } = seat;
-      const { depart, from, to } = runWith(run);
-      const left = momentOf(`${date} ${depart}`);
-      const captain = aboard(town, boatOf(town, boatOfRun({ id: run })));
-      // One question for all who sail together.
-      const isFirst = all.findIndex(one => one.run === run && one.date === date) === at;
-      return {
-        kind: 'timed boat',
-        code,
-        person,
-        what: wayOn(runWith(run), date),
-        since: made,
-        link: `?boat=${from}-${to}`,
-        asked: isFirst && captain ? [captain.id] : [0],
-        work: '?go=captain',
-        remind: [left + HOUR],
-        until: momentOf(`${add(date, 1)} 00:00`),
-        ends: () => fareBack(town, seat),
-      };
-    });
+export function seatWaits(town: Town, seat: KeptSeat): Waiting[] {
+  const { code, person, run, date, made } = seat;
+  const isUnsaid = (one: KeptSeat): boolean => asksCaptain(town, one) && !town.departed?.[`${run} ${date}`];
+  if (date > townDay() || !isUnsaid(seat)) return [];
+  const { depart, from, to } = runWith(run);
+  const left = momentOf(`${date} ${depart}`);
+  const captain = aboard(town, boatOf(town, boatOfRun({ id: run })));
+  // One question for all who sail together.
+  const isFirst = seatsOf(town, run, date).find(isUnsaid) === seat;
+  return [
+    {
+      kind: 'timed boat',
+      code,
+      person,
+      what: wayOn(runWith(run), date),
+      since: made,
+      link: `?boat=${from}-${to}`,
+      asked: isFirst && captain ? [captain.id] : [0],
+      work: '?go=captain',
+      remind: [left + HOUR],
+      until: momentOf(`${add(date, 1)} 00:00`),
+      ends: () => fareBack(town, seat),
+    },
+  ];
 }
 
 /** Takes a seat off its boat, and says what the pass has again. */
@@ -273,7 +272,7 @@ function standingHappens(town: Town, standing: StandingSeat): void {
   if (!why) return;
   const guests = { title: 'Your seat could not be booked', more: why };
   const follows = { title: 'The seat that you follow could not be booked', more: why };
-  happened(town, ['seat', { ...wish, token: undefined }], 'failed', { guests, follows });
+  happened(town, ['seat', { ...wish, code: '', token: undefined }], 'failed', { guests, follows });
 }
 
 /** Why it did not go well; empty when it did. */

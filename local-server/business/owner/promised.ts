@@ -10,6 +10,7 @@ import { nameOf, seatsOn } from '../../boats/sails/sails';
 import { isOff as isCalledOff } from '../../boats/taxi/departures';
 import { takenBy } from '../../boats/taxi/rides';
 import { runsOf, seatsOf } from '../../boats/taxi/runs';
+import { business, carrier, guest, type Party, worker } from '../../concerned/kind';
 import { peopleOf } from '../../concerned/people';
 import { isDoneBy } from '../../concerned/tell';
 import { workersOf } from '../../hire/records';
@@ -25,7 +26,7 @@ import { landsAt } from '../../staff/planning/late-flights';
 import { withId } from '../../store/lists';
 import { type Personal, runAlone } from '../../store/personal';
 import type { Business, Person, Town } from '../../store/town';
-import { allOwed, business, carrier, FIRST, guest, type Party, worker } from './all-promises';
+import { allOwed, FIRST } from './all-promises';
 import { apart, type Kept, type Other } from './apart';
 import { ownWork } from './own-work';
 

@@ -1,0 +1,44 @@
+import { alone, business, guest, type KindOf, type Owed, type Party } from '../../concerned/kind';
+import { tellOwners } from '../../me/notes/notes';
+import type { Town } from '../../store/town';
+import { giveBackSail, seatsWait, takeOff } from './cancelling';
+import { type KeptSail, leaves, sailsOf } from './kept-sails';
+import { changeBoat } from './sail-boats';
+import { sailNeeds, sailPeople } from './sail-people';
+import { businessWith, seatsOn, told } from './sails';
+
+/** A sail that guests have started, for themselves or with a price for each seat. */
+export const sailKind: KindOf<KeptSail> = {
+  all: sailsOf,
+  people: sailPeople,
+  needs: sailNeeds,
+  owed,
+  waits: seatsWait,
+};
+
+function owed(town: Town, sail: KeptSail): Owed[] {
+  if (sail.off || leaves(sail) <= Date.now()) return [];
+  const { captain, boat, host, mode, others } = sail;
+  const sailing = businessWith(town, captain);
+  const aboard: Party[] = boat ? [`boat ${boat}`] : [];
+  const by = sailing ? [business(sailing.id), ...aboard] : [];
+  const counts = seatsOn(town, sail)
+    .filter(({ paid }) => paid)
+    .map(({ person }) => person);
+  const isPrivate = mode === 'private';
+  const isPromised = counts.length > 0 || others > 0 || (isPrivate && sailing !== undefined);
+  const off = (gone: Party): void => {
+    const lacksBoat = aboard.includes(gone);
+    if (!sailing || (lacksBoat && changeBoat(town, sail))) return;
+    const says = 'You have no boat for this sail: it was given back';
+    if (lacksBoat) tellOwners(town, sailing, says, told(sail), `?sail=${sail.token}`);
+    giveBackSail(town, sail, sailing);
+  };
+  const called = { code: sail.token, says: told(sail), day: sail.day };
+  return [
+    isPromised
+      ? { what: 'sail', by, to: counts, called, needs: aboard, off }
+      : { what: 'asked', by, needs: by, off },
+    ...(isPrivate ? [{ ...alone, needs: [guest(host)], off: () => void takeOff(town, sail, 'team') }] : []),
+  ];
+}
