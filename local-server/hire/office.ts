@@ -12,8 +12,10 @@ import { stops } from '../business/owner/promised';
 import { teamAsksFirst } from '../business/taken-away/team-asks';
 import { ownUpload } from '../media/uploads';
 import { CHANGE_SAID, decideAnew } from '../server/checked-anew';
+import { notOwnWord } from '../staff/own-word';
 import { nextId, type Town } from '../store/town';
 import {
+  behindWorker,
   does,
   hiresOf,
   hireWith,
@@ -117,6 +119,7 @@ export const hireOfficeRoutes: Routes = {
     const status = oneOf(ask.body, 'status', ['waiting', 'live', 'paused', 'removed']);
     const isNew = worker.status === 'waiting' && status === 'live';
     if (isNew && !('name' in ask.body)) mayWork(worker);
+    if (isNew) notOwnWord(ask, behindWorker(worker));
     const stopped = status === 'removed' || status === 'waiting';
     if (stopped) teamAsksFirst(ask, `worker ${worker.id}`);
     // Whoever only decides about a profile sends nothing else.
@@ -131,6 +134,7 @@ export const hireOfficeRoutes: Routes = {
     const worker = registered(ask, Number(ask.params.id));
     workerStill(ask.body, worker);
     const yes = flag(ask.body, 'yes');
+    if (yes) notOwnWord(ask, behindWorker(worker));
     decideAnew(worker, yes);
     const said = CHANGE_SAID[yes ? 'live' : 'suspended'];
     if (worker.account) tellAtWork(ask.town, worker.account, said, worker.name);

@@ -1,16 +1,17 @@
 import { v30Item } from '../../places/catalogue/find';
 import { costFor } from '../../places/prices/day-prices';
-import { townDay, townMoment } from '../../shell/calendar/dates';
+import { townMoment } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
 import { S } from '../../shell/state';
 import { type Conditions, getConditions } from '../../town/conditions/conditions';
+import { shoreHoursOn } from '../../town/conditions/shore-walk';
 import type { Word } from '../../words';
 import { orderNote } from '../my-days/lines';
 import { planDay, planFoot, planSum, slotLine } from '../parts';
 import { stillToAsk } from '../trip-plan/book';
-import { people, planLines } from './lines';
+import { clockOf, momentOfStep, people, planLines } from './lines';
 import { P } from './state';
 import type { DayPlan, DayStep } from './types';
 
@@ -40,9 +41,7 @@ function noteOf({ what, id }: DayStep, { sunset, wind, advice }: Conditions): Ht
   return AT_SEA.test(name) ? html`Sunset ${sunset} — ${label(wind)}` : label(advice);
 }
 
-const clockOf = ({ t }: DayStep): string => t.replace('*', '');
-
-function line(step: DayStep, index: number, date: string, sky: Conditions): Html {
+function line(step: DayStep, index: number, date: string): Html {
   const item = step.id ? v30Item(step.id) : undefined;
   const title = step.what === 'stay' ? nights() : label(WHAT[step.what]);
   return slotLine({
@@ -50,7 +49,7 @@ function line(step: DayStep, index: number, date: string, sky: Conditions): Html
     item,
     icon: '💼',
     title: item?.name ?? title,
-    about: noteOf(step, sky),
+    about: noteOf(step, getConditions(new Date(momentOfStep(step, date)))),
     price: item && (orderNote(item, date) ?? costFor(item, { people: people(), nights: P.nights, date })),
     open: item && tap(call('goOutOn', date), call('openDetail', item.id)),
     change: item && tap('swapStep', index),
@@ -63,14 +62,15 @@ const runs = (steps: DayStep[]): string =>
 
 export function planOut(plan: DayPlan): Html {
   const { date, steps } = plan;
-  const sky = getConditions(date === townDay() ? undefined : new Date(townMoment(date, '12:00')));
+  const { season, sunset } = getConditions(new Date(townMoment(date, '12:00')));
+  const shore = shoreHoursOn(date);
   const lines = planLines(plan);
   const total = lines.reduce((sum, { item, party }) => sum + costFor(item, party), 0);
   return html`${planDay(
     date,
-    steps.map((step, index) => line(step, index, date, sky)),
+    steps.map((step, index) => line(step, index, date)),
     {
-      about: html`${label(sky.season)} · ${label(sky.advice)} · ${html`sunset ${sky.sunset}`} · ${html`edit anything before you submit`}`,
+      about: html`${label(season)} · ${shore && html`Shela shore walk and back: set out ${shore}`}${shore && ' · '}${html`sunset ${sunset}`} · ${html`edit anything before you submit`}`,
     },
   )}<p class="mut">${html`Day runs: ${runs(steps)}`}</p><div class="x-stack"><button class="btn wide" ${tap('saveTripPlan')}>💾 Save & invite my party</button><button class="btn wide" ${tap(
     'planTrail',
