@@ -42,6 +42,12 @@ export function isUnsettled(town: Town, kind: Spoken, code: string): boolean {
   return word !== undefined && !word.over;
 }
 
+/** Somebody says that it did not take place, or they say different things. */
+export function isDoubted(town: Town, kind: Spoken, code: string): boolean {
+  const word = wordOn(town, kind, code);
+  return word !== undefined && !word.over && (word.says !== 'had' || word.against !== undefined);
+}
+
 /** Until when it can be answered. */
 export const answerBy = ({ at }: KeptWord): number => at + TO_ANSWER;
 

@@ -68,7 +68,7 @@ function had(town: Town, order: KeptOrder): void {
   const delivery = deliveryWith(town, order);
   if (order.food) order.food.stage = 'delivered';
   if (delivery) return handOver(town, delivery);
-  done(town, order, Date.now());
+  done(town, order);
 }
 
 export const orderKnown: Known<KeptOrder> = {
@@ -116,7 +116,7 @@ export const orderKnown: Known<KeptOrder> = {
   decided(town, order, isPaid) {
     if (!isUnderWay(order)) return;
     // What has a day is over with it.
-    if (isPaid && !order.date_for) done(town, order, Date.now());
+    if (isPaid && !order.date_for) done(town, order);
     if (isPaid) return;
     Object.assign(order, { status: 'cancelled', ended_at: Date.now() });
     placeChanged(town, order);

@@ -1,14 +1,18 @@
 import { townTime } from '../../../src/shell/calendar/dates';
 import type { OrderCase } from '../../../src/staff/reports/types';
+import { type Behind, behindBusiness } from '../../accounts/one-person';
 import { admin, allowed, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { type KindOf, kindOf } from '../../concerned/kind';
 import type { Bookings } from '../../concerned/people';
 import { isGuest, tell } from '../../concerned/tell';
-import { bookedWith } from '../../concerned/took-place/known';
+import { type AnyBooked, bookedWith } from '../../concerned/took-place/known';
 import { isUnsettled, type Spoken, settled, wordOn } from '../../concerned/took-place/words';
+import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
+import { notOwnWord } from '../own-word';
 
 /** One booking of any kind with all that belongs to it, for when something went wrong. */
 export const caseRoutes: Routes = {
@@ -21,8 +25,12 @@ export const caseRoutes: Routes = {
     allowed(ask, staffOnly);
     const found = bookedAsSeen(ask);
     const reason = text(ask.body, 'reason') || refuse(400, 'Say why');
-    if (flag(ask.body, 'on')) found.booked.payout_hold = reason;
-    else paysOut(ask.town, found);
+    if (flag(ask.body, 'on')) {
+      found.booked.payout_hold = reason;
+      return;
+    }
+    notOwnWord(ask, ...behind(ask.town, found));
+    paysOut(ask.town, found);
   },
   'POST team/orders/:code/refund': (ask): { note: string } => {
     const { id: by } = allowed(ask, admin);
@@ -31,6 +39,7 @@ export const caseRoutes: Routes = {
     const { booked, known } = found;
     const { left } = known.facts(town, booked);
     if (!left) refuse(409, 'Nothing of this booking can go back: it is not paid, or all of it went back');
+    notOwnWord(ask, ...behind(town, found));
     const amount = whole(body, 'amount', 1, 10_000_000);
     const reason = text(body, 'reason') || refuse(400, 'Say why');
     known.back(town, booked, { amount, reason, by, at: Date.now() });
@@ -44,6 +53,16 @@ type Found = NonNullable<ReturnType<typeof bookedWith>>;
 
 const bookedIn = ({ town, params }: Ask): Found =>
   bookedWith(town, params.code) ?? refuse(404, 'There is no booking with this code');
+
+/** Whoever pays, provides or does it: the money is theirs. */
+function behind(town: Town, { kind, booked }: Found): Behind[] {
+  const { people } = kindOf(kind) as KindOf<AnyBooked>;
+  const seller = 'business' in booked ? withId(town.businesses, booked.business) : undefined;
+  return [
+    { people: people(town, booked).map(({ as, person }) => (as === 'follows' ? undefined : person)) },
+    ...(seller ? [behindBusiness(seller)] : []),
+  ];
+}
 
 const isDisputed = (town: Town, { kind, booked }: Found): boolean =>
   isUnsettled(town, kind, booked.code) && wordOn(town, kind, booked.code)?.against !== undefined;
