@@ -25,6 +25,7 @@ import {
 } from './accounts';
 import { provedBy } from './first-proof';
 import { momentary } from './momentary';
+import { nameIn } from './names';
 import { checkDue } from './rights';
 import { tryAt } from './tries';
 
@@ -45,7 +46,7 @@ export const signInRoutes: Routes = {
   'POST auth/email/verify': ({ town, body }): SignIn => {
     const email = emailIn(body);
     const role = text(body, 'role') === 'provider' ? 'provider' : 'client';
-    const name = text(body, 'name');
+    const name = nameIn(body);
     useCode(town, email, text(body, 'code'));
     const created = !personBy(town, email);
     return { ...signIn(town, provedBy(town, email, { name, role })), created };
@@ -60,7 +61,7 @@ export const signInRoutes: Routes = {
     const isNew = tryAt(town, 'sign up', from);
     if (accountFor(town, login)) refuse(409, 'This phone or email has an account already — sign in instead');
     isNew();
-    const name = text(body, 'name');
+    const name = nameIn(body);
     return signIn(town, addPerson(town, login, { name, password: hashed, unproved: login }));
   },
   'POST auth/login': async ({ town, body }): Promise<SignIn> => {
@@ -78,7 +79,7 @@ export const signInRoutes: Routes = {
   'POST auth/otp/verify': ({ town, body }): SignIn => {
     const phone = phoneIn(body);
     const role = text(body, 'role') === 'provider' ? 'provider' : 'client';
-    const name = text(body, 'name');
+    const name = nameIn(body);
     useCode(town, phone, text(body, 'code'));
     return signIn(town, provedBy(town, phone, { name, role }));
   },

@@ -5,13 +5,16 @@ import { refuse } from './ask';
 /** What a request sent; nothing in it is what it should be until one of these functions has read it. */
 export type Fields = Record<string, unknown>;
 
+/** Signs without a look of their own that turn the letters after them around, also those of others on the same line. */
+const TURNS = /[\u202A-\u202E\u2066-\u2069]/g;
+
 /** A text without outer blanks; an absent one is empty. One that may be longer than a short text says what it is. */
 export function text(fields: Fields, name: string, what?: keyof typeof LETTERS): string {
   const value = fields[name] ?? '';
   const longest = what ? LETTERS[what] : SHORT_TEXT;
   if (typeof value !== 'string') refuse(400, `“${name}” must be a text`);
   if (value.length > longest) refuse(400, `“${name}” is longer than ${longest} characters`);
-  return value.trim();
+  return value.replace(TURNS, '').trim();
 }
 
 /** An address that people can open in a browser; an absent one is empty. */

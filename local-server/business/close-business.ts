@@ -16,6 +16,7 @@ export const closingRoutes: Routes = {
     const business = town.businesses.find(({ slug }) => slug === params.slug);
     if (!business) return refuse(404, 'No such business');
     if (!business.owners.includes(person.id)) allowed(ask, admin);
+    if (business.towns_own) refuse(403, 'This is the town’s own office');
     const confirmed = text(ask.body, 'confirm').toLowerCase() === business.name.trim().toLowerCase();
     if (!confirmed) refuse(400, 'Type the business name exactly to confirm');
     const closed: Business = { ...business, status: 'suspended' };

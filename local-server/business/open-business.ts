@@ -2,6 +2,7 @@ import { slug } from '../../src/data/slug';
 import type { OwnShop } from '../../src/server/types';
 import { phoneNumber } from '../../src/shell/text/phone';
 import { shopFor } from '../accounts/accounts';
+import { nameIn } from '../accounts/names';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { type Fields, oneOf, text } from '../asking/fields';
 import { isSitePage } from '../server/web-site';
@@ -29,7 +30,7 @@ export const openingRoutes: Routes = {
 function openBusiness(ask: Ask, subcategory = ''): Business {
   const person = signedIn(ask);
   const { town, body } = ask;
-  const name = text(body, 'name') || refuse(400, 'Your business needs a name');
+  const name = nameIn(body) || refuse(400, 'Your business needs a name');
   const phone = numberIn(body) || person.phone;
   const business: Business = {
     id: nextId(town),

@@ -1,6 +1,7 @@
 import type { ClosedDays, Payout } from '../../src/business/types';
 import { phoneNumber } from '../../src/shell/text/phone';
 import { isEmail } from '../accounts/accounts';
+import { nameIn } from '../accounts/names';
 import { type Ask, refuse } from '../asking/ask';
 import { day, degrees, type Fields, oneOf, record, records, text, texts } from '../asking/fields';
 import { limitsWithin } from '../market/food/kitchens';
@@ -72,7 +73,10 @@ const payout =
   (ask, { payout: before }, name) => {
     const after = { ...before, ...change(ask, name) };
     if (JSON.stringify(after) === JSON.stringify({ ...before })) return {};
-    return { payout: { ...after, verified: false, changed_at: new Date(Date.now()).toISOString() } };
+    return {
+      payout: { ...after, verified: false, changed_at: new Date(Date.now()).toISOString() },
+      payout_by: ask.person?.id,
+    };
   };
 
 const payoutText = (key: keyof Payout): Read => payout(({ body }, name) => ({ [key]: text(body, name) }));
@@ -86,7 +90,9 @@ const bank = ({ body }: Ask): Payout => {
 };
 
 const FIELDS: Record<string, Read> = {
-  name: ({ body }) => ({ name: text(body, 'name') || refuse(400, 'Your business needs a name') }),
+  name: ({ body }, { name }) => ({
+    name: nameIn(body, 'name', name) || refuse(400, 'Your business needs a name'),
+  }),
   kind: words,
   category: words,
   subcategory: words,
@@ -153,7 +159,7 @@ export function changeProfile(ask: Ask, business: Business, byTeam = false): str
     return differs;
   });
   const after = { ...business };
-  write(after, told, isVetted(business) && !byTeam ? CHECKED : []);
+  write(after, told, isVetted(business) && !byTeam ? CHECKED : [], ask.person?.id);
   askFirst(ask, business, { businesses: instead(ask.town.businesses, after) });
   Object.assign(business, after);
   return saved;

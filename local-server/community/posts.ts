@@ -9,7 +9,7 @@ import type {
 } from '../../src/community/types';
 import { EDIT_HOURS } from '../../src/places/limits';
 import { townTime } from '../../src/shell/calendar/dates';
-import { businessesOf, may, team } from '../accounts/rights';
+import { businessesOf, isOfTeam, may, team } from '../accounts/rights';
 import { type Ask, refuse, signedIn } from '../asking/ask';
 import { marked } from '../asking/mark';
 import { pageOf } from '../asking/pages';
@@ -128,8 +128,9 @@ export const isEditable = ({ made }: KeptPost): boolean => Date.now() < made + E
 const NOBODY: Author = { name: '', avatar: '' };
 
 function authorOf(town: Town, { person, by }: Written): Author {
-  const { name, avatar } = town.people.find(({ id }) => id === person) ?? by ?? NOBODY;
-  return { name, avatar };
+  const writer = town.people.find(({ id }) => id === person);
+  const { name, avatar } = writer ?? by ?? NOBODY;
+  return { name, avatar, official: (writer && isOfTeam(writer)) || undefined };
 }
 
 function tagOf(town: Town, listing: number): PostTag[] {

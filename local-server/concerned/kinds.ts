@@ -1,20 +1,29 @@
-import { sailNeeds, sailPeople } from '../boats/sails/sail-people';
-import { rideNeeds, ridePeople, seatNeeds, seatPeople } from '../boats/taxi/ride-people';
-import { hireNeeds, hirePeople } from '../hire/hire-people';
-import { deliveryNeeds, deliveryPeople } from '../market/delivery/delivery-people';
-import { orderNeeds, orderPeople } from '../market/orders/order-people';
-import { tripNeeds, tripPeople } from '../plan/group-trips/trip-people';
-import { voyageNeeds, voyagePeople } from '../plan/interests/voyage-people';
-import type { Kinds } from './people';
+import { sailKind } from '../boats/sails/sail-kind';
+import { rideKind, seatKind, standingKind } from '../boats/taxi/ride-kind';
+import { callKind } from '../hire/call-kind';
+import { hireKind } from '../hire/hire-kind';
+import { shiftKind } from '../hire/work/shift-kind';
+import { deliveryKind } from '../market/delivery/delivery-kind';
+import { errandKind } from '../market/errands/errand-kind';
+import { orderKind } from '../market/orders/order-kind';
+import { tripKind } from '../plan/group-trips/trip-kind';
+import { voyageKind } from '../plan/interests/voyage-kind';
+import { packageKind } from '../plan/packages/package-kind';
+import type { Kinds } from './kind';
 
-/** Who is concerned by what. A new kind of booking does not compile until it stands here, and in `WHO_HEARS`. */
+/** Every kind of booking. Whatever is asked of bookings goes through this list, and has none of its own. */
 export const KINDS: Kinds = {
-  order: { people: orderPeople, needs: orderNeeds },
-  sail: { people: sailPeople, needs: sailNeeds },
-  ride: { people: ridePeople, needs: rideNeeds },
-  seat: { people: seatPeople, needs: seatNeeds },
-  delivery: { people: deliveryPeople, needs: deliveryNeeds },
-  hire: { people: hirePeople, needs: hireNeeds },
-  trip: { people: tripPeople, needs: tripNeeds },
-  voyage: { people: voyagePeople, needs: voyageNeeds },
+  order: orderKind,
+  ride: rideKind,
+  sail: sailKind,
+  seat: seatKind,
+  standing: standingKind,
+  trip: tripKind,
+  hire: hireKind,
+  shift: shiftKind,
+  call: callKind,
+  delivery: deliveryKind,
+  errand: errandKind,
+  package: packageKind,
+  voyage: voyageKind,
 };

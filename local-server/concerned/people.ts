@@ -1,5 +1,5 @@
 import { worksFor } from '../accounts/rights';
-import type { Business, Town } from '../store/town';
+import type { Business } from '../store/town';
 
 /** Who is concerned by what people have agreed on. */
 
@@ -52,7 +52,7 @@ export function peopleOf(business: Business | undefined, link: string): Concerne
     : [{ as: 'provides', of: slug, name, phone: phone || whatsapp, through: [signed_up_by], link }];
 }
 
-/** What people agree on, by kind. Each room names its own here; then it has to say in `KINDS` who is concerned by it. */
+/** What people agree on, by kind. Each room names its own here; then `KINDS` asks for its record. */
 // biome-ignore lint/suspicious/noEmptyInterface: the rooms fill it.
 export interface Bookings {}
 
@@ -60,12 +60,3 @@ export type Kind = keyof Bookings;
 
 /** One of them, with its kind. */
 export type Booked = { [K in Kind]: readonly [K, Bookings[K]] }[Kind];
-
-interface People<B> {
-  /** Everybody concerned by it now. */
-  people(town: Town, booked: B): Concerned[];
-  /** What one of them has to read to act on it without opening anything: what, when, where and whom to call; `more` is new. */
-  needs(town: Town, booked: B, one: Concerned, more: string): string;
-}
-
-export type Kinds = { [K in Kind]: People<Bookings[K]> };

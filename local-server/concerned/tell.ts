@@ -2,17 +2,11 @@ import { joined } from '../../src/shell/text/text';
 import { staffOf } from '../accounts/rights';
 import { noteTo } from '../me/notes/notes';
 import type { Person, Town } from '../store/town';
-import type { Bookings, Concerned, Kind, Kinds, Part } from './people';
+import { kindOf } from './kind';
+import type { Bookings, Concerned, Kind, Part } from './people';
 import { type Turn, WHO_HEARS } from './who-hears';
 
 /** Every word about a booking goes out here: to all whom it concerns, each with what they need now. */
-
-let kinds: Kinds;
-
-/** The server hands over who is concerned by what when it starts: the rooms that say so use this file themselves. */
-export function knowKinds(all: Kinds): void {
-  kinds = all;
-}
 
 export interface Said {
   title: string;
@@ -40,7 +34,10 @@ export const isDoneBy = <K extends Kind>(
   town: Town,
   [kind, booked]: readonly [K, Bookings[K]],
   { id }: Pick<Person, 'id'>,
-): boolean => kinds[kind].people(town, booked).some(one => one.as === 'does' && one.person === id);
+): boolean =>
+  kindOf(kind)
+    .people(town, booked)
+    .some(one => one.as === 'does' && one.person === id);
 
 /** A sentence for each side that hears of it; some of them may have one of their own. */
 type Sentences<K extends Kind, T extends Turn> = Record<
@@ -90,7 +87,7 @@ export function tell<K extends Kind>(
   [kind, booked]: readonly [K, Bookings[K]],
   says: (one: Concerned) => Said | undefined,
 ): number[] {
-  const { people, needs } = kinds[kind];
+  const { people, needs } = kindOf(kind);
   const letters: Letter[] = [];
   const absent: Letter[] = [];
   for (const one of people(town, booked)) {

@@ -3,16 +3,20 @@ import type { OfficeHire } from '../../src/hire/office/state';
 import type { HireStatus, OfficeHireRequest, OfficeWorker } from '../../src/hire/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import { phoneNumber } from '../../src/shell/text/phone';
+import { nameIn } from '../accounts/names';
 import { admin, allowed, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { flag, oneOf, records, text, texts, whole } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
 import { stops } from '../business/owner/promised';
+import { NEEDS_CONDUCT } from '../business/papers/conduct';
 import { teamAsksFirst } from '../business/taken-away/team-asks';
 import { ownUpload } from '../media/uploads';
 import { CHANGE_SAID, decideAnew } from '../server/checked-anew';
+import { notOwnWord } from '../staff/own-word';
 import { nextId, type Town } from '../store/town';
 import {
+  behindWorker,
   does,
   hiresOf,
   hireWith,
@@ -116,6 +120,7 @@ export const hireOfficeRoutes: Routes = {
     const status = oneOf(ask.body, 'status', ['waiting', 'live', 'paused', 'removed']);
     const isNew = worker.status === 'waiting' && status === 'live';
     if (isNew && !('name' in ask.body)) mayWork(worker);
+    if (isNew) notOwnWord(ask, behindWorker(worker));
     const stopped = status === 'removed' || status === 'waiting';
     if (stopped) teamAsksFirst(ask, `worker ${worker.id}`);
     // Whoever only decides about a profile sends nothing else.
@@ -130,6 +135,7 @@ export const hireOfficeRoutes: Routes = {
     const worker = registered(ask, Number(ask.params.id));
     workerStill(ask.body, worker);
     const yes = flag(ask.body, 'yes');
+    if (yes) notOwnWord(ask, behindWorker(worker));
     decideAnew(worker, yes);
     const said = CHANGE_SAID[yes ? 'live' : 'suspended'];
     if (worker.account) tellAtWork(ask.town, worker.account, said, worker.name);
@@ -191,7 +197,7 @@ const registered = ({ town }: Ask, id: number): KeptWorker =>
 /** Nobody looks after children without the certificate, however they came into the register. */
 function mayWork({ service, also, checks }: Pick<KeptWorker, 'service' | 'also' | 'checks'>): void {
   if ([service, ...also].includes('babysitter') && !checks.includes('good_conduct'))
-    refuse(409, 'Babysitters need a police good-conduct certificate');
+    refuse(409, NEEDS_CONDUCT);
 }
 
 type Told = Pick<
@@ -213,7 +219,7 @@ function personIn(ask: Ask, known?: KeptWorker): Told {
   const whatsapp = text(body, 'whatsapp');
   const picture = text(body, 'photo');
   return {
-    name: text(body, 'name') || refuse(400, 'Type the name'),
+    name: nameIn(body) || refuse(400, 'Type the name'),
     service,
     checks,
     phone,

@@ -6,6 +6,7 @@ import type {
   OfficeWorker,
   Stars,
 } from '../../src/hire/types';
+import type { Behind } from '../accounts/one-person';
 import { refuse } from '../asking/ask';
 import type { Fields } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
@@ -147,6 +148,11 @@ export function workerStill(body: Fields, worker: KeptWorker): void {
   const shown = ofWorker(worker);
   stillAs(body, shown, written(shown));
 }
+
+export const behindWorker = ({ account, phone, whatsapp }: KeptWorker): Behind => ({
+  people: [account],
+  phones: [phone, whatsapp],
+});
 
 /** The registered person who has this account. */
 export const workerOfAccount = (town: Town, person: Person): KeptWorker | undefined =>

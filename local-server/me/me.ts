@@ -2,6 +2,7 @@ import type { CodeSent, QuietDays } from '../../src/me/types';
 import type { OwnShop, User } from '../../src/server/types';
 import { isEmail, personBy, sendCode, sessionOf, shopFor, useCode } from '../accounts/accounts';
 import { plansComeTo } from '../accounts/care-plans';
+import { nameIn } from '../accounts/names';
 import { ownAccount, ownBusiness } from '../accounts/rights';
 import { phoneIn } from '../accounts/sign-in';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
@@ -22,7 +23,7 @@ export const meRoutes: Routes = {
     const person = ownAccount(ask);
     const { body } = ask;
     const user: Partial<User> = {};
-    if ('name' in body) user.name = text(body, 'name') || refuse(400, 'Type your name');
+    if ('name' in body) user.name = nameIn(body) || refuse(400, 'Type your name');
     if ('bio' in body) user.bio = text(body, 'bio');
     if ('avatar' in body) user.avatar = body.avatar ? ownUpload(ask, body.avatar, 'photo') : '';
     if ('email' in body) user.email = emailIn(body);

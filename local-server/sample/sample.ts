@@ -5,6 +5,7 @@ import { addPerson } from '../accounts/accounts';
 import { leaves, sailsOf } from '../boats/sails/kept-sails';
 import { changeBoat } from '../boats/sails/sail-boats';
 import { seatBack } from '../boats/sails/sail-seats';
+import { knowOffice, openOffice } from '../business/town-office';
 import { hiresOf } from '../hire/records';
 import { nextId, type Person, type Town } from '../store/town';
 import { applyAnswers } from '../wizard/answers';
@@ -96,6 +97,7 @@ const FILLS: ((town: Town) => void)[] = [
   beginUpkeep,
   countDays,
   shareFinds,
+  openOffice,
 ];
 
 /** A new town. One whose name begins with "hostile" has the hostile text where people and servers put theirs. */
@@ -203,6 +205,7 @@ export function sampleTown(name: string): Town {
 export function renew(town: Town, { events, orders }: Town): void {
   if (orders.some(({ cat, person }) => cat === 'stay' && person)) moveIn(town);
   receive(town);
+  knowOffice(town);
   // Older files know who sails, but not with which boat.
   for (const sail of sailsOf(town))
     if (!sail.boat && !sail.off && leaves(sail) > Date.now()) changeBoat(town, sail);

@@ -31,6 +31,8 @@ export interface Author {
   name: string;
   /** A server path; an uploaded picture begins with "/uploads/". Empty for none. */
   avatar: string;
+  /** They belong to the town's team. */
+  official?: boolean;
 }
 
 /** A listing that a post names, and its business. */
@@ -220,6 +222,8 @@ export interface ChatThread {
   pic: string;
   /** The other side. */
   with: string;
+  /** It is the town's own office. */
+  official?: boolean;
   /** The person takes part as the business of this name. */
   as_biz: boolean;
   shop_name: string;
@@ -230,7 +234,7 @@ export interface ChatThread {
 }
 
 /** The answer of GET chats/<id>, the oldest message first. */
-export interface Chat extends Pick<ChatThread, 'with' | 'as_biz'> {
+export interface Chat extends Pick<ChatThread, 'with' | 'official' | 'as_biz'> {
   /** The slug of the business. */
   shop: string;
   messages: ChatMessage[];

@@ -31,13 +31,13 @@ const WISH = { from: 'shela', to: 'zandrel-main', class: 'speed', kind: 'private
 async function harbour() {
   const { ask, signIn } = freshTown('captains');
   await ask('POST test/town', { playing: { captains: 'silent' } });
-  const [guest, owner, captain] = await Promise.all(
-    ['guest', 'agent', 'field'].map(name => signIn(`${name}@zandrel.example`)),
+  const [guest, owner, captain, admin] = await Promise.all(
+    ['guest', 'agent', 'field', 'admin'].map(name => signIn(`${name}@zandrel.example`)),
   );
   const boat = { ...NEW, home_jetty: 'shela', captain_phone: '0700 000 003' };
   const { body } = await ask<TaxiBoat>('POST api/boats', boat, owner);
   const live = (who = captain, at: object = SHELA) => ask(`POST api/boats/${body.id}/live`, at, who);
-  const checked = (id = body.id) => ask(`POST api/team/boats/${id}/status`, { status: 'live' }, owner);
+  const checked = (id = body.id) => ask(`POST api/team/boats/${id}/status`, { status: 'live' }, admin);
   return { ask, signIn, guest, owner, captain, boat: body, live, checked };
 }
 

@@ -1,6 +1,7 @@
 import { PERSON } from '../../../src/boats/fleet/fields';
 import type { FleetMade, FleetNow, FoundPerson } from '../../../src/boats/fleet/types';
 import { phoneNumber } from '../../../src/shell/text/phone';
+import { nameIn } from '../../accounts/names';
 import { phoneOf } from '../../accounts/proved';
 import { ownBusiness } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
@@ -60,7 +61,7 @@ export const fleetPeopleRoutes: Routes = {
       sample: false,
       headline: '',
       tags: [],
-      name: text(body, 'name'),
+      name: nameIn(body),
       photo: body.photo ? ownUpload(ask, body.photo, 'photo') : '',
       years: body.years ? typedWhole(body, 'years', 0, 80) : null,
       languages: text(body, 'langs'),

@@ -83,15 +83,12 @@ function paidSeats(town: Town, token: string, person: number, refund?: RefundSta
 }
 
 /** Whoever does not choose has the money back a week after the sail. */
-export const seatsWait = (town: Town): Waiting[] =>
+export const seatsWait = (town: Town, sail: KeptSail): Waiting[] =>
   seatsIn(town)
-    .filter(({ refund }) => refund === 'offer')
-    .filter(
-      ({ sail, person }, at, all) => all.findIndex(one => one.sail === sail && one.person === person) === at,
-    )
+    .filter(one => one.sail === sail.token && one.refund === 'offer')
+    .filter(({ person }, at, all) => all.findIndex(one => one.person === person) === at)
     .map(seat => {
       const { id, person, phone } = seat;
-      const sail = sailWith(town, seat.sail);
       const left = leaves(sail);
       return {
         kind: 'sail',

@@ -15,7 +15,6 @@ import {
 import { refuse } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { happened } from '../../concerned/tell';
-import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import type { Waiting } from '../../store/waiting';
@@ -57,7 +56,7 @@ export interface KeptSeat {
 export const STANDING_DAYS = ['weekdays', 'daily', 'mon,wed,fri'] as const;
 
 /** A seat that is booked again for every day it is wanted. */
-interface StandingSeat {
+export interface StandingSeat {
   person: number;
   run: number;
   days: (typeof STANDING_DAYS)[number];
@@ -180,31 +179,30 @@ export function hasSailed(town: Town, seat: KeptSeat): boolean {
 }
 
 /** Its guests wait for a captain who says nothing: with the day the fare is theirs again. */
-export function seatsOnTime(town: Town): Waiting[] {
-  return (town.seats ?? [])
-    .filter(seat => seat.date <= townDay() && asksCaptain(town, seat))
-    .filter(({ run, date }) => !town.departed?.[`${run} ${date}`])
-    .map((seat, at, all): Waiting => {
-      const { code, person, run, date, made } = seat;
-      const { depart, from, to } = runWith(run);
-      const left = momentOf(`${date} ${depart}`);
-      const captain = aboard(town, boatOf(town, boatOfRun({ id: run })));
-      // One question for all who sail together.
-      const isFirst = all.findIndex(one => one.run === run && one.date === date) === at;
-      return {
-        kind: 'timed boat',
-        code,
-        person,
-        what: wayOn(runWith(run), date),
-        since: made,
-        link: `?boat=${from}-${to}`,
-        asked: isFirst && captain ? [captain.id] : [0],
-        work: '?go=captain',
-        remind: [left + HOUR],
-        until: momentOf(`${add(date, 1)} 00:00`),
-        ends: () => fareBack(town, seat),
-      };
-    });
+export function seatWaits(town: Town, seat: KeptSeat): Waiting[] {
+  const { code, person, run, date, made } = seat;
+  const isUnsaid = (one: KeptSeat): boolean => asksCaptain(town, one) && !town.departed?.[`${run} ${date}`];
+  if (date > townDay() || !isUnsaid(seat)) return [];
+  const { depart, from, to } = runWith(run);
+  const left = momentOf(`${date} ${depart}`);
+  const captain = aboard(town, boatOf(town, boatOfRun({ id: run })));
+  // One question for all who sail together.
+  const isFirst = seatsOf(town, run, date).find(isUnsaid) === seat;
+  return [
+    {
+      kind: 'timed boat',
+      code,
+      person,
+      what: wayOn(runWith(run), date),
+      since: made,
+      link: `?boat=${from}-${to}`,
+      asked: isFirst && captain ? [captain.id] : [0],
+      work: '?go=captain',
+      remind: [left + HOUR],
+      until: momentOf(`${add(date, 1)} 00:00`),
+      ends: () => fareBack(town, seat),
+    },
+  ];
 }
 
 /** Takes a seat off its boat, and says what the pass has again. */
@@ -230,9 +228,8 @@ export function standingEnds(
   title = 'Your seat is no longer booked for you: its boat has stopped',
 ): void {
   town.standing = town.standing?.filter(one => one !== standing);
-  const run = runWith(standing.run);
-  const link = `?boat=${run.from}-${run.to}`;
-  noteTo(town, { id: standing.person }, { grp: 'bookings', title, body: wayOn(run), link });
+  const follows = 'The seat that you follow is no longer booked every day';
+  happened(town, ['standing', standing], 'off by seller', { guests: title, follows });
 }
 
 const HOUR = 3_600_000;
@@ -273,7 +270,7 @@ function standingHappens(town: Town, standing: StandingSeat): void {
   if (!why) return;
   const guests = { title: 'Your seat could not be booked', more: why };
   const follows = { title: 'The seat that you follow could not be booked', more: why };
-  happened(town, ['seat', { ...wish, token: undefined }], 'failed', { guests, follows });
+  happened(town, ['seat', { ...wish, code: '', token: undefined }], 'failed', { guests, follows });
 }
 
 /** Why it did not go well; empty when it did. */

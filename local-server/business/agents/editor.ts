@@ -1,5 +1,6 @@
 import type { BizEditRecord } from '../../../src/business/agents/types';
 import type { BusinessClip } from '../../../src/places/types';
+import { nameIn } from '../../accounts/names';
 import { admin, allowed, may, OWNER_KEEPS, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { degrees, flag, oneOf, records, text } from '../../asking/fields';
@@ -52,7 +53,7 @@ export const bizEditRoutes: Routes = {
   'POST admin/biz': (ask): { slug: string } => {
     allowed(ask, team);
     const { town, body } = ask;
-    const name = text(body, 'name') || refuse(400, 'The business needs a name');
+    const name = nameIn(body) || refuse(400, 'The business needs a name');
     const placed = body.lat != null && body.lng != null;
     const business: Business = {
       id: nextId(town),

@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto';
 import type { NewVendor, Vendor } from '../../../src/business/agents/types';
 import { phoneNumber } from '../../../src/shell/text/phone';
+import { nameIn } from '../../accounts/names';
 import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { text } from '../../asking/fields';
@@ -26,8 +27,8 @@ export const vendorRoutes: Routes = {
   'POST agent/vendors': (ask): NewVendor => {
     const { town, body } = ask;
     const agent = allowed(ask, team);
-    const name = text(body, 'name') || refuse(400, 'The business needs a name');
-    const owner = text(body, 'owner_name') || refuse(400, 'Type the owner’s name');
+    const name = nameIn(body) || refuse(400, 'The business needs a name');
+    const owner = nameIn(body, 'owner_name') || refuse(400, 'Type the owner’s name');
     const phone = phoneIn(ask, 'phone') || refuse(400, 'Type the owner’s phone number');
     const same = (one: Business): boolean =>
       one.phone === phone && one.name.trim().toLowerCase() === name.toLowerCase();
@@ -71,8 +72,9 @@ export const vendorRoutes: Routes = {
 /** Field agents see whom they signed up; the rest of the team sees everybody whom somebody signed up or nobody runs. */
 const isOf =
   ({ id, role }: Person) =>
-  ({ signed_up_by, owners }: Business): boolean =>
-    signed_up_by === id || (role !== 'client' && (signed_up_by !== undefined || !owners.length));
+  ({ signed_up_by, owners, towns_own }: Business): boolean =>
+    signed_up_by === id ||
+    (role !== 'client' && !towns_own && (signed_up_by !== undefined || !owners.length));
 
 const CODE_LASTS = 30 * 86_400_000;
 

@@ -4,8 +4,9 @@ import { nice } from '../../../src/shell/calendar/dates';
 import { ownBusiness } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { day, oneOf, text } from '../../asking/fields';
+import { withId } from '../../store/lists';
 import type { Personal } from '../../store/personal';
-import { nextId, type Person, type Town } from '../../store/town';
+import { type Business, nextId, type Person, type Town } from '../../store/town';
 
 declare module '../../store/town' {
   interface Town {
@@ -79,6 +80,10 @@ export const openJobs = (town: Town): JobPost[] =>
       const { name, status } = town.businesses.find(one => one.id === business) ?? {};
       return status === 'live' ? { id, title, biz: name, pay, starts: nice(starts), note } : [];
     });
+
+/** The business that has posted it. */
+export const employerOf = (town: Town, job: number): Business | undefined =>
+  withId(town.businesses, jobsIn(town).find(({ id }) => id === job)?.business ?? 0);
 
 /** Writes down who would like to have a job. */
 export function applies(town: Town, job: number, { id: person }: Person, note: string): void {

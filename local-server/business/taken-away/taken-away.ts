@@ -5,6 +5,7 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, Refusal } from '../../asking/ask';
 import { record } from '../../asking/fields';
+import { type Called, type Party, business as partyOf } from '../../concerned/kind';
 import { isAsAgreed } from '../../market/booking/rooms';
 import { deliveryWith } from '../../market/delivery/kept-deliveries';
 import { leaves } from '../../market/delivery/under-way';
@@ -21,7 +22,7 @@ import { mustGiveBack } from '../../market/orders/whose-order';
 import { askedAway } from '../../market/trips/too-windy';
 import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
-import { allOwed, type Called, type Party, business as partyOf } from '../owner/all-promises';
+import { allOwed } from '../owner/all-promises';
 
 /**
  * Whatever a business takes away from what it sells goes through one question first: who has paid for it, or was promised

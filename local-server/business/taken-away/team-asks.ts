@@ -2,6 +2,7 @@ import { isToPay, isWithSeller } from '../../../src/places/orders/states';
 import type { CountsOn, Way } from '../../../src/server/taken-away/types';
 import { may, staffOnly } from '../../accounts/rights';
 import type { Ask } from '../../asking/ask';
+import type { Party } from '../../concerned/kind';
 import { guestOf, type KeptOrder, wasHad } from '../../market/orders/kept-order';
 import { lackOf } from '../../market/orders/lacking';
 import { comesBack } from '../../market/orders/money-back';
@@ -9,7 +10,7 @@ import { openOrders } from '../../market/orders/open-orders';
 import { whichOrder } from '../../market/orders/order-notes';
 import { notOffered } from '../../market/orders/orders';
 import type { Business, Town } from '../../store/town';
-import { allOwed, type Party } from '../owner/all-promises';
+import { allOwed } from '../owner/all-promises';
 import { asksAbout, named } from './taken-away';
 
 /** Before the town's team stops somebody it reads what ends with them, and who has paid for what is not sure then. */

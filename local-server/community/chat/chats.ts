@@ -68,6 +68,7 @@ export const chatRoutes: Routes = {
       if (note.person === ask.person?.id && note.link === linkTo(chat)) note.is_read = true;
     return {
       with: sides.other.name,
+      official: sides.other.official,
       as_biz: sides.own === 'business',
       shop: sides.business.slug,
       ...partOf(ask, chat.messages.map(messageFor(sides.own))),
@@ -97,7 +98,7 @@ const messageIn = ({ body }: Ask): Pick<KeptMessage, 'body' | 'ref'> => ({
 interface Sides {
   own: Side;
   business: Business;
-  other: { name: string; pic: string };
+  other: { name: string; pic: string; official?: boolean };
 }
 
 /** A person's side of a chat; none when it is not theirs. */
@@ -105,8 +106,9 @@ function sidesOf(town: Town, chat: KeptChat, { id }: Person): Sides | undefined 
   const business = town.businesses.find(one => one.id === chat.business);
   if (!business) return undefined;
   if (chat.person === id) {
-    const { name, logo, cover } = business;
-    return { own: 'guest', business, other: { name, pic: logo || cover || '' } };
+    const { name, logo, cover, towns_own } = business;
+    const official = towns_own !== undefined || undefined;
+    return { own: 'guest', business, other: { name, pic: logo || cover || '', official } };
   }
   if (!worksFor(business, id, 'bookings')) return undefined;
   const guest = town.people.find(one => one.id === chat.person);
@@ -139,6 +141,7 @@ const threadIn = (chat: KeptChat, { own, business, other }: Sides): ChatThread =
   id: chat.id,
   pic: other.pic,
   with: other.name,
+  official: other.official,
   as_biz: own === 'business',
   shop_name: business.name,
   last: chat.messages.at(-1)!.body,

@@ -33,6 +33,10 @@ test.each<[wish: string, first: RegExp, never?: RegExp]>([
   ['segeltour mehrere tage', /^Overnight sail to Kiwayu fits best/],
   ['room for 2 under 6000 a night', /^Simple room with a fan fits best/],
   ['cena romantica sul mare', /^Lantern dinner on deck fits best/],
+  // What is in a dish, only its kitchen knows.
+  ['gluten free pizza', /^Ask the kitchen[^.]*\. .*pizza/],
+  ['Frühstück ohne Ei', /^Ask the kitchen/, /for two|plate/],
+  ['dîner sans noix', /^Ask the kitchen/, /coconut/],
   ['un guide qui parle français', /^Nothing has all of that.*Guide/],
 ])('“%s”', async (wish, first, never = /^$/) => {
   const asked = { messages: [{ role: 'user', content: wish }], lang: 'en', context: {} };

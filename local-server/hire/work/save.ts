@@ -1,5 +1,6 @@
 import { MOST_ROLES, PROFILE_PHOTOS } from '../../../src/places/limits';
 import { phoneNumber } from '../../../src/shell/text/phone';
+import { nameIn } from '../../accounts/names';
 import { type Ask, refuse } from '../../asking/ask';
 import { type Fields, oneOf, record, records, text, texts, typedWhole } from '../../asking/fields';
 import { ownUpload } from '../../media/uploads';
@@ -22,7 +23,7 @@ const kes = (rates: Fields, name: string): number | undefined =>
 
 /** What a field that was sent says about the person. */
 const ABOUT: Record<string, (ask: Ask, worker: KeptWorker) => Partial<KeptWorker>> = {
-  name: ({ body }) => ({ name: text(body, 'name') }),
+  name: ({ body }) => ({ name: nameIn(body) }),
   phone({ body }) {
     const phone = phoneNumber(text(body, 'phone')) || refuse(400, 'Type your phone number');
     return { phone, whatsapp: phone };

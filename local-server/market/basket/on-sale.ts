@@ -62,7 +62,10 @@ function inOrder(town: Town, items: readonly Listing[], said: string): Listing[]
   // Of what nobody sells the search needs to know nothing.
   if (!items.length) return [];
   lookThrough(town);
-  const found = search(said).sections.flatMap(section => ('entries' in section ? section.entries : []));
+  const { asksKitchen, sections } = search(said);
+  // Nobody fetches what may harm who asked for it.
+  if (asksKitchen) return [];
+  const found = sections.flatMap(section => ('entries' in section ? section.entries : []));
   const ids = found.map(({ id }) => v30Item(id)?.srvId);
   const there = (item: Listing): number => Number(atTable(soldAs(item)));
   return items

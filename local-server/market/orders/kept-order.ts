@@ -24,7 +24,7 @@ export interface KeptOrder extends Order {
   phone: string;
   note: string;
   variant?: number;
-  /** Points that it brought its guest. */
+  /** Points that it has brought its guest by now. */
   earned?: number;
   /** When the business answers by itself. */
   answers?: number;
@@ -73,8 +73,10 @@ export function addUnlisted(
 }
 
 /** What was ordered; nothing where it has gone since. */
-export const listingOf = (town: Town, { item }: KeptOrder): Listing | undefined =>
-  [...town.items, ...(town.unlisted ?? [])].find(({ id }) => id === item.id);
+export const listingOf = (
+  { items, unlisted = [] }: Town,
+  { item: { id = 0 } }: KeptOrder,
+): Listing | undefined => withId(items, id) ?? withId(unlisted, id);
 
 /** The village that its boat leaves from, wherever it leads; nothing for what has no boat. */
 export const leavesFrom = (town: Town, order: KeptOrder): string | undefined =>

@@ -221,6 +221,7 @@ function mustBeAsRead(ask: Ask, order: KeptOrder, as: 'guest' | 'business'): voi
 function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business'): void {
   const wasToPay = isToPay(order);
   const wished = wasToPay ? 100 : wishedBack(order);
+  if (as === 'guest' ? order.lacks : !wasToPay && !flag(body, 'by_rule')) order.let_down = true;
   if (as === 'guest') {
     ended(town, order, Date.now(), null, isLetDown(order) ? undefined : wished);
     // A business knows only of what was paid.

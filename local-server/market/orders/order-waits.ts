@@ -1,15 +1,7 @@
-import {
-  isAsked,
-  isToPay,
-  isUnderWay,
-  isWithSeller,
-  lastDay,
-  unpaid,
-} from '../../../src/places/orders/states';
+import { isAsked, isUnderWay, isWithSeller, lastDay, unpaid } from '../../../src/places/orders/states';
 import { add, momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
-import type { Concerned } from '../../concerned/people';
 import { except, happened } from '../../concerned/tell';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
@@ -44,6 +36,7 @@ export function inVain(town: Town, order: KeptOrder, why: string): string {
   const { food } = order;
   // What a kitchen has heard of stays readable there.
   if (food && isUnderWay(order)) food.stage = 'declined';
+  if (isUnderWay(order)) order.let_down = true;
   closePayment(town, order.code, why);
   ended(town, order, Date.now());
   order.message = why;
@@ -76,9 +69,12 @@ export function takenBack(town: Town, order: KeptOrder): void {
 }
 
 /** It is paid and to be fetched, and its shop has not said that it has it. What goes abroad or is still made takes its time. */
-const isUnanswered = ({ status, date_for, delivers, ship_to, left, code }: KeptOrder, town: Town): boolean =>
+const isUnanswered = (
+  { status, date_for, delivers, ship_to, left, food, code }: KeptOrder,
+  town: Town,
+): boolean =>
   status === 'paid' &&
-  !(date_for || delivers || ship_to || left || town.errands?.some(errand => errand.code === code));
+  !(date_for || delivers || ship_to || left || food || town.errands?.some(errand => errand.code === code));
 
 /** It is paid, and nobody of its business has the app: whether its guest can come, somebody has to ask by telephone. */
 const isToBeAsked = ({ businesses }: Town, { status, business, food }: KeptOrder): boolean => {
@@ -109,132 +105,196 @@ const hasSaid = ({ said = [] }: Town, { person, item, date_for }: KeptOrder): bo
     one => one.person === person && one.stars && one.k === `item:${item.id}` && one.created_at >= date_for!,
   );
 
+type When = Pick<Waiting, 'remind' | 'until'> & Partial<Waiting>;
+
+/** One thing that an order can wait for. */
+interface Row {
+  kind: Waiting['kind'];
+  /** Who has to act. */
+  asks: 'guest' | 'seller';
+  /** Until when it waits for that; nothing while it does not. */
+  when(town: Town, order: KeptOrder): When | undefined;
+  /** Why its guest has the money back when nobody has acted. Where no reason stands, nothing ends. */
+  why?: string | ((order: KeptOrder) => string);
+}
+
+const ENDLESS = Number.POSITIVE_INFINITY;
+const NOT_BROUGHT = 'It did not come in time';
+const NOT_HANDED = 'It was not handed over in time';
+
+const sinceOf = ({ paid_at, made }: KeptOrder): number => paid_at ?? made;
+const answered = (since: number, until: number): When => ({ remind: halfway(since, until), until });
+
+/** What lies in its shop, is made there, or is sent. Errands, fish at sea and what nobody has said yes to have rows of their own. */
+const hands =
+  (kind: Waiting['kind']): Row['when'] =>
+  (town, order) => {
+    const when = handing(town, order);
+    if (when?.kind !== kind || isUnanswered(order, town) || atSea(town, order.item.id)) return undefined;
+    return town.errands?.some(({ code }) => code === order.code) ? undefined : when;
+  };
+
+/** Its money. Fish is kept for some hours, what is reserved until the last day for paying it, and an offer for as long as was said. */
+function toBePaid(order: KeptOrder): When | undefined {
+  const { date_for, held, pay_by, agreed, fish } = order;
+  const until = fish || pay_by || (agreed && !date_for) ? held : date_for && beginsAt(order);
+  if (!unpaid(order) || !until) return undefined;
+  const last = pay_by?.slice(0, 10) ?? '';
+  const lastCall = agreed || fish ? [held - LAST_CALL] : [];
+  return {
+    what: joined(whichOrder(order), money0(toPay(order))),
+    acts: ({ owes }) => owes !== undefined,
+    remind: pay_by ? [add(last, -1), last].map(day => momentOf(`${day} 08:00`)) : lastCall,
+    until,
+  };
+}
+
+/** Another day, or the money. */
+const chosen = (order: KeptOrder): When | undefined =>
+  order.blown_off && isUnderWay(order) ? answered(order.blown_off, beginsAt(order)) : undefined;
+
+/** All that an order can wait for, one thing at a time: the first that is true of it. What a carrier has waits with its delivery. */
+const ROWS: readonly Row[] = [
+  {
+    kind: 'past',
+    asks: 'guest',
+    when: (town, order) =>
+      isUnsaid(order) && !hasSaid(town, order) ? { remind: [nextMorning(order)], until: ENDLESS } : undefined,
+  },
+  {
+    kind: 'lost',
+    asks: 'seller',
+    when: (_, order) =>
+      order.lacks && isWithSeller(order)
+        ? { since: order.lacks.since, remind: [], until: lacksUntil(order, order.lacks) }
+        : undefined,
+    why: ({ lacks }) => LACKS[lacks!.what],
+  },
+  {
+    kind: 'boat',
+    asks: 'seller',
+    when: (town, order) =>
+      isWithSeller(order) && !order.blown_off && boatRests(town, order)
+        ? { remind: [sailsBy(order) - DAY], until: sailsBy(order) }
+        : undefined,
+    why: 'Its boat does not sail',
+  },
+  {
+    kind: 'parcel',
+    asks: 'guest',
+    when(town, order) {
+      const when = hands('parcel')(town, order);
+      const ends = (): string => {
+        carried(order, 'completed');
+        return '';
+      };
+      return when && { ...when, ends };
+    },
+  },
+  { kind: 'ready', asks: 'guest', when: hands('ready') },
+  { kind: 'fetch', asks: 'seller', when: hands('fetch'), why: NOT_HANDED },
+  { kind: 'goods', asks: 'seller', when: hands('goods'), why: NOT_HANDED },
+  {
+    kind: 'fish',
+    asks: 'seller',
+    when(town, order) {
+      const lands = order.lands ?? (isUnderWay(order) ? atSea(town, order.item.id) : undefined);
+      return lands ? { remind: [lands + HOUR], until: order.lands ? order.held : lands + KEPT } : undefined;
+    },
+    why: NOT_BROUGHT,
+  },
+  {
+    kind: 'shares',
+    asks: 'guest',
+    when: (town, order) => (splitOf(town, order) ? toBePaid(order) : undefined),
+    why: 'It was not paid in time',
+  },
+  {
+    kind: 'unpaid',
+    asks: 'guest',
+    when: (town, order) => (splitOf(town, order) ? undefined : toBePaid(order)),
+    why: 'It was not paid in time',
+  },
+  {
+    // It is paid and may well take place: it never ends because nobody has tapped.
+    kind: 'booking',
+    asks: 'seller',
+    when(town, order) {
+      if (!order.date_for || !isToBeAsked(town, order)) return undefined;
+      const due = beginsAt(order);
+      return { ...answered(sinceOf(order), due), until: ENDLESS, due, acts: ({ as }) => as === 'provides' };
+    },
+  },
+  {
+    kind: 'booking',
+    asks: 'seller',
+    when(town, order) {
+      if (!isAsked(order) && !isUnanswered(order, town)) return undefined;
+      const since = sinceOf(order);
+      return answered(since, order.date_for ? knownBy(beginsAt(order), since) : since + WEEK);
+    },
+    why: 'Nobody has answered in time',
+  },
+  {
+    kind: 'windy',
+    asks: 'guest',
+    when: (_, order) => (order.not_then ? undefined : chosen(order)),
+    why: whyNotThen,
+  },
+  {
+    kind: 'other day',
+    asks: 'guest',
+    when: (_, order) => (order.not_then ? chosen(order) : undefined),
+    why: whyNotThen,
+  },
+  {
+    kind: 'meal',
+    asks: 'seller',
+    when(_, order) {
+      if (!isWork(order) || !isUnderWay(order) || order.food.stage !== 'new') return undefined;
+      const since = sinceOf(order);
+      return answered(since, knownBy(mealAt(order, since), since));
+    },
+    why: 'The kitchen has not answered in time',
+  },
+  {
+    kind: 'food',
+    asks: 'seller',
+    when(town, order) {
+      if (!isWork(order) || !isUnderWay(order) || order.food.stage === 'new') return undefined;
+      const { stage, runner } = order.food;
+      const when = late(mealAt(order, sinceOf(order)));
+      if (stage === 'accepted' || stage === 'cooking') return when;
+      // Until somebody carries it, the team looks at it, packs it and finds its runner.
+      return { ...when, asked: runner ? [staffAccount(town, runner) ?? 0] : [] };
+    },
+    why: NOT_BROUGHT,
+  },
+];
+
 /** What somebody waits for while this order is open; nothing when all of it is settled, or a carrier has it. */
 export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
-  const swims = isUnderWay(order) ? atSea(town, order.item.id) : undefined;
-  const unanswered = !order.food && isUnanswered(order, town);
-  const byPhone = isToBeAsked(town, order);
-  const unsaid = isUnsaid(order) && !hasSaid(town, order);
-  const lacks = isWithSeller(order) ? order.lacks : undefined;
-  const rests = isWithSeller(order) && !order.blown_off && boatRests(town, order);
-  const isErrand = town.errands?.some(({ code }) => code === order.code);
-  const hands = swims || unanswered || isErrand ? undefined : handing(town, order);
-  // Most are booked for a day ahead, and both sides know it.
-  if (
-    !isToPay(order) &&
-    !order.blown_off &&
-    !order.food &&
-    !swims &&
-    !unanswered &&
-    !byPhone &&
-    !unsaid &&
-    !hands &&
-    !lacks &&
-    !rests
-  )
-    return undefined;
-  const { code, person, made, paid_at: since = made, date_for, held, pay_by } = order;
-  const business = town.businesses.find(({ id }) => id === order.business);
-  const link = linkTo(order);
-  const ends = (why: string) => () => inVain(town, order, why);
-  const about = {
-    of: ['order', order] as const,
-    code,
-    person,
-    ...guestOf(town, order),
-    link,
-    since,
-    what: whichOrder(order),
-  };
-  const forGuest = { ...about, asked: [person], work: link };
-  const forSeller = { ...about, asked: business?.owners, work: business && workOn(order, business) };
-
-  if (unsaid) return { ...untilSeen({ ...forGuest, kind: 'past' }), remind: [nextMorning(order)] };
-  if (lacks)
+  for (const { kind, asks, when, why } of ROWS) {
+    const waits = when(town, order);
+    if (!waits) continue;
+    const { code, person } = order;
+    const link = linkTo(order);
+    const business = withId(town.businesses, order.business);
+    const ends = (): string => (why ? inVain(town, order, typeof why === 'string' ? why : why(order)) : '');
     return {
-      ...forSeller,
-      kind: 'lost',
-      since: lacks.since,
-      remind: [],
-      until: lacksUntil(order, lacks),
-      ends: ends(LACKS[lacks.what]),
-    };
-  if (rests) {
-    const until = sailsBy(order);
-    return { ...forSeller, kind: 'boat', remind: [until - DAY], until, ends: ends('Its boat does not sail') };
-  }
-  if (hands?.kind === 'parcel') {
-    const arrives = (): string => {
-      carried(order, 'completed');
-      return '';
-    };
-    return { ...forGuest, ...hands, ends: arrives };
-  }
-  if (hands?.kind === 'ready') return untilSeen({ ...forGuest, ...hands });
-  if (hands) return { ...forSeller, ...hands, ends: ends('It was not handed over in time') };
-  const lands = order.lands ?? swims;
-  if (lands)
-    return {
-      ...forSeller,
-      kind: 'fish',
-      remind: [lands + HOUR],
-      until: order.lands ? held : lands + KEPT,
-      ends: ends('It did not come in time'),
-    };
-  if (unpaid(order)) {
-    // Fish is kept for some hours, what is reserved until the last day for paying it, and an offer for as long as was said.
-    const until = order.fish || pay_by || (order.agreed && !date_for) ? held : date_for && beginsAt(order);
-    if (!until) return undefined;
-    const last = pay_by?.slice(0, 10) ?? '';
-    const lastCall = order.agreed || order.fish ? [held - LAST_CALL] : [];
-    const remind = pay_by ? [add(last, -1), last].map(day => momentOf(`${day} 08:00`)) : lastCall;
-    const what = joined(about.what, money0(toPay(order)));
-    const kind = splitOf(town, order) ? 'shares' : 'unpaid';
-    const acts = ({ owes }: Concerned): boolean => owes !== undefined;
-    return { ...forGuest, kind, what, acts, remind, until, ends: ends('It was not paid in time') };
-  }
-  if (byPhone && date_for) {
-    // It is paid and may well take place: it never ends because nobody has tapped.
-    const due = beginsAt(order);
-    const acts = ({ as }: Concerned): boolean => as === 'provides';
-    return { ...untilSeen({ ...forSeller, kind: 'booking' }), acts, remind: halfway(since, due), due };
-  }
-  if (isAsked(order) || unanswered) {
-    const until = date_for ? knownBy(beginsAt(order), since) : since + WEEK;
-    return {
-      ...forSeller,
-      kind: 'booking',
-      remind: halfway(since, until),
-      until,
-      ends: ends('Nobody has answered in time'),
+      kind,
+      of: ['order', order],
+      code,
+      person,
+      ...guestOf(town, order),
+      link,
+      since: sinceOf(order),
+      what: whichOrder(order),
+      asked: asks === 'guest' ? [person] : business?.owners,
+      work: asks === 'guest' ? link : business && workOn(order, business),
+      ends,
+      ...waits,
     };
   }
-  if (!isUnderWay(order)) return undefined;
-  if (order.blown_off) {
-    const until = beginsAt(order);
-    return {
-      ...forGuest,
-      kind: order.not_then ? 'other day' : 'windy',
-      remind: halfway(order.blown_off, until),
-      until,
-      ends: ends(whyNotThen(order)),
-    };
-  }
-  if (!isWork(order)) return undefined;
-  const promised = mealAt(order, since);
-  if (order.food.stage !== 'new') {
-    const { stage, runner } = order.food;
-    const inKitchen = stage === 'accepted' || stage === 'cooking';
-    // Until somebody carries it, the team looks at it, packs it and finds its runner.
-    const asked = inKitchen ? business?.owners : runner ? [staffAccount(town, runner) ?? 0] : [];
-    return { ...forSeller, ...late(promised), asked, kind: 'food', ends: ends('It did not come in time') };
-  }
-  const until = knownBy(promised, since);
-  return {
-    ...forSeller,
-    kind: 'meal',
-    remind: halfway(since, until),
-    until,
-    ends: ends('The kitchen has not answered in time'),
-  };
+  return undefined;
 }

@@ -6,6 +6,7 @@ import type {
   DealStatus,
   OwnCreatorOffer,
 } from '../../../src/me/creators/types';
+import { nameIn } from '../../accounts/names';
 import { businessesOf, ownBusiness } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text, texts, whole } from '../../asking/fields';
@@ -89,7 +90,7 @@ export const creatorRoutes: Routes = {
       person: person.id,
       links,
       read: Date.now() + playing(town).reading,
-      name: text(body, 'name') || refuse(400, 'Type your name'),
+      name: nameIn(body) || refuse(400, 'Type your name'),
       audience: text(body, 'audience'),
       niche: text(body, 'niche'),
       about: text(body, 'about', 'long'),

@@ -188,7 +188,10 @@ function whyBack(town: Town, trip: Filling, places: KeptPlaces): string {
   return trip.max - joinedOn(town, trip) < places.people ? 'The last places were gone' : '';
 }
 
-const allTrips = (town: Town): Filling[] => [...(town.group_trips ?? []), ...(town.partner_trips ?? [])];
+export const allTrips = (town: Town): Filling[] => [
+  ...(town.group_trips ?? []),
+  ...(town.partner_trips ?? []),
+];
 
 export const tripWithId = (town: Town, id: number): Filling => allTrips(town).find(trip => trip.id === id)!;
 
@@ -288,20 +291,18 @@ function comesAgain(town: Town, trip: Filling, places: KeptPlaces): Waiting {
   };
 }
 
-export const placesWait = (town: Town): Waiting[] =>
-  allTrips(town).flatMap(trip =>
-    placesOn(town, trip).flatMap(places => [
-      ...(places.moved ? [comesAgain(town, trip, places)] : []),
-      ...(places.paid < places.amount && (trip.ends ?? trip.starts) >= townDay()
-        ? [restMissing(trip, places)]
-        : []),
-    ]),
-  );
+export const placesWait = (town: Town, trip: Filling): Waiting[] =>
+  placesOn(town, trip).flatMap(places => [
+    ...(places.moved ? [comesAgain(town, trip, places)] : []),
+    ...(places.paid < places.amount && (trip.ends ?? trip.starts) >= townDay()
+      ? [restMissing(trip, places)]
+      : []),
+  ]);
 
 /** The last day to join has passed: it goes, or everybody has their money back. */
 function tripDecides(town: Town, trip: Filling): void {
   delete trip.decides;
-  endOver(town, placesWait);
+  endOver(town, () => placesWait(town, trip));
   if (joinedOn(town, trip) >= trip.min) return trip.goes ? undefined : goesAhead(town, trip);
   const sellers = 'A trip of yours did not fill: nobody comes';
   nobodyGoes(town, trip, 'failed', {

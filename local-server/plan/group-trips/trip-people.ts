@@ -18,7 +18,8 @@ declare module '../../concerned/people' {
   }
 }
 
-const withPartners = (town: Town, { id }: Filling): KeptPartnerTrip | undefined =>
+/** The trip as several businesses offer it. */
+export const withPartners = (town: Town, { id }: Filling): KeptPartnerTrip | undefined =>
   town.partner_trips?.find(trip => trip.id === id);
 
 /** Who is concerned by a trip: whoever has places on it, and each business that has a part in it; else the team leads it. */

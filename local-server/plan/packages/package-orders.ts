@@ -2,37 +2,19 @@ import { peopleNote } from '../../../src/places/orders/booking-note';
 import type { Package } from '../../../src/plan/packages/types';
 import { joined } from '../../../src/shell/text/text';
 import { reference } from '../../asking/codes';
+import { officeOf } from '../../business/town-office';
 import { ruleFor } from '../../market/offers/deals';
 import { addUnlisted, type KeptOrder, reached } from '../../market/orders/kept-order';
 import { awaitPayment } from '../../market/orders/orders';
 import { toOwnHouse } from '../../market/orders/where-to';
 import { withId } from '../../store/lists';
-import { type Business, nextId, type Town } from '../../store/town';
+import type { Town } from '../../store/town';
 import type { KeptPackageRequest } from './packages';
 import { YOUR_HOUSE } from './town-packages';
 
 /** Once the team has confirmed a package, it is an order like any other: its guest pays it, reads where it is, or cancels it. */
 
 const DAY = 86_400_000;
-
-/** The team finds who provides it, and stands for them. */
-function office(town: Town): Business {
-  const known = town.businesses.find(({ slug }) => slug === 'marhalo-zandrel');
-  if (known) return known;
-  const business: Business = {
-    id: nextId(town),
-    slug: 'marhalo-zandrel',
-    name: 'Marhalo Zandrel',
-    kind: 'Packages',
-    category: 'service',
-    area: 'Zandrel Town',
-    whatsapp: '254700000499',
-    status: 'live',
-    owners: [],
-  };
-  town.businesses.push(business);
-  return business;
-}
 
 export function orderPackage(
   town: Town,
@@ -41,7 +23,8 @@ export function orderPackage(
 ): KeptOrder {
   const { person, choices, total: price } = request;
   const { day, time, jetty, people, servings, menu } = choices;
-  const business = office(town);
+  // The team finds who provides it, and stands for them.
+  const business = officeOf(town);
   const item = addUnlisted(town, { business: business.id, title, price, cat: 'experience' });
   const dish = menus?.find(({ k }) => k === menu);
   const added = extras?.filter(({ k }) => choices.extras.includes(k)).map(({ n }) => n) ?? [];

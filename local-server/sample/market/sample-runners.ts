@@ -1,3 +1,4 @@
+import { OFFICE_NUMBER } from '../../business/town-office';
 import type { KeptRunner } from '../../market/errands/runners';
 import { addUnlisted } from '../../market/orders/kept-order';
 import { type Business, nextId, type Town } from '../../store/town';
@@ -55,9 +56,10 @@ export function fillRunners(town: Town): void {
     area,
     lat,
     lng,
-    whatsapp: '254700000499',
+    whatsapp: OFFICE_NUMBER,
     status: 'live',
     owners: [],
+    towns_own: 'runners',
   };
   town.businesses.push(business);
   addUnlisted(town, {

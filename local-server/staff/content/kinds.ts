@@ -1,10 +1,10 @@
 import { momentOf } from '../../../src/shell/calendar/dates';
 import type { ContentKind } from '../../../src/staff/content/types';
 import { promosIn, setLive } from '../../adverts/kept';
-import type { Party } from '../../business/owner/all-promises';
 import { type Parts, partsOf } from '../../business/parts';
 import { teamSays } from '../../business/standing';
 import { type KeptPost, type KeptReply, postsIn, repliesIn } from '../../community/posts';
+import type { Party } from '../../concerned/kind';
 import { type Approval, cultureOf, type KeptCleanUp, type KeptSound } from '../../conditions/culture/kept';
 import { putUp } from '../../conditions/guides/stories';
 import { ratedAnew, saidIn } from '../../discover/comments/said';

@@ -5,6 +5,7 @@ import { phoneNumber } from '../../../src/shell/text/phone';
 import type { Caller, CareLink, OnDuty } from '../../../src/staff/planning/types';
 import { addPerson, personBy } from '../../accounts/accounts';
 import { isCalled, madeFor } from '../../accounts/care-plans';
+import { nameIn } from '../../accounts/names';
 import { allowed, isOfTeam, staffOnly } from '../../accounts/rights';
 import { phoneIn } from '../../accounts/sign-in';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
@@ -43,7 +44,7 @@ export const careRoutes: Routes = {
     if (known && isOfTeam(known)) refuse(409, 'This number belongs to the team: they sign in by themselves');
     const lines = linesIn(ask);
     // Whoever has the link opens this plan with it, and nothing that was the caller's before.
-    const name = text(body, 'name') || (known?.name ?? '');
+    const name = nameIn(body) || (known?.name ?? '');
     const lent = flag(body, 'lent') || (known && !isCalled(known, name)) || undefined;
     const person = addPerson(town, phone, { name, unproved: phone, by_care: true, lent });
     const link = { id: randomBytes(12).toString('hex'), person: person.id, lines, at: Date.now() };

@@ -1,6 +1,7 @@
 import { isBought } from '../../../src/places/orders/states';
 import { townTime } from '../../../src/shell/calendar/dates';
 import type { OrderCase } from '../../../src/staff/reports/types';
+import { type Behind, behindBusiness } from '../../accounts/one-person';
 import { admin, allowed, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
@@ -8,6 +9,7 @@ import { marked, stillAs } from '../../asking/mark';
 import { type KeptOrder, sellerOf } from '../../market/orders/kept-order';
 import { canGoBack, givePartBack } from '../../market/orders/money-back';
 import type { Town } from '../../store/town';
+import { notOwnWord } from '../own-word';
 
 /** One booking with all that belongs to it, for when something went wrong. */
 export const caseRoutes: Routes = {
@@ -20,12 +22,15 @@ export const caseRoutes: Routes = {
     allowed(ask, staffOnly);
     const order = orderAsSeen(ask);
     const reason = text(ask.body, 'reason') || refuse(400, 'Say why');
-    order.payout_hold = flag(ask.body, 'on') ? reason : undefined;
+    const on = flag(ask.body, 'on');
+    if (!on) notOwnWord(ask, ...behind(ask.town, order));
+    order.payout_hold = on ? reason : undefined;
   },
   'POST team/orders/:code/refund': (ask): { note: string } => {
     const { id: by } = allowed(ask, admin);
     const order = orderAsSeen(ask);
     if (!isBought(order)) refuse(409, 'Nothing of this booking can go back: it is not paid, or it is over');
+    notOwnWord(ask, ...behind(ask.town, order));
     const amount = whole(ask.body, 'amount', 1, 10_000_000);
     const reason = text(ask.body, 'reason') || refuse(400, 'Say why');
     givePartBack(ask.town, order, { amount, reason, by, at: Date.now() });
@@ -35,6 +40,12 @@ export const caseRoutes: Routes = {
 
 const orderIn = ({ town, params }: Ask): KeptOrder =>
   town.orders.find(({ code }) => code === params.code) ?? refuse(404, 'There is no booking with this code');
+
+/** Its guest and its business: the money is theirs. */
+function behind({ businesses }: Town, { person, business }: KeptOrder): Behind[] {
+  const seller = businesses.find(({ id }) => id === business);
+  return [{ people: [person] }, ...(seller ? [behindBusiness(seller)] : [])];
+}
 
 /** What somebody decides upon: who gives money back has seen what went back before. */
 const decided = ({ order: { status, hold, left }, refunds }: OrderCase) => ({ status, hold, left, refunds });

@@ -16,7 +16,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, insert, say } from '../../shell/page';
 import { input, typed } from '../../shell/parts/form';
-import { sheetHead } from '../../shell/parts/parts';
+import { officeMark, sheetHead } from '../../shell/parts/parts';
 import { shownPart, stillOpen } from '../../shell/sheets/sheets';
 import { formReturns, formSent, putIn } from '../../shell/sheets/unsent';
 import { k29T } from '../../shell/text/words';
@@ -45,9 +45,9 @@ const onItsWay = ({ body, waits }: Said & { waits: boolean }): Html =>
     waits ? html`Waits for signal` : html`Sending…`
   }</small></footer></li>`;
 
-function sheet(chat: number, { with: name, as_biz, shop }: Chat): Html {
+function sheet(chat: number, { with: name, official, as_biz, shop }: Chat): Html {
   const toShop = html`<button class="btn" ${tap(call('closeSheet'), call('openShop', shop))}>Shop</button>`;
-  return html`<div id="chS" class="ch">${sheetHead(html`💬 ${name || html`Guest`}`, {
+  return html`<div id="chS" class="ch">${sheetHead(html`💬 ${name || html`Guest`}${officeMark(official)}`, {
     tools: !as_biz && toShop,
   })}<ol id="chMsgs" class="ch-msgs" data-chat="${chat}" data-with="${name}" tabindex="0" aria-label="Messages"><li class="ch-0">Say habari 👋</li></ol><form class="ch-in" novalidate ${on(
     'submit',

@@ -12,7 +12,7 @@ import { call, on, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { countBadge } from '../../shell/parts/count-badge';
 import { fieldError, typed } from '../../shell/parts/form';
-import { empty, notLoaded, sheetHead } from '../../shell/parts/parts';
+import { empty, notLoaded, officeMark, sheetHead } from '../../shell/parts/parts';
 import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { xOffline } from '../../shell/toast';
@@ -60,10 +60,10 @@ export function chatFirst(shop: string, form: HTMLFormElement): Promise<void> | 
 
 // ---- the list ----
 
-function row({ id, pic, with: name, as_biz, shop_name, last, unread }: ChatThread): Html {
+function row({ id, pic, with: name, official, as_biz, shop_name, last, unread }: ChatThread): Html {
   return html`<button class="x-row ch-r" ${tap('chatOpen', id)}>${k30Av({ avatar: pic, name })}<span class="x-row-t"><b class="no-sw">${
     name || html`Guest`
-  }${as_biz && html`<i> · ${html`for ${shop_name}`}</i>`}</b><small class="no-sw">${last}</small></span>${countBadge(unread)}</button>`;
+  }${officeMark(official)}${as_biz && html`<i> · ${html`for ${shop_name}`}</i>`}</b><small class="no-sw">${last}</small></span>${countBadge(unread)}</button>`;
 }
 
 function waitingRow({ shop, body }: First): Html {

@@ -7,6 +7,7 @@ import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
+import { officeMark } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import { k27PollHTML } from '../circles/poll';
 import { K27 } from '../circles/state';
@@ -26,7 +27,8 @@ export const k30Av = ({ avatar, name }: Author): Html =>
     : html`<i class="k30av" aria-hidden="true">${[...name.trim()][0] ?? '?'}</i>`;
 
 /** Who has not told their name is a guest. */
-export const authorName = ({ name }: Author): Part => name || html`Guest`;
+export const authorName = ({ name, official }: Author): Part =>
+  html`${name || html`Guest`}${officeMark(official)}`;
 
 const chip = (text: Html, look = ''): Html => html`<em class="k30sp ${look}">${text}</em>`;
 

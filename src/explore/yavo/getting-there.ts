@@ -14,7 +14,8 @@ import { search } from '../../places/search/search';
 import { tie } from '../../places/search/things';
 import type { FoundPlace } from '../../places/search/types';
 import type { CatalogueItem, FeedEntry, Provider } from '../../places/types';
-import { nice, townDay } from '../../shell/calendar/dates';
+import { nice, townDay, townMoment } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
 import { call } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
@@ -38,30 +39,27 @@ import { btJ, jetties, jettyXY } from '../../town/boats/jetties';
 import { AIRPORT, type Jetty } from '../../town/boats/jetty-list';
 import { knownSea, wayNow } from '../../town/boats/known-sea';
 import { boatFor, caution, creekOn, refusal, refusalOn } from '../../town/boats/may-go';
-import { xWalkM } from '../../town/boats/trip';
+import { xWalk } from '../../town/boats/trip';
 import { onTheDay, severalBoats } from '../../town/boats/whole-boats';
-import { dryFor, funWalk } from '../../town/conditions/conditions';
 import { FUN, funTides } from '../../town/conditions/tides';
 import { forecast } from '../../town/conditions/weather';
 import { apart, type Placed, walkFromPoint, xOrigin, xXY } from '../../town/streets/distance';
-import { awayText, minutesFor } from '../../town/walking/on-foot';
+import { awayText } from '../../town/walking/on-foot';
+import { shoreWords } from '../../town/walking/shore-words';
 import { type Reply, saying, type Way } from './reply';
 import { saysAll } from './same-word';
 import { areAlike, belongsTo, saysNothing } from './topics';
 
 /** Ways: over the water from jetty to jetty, and on foot to whatever has a place on the map. */
 
-function onFoot(from: Jetty, to: Jetty): string | false {
+function onFoot(from: Jetty, to: Jetty, at = now()): string | false {
   if (![from, to].every(({ id }) => ON_ONE_SHORE.includes(id))) return false;
-  const metres = xWalkM(jettyXY(from), jettyXY(to));
-  const minutes = minutesFor(metres ?? 0);
-  const shore = funWalk();
-  return saying(
-    metres !== null && k29T('At low water you can also walk along the shore, in about {1} min.', minutes),
-    shore?.now === false && k29T('The shore path is under water now.'),
-    shore?.now && dryFor(minutes) === false && `${k29T('Shore path floods soon — take a boat')}.`,
-  );
+  const way = xWalk(jettyXY(from), jettyXY(to), at);
+  return way !== null && saying(k29T('You can also walk, in about {1} min.', way.min), shoreWords(way, at));
 }
+
+/** Who names a day and no hour goes by day. */
+const NOON = '12:00';
 
 const LAST = /\b(?:last|ultim[ao]|letzte\w*|dernier|derniere|mwisho)\b/;
 
@@ -155,7 +153,7 @@ async function later(from: Jetty, to: Jetty, question: string): Promise<Reply> {
         ? `${other.name}: ${money(priceOn(other, day))} ${unitText(other.unit)}.`
         : (why ?? k29T('A seat costs {1}.', money(first!.seat))),
       why && !other && !stays && onTheDay(start, to, people, day, time),
-      onFoot(start, to),
+      onFoot(start, to, townMoment(day, time || NOON)),
     ),
     ways: [
       ...others.map(

@@ -1,5 +1,6 @@
 import { v30Item } from '../../places/catalogue/find';
 import { type Danger, dangerIn } from '../../places/danger/danger';
+import { illFrom } from '../../places/search/makes-ill';
 import { calledIn } from '../../places/search/match';
 import { isGoods } from '../../places/search/pieces';
 import { v343Parse } from '../../places/search/query';
@@ -130,13 +131,17 @@ async function ruled(topic: Topic, question: string): Promise<Reply | undefined>
 }
 
 /** Nobody is sent to a dish that may harm them: what they cannot eat, the kitchen has to know. */
-function cannotEat(question: string): boolean {
-  const [topic] = topicsOf(question, 0);
-  return (
-    isWish(topic) &&
-    WISHES[topic].cats === 'food' &&
-    soughtIn(question).some(word => areAlike(word, 'allergy') || areAlike(word, 'intolerance'))
-  );
+async function eatenWithout(question: string): Promise<Reply | undefined> {
+  const { harms, isNamed } = illFrom(question);
+  if (!harms.length) return undefined;
+  const asked = await toldOf('diet', question);
+  if (search(question).asksKitchen) {
+    const dishes = offersHere(question);
+    return { ...asked!, ...dishes, ways: [...(dishes?.ways ?? []), ...asked!.ways!] };
+  }
+  const [topic = isNamed && 'diet'] = topicsOf(question);
+  const isFood = topic && isWish(topic) && WISHES[topic].cats.startsWith('food');
+  return isFood ? offersHere(question) : topic === 'diet' ? asked : undefined;
 }
 
 /** "Twenty litres of drinking water" asks for no advice. */
@@ -157,12 +162,13 @@ const SHORT = 2;
 /** A part of a question may name a tool of the app by chance. */
 async function knownAs(question: string, isPart = false): Promise<Reply | undefined> {
   const topics = topicsOf(question);
+  const dishes = await eatenWithout(question);
+  if (dishes) return dishes;
   // Where somebody's own boat is, or their food, stands with the booking.
   const where = topics[0] === 'bookings' ? undefined : namedIn('way', question);
   const named =
     hours(question) ?? (where === undefined ? undefined : await way(where, question)) ?? past(question);
   if (named) return named;
-  if (cannotEat(question)) return toldOf('diet', question);
   for (const topic of topics) {
     if (isWish(topic) || isBought(question)) break;
     const reply = await ruled(topic, question);

@@ -83,6 +83,7 @@ const namesIn = ({ sections, query }: SearchHits, say: Say): string[] =>
 /** The best of what was found, or that it only comes near. */
 export function saysFound(hits: SearchHits, names: readonly string[], say: Say): string {
   const short = comesShort(hits);
+  if (short && hits.asksKitchen) return say(...short);
   return short ? `${say(...short)} ${names.join(', ')}.` : say('{1} fits best.', names[0]!);
 }
 
@@ -154,7 +155,7 @@ export function offersFor(question: string, say: Say): YavoAnswer | undefined {
   const [first] = hits.sections;
   // A place or an event is nothing to have.
   if (!first || 'places' in first || 'events' in first) return undefined;
-  const cards = asBooking(hits.query, cardsOf(hits, say));
+  const cards = hits.asksKitchen ? cardsOf(hits, say) : asBooking(hits.query, cardsOf(hits, say));
   const found = namesIn(hits, say);
   if (!found[0]) return undefined;
   const { next }: Partial<Wish> = isWish(topic) ? WISHES[topic] : {};

@@ -1,5 +1,6 @@
 import { takeSaid } from '../../market/booking/day-out';
 import { smaller } from '../../media/upload';
+import { askKitchen } from '../../places/card/ask-kitchen';
 import { pictureRow } from '../../places/card/row';
 import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
@@ -86,7 +87,10 @@ export async function v316Go(text: string): Promise<void> {
       $('v316r'),
       html`${reading(filters)}${
         items.length
-          ? html`<div class="x-card">${items.map(row)}</div>`
+          ? html`${askKitchen(
+              q,
+              items.flatMap(({ id }) => v30Item(id) ?? []),
+            )}<div class="x-card">${items.map(row)}</div>`
           : empty(html`Nothing matched — try fewer words.`, false)
       }`,
     );

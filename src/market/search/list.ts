@@ -8,6 +8,7 @@ import { inArea, qzfOn, v331Pass } from '../../places/feed/filter';
 import { type FoldedItem, k36Group } from '../../places/feed/folding';
 import { costFor } from '../../places/prices/day-prices';
 import { type Guests, quantityOf } from '../../places/prices/price';
+import { eatable, illFrom } from '../../places/search/makes-ill';
 import { qzMatch, wordsOf } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
@@ -51,7 +52,7 @@ export const whyNotThen = ({ least, ...shown }: FoldedItem): string => {
 
 /** What was typed: its words, the highest price and the area. */
 function typedWish(): { words: string; fits: (item: CatalogueItem) => boolean } {
-  const { words: all, max, area } = v343Parse(V42.q);
+  const { words: all, max, area } = v343Parse(illFrom(V42.q).rest);
   const words = all.join(' ');
   const fits = (item: CatalogueItem): boolean =>
     (!max || (item.price > 0 && item.price <= max)) &&
@@ -77,10 +78,10 @@ function inGroup(item: CatalogueItem): boolean {
 }
 
 /** Every listing of the current tab, group, area and text that has room for everybody. */
-export function v42Base(): CatalogueItem[] {
+export function v42Base(): readonly CatalogueItem[] {
   const { tab, sub, area } = V42;
   const { fits } = typedWish();
-  return DB.items.filter(
+  const found = DB.items.filter(
     item =>
       inTab(item, tab, sub) &&
       inArea(item.area, area) &&
@@ -89,6 +90,7 @@ export function v42Base(): CatalogueItem[] {
       fits(item) &&
       (!qzfOn() || v331Pass(itemEntry(item), item)),
   );
+  return eatable(V42.q, found, item => item).all;
 }
 
 interface FilterHere {

@@ -1,4 +1,5 @@
 import './results.css';
+import { askKitchen } from '../../places/card/ask-kitchen';
 import { gridLook, setGridLook } from '../../places/card/grid-look';
 import { lastSearch } from '../../places/catalogue/phone-lists';
 import { readTaken } from '../../places/catalogue/start-times';
@@ -92,7 +93,7 @@ function found(list: readonly FoldedItem[]): Html {
   if (!list.length) return none();
   return V42.map
     ? resultMap(list)
-    : html`<div class="sr-l ${gridLook() && 'grid'}">${list.map(resultCard)}</div>`;
+    : html`${askKitchen(V42.q, list)}<div class="sr-l ${gridLook() && 'grid'}">${list.map(resultCard)}</div>`;
 }
 
 function page(base: ReturnType<typeof v42Base>): Html {

@@ -3,6 +3,7 @@ import { DB } from '../../places/catalogue/db';
 import { V337_SH, v337Shelf } from '../../places/categories/shelves';
 import { groupBy } from '../../places/feed/group-by';
 import { plain } from '../../places/search/letters';
+import { eatable, illFrom } from '../../places/search/makes-ill';
 import { meanings } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
 import type { CatalogueItem } from '../../places/types';
@@ -122,11 +123,13 @@ const holds = (text: string, words: readonly string[][]): boolean =>
 
 /** What is called so stands before what only speaks of it, as long as it is there. */
 export function foundProducts(query: string): CatalogueItem[] {
-  const words = wordsOf(query);
+  const { rest } = illFrom(query);
+  const words = wordsOf(rest);
   const all = v337Prods();
   const texts = textsOf(all);
-  const { max } = v343Parse(query);
-  const found = all.filter(({ price }, at) => holds(texts[at]!, words) && (!max || price <= max));
+  const { max } = v343Parse(rest);
+  const answering = all.filter(({ price }, at) => holds(texts[at]!, words) && (!max || price <= max));
+  const found = eatable(query, answering, item => item).all;
   const named = new Set(found.filter(item => !soldOut(item) && holds(plain(item.name), words)));
   return [...named, ...found.filter(item => !named.has(item))];
 }

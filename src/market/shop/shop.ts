@@ -1,4 +1,5 @@
 import './shop.css';
+import { askKitchen } from '../../places/card/ask-kitchen';
 import { provNow } from '../../places/catalogue/providers';
 import { V337_SH } from '../../places/categories/shelves';
 import type { CatalogueItem } from '../../places/types';
@@ -178,10 +179,10 @@ function found(query: string): Html {
     );
   return section(
     html`${count}${also}`,
-    inPieces(
+    html`${askKitchen(query, things)}${inPieces(
       [...screens(sellers, shops), ...screens(things.slice(0, MOST_FOUND), products)],
       sellers.length && sellers.length < first() ? 2 : 1,
-    ),
+    )}`,
   );
 }
 

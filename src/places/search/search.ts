@@ -1,7 +1,8 @@
 import { nice } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
 import { eachOnce } from '../../town/streets/each-once';
 import type { Word as Says } from '../../words';
-import { atTable, forSale, soldOut } from '../catalogue/buying';
+import { atTable, forSale, isHelp, soldOut } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { hasTimes, isGone, startsOn } from '../catalogue/start-times';
@@ -13,7 +14,8 @@ import { askedFor, costsAtMost, priceFor } from './asked-price';
 import { calledSo, MUCH, wellCalled } from './called';
 import { suits } from './diets';
 import { hoursAsked, isMeant, nextTo } from './hours-meant';
-import { isAct } from './in-english';
+import { isAct, thingsIn } from './in-english';
+import { eatable, holdsSome, illFrom, isEaten, isWithoutAll, wishBeside } from './makes-ill';
 import { BEGINS, isWithout, meanings, otherWordFor, qzMatch, SAME, unwantedIn, wordsOf } from './match';
 import { momentOf, opensAt } from './open-then';
 import { isGoods, sitsDown } from './pieces';
@@ -53,18 +55,19 @@ function numbered(text: string): FoundPlace[] {
   return [...byNumber(`s${digits}`), ...byNumber(`l${digits}`), ...printed];
 }
 
-/** Tells whether the business of a thing is open when it is wanted. */
+/** Tells whether the business of a thing is open when it is wanted: help is wanted now, unless a day was named. */
 function openFor(query: SearchQuery): (thing: Indexed) => boolean {
   const { day } = query;
-  const at = momentOf(query);
+  const said = momentOf(query);
   const known = new Map<string, boolean>();
   return thing => {
     const item = itemOf(thing);
     // A sail leaves when its listing says, whatever hours its office has.
     const isFetched = !item || item.cat === 'food' || item.cat === 'shop' || item.cat === 'service';
+    const at = said ?? (item && isHelp(item) && !day ? now() : undefined);
     const shop = isFetched ? providerOf((item ? item.shop?.slug : thing.entry?.id) ?? '') : undefined;
     if (!shop || !(at || day)) return true;
-    const when = !item || item.cat === 'food' ? at : undefined;
+    const when = !item || item.cat === 'food' || isHelp(item) ? at : undefined;
     const key = `${when} ${shop.slug}`;
     const open = known.get(key) ?? opensAt(shop, when, day);
     known.set(key, open);
@@ -343,20 +346,34 @@ function wishHits(
   };
 }
 
-/** Everything that a text finds, in sections. */
+/** Everything that a text finds, in sections. What makes somebody ill is in no dish whose kitchen says so. */
 export function search(typed: string): SearchHits {
+  const { harms, rest } = illFrom(typed);
+  if (!harms.length) return everyOf(typed);
+  const wish = wishBeside(rest);
+  const safe = everyOf(wish, item => isWithoutAll(item, harms));
+  if (firstItem(safe)) return safe;
+  const all = everyOf(wish);
+  const isMeal = [...thingsIn(wish)].some(thing => MEALS.includes(thing));
+  if (!isMeal && !isEaten(firstItem(all))) return everyOf(typed);
+  return { ...everyOf(wish, item => !holdsSome(item, harms, rest)), asksKitchen: true };
+}
+const MEALS = ['food', 'eat', 'breakfast', 'lunch', 'dinner', 'dish', 'restaurant'];
+
+function everyOf(typed: string, isOffered: (item: CatalogueItem) => boolean = () => true): SearchHits {
   const asked = v343Parse(asSuggested(typed));
   const { text, beside } = asked;
   const houses = numbered(text);
   // What is said of a house that is found is looked for nowhere else.
   const said = houses.length ? NUMBER.exec(text)![0].split(' ') : [];
   const unwanted = unwantedIn(typed);
-  const isEaten = suits(typed, asked);
+  const isSuited = suits(typed, asked);
   // A room without stairs is a room: what it must not have is no question.
   const below = belowIn(typed, asked);
   const isWanted = (thing: Indexed): boolean =>
     !unwanted.some(word => isSaidOf(thing, word)) &&
-    isEaten(itemOf(thing)) &&
+    isSuited(itemOf(thing)) &&
+    (itemOf(thing) === undefined || isOffered(itemOf(thing)!)) &&
     (!below.length || isReached(itemOf(thing)));
   const query = {
     ...asked,
@@ -422,8 +439,9 @@ export const isOnlyTold = (hits: SearchHits): boolean => {
 
 /** What the first results lack of what was asked for, in a sentence with its value; nothing where they have it all. */
 export function comesShort(hits: SearchHits): [says: Says, ...values: string[]] | undefined {
-  const { query, sections, missing, isGuess, near, dear } = hits;
+  const { query, sections, missing, isGuess, near, dear, asksKitchen } = hits;
   if (!sections.length) return undefined;
+  if (asksKitchen) return ['Ask the kitchen before you order: I can’t promise what is in a dish.'];
   if (missing.length) return ['There is no “{1}” here yet. This comes near:', missing.join(' ')];
   // Where the best cannot be had, nothing as good can, either.
   const gone = whyGone(firstItem(hits)?.id ?? '', query);
@@ -436,12 +454,16 @@ type Known = Pick<FeedEntry, 't' | 'id' | 'expKey' | 'expArea'>;
 
 /** Tells which entries of a list answer a text; one that stands for several boats, when any of them does. */
 export function answering(typed: string): (entry: Known) => boolean {
-  const query = v343Parse(asSuggested(typed));
-  const keys = new Set<string>();
-  for (const { thing, lacks } of calledSo(query, soughtIn(query).words)) {
-    const { entry, trip } = thing;
+  const { harms, rest } = illFrom(typed);
+  const query = v343Parse(asSuggested(harms.length ? wishBeside(rest) : typed));
+  const called = calledSo(query, soughtIn(query).words).filter(({ thing, lacks }) => {
     const item = itemOf(thing);
-    if (!entry || lacks > 0 || (item && !costsAtMost(item, query))) continue;
+    return !lacks && (!item || costsAtMost(item, query));
+  });
+  const keys = new Set<string>();
+  for (const { thing } of eatable(typed, called, one => itemOf(one.thing)).all) {
+    const { entry, trip } = thing;
+    if (!entry) continue;
     keys.add(`${entry.t}:${entry.id}`);
     if (trip) keys.add(trip);
   }

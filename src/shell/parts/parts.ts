@@ -34,6 +34,10 @@ export const tag = <const T extends Part>(text: T & Data<T>, look: 'good' | 'bad
 export const sampleMark = (sample?: boolean): Html | false =>
   sample === true && html` ${tag(html`SAMPLE`, 'gold')}`;
 
+/** Whoever writes for the town carries it beside their name; nobody can type it. */
+export const officeMark = (official?: boolean): Html | false =>
+  official === true && html` ${tag(html`✓ Town office`, 'good')}`;
+
 export const tags = (...all: Part[]): Html => html`<p class="x-tags">${all}</p>`;
 
 /** A link that dials a number. `whose` is said where the number alone would be. */

@@ -164,6 +164,8 @@ export interface PayoutDue {
   /** The team has checked its payout details. */
   verified: boolean;
   due: number;
+  /** It is the reader's own, or they have said where it goes: a colleague asks. */
+  own?: boolean;
 }
 
 export interface PayoutsSent {

@@ -29,9 +29,10 @@ import { wayText } from '../boats/jetties';
 import { goesNow, knownSea, wayNow } from '../boats/known-sea';
 import { boatFor, refusal } from '../boats/may-go';
 import { type BoatLeg, type TripChoice, tripTo } from '../boats/trip';
-import { dryFor } from '../conditions/conditions';
 import { boatSteps, targetRow, whereAmI, xRoute } from './directions';
 import { panelOpen, walkPin } from './panel-state';
+import type { FootWay } from './route';
+import { wayNote } from './shore-words';
 import { walkChanged, walkGo, walkToBoat } from './walk';
 import { type WalkTarget, walkCands, walkFromLabel, walkPopular } from './walk-search';
 import { saidHere, walkStart } from './walk-start';
@@ -163,11 +164,10 @@ function flyClear([x, y]: MapPoint): void {
 const head = ({ n, s }: WalkTarget, back: Html): Html =>
   html`<div class="wp-head"><p><b>${n}</b><small class="mut">${s}</small></p>${back}</div>`;
 
-const onFoot = ({ m, min }: NonNullable<TripChoice['walk']>): Html =>
-  html`<section class="x-box tr-way best"><h3>On foot · ${min} min <small>${tenths(m / 1000)} km</small></h3>${
-    dryFor(min) === false &&
-    html`<p class="bad">The shore path may be under water at high tide; the lanes behind it stay dry.</p>`
-  }<button class="btn gold wide" ${tap('v344Go', 'walk')}>Start walking</button></section>`;
+const onFoot = (walk: FootWay): Html =>
+  html`<section class="x-box tr-way best"><h3>On foot · ${walk.min} min <small>${tenths(walk.m / 1000)} km</small></h3>${wayNote(
+    walk,
+  )}<button class="btn gold wide" ${tap('v344Go', 'walk')}>Start walking</button></section>`;
 
 function byBoat(boat: BoatLeg, name: string, leads: boolean): Html {
   const title = leads
@@ -200,7 +200,7 @@ function showWays(target: WalkTarget, change: Html): void {
   const trip = tripTo([x, y], n);
   V344.trip = trip;
   const { walk, boat } = trip;
-  const leads = boat !== null && (!walk || (walk.min > 25 && boat.min < walk.min));
+  const leads = boat !== null && (!walk || !!walk.wet || (walk.min > 25 && boat.min < walk.min));
   const donkey = boat
     ? html`To the jetty, or along the land`
     : html`Along the land, with the owner walking beside you`;

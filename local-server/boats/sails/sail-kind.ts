@@ -1,0 +1,69 @@
+import type { Apart } from '../../../src/places/orders/promised';
+import { joined } from '../../../src/shell/text/text';
+import type { Kept } from '../../business/owner/apart';
+import { eachGuest } from '../../business/owner/apart';
+import { alone, business, guest, type KindOf, type Owed, type Party } from '../../concerned/kind';
+import { tellOwners } from '../../me/notes/notes';
+import { withId } from '../../store/lists';
+import type { Town } from '../../store/town';
+import { giveBackSail, seatsWait, takeOff } from './cancelling';
+import { isBack, type KeptSail, leaves, sailsOf } from './kept-sails';
+import { changeBoat } from './sail-boats';
+import { sailNeeds, sailPeople } from './sail-people';
+import { businessWith, nameOf, seatsOn, told } from './sails';
+
+/** A sail that guests have started, for themselves or with a price for each seat. */
+export const sailKind: KindOf<KeptSail> = {
+  all: sailsOf,
+  people: sailPeople,
+  needs: sailNeeds,
+  owed,
+  waits: seatsWait,
+  day: onDay,
+};
+
+function owed(town: Town, sail: KeptSail): Owed[] {
+  if (sail.off || leaves(sail) <= Date.now()) return [];
+  const { captain, boat, host, mode, others } = sail;
+  const sailing = businessWith(town, captain);
+  const aboard: Party[] = boat ? [`boat ${boat}`] : [];
+  const by = sailing ? [business(sailing.id), ...aboard] : [];
+  const counts = seatsOn(town, sail)
+    .filter(({ paid }) => paid)
+    .map(({ person }) => person);
+  const isPrivate = mode === 'private';
+  const isPromised = counts.length > 0 || others > 0 || (isPrivate && sailing !== undefined);
+  const off = (gone: Party): void => {
+    const lacksBoat = aboard.includes(gone);
+    if (!sailing || (lacksBoat && changeBoat(town, sail))) return;
+    const says = 'You have no boat for this sail: it was given back';
+    if (lacksBoat) tellOwners(town, sailing, says, told(sail), `?sail=${sail.token}`);
+    giveBackSail(town, sail, sailing);
+  };
+  const called = { code: sail.token, says: told(sail), day: sail.day };
+  return [
+    isPromised
+      ? { what: 'sail', by, to: counts, called, needs: aboard, off }
+      : { what: 'asked', by, needs: by, off },
+    ...(isPrivate ? [{ ...alone, needs: [guest(host)], off: () => void takeOff(town, sail, 'team') }] : []),
+  ];
+}
+
+function onDay(town: Town, sail: KeptSail, day: string): Kept[] {
+  const { token, at: time, boat, captain } = sail;
+  if (sail.day !== day || sail.off) return [];
+  const about = {
+    of: ['sail', token] as [Apart, string],
+    title: joined(nameOf(sail), boat && withId(town.boats, boat)?.name),
+    time,
+    takes: { from: leaves(sail), until: isBack(sail) },
+    whose: { business: captain, boat },
+  };
+  const seats = seatsOn(town, sail).map(({ seats, care, person, phone, paid }) => ({
+    person,
+    phone,
+    paid,
+    qty: seats + Number(care),
+  }));
+  return eachGuest(town, about, seats, sail.others);
+}

@@ -1,0 +1,117 @@
+import { townClock, townDay } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
+import { isAwaited, isRunning } from '../../../src/town/boats/ride-states';
+import type { Kept } from '../../business/owner/apart';
+import { apart } from '../../business/owner/apart';
+import { business, type KindOf, type Owed, type Party } from '../../concerned/kind';
+import { withId } from '../../store/lists';
+import type { Town } from '../../store/town';
+import { businessWith } from '../fleet/belongs';
+import { HOUR } from '../sails/kept-sails';
+import { boatOfRun } from './departures';
+import { rideNeeds, ridePeople, seatNeeds, seatPeople } from './ride-people';
+import { giveBackRide, type KeptRide, ridesOf, rideText, rideWaits, wayOf } from './rides';
+import type { StandingSeat } from './runs';
+import { callOff, isAhead, type KeptSeat, runWith, seatsOf, seatWaits, standingEnds, wayOn } from './runs';
+
+/** A boat across the water, now or for later, also from the airport. */
+export const rideKind: KindOf<KeptRide> = {
+  all: ridesOf,
+  people: ridePeople,
+  needs: rideNeeds,
+  owed: rideOwed,
+  waits: (town, ride) => (isAwaited(ride) ? [rideWaits(town, ride)] : []),
+  day: rideOn,
+};
+
+/** A seat on a boat that leaves at fixed times. */
+export const seatKind: KindOf<KeptSeat> = {
+  all: ({ seats = [] }) => seats,
+  people: seatPeople,
+  needs: seatNeeds,
+  owed: seatOwed,
+  waits: seatWaits,
+  day: 'Its boat sails at its hour, whoever is on board',
+};
+
+/** A seat that is booked again for every day. */
+export const standingKind: KindOf<StandingSeat> = {
+  all: ({ standing = [] }) => standing,
+  people: seatPeople,
+  needs: (_, { run }, __, more) => joined(wayOn(runWith(run)), more),
+  owed: standingOwed,
+  waits: 'It is booked by itself, or ends with its pass',
+  day: 'Each day has a seat of its own',
+};
+
+/** A boat, and the business in whose fleet it is. */
+function afloat(town: Town, id: number): Party[] {
+  const boat = withId(town.boats, id);
+  const fleet = boat && businessWith(town, boat);
+  return [`boat ${id}`, ...(fleet ? [business(fleet.id)] : [])];
+}
+
+/** What a ride needs: the boat, and that it takes rides. */
+const carrying = (boat: number): Party[] => [`boat ${boat}`, `rides ${boat}`];
+
+function rideOwed(town: Town, ride: KeptRide): Owed[] {
+  const { boat, status, person } = ride;
+  const to = [person];
+  if (status === 'requested') return [{ what: 'ride', by: [], to }];
+  if (boat === null) return [];
+  const by = afloat(town, boat);
+  if (status === 'onboard') return [{ what: 'ride', by, to }];
+  if (status !== 'accepted' && status !== 'arriving') return [{ what: 'past', by }];
+  const called = { code: ride.code, says: rideText(ride), day: townDay(0, ride.for_at ?? ride.made) };
+  return [{ what: 'ride', by, to, called, needs: carrying(boat), off: () => giveBackRide(town, ride) }];
+}
+
+/** All who sail together are told together. */
+function seatOwed(town: Town, seat: KeptSeat): Owed[] {
+  const { run, date } = seat;
+  const together = seatsOf(town, run, date);
+  if (!isAhead(town, seat) || together[0] !== seat) return [];
+  const boat = boatOfRun(runWith(run));
+  return [
+    {
+      what: 'seat',
+      by: afloat(town, boat),
+      to: together.map(({ person }) => person),
+      called: { code: `${run} ${date}`, says: wayOn(runWith(run), date), day: date },
+      needs: carrying(boat),
+      off: () => callOff(town, runWith(run), date),
+    },
+  ];
+}
+
+function rideOn(town: Town, ride: KeptRide, day: string): Kept[] {
+  const { boat, seats: qty, person, paid, for_at: at = ride.made } = ride;
+  if (!boat || !isRunning(ride) || townDay(0, at) !== day) return [];
+  return [
+    apart(town, {
+      of: ['boat', String(boat)],
+      title: wayOf(ride),
+      time: townClock(at),
+      qty,
+      person,
+      paid,
+      takes: { from: at, until: at + HOUR },
+      whose: { boat },
+    }),
+  ];
+}
+
+function standingOwed(town: Town, one: StandingSeat): Owed[] {
+  const run = runWith(one.run);
+  const boat = boatOfRun(run);
+  return [
+    {
+      what: 'seat',
+      by: afloat(town, boat),
+      to: [one.person],
+      called: { code: `${one.run} ${one.person}`, says: wayOn(run), day: '' },
+      needs: carrying(boat),
+      off: () => standingEnds(town, one),
+    },
+  ];
+}

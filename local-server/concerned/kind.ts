@@ -1,0 +1,97 @@
+import type { What } from '../business/owner/all-promises';
+import type { Kept } from '../business/owner/apart';
+import type { Town } from '../store/town';
+import type { Waiting } from '../store/waiting';
+import type { Bookings, Concerned, Kind } from './people';
+
+/** What is asked of each kind of booking. Each room answers it for its own, and the list of them is `KINDS`. */
+
+/** The questions that go through all bookings of the town. */
+interface Questions<B> {
+  /** Who counts on whom, what it cannot go on without, and what becomes of it then. */
+  owed(town: Town, booked: B): Owed[];
+  /** Who waits for whom, and until when; it ends by itself then. */
+  waits(town: Town, booked: B): (Waiting | undefined)[];
+  /** What it brings on a day to whoever has promised it, and whose time it takes. */
+  day(town: Town, booked: B, day: string): Kept[];
+}
+type Question = keyof Questions<unknown>;
+
+/** Each is answered, or a word says why it makes no sense for a kind: so none is left out by mistake. */
+export type KindOf<B> = { [Q in Question]: Questions<B>[Q] | string } & {
+  /** All that the town keeps of it. */
+  all(town: Town): readonly B[];
+  /** Those of which something may still become, where old ones are many. */
+  open?(town: Town): readonly B[];
+  /** Everybody concerned by it now: who pays, comes, follows, provides, does and brings it. */
+  people(town: Town, booked: B): Concerned[];
+  /** What one of them has to read to act on it without opening anything: what, when, where and whom to call; `more` is new. */
+  needs(town: Town, booked: B, one: Concerned, more: string): string;
+};
+
+export type Kinds = { [K in Kind]: KindOf<Bookings[K]> };
+
+let kinds: Kinds;
+
+/** The server hands the list over when it starts: the rooms that stand in it ask these questions themselves. */
+export function knowKinds(all: Kinds): void {
+  kinds = all;
+}
+
+export const kindOf = <K extends Kind>(kind: K): Kinds[K] => kinds[kind];
+
+type Answer<Q extends Question> = ReturnType<Questions<unknown>[Q]>[number];
+type More<Q extends Question> =
+  Parameters<Questions<unknown>[Q]> extends [Town, unknown, ...infer M] ? M : never;
+
+/** Asks every booking of every kind the same. */
+export function ofAll<Q extends Question>(town: Town, question: Q, ...more: More<Q>): Answer<Q>[] {
+  return (Object.values(kinds) as KindOf<unknown>[]).flatMap(kind => {
+    const ask = kind[question] as ((...asked: unknown[]) => Answer<Q>[]) | string;
+    if (typeof ask === 'string') return [];
+    const all = question === 'waits' && kind.open ? kind.open(town) : kind.all(town);
+    return all.flatMap(booked => ask(town, booked, ...more));
+  });
+}
+
+// ---- who counts on whom ----
+
+/** Whoever can end while somebody counts on them; guests too, for what they have asked for. A boat may end its rides alone. */
+export type Party =
+  `${'business' | 'boat' | 'rides' | 'listing' | 'worker' | 'carrier' | 'advert' | 'guest'} ${number}`;
+
+/** What is no booking of a business, as it is read before somebody takes something away. */
+export interface Called {
+  code: string;
+  says: string;
+  /** Empty where it has many. */
+  day: string;
+  /** Nobody else does it then. */
+  ends?: true;
+}
+
+export interface Owed {
+  what: What;
+  /** All who are needed for it, or stand in its records. */
+  by: Party[];
+  /** The accounts of those who count on it. */
+  to?: number[];
+  called?: Called;
+  /** Nobody has joined it yet: when the business closes on this day, nobody can any more. */
+  open_on?: string;
+  /** Without one of these it cannot go on. `off` tells everybody, and gives the money back or the work to somebody else. */
+  needs?: Party[];
+  off?(gone: Party): void;
+}
+
+export const business = (id: number): Party => `business ${id}`;
+export const worker = (id: number): Party => `worker ${id}`;
+export const carrier = (id: number): Party => `carrier ${id}`;
+export const guest = (id: number): Party => `guest ${id}`;
+
+/** What nobody else counts on. */
+export const alone = { what: 'asked', by: [] } satisfies Owed;
+
+/** Whoever carries something brings it, or the next one does. */
+export const inHandsOf = (runner: number | undefined, off: () => void): Owed[] =>
+  runner === undefined ? [] : [{ what: 'carrying', by: [carrier(runner)], needs: [carrier(runner)], off }];

@@ -1,0 +1,15 @@
+import type { KindOf } from '../../concerned/kind';
+import type { Bookings } from '../../concerned/people';
+import { voyageNeeds, voyagePeople } from './voyage-people';
+
+const WISH = 'It is a wish: nobody has promised anything yet';
+
+/** A far voyage that several people would like in the same month. */
+export const voyageKind: KindOf<Bookings['voyage']> = {
+  all: ({ interests = [] }) => interests,
+  people: voyagePeople,
+  needs: voyageNeeds,
+  owed: WISH,
+  waits: WISH,
+  day: WISH,
+};
