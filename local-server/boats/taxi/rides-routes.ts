@@ -4,6 +4,7 @@ import { townTime } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { BOAT_CLS, type BoatClass, btPrice } from '../../../src/town/boats/fares';
+import { refusal } from '../../../src/town/boats/may-go';
 import { isForLater } from '../../../src/town/boats/ride-states';
 import { may, staffOf, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
@@ -23,6 +24,7 @@ import {
   tellMore,
 } from '../../me/notes/help-calls';
 import type { Town } from '../../store/town';
+import { townSea } from '../../town/conditions/forecast';
 import { boatOf, jettyOf, liveBoats, runs } from '../kept-boats';
 import { sailsAlone, shareBoat } from './one-boat';
 import { parentIn, tellParent } from './parents';
@@ -176,6 +178,8 @@ function wished(ask: Ask): KeptRide {
   const boat = oneOf(body, 'class', CLASSES);
   const kind: RideKind = oneOf(body, 'kind', ['private', 'shared']);
   const seats = kind === 'shared' ? whole(body, 'seats', 1, BOAT_CLS[boat].cap) : 1;
+  const why = refusal({ from, to, boat, at: Date.now() }, townSea);
+  if (why) refuse(409, why);
   const fare = btPrice(from, to, boat);
   const made = Date.now();
   return {

@@ -7,6 +7,7 @@ import { stuLocal } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { type BoatClass, minutesAfloat } from '../../../src/town/boats/fares';
 import { btKm } from '../../../src/town/boats/jetty-list';
+import { carries } from '../../../src/town/boats/may-go';
 import { isAwaited, isForLater, isRunning } from '../../../src/town/boats/ride-states';
 import { refuse } from '../../asking/ask';
 import { except, happened, tell } from '../../concerned/tell';
@@ -173,7 +174,7 @@ function fits(town: Town, boat: KeptBoat, ride: KeptRide, at: number): boolean {
     kind === 'shared' && status === 'accepted' && from === ride.from && to === ride.to;
   const taken = others.reduce((sum, { seats }) => sum + seats, 0);
   return (
-    (!others.length || (ride.kind === 'shared' && others.every(same))) && taken + ride.seats <= boat.capacity
+    (!others.length || (ride.kind === 'shared' && others.every(same))) && taken + ride.seats <= carries(boat)
   );
 }
 
