@@ -10,6 +10,7 @@ import { giveBackSail, seatsWait, takeOff } from './cancelling';
 import { isBack, type KeptSail, leaves, sailsOf } from './kept-sails';
 import { changeBoat } from './sail-boats';
 import { sailNeeds, sailPeople } from './sail-people';
+import { sailProof } from './sail-proof';
 import { businessWith, nameOf, seatsOn, told } from './sails';
 
 /** A sail that guests have started, for themselves or with a price for each seat. */
@@ -20,6 +21,7 @@ export const sailKind: KindOf<KeptSail> = {
   owed,
   waits: seatsWait,
   day: onDay,
+  proof: sailProof,
 };
 
 function owed(town: Town, sail: KeptSail): Owed[] {

@@ -8,6 +8,7 @@ import { allowed, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, isHour, oneOf, records, text, texts, whole } from '../../asking/fields';
 import { except, happened } from '../../concerned/tell';
+import { readWord } from '../../concerned/took-place/words';
 import { pointsIn } from '../../market/orders/points';
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { asShown, leftToPay } from '../../market/paying/shown-sum';
@@ -25,6 +26,7 @@ import {
 } from './cancelling';
 import { type KeptSail, leaves, type SeatLine, sailsOf, sailWith } from './kept-sails';
 import { mySeats } from './my-seats';
+import { sailProof } from './sail-proof';
 import { refundSent, refunds, seatBack, whyNoSeat } from './sail-seats';
 import {
   captainsLook,
@@ -137,8 +139,12 @@ export const sailRoutes: Routes = {
   },
 };
 
-const answer = ({ town, params, person }: Ask, sail = sailWith(town, params.token)): Sail =>
-  sailFor(town, sail, person);
+function answer(ask: Ask, sail = sailWith(ask.town, ask.params.token)): Sail {
+  const { town, person } = ask;
+  const side = sailProof.sideOf(ask, sail);
+  const took = side && readWord(town, 'sail', sail.token, sailProof.may(town, sail, side));
+  return { ...sailFor(town, sail, person), took: took && { ...took, side } };
+}
 
 function openSail({ town, params }: Ask): KeptSail {
   const sail = sailWith(town, params.token);
