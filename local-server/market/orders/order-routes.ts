@@ -2,9 +2,11 @@ import type { Quote } from '../../../src/market/delivery/types';
 import type { Meeting, Order, OrderAnswer, Payment, PaymentState } from '../../../src/market/types';
 import { isOff, isToPay, ORDER_STATES, restOf, unpaid } from '../../../src/places/orders/states';
 import { kenyan } from '../../../src/shell/text/phone';
+import { admin, may } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, flag, oneOf, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { canGiveBack } from '../../business/ledger/ledger';
 import type { Concerned } from '../../concerned/people';
 import { happened, isGuest } from '../../concerned/tell';
 import { reviewedBy } from '../../discover/comments/said';
@@ -100,7 +102,7 @@ export const orderRoutes: Routes = {
       refuse(MOVES[as][status] ? 409 : 403, 'This order cannot be changed like that now');
     if (status === 'awaiting_payment' && needsFreight(order)) refuse(409, 'The freight is not quoted yet');
     if (status === 'cancelled') {
-      if (as === 'business' && !isToPay(order)) mustGiveBack(ask, order);
+      if (as === 'business' && !isToPay(order)) givesOwnBack(ask, order);
       closePayment(ask.town, order.code, 'The order was cancelled');
       cancel(ask, order, as);
     } else if (status === 'awaiting_payment' || order.status === 'paid')
@@ -215,6 +217,13 @@ function mustBeAsRead(ask: Ask, order: KeptOrder, as: 'guest' | 'business'): voi
   if (!ask.body.mark) return;
   const read = as === 'guest' ? readByGuest(forGuest(ask, order)) : readByBusiness(ask.town, order);
   stillAs(ask.body, {}, read, 'It has changed since you looked at it');
+}
+
+/** A business that was paid for it already gives it back out of its own balance; the rest is for the town's team. */
+function givesOwnBack(ask: Ask, order: KeptOrder): void {
+  mustGiveBack(ask, order);
+  if (!may(ask, admin) && !canGiveBack(ask.town, order.code, order.business))
+    refuse(409, 'You were paid for this already, and your balance does not cover it: write to our team');
 }
 
 /** The guest takes it back; or the business does, which gives everything back, or its part at the guest's wish. */
