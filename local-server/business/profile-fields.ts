@@ -73,7 +73,10 @@ const payout =
   (ask, { payout: before }, name) => {
     const after = { ...before, ...change(ask, name) };
     if (JSON.stringify(after) === JSON.stringify({ ...before })) return {};
-    return { payout: { ...after, verified: false, changed_at: new Date(Date.now()).toISOString() } };
+    return {
+      payout: { ...after, verified: false, changed_at: new Date(Date.now()).toISOString() },
+      payout_by: ask.person?.id,
+    };
   };
 
 const payoutText = (key: keyof Payout): Read => payout(({ body }, name) => ({ [key]: text(body, name) }));
@@ -156,7 +159,7 @@ export function changeProfile(ask: Ask, business: Business, byTeam = false): str
     return differs;
   });
   const after = { ...business };
-  write(after, told, isVetted(business) && !byTeam ? CHECKED : []);
+  write(after, told, isVetted(business) && !byTeam ? CHECKED : [], ask.person?.id);
   askFirst(ask, business, { businesses: instead(ask.town.businesses, after) });
   Object.assign(business, after);
   return saved;

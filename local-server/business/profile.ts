@@ -21,6 +21,8 @@ declare module '../store/town' {
     amenities?: string[];
     closed?: ClosedDays[];
     payout?: Payout;
+    /** Who has said last where its money goes. */
+    payout_by?: number;
     /** What the team wrote about its page. */
     check?: { state: string; note: string };
   }

@@ -1,14 +1,24 @@
 import type { What } from '../business/owner/all-promises';
+import type { Kept } from '../business/owner/apart';
 import type { Town } from '../store/town';
 import type { Waiting } from '../store/waiting';
 import type { Bookings, Concerned, Kind } from './people';
 
 /** What is asked of each kind of booking. Each room answers it for its own, and the list of them is `KINDS`. */
 
-/** Why a question makes no sense for a kind: said in its record, so that none is left out by mistake. */
-export type Never = string;
+/** The questions that go through all bookings of the town. */
+interface Questions<B> {
+  /** Who counts on whom, what it cannot go on without, and what becomes of it then. */
+  owed(town: Town, booked: B): Owed[];
+  /** Who waits for whom, and until when; it ends by itself then. */
+  waits(town: Town, booked: B): (Waiting | undefined)[];
+  /** What it brings on a day to whoever has promised it, and whose time it takes. */
+  day(town: Town, booked: B, day: string): Kept[];
+}
+type Question = keyof Questions<unknown>;
 
-export interface KindOf<B> {
+/** Each is answered, or a word says why it makes no sense for a kind: so none is left out by mistake. */
+export type KindOf<B> = { [Q in Question]: Questions<B>[Q] | string } & {
   /** All that the town keeps of it. */
   all(town: Town): readonly B[];
   /** Those of which something may still become, where old ones are many. */
@@ -17,19 +27,9 @@ export interface KindOf<B> {
   people(town: Town, booked: B): Concerned[];
   /** What one of them has to read to act on it without opening anything: what, when, where and whom to call; `more` is new. */
   needs(town: Town, booked: B, one: Concerned, more: string): string;
-  /** Who counts on whom, what it cannot go on without, and what becomes of it then. */
-  owed: ((town: Town, booked: B) => Owed[]) | Never;
-  /** Who waits for whom, and until when; it ends by itself then. */
-  waits: ((town: Town, booked: B) => (Waiting | undefined)[]) | Never;
-}
+};
 
 export type Kinds = { [K in Kind]: KindOf<Bookings[K]> };
-
-/** The questions that go through all bookings of the town, and what each of them gives. */
-interface Answers {
-  owed: Owed;
-  waits: Waiting | undefined;
-}
 
 let kinds: Kinds;
 
@@ -40,13 +40,17 @@ export function knowKinds(all: Kinds): void {
 
 export const kindOf = <K extends Kind>(kind: K): Kinds[K] => kinds[kind];
 
+type Answer<Q extends Question> = ReturnType<Questions<unknown>[Q]>[number];
+type More<Q extends Question> =
+  Parameters<Questions<unknown>[Q]> extends [Town, unknown, ...infer M] ? M : never;
+
 /** Asks every booking of every kind the same. */
-export function ofAll<Q extends keyof Answers>(town: Town, question: Q): Answers[Q][] {
+export function ofAll<Q extends Question>(town: Town, question: Q, ...more: More<Q>): Answer<Q>[] {
   return (Object.values(kinds) as KindOf<unknown>[]).flatMap(kind => {
-    const answer = kind[question] as ((town: Town, booked: unknown) => Answers[Q][]) | Never;
-    if (typeof answer === 'string') return [];
+    const ask = kind[question] as ((...asked: unknown[]) => Answer<Q>[]) | string;
+    if (typeof ask === 'string') return [];
     const all = question === 'waits' && kind.open ? kind.open(town) : kind.all(town);
-    return all.flatMap(booked => answer(town, booked));
+    return all.flatMap(booked => ask(town, booked, ...more));
   });
 }
 
@@ -87,3 +91,7 @@ export const guest = (id: number): Party => `guest ${id}`;
 
 /** What nobody else counts on. */
 export const alone = { what: 'asked', by: [] } satisfies Owed;
+
+/** Whoever carries something brings it, or the next one does. */
+export const inHandsOf = (runner: number | undefined, off: () => void): Owed[] =>
+  runner === undefined ? [] : [{ what: 'carrying', by: [carrier(runner)], needs: [carrier(runner)], off }];

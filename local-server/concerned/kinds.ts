@@ -1,20 +1,29 @@
 import { sailKind } from '../boats/sails/sail-kind';
-import { rideKind, seatKind } from '../boats/taxi/ride-kind';
+import { rideKind, seatKind, standingKind } from '../boats/taxi/ride-kind';
+import { callKind } from '../hire/call-kind';
 import { hireKind } from '../hire/hire-kind';
+import { shiftKind } from '../hire/work/shift-kind';
 import { deliveryKind } from '../market/delivery/delivery-kind';
+import { errandKind } from '../market/errands/errand-kind';
 import { orderKind } from '../market/orders/order-kind';
 import { tripKind } from '../plan/group-trips/trip-kind';
 import { voyageKind } from '../plan/interests/voyage-kind';
+import { packageKind } from '../plan/packages/package-kind';
 import type { Kinds } from './kind';
 
 /** Every kind of booking. Whatever is asked of bookings goes through this list, and has none of its own. */
 export const KINDS: Kinds = {
   order: orderKind,
-  sail: sailKind,
   ride: rideKind,
+  sail: sailKind,
   seat: seatKind,
-  delivery: deliveryKind,
-  hire: hireKind,
+  standing: standingKind,
   trip: tripKind,
+  hire: hireKind,
+  shift: shiftKind,
+  call: callKind,
+  delivery: deliveryKind,
+  errand: errandKind,
+  package: packageKind,
   voyage: voyageKind,
 };

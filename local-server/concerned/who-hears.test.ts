@@ -16,12 +16,16 @@ import {
   rideWaits,
   timeChanged,
 } from '../boats/taxi/rides';
-import { callOff, type KeptSeat, runWith, standingTimes } from '../boats/taxi/runs';
-import type { KeptHire } from '../hire/records';
+import { callOff, type KeptSeat, runWith, standingEnds, standingTimes } from '../boats/taxi/runs';
+import { calledOff, callOutRoutes, callWaits, othersAsked } from '../hire/call-outs';
+import type { KeptHire, KeptWorker } from '../hire/records';
 import { done, takenBack as hireOff, hireRequestRoutes, hireWaits } from '../hire/requests';
 import { confirm } from '../hire/states';
+import type { KeptJob } from '../hire/work/shifts';
+import { cannotWork, jobWithdrawn, shiftRoutes } from '../hire/work/shifts';
 import type { KeptDelivery } from '../market/delivery/kept-deliveries';
 import { collected, deliveryUnpaid, handedOn, handOver } from '../market/delivery/under-way';
+import { errandHandedOn, errandRoutes } from '../market/errands/errands';
 import { ended } from '../market/orders/ending';
 import type { KeptOrder } from '../market/orders/kept-order';
 import { orderWaits, takenBack } from '../market/orders/order-waits';
@@ -39,6 +43,8 @@ import {
   tripOff,
 } from '../plan/group-trips/places';
 import { interestRoutes } from '../plan/interests/interests';
+import { packageOff, packageRoutes, packageWaits } from '../plan/packages/packages';
+import { PACKAGES } from '../plan/packages/town-packages';
 import type { KeptPartnerTrip } from '../plan/shared-trips/partner-trips';
 import type { Happening } from '../store/happenings';
 import type { Business, Listing, Person, Town } from '../store/town';
@@ -157,6 +163,23 @@ const sailOf = (town: Town, more: Partial<KeptSail> = {}): KeptSail => {
 const joins = (trip: Filling, name: Name): KeptPlaces => ({
   ...{ trip: trip.id, person: PEOPLE[name], people: 1, amount: 100, paid: 50, link: '?trip=x' },
 });
+
+/** Whoever has the account of the sailor, as they stand in the register. */
+const workerIn = (): KeptWorker =>
+  ({
+    ...{ id: 1, name: 'sailor', phone: phoneOf('sailor'), account: PEOPLE.sailor, status: 'live', jobs: 0 },
+    ...{ service: 'cook', available_now: false, person_id: 9 },
+  }) as unknown as KeptWorker;
+
+const fetches = (status: string) => (town: Town) =>
+  call(errandRoutes, 'POST runner/errands/:id', as(town, 'runner', { id: '1' }, { status }));
+
+const answers =
+  (status: string): Act<object> =>
+  town => {
+    const asked = as(town, 'owner', { id: '1' }, { status });
+    return call(packageRoutes, 'POST admin/packages/requests/:id', asked);
+  };
 
 const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
   order: {
@@ -378,18 +401,110 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
       done: handOver,
     },
   },
+  errand: {
+    cast: ['guest', 'mother', 'runner'],
+    make(town) {
+      const comes = { name: 'mother', phone: phoneOf('mother') };
+      const order = { code: 'E', comes, status: 'confirmed', item: { id: 1, title: 'Bag' }, business: 1 };
+      town.orders = [{ ...order, person: PEOPLE.guest, date_for: null, phone: '', note: '' } as KeptOrder];
+      const goes = { place: 'Pharmacy', name_on: 'Guest', drop: 'Blue door', pickup: now, staff: 1 };
+      town.errands = [{ id: 1, code: 'E', person: PEOPLE.guest, status: 'assigned', ...goes }];
+      return town.errands[0]!;
+    },
+    acts: {
+      confirmed: ['runner', fetches('picked')],
+      'off by seller'(town, errand) {
+        errand.status = 'picked';
+        errandHandedOn(town, errand);
+        // Whoever has it in their hands gives it to the next one.
+        town.notes = town.notes!.filter(({ person }) => person !== PEOPLE.runner);
+      },
+      done: [
+        'runner',
+        (town, errand) => {
+          errand.status = 'picked';
+          fetches('delivered')(town);
+        },
+      ],
+    },
+  },
+  standing: {
+    cast: ['guest', 'parent'],
+    make(town) {
+      const standing = {
+        person: PEOPLE.guest,
+        run: 1,
+        days: 'daily',
+        seats: 1,
+        date: DAY,
+        due: now,
+      } as const;
+      town.standing = [{ ...standing, guardian_phone: phoneOf('parent') }];
+      return town.standing[0]!;
+    },
+    acts: { 'off by seller': (town, one) => standingEnds(town, one) },
+  },
+  call: {
+    cast: ['guest', 'sailor'],
+    make(town) {
+      town.hire_workers = [workerIn()];
+      town.work_pages = [{ id: 9, roles: ['plumber'] }] as unknown as Town['work_pages'];
+      const about = { role: 'plumber', area: 'Shela', place: 'Blue door', note: '', made: now };
+      town.callouts = [{ id: 1, person: PEOPLE.guest, phone: '', asked: [PEOPLE.sailor], ...about }];
+      return town.callouts[0]!;
+    },
+    acts: {
+      confirmed: [
+        'sailor',
+        town => call(callOutRoutes, 'POST callouts/:id/take', as(town, 'sailor', { id: '1' })),
+      ],
+      'off by guest': calledOff,
+      'off by seller': (town, one) => othersAsked(town, one, { ...workerIn(), id: 2 }),
+      failed: (town, one) => fails(town, callWaits(town, one)),
+    },
+  },
+  shift: {
+    cast: ['owner', 'sailor'],
+    make(town) {
+      town.hire_workers = [workerIn()];
+      const job = { id: 1, business: 1, kind: 'job', title: 'Deck hand', starts: '', ends: '', people: 1 };
+      const apps = [{ id: 1, worker: 1, note: '', status: 'applied' }];
+      town.work_jobs = [{ ...job, status: 'open', apps } as unknown as KeptJob];
+      return town.work_jobs[0]!;
+    },
+    acts: {
+      confirmed: [
+        'owner',
+        town => call(shiftRoutes, 'POST provider/work-jobs/:id', as(town, 'owner', { id: '1' }, { pick: 1 })),
+      ],
+      'off by guest': jobWithdrawn,
+      'off by seller': (town, job) => cannotWork(town, job, job.apps[0]!),
+    },
+  },
+  package: {
+    cast: ['guest', 'owner'],
+    make(town) {
+      town.people.find(({ id }) => id === PEOPLE.owner)!.role = 'agent';
+      const choices = { day: DAY, time: '16:00', jetty: '', people: 2, servings: 2, menu: '', extras: [] };
+      const about = { id: 1, slug: PACKAGES[0]!.slug, person: PEOPLE.guest, total: 0 };
+      town.package_requests = [{ ...about, choices, status: 'new' }];
+      return town.package_requests[0]!;
+    },
+    acts: {
+      confirmed: answers('confirmed'),
+      'off by guest': packageOff,
+      'off by seller': answers('declined'),
+      failed(town, one) {
+        fails(town, packageWaits(one));
+        // The team sees to it, and reads who has waited.
+        town.notes = town.notes!.filter(({ person }) => person !== PEOPLE.owner);
+      },
+    },
+  },
   hire: {
     cast: ['guest', 'sailor'],
     make(town) {
-      const worker = {
-        id: 1,
-        name: 'sailor',
-        phone: phoneOf('sailor'),
-        account: PEOPLE.sailor,
-        status: 'live',
-        jobs: 0,
-      };
-      town.hire_workers = [worker] as unknown as Town['hire_workers'];
+      town.hire_workers = [workerIn()];
       const hire = {
         code: 'H',
         person: PEOPLE.guest,

@@ -91,6 +91,66 @@ export const WHO_HEARS = {
     failed: guests,
     done: guests,
   },
+  /** A runner who fetches something. It is paid and called off as an order; "confirmed" is that it is on its way. */
+  errand: {
+    paid: nobody,
+    confirmed: guests,
+    moved: nobody,
+    fewer: nobody,
+    'off by guest': nobody,
+    'off by seller': guests,
+    late: nobody,
+    failed: nobody,
+    done: guests,
+  },
+  /** A seat that is booked again for every day. */
+  standing: {
+    paid: nobody,
+    confirmed: nobody,
+    moved: nobody,
+    fewer: nobody,
+    'off by guest': nobody,
+    'off by seller': [...guests, 'follows'],
+    late: nobody,
+    failed: nobody,
+    done: nobody,
+  },
+  /** Somebody who is called for help at once; all who are free are asked, and the first to accept comes. */
+  call: {
+    paid: nobody,
+    confirmed: guests,
+    moved: nobody,
+    fewer: nobody,
+    'off by guest': ['does'],
+    'off by seller': guests,
+    late: nobody,
+    failed: [...guests, 'does'],
+    done: nobody,
+  },
+  /** People whom a business looks for: it is the one that may need them no more. */
+  shift: {
+    paid: nobody,
+    confirmed: ['does'],
+    moved: nobody,
+    fewer: nobody,
+    'off by guest': ['does'],
+    'off by seller': ['provides'],
+    late: nobody,
+    failed: nobody,
+    done: nobody,
+  },
+  /** A ready-made plan, until it has an order. */
+  package: {
+    paid: nobody,
+    confirmed: guests,
+    moved: nobody,
+    fewer: nobody,
+    'off by guest': ['provides'],
+    'off by seller': guests,
+    late: nobody,
+    failed: guests,
+    done: nobody,
+  },
   /** Somebody who is hired for some hours or days. */
   hire: {
     paid: nobody,

@@ -4,6 +4,7 @@ import { joined } from '../../src/shell/text/text';
 import { may, staffOnly } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, text } from '../asking/fields';
+import { happened } from '../concerned/tell';
 import { playing } from '../market/paying/playing';
 import { endCall, noteTo } from '../me/notes/notes';
 import { type Happening, waits } from '../store/happenings';
@@ -22,7 +23,7 @@ declare module '../store/town' {
 
 /** Help at once: a call goes to everybody who does the work and is free now; the first to accept gets the number. */
 
-interface KeptCallOut {
+export interface KeptCallOut {
   id: number;
   /** Who asked, and the number under which they are called. */
   person: number;
@@ -118,32 +119,33 @@ export function othersAsked(town: Town, call: KeptCallOut, worker: KeptWorker): 
   const free = freeFor(town, call);
   if (!free.length) {
     const waiting = callWaits(town, call);
-    return nobodyCame(town, { ...waiting, what: joined(title, waiting.what), asked: [] }, waiting.ends());
+    waiting.ends();
+    call.asked = [];
+    return nobodyCame(town, { ...waiting, what: joined(title, waiting.what) }, title);
   }
-  const body = 'Everybody who is free now is asked again';
-  noteTo(town, { id: call.person }, { grp: 'bookings', title, body, link: linkTo(call) });
+  const guests = { title, more: 'Everybody who is free now is asked again' };
+  happened(town, ['call', call], 'off by seller', { guests });
   tellFree(town, call, free);
 }
 
 /** Its guest needs nobody any more. */
 export function calledOff(town: Town, call: KeptCallOut): void {
-  const coming = workerWith(town, call.taken ?? null)?.account;
+  happened(town, ['call', call], 'off by guest', { sellers: STAY });
   Object.assign(call, { over: true, taken: undefined, due: undefined });
   endCall(town, linkTo(call));
-  for (const id of coming ? [coming] : (call.asked ?? []))
-    noteTo(town, { id }, { grp: 'business', title: STAY, body: roughly(call), link: linkTo(call) });
 }
 
 export const callText = ({ role, place }: KeptCallOut): string => `${ROLES[role]} · ${place}`;
 
 /** The same for those whose notes stay when it is over: not the house. */
-const roughly = ({ role, area }: KeptCallOut): string => `${ROLES[role]} · ${area}`;
+export const roughly = ({ role, area }: KeptCallOut): string => `${ROLES[role]} · ${area}`;
 
 /** Everybody who is free has an hour to accept it. */
-const callWaits = (town: Town, call: KeptCallOut): Waiting => {
+export const callWaits = (town: Town, call: KeptCallOut): Waiting => {
   const { id, person, phone, asked, made } = call;
   return {
     kind: 'call',
+    of: ['call', call],
     code: id,
     person,
     phone,
@@ -162,11 +164,6 @@ const callWaits = (town: Town, call: KeptCallOut): Waiting => {
   };
 };
 
-export const callsWait = (town: Town): Waiting[] =>
-  (town.callouts ?? [])
-    .filter(({ over, taken }) => !over && taken === undefined)
-    .map(call => callWaits(town, call));
-
 function tellFree(town: Town, call: KeptCallOut, free: readonly KeptWorker[]): void {
   const { host, beat } = playing(town);
   call.asked = free.flatMap(({ account }) => account ?? []);
@@ -182,7 +179,7 @@ function tellFree(town: Town, call: KeptCallOut, free: readonly KeptWorker[]): v
     });
 }
 
-const linkTo = ({ id }: KeptCallOut): string => `?go=callout&c=${id}`;
+export const linkTo = ({ id }: KeptCallOut): string => `?go=callout&c=${id}`;
 
 export const isOver = ({ over, taken, made }: KeptCallOut): boolean =>
   over === true || (taken === undefined && made + LASTS < Date.now());
@@ -197,15 +194,11 @@ export function mechanicsFor(town: Town, caller?: number): number[] {
   return [...new Set(mechanics.flatMap(({ account }) => account ?? []))].filter(one => one !== caller);
 }
 
-/** The calls that somebody has accepted, each with the time in which they are on the way or at work. */
-export const callsTakenBy = (town: Town, { id }: KeptWorker) =>
-  (town.callouts ?? []).flatMap(call => {
-    const { over, taken, taken_at: from = 0 } = call;
-    return !over && taken === id ? { call, from, until: from + LASTS } : [];
-  });
+/** Whoever has accepted is on the way or at work until then. */
+export const comesUntil = ({ taken_at = 0 }: KeptCallOut): number => taken_at + LASTS;
 
-const isOut = (town: Town, worker: KeptWorker): boolean =>
-  callsTakenBy(town, worker).some(({ until }) => until > Date.now());
+const isOut = (town: Town, { id }: KeptWorker): boolean =>
+  (town.callouts ?? []).some(call => !call.over && call.taken === id && comesUntil(call) > Date.now());
 
 /** Who does it and has said that they are free now; nobody is called to their own house. */
 const freeFor = (town: Town, { role, person, cannot }: KeptCallOut): KeptWorker[] =>
@@ -272,16 +265,8 @@ function callOutFor(ask: Ask, call: KeptCallOut): CallOut {
 function accept(town: Town, call: KeptCallOut, worker: KeptWorker): void {
   Object.assign(call, { taken: worker.id, taken_at: Date.now(), due: undefined });
   endCall(town, linkTo(call));
-  noteTo(
-    town,
-    { id: call.person },
-    {
-      grp: 'bookings',
-      title: `${worker.name} is coming`,
-      body: joined(callText(call), 'They will call you'),
-      link: linkTo(call),
-    },
-  );
+  const guests = { title: `${worker.name} is coming`, more: 'They will call you' };
+  happened(town, ['call', call], 'confirmed', { guests });
 }
 
 /** Somebody of the practice town accepts. */

@@ -1,9 +1,12 @@
+import { add } from '../../src/shell/calendar/dates';
+import { joined } from '../../src/shell/text/text';
+import { allOf, apart } from '../business/owner/apart';
 import { guest, type KindOf, type Owed, worker } from '../concerned/kind';
 import type { Town } from '../store/town';
 import { hireNeeds, hirePeople } from './hire-people';
-import { hiresOf, type KeptHire } from './records';
+import { hiresOf, type KeptHire, workerWith } from './records';
 import { hireWaits, takenBack } from './requests';
-import { whichHire } from './states';
+import { hoursOf, serviceName, taskOf, whichHire } from './states';
 
 /** Somebody who is hired for hours or days. */
 export const hireKind: KindOf<KeptHire> = {
@@ -12,6 +15,22 @@ export const hireKind: KindOf<KeptHire> = {
   needs: hireNeeds,
   owed,
   waits: (town, hire) => [hireWaits(town, hire)],
+  day(town, hire, day) {
+    const { date_from, days, status, code, place, person, phone } = hire;
+    if (status !== 'confirmed' || date_from > day || add(date_from, days) <= day) return [];
+    const kept = apart(town, {
+      of: ['work', code],
+      title: joined(serviceName(town, hire), taskOf(town, hire)?.task, place),
+      time: hire.reply?.time || hire.hours,
+      qty: 1,
+      person,
+      phone,
+      paid: false,
+      takes: hoursOf(hire, [day])[0] ?? allOf(day),
+      whose: { hands: [workerWith(town, hire.worker)?.account] },
+    });
+    return [{ ...kept, note: hire.note }];
+  },
 };
 
 function owed(town: Town, hire: KeptHire): Owed[] {

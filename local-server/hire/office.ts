@@ -9,17 +9,22 @@ import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { flag, oneOf, records, text, texts, whole } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
 import { stops } from '../business/owner/promised';
+import { NEEDS_CONDUCT } from '../business/papers/conduct';
 import { teamAsksFirst } from '../business/taken-away/team-asks';
 import { ownUpload } from '../media/uploads';
 import { CHANGE_SAID, decideAnew } from '../server/checked-anew';
+import { notOwnWord } from '../staff/own-word';
 import { nextId, type Town } from '../store/town';
 import {
+  behindWorker,
   does,
   hiresOf,
   hireWith,
   isOffered,
+  isOwnHire,
   type KeptHire,
   type KeptWorker,
+  OWN_HIRE,
   officeWorker,
   servicesOf,
   serviceWith,
@@ -70,6 +75,7 @@ export const hireOfficeRoutes: Routes = {
     )
       refuse(409, 'This person is not offered for it any more');
     if (status === 'confirmed' && !chosen) refuse(400, 'Pick a person first');
+    if (status === 'confirmed' && worker && isOwnHire(town, hire, worker)) refuse(409, OWN_HIRE);
     if (status === 'confirmed') mustBeFree(town, { ...hire, worker: chosen });
     // Who was confirmed stays who they are.
     if (hire.status !== 'confirmed') hire.worker = chosen ?? hire.worker;
@@ -117,6 +123,7 @@ export const hireOfficeRoutes: Routes = {
     const status = oneOf(ask.body, 'status', ['waiting', 'live', 'paused', 'removed']);
     const isNew = worker.status === 'waiting' && status === 'live';
     if (isNew && !('name' in ask.body)) mayWork(worker);
+    if (isNew) notOwnWord(ask, behindWorker(worker));
     const stopped = status === 'removed' || status === 'waiting';
     if (stopped) teamAsksFirst(ask, `worker ${worker.id}`);
     // Whoever only decides about a profile sends nothing else.
@@ -131,6 +138,7 @@ export const hireOfficeRoutes: Routes = {
     const worker = registered(ask, Number(ask.params.id));
     workerStill(ask.body, worker);
     const yes = flag(ask.body, 'yes');
+    if (yes) notOwnWord(ask, behindWorker(worker));
     decideAnew(worker, yes);
     const said = CHANGE_SAID[yes ? 'live' : 'suspended'];
     if (worker.account) tellAtWork(ask.town, worker.account, said, worker.name);
@@ -192,7 +200,7 @@ const registered = ({ town }: Ask, id: number): KeptWorker =>
 /** Nobody looks after children without the certificate, however they came into the register. */
 function mayWork({ service, also, checks }: Pick<KeptWorker, 'service' | 'also' | 'checks'>): void {
   if ([service, ...also].includes('babysitter') && !checks.includes('good_conduct'))
-    refuse(409, 'Babysitters need a police good-conduct certificate');
+    refuse(409, NEEDS_CONDUCT);
 }
 
 type Told = Pick<

@@ -106,6 +106,8 @@ function end(town: Town, person: Person, told: ReadonlySet<string>): void {
       phone: '',
       whatsapp: '',
       payout: undefined,
+      reached: undefined,
+      paid_on: undefined,
       papers: undefined,
     });
     for (const item of town.items) if (item.business === business.id) item.changed = Date.now();

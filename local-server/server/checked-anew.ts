@@ -8,6 +8,8 @@ import type { CheckedChange } from '../../src/server/types';
 export type Wanted<T> = Partial<T> & {
   /** When it was last changed. */
   since?: number;
+  /** Who changed it last. */
+  by?: number;
   /** The team has said no: guests go on reading the old. */
   refused?: true;
 };
@@ -20,7 +22,7 @@ type Values = Record<string, unknown>;
 
 /** What is asked for and differs from what guests read. */
 function changedIn(record: Checked): Values {
-  const { since, refused, ...wanted } = (record.wanted ?? {}) as Wanted<Values>;
+  const { since, by, refused, ...wanted } = (record.wanted ?? {}) as Wanted<Values>;
   const stands = record as Values;
   return Object.fromEntries(
     Object.entries(wanted).filter(([name, value]) => (value ?? '') !== (stands[name] ?? '')),
@@ -35,9 +37,14 @@ export const asWritten = <T extends Checked>(record: T): T =>
   asksAgain(record) ? { ...record, ...changedIn(record) } : record;
 
 /** Takes what somebody has written; of what is `checked` the old stands until the team has looked. */
-export function write<T extends Checked>(record: T, told: Partial<T>, checked: readonly (keyof T)[]): void {
+export function write<T extends Checked>(
+  record: T,
+  told: Partial<T>,
+  checked: readonly (keyof T)[],
+  by?: number,
+): void {
   const before = asWritten(record);
-  const since = record.wanted?.since;
+  const last = record.wanted;
   const wanted = asksAgain(record) ? changedIn(record) : {};
   const isNew = checked.some(name => name in told && told[name] !== before[name]);
   for (const name of Object.keys(told) as (keyof T & string)[])
@@ -46,7 +53,10 @@ export function write<T extends Checked>(record: T, told: Partial<T>, checked: r
       delete wanted[name];
       record[name] = told[name]!;
     }
-  record.wanted = { ...wanted, since: isNew ? Date.now() : since };
+  record.wanted = {
+    ...wanted,
+    ...(isNew ? { since: Date.now(), by } : { since: last?.since, by: last?.by }),
+  };
   if (!asksAgain(record)) record.wanted = undefined;
 }
 

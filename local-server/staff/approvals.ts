@@ -6,6 +6,7 @@ import type {
   PendingShop,
   PendingWork,
 } from '../../src/staff/types';
+import { type Behind, behindBusiness } from '../accounts/one-person';
 import { allowed, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse } from '../asking/ask';
 import { oneOf } from '../asking/fields';
@@ -24,6 +25,8 @@ import { asksAgain, asWritten, CHANGE_SAID, changesOf, decideAnew } from '../ser
 import type { Business, Listing, Town } from '../store/town';
 import { businessOf } from '../wizard/drafts';
 import { saysHalal } from '../wizard/halal';
+import { isSameName } from '../wizard/same-name';
+import { isOwnWord, notOwnWord } from './own-word';
 import { toApprove } from './sent-to-team';
 import { businessIn } from './staff';
 
@@ -31,7 +34,7 @@ import { businessIn } from './staff';
 export const approvalRoutes: Routes = {
   'GET team/pending': (ask): PendingWork => {
     allowed(ask, team);
-    return pendingWork(ask.town);
+    return pendingWork(ask);
   },
   'POST team/providers/:id/status': (ask): Decided => {
     allowed(ask, team);
@@ -39,6 +42,7 @@ export const approvalRoutes: Routes = {
     asSeen(ask, business, ofShop(business));
     const status = oneOf(ask.body, 'status', ['live', 'suspended', 'pending']);
     const isChange = business.wanted !== undefined && business.status === 'live';
+    if (status === 'live') notOwnWord(ask, ...behindShop(business));
     if (!isChange && status !== 'live') teamAsksFirst(ask, `business ${business.id}`, status);
     if (isChange) decideAnew(business, YES[status]);
     else teamSays(business, status);
@@ -56,6 +60,7 @@ export const approvalRoutes: Routes = {
     asSeen(ask, item, ofListing(item));
     const status = oneOf(ask.body, 'status', ['live', 'hidden', 'pending']);
     const yes = status === 'pending' ? undefined : status === 'live';
+    if (yes) notOwnWord(ask, ...behindListing(ask.town, item));
     item.changed = Date.now();
     // It is on sale already, and only asks for this word, or had it refused.
     if (item.status === 'live' && (saysHalal(item) || item.more?.halal_seen === false)) {
@@ -99,6 +104,7 @@ export const approvalRoutes: Routes = {
     const boat = boatOf(ask.town, Number(ask.params.id));
     asSeen(ask, boat, ofBoat(boat));
     const status = oneOf(ask.body, 'status', ['live', 'suspended', 'pending']);
+    if (status === 'live') notOwnWord(ask, ...behindBoat(ask.town, boat));
     if (boat.wanted && isVetted(boat)) {
       decideAnew(boat, YES[status]);
       tellOfBoat(ask.town, boat, CHANGE_SAID[status]);
@@ -114,15 +120,33 @@ export const approvalRoutes: Routes = {
 };
 
 /** All that waits for the team's word. */
-function pendingWork(town: Town): Required<PendingWork> {
+function pendingWork(ask: Ask): Required<PendingWork> {
+  const { town } = ask;
   const { places, shops, items, boats } = toApprove(town);
+  const own = (behind: Behind[]) => ({ own: isOwnWord(ask, ...behind) || undefined });
   return {
     places: places.map(shownToTeam(town)),
-    shops: shops.map(business => shopIn(town, business)),
-    items: items.map(item => listingIn(town, item)),
-    boats: boats.map(boat => boatIn(town, boat)),
+    shops: shops.map(business => ({ ...shopIn(town, business), ...own(behindShop(business)) })),
+    items: items.map(item => ({ ...listingIn(town, item), ...own(behindListing(town, item)) })),
+    boats: boats.map(boat => ({ ...boatIn(town, boat), ...own(behindBoat(town, boat)) })),
   };
 }
+
+/** Those who run it, who has signed it up, and who has changed it since the team looked. */
+const behindShop = (business: Business): Behind[] => [
+  behindBusiness(business),
+  { people: [business.signed_up_by, business.wanted?.by] },
+];
+
+const behindListing = (town: Town, item: Listing): Behind[] => [
+  behindBusiness(businessOf(town, item)),
+  { people: [item.more?.sent_by] },
+];
+
+const behindBoat = (town: Town, boat: KeptBoat): Behind[] => {
+  const business = businessWith(town, boat);
+  return [{ people: [boat.owner] }, ...(business ? [behindBusiness(business)] : [])];
+};
 
 const ofShop = ({ status, name, kind, area, wanted }: Business) => [status, name, kind, area, wanted];
 const ofListing = (item: Listing) => {
@@ -168,7 +192,7 @@ const SAID_OF_ALL = {
   hidden: 'Marhalo Zandrel does not show them yet: improve them and ask again',
 };
 
-const shopIn = ({ people, items }: Town, business: Business): PendingShop => {
+const shopIn = ({ people, items, businesses }: Town, business: Business): PendingShop => {
   const { id, slug, name, kind = '', area = '', owners, phone = '' } = business;
   const owner = people.find(person => person.id === owners[0]);
   const shown = {
@@ -181,6 +205,11 @@ const shopIn = ({ people, items }: Town, business: Business): PendingShop => {
     owner: { name: owner?.name ?? '', phone: owner?.phone || phone },
     items: items.filter(item => item.business === id && item.status !== 'draft').length,
     changes: changesOf(business),
+    same: businesses
+      .filter(
+        one => one !== business && one.status === 'live' && isSameName(one.name, asWritten(business).name),
+      )
+      .map(one => ({ name: one.name, area: one.area ?? '', slug: one.slug })),
   };
   return marked(shown, ofShop(business));
 };

@@ -15,6 +15,7 @@ import { flightRoutes } from './planning/late-flights';
 import { skillRoutes } from './planning/skills';
 import { turnRoutes } from './planning/turns';
 import { problemRoutes } from './problems';
+import { reachedTimes } from './reports/called-on';
 import { caseRoutes } from './reports/cases';
 import { fromPeopleRoutes } from './reports/from-people';
 import { matchingRoutes } from './reports/matching';
@@ -36,7 +37,7 @@ import { visitRoutes } from './upkeep/visits';
 import { weekRoutes } from './week';
 
 export const staff: Folder = {
-  happenings: [...ideaTimes, trashTimes, travelling],
+  happenings: [...ideaTimes, reachedTimes, trashTimes, travelling],
   pages: [surveyPages],
   personal: [goes('idea_wishes'), stays('vendor_visits'), surveyPersonal],
   routes: [

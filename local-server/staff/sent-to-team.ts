@@ -16,7 +16,8 @@ import { noteWaits } from '../server/usage/tell-team';
 import type { Listing, Town } from '../store/town';
 import { ofBusiness, untilSeen, type Waiting } from '../store/waiting';
 import { saysHalal } from '../wizard/halal';
-import { askedOn, awaitsCall } from './reports/payouts';
+import { askedOn } from './reports/called-on';
+import { awaitsCall } from './reports/payouts';
 
 /** What people have sent to the town's team, until somebody of it has seen to it. Nothing of it ends by itself. */
 

@@ -6,6 +6,7 @@ import { oneOf, text, whole } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
 import { quick, wareOf } from '../business/own-lists';
 import { mayGo } from '../business/owner/promised';
+import { lacksConduct, NEEDS_CONDUCT } from '../business/papers/conduct';
 import { askFirst, instead } from '../business/taken-away/taken-away';
 import { keptFor, stockLeft } from '../market/booking/stock';
 import { tellOwners, toListing } from '../me/notes/notes';
@@ -17,6 +18,8 @@ declare module '../store/town' {
   interface Details {
     /** The team has approved it, so its owner may hide and show it; or refused it. */
     approved?: boolean;
+    /** Who has sent it to the team. */
+    sent_by?: number;
     /** The key of the page that shows it before it is live, and until when. */
     preview?: { key: string; until: number };
   }
@@ -28,6 +31,7 @@ export const publishingRoutes: Routes = {
     const item = ownListingToChange(ask);
     const { ok, ...rest } = checkOf(item);
     if (!ok) return { ok, ...rest };
+    if (lacksConduct(ask.town, item)) refuse(409, `${NEEDS_CONDUCT}: send it under “Licences & checks”`);
     const status = publish(ask, item);
     return { ok, item: draftOf(ask.town, item), status };
   },
@@ -50,7 +54,7 @@ export const publishingRoutes: Routes = {
       allowed(ask, admin, 'Only admins delete what is on sale: you can hide it');
     offSale(ask, item);
     const booked = !mayGo(ask.town, `listing ${item.id}`);
-    if (booked) set(item, 'hidden');
+    if (booked) set(ask, item, 'hidden');
     else remove(ask.town, item);
     return { hidden_instead: booked };
   },
@@ -62,7 +66,7 @@ export const publishingRoutes: Routes = {
     stillAs(ask.body, now, quick(now));
     if (status === 'hidden') offSale(ask, item);
     changeWares(ask, item);
-    set(item, status === 'live' ? shownAs(ask.town, item) : (status ?? item.status));
+    set(ask, item, status === 'live' ? shownAs(ask.town, item) : (status ?? item.status));
     const ware = wareOf(ask.town, item);
     return marked(ware, quick(ware));
   },
@@ -83,7 +87,7 @@ const offSale = (ask: Ask, item: Listing): void =>
 export function publish(ask: Ask, item: Listing): 'live' | 'pending' | 'owner' {
   const status = waitsForOwner(ask, item) ? 'owner' : shownAs(ask.town, item);
   if (status === 'owner') tellOf(ask, item, 'Your listing is ready: check it and publish it');
-  else set(item, status);
+  else set(ask, item, status);
   return status;
 }
 
@@ -107,8 +111,9 @@ export function noOptions({ more }: Listing): void {
 const WEEK = 7 * 86_400_000;
 
 /** Who hides a live listing may show it again. */
-function set(item: Listing, status: Listing['status']): void {
+function set({ person }: Ask, item: Listing, status: Listing['status']): void {
   if (item.status === 'live') item.more = { ...item.more, approved: true };
+  if (status === 'pending') item.more = { ...item.more, sent_by: person?.id };
   Object.assign(item, { status, changed: Date.now() });
 }
 
@@ -136,6 +141,7 @@ export function copyOf(ask: Ask, item: Listing): Listing {
   const { town } = ask;
   const {
     approved: _,
+    sent_by: _____,
     halal_seen: __,
     preview: ___,
     outside: ____,

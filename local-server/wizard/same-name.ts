@@ -11,7 +11,7 @@ export const sameNameRoutes: Routes = {
     allowed(ask, team);
     const { town, query } = ask;
     const item = ownListing(ask);
-    const same = (name: string): boolean => plain(name) === plain(query.title ?? '');
+    const same = (name: string): boolean => isSameName(name, query.title ?? '');
     const own = businessOf(town, item);
     return {
       businesses: town.businesses
@@ -55,6 +55,9 @@ const plain = (name: string): string =>
     .toLowerCase()
     .replace(/[^\p{L}\p{N}]+/gu, ' ')
     .trim();
+
+/** People read both names as one. */
+export const isSameName = (one: string, other: string): boolean => plain(one) === plain(other);
 
 /** Where an owner keeps the page, only a draft comes from others: it waits for the owner. */
 function fileUnder(ask: Ask, item: Listing, slug: string): Business {

@@ -41,6 +41,10 @@ export interface PendingShop {
   items: number;
   /** What was changed since the team gave its badge: guests read the old until it has looked. */
   changes?: CheckedChange[];
+  /** Live businesses whose name reads the same. */
+  same?: { name: string; area: string; slug: string }[];
+  /** The reader has a part in it, as the others below: a colleague decides. */
+  own?: boolean;
   mark?: string;
 }
 
@@ -54,6 +58,7 @@ export interface PendingListing {
   photos: string[];
   /** Its kitchen says that all of it is halal, and guests do not read so yet. */
   halal?: boolean;
+  own?: boolean;
   mark?: string;
 }
 
@@ -92,6 +97,7 @@ export interface PendingBoat {
   was?: { capacity: number; lifejackets: number };
   captain_name: string;
   captain_phone: string;
+  own?: boolean;
   mark?: string;
   /** The business in whose fleet it is. */
   shop_name?: string;

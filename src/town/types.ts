@@ -106,4 +106,6 @@ export interface WalkGraph {
   len: Float64Array;
   /** The part of the network that a node belongs to: there is a way between two nodes of one part, and only then. */
   comp: Int32Array;
+  /** The points that lie on the shore path alone, which the sea covers. */
+  shore: ReadonlySet<MapPoint>;
 }

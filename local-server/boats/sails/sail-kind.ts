@@ -1,11 +1,16 @@
+import type { Apart } from '../../../src/places/orders/promised';
+import { joined } from '../../../src/shell/text/text';
+import type { Kept } from '../../business/owner/apart';
+import { eachGuest } from '../../business/owner/apart';
 import { alone, business, guest, type KindOf, type Owed, type Party } from '../../concerned/kind';
 import { tellOwners } from '../../me/notes/notes';
+import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { giveBackSail, seatsWait, takeOff } from './cancelling';
-import { type KeptSail, leaves, sailsOf } from './kept-sails';
+import { isBack, type KeptSail, leaves, sailsOf } from './kept-sails';
 import { changeBoat } from './sail-boats';
 import { sailNeeds, sailPeople } from './sail-people';
-import { businessWith, seatsOn, told } from './sails';
+import { businessWith, nameOf, seatsOn, told } from './sails';
 
 /** A sail that guests have started, for themselves or with a price for each seat. */
 export const sailKind: KindOf<KeptSail> = {
@@ -14,6 +19,7 @@ export const sailKind: KindOf<KeptSail> = {
   needs: sailNeeds,
   owed,
   waits: seatsWait,
+  day: onDay,
 };
 
 function owed(town: Town, sail: KeptSail): Owed[] {
@@ -41,4 +47,23 @@ function owed(town: Town, sail: KeptSail): Owed[] {
       : { what: 'asked', by, needs: by, off },
     ...(isPrivate ? [{ ...alone, needs: [guest(host)], off: () => void takeOff(town, sail, 'team') }] : []),
   ];
+}
+
+function onDay(town: Town, sail: KeptSail, day: string): Kept[] {
+  const { token, at: time, boat, captain } = sail;
+  if (sail.day !== day || sail.off) return [];
+  const about = {
+    of: ['sail', token] as [Apart, string],
+    title: joined(nameOf(sail), boat && withId(town.boats, boat)?.name),
+    time,
+    takes: { from: leaves(sail), until: isBack(sail) },
+    whose: { business: captain, boat },
+  };
+  const seats = seatsOn(town, sail).map(({ seats, care, person, phone, paid }) => ({
+    person,
+    phone,
+    paid,
+    qty: seats + Number(care),
+  }));
+  return eachGuest(town, about, seats, sail.others);
 }

@@ -1,13 +1,18 @@
-import { townDay } from '../../../src/shell/calendar/dates';
-import { isAwaited } from '../../../src/town/boats/ride-states';
+import { townClock, townDay } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
+import { isAwaited, isRunning } from '../../../src/town/boats/ride-states';
+import type { Kept } from '../../business/owner/apart';
+import { apart } from '../../business/owner/apart';
 import { business, type KindOf, type Owed, type Party } from '../../concerned/kind';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { businessWith } from '../fleet/belongs';
+import { HOUR } from '../sails/kept-sails';
 import { boatOfRun } from './departures';
 import { rideNeeds, ridePeople, seatNeeds, seatPeople } from './ride-people';
-import { giveBackRide, type KeptRide, ridesOf, rideText, rideWaits } from './rides';
-import { callOff, isAhead, type KeptSeat, runWith, seatsOf, seatWaits, wayOn } from './runs';
+import { giveBackRide, type KeptRide, ridesOf, rideText, rideWaits, wayOf } from './rides';
+import type { StandingSeat } from './runs';
+import { callOff, isAhead, type KeptSeat, runWith, seatsOf, seatWaits, standingEnds, wayOn } from './runs';
 
 /** A boat across the water, now or for later, also from the airport. */
 export const rideKind: KindOf<KeptRide> = {
@@ -16,6 +21,7 @@ export const rideKind: KindOf<KeptRide> = {
   needs: rideNeeds,
   owed: rideOwed,
   waits: (town, ride) => (isAwaited(ride) ? [rideWaits(town, ride)] : []),
+  day: rideOn,
 };
 
 /** A seat on a boat that leaves at fixed times. */
@@ -25,17 +31,28 @@ export const seatKind: KindOf<KeptSeat> = {
   needs: seatNeeds,
   owed: seatOwed,
   waits: seatWaits,
+  day: 'Its boat sails at its hour, whoever is on board',
+};
+
+/** A seat that is booked again for every day. */
+export const standingKind: KindOf<StandingSeat> = {
+  all: ({ standing = [] }) => standing,
+  people: seatPeople,
+  needs: (_, { run }, __, more) => joined(wayOn(runWith(run)), more),
+  owed: standingOwed,
+  waits: 'It is booked by itself, or ends with its pass',
+  day: 'Each day has a seat of its own',
 };
 
 /** A boat, and the business in whose fleet it is. */
-export function afloat(town: Town, id: number): Party[] {
+function afloat(town: Town, id: number): Party[] {
   const boat = withId(town.boats, id);
   const fleet = boat && businessWith(town, boat);
   return [`boat ${id}`, ...(fleet ? [business(fleet.id)] : [])];
 }
 
 /** What a ride needs: the boat, and that it takes rides. */
-export const carrying = (boat: number): Party[] => [`boat ${boat}`, `rides ${boat}`];
+const carrying = (boat: number): Party[] => [`boat ${boat}`, `rides ${boat}`];
 
 function rideOwed(town: Town, ride: KeptRide): Owed[] {
   const { boat, status, person } = ride;
@@ -63,6 +80,38 @@ function seatOwed(town: Town, seat: KeptSeat): Owed[] {
       called: { code: `${run} ${date}`, says: wayOn(runWith(run), date), day: date },
       needs: carrying(boat),
       off: () => callOff(town, runWith(run), date),
+    },
+  ];
+}
+
+function rideOn(town: Town, ride: KeptRide, day: string): Kept[] {
+  const { boat, seats: qty, person, paid, for_at: at = ride.made } = ride;
+  if (!boat || !isRunning(ride) || townDay(0, at) !== day) return [];
+  return [
+    apart(town, {
+      of: ['boat', String(boat)],
+      title: wayOf(ride),
+      time: townClock(at),
+      qty,
+      person,
+      paid,
+      takes: { from: at, until: at + HOUR },
+      whose: { boat },
+    }),
+  ];
+}
+
+function standingOwed(town: Town, one: StandingSeat): Owed[] {
+  const run = runWith(one.run);
+  const boat = boatOfRun(run);
+  return [
+    {
+      what: 'seat',
+      by: afloat(town, boat),
+      to: [one.person],
+      called: { code: `${one.run} ${one.person}`, says: wayOn(run), day: '' },
+      needs: carrying(boat),
+      off: () => standingEnds(town, one),
     },
   ];
 }

@@ -8,7 +8,7 @@ import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { sailorOf } from '../captains/sailors';
 import { type KeptRide, phoneOf, rideText } from './rides';
-import { type KeptSeat, runWith, wayOn } from './runs';
+import { type KeptSeat, runWith, type StandingSeat, wayOn } from './runs';
 
 declare module '../../concerned/people' {
   interface Bookings {
@@ -16,6 +16,8 @@ declare module '../../concerned/people' {
     ride: KeptRide;
     /** A seat on a boat that leaves at fixed times. */
     seat: KeptSeat;
+    /** The same for every day. */
+    standing: StandingSeat;
   }
 }
 
@@ -52,7 +54,7 @@ export function rideNeeds(town: Town, ride: KeptRide, { as }: Concerned, more: s
 /** Who is concerned by a seat: whoever has it, and the parent who follows it. Its captain sees the whole boat. */
 export function seatPeople(
   town: Town,
-  { person, guardian_phone, token, run }: Bookings['seat'],
+  { person, guardian_phone, token, run }: Pick<KeptSeat, 'person' | 'guardian_phone' | 'token' | 'run'>,
 ): Concerned[] {
   const { from, to } = runWith(run);
   // Another boat may still go there.

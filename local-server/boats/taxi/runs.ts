@@ -15,7 +15,6 @@ import {
 import { refuse } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { happened } from '../../concerned/tell';
-import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import type { Waiting } from '../../store/waiting';
@@ -57,7 +56,7 @@ export interface KeptSeat {
 export const STANDING_DAYS = ['weekdays', 'daily', 'mon,wed,fri'] as const;
 
 /** A seat that is booked again for every day it is wanted. */
-interface StandingSeat {
+export interface StandingSeat {
   person: number;
   run: number;
   days: (typeof STANDING_DAYS)[number];
@@ -229,9 +228,8 @@ export function standingEnds(
   title = 'Your seat is no longer booked for you: its boat has stopped',
 ): void {
   town.standing = town.standing?.filter(one => one !== standing);
-  const run = runWith(standing.run);
-  const link = `?boat=${run.from}-${run.to}`;
-  noteTo(town, { id: standing.person }, { grp: 'bookings', title, body: wayOn(run), link });
+  const follows = 'The seat that you follow is no longer booked every day';
+  happened(town, ['standing', standing], 'off by seller', { guests: title, follows });
 }
 
 const HOUR = 3_600_000;

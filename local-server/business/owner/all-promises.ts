@@ -1,41 +1,19 @@
-import { isUnderWay } from '../../../src/places/orders/states';
-import { townDay } from '../../../src/shell/calendar/dates';
 import { advertEnds, advertsRun, advertsWait, isOwed, promosIn } from '../../adverts/kept';
-import { boatOfRun } from '../../boats/taxi/departures';
 import { passesWait } from '../../boats/taxi/pass';
-import { afloat, carrying } from '../../boats/taxi/ride-kind';
-import { runWith, standingEnds, wayOn } from '../../boats/taxi/runs';
 import { requestsWait } from '../../community/requests/requests';
-import {
-  alone,
-  business,
-  type Called,
-  guest,
-  type Owed,
-  ofAll,
-  type Party,
-  worker,
-} from '../../concerned/kind';
+import { alone, business, type Called, type Owed, ofAll, type Party } from '../../concerned/kind';
+import { wordsWait } from '../../concerned/took-place/word-waits';
 import { dayTripsWait } from '../../conditions/heritage/day-trips';
 import { daysWanted } from '../../discover/saved/watched';
-import { calledOff, callsWait, isOver as isClosed, othersAsked } from '../../hire/call-outs';
-import { workerWith } from '../../hire/records';
-import { applicationsWait, cannotWork, jobsOf, jobWithdrawn } from '../../hire/work/shifts';
-import { inHandsOf } from '../../market/delivery/delivery-kind';
-import { errandHandedOn, errandWaits } from '../../market/errands/errands';
-import { errandsOf } from '../../market/errands/kept-errands';
 import { priceWaits } from '../../market/extras/package-asks';
-import { foodHandedOn } from '../../market/food/stages';
-import { isWork } from '../../market/food/work';
 import { unsaidWaits } from '../../market/orders/order-waits';
 import { restsWait } from '../../market/shipping/rest';
 import { act, dealsIn, dealWaits, offerOf } from '../../me/creators/creators';
 import { helpCallsWait } from '../../me/notes/help-calls';
-import { packageOff, packageWaits, requestsOf } from '../../plan/packages/packages';
 import { sentToTeam } from '../../staff/sent-to-team';
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
-import { endOver, remindAll, type Waiting } from '../../store/waiting';
+import { endOver, remindAll, type Waiting, withQuestion } from '../../store/waiting';
 import { entriesOf } from '../ledger/entries';
 import { accountsOf, balanceOf } from '../ledger/ledger';
 import { helpOf, helpWaits } from '../licences/help';
@@ -74,62 +52,6 @@ export const FIRST = {
 } satisfies Record<string, [by?: string, to?: string]>;
 export type What = keyof typeof FIRST;
 
-/** Seats that are booked again for every day. */
-const standing = (town: Town): Owed[] =>
-  (town.standing ?? []).map(one => {
-    const run = runWith(one.run);
-    return {
-      what: 'seat',
-      by: afloat(town, boatOfRun(run)),
-      to: [one.person],
-      called: { code: `${one.run} ${one.person}`, says: wayOn(run), day: '' },
-      needs: carrying(boatOfRun(run)),
-      off: () => standingEnds(town, one),
-    };
-  });
-
-const shifts = (town: Town): Owed[] =>
-  jobsOf(town)
-    .filter(({ status }) => status !== 'done')
-    .flatMap(job => {
-      const picked = job.apps.filter(({ status }) => status === 'picked');
-      const by = business(job.business);
-      const open: Owed = { ...alone, needs: [by], off: () => jobWithdrawn(town, job) };
-      return [
-        ...(job.status === 'open' ? [open] : []),
-        ...picked.map((app): Owed => {
-          const needs = [worker(app.worker)];
-          const what = job.kind === 'shift' ? 'shift' : 'asked';
-          const called: Called = { code: `job ${job.id}`, says: job.title, day: '', ends: true };
-          return { what, by: [by, ...needs], called, needs, off: () => cannotWork(town, job, app) };
-        }),
-      ];
-    });
-
-const DAY = 86_400_000;
-
-/** Who was called and has accepted is there within the day. */
-const calls = (town: Town): Owed[] =>
-  (town.callouts ?? [])
-    .filter(call => !isClosed(call) && call.made > Date.now() - DAY)
-    .map((call): Owed => {
-      const coming = workerWith(town, call.taken ?? null);
-      const by = coming ? [worker(coming.id)] : [];
-      const off = (gone: Party) =>
-        coming && gone === by[0] ? othersAsked(town, call, coming) : calledOff(town, call);
-      return { what: 'work', by, needs: [...by, guest(call.person)], off };
-    });
-
-/** Errands and meals in somebody's hands. */
-function carried(town: Town): Owed[] {
-  const meals = town.orders.filter(isWork).filter(order => isUnderWay(order));
-  const errands = errandsOf(town).filter(({ status }) => status !== 'delivered');
-  return [
-    ...errands.flatMap(one => inHandsOf(one.staff, () => errandHandedOn(town, one))),
-    ...meals.flatMap(one => inHandsOf(one.food.runner, () => foodHandedOn(town, one))),
-  ];
-}
-
 const deals = (town: Town): Owed[] =>
   dealsIn(town)
     .filter(({ status }) => status !== 'done' && status !== 'declined')
@@ -139,12 +61,6 @@ const deals = (town: Town): Owed[] =>
         ? { what: 'asked', by, needs: by, off: () => act(town, deal, 'business', 'decline') }
         : { what: 'deal', by, to: [deal.person] };
     });
-
-/** Ready-made plans: the team has ordered what is in them. */
-const packages = (town: Town): Owed[] =>
-  requestsOf(town)
-    .filter(({ status, choices, order }) => status === 'confirmed' && !order && choices.day >= townDay())
-    .map(one => ({ ...alone, needs: [guest(one.person)], off: () => packageOff(town, one) }));
 
 const adverts = (town: Town): Owed[] =>
   promosIn(town)
@@ -185,15 +101,11 @@ const nobody = (): [] => [];
 
 /** What is promised and is no booking; each says until when somebody waits for it. */
 const OTHERS: Others[] = [
-  { owed: standing, waits: nobody },
-  { owed: shifts, waits: applicationsWait },
-  { owed: calls, waits: callsWait },
-  { owed: carried, waits: town => errandsOf(town).map(one => errandWaits(town, one)) },
   { owed: deals, waits: town => dealsIn(town).map(deal => dealWaits(town, deal)) },
-  { owed: packages, waits: town => requestsOf(town).map(packageWaits) },
   { owed: nobody, waits: town => (town.package_asks ?? []).map(ask => priceWaits(town, ask)) },
   { owed: nobody, waits: restsWait },
   { owed: nobody, waits: unsaidWaits },
+  { owed: nobody, waits: wordsWait },
   { owed: nobody, waits: town => helpOf(town).map(helpWaits) },
   { owed: nobody, waits: helpCallsWait },
   { owed: nobody, waits: dayTripsWait },
@@ -215,6 +127,7 @@ export const allOwed = (town: Town): Owed[] => [
 export const waitingOf = (town: Town): Waiting[] =>
   [...ofAll(town, 'waits'), ...OTHERS.flatMap(({ waits }) => waits(town))]
     .filter(one => one !== undefined)
+    .flatMap(withQuestion)
     .sort((one, other) => one.until - other.until);
 
 /** Whoever lets somebody wait for long is reminded, and what is over ends: nothing can be agreed to later than that. */

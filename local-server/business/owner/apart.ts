@@ -1,16 +1,23 @@
 import type { Apart, Promised } from '../../../src/places/orders/promised';
+import { add, momentOf, townTime } from '../../../src/shell/calendar/dates';
 import type { Stretch } from '../../market/booking/same-thing';
 import { guestOf } from '../../market/orders/kept-order';
 import type { Town } from '../../store/town';
 
-/** What stands in the list of a day without being a booking of a business. */
+/** Whose day it is: the business that has sold it, the boat that it takes, the accounts of those who do it with their own hands. */
+export interface Whose {
+  business?: number | null;
+  boat?: number | null;
+  hands?: readonly (number | undefined)[];
+}
 
 /** As it is kept: with the time that it takes of whoever has to be there. */
 export interface Kept extends Promised {
   takes?: Pick<Stretch, 'from' | 'until'>;
+  whose: Whose;
 }
 
-export type Other = Pick<Kept, 'qty' | 'time' | 'code' | 'takes'> & {
+export type Other = Pick<Kept, 'qty' | 'time' | 'code' | 'takes' | 'whose'> & {
   of?: [kind: Apart, id: string];
   title: string;
   person?: number;
@@ -18,7 +25,7 @@ export type Other = Pick<Kept, 'qty' | 'time' | 'code' | 'takes'> & {
   paid: boolean;
 };
 
-/** Without a person it is for people who have no account. */
+/** What stands in the list of a day without being a booking of a business. Without a person it is for people who have no account. */
 export const apart = (town: Town, { of, title, person = 0, phone = '', paid, ...more }: Other): Kept => ({
   item: { title },
   ...more,
@@ -27,3 +34,50 @@ export const apart = (town: Town, { of, title, person = 0, phone = '', paid, ...
   status: paid ? 'paid' : 'confirmed',
   client: guestOf(town, { person, phone, guest: 'By telephone' }),
 });
+
+/** Seats on one thing: those of each guest, and the rest of them together. */
+export const eachGuest = (
+  town: Town,
+  trip: Omit<Other, 'qty' | 'person' | 'phone' | 'paid'>,
+  seats: Pick<Other, 'qty' | 'person' | 'phone' | 'paid'>[],
+  others: number,
+): Kept[] => [
+  ...seats.map(seat => apart(town, { ...seat, ...trip })),
+  ...(others > 0 ? [apart(town, { ...trip, qty: others, paid: true })] : []),
+];
+
+export const HOUR = 3_600_000;
+
+export const starts = (day: string, time: string, minutes = 60): Kept['takes'] => {
+  const from = momentOf(`${day} ${time}`);
+  return { from, until: from + minutes * 60_000 };
+};
+
+/** Nobody has named an hour: it may be any of the day. */
+export const allOf = (day: string): Kept['takes'] => ({
+  from: momentOf(`${day} 00:00`),
+  until: momentOf(`${add(day, 1)} 00:00`),
+});
+
+/** What somebody carries to a guest, with their boat or on foot. */
+export function brings(
+  at: number,
+  day: string,
+  {
+    title,
+    by: hands,
+    opens,
+    ...about
+  }: Pick<Kept, 'client' | 'takes'> & {
+    title: string;
+    by: Whose['hands'];
+    opens: 'carry' | 'runs';
+  },
+): Kept[] {
+  const [date, time] = townTime(at).split(' ');
+  if (date !== day) return [];
+  const whose = { hands };
+  return [
+    { ...about, item: { title }, qty: 1, time, note: '', status: 'on_the_way', apart: [opens, ''], whose },
+  ];
+}

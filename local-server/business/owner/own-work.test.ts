@@ -17,7 +17,7 @@ async function harbour() {
   const { id, phone: captain_phone } = people.find(({ email }) => email === 'field@zandrel.example')!;
   const boat = { number: 'ZNU 214', class: 'speed', capacity: '12', lifejackets: '12', home_jetty: 'shela' };
   const { id: on } = (await ask<TaxiBoat>('POST api/boats', { ...boat, captain_phone }, owner)).body;
-  await ask(`POST api/team/boats/${on}/status`, { status: 'live' }, owner);
+  await ask(`POST api/team/boats/${on}/status`, { status: 'live' }, await signIn('admin@zandrel.example'));
   const [business] = businesses;
   const person = people.find(({ email }) => email === 'guest@zandrel.example')!.id;
   const ride = (code: string, time: string) => ({

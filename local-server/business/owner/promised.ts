@@ -1,34 +1,22 @@
-import type { Promised } from '../../../src/places/orders/promised';
-import { countsOn, isOff, isUnderWay, LASTS, lastDay, unpaid } from '../../../src/places/orders/states';
-import { momentOf, townClock, townDay, townTime } from '../../../src/shell/calendar/dates';
-import { joined } from '../../../src/shell/text/text';
+import type { Apart, Promised } from '../../../src/places/orders/promised';
+import { isUnderWay } from '../../../src/places/orders/states';
+import { townDay } from '../../../src/shell/calendar/dates';
 import { worksFor } from '../../accounts/rights';
+import { aboard } from '../../boats/captains/sailors';
 import { boatsOf, businessWith } from '../../boats/fleet/belongs';
-import { boatsRunBy, giveUp, sails as isCaptainOf, jettyOf, type KeptBoat } from '../../boats/kept-boats';
-import { isBack, type KeptSail, sailsOf, leaves as setsOut } from '../../boats/sails/kept-sails';
-import { nameOf, seatsOn } from '../../boats/sails/sails';
+import { boatsRunBy, giveUp, sails as isCaptainOf, type KeptBoat } from '../../boats/kept-boats';
 import { isOff as isCalledOff } from '../../boats/taxi/departures';
-import { takenBy } from '../../boats/taxi/rides';
+import { wayOf } from '../../boats/taxi/rides';
 import { runsOf, seatsOf } from '../../boats/taxi/runs';
-import { business, carrier, guest, type Party, worker } from '../../concerned/kind';
+import { business, carrier, guest, ofAll, type Party, worker } from '../../concerned/kind';
 import { peopleOf } from '../../concerned/people';
-import { isDoneBy } from '../../concerned/tell';
 import { workersOf } from '../../hire/records';
 import type { Stretch } from '../../market/booking/same-thing';
-import { deliveryWith } from '../../market/delivery/kept-deliveries';
-import { leaves } from '../../market/delivery/under-way';
-import { isWork } from '../../market/food/work';
-import { mealAt } from '../../market/orders/begins';
-import { guestFor, type KeptOrder } from '../../market/orders/kept-order';
-import { placesOn } from '../../plan/group-trips/places';
-import { dayOfPart, partsFor } from '../../plan/shared-trips/booked-parts';
-import { landsAt } from '../../staff/planning/late-flights';
 import { withId } from '../../store/lists';
 import { type Personal, runAlone } from '../../store/personal';
 import type { Business, Person, Town } from '../../store/town';
 import { allOwed, FIRST } from './all-promises';
-import { apart, type Kept, type Other } from './apart';
-import { ownWork } from './own-work';
+import { eachGuest, type Kept, starts } from './apart';
 
 /** All that is promised in the town: what still counts on whom, what ends with them, and what a day brings. */
 
@@ -42,190 +30,51 @@ const turnOf = ({ time, stay }: Promised): string => (time || END) + (stay ? STA
 const byTime = (list: Kept[]): Kept[] =>
   list.sort((one, other) => turnOf(one).localeCompare(turnOf(other), 'en', { numeric: true }));
 
-/** Seats on one thing: those of each guest, and the rest of them together. */
-const aboard = (
-  town: Town,
-  trip: Pick<Other, 'of' | 'code' | 'title' | 'time' | 'takes'>,
-  seats: Omit<Other, 'of' | 'title'>[],
-  others: number,
-) => [
-  ...seats.map(seat => apart(town, { ...seat, ...trip })),
-  ...(others ? [apart(town, { ...trip, qty: others, paid: true })] : []),
-];
-
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-
-const starts = (day: string, time: string, minutes: number): Kept['takes'] => {
-  const begins = momentOf(`${day} ${time}`);
-  return { from: begins, until: begins + minutes * MINUTE };
-};
-
-/** When somebody has to be there for a booking; a house and a shop need nobody at an hour. */
-function takenFor(order: KeptOrder): Kept['takes'] {
-  const { cat = '', date_for, time, minutes = LASTS, delivers } = order;
-  if (!isUnderWay(order) || cat === 'stay' || cat === 'shop') return undefined;
-  if (isWork(order)) {
-    const until = mealAt(order, order.paid_at ?? order.made);
-    return { from: until - HOUR, until };
-  }
-  return date_for && time && !delivers ? starts(date_for, time, minutes) : undefined;
-}
-
-/** What is brought leaves its business when its round goes. */
-function booking(town: Town, order: KeptOrder, day: string): Kept[] {
-  const delivery = deliveryWith(town, order);
-  const [date_for, time] = delivery ? townTime(leaves(delivery)).split(' ') : [order.date_for, order.time];
-  const { item, qty, status, cat, code } = order;
-  const last_day = delivery || !date_for ? undefined : lastDay({ cat, date_for, qty });
-  const hasLeft = status === 'on_the_way';
-  // What is made for its guest takes weeks: it counts once it is ready.
-  const isInTheMaking = order.custom && !order.finished;
-  if (
-    isOff(order) ||
-    unpaid(order) ||
-    hasLeft ||
-    isInTheMaking ||
-    !countsOn({ status, date_for, last_day }, day)
-  )
-    return [];
-  const promised = {
-    item: { title: item.title },
-    qty,
-    time,
-    status,
-    code,
-    of: withId(town.businesses, order.business)?.slug,
-    ...guestFor(town, order),
-    takes: takenFor(order),
-    packed: delivery?.packed.includes(code),
-  };
-  return [cat === 'stay' && last_day ? { ...promised, ...stayOn(town, order, last_day, day) } : promised];
-}
-
-/** What the guests of a house do on a day. */
-function stayOn(town: Town, { date_for, person }: KeptOrder, until: string, day: string): Partial<Promised> {
-  if (day === until) return { stay: { does: 'leaves', until } };
-  if (day !== date_for) return { stay: { does: 'stays', until } };
-  return { stay: { does: 'arrives', until }, lands: landsAt(town, person, day)?.[1] };
-}
-
-const sails = (
-  town: Town,
-  day: string,
-  isTheirs: (sail: KeptSail) => boolean,
-  of = (sail: KeptSail): Other['of'] => ['sail', sail.token],
-): Kept[] =>
-  sailsOf(town)
-    .filter(sail => sail.day === day && !sail.off && isTheirs(sail))
-    .flatMap(sail =>
-      aboard(
-        town,
-        {
-          of: of(sail),
-          title: joined(nameOf(sail), town.boats.find(({ id }) => id === sail.boat)?.name),
-          time: sail.at,
-          takes: { from: setsOut(sail), until: isBack(sail) },
-        },
-        seatsOn(town, sail).map(({ seats, care, person, phone, paid }) => ({
+/** What boats sail at fixed times, whoever is on board: no booking, and a part of their day. */
+const sailings = (town: Town, day: string): Kept[] =>
+  town.boats.flatMap(boat =>
+    runsOf(town, boat, day)
+      .filter(({ id }) => !isCalledOff(town, id, day))
+      .flatMap(({ id, depart: time, seats, left, ...way }) => {
+        const own = seatsOf(town, id, day).map(({ person, seats: qty, pay }) => ({
           person,
-          phone,
-          paid,
-          qty: seats + Number(care),
-        })),
-        sail.others,
-      ),
-    );
+          qty,
+          paid: pay !== 'cash',
+        }));
+        const others = seats - left - own.reduce((sum, { qty }) => sum + qty, 0);
+        const of: [Apart, string] = ['boat', String(boat.id)];
+        const whose = { boat: boat.id };
+        return eachGuest(town, { of, title: wayOf(way), time, takes: starts(day, time), whose }, own, others);
+      }),
+  );
 
-/** Places on trips that businesses offer together. */
-const trips = (town: Town, business: Business, day: string): Kept[] =>
-  partsFor(town, business)
-    .filter(({ trip, part }) => dayOfPart(trip, part) === day)
-    .flatMap(({ trip, part: { what, time }, code }) => {
-      const places = placesOn(town, trip).map(({ person, people }) => ({ person, qty: people, paid: true }));
-      const takes = time ? starts(day, time, LASTS) : undefined;
-      return aboard(town, { code, title: what, time, takes }, places, trip.others);
-    });
+const allOn = (town: Town, day: string): Kept[] => [...ofAll(town, 'day', day), ...sailings(town, day)];
 
 /** What a business has promised for a day besides its own bookings: seats on sails and places on trips. */
-export const besidesBookings = (town: Town, business: Business, day: string): Kept[] => [
-  ...sails(town, day, ({ captain }) => captain === business.id),
-  ...trips(town, business, day),
-];
+export const besidesBookings = (town: Town, { id }: Business, day: string): Kept[] =>
+  allOn(town, day).filter(({ whose, of }) => whose.business === id && !of);
 
-/** What somebody sails for a business in which they do not work: its bookings are not theirs to open. */
-function sailedFor(town: Town, businesses: readonly Business[], person: Person, day: string): Kept[] {
-  const isOthers = (business: number | null): boolean => !businesses.some(({ id }) => id === business);
-  return [
-    ...town.orders
-      .filter(order => isUnderWay(order) && isOthers(order.business))
-      .filter(order => isDoneBy(town, ['order', order], person))
-      .flatMap(order => booking(town, order, day))
-      .map(({ code: _, of: __, ...promised }) => promised),
-    ...sails(
-      town,
-      day,
-      sail => isOthers(sail.captain) && isDoneBy(town, ['sail', sail], person),
-      ({ boat }) => ['boat', String(boat)],
-    ),
-  ];
-}
+const isIn = (all: readonly { id: number }[], id: number | null | undefined): boolean =>
+  all.some(one => one.id === id);
 
-/** Rides and shared boats. */
-const onBoats = (town: Town, boats: readonly KeptBoat[], day: string): Kept[] =>
-  boats.flatMap(boat => {
-    const of: Other['of'] = ['boat', String(boat.id)];
-    return [
-      ...takenBy(town, boat)
-        .map(ride => ({ ...ride, at: ride.for_at ?? ride.made }))
-        .filter(({ at }) => townDay(0, at) === day)
-        .map(({ from, to, seats: qty, person, paid, at }) =>
-          apart(town, {
-            of,
-            title: wayOf(from, to),
-            time: townClock(at),
-            qty,
-            person,
-            paid,
-            takes: { from: at, until: at + HOUR },
-          }),
-        ),
-      ...runsOf(town, boat, day)
-        .filter(({ id }) => !isCalledOff(town, id, day))
-        .flatMap(({ id, from, to, depart: time, seats, left }) => {
-          const own = seatsOf(town, id, day).map(({ person, seats: qty, pay }) => ({
-            person,
-            qty,
-            paid: pay !== 'cash',
-          }));
-          const others = seats - left - own.reduce((sum, { qty }) => sum + qty, 0);
-          return aboard(
-            town,
-            { of, title: wayOf(from, to), time, takes: starts(day, time, 60) },
-            own,
-            others,
-          );
-        }),
-    ];
-  });
-
-const wayOf = (from: string, to: string): string => `${jettyOf(from).name} → ${jettyOf(to).name}`;
-
-export const promisedOn = (
+export function promisedOn(
   town: Town,
   { businesses, boats, person }: { businesses: Business[]; boats: readonly KeptBoat[]; person?: Person },
   day = townDay(),
-): Promised[] =>
-  byTime([
-    ...businesses.flatMap(business => [
-      ...town.orders
-        .filter(order => order.business === business.id)
-        .flatMap(order => booking(town, order, day)),
-      ...besidesBookings(town, business, day),
-    ]),
-    ...onBoats(town, boats, day),
-    ...(person ? [...sailedFor(town, businesses, person, day), ...ownWork(town, person, day)] : []),
-  ]).map(({ takes: _, ...promised }) => promised);
+): Promised[] {
+  const sailed = town.boats.filter(boat => person && aboard(town, boat)?.id === person.id);
+  const list = allOn(town, day).flatMap((kept): Kept | [] => {
+    const { business, boat, hands } = kept.whose;
+    if (business ? isIn(businesses, business) : isIn(boats, boat)) return kept;
+    if (person && hands?.includes(person.id)) return kept;
+    // What somebody sails for a business in which they do not work is not theirs to open.
+    const { code: _, of: __, apart, ...promised } = kept;
+    return business && isIn(sailed, boat) && isUnderWay(kept)
+      ? { ...promised, apart: apart && ['boat', String(boat)] }
+      : [];
+  });
+  return byTime(list).map(({ takes: _, whose: __, ...promised }) => promised);
+}
 
 /** The one list of somebody's day: all that names them, their boats, or the businesses whose bookings they see to. */
 export const promisedTo = (town: Town, person: Person, day = townDay()): Promised[] =>
@@ -245,26 +94,18 @@ const isAboard = (town: Town, person: Person, boat: KeptBoat): boolean => {
   return isCaptainOf(person, boat) || (own.length === 1 && own[0] === boat);
 };
 
-/** Of that list, what nobody can do in their place. */
+/** Of all that, what nobody can do in their place. */
 function onlyTheirs(town: Town, person: Person, day: string): Kept[] {
   const boats = town.boats.filter(boat => isAboard(town, person, boat));
   const alone = town.businesses.filter(one => {
     const [first, other] = peopleOf(one, '');
     return first?.person === person.id && !other;
   });
-  const theirs = (business: number | null, boat?: number | null): boolean =>
-    boat ? boats.some(({ id }) => id === boat) : alone.some(({ id }) => id === business);
-  return [
-    ...town.orders
-      .filter(
-        order => isUnderWay(order) && theirs(order.business, withId(town.items, order.item.id)?.boat_id),
-      )
-      .flatMap(order => booking(town, order, day)),
-    ...sails(town, day, ({ captain, boat }) => theirs(captain, boat)),
-    ...alone.flatMap(one => trips(town, one, day)),
-    ...onBoats(town, boats, day),
-    ...ownWork(town, person, day),
-  ];
+  return allOn(town, day).filter(
+    ({ status, whose: { business, boat, hands } }) =>
+      isUnderWay({ status }) &&
+      (hands?.includes(person.id) || (boat ? isIn(boats, boat) : isIn(alone, business))),
+  );
 }
 
 /** Whether somebody has to be somewhere then, but for one thing: "boat 7". */

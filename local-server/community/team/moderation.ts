@@ -8,6 +8,7 @@ import { marked, stillAs } from '../../asking/mark';
 import { putUp, unreadStories } from '../../conditions/guides/stories';
 import { noteTo } from '../../me/notes/notes';
 import { teamTakesOff } from '../../staff/content/content';
+import { notOwnWord } from '../../staff/own-word';
 import type { Town } from '../../store/town';
 import {
   isHeld,
@@ -102,7 +103,10 @@ const showsIt = ({ body }: Ask): boolean => whole(body, 'show', 0, 1) === 1;
 /** The same for what somebody has told of the town. */
 function decideOnStory(ask: Ask, story: ReturnType<typeof unreadStories>[number]): void {
   const { town } = ask;
-  if (showsIt(ask)) return putUp(town, story, true);
+  if (showsIt(ask)) {
+    notOwnWord(ask, { people: [story.person] });
+    return putUp(town, story, true);
+  }
   teamTakesOff(ask, 'story', story.id, 'delete', false);
   tellRefused(town, story.person, story.title);
 }
@@ -115,7 +119,10 @@ function answer(ask: Ask, post: KeptPost | undefined): void {
   const { town } = ask;
   const shows = showsIt(ask);
   if (!post || !isHeld(post)) return refuse(409, 'Somebody of the team has answered this one', 'changed');
-  if (shows) return showPost(town, post);
+  if (shows) {
+    notOwnWord(ask, { people: [post.person] });
+    return showPost(town, post);
+  }
   teamTakesOff(ask, 'post', post.id, 'delete', false);
   tellRefused(town, post.person, post.body);
 }

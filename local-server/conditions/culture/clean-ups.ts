@@ -5,6 +5,7 @@ import { allowed, team } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
 import { ownUpload } from '../../media/uploads';
+import { notOwnWord } from '../../staff/own-word';
 import { recordingsOf, spokenOf } from '../walks/walks';
 import { found, maySee } from './finds';
 import { cultureOf, isWaiting, type KeptCleanUp } from './kept';
@@ -64,7 +65,9 @@ export const cleanUpRoutes: Routes = {
     const one =
       all.filter(isWaiting).find(({ id }) => id === Number(ask.params.id)) ??
       refuse(409, 'Somebody of the team has answered this one', 'changed');
-    one.status = oneOf(ask.body, 'status', ['live', 'hidden']);
+    const status = oneOf(ask.body, 'status', ['live', 'hidden']);
+    if (status === 'live') notOwnWord(ask, { people: [one.person] });
+    one.status = status;
   },
 };
 

@@ -41,7 +41,9 @@ test('a correction and a slide reach guests once they are approved; until then t
 
   expect(await find('fort')).toMatchObject({ status: 'ok', body: expect.stringContaining('same reef') });
   expect(await find('fort', agent)).toMatchObject({ status: 'check', body: text.body });
-  await ask('POST api/team/history/fort', { status: 'ok' }, agent);
+  const approve = async (who: typeof agent) =>
+    (await ask('POST api/team/history/fort', { status: 'ok' }, who)).status;
+  expect([await approve(agent), await approve(await signIn('admin@zandrel.example'))]).toEqual([403, 200]);
   const fort = await find('fort');
   expect(fort?.body).toBe(text.body);
   expect(fort?.photos.at(-1)).toMatchObject({ cap: 'The gate', c: '' });

@@ -11,6 +11,7 @@ import { oneOf, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { keepPhoto } from '../../media/uploads';
 import { HISTORY } from '../../sample/conditions/history/history';
+import { isOwnWord, notOwnWord } from '../../staff/own-word';
 import { count } from '../../store/counts';
 import type { Town } from '../../store/town';
 
@@ -25,16 +26,25 @@ declare module '../../store/town' {
 interface KeptEntry extends Omit<HistoryEntry, 'words' | 'entries'> {
   /** What the public goes on reading while a change waits for its check. */
   approved?: HistoryTexts & { photos: HistoryPhoto[] };
+  /** Who of the team has changed it last. */
+  by?: number;
 }
 
 /** The town's history as a book, and the work of the team on it. */
 export const historyRoutes: Routes = {
   'GET history': (ask): TownBook => {
-    const all = ask.town.history ?? HISTORY;
+    const all: readonly KeptEntry[] = ask.town.history ?? HISTORY;
     const team = may(ask, staffOnly);
     const pending = all.filter(({ status }) => status === 'check').length;
     return {
-      periods: bookOf(team ? all.map(entry => marked(entry, written(entry))) : all.flatMap(published)),
+      periods: bookOf(
+        team
+          ? all.map(entry => ({
+              ...marked(entry, written(entry)),
+              own: isOwnWord(ask, { people: [entry.by] }) || undefined,
+            }))
+          : all.flatMap(published),
+      ),
       ...(team && { team, pending }),
     };
   },
@@ -46,8 +56,10 @@ export const historyRoutes: Routes = {
     allowed(ask, staffOnly);
     const entry = entryOf(ask);
     stillAs(ask.body, entry, written(entry));
-    if (ask.body.status === undefined) return write(entry, textsIn(ask));
-    entry.status = oneOf(ask.body, 'status', ['ok', 'check']);
+    if (ask.body.status === undefined) return write(ask, entry, textsIn(ask));
+    const status = oneOf(ask.body, 'status', ['ok', 'check']);
+    if (status === 'ok') notOwnWord(ask, { people: [entry.by] });
+    entry.status = status;
     // What is sent back to check is taken out of the book.
     delete entry.approved;
   },
@@ -59,11 +71,13 @@ export const historyRoutes: Routes = {
       cap: text(ask.body, 'caption'),
       c: text(ask.body, 'credit'),
     };
-    write(entry, { photos: [...entry.photos, photo] });
+    write(ask, entry, { photos: [...entry.photos, photo] });
   },
   'POST team/history-approve-all': ask => {
     allowed(ask, admin);
     for (const entry of own(ask.town)) {
+      // A colleague reads what they have written themselves.
+      if (isOwnWord(ask, { people: [entry.by] })) continue;
       entry.status = 'ok';
       delete entry.approved;
     }
@@ -99,20 +113,20 @@ const written = ({ label, title, short, body, photos, status }: KeptEntry): obje
 });
 
 /** A change waits for its check; until then the public reads what was approved last. */
-function write(entry: KeptEntry, change: Partial<KeptEntry>): void {
+function write({ person }: Ask, entry: KeptEntry, change: Partial<KeptEntry>): void {
   const { label, title, short, body, photos } = entry;
   if (entry.status === 'ok') entry.approved = { label, title, short, body, photos };
-  Object.assign(entry, change, { status: 'check' });
+  Object.assign(entry, change, { status: 'check', by: person?.id });
 }
 
 /** An entry as the public may read it. */
-function published({ approved, ...entry }: KeptEntry): KeptEntry[] {
+function published({ approved, by: _, ...entry }: KeptEntry): KeptEntry[] {
   if (entry.status === 'ok') return [entry];
   return approved ? [{ ...entry, ...approved, status: 'ok' }] : [];
 }
 
 function bookOf(all: readonly KeptEntry[]): HistoryEntry[] {
-  const told = all.map(({ approved: _, ...entry }) => ({ ...entry, words: glossaryIn(entry.body) }));
+  const told = all.map(({ approved: _, by: __, ...entry }) => ({ ...entry, words: glossaryIn(entry.body) }));
   return told
     .filter(({ kind }) => kind === 'period')
     .map(period => ({ ...period, entries: told.filter(({ parent }) => parent === period.slug) }));

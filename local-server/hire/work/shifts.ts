@@ -11,6 +11,8 @@ import { joined } from '../../../src/shell/text/text';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, oneOf, text, typedWhole } from '../../asking/fields';
+import type { Concerned } from '../../concerned/people';
+import { happened } from '../../concerned/tell';
 import { tellOwners } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import { type Business, nextId, type Town } from '../../store/town';
@@ -73,10 +75,10 @@ export const shiftRoutes: Routes = {
         until: job.ends,
         at: [{ from: momentOf(job.starts), until: momentOf(job.ends) }],
       });
-    app.status = body.pick ? 'picked' : 'declined';
-    const { account } = workerWith(town, app.worker) ?? {};
-    const title = body.pick ? 'You are picked' : 'Not this time';
-    if (account) tellAtWork(town, account, `${title} · ${job.title}`, business.name, JOBS);
+    if (!body.pick) return declined(town, job, app);
+    app.status = 'picked';
+    const sellers = `You are picked · ${job.title}`;
+    happened(town, ['shift', job], 'confirmed', { sellers }, isApplicant(town, app));
   },
   'GET work/jobs': ({ town }): OpenJob[] => jobsOf(town).filter(isOpen).map(openJob(town)).reverse(),
   'GET me/work/jobs': (ask): MyApplication[] => {
@@ -114,15 +116,25 @@ const JOBS = '?go=jobs';
 
 type Application = KeptJob['apps'][number];
 
-const startOf = ({ starts }: KeptJob): string => (starts ? moment(starts) : '');
+export const startOf = ({ starts }: KeptJob): string => (starts ? moment(starts) : '');
 
 /** Who was picked does not come after all: the business looks for somebody else. */
 export function cannotWork(town: Town, job: KeptJob, app: Application): void {
   app.status = 'declined';
-  const business = town.businesses.find(({ id }) => id === job.business);
-  const name = workerWith(town, app.worker)?.name ?? '';
-  if (business)
-    tellOwners(town, business, `${name} cannot come · ${job.title}`, startOf(job), '?go=postjobs');
+  const sellers = `${workerWith(town, app.worker)?.name ?? ''} cannot come · ${job.title}`;
+  happened(town, ['shift', job], 'off by seller', { sellers });
+}
+
+const isApplicant = (town: Town, { worker }: Application) => {
+  const { account } = workerWith(town, worker) ?? {};
+  return ({ person }: Concerned): boolean => person === account;
+};
+
+/** Its business needs somebody else, or nobody. */
+function declined(town: Town, job: KeptJob, app: Application): void {
+  const sellers = `Not this time · ${job.title}`;
+  happened(town, ['shift', job], 'off by guest', { sellers }, isApplicant(town, app));
+  app.status = 'declined';
 }
 
 /** Whoever applied waits until the work begins; where no hour is set, until a week after the last day for applying, else a month. */
@@ -155,19 +167,13 @@ function applicationWaits(town: Town, job: KeptJob, app: Application): Waiting {
 const WEEK = 7 * 86_400_000;
 const MONTH = 30 * 86_400_000;
 
-export const applicationsWait = (town: Town): Waiting[] =>
-  jobsOf(town).flatMap(job =>
-    job.apps.filter(({ status }) => status === 'applied').map(app => applicationWaits(town, job, app)),
-  );
+export const applicationsWait = (town: Town, job: KeptJob): Waiting[] =>
+  job.apps.filter(({ status }) => status === 'applied').map(app => applicationWaits(town, job, app));
 
 /** Nobody is looked for any more. */
 export function jobWithdrawn(town: Town, job: KeptJob): void {
   job.status = 'closed';
-  for (const app of job.apps.filter(({ status }) => status === 'applied')) {
-    app.status = 'declined';
-    const { account } = workerWith(town, app.worker) ?? {};
-    if (account) tellAtWork(town, account, `Not this time · ${job.title}`, '', JOBS);
-  }
+  for (const app of job.apps) if (app.status === 'applied') declined(town, job, app);
 }
 
 function jobIn({ town, body }: Ask, business: Business): KeptJob {

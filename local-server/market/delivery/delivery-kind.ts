@@ -1,7 +1,9 @@
-import { carrier, type KindOf, type Owed } from '../../concerned/kind';
+import { brings } from '../../business/owner/apart';
+import { inHandsOf, type KindOf } from '../../concerned/kind';
+import { carriersOf } from './carriers';
 import { deliveryNeeds, deliveryPeople } from './delivery-people';
-import { deliveriesOf, isOpen, type KeptDelivery } from './kept-deliveries';
-import { deliveryWaits, handedOn } from './under-way';
+import { deliveriesOf, isOpen, type KeptDelivery, thereBy } from './kept-deliveries';
+import { broughtBy, deliveryWaits, handedOn, leaves, receiverOf } from './under-way';
 
 /** What is carried to somebody's door. */
 export const deliveryKind: KindOf<KeptDelivery> = {
@@ -10,8 +12,14 @@ export const deliveryKind: KindOf<KeptDelivery> = {
   needs: deliveryNeeds,
   owed: (town, one) => (isOpen(one) ? inHandsOf(one.runner, () => handedOn(town, one)) : []),
   waits: (town, one) => [deliveryWaits(town, one)],
+  day(town, one, day) {
+    if (!isOpen(one) || one.status === 'awaiting_payment') return [];
+    const title = broughtBy(town, one)
+      .map(({ item }) => item.title)
+      .join(', ');
+    const by = carriersOf(town, one).flatMap(({ person, through = [] }) => person ?? through);
+    // What goes along with a ride takes no time of its own.
+    const takes = one.ride ? undefined : { from: leaves(one), until: thereBy(one) };
+    return brings(thereBy(one), day, { title, client: receiverOf(town, one), opens: 'carry', by, takes });
+  },
 };
-
-/** Whoever carries something brings it, or the next one does. */
-export const inHandsOf = (runner: number | undefined, off: () => void): Owed[] =>
-  runner === undefined ? [] : [{ what: 'carrying', by: [carrier(runner)], needs: [carrier(runner)], off }];

@@ -8,6 +8,7 @@ import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { happened } from '../../concerned/tell';
 import { type Happening, waits } from '../../store/happenings';
 import { isHere, type Listing, nextId, type Town } from '../../store/town';
 import type { Waiting } from '../../store/waiting';
@@ -184,7 +185,7 @@ function book(ask: Ask): OrderAnswer {
 }
 
 /** Which errand it is, in a note: where something is collected, and when. */
-const whichErrand = ({ place, pickup }: KeptErrand): string => joined(place, moment(townTime(pickup)));
+export const whichErrand = ({ place, pickup }: KeptErrand): string => joined(place, moment(townTime(pickup)));
 
 function giveTo(town: Town, errand: KeptErrand, id: number): void {
   const one =
@@ -214,18 +215,17 @@ export function errandHandedOn(town: Town, errand: KeptErrand): void {
     due: now + playing(town).beat,
   });
   if (status !== 'picked') return;
-  const order = orderOfErrand(town, errand);
-  order.status = 'confirmed';
-  tellGuest(town, order, 'Somebody else brings it to you', whichErrand(errand));
+  orderOfErrand(town, errand).status = 'confirmed';
+  happened(town, ['errand', errand], 'off by seller', { guests: 'Somebody else brings it to you' });
 }
 
 function move(town: Town, errand: KeptErrand, status: 'picked' | 'delivered'): void {
   errand.status = status;
   delete errand.from;
-  const order = orderOfErrand(town, errand);
-  carried(order, status === 'picked' ? 'on_the_way' : 'completed');
-  const title = status === 'picked' ? 'Your runner is on the way' : 'Your runner has arrived';
-  tellGuest(town, order, title, whichErrand(errand));
+  const isGone = status === 'picked';
+  carried(orderOfErrand(town, errand), isGone ? 'on_the_way' : 'completed');
+  const guests = isGone ? 'Your runner is on the way' : 'Your runner has arrived';
+  happened(town, ['errand', errand], isGone ? 'confirmed' : 'done', { guests });
 }
 
 /** Errands that go on by themselves: they are paid, it is known where they go, and nobody has taken them in hand. */

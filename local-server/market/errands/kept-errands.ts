@@ -31,7 +31,7 @@ export interface KeptErrand {
   due?: number;
 }
 
-export const orderOfErrand = (town: Town, { code }: KeptErrand): KeptOrder =>
+export const orderOfErrand = (town: Town, { code }: Pick<KeptErrand, 'code'>): KeptOrder =>
   town.orders.find(order => order.code === code)!;
 
 /** Those that nobody has cancelled. */

@@ -6,6 +6,7 @@ import { refuse } from '../../asking/ask';
 import type { Town } from '../../store/town';
 import { giftBack } from '../gifts/kept-vouchers';
 import { discountOnRest } from '../packages/settled';
+import { paidBy } from '../paying/kept-payments';
 import { GOES_BACK, sendBack } from '../paying/sent-back';
 import { sharesBack, splitOf } from '../split/kept-splits';
 import type { KeptOrder } from './kept-order';
@@ -13,7 +14,7 @@ import { linkTo, tellBooker, tellBusiness, whichOrder } from './order-notes';
 import { addPoints } from './points';
 
 /** Money of an order that has gone back to its guest. */
-interface MoneyBack {
+export interface MoneyBack {
   amount: number;
   reason: string;
   /** Who gave it back; 0 for the town itself. */
@@ -138,8 +139,7 @@ export function giveBack(town: Town, order: KeptOrder, back: MoneyBack): number 
     isBought(order) ? leftOf(order) : amount,
     back.reason,
   );
-  const paid = town.payments.findLast(({ status, orders }) => status === 'paid' && orders.includes(code));
-  const phone = paid?.by ?? order.phone;
+  const phone = paidBy(town, code) ?? order.phone;
   const about = { what: whichOrder(order), order: code, link: linkTo(order) };
   sendBack(town, { person, phone, at, amount: rest, receipt: receipt ?? undefined, ...about });
   order.refunds = [...(order.refunds ?? []), back];
@@ -163,8 +163,12 @@ export function creditBack(town: Town, order: KeptOrder, at: number, pct = 100):
   useAgain(town, order, at, { points: part(order.points), gifted: part(order.gifted) });
 }
 
-/** What the team can still give back of an order: its money first, then what a gift and points have paid. */
-export const canGoBack = (order: KeptOrder): number => (isBought(order) ? leftOf(order) + credit(order) : 0);
+/**
+ * What the team can still give back of an order: its money first, then what a gift and points have paid; of one that was called
+ * off, what its business has kept.
+ */
+export const canGoBack = (order: KeptOrder): number =>
+  isBought(order) ? leftOf(order) + credit(order) : (order.kept ?? 0);
 
 /** The team gives a part of a paid order back; the order itself goes on. */
 export function givePartBack(town: Town, order: KeptOrder, back: MoneyBack): void {
@@ -174,12 +178,8 @@ export function givePartBack(town: Town, order: KeptOrder, back: MoneyBack): voi
   const amount = Math.min(back.amount, leftOf(order));
   const gifted = Math.min(back.amount - amount, order.gifted ?? 0);
   const own = giveBack(town, order, { ...back, amount });
+  if (order.kept) order.kept -= back.amount;
   useAgain(town, order, back.at, { gifted, points: back.amount - amount - gifted });
-  // What has cost nothing in the end brings no points either.
-  if (back.amount === left && order.earned) {
-    addPoints(town, order.person, -order.earned, 'Cancelled', order.code, back.at);
-    order.earned = 0;
-  }
   tellBooker(town, order, GOES_BACK, `${money0(own + back.amount - amount)} · ${back.reason}`);
   tellBusiness(town, order, 'A part goes back to your guest', money0(back.amount));
 }

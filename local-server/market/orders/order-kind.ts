@@ -1,7 +1,26 @@
-import { isToPay, isUnderWay } from '../../../src/places/orders/states';
-import { business, guest, type KindOf, type Owed, type Party } from '../../concerned/kind';
+import {
+  countsOn,
+  isOff,
+  isOpen,
+  isToPay,
+  isUnderWay,
+  LASTS,
+  lastDay,
+  unpaid,
+} from '../../../src/places/orders/states';
+import { townTime } from '../../../src/shell/calendar/dates';
+import { brings, HOUR, type Kept, starts } from '../../business/owner/apart';
+import { business, guest, inHandsOf, type KindOf, type Owed, type Party } from '../../concerned/kind';
+import { landsAt } from '../../staff/planning/late-flights';
+import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
-import { type KeptOrder, listingOf, wasHad } from './kept-order';
+import { deliveryWith } from '../delivery/kept-deliveries';
+import { leaves } from '../delivery/under-way';
+import { staffAccount } from '../food/staff';
+import { foodHandedOn } from '../food/stages';
+import { isWork } from '../food/work';
+import { mealAt } from './begins';
+import { guestFor, type KeptOrder, listingOf, wasHad, whoIsThere } from './kept-order';
 import { orderOff } from './not-offered';
 import { openOrders } from './open-orders';
 import { orderNeeds, orderPeople } from './order-people';
@@ -15,6 +34,7 @@ export const orderKind: KindOf<KeptOrder> = {
   needs: orderNeeds,
   owed,
   waits: (town, order) => [orderWaits(town, order)],
+  day: onDay,
 };
 
 function owed(town: Town, order: KeptOrder): Owed[] {
@@ -24,7 +44,71 @@ function owed(town: Town, order: KeptOrder): Owed[] {
   if (boat_id) by.push(`boat ${boat_id}`);
   // What it needs is seen to in lacking.ts, by whichever road it goes.
   if (!isToPay(order))
-    return [{ what: isUnderWay(order) && !wasHad(order) ? 'order' : 'past', by, to: [order.person] }];
+    return [
+      { what: isUnderWay(order) && !wasHad(order) ? 'order' : 'past', by, to: [order.person] },
+      ...(isWork(order) && isUnderWay(order)
+        ? inHandsOf(order.food.runner, () => foodHandedOn(town, order))
+        : []),
+    ];
   // What is no longer offered ends by itself: not-offered.ts.
   return [{ what: 'asked', by, needs: [guest(order.person)], off: () => orderOff(town, order, 'Cancelled') }];
+}
+
+/** When somebody has to be there for it; a house and a shop need nobody at an hour. */
+function takenFor(order: KeptOrder): Kept['takes'] {
+  const { cat = '', date_for, time, minutes = LASTS, delivers } = order;
+  if (!isUnderWay(order) || cat === 'stay' || cat === 'shop') return undefined;
+  if (isWork(order)) return hourBefore(mealAt(order, order.paid_at ?? order.made));
+  return date_for && time && !delivers ? starts(date_for, time, minutes) : undefined;
+}
+
+const hourBefore = (until: number): Kept['takes'] => ({ from: until - HOUR, until });
+
+function onDay(town: Town, order: KeptOrder, day: string): Kept[] {
+  return [...forSeller(town, order, day), ...forRunner(town, order, day)];
+}
+
+/** What is brought leaves its business when its round goes. */
+function forSeller(town: Town, order: KeptOrder, day: string): Kept[] {
+  const { item, qty, status, cat, code, delivers, business } = order;
+  // What is made for its guest takes weeks: it counts once it is ready.
+  const isInTheMaking = order.custom && !order.finished;
+  if (isOff(order) || unpaid(order) || status === 'on_the_way' || isInTheMaking) return [];
+  if (!delivers && order.date_for && (order.date_for > day || lastDay(order) < day)) return [];
+  const delivery = isOpen(order) ? deliveryWith(town, order) : undefined;
+  const [date_for, time] = delivery ? townTime(leaves(delivery)).split(' ') : [order.date_for, order.time];
+  const last_day = delivery || !date_for ? undefined : lastDay({ cat, date_for, qty });
+  if (!countsOn({ status, date_for, last_day }, day)) return [];
+  const promised = {
+    item: { title: item.title },
+    qty,
+    time,
+    status,
+    code,
+    of: withId(town.businesses, business)?.slug,
+    ...guestFor(town, order),
+    takes: takenFor(order),
+    packed: delivery?.packed.includes(code),
+    whose: { business, boat: cat === 'shop' ? undefined : listingOf(town, order)?.boat_id },
+  };
+  return [cat === 'stay' && last_day ? { ...promised, ...stayOn(town, order, last_day, day) } : promised];
+}
+
+/** What the guests of a house do on a day. */
+function stayOn(town: Town, { date_for, person }: KeptOrder, until: string, day: string): Partial<Kept> {
+  if (day === until) return { stay: { does: 'leaves', until } };
+  if (day !== date_for) return { stay: { does: 'stays', until } };
+  return { stay: { does: 'arrives', until }, lands: landsAt(town, person, day)?.[1] };
+}
+
+/** A meal in the hands of its runner. */
+function forRunner(town: Town, order: KeptOrder, day: string): Kept[] {
+  if (!isWork(order) || !isUnderWay(order) || !order.food.runner) return [];
+  const until = mealAt(order, order.paid_at ?? order.made);
+  const about = { title: order.item.title, client: whoIsThere(town, order), opens: 'runs' } as const;
+  return brings(until, day, {
+    ...about,
+    by: [staffAccount(town, order.food.runner)],
+    takes: hourBefore(until),
+  });
 }

@@ -1,11 +1,13 @@
 import type { TeamShop } from '../../../src/market/shipping/types';
 import { MOST_PIECES } from '../../../src/places/limits';
 import { isOpen } from '../../../src/places/orders/states';
+import { behindBusiness } from '../../accounts/one-person';
 import { allowed, team } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { flag, text, typedWhole } from '../../asking/fields';
 import { tellOwners, toListing } from '../../me/notes/notes';
 import { liveItem } from '../../places/places';
+import { notOwnWord } from '../../staff/own-word';
 import type { Listing, Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { waitsForCheck } from '../shop/goods';
@@ -47,6 +49,7 @@ export const shippingRoutes: Routes = {
     const item = town.items.find(one => waits(one) && one.id === Number(params.id));
     if (!item) return refuse(404, 'Somebody has looked at this already');
     const ok = flag(body, 'ok');
+    if (ok) notOwnWord(ask, behindBusiness(sellerOf(town, item)));
     const note = text(body, 'note');
     const goods = ok ? { antique: true, heritage_note: note || undefined } : { stays: true };
     item.more = { ...item.more, goods: { ...item.more!.goods, ...goods } };

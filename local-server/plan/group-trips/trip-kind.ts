@@ -1,7 +1,10 @@
+import { LASTS } from '../../../src/places/orders/states';
 import { add, nice } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
+import { eachGuest, starts } from '../../business/owner/apart';
 import { business, type KindOf, type Owed } from '../../concerned/kind';
 import type { Town } from '../../store/town';
+import { codeOf, dayOfPart, whosePart } from '../shared-trips/booked-parts';
 import { allTrips, type Filling, isOver, joinedOn, placesOn, placesWait } from './places';
 import { tripNeeds, tripPeople, withPartners } from './trip-people';
 
@@ -12,6 +15,27 @@ export const tripKind: KindOf<Filling> = {
   needs: tripNeeds,
   owed,
   waits: placesWait,
+  day(town, trip, day) {
+    const { parts = [], id } = withPartners(town, trip) ?? {};
+    if (trip.off || !joinedOn(town, trip)) return [];
+    const seats = placesOn(town, trip).map(({ person, people }) => ({ person, qty: people, paid: true }));
+    return parts.flatMap((part, i) =>
+      dayOfPart(trip, part) === day
+        ? eachGuest(
+            town,
+            {
+              code: codeOf(id!, i),
+              title: part.what,
+              time: part.time,
+              takes: part.time ? starts(day, part.time, LASTS) : undefined,
+              whose: whosePart(town, part),
+            },
+            seats,
+            trip.others,
+          )
+        : [],
+    );
+  },
 };
 
 /** Each business for its part: one that nobody has joined goes without it. */

@@ -11,4 +11,5 @@ export const voyageKind: KindOf<Bookings['voyage']> = {
   needs: voyageNeeds,
   owed: WISH,
   waits: WISH,
+  day: WISH,
 };

@@ -3,17 +3,16 @@ import { placeIn } from '../../../src/places/orders/booking-note';
 import { isOff, unpaid } from '../../../src/places/orders/states';
 import { k25Total } from '../../../src/plan/packages/total';
 import type { Package, PackageRequest, PackageStatus, PackageWish } from '../../../src/plan/packages/types';
-import { momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
-import { money0 } from '../../../src/shell/text/money';
-import { admin, allowed, staffOf, staffOnly } from '../../accounts/rights';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
+import { admin, allowed, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, oneOf, texts, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { happened } from '../../concerned/tell';
 import { ended } from '../../market/orders/ending';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { closePayment } from '../../market/paying/kept-payments';
 import { playing } from '../../market/paying/playing';
-import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import { nextId, type Town } from '../../store/town';
 import { halfway, knownBy, type Waiting } from '../../store/waiting';
@@ -51,7 +50,7 @@ const onOffer = (town: Town): Package[] =>
     uses: (one.uses ?? 0) + requestsOf(town).filter(({ slug }) => slug === one.slug).length,
   }));
 
-const known = (slug: string): Package => [...PACKAGES, ...SAMPLES].find(one => one.slug === slug)!;
+export const known = (slug: string): Package => [...PACKAGES, ...SAMPLES].find(one => one.slug === slug)!;
 
 /** What was asked for, as far as the package offers it. */
 function wishIn(body: Fields, { times, jetties, menus = [], extras = [] }: Package): PackageWish {
@@ -149,11 +148,6 @@ export const packageRoutes: Routes = {
   },
 };
 
-const TITLES: Partial<Record<PackageStatus, string>> = {
-  confirmed: 'Your package is confirmed',
-  declined: 'This package is not possible',
-};
-
 /** Asked for again for the same day: of those that stand alike the newer one counts. */
 function counts(town: Town, request: KeptPackageRequest): void {
   const { person, slug, choices, status } = request;
@@ -189,11 +183,10 @@ function answered(town: Town, request: KeptPackageRequest, status: PackageStatus
   }
   // Whoever has an order reads there that it is off, and where the money is.
   if (status === 'declined' && request.order) return callOff(town, request, 'This package is not possible');
-  const title = TITLES[status];
-  if (!title) return;
-  const { person, slug, choices, total } = request;
-  const body = [known(slug).title, nice(choices.day), choices.time, money0(total)].join(' · ');
-  noteTo(town, { id: person }, { grp: 'bookings', title, body, link: '?go=packages' });
+  if (status === 'confirmed')
+    happened(town, ['package', request], status, { guests: 'Your package is confirmed' });
+  if (status === 'declined')
+    happened(town, ['package', request], 'off by seller', { guests: 'This package is not possible' });
 }
 
 const beginsAt = ({ choices }: KeptPackageRequest): number => momentOf(`${choices.day} ${choices.time}`);
@@ -205,6 +198,7 @@ export function packageWaits(request: KeptPackageRequest): Waiting | undefined {
   const until = knownBy(beginsAt(request), made);
   return {
     kind: 'package',
+    of: ['package', request],
     code: id,
     person,
     what: known(slug).title,
@@ -220,11 +214,10 @@ export function packageWaits(request: KeptPackageRequest): Waiting | undefined {
 }
 
 /** Its guest has left: the team calls it off where it was ordered. */
-export function packageOff(town: Town, { slug, choices }: KeptPackageRequest): void {
-  const body = [known(slug).title, nice(choices.day), choices.time].join(' · ');
-  for (const one of staffOf(town))
-    noteTo(town, one, { grp: 'business', title: 'A guest has left: this package is off', body, link: '' });
-}
+export const packageOff = (town: Town, request: KeptPackageRequest): void =>
+  void happened(town, ['package', request], 'off by guest', {
+    sellers: 'A guest has left: this package is off',
+  });
 
 /** The team of the practice town answers by itself. */
 function packageHappens(town: Town, request: KeptPackageRequest): void {

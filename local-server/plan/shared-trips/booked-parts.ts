@@ -2,6 +2,7 @@ import type { BusinessOrder } from '../../../src/business/types';
 import type { TripGuest } from '../../../src/plan/shared-trips/types';
 import { add, townDay } from '../../../src/shell/calendar/dates';
 import { withoutFee } from '../../business/ledger/fee';
+import type { Whose } from '../../business/owner/apart';
 import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
 import { type Filling, isOver, joinedOn, placesOn } from '../group-trips/places';
@@ -16,14 +17,23 @@ interface BookedPart {
   code: string;
 }
 
+/** Names a part among the bookings of its business. */
+export const codeOf = (trip: number, part: number): string => `T${trip}-${part}`;
+
 export const partsFor = (town: Town, { slug }: Business): BookedPart[] =>
   (town.partner_trips ?? [])
     .filter(trip => !trip.off && joinedOn(town, trip) > 0)
     .flatMap(trip =>
       trip.parts
-        .map((part, i) => ({ trip, part, code: `T${trip.id}-${i}` }))
+        .map((part, i) => ({ trip, part, code: codeOf(trip.id, i) }))
         .filter(({ part }) => part.business === slug),
     );
+
+/** The business whose part it is, and the boat that it takes. */
+export const whosePart = (town: Town, { business, item }: KeptPart): Whose => ({
+  business: town.businesses.find(({ slug }) => slug === business)?.id,
+  boat: item ? withId(town.items, item)?.boat_id : undefined,
+});
 
 export const dayOfPart = ({ starts }: Filling, { day }: KeptPart): string => add(starts, day - 1);
 

@@ -12,6 +12,7 @@ import { sentPhoto } from '../../media/uploads';
 import { isRename, type KeptPlace, PLACE_STATUS, phoneOf, placesIn } from '../../places/public/kept-places';
 import { fixesIn, type KeptFix, placeOfFix, shownToTeam, told, where } from '../../places/public/suggested';
 import { nextId, type Town } from '../../store/town';
+import { notOwnWord } from '../own-word';
 
 /** The team keeps the public places true, and looks at what people have added and reported. */
 
@@ -36,6 +37,7 @@ export const teamPlaceRoutes: Routes = {
     const { town, body } = ask;
     const place = placeAsSeen(ask);
     const before = place.status;
+    if (before === 'pending' && ask.body.status === 'live') notOwnWord(ask, { people: [place.person] });
     if ('name' in body) Object.assign(place, told(body), about(body));
     else if ('lat' in body) Object.assign(place, where(body));
     if ('status' in body) place.status = oneOf(body, 'status', PLACE_STATUS);
@@ -70,7 +72,10 @@ export const teamPlaceRoutes: Routes = {
     const fix =
       fixesIn(town).find(({ id }) => id === Number(params.id)) ??
       refuse(404, 'Somebody has looked at this already');
-    if (oneOf(body, 'action', ['apply', 'dismiss']) === 'apply') apply(ask, fix, person);
+    if (oneOf(body, 'action', ['apply', 'dismiss']) === 'apply') {
+      notOwnWord(ask, { people: [fix.person] });
+      apply(ask, fix, person);
+    }
     town.place_fixes = fixesIn(town).filter(one => one !== fix);
   },
 };

@@ -1,5 +1,6 @@
 import { money0 } from '../../../src/shell/text/money';
 import type { PayoutDue, PayoutsSent } from '../../../src/staff/reports/types';
+import { type Behind, behindBusiness } from '../../accounts/one-person';
 import { admin, allowed } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { text } from '../../asking/fields';
@@ -7,6 +8,8 @@ import { marked, stillAs } from '../../asking/mark';
 import { type Account, accountsOf, dueOn, payOut } from '../../business/ledger/ledger';
 import { noteTo, tellOwners, toStudio } from '../../me/notes/notes';
 import type { Business, Person, Town } from '../../store/town';
+import { isOwnWord, notOwnWord } from '../own-word';
+import { askedOn, hasAnswered } from './called-on';
 
 declare module '../../store/town' {
   interface Person {
@@ -21,8 +24,10 @@ export const payoutRoutes: Routes = {
     allowed(ask, admin);
     return payees(ask.town)
       .filter(({ due, waits }) => due > 0 || waits)
-      .map(payee => rowOf(ask.town, payee))
-      .map(row => marked(row, goesTo(row)));
+      .map(payee => {
+        const row = rowOf(ask.town, payee);
+        return marked({ ...row, own: isOwnWord(ask, ...behind(payee)) || undefined }, goesTo(row));
+      });
   },
   'POST admin/payouts/run': (ask): PayoutsSent => {
     allowed(ask, admin);
@@ -38,8 +43,14 @@ export const payoutRoutes: Routes = {
     stillAs(ask.body, row, goesTo(row));
     if (!row.phone && !row.details?.method) refuse(409, 'They have not said yet where their money goes');
     const { business, person } = payee;
+    notOwnWord(ask, ...behind(payee));
     if (person) person.paid_at = person.phone;
-    if (business) business.payout = { ...row.details, verified: true, changed_at: null };
+    if (!business) return;
+    Object.assign(business, {
+      payout: { ...row.details, verified: true, changed_at: null },
+      payout_by: undefined,
+    });
+    hasAnswered(ask.town, business);
   },
 };
 
@@ -47,12 +58,14 @@ export const payoutRoutes: Routes = {
 export const awaitsCall = (business?: Business): boolean =>
   !business?.payout?.verified && Boolean(business?.payout?.changed_at);
 
-/** The number on which the team asks: never the one that it asks about. */
-export const askedOn = ({ people }: Town, { owners, phone, whatsapp }: Business): string =>
-  people.find(({ id }) => owners.includes(id))?.phone || phone || whatsapp;
-
 /** What a call is about: sums grow by themselves. */
 const goesTo = ({ phone, details }: PayoutDue) => ({ phone, details });
+
+/** Whose money it is, and who has said where it goes. */
+const behind = ({ business, person }: Payee): Behind[] => [
+  { people: [person?.id, business?.payout_by] },
+  ...(business ? [behindBusiness(business)] : []),
+];
 
 interface Payee {
   account: Account;
@@ -83,7 +96,7 @@ function rowOf(town: Town, { account: { to }, due, business, person }: Payee): P
       to,
       name,
       phone,
-      call: phone,
+      call: paid_at || phone,
       verified: phone !== '' && paid_at === phone,
       due: Math.max(0, due),
     };

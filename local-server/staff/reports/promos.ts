@@ -1,9 +1,11 @@
 import type { WaitingPromo } from '../../../src/staff/reports/types';
+import { behindBusiness } from '../../accounts/one-person';
 import { allowed, team } from '../../accounts/rights';
 import { advertEnds, bookedAdverts, type KeptPromo, promosIn, setLive } from '../../adverts/kept';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, text } from '../../asking/fields';
 import type { Town } from '../../store/town';
+import { notOwnWord } from '../own-word';
 
 /** Adverts that businesses have booked, until the team puts them live or refuses them. */
 export const waitingPromoRoutes: Routes = {
@@ -24,7 +26,11 @@ export const waitingPromoRoutes: Routes = {
     const promo = promoIn(ask);
     if (!promo.booked!.paid) refuse(409, 'This advert is not paid yet');
     if (flag(ask.body, 'reject')) refusePromo(ask.town, promo, text(ask.body, 'reason'));
-    else setLive(ask.town, promo, true);
+    else {
+      const business = ask.town.businesses.find(({ id }) => id === promo.booked!.business);
+      if (business) notOwnWord(ask, behindBusiness(business));
+      setLive(ask.town, promo, true);
+    }
   },
 };
 

@@ -1,15 +1,16 @@
 import './guides.css';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
-import { townDay, townTime } from '../../shell/calendar/dates';
+import { momentOf, townDay, townTime } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import type { SharedRun } from '../../town/boats/boat-runs';
 import { wayText } from '../../town/boats/jetties';
-import { SHORE_DRY } from '../../town/conditions/shore';
-import { FUN, type TideTable } from '../../town/conditions/tides';
+import { shoreHours } from '../../town/conditions/conditions';
+import { BEACH_WALK, type ShoreClosed, shoreClosed } from '../../town/conditions/shore-walk';
+import { FUN, type TideTable, takeTides } from '../../town/conditions/tides';
 import { v3Need } from './need';
 
 /** When the water comes, when the path along the shore is dry, and when the last boats leave. */
@@ -24,11 +25,21 @@ const nextTide = ({ type, at }: TideTable['extremes'][number]): Html => {
   }</span></li>`;
 };
 
-function hour([at, metres]: TideTable['hours'][number], highest: number): Html {
-  const dry = metres <= highest;
+const HOUR = 60;
+
+const LOOKS: Record<ShoreClosed | 'open', [look: string, says: (time: string) => Html]> = {
+  open: ['dry', time => html`${time}: dry all the way`],
+  sea: ['wet', time => html`${time}: the sea covers the path`],
+  dark: ['dark', time => html`${time}: dark`],
+  unknown: ['wet', time => html`${time}: not known`],
+};
+
+/** Whoever sets out in the last minute of a green hour still gets there. */
+function hour([at]: TideTable['hours'][number]): Html {
   const time = at.slice(11, 16);
-  const says = dry ? html`${time}: dry` : html`${time}: under water`;
-  return html`<li class="${dry ? 'dry' : 'wet'}"><span role="img" title="${time}" aria-label="${says}">${time.slice(0, 2)}</span></li>`;
+  const [look, tells] = LOOKS[shoreClosed(HOUR + BEACH_WALK, momentOf(at)) ?? 'open'];
+  const says = tells(time);
+  return html`<li class="${look}"><span role="img" title="${time}" aria-label="${says}">${time.slice(0, 2)}</span></li>`;
 }
 
 function tides(table: TideTable | null): Html {
@@ -40,9 +51,9 @@ function tides(table: TideTable | null): Html {
   return html`<h3>Next tides</h3><ul class="gd-tides">${table.extremes
     .filter(({ at }) => at >= now)
     .slice(0, TIDES)
-    .map(nextTide)}</ul><h3>Zandrel–Shela shore walk</h3><ol class="gd-hours">${hours.map(one =>
-    hour(one, table.walk_max ?? SHORE_DRY),
-  )}</ol><p class="mut">Green hours: the shore path is above water. Red: walk inland or take a boat.</p>`;
+    .map(nextTide)}</ul><h3>Zandrel–Shela shore walk</h3><ol class="gd-hours">${hours.map(
+    hour,
+  )}</ol><p>${shoreHours()}</p><p class="mut">Green: whoever sets out in that hour walks dry and in daylight. Red: the sea covers the path. Grey: it is dark. Then walk inland or take a boat.</p>`;
 }
 
 /** The last boat of each route that still leaves today. */
@@ -73,6 +84,7 @@ async function readRuns(): Promise<SharedRun[] | undefined> {
 async function read(): Promise<{ table: TideTable | null; runs?: SharedRun[] }> {
   const runs = readRuns();
   const table = await api<TideTable>('GET', 'tides').catch(error => FUN.tides ?? Promise.reject(error));
+  takeTides(table);
   return { table, runs: await runs };
 }
 

@@ -55,15 +55,17 @@ const sources = ({ sources: all }: HistoryEntry): Html | false =>
       html`<li>${address ? html`<button class="link" ${tap('openExt', address)}>${name}</button>` : name}</li>`,
   )}</ul></details>`;
 
-const teamTools = ({ slug, status, mark }: HistoryEntry): Html =>
+const teamTools = ({ slug, status, mark, own }: HistoryEntry): Html =>
   html`<div class="x-buttons"><button class="btn" ${tap('k36Edit', slug)}>Edit</button><button class="btn" ${tap(
     'k36Photo',
     slug,
   )}>Add a slide</button>${
     status === 'ok'
       ? html`<button class="btn" ${tap('k36Set', slug, 'check', mark)}>Back to check</button>`
-      : html`<button class="btn gold" ${tap('k36Set', slug, 'ok', mark)}>Approve</button>`
-  }</div>`;
+      : !own && html`<button class="btn gold" ${tap('k36Set', slug, 'ok', mark)}>Approve</button>`
+  }</div>${
+    own && status !== 'ok' && html`<p class="mut">You have written this: a colleague approves it.</p>`
+  }`;
 
 function head(entry: HistoryEntry): Html {
   const first = k36Pic(entry);

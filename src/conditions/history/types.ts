@@ -27,6 +27,8 @@ export interface HistoryEntry {
   status: HistoryStatus;
   /** What the team has seen when it changes or approves the entry. */
   mark?: string;
+  /** Whoever asks has changed it last: a colleague approves it. */
+  own?: boolean;
   /** A source without an address is not on the web. */
   sources: [name: string, address: string][];
   /** The period that a story belongs to. */

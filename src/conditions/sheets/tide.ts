@@ -7,7 +7,7 @@ import { $, draw } from '../../shell/page';
 import { fact, facts, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
-import { funWalkCard, getConditions } from '../../town/conditions/conditions';
+import { funWalkCard, getConditions, seaLevelAt } from '../../town/conditions/conditions';
 import { FUN, funTides } from '../../town/conditions/tides';
 
 const HOUR = 3_600_000;
@@ -15,7 +15,7 @@ const HOUR = 3_600_000;
 /** The level of the sea each half hour of the town's day, from midnight to midnight. */
 function getTideDay(): number[] {
   const midnight = townMoment(townDay());
-  return Array.from({ length: 49 }, (_, half) => getConditions(new Date(midnight + (half * HOUR) / 2)).level);
+  return Array.from({ length: 49 }, (_, half) => seaLevelAt(midnight + (half * HOUR) / 2));
 }
 
 const x = (hour: number): number => 40 + 13 * hour;

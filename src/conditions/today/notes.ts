@@ -1,7 +1,7 @@
 import { momentOf, townClock, townDay, townHours, weekdayOf } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { hhmm } from '../../shell/text/text';
-import { getConditions } from '../../town/conditions/conditions';
+import { getConditions, setOut } from '../../town/conditions/conditions';
 import { prayersOn } from '../../town/conditions/sun';
 import { FUN, tideM } from '../../town/conditions/tides';
 
@@ -41,19 +41,17 @@ interface TideNote {
   ok: boolean;
   lo?: number;
   hi?: number;
-  /** The beach path to the village can be walked. */
-  walk: boolean | null;
   txt: Html;
 }
 
 export function v349Tide(at: number): TideNote {
-  const { m, advice, walkable: walk } = getConditions(new Date(at));
-  if (m === null) return { ok: false, walk, txt: label(advice) };
+  const { m, advice } = getConditions(new Date(at));
+  if (m === null) return { ok: false, txt: label(advice) };
   const { lo, hi } = turns(at);
   const txt = html`${label(advice)}. ${lo && html`Low water about ${townClock(lo)}.`} ${
     hi && html`High water about ${townClock(hi)}.`
-  } ${html`The beach path is easiest in the two hours either side of low water.`}`;
-  return { ok: true, lo, hi, walk, txt };
+  } ${setOut(at)}`;
+  return { ok: true, lo, hi, txt };
 }
 
 /** A prayer is told so long before, and felt so long after it, hours. */

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { positionChanged } from '../../map/gps/gps-dot';
+import type { MapPoint } from '../../map/types';
 import { xyLL } from '../../map/units';
 import type { Order } from '../../market/types';
 import { DB } from '../../places/catalogue/db';
@@ -16,6 +17,7 @@ import { clock } from '../../shell/clock';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
 import { FUN } from '../../town/conditions/tides';
+import type { FootWay } from '../../town/walking/route';
 import { WALK } from '../../town/walking/walk-state';
 import { installConditions } from '../install';
 import { boughtNames } from './own-story';
@@ -107,14 +109,19 @@ test('who walks up to a place has its stamp, and the way counts', () => {
   expect(Math.round(trail.walked.get())).toBe(10);
 });
 
-test('who sets out at high tide hears that the beach is under water', async () => {
+test('who sets out at high tide hears how much longer the dry way is', async () => {
   clock.now = () => Date.parse('2026-12-24T09:30:00+03:00');
-  const at = ['08', '09', '10', '11'].map((hour): [string, number] => [`2026-12-24 ${hour}:00`, 2]);
-  FUN.tides = { ok: true, hours: at, extremes: [] };
-  WALK.on = true;
+  const pts = [[0, 0] as MapPoint];
+  Object.assign(WALK, {
+    on: true,
+    way: { pts, m: 900, min: 12, shore: false, off: { why: 'sea', longer: 7 } } satisfies FootWay,
+  });
   settingOut();
-  WALK.on = false;
-  await vi.waitFor(() => expect($('toast')!.textContent).toContain('off the beach'), 3000);
+  Object.assign(WALK, { on: false, way: null });
+  await vi.waitFor(
+    () => expect($('toast')!.textContent).toContain('this way goes inland and takes 7 min longer'),
+    3000,
+  );
 });
 
 test('what was bought is told once, whatever the order calls it', () => {

@@ -1,10 +1,10 @@
 import { v343Parse } from '../../places/search/query';
-import { momentOf, nice, townClock, townDay } from '../../shell/calendar/dates';
+import { momentOf, nice, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { call } from '../../shell/operations-table';
 import { hhmm } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
-import { funWalk, getConditions } from '../../town/conditions/conditions';
+import { getConditions, setOut } from '../../town/conditions/conditions';
 import { funSunTimes, prayersOn } from '../../town/conditions/sun';
 import { FUN, funTides } from '../../town/conditions/tides';
 import { forecast } from '../../town/conditions/weather';
@@ -15,18 +15,13 @@ import { type Reply, saying, type Way } from './reply';
 const dayIn = (question: string): string => v343Parse(question).day || townDay();
 
 function tideNow(): Reply {
-  const { tideTxt, advice, walkable } = getConditions();
-  const walk = funWalk();
-  const change = walk?.change && townClock(walk.change.getTime());
+  const { m, tideTxt, advice } = getConditions();
   const ahead = FUN.tides?.extremes.filter(({ at }) => momentOf(at) > now());
   const [high, low] = (['high', 'low'] as const).map(type => ahead?.find(one => one.type === type));
   return {
     says: saying(
-      walk ? k29T('Tide now: {1}. {2}.', tideTxt, k29T(advice)) : `${k29T(advice)}.`,
-      // What is dry now and not for the whole walk is no time to set out.
-      change && walkable === walk.now
-        ? k29T(walkable ? 'You can walk until {1}.' : 'You can walk from {1}.', change)
-        : undefined,
+      m === null ? `${k29T(advice)}.` : k29T('Tide now: {1}. {2}.', tideTxt, k29T(advice)),
+      setOut(),
       high && k29T('Next high water: {1}.', high.at.slice(11)),
       low && k29T('Next low water: {1}.', low.at.slice(11)),
     ),

@@ -1,11 +1,12 @@
 import { v30Item } from '../../places/catalogue/find';
 import { MOST_PEOPLE } from '../../places/limits';
 import { sayPeople, visitParty } from '../../places/visit';
+import { townMoment } from '../../shell/calendar/dates';
 import { S } from '../../shell/state';
 import { beginsAt } from '../hours';
 import type { Planned } from '../into-cart';
 import { P } from './state';
-import type { DayPlan } from './types';
+import type { DayPlan, DayStep } from './types';
 
 /** How many such a party usually is, and at least. */
 const PEOPLE: Record<string, [usual: number, least: number, most: number]> = {
@@ -24,6 +25,11 @@ export function sayKind(party: string): void {
   S.party = party;
   if (visitParty() < least || visitParty() > most) sayPeople(usual);
 }
+
+export const clockOf = ({ t }: DayStep): string => t.replace('*', '');
+
+/** When a step of the day begins, ms. */
+export const momentOfStep = (step: DayStep, day: string): number => townMoment(day, clockOf(step));
 
 /** The steps of the day as lines of the cart. */
 export const planLines = ({ steps, date }: DayPlan): Planned[] =>

@@ -1,16 +1,18 @@
 import { v30Item } from '../../places/catalogue/find';
 import { costFor } from '../../places/prices/day-prices';
-import { townDay, townMoment } from '../../shell/calendar/dates';
+import { townMoment } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
 import { S } from '../../shell/state';
 import { type Conditions, getConditions } from '../../town/conditions/conditions';
+import { shoreHoursOn } from '../../town/conditions/shore-walk';
 import type { Word } from '../../words';
 import { orderNote } from '../my-days/lines';
 import { planDay, planFoot, planSum, slotLine } from '../parts';
 import { stillToAsk } from '../trip-plan/book';
-import { people, planLines } from './lines';
+import { withWays } from '../way-home';
+import { clockOf, momentOfStep, people, planLines } from './lines';
 import { P } from './state';
 import type { DayPlan, DayStep } from './types';
 
@@ -26,10 +28,11 @@ const WHAT: Record<Exclude<DayStep['what'], 'stay'>, Word> = {
 const nights = (): Html => html`Check-in · ${P.nights} [night|nights]`;
 
 const AT_SEA = /sail|fish/i;
+const BY_SHORE = /beach|shore|dune|shela/i;
 
 /** A few words about a step: what the house has, what the wind does. */
 function noteOf({ what, id }: DayStep, { sunset, wind, advice }: Conditions): Html {
-  const { name = '', amenities = '' } = (id && v30Item(id)) || {};
+  const { name = '', area = '', amenities = '' } = (id && v30Item(id)) || {};
   if (what === 'stay') return html`${amenities.split(';').slice(0, 3).join(' · ')}`;
   if (what === 'work') return html`Reliable Wi-Fi at your hotel — Yavo guards your morning.`;
   if (what === 'breakfast') return html`Mahamri + spiced tea.`;
@@ -37,12 +40,11 @@ function noteOf({ what, id }: DayStep, { sunset, wind, advice }: Conditions): Ht
     return S.party === 'family'
       ? html`Women-group feast — kids welcome.`
       : html`Rooftop seafood under the stars.`;
-  return AT_SEA.test(name) ? html`Sunset ${sunset} — ${label(wind)}` : label(advice);
+  if (AT_SEA.test(name)) return html`Sunset ${sunset} — ${label(wind)}`;
+  return BY_SHORE.test(`${name} ${area}`) ? label(advice) : html`${area}`;
 }
 
-const clockOf = ({ t }: DayStep): string => t.replace('*', '');
-
-function line(step: DayStep, index: number, date: string, sky: Conditions): Html {
+function line(step: DayStep, index: number, date: string): Html {
   const item = step.id ? v30Item(step.id) : undefined;
   const title = step.what === 'stay' ? nights() : label(WHAT[step.what]);
   return slotLine({
@@ -50,7 +52,7 @@ function line(step: DayStep, index: number, date: string, sky: Conditions): Html
     item,
     icon: '💼',
     title: item?.name ?? title,
-    about: noteOf(step, sky),
+    about: noteOf(step, getConditions(new Date(momentOfStep(step, date)))),
     price: item && (orderNote(item, date) ?? costFor(item, { people: people(), nights: P.nights, date })),
     open: item && tap(call('goOutOn', date), call('openDetail', item.id)),
     change: item && tap('swapStep', index),
@@ -63,14 +65,24 @@ const runs = (steps: DayStep[]): string =>
 
 export function planOut(plan: DayPlan): Html {
   const { date, steps } = plan;
-  const sky = getConditions(date === townDay() ? undefined : new Date(townMoment(date, '12:00')));
+  const { season, sunset } = getConditions(new Date(townMoment(date, '12:00')));
+  const shore = shoreHoursOn(date);
   const lines = planLines(plan);
   const total = lines.reduce((sum, { item, party }) => sum + costFor(item, party), 0);
   return html`${planDay(
     date,
-    steps.map((step, index) => line(step, index, date, sky)),
+    withWays(
+      date,
+      steps.map((step, index) => ({
+        item: v30Item(step.id ?? ''),
+        t: clockOf(step),
+        line: line(step, index, date),
+      })),
+      people(),
+      v30Item(plan.stayId ?? ''),
+    ),
     {
-      about: html`${label(sky.season)} · ${label(sky.advice)} · ${html`sunset ${sky.sunset}`} · ${html`edit anything before you submit`}`,
+      about: html`${label(season)} · ${shore && html`Shela shore walk and back: set out ${shore}`}${shore && ' · '}${html`sunset ${sunset}`} · ${html`edit anything before you submit`}`,
     },
   )}<p class="mut">${html`Day runs: ${runs(steps)}`}</p><div class="x-stack"><button class="btn wide" ${tap('saveTripPlan')}>💾 Save & invite my party</button><button class="btn wide" ${tap(
     'planTrail',

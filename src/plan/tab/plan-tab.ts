@@ -20,7 +20,7 @@ import { planFoot, repaint } from '../parts';
 import { party } from '../party';
 import { forGuests, hasDay } from '../trip-plan/for-guests';
 import { planForm } from './form';
-import { planLines, sayKind } from './lines';
+import { momentOfStep, planLines, sayKind } from './lines';
 import { makeDay, swapped } from './make-day';
 import { planOut } from './plan-out';
 import { P, type TripStyle } from './state';
@@ -38,7 +38,10 @@ const build = (): Html =>
   html`<button class="btn gold" ${tap('doPlan')}>✨ Build my plan — budget & times</button>`;
 
 export function renderMpango(): void {
-  dayPlan.give(() => (P.plan?.steps ?? []).flatMap(({ t, id }) => (id ? [{ t, id }] : [])));
+  dayPlan.give(() => {
+    const { steps, date } = P.plan ?? { steps: [], date: '' };
+    return steps.flatMap(step => (step.id ? [{ t: step.t, id: step.id, at: momentOfStep(step, date) }] : []));
+  });
   repaint(
     $('mpangoBody')!,
     html`${planForm(choices())}${

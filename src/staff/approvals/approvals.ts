@@ -60,10 +60,14 @@ type Kind = keyof typeof KINDS;
 
 const approve = (
   kind: Kind,
-  id: number,
+  { id, own }: { id: number; own?: boolean },
   name: string,
   first = tap('xTeamSet', kind, id, 'live', self),
-): Html => html`<button class="btn" aria-label="Approve ${name}" ${first}>Approve</button>`;
+): Html | false => !own && html`<button class="btn" aria-label="Approve ${name}" ${first}>Approve</button>`;
+
+/** Nobody approves what they have a part in. */
+const isOwn = ({ own }: { own?: boolean }): Html | false =>
+  own === true && html`<b>${html`yours, or written by you: a colleague decides`}</b>`;
 
 const open = (name: string, shows: Action): Html =>
   html`<button class="btn" aria-label="Open ${name}" ${tap(shows)}>Open</button>`;
@@ -73,8 +77,12 @@ const refuse = (kind: Kind, id: number, name: string): Html =>
 
 const who = (name: string, phone: string): Html => html`${name}${phone && ` +${phone}`}`;
 
-const shop = ({ id, slug, name, kind, area, owner, items, changes }: PendingShop): Html =>
-  card(
+const namesake = ({ name, area }: NonNullable<PendingShop['same']>[number]): Html =>
+  html`<b>${html`there is a live ${area ? `${name}, ${area}` : name} already`}</b>`;
+
+const shop = (one: PendingShop): Html => {
+  const { id, slug, name, kind, area, owner, items, changes, same = [] } = one;
+  return card(
     '🛍',
     html`${name}`,
     dotted(
@@ -83,12 +91,16 @@ const shop = ({ id, slug, name, kind, area, owner, items, changes }: PendingShop
       who(owner.name, owner.phone),
       html`${items} [item|items]`,
       oldAndNew(changes),
+      ...same.map(namesake),
+      isOwn(one),
     ),
-    html`${approve('providers', id, name)}${open(name, call('studioOpen', slug, 'profile'))}${refuse('providers', id, name)}`,
+    html`${approve('providers', one, name)}${open(name, call('studioOpen', slug, 'profile'))}${refuse('providers', id, name)}`,
     { code: `shop ${id}` },
   );
+};
 
-function listing({ id, title, cat, price, shop_name, shop_status, photos, halal }: PendingListing): Html {
+function listing(one: PendingListing): Html {
+  const { id, title, cat, price, shop_name, shop_status, photos, halal } = one;
   const lacking = cat === 'stay' ? photosNeeded(cat) - photos.length : 0;
   return card(
     EMO[CAT_OK(cat)] ?? '📦',
@@ -99,16 +111,18 @@ function listing({ id, title, cat, price, shop_name, shop_status, photos, halal 
       shop_status !== 'live' && html`shop not live yet`,
       halal && html`<b>${html`says that all of it is halal: is it?`}</b>`,
       lacking > 0 && html`<b>${missing(lacking)}</b>`,
+      isOwn(one),
     ),
-    html`${approve('items', id, title, lacking > 0 ? tap('k31Few', self, photos.length, id) : undefined)}${open(title, call('qzwOpen', { id }))}${refuse('items', id, title)}`,
+    html`${approve('items', one, title, lacking > 0 ? tap('k31Few', self, photos.length, id) : undefined)}${open(title, call('qzwOpen', { id }))}${refuse('items', id, title)}`,
     { code: `item ${id}` },
   );
 }
 
 const missing = (photos: number): Html => html`needs ${photos} more [photo|photos]`;
 
-const boat = ({ id, name, number, class: kind, capacity, lifejackets, was, ...captain }: PendingBoat): Html =>
-  card(
+const boat = (one: PendingBoat): Html => {
+  const { id, name, number, class: kind, capacity, lifejackets, was, ...captain } = one;
+  return card(
     '🚤',
     html`${name} · ${number}`,
     dotted(
@@ -119,10 +133,12 @@ const boat = ({ id, name, number, class: kind, capacity, lifejackets, was, ...ca
       was &&
         html`<b>${html`until now ${was.capacity} [seat|seats], ${was.lifejackets} [life jacket|life jackets]`}</b>`,
       who(captain.captain_name, captain.captain_phone),
+      isOwn(one),
     ),
-    html`${approve('boats', id, name)}${open(name, call('xTeamBoat', id))}${refuse('boats', id, name)}`,
+    html`${approve('boats', one, name)}${open(name, call('xTeamBoat', id))}${refuse('boats', id, name)}`,
     { code: `boat ${id}` },
   );
+};
 
 /** Whoever decides about something that is not as they saw it gets the list as it is now. */
 async function decide(kind: Kind, id: number, status: string): Promise<Decided> {

@@ -65,19 +65,18 @@ export const v7Pay = (): Promise<void> =>
   );
 
 const payout = (one: PayoutDue): Html => {
-  const { name, verified, due, to, call: number, mark } = one;
+  const { name, verified, due, to, call: number, mark, own } = one;
   return row(
     name,
     due > 0 && money(due),
     html`${dotted(goesTo(one), !verified && html`⚠ payout details not checked`)}${
       !verified &&
       to !== undefined &&
-      html`<span class="po-c" data-code="${to}">${number && html`<span>${html`Ask them on`} ${dial(`+${number}`)}</span>`}<button class="btn" ${tap(
-        'payoutConfirm',
-        to,
-        mark ?? '',
-        self,
-      )}>They confirm it</button></span>`
+      html`<span class="po-c" data-code="${to}">${number && html`<span>${html`Ask them on`} ${dial(`+${number}`)}</span>`}${
+        own
+          ? html`<b>${html`yours, or written by you: a colleague decides`}</b>`
+          : html`<button class="btn" ${tap('payoutConfirm', to, mark ?? '', self)}>They confirm it</button>`
+      }</span>`
     }`,
   );
 };

@@ -4,24 +4,25 @@ import { apart, xOrigin } from '../streets/distance';
 import { walkNet } from '../streets/model';
 import { isOpen, partOf } from '../walking/linked';
 import { minutesFor } from '../walking/on-foot';
-import { wayOnFoot } from '../walking/route';
-import { lengthOf } from '../walking/way';
+import { type FootWay, wayOnFoot } from '../walking/route';
 import { type BoatFare, btPrice } from './fares';
 import { jetties, jettyXY } from './jetties';
 import type { Jetty } from './jetty-list';
+import { boatFor } from './may-go';
 
 /** Which way is quicker: on foot all the way, or to a jetty, over the water and on. */
 
 /** Minutes to get into the boat. */
 const CHANGE = 5;
 
-/** Metres of the walk between two points; null when there is none. */
-export function xWalkM(from: MapPoint, to: MapPoint): number | null {
+/** The walk between two points for whoever sets out then; null when there is none. */
+export function xWalk(from: MapPoint, to: MapPoint, at?: number): FootWay | null {
   const net = walkNet();
   const part = partOf(from, net);
-  const way = part !== undefined && part === partOf(to, net) && wayOnFoot(from, to);
-  if (way) return lengthOf(way);
-  return isOpen(from, to) ? apart(from, to) * 1.2 : null;
+  const way = part !== undefined && part === partOf(to, net) && wayOnFoot(from, to, at);
+  if (way) return way;
+  const m = apart(from, to) * 1.2;
+  return isOpen(from, to) ? { pts: [from, to], m, min: minutesFor(m), shore: false } : null;
 }
 
 /** A jetty with the walk to it, metres. */
@@ -37,7 +38,7 @@ function xBestJetty(point: MapPoint): JettyChoice | null {
   const all = jetties().map(j => ({
     j,
     xy: jettyXY(j),
-    w: xWalkM(point, jettyXY(j)),
+    w: xWalk(point, jettyXY(j))?.m ?? null,
     d: apart(point, jettyXY(j)),
   }));
   const least = (key: 'w' | 'd', from: typeof all): (typeof all)[number] | undefined =>
@@ -68,7 +69,7 @@ export interface BoatLeg {
 export interface TripChoice {
   to: MapPoint;
   name: string;
-  walk: { m: number; min: number } | null;
+  walk: FootWay | null;
   boat: BoatLeg | null;
 }
 
@@ -76,7 +77,7 @@ function boatLeg(from: MapPoint, to: MapPoint): BoatLeg | null {
   const A = xBestJetty(from);
   const B = xBestJetty(to);
   if (!A || !B || A.j.id === B.j.id) return null;
-  const pr = btPrice(A.j, B.j, 'slow');
+  const pr = btPrice(A.j, B.j, boatFor(1, A.j, B.j));
   const [w1, w2] = [minutesFor(A.w), minutesFor(B.w)];
   return { A, B, pr, w1, w2, min: w1 + CHANGE + pr.minutes + w2 };
 }
@@ -84,6 +85,5 @@ function boatLeg(from: MapPoint, to: MapPoint): BoatLeg | null {
 /** Both ways from where the person stands. */
 export function tripTo(to: MapPoint, name: string): TripChoice {
   const from = xOrigin();
-  const m = xWalkM(from, to);
-  return { to, name, walk: m === null ? null : { m, min: minutesFor(m) }, boat: boatLeg(from, to) };
+  return { to, name, walk: xWalk(from, to), boat: boatLeg(from, to) };
 }

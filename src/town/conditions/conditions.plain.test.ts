@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { clock, phone } from '../../shell/clock';
-import { dryFor, funWalk, getConditions } from './conditions';
+import { getConditions, setOut } from './conditions';
+import { shoreClosed } from './shore-walk';
 import { tideTurn } from './tide-text';
 import { FUN } from './tides';
 
@@ -49,10 +50,26 @@ test.each<[limit: number | null | undefined, walkable: boolean]>([
 
 test('the shore path is promised no longer than the table goes', () => {
   table([-1, -1, 1]);
-  expect(funWalk()).toEqual({ now: true, change: at('11:21') });
-  expect([81, 82].map(minutes => dryFor(minutes))).toEqual([true, false]);
+  expect([81, 82].map(minutes => shoreClosed(minutes))).toEqual([undefined, 'sea']);
+  expect(setOut()).toBe('Set out by 10:35. There is no time to walk back.');
   table([-1, -1]);
-  expect(funWalk()).toEqual({ now: true, change: null });
+  expect([60, 61].map(minutes => shoreClosed(minutes))).toEqual([undefined, 'unknown']);
+});
+
+test.each([
+  ['06:00', 'dark', 'You can walk from 06:08.'],
+  ['14:00', undefined, 'Set out by 17:37. There and back: by 16:51.'],
+  ['17:00', undefined, 'Set out by 17:37. There is no time to walk back.'],
+  ['17:40', 'dark', 'You can walk from Fri 25 Dec, 06:09.'],
+])('the shore path is for the day, also at low water: at %s it is %s', (time, closed, told) => {
+  const hours = Array.from({ length: 48 }, (_, hour): [string, number] => [
+    `2026-12-${24 + Math.floor(hour / 24)} ${String(hour % 24).padStart(2, '0')}:00`,
+    -1,
+  ]);
+  FUN.tides = { ok: true, hours, extremes: [] };
+  clock.now = () => at(time).getTime();
+  expect(shoreClosed()).toBe(closed);
+  expect(setOut()).toBe(told);
 });
 
 test.each([
@@ -66,13 +83,13 @@ test.each([
 
 test('a phone that cannot know the time sends nobody along the shore, and says why', () => {
   table([-1, -1, -1]);
-  expect([getConditions().walkable, dryFor(46)]).toEqual([true, true]);
+  expect(getConditions().walkable).toBe(true);
   phone.knowsTime = false;
   expect(getConditions()).toMatchObject({
     m: null,
     advice: 'Your phone’s clock is wrong — ask at the jetty',
   });
-  expect(dryFor(46)).toBe(false);
+  expect(shoreClosed()).toBe('unknown');
 });
 
 test('the tide turns at the same minute, whenever somebody looks', () => {

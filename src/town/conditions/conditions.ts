@@ -1,14 +1,16 @@
 import './conditions.css';
-import { townDay, townHours } from '../../shell/calendar/dates';
+import { hourOf, townClock, townDay } from '../../shell/calendar/dates';
 import { now, phone } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { hhmm } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { SHORE_DRY } from './shore';
+import { BEACH_WALK, nextShoreTime, type ShoreClosed, shoreClosed } from './shore-walk';
 import { funSunTimes } from './sun';
-import { FUN, funTides, tideChange, tideM } from './tides';
+import { funTides, tideM } from './tides';
+
+const MINUTE = 60_000;
 
 /** What the sea, the shore path and the sky are doing at a moment. */
 export interface Conditions {
@@ -22,7 +24,7 @@ export interface Conditions {
   wind: Word;
   sunrise: string;
   sunset: string;
-  /** The shore path stays above water for as long as the walk takes; null without tide data. */
+  /** The shore path stays dry and light for as long as the walk takes; null without tide data. */
   walkable: boolean | null;
   advice: Word;
 }
@@ -37,42 +39,32 @@ const KASKAZI: typeof KUSI = {
   wind: 'usually NE 8-14kn, calm mornings',
 };
 
-const MINUTE = 60_000;
+/** What the shore path says to whoever wants to walk there and back now. */
+const ADVICE: Record<ShoreClosed | 'soon', Word> = {
+  sea: 'Shore path flooded — take a boat',
+  soon: 'Shore path floods soon — take a boat',
+  dark: 'Shore path dark — take a boat',
+  unknown: 'No tide data — ask at the jetty',
+};
 
-/** Along the shore from the town to the village, minutes. */
-const BEACH_WALK = 46;
+function advise(closed: ShoreClosed | undefined, at: number): Word {
+  if (!phone.knowsTime) return 'Your phone’s clock is wrong — ask at the jetty';
+  if (!closed) return 'Shore path walkable';
+  return ADVICE[closed === 'sea' && shoreClosed(0, at) !== 'sea' ? 'soon' : closed];
+}
 
-/** Whether the shore path is above a sea of that height. */
-const isDry = (metres: number): boolean => metres <= (FUN.tides?.walk_max ?? SHORE_DRY);
+/** The height of the sea from −1 to 1. */
+export const seaLevelAt = (at: number): number => Math.max(-1, Math.min(1, (tideM(at) ?? 0) / 2.4));
 
 function sea(at: number): Omit<Conditions, 'season' | 'wind' | 'sunrise' | 'sunset'> {
   const m = tideM(at);
-  if (m === null)
-    return {
-      level: 0,
-      rising: true,
-      m,
-      tideTxt: k29T('Tide:'),
-      walkable: null,
-      advice: phone.knowsTime
-        ? 'No tide data — ask at the jetty'
-        : 'Your phone’s clock is wrong — ask at the jetty',
-    };
+  const closed = shoreClosed(BEACH_WALK, at);
+  const walk = { walkable: closed === 'unknown' ? null : !closed, advice: advise(closed, at) };
+  if (m === null) return { level: 0, rising: true, m, tideTxt: k29T('Tide:'), ...walk };
   const later = tideM(at + 20 * MINUTE);
   const rising = later === null || later > m;
-  const walkable = dryFor(BEACH_WALK, at);
-  return {
-    level: Math.max(-1, Math.min(1, m / 2.4)),
-    rising,
-    m,
-    tideTxt: `${k29T(m > 0.6 ? 'High' : m < -0.6 ? 'Low' : 'Mid')} ${rising ? '↑' : '↓'}`,
-    walkable,
-    advice: walkable
-      ? 'Shore path walkable'
-      : isDry(m)
-        ? 'Shore path floods soon — take a boat'
-        : 'Shore path flooded — take a boat',
-  };
+  const tideTxt = `${k29T(m > 0.6 ? 'High' : m < -0.6 ? 'Low' : 'Mid')} ${rising ? '↑' : '↓'}`;
+  return { level: seaLevelAt(at), rising, m, tideTxt, ...walk };
 }
 
 export function getConditions(when = new Date(now())): Conditions {
@@ -88,44 +80,37 @@ export function getConditions(when = new Date(now())): Conditions {
   };
 }
 
-/** Whether the shore path is dry at a moment, and until or from which minute; null without tide data. */
-export function funWalk(at = now()): { now: boolean; change: Date | null } | null {
-  const height = tideM(at);
-  if (height === null) return null;
-  const dry = isDry(height);
-  const change = tideChange(at, isDry);
-  // It is dry until the last minute before the sea covers it.
-  return { now: dry, change: change === null ? null : new Date(change - (dry ? MINUTE : 0)) };
-}
-
-/** Whether the shore path stays dry for a walk of so many minutes; null without tide data. */
-export function dryFor(minutes: number, at = now()): boolean | null {
-  // Whoever wants to walk there is warned.
-  if (!phone.knowsTime) return false;
-  const walk = funWalk(at);
-  if (!walk) return null;
-  return walk.now && (!walk.change || walk.change.getTime() >= at + minutes * MINUTE);
-}
-
-/** Whether one can walk along the beach to the village now, and until when; opens the tides, unless it stands there. */
+/** Whether one can walk along the beach to the village now, and when to set out; opens the tides, unless it stands there. */
 export function funWalkCard(opens = true): Html | false {
-  const walk = funWalk();
-  if (!walk) return false;
-  const at = walk.change && clockTime(walk.change);
-  const long = dryFor(BEACH_WALK);
-  const answer = long ? html`Beach walk Zandrel ⇄ Shela: YES` : html`Beach walk Zandrel ⇄ Shela: NO`;
-  const words = html`<span>🚶</span><span><b>${answer}</b><small>${
-    at &&
-    (long
-      ? html`Walkable until ${at} · `
-      : walk.now
-        ? html`Dry until ${at}, too short for the walk · `
-        : html`Next from ${at} · `)
-  }${html`tide forecast — check at the jetty`}</small></span>`;
-  const look = html`class="x-aside shore ${long ? 'yes' : 'no'}"`;
+  const closed = shoreClosed();
+  if (closed === 'unknown') return false;
+  const answer = closed ? html`Beach walk Zandrel ⇄ Shela: NO` : html`Beach walk Zandrel ⇄ Shela: YES`;
+  const words = html`<span>🚶</span><span><b>${answer}</b><small>${shoreHours(closed)} ${html`Tide forecast: check at the jetty.`}</small></span>`;
+  const look = html`class="x-aside shore ${closed ? 'no' : 'yes'}"`;
   return opens
     ? html`<button ${look} ${tap('openTide')}>${words}<span aria-hidden="true">›</span></button>`
     : html`<div ${look}>${words}</div>`;
 }
 
-const clockTime = (moment: Date): string => hhmm(townHours(moment.getTime()));
+const WHY: Record<ShoreClosed, Word> = {
+  sea: 'The sea covers the path.',
+  dark: 'It is dark there.',
+  unknown: 'The tide is not known.',
+};
+
+/** What keeps people off the shore path now, and when they can set out. */
+export const shoreHours = (closed = shoreClosed()): string =>
+  `${closed ? k29T(WHY[closed]) : ''} ${setOut()}`.trim();
+
+/** When somebody can set out along the shore, from a moment on: one way, and to be back dry and in daylight. */
+export function setOut(at = now()): string {
+  const next = nextShoreTime(at);
+  if (!next) return '';
+  if (next.from > at) return k29T('You can walk from {1}.', hourOf(next.from));
+  const back = nextShoreTime(at, 2 * BEACH_WALK);
+  const both =
+    back && back.from <= at
+      ? k29T('There and back: by {1}.', townClock(back.until))
+      : k29T('There is no time to walk back.');
+  return `${k29T('Set out by {1}.', townClock(next.until))} ${both}`;
+}

@@ -8,9 +8,11 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { hhmm } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
+import { shoreHoursOn } from './shore-walk';
 import { prayerTimes } from './sun';
 import { FUN, funTides } from './tides';
-import { forecast, WINDY } from './weather';
+import { forecast } from './weather';
+import { WINDY } from './windy';
 
 /** What is good to know about the days that somebody has chosen. */
 interface TripNotice {
@@ -172,14 +174,17 @@ async function tides(dates: string[]): Promise<TripNotice[]> {
   const low = (FUN.tides?.extremes ?? []).filter(({ type }) => type === 'low');
   const days = dates.slice(0, WALKS).flatMap(day => {
     const times = low.filter(({ at }) => at.startsWith(day)).map(({ at }) => at.slice(11, 16));
-    return times.length ? [k29T('{1} low tide {2}', nice(day), times.join(' & '))] : [];
+    if (!times.length) return [];
+    const walk = shoreHoursOn(day);
+    const told = k29T('{1} low tide {2}', nice(day), times.join(' & '));
+    return [walk ? `${told}, ${k29T('shore walk {1}', walk)}` : told];
   });
   return days.length
     ? [
         {
           k: 'tide',
           t: k29T(
-            'Tides: {1} — the best times for the Shela shore walk; dhows sail on the rising tide.',
+            'Tides: {1}. Set out for Shela in these hours and you are back dry and in daylight; dhows sail on the rising tide.',
             days.join(' · '),
           ),
         },

@@ -53,6 +53,9 @@ export function tideM(at: number): number | null {
   return low + ((high - low) * (at - from)) / (to - from);
 }
 
+/** The last moment that the table tells of. */
+export const tidesEnd = (): number => rows().at(-1)?.[0] ?? 0;
+
 const MINUTE = 60_000;
 /** So far ahead, and in such steps, it is looked when the tide changes something. */
 const AHEAD = 840 * MINUTE;
@@ -88,7 +91,12 @@ export async function funTides(force = false): Promise<void> {
   FUN.tAt = now();
   const answer = await api<TideTable>('GET', 'tides').catch(() => null);
   if (!answer) FUN.tAt -= FRESH - AGAIN;
-  if (!answer?.ok) return;
+  takeTides(answer);
+}
+
+/** A table has come, from whatever screen asked for it. */
+export function takeTides(answer: TideTable | null): void {
+  if (!answer?.ok || answer === FUN.tides) return;
   FUN.tides = answer;
   kept.set(answer);
   tidesArrived();

@@ -20,7 +20,6 @@ import { apart, xXY } from '../streets/distance';
 import { stInit } from '../streets/model';
 import { wayOnFoot } from '../walking/route';
 import { walkChanged } from '../walking/walk';
-import { lengthOf } from '../walking/way';
 
 /** The day plan on the map: its stops as numbered seals, joined by walks and boats. */
 
@@ -29,6 +28,8 @@ interface TrailStop {
   y: number;
   name: string;
   t: string;
+  /** When somebody is to be there, ms; now where that is not known. */
+  at?: number;
   n: number;
 }
 
@@ -47,6 +48,8 @@ export interface Trail {
 interface TrailStep {
   t: string;
   id: string;
+  /** The same as a moment, ms. */
+  at?: number;
 }
 
 /** The steps of the day plan. */
@@ -62,17 +65,17 @@ function legBetween(a: TrailStop, b: TrailStop): TrailLeg {
     [b.x, b.y],
   ];
   const straight = apart(from, to);
-  const pts = straight < WALKED && stInit() ? (wayOnFoot(from, to) ?? []) : [];
-  const walked = pts.length > 2 && lengthOf(pts) < DETOUR * straight;
+  const { pts = [], m = 0, wet } = (straight < WALKED && stInit() && wayOnFoot(from, to, b.at)) || {};
+  const walked = pts.length > 2 && !wet && m < DETOUR * straight;
   return walked ? { pts, mode: 'walk' } : { pts: [from, to], mode: 'boat' };
 }
 
 function stops(steps: readonly TrailStep[]): TrailStop[] {
   return steps
-    .flatMap(({ t, id }) => {
+    .flatMap(({ t, id, at: when }) => {
       const item = v30Item(id);
       const at = item && xXY(item);
-      return at ? [{ x: at[0], y: at[1], name: item.name, t: t.replace('*', '') }] : [];
+      return at ? [{ x: at[0], y: at[1], name: item.name, t: t.replace('*', ''), at: when }] : [];
     })
     .map((stop, i) => ({ ...stop, n: i + 1 }));
 }

@@ -16,11 +16,12 @@ import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import { type BoatLeg, type TripChoice, tripTo } from '../boats/trip';
-import { dryFor } from '../conditions/conditions';
 import { walkFromPoint, xXY } from '../streets/distance';
 import { toRaft } from './afloat';
 import { awayText } from './on-foot';
 import { panelOpen, walkPin } from './panel-state';
+import type { FootWay } from './route';
+import { wayNote } from './shore-words';
 import { endWalk, walkGo, walkToBoat } from './walk';
 import { type WalkTarget, walkCands, walkFromLabel, walkPopular } from './walk-search';
 import { saidHere, walkStart } from './walk-start';
@@ -39,7 +40,7 @@ function decide(x: number, y: number, name: string): void {
   if (!walkStart()) return walkGo(x, y, name);
   trip = tripTo([x, y], name);
   const { walk, boat } = trip;
-  const onFoot = !boat || (walk && (walk.min <= SHORT || walk.min <= boat.min));
+  const onFoot = !boat || (walk && !walk.wet && (walk.min <= SHORT || walk.min <= boat.min));
   if (!onFoot) return xTripSheet();
   walkGo(x, y, name);
   if (walk && boat && walk.min > 15)
@@ -94,12 +95,10 @@ function byBoat(boat: BoatLeg, { walk, name }: TripChoice): Html {
   )}>🚶 Walk to the jetty</button><button class="x-link" ${tap('xTripLast')}>I'm off the boat — walk the last part</button></div></section>`;
 }
 
-function onFoot({ m, min }: NonNullable<TripChoice['walk']>): Html {
-  const flooded = dryFor(min) === false;
-  return html`<section class="x-box tr-way"><h3>🚶 Walk all the way · ${min} min</h3><p>${tenths(m / 1000)} km · ${html`Along the footpaths`}${flooded && html`<b class="bad"> — ${html`the beach path may be flooded at high tide`}</b>`}</p><button class="btn gold wide" ${tap(
-    'xTripLast',
-  )}>Start walking</button></section>`;
-}
+const onFoot = (walk: FootWay): Html =>
+  html`<section class="x-box tr-way"><h3>🚶 Walk all the way · ${walk.min} min</h3><p>${tenths(walk.m / 1000)} km · ${html`Along the footpaths`}</p>${wayNote(
+    walk,
+  )}<button class="btn gold wide" ${tap('xTripLast')}>Start walking</button></section>`;
 
 function xTripSheet(): void {
   if (!trip) return;

@@ -9,9 +9,12 @@ import { html } from '../../shell/markup';
 import { anySheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
+import { shoreClosed } from '../conditions/shore-walk';
 import { apart } from '../streets/distance';
 import { surveyShapes } from '../survey/shapes';
-import { wayOnFoot } from './route';
+import { minutesFor } from './on-foot';
+import { alongShore, wayOnFoot } from './route';
+import { shoreWords } from './shore-words';
 import { endWalk, showWalker, walkGo, walkRoute, wellInView } from './walk';
 import { drawWalkBar, tellWay } from './walk-bar';
 import { inMapXY, phoneErrs, walkStart } from './walk-start';
@@ -45,6 +48,10 @@ function strayed(at: MapPoint, away: number, left: number, accuracy: number): bo
   }
   return away > Math.min(accuracy, 30) / 2;
 }
+
+/** Who has rested on the way may find the shore path under water. */
+const seaComes = (rest: Way, left: number): boolean =>
+  !WALK.way?.wet && alongShore(rest) && shoreClosed(minutesFor(left)) === 'sea';
 
 const ARRIVED = 15;
 /** A gate this far from the middle of its place is as near as many people come, metres. */
@@ -91,6 +98,9 @@ export function walkOnGps(): void {
     const { seen } = WALK;
     // From the water there is no way: the one on land stays.
     if (walkRoute(at, WALK.to) && seen) toast(html`🚶 New route — you took another lane`, 2500);
+  } else if (seaComes(rest, left)) {
+    if (walkRoute(at, WALK.to))
+      toast(html`The sea comes before you are there. ${shoreWords(WALK.way!)}`, 8000);
   } else WALK.pts = rest;
   tellWay();
   linesChanged();

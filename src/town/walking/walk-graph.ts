@@ -1,4 +1,5 @@
 import type { MapPoint } from '../../map/types';
+import { SHORE_LANES } from '../conditions/shore';
 import { JETTY } from '../state';
 import type { Lane, WalkGraph } from '../types';
 
@@ -33,7 +34,15 @@ export function* walkGraph(lanes: readonly Lane[]): Generator<void, WalkGraph> {
   }
   const ways = bothWays(nodes, steps);
   yield;
-  return { nodes, ...ways, comp: parts(nodes.length, ways) };
+  const shore = new Set(
+    lanes
+      .filter(({ id }) => SHORE_LANES.includes(id))
+      .flatMap(({ pts }) => pts.slice(1, -1).map(nodeAt))
+      // Where another lane meets it, it is dry.
+      .filter(node => ways.first[node + 1]! - ways.first[node]! === 2)
+      .map(node => nodes[node]!),
+  );
+  return { nodes, ...ways, comp: parts(nodes.length, ways), shore };
 }
 
 type Ways = Pick<WalkGraph, 'first' | 'to' | 'len'>;

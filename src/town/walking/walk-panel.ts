@@ -26,10 +26,13 @@ import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
 import { type BoatClass, btPrice } from '../boats/fares';
 import { wayText } from '../boats/jetties';
+import { goesNow, knownSea, wayNow } from '../boats/known-sea';
+import { boatFor, refusal } from '../boats/may-go';
 import { type BoatLeg, type TripChoice, tripTo } from '../boats/trip';
-import { dryFor } from '../conditions/conditions';
 import { boatSteps, targetRow, whereAmI, xRoute } from './directions';
 import { panelOpen, walkPin } from './panel-state';
+import type { FootWay } from './route';
+import { wayNote } from './shore-words';
 import { walkChanged, walkGo, walkToBoat } from './walk';
 import { type WalkTarget, walkCands, walkFromLabel, walkPopular } from './walk-search';
 import { saidHere, walkStart } from './walk-start';
@@ -161,17 +164,22 @@ function flyClear([x, y]: MapPoint): void {
 const head = ({ n, s }: WalkTarget, back: Html): Html =>
   html`<div class="wp-head"><p><b>${n}</b><small class="mut">${s}</small></p>${back}</div>`;
 
-const onFoot = ({ m, min }: NonNullable<TripChoice['walk']>): Html =>
-  html`<section class="x-box tr-way best"><h3>On foot · ${min} min <small>${tenths(m / 1000)} km</small></h3>${
-    dryFor(min) === false &&
-    html`<p class="bad">The shore path may be under water at high tide; the lanes behind it stay dry.</p>`
-  }<button class="btn gold wide" ${tap('v344Go', 'walk')}>Start walking</button></section>`;
+const onFoot = (walk: FootWay): Html =>
+  html`<section class="x-box tr-way best"><h3>On foot · ${walk.min} min <small>${tenths(walk.m / 1000)} km</small></h3>${wayNote(
+    walk,
+  )}<button class="btn gold wide" ${tap('v344Go', 'walk')}>Start walking</button></section>`;
 
 function byBoat(boat: BoatLeg, name: string, leads: boolean): Html {
   const title = leads
     ? html`Walk, boat, walk · about ${boat.min} min <small>Across the water</small>`
     : html`Or by boat · about ${boat.min} min`;
-  return html`<section class="x-box tr-way ${leads && 'best'}"><h3>${title}</h3>${boatSteps(boat, name)}<div class="x-buttons"><button class="btn ${leads && 'gold'}" ${tap('v344Boat')}>Book a boat</button><button class="btn" ${tap('v344Go', 'jetty')}>Walk to the jetty</button></div></section>`;
+  const [from, to] = [boat.A.j, boat.B.j];
+  const why = refusal(wayNow(from, to, boatFor(1, from, to)), knownSea);
+  return html`<section class="x-box tr-way ${leads && 'best'}"><h3>${title}</h3>${boatSteps(boat, name)}${
+    why && html`<p class="bad">${why}</p>`
+  }<div class="x-buttons">${
+    !why && html`<button class="btn ${leads && 'gold'}" ${tap('v344Boat')}>Book a boat</button>`
+  }<button class="btn" ${tap('v344Go', 'jetty')}>Walk to the jetty</button></div></section>`;
 }
 
 /** Marks the place on the map and compares the ways there; first it must be known where they begin. */
@@ -192,7 +200,7 @@ function showWays(target: WalkTarget, change: Html): void {
   const trip = tripTo([x, y], n);
   V344.trip = trip;
   const { walk, boat } = trip;
-  const leads = boat !== null && (!walk || (walk.min > 25 && boat.min < walk.min));
+  const leads = boat !== null && (!walk || !!walk.wet || (walk.min > 25 && boat.min < walk.min));
   const donkey = boat
     ? html`To the jetty, or along the land`
     : html`Along the land, with the owner walking beside you`;
@@ -234,16 +242,17 @@ export function v344Boat(): void {
   const boat = V344.trip?.boat;
   if (!boat || !V344.from) return;
   const { A, B } = boat;
+  const goes = CLASSES.filter(([key]) => goesNow(A.j, B.j, key));
   draw(
     $('k15Res'),
     html`${head(
       { ...V344.from, n: wayText(A.j.name, B.j.name), s: '' },
       html`<button class="x-link" ${tap('v344Pick', V344.from)}>‹ Back</button>`,
-    )}<h3>Which boat?</h3><div class="wp-cs">${CLASSES.map(([key, name, note]) =>
+    )}<h3>Which boat?</h3><div class="wp-cs">${goes.map(([key, name, note]) =>
       choice(
         name,
         note,
-        V344.bcls === key,
+        (goes.find(([one]) => one === V344.bcls) ?? goes[0])?.[0] === key,
         tap('chooseBoatClass', key),
         html`<span>${money(btPrice(A.j, B.j, key).seat)} a seat</span>`,
       ),

@@ -1,4 +1,5 @@
 import type { MapPoint } from '../../map/types';
+import type { FootWay } from './route';
 
 /** The walk that is under way. */
 export const WALK = {
@@ -10,6 +11,8 @@ export const WALK = {
   beyond: null as { landing: MapPoint; until: number; to: MapPoint; name: string } | null,
   /** What is left to walk: the start, the lanes, the destination. */
   pts: [] as MapPoint[],
+  /** The way as it was found, from its beginning. */
+  way: null as FootWay | null,
   /** Where the person said to stand. */
   pin: null as MapPoint | null,
   /** Where the phone believed to be then; null until it has a position. */

@@ -37,12 +37,13 @@ const ON_LANE = 20;
  * water lies between.
  */
 export function walkRoute(from: MapPoint, to: MapPoint): boolean {
-  const back = wayOnFoot(from, to)?.reverse();
-  if (!back) return false;
+  const found = wayOnFoot(from, to);
+  if (!found) return false;
+  const back = found.pts.toReversed();
   const way = [to, ...onward(back.slice(1), to).rest].reverse();
   const { rest, away } = onward(way.slice(1), from);
   const pts = away < ON_LANE ? rest : way;
-  Object.assign(WALK, { pts, off: 0, seen: null, last: now() });
+  Object.assign(WALK, { pts, way: found, off: 0, seen: null, last: now() });
   return true;
 }
 
@@ -119,7 +120,7 @@ export function walkToBoat({ A, B }: BoatLeg, to: MapPoint, name: string): void 
 }
 
 export function endWalk(): void {
-  Object.assign(WALK, { on: false, picking: false, pts: [], to: null });
+  Object.assign(WALK, { on: false, picking: false, pts: [], way: null, to: null });
   drawWalkBar();
   walkChanged();
 }

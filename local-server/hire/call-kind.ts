@@ -1,0 +1,70 @@
+import { townClock, townDay } from '../../src/shell/calendar/dates';
+import { joined } from '../../src/shell/text/text';
+import { apart } from '../business/owner/apart';
+import { guest, type KindOf, type Owed, worker } from '../concerned/kind';
+import type { Town } from '../store/town';
+import {
+  calledOff,
+  callText,
+  callWaits,
+  comesUntil,
+  isOver,
+  type KeptCallOut,
+  linkTo,
+  othersAsked,
+  roughly,
+} from './call-outs';
+import { workerWith } from './records';
+
+declare module '../concerned/people' {
+  interface Bookings {
+    /** Somebody who is called for help at once, such as a plumber. */
+    call: KeptCallOut;
+  }
+}
+
+export const callKind: KindOf<KeptCallOut> = {
+  all: ({ callouts = [] }) => callouts,
+  people(town, call) {
+    const { person, taken, asked = [] } = call;
+    const coming = taken === undefined ? asked : [workerWith(town, taken)?.account];
+    const link = linkTo(call);
+    return [
+      { as: 'pays', person, link },
+      ...coming.map(account => ({ as: 'does', person: account, link }) as const),
+    ];
+  },
+  // Notes stay when it is over: whoever was asked reads no house in them.
+  needs: (_, call, { as }, more) => joined(as === 'pays' ? callText(call) : roughly(call), more),
+  owed,
+  waits: (town, call) => (call.over || call.taken !== undefined ? [] : [callWaits(town, call)]),
+  day(town, call, day) {
+    const { over, taken, taken_at: from = 0, id, person, phone } = call;
+    if (over || taken === undefined || townDay(0, from) !== day) return [];
+    return [
+      apart(town, {
+        of: ['call', String(id)],
+        title: callText(call),
+        time: townClock(from),
+        qty: 1,
+        person,
+        phone,
+        paid: false,
+        takes: { from, until: comesUntil(call) },
+        whose: { hands: [workerWith(town, taken)?.account] },
+      }),
+    ];
+  },
+};
+
+const DAY = 86_400_000;
+
+/** Who was called and has accepted is there within the day. */
+function owed(town: Town, call: KeptCallOut): Owed[] {
+  if (isOver(call) || call.made <= Date.now() - DAY) return [];
+  const coming = workerWith(town, call.taken ?? null);
+  const by = coming ? [worker(coming.id)] : [];
+  const off = (gone: string): void =>
+    coming && gone === by[0] ? othersAsked(town, call, coming) : calledOff(town, call);
+  return [{ what: 'work', by, needs: [...by, guest(call.person)], off }];
+}

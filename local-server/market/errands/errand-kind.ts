@@ -1,0 +1,32 @@
+import { joined } from '../../../src/shell/text/text';
+import { brings, HOUR } from '../../business/owner/apart';
+import { inHandsOf, type KindOf } from '../../concerned/kind';
+import { isGuest } from '../../concerned/tell';
+import { staffAccount } from '../food/staff';
+import { whoIsThere } from '../orders/kept-order';
+import { orderPeople } from '../orders/order-people';
+import { errandHandedOn, errandWaits, whichErrand } from './errands';
+import { errandsOf, type KeptErrand, orderOfErrand } from './kept-errands';
+
+declare module '../../concerned/people' {
+  interface Bookings {
+    /** A runner fetches something; it is paid for as an order. */
+    errand: KeptErrand;
+  }
+}
+
+export const errandKind: KindOf<KeptErrand> = {
+  all: errandsOf,
+  people: (town, errand) => orderPeople(town, orderOfErrand(town, errand)),
+  needs: (_, errand, one, more) =>
+    joined(whichErrand(errand), !isGuest(one) && joined(errand.name_on, errand.drop), more),
+  owed: (town, one) =>
+    one.status === 'delivered' ? [] : inHandsOf(one.staff, () => errandHandedOn(town, one)),
+  waits: (town, one) => [errandWaits(town, one)],
+  day(town, { status, staff, pickup, place: title, ...errand }, day) {
+    if (status === 'delivered' || !staff) return [];
+    const client = whoIsThere(town, orderOfErrand(town, errand));
+    const takes = { from: pickup, until: pickup + HOUR };
+    return brings(pickup, day, { title, client, opens: 'runs', by: [staffAccount(town, staff)], takes });
+  },
+};

@@ -1,0 +1,30 @@
+import { nice, townDay } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/money';
+import { joined } from '../../../src/shell/text/text';
+import { staffOf } from '../../accounts/rights';
+import { alone, guest, type KindOf } from '../../concerned/kind';
+import { type KeptPackageRequest, known, packageOff, packageWaits, requestsOf } from './packages';
+
+declare module '../../concerned/people' {
+  interface Bookings {
+    /** A ready-made plan that somebody has asked for; once it has a price, it is an order as well. */
+    package: KeptPackageRequest;
+  }
+}
+
+export const packageKind: KindOf<KeptPackageRequest> = {
+  all: requestsOf,
+  people: (town, { person }) => [
+    { as: 'pays', person, link: '?go=packages' },
+    ...staffOf(town).map(({ id }) => ({ as: 'provides', person: id, link: '' }) as const),
+  ],
+  needs: (_, { slug, choices, total }, { as }, more) =>
+    joined(known(slug).title, nice(choices.day), choices.time, as === 'pays' && money0(total), more),
+  // The team has ordered what is in it.
+  owed: (town, one) =>
+    one.status === 'confirmed' && !one.order && one.choices.day >= townDay()
+      ? [{ ...alone, needs: [guest(one.person)], off: () => packageOff(town, one) }]
+      : [],
+  waits: (_, one) => [packageWaits(one)],
+  day: 'Whoever has a part in it has an order for that',
+};
