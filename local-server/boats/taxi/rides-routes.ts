@@ -1,10 +1,18 @@
-import type { BoatRide, RideKind, RunSeat, ShareOffer, SosPlace } from '../../../src/boats/taxi/types';
+import type {
+  BoatRide,
+  RideKind,
+  RideStatus,
+  RunSeat,
+  ShareOffer,
+  SosPlace,
+} from '../../../src/boats/taxi/types';
 import { termsOfRide } from '../../../src/places/orders/terms';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { BOAT_CLS, type BoatClass, btPrice } from '../../../src/town/boats/fares';
 import { isForLater } from '../../../src/town/boats/ride-states';
+import { notTooMany } from '../../accounts/at-once';
 import { may, staffOf, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
@@ -60,10 +68,15 @@ export function ownRide(ask: Ask, code = ask.params.code): KeptRide {
 
 const answer = ({ town, base }: Ask, ride: KeptRide): BoatRide => rideOf(town, ride, base);
 
+/** A captain looks at it, or is on the way. */
+const CALLED: RideStatus[] = ['requested', 'accepted', 'arriving'];
+
 export const rideRoutes: Routes = {
   'POST boats/rides': ask => {
     const { town } = ask;
     const ride = wished(ask);
+    const asked = ridesOf(town).filter(one => one.person === ride.person && CALLED.includes(one.status));
+    notTooMany('rides', asked.length + 1);
     asShown(ask, termsOfRide(ride.price));
     // A pass pays at once, so that its money cannot be spent twice.
     if (ride.pay === 'pass') {
