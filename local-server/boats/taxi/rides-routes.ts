@@ -11,6 +11,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { oneOf, text, whole } from '../../asking/fields';
 import { tell } from '../../concerned/tell';
+import { readWord } from '../../concerned/took-place/words';
 import { comesIn } from '../../concerned/who-comes';
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { asShown } from '../../market/paying/shown-sum';
@@ -27,6 +28,7 @@ import { townSea } from '../../town/conditions/forecast';
 import { boatOf, jettyOf, liveBoats, runs } from '../kept-boats';
 import { sailsAlone, shareBoat } from './one-boat';
 import { parentIn, tellParent } from './parents';
+import { rideKnown } from './ride-known';
 import { riderOf } from './ride-people';
 import {
   cancelRide,
@@ -60,7 +62,10 @@ export function ownRide(ask: Ask, code = ask.params.code): KeptRide {
   return ride.person === signedIn(ask).id ? ride : refuse(404, NO_RIDE);
 }
 
-const answer = ({ town, base }: Ask, ride: KeptRide): BoatRide => rideOf(town, ride, base);
+const answer = ({ town, base }: Ask, ride: KeptRide): BoatRide => ({
+  ...rideOf(town, ride, base),
+  took: readWord(town, 'ride', ride.code, rideKnown.may(town, ride, 'guest')),
+});
 
 export const rideRoutes: Routes = {
   'POST boats/rides': ask => {

@@ -38,7 +38,7 @@ function countdown(at: string, says: string | Html): string | Html {
   const minutes = Math.round((Date.parse(at) - now()) / 60_000);
   if (minutes <= 0) return html`Leaving`;
   if (minutes < 60) return html`in ${minutes} min`;
-  return String(says).includes(':') ? says : `${Math.floor(minutes / 60)} h ${minutes % 60}m`;
+  return String(says).includes(':') ? says : `${Math.floor(minutes / 60)} h ${minutes % 60} min`;
 }
 
 const within = (at: string): boolean => Date.parse(at) - now() < 59.5 * 60_000;

@@ -79,7 +79,11 @@ export async function btRequest(): Promise<void> {
 export async function btCancel(code = ownRide()?.code, button?: HTMLElement): Promise<void> {
   if (!SV.on) return void xOffline();
   const ride = [ownRide(), ...otherRides()].find(one => one?.code === code);
-  const back = ride?.paid && html`${money(ride.price)} comes back to you`;
+  const back =
+    ride?.paid &&
+    (ride.took?.may?.includes('had')
+      ? html`${money(ride.price)} comes back to you tomorrow, if your captain does not say otherwise`
+      : html`${money(ride.price)} comes back to you`);
   if (!sure(button, dotted(html`Tap again to cancel`, back))) return;
   const still = staying();
   const now = await waiting('rdCancel', api<BoatRide>('POST', `boats/rides/${code}/cancel`)).catch(tell);
